@@ -1,0 +1,6 @@
+namespace Desktop;
+
+public static class Program
+{
+    public static void Main() { }
+}

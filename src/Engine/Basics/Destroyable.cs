@@ -1,0 +1,57 @@
+using System.Collections.Generic;
+
+namespace Engine.Basics;
+
+/// <summary>
+/// What others may keep a reference to after it has ended. Read such a reference through
+/// <see cref="Kept.Live{T}"/>.
+/// </summary>
+public abstract class Destroyable
+{
+    static int lastSerial;
+    static readonly List<Destroyable> marked = new();
+
+    public virtual string Name { get; set; } = "";
+
+    /// <summary>Counts creations: unique, and ascending in time.</summary>
+    public int Serial { get; } = ++lastSerial;
+
+    public bool IsDestroyed { get; private protected set; }
+
+    /// <summary>Destruction was asked for; it takes effect at the end of the frame.</summary>
+    public bool IsEnding { get; private set; }
+
+    /// <summary>Takes effect at the end of the frame; until then the thing is fully there.</summary>
+    public void Destroy()
+    {
+        if (IsDestroyed || IsEnding) return;
+        IsEnding = true;
+        marked.Add(this);
+        OnEnding();
+    }
+
+    /// <summary>Takes effect at once.</summary>
+    public void DestroyNow()
+    {
+        if (!IsDestroyed) End();
+    }
+
+    /// <summary>Ends the thing and sets <see cref="IsDestroyed"/>.</summary>
+    private protected abstract void End();
+
+    private protected virtual void OnEnding() { }
+
+    internal static void EndMarked()
+    {
+        for (int i = 0; i < marked.Count; i++) marked[i].DestroyNow();
+        marked.Clear();
+    }
+
+    internal static void Reset() => marked.Clear();
+}
+
+public static class Kept
+{
+    /// <summary>Null once the thing is destroyed.</summary>
+    public static T? Live<T>(this T? kept) where T : class => kept is Destroyable { IsDestroyed: true } ? null : kept;
+}

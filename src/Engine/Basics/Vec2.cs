@@ -1,0 +1,39 @@
+using System;
+using System.Globalization;
+
+namespace Engine.Basics;
+
+public readonly record struct Vec2(float X, float Y)
+{
+    public static readonly Vec2 Zero = default;
+    public static readonly Vec2 One = new(1, 1);
+
+    public float Length => MathF.Sqrt(X * X + Y * Y);
+    public float SquareLength => X * X + Y * Y;
+
+    /// <summary>Of length one; the zero vector stays zero.</summary>
+    public Vec2 Normalized
+    {
+        get
+        {
+            float length = Length;
+            return length > 0 ? new Vec2(X / length, Y / length) : Zero;
+        }
+    }
+
+    public static Vec2 operator +(Vec2 a, Vec2 b) => new(a.X + b.X, a.Y + b.Y);
+    public static Vec2 operator -(Vec2 a, Vec2 b) => new(a.X - b.X, a.Y - b.Y);
+    public static Vec2 operator -(Vec2 a) => new(-a.X, -a.Y);
+    public static Vec2 operator *(Vec2 a, Vec2 b) => new(a.X * b.X, a.Y * b.Y);
+    public static Vec2 operator *(Vec2 a, float f) => new(a.X * f, a.Y * f);
+    public static Vec2 operator *(float f, Vec2 a) => new(a.X * f, a.Y * f);
+    public static Vec2 operator /(Vec2 a, float f) => new(a.X / f, a.Y / f);
+
+    public static float Dot(Vec2 a, Vec2 b) => a.X * b.X + a.Y * b.Y;
+    public static float Distance(Vec2 a, Vec2 b) => (a - b).Length;
+    public static Vec2 Lerp(Vec2 from, Vec2 to, float factor) => from + (to - from) * Math.Clamp(factor, 0, 1);
+
+    public static implicit operator Vec3(Vec2 v) => new(v.X, v.Y, 0);
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{X} {Y}");
+}
