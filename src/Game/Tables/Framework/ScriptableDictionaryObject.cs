@@ -1,0 +1,20 @@
+using System;
+
+namespace ClientDataBase;
+
+public abstract class ScriptableDictionaryObject<TKey, TValue>(SerializableDictionary<TKey, TValue> rows) : ScriptableObjectBase
+    where TKey : notnull
+    where TValue : class
+{
+    protected readonly SerializableDictionary<TKey, TValue> m_tableDict = rows;
+
+    public override int Count => m_tableDict.Count;
+
+    public TValue? GetData(TKey id) => m_tableDict.TryGetValue(id, out var row) ? row : null;
+
+    public bool Containes(TKey id) => m_tableDict.ContainsKey(id);
+
+    public SerializableDictionary<TKey, TValue> GetAllData() => m_tableDict;
+
+    public override bool CheckField(string fieldName, string checkVal) => throw new NotImplementedException();
+}
