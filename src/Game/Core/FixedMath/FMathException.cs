@@ -1,0 +1,21 @@
+using System;
+using System.Diagnostics.CodeAnalysis;
+
+namespace DravGame;
+
+/// <summary>The one failure of fixed-point arithmetic. The simulation never catches it.</summary>
+public sealed class FMathException(FMathException.REASON reason) : Exception
+{
+    public enum REASON
+    {
+        SQRT_MINUS = 0,
+        DIVIDE_ZERO = 1,
+        LN_NON_POSITIVE = 2,
+    }
+
+    public readonly REASON reason = reason;
+
+    /// <summary>Apart from the operators, so that these stay small enough to be inlined.</summary>
+    [DoesNotReturn]
+    internal static void Throw(REASON reason) => throw new FMathException(reason);
+}

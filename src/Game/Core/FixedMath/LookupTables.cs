@@ -1,0 +1,54 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>A full turn in 4096 steps.</summary>
+public static class SinCosLookupTable
+{
+    public const int BITS = 12;
+    public const int COUNT = 1 << BITS;
+    public const int MASK = COUNT - 1;
+    public const int FACTOR = 10000;
+    public const int NOM_MUL = COUNT * FACTOR;
+
+    // A full turn in units of 1 / FACTOR.
+    const int Turn = 62832;
+
+    public static readonly int[] sin_table =
+        LookupTable.Fill(COUNT, i => ExactMath.Sin(2 * ExactMath.Pi * i / COUNT));
+
+    /// <summary>The step of an angle of <paramref name="nom"/> / <paramref name="den"/> radians.</summary>
+    public static int getIndex(long nom, long den) => (int)(NOM_MUL * nom / (Turn * den)) & MASK;
+}
+
+/// <summary>The cosines from -1 to 1 in 1024 steps.</summary>
+public static class AcosLookupTable
+{
+    public const int COUNT = 1024;
+    public const int HALF_COUNT = COUNT >> 1;
+
+    public static readonly int[] table =
+        LookupTable.Fill(COUNT + 1, i => ExactMath.Acos((double)(i - HALF_COUNT) / HALF_COUNT));
+}
+
+/// <summary>A quarter of the plane, 128 by 128, row after row.</summary>
+public static class Atan2LookupTable
+{
+    public const int BITS = 7;
+    public const int BITS2 = BITS * 2;
+    public const int MASK = (1 << BITS2) - 1;
+    public const int COUNT = MASK + 1;
+    public const int DIM = 1 << BITS;
+
+    public static readonly int[] table = LookupTable.Fill(COUNT, i => ExactMath.Atan2(i / DIM, i % DIM));
+}
+
+static class LookupTable
+{
+    public static int[] Fill(int count, Func<int, double> entry)
+    {
+        var table = new int[count];
+        for (int i = 0; i < count; i++) table[i] = (int)Math.Round(entry(i) * SinCosLookupTable.FACTOR);
+        return table;
+    }
+}

@@ -1,0 +1,47 @@
+namespace DravGame;
+
+/// <summary>
+/// The chance of one match. All clients start from the same seed and draw in the same order, so a draw
+/// more or less drives them apart: nothing outside the tick may draw here.
+/// </summary>
+public sealed class Random
+{
+    const ulong _multiplier = 3125;
+    const ulong _moder = 34359738337;
+    const int DROP_SAMPLE_NUM = 5;
+
+    ulong _randomSeed = 1;
+
+    public Random(int seed) => SetRandomSeed(seed);
+
+    /// <summary>The state after the last draw.</summary>
+    public ulong Seed => _randomSeed;
+
+    public void SetRandomSeed(int seed)
+    {
+        if (seed == 0)
+        {
+            Log.Information("seed should not be zero");
+            return;
+        }
+        Log.Information($"Init Random Seed: {seed}");
+        _randomSeed = (ulong)seed;
+        for (int i = 0; i < DROP_SAMPLE_NUM; i++) GetNextRandom();
+    }
+
+    /// <summary>From 0 to 0.999, in thousandths.</summary>
+    public VFixedPoint GetNextRandom()
+    {
+        _randomSeed = _multiplier * _randomSeed % _moder;
+        return VFixedPoint.Create((long)(_randomSeed * 1000 / _moder)) / VFixedPoint.Create(1000);
+    }
+
+    /// <summary>The upper bound is never drawn.</summary>
+    public int Range(int _iMin, int _iMax)
+    {
+        VFixedPoint share = GetNextRandom() * (VFixedPoint.Create(_iMax) - VFixedPoint.Create(_iMin));
+        return _iMin + (int)share.ToInt;
+    }
+
+    public VFixedPoint Range(VFixedPoint vMin, VFixedPoint vMax) => vMin + GetNextRandom() * (vMax - vMin);
+}
