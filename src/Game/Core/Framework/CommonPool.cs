@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>
+/// Idle objects, reused oldest first. Threads may share it. Whoever spawns an object owns it until it
+/// is recycled, once, into the same pool; nothing is reset on the way.
+/// </summary>
+public class CommonPool<T> where T : class
+{
+    const int Growth = 4;
+
+    readonly Queue<T> _idleQueue;
+    readonly Func<T> generator;
+
+    public CommonPool(Func<T>? generator = null, int initialSize = CommonPool.DefaultInitialSize)
+    {
+        this.generator = generator ?? Activator.CreateInstance<T>;
+        _idleQueue = new Queue<T>(Math.Max(initialSize, 0) + 1);
+        for (int i = 0; i < initialSize; i++) CreatePooledObject();
+    }
+
+    public int IdleCount => _idleQueue.Count;
+
+    public virtual T Spawn()
+    {
+        lock (_idleQueue)
+        {
+            if (_idleQueue.Count == 0)
+            {
+                for (int i = 0; i < Growth; i++) CreatePooledObject();
+            }
+            return _idleQueue.Dequeue();
+        }
+    }
+
+    public virtual void Recycle(T? t)
+    {
+        if (t is null) return;
+        lock (_idleQueue) _idleQueue.Enqueue(t);
+    }
+
+    /// <summary>Only while no other thread uses the pool.</summary>
+    public void Clear() => _idleQueue.Clear();
+
+    void CreatePooledObject() => _idleQueue.Enqueue(generator());
+}
+
+public interface IRecyclable
+{
+    void OnRecycle();
+    void OnSpawn();
+}
+
+/// <summary>Tells its objects when they come and go. For one thread.</summary>
+public class Pool<T> : CommonPool<T> where T : class, IRecyclable
+{
+    public Pool(Func<T>? generator, int initialSize) : base(generator, initialSize) { }
+
+    public override T Spawn()
+    {
+        T t = base.Spawn();
+        t.OnSpawn();
+        return t;
+    }
+
+    public override void Recycle(T? t)
+    {
+        base.Recycle(t);
+        t?.OnRecycle();
+    }
+}
+
+public static class CommonPool
+{
+    public const int DefaultInitialSize = 10;
+
+    public static CommonPool<T> CreatePool<T>(Func<T> generator, int initialSize = DefaultInitialSize)
+        where T : class => new(generator, initialSize);
+
+    public static CommonPool<T> CreatePool<T>(int initialSize = DefaultInitialSize)
+        where T : class, new() => new(static () => new T(), initialSize);
+
+    public static CommonPool<T> Create<T>(Func<T> generator, int initialSize = DefaultInitialSize)
+        where T : class, IRecyclable => new Pool<T>(generator, initialSize);
+}

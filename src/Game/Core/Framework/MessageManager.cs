@@ -1,0 +1,64 @@
+using System.Collections.Generic;
+using DravGame.Framework;
+
+namespace DravGame;
+
+/// <summary>
+/// Tells the whole client that something happened. Handlers run at once, in the order in which they
+/// were registered; one that registers or removes handlers changes only later messages.
+/// </summary>
+public sealed class MessageManager : Singleton<MessageManager>
+{
+    const int DefaultPoolSize = 50;
+
+    static readonly Dictionary<int, MessageFunc> _messageFuncMap = new();
+    static CommonPool<Message> _messagePool = CommonPool.CreatePool<Message>(DefaultPoolSize);
+
+    static MessageManager() => StaticState.OnReset(static () =>
+    {
+        _messageFuncMap.Clear();
+        _messagePool = CommonPool.CreatePool<Message>(DefaultPoolSize);
+    });
+
+    /// <summary>Drops every handler, the client's own too.</summary>
+    public void Init()
+    {
+        _messageFuncMap.Clear();
+        _messagePool.Clear();
+    }
+
+    public static void RegistMessage(MessageLocal msgClient, MessageFunc? msgFunc)
+    {
+        if (msgFunc is null) return;
+        _messageFuncMap.TryGetValue((int)msgClient, out var handlers);
+        _messageFuncMap[(int)msgClient] = handlers + msgFunc;
+    }
+
+    public static void UnRegistMessage(MessageLocal msgClient, MessageFunc? msgFunc)
+    {
+        if (!_messageFuncMap.TryGetValue((int)msgClient, out var handlers)) return;
+        handlers -= msgFunc;
+        if (handlers is null) _messageFuncMap.Remove((int)msgClient);
+        else _messageFuncMap[(int)msgClient] = handlers;
+    }
+
+    public static void DispatchMessage(MessageLocal msgClient, object? msgParam1 = null, object? msgParam2 = null,
+        object? msgParam3 = null, object? msgParam4 = null, object? msgParam5 = null) =>
+        ExecuteMessage(msgClient, msgParam1, msgParam2, msgParam3, msgParam4, msgParam5);
+
+    public static void ExecuteMessage(MessageLocal msgClient, object? msgParam1 = null, object? msgParam2 = null,
+        object? msgParam3 = null, object? msgParam4 = null, object? msgParam5 = null)
+    {
+        Message msg = _messagePool.Spawn();
+        msg.SetData(MessageType.Client, (int)msgClient, msgParam1, msgParam2, msgParam3, msgParam4, msgParam5);
+        // A handler that fails keeps its message: it may still hold what it was reading.
+        if (_messageFuncMap.TryGetValue((int)msgClient, out var handlers)) handlers(msg);
+        msg.ClearData();
+        _messagePool.Recycle(msg);
+    }
+
+    public static void ExecuteMessageLua(MessageLocal msgClient) => ExecuteMessage(msgClient);
+    public static void DispathcMessageLuaOnePagram(MessageLocal msgClient) => ExecuteMessage(msgClient);
+    public static void DispatchMessageLuaTwoPagram(MessageLocal msgClient, object? msgParam) =>
+        ExecuteMessage(msgClient, msgParam);
+}

@@ -1,0 +1,33 @@
+using System.Threading;
+
+namespace DravGame.Framework;
+
+/// <summary>The one instance of a plain class, made on first use and kept for the whole run.</summary>
+public abstract class Singleton<T> where T : Singleton<T>, new()
+{
+    static T? m_sInstance;
+
+    static Singleton() => StaticState.OnReset(static () => m_sInstance = null);
+
+    protected Singleton() { }
+
+    public static T Instance => Volatile.Read(ref m_sInstance) ?? Create();
+    public static T Ins => Instance;
+    public static T GetInstance() => Instance;
+    public static T GetInst() => Instance;
+
+    static T Create()
+    {
+        lock (SingletonGate.Lock)
+        {
+            if (m_sInstance is null) Volatile.Write(ref m_sInstance, new T());
+            return m_sInstance!;
+        }
+    }
+}
+
+/// <summary>One lock for all types: with one each, two singletons that need each other could block two threads.</summary>
+static class SingletonGate
+{
+    public static readonly object Lock = new();
+}

@@ -1,0 +1,62 @@
+namespace Ombe;
+
+public delegate void _D_Void();
+public delegate void _D_Timer_Exten(TimerEvent timer);
+
+/// <summary>A call after a delay in game time, then at an interval, a number of times or without end.</summary>
+public class TimerEvent
+{
+    const int Endless = -1;
+
+    public _D_Void? handler;
+    public _D_Timer_Exten? handler_exten;
+    int execTimes = 1;
+    float interval = 1;
+    float nextTrrigerTime = -10000;
+
+    public TimerEvent(_D_Void? onHandler, float interval, int execTimes, float delay)
+    {
+        handler = onHandler;
+        InitConfig(interval, execTimes, delay);
+    }
+
+    public TimerEvent(_D_Timer_Exten? onHandler, float interval, int execTimes, float delay)
+    {
+        handler_exten = onHandler;
+        InitConfig(interval, execTimes, delay);
+    }
+
+    /// <param name="execTimes">-1: without end.</param>
+    public void InitConfig(float interval, int execTimes, float delay)
+    {
+        this.interval = interval;
+        this.execTimes = execTimes;
+        nextTrrigerTime = Clock.GameTime + delay;
+    }
+
+    public bool ValidHander => handler is not null || handler_exten is not null;
+
+    public virtual bool CheckValid() => execTimes != 0 && ValidHander;
+
+    public bool isTrrigerTime() => nextTrrigerTime <= Clock.GameTime;
+
+    /// <summary>Its manager drops it in the next frame.</summary>
+    public void Stop() => execTimes = 0;
+
+    /// <summary>The next call counts from this frame, so the stretch to whole frames adds up.</summary>
+    public virtual void Tick()
+    {
+        if (!isTrrigerTime()) return;
+        if (execTimes != Endless) execTimes--;
+        try
+        {
+            handler?.Invoke();
+            handler_exten?.Invoke(this);
+        }
+        finally
+        {
+            // Also after a failure, or this event would fail again on every frame and starve those behind it.
+            nextTrrigerTime = Clock.GameTime + interval;
+        }
+    }
+}

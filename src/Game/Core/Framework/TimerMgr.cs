@@ -1,0 +1,100 @@
+using System.Collections.Generic;
+using DravGame.Framework;
+
+namespace DravGame;
+
+/// <summary>
+/// The timers that one owner advances together, in the order in which they were added. What
+/// <c>Wait</c> returns is reused once it has ended: drop the reference by then.
+/// </summary>
+public sealed class TimerMgr
+{
+    const int InitialPoolSize = 64;
+
+    static CommonPool<Timer> Pool = NewPool();
+
+    readonly List<Timer> timers = new();
+
+    static TimerMgr() => StaticState.OnReset(static () => Pool = NewPool());
+
+    public Timer Wait(float triggerTime, Timer.EventHandler updateEvent) => Wait(triggerTime, 0, -1, updateEvent);
+
+    public Timer Wait(float triggerTime, float holdTime, Timer.EventHandler updateEvent) =>
+        Wait(triggerTime, holdTime, -1, updateEvent);
+
+    public Timer Wait(float triggerTime, float holdTime, float intervalTime, Timer.EventHandler updateEvent)
+    {
+        Timer timer = Start(triggerTime, holdTime, intervalTime);
+        timer.EventUpdate += updateEvent;
+        return timer;
+    }
+
+    public Timer Wait(float triggerTime, object? param, Timer.EventHandlerPara updateEvent) =>
+        Wait(triggerTime, 0, -1, param, updateEvent);
+
+    public Timer Wait(float triggerTime, float holdTime, object? param, Timer.EventHandlerPara updateEvent) =>
+        Wait(triggerTime, holdTime, -1, param, updateEvent);
+
+    public Timer Wait(float triggerTime, float holdTime, float intervalTime, object? param, Timer.EventHandlerPara updateEvent)
+    {
+        Timer timer = Start(triggerTime, holdTime, intervalTime);
+        timer.EventUpdatePara += updateEvent;
+        timer.ParaObject = param;
+        return timer;
+    }
+
+    public void AddTimer(Timer? _kTimer)
+    {
+        if (_kTimer is not null) timers.Add(_kTimer);
+    }
+
+    public int GetCount() => timers.Count;
+
+    /// <summary>What a callback adds is advanced in the same pass; what has ended goes in the next one.</summary>
+    public void OnUpdate(float delta)
+    {
+        for (int i = 0; i < timers.Count;)
+        {
+            if (timers[i].IsFinish()) Remove(i);
+            else timers[i++].Update(delta);
+        }
+    }
+
+    public void Clear()
+    {
+        for (int i = timers.Count - 1; i >= 0; i--) Remove(i);
+    }
+
+    /// <summary>Removes the timers that would start no earlier than in <paramref name="_fTime"/> seconds.</summary>
+    public void Clear(float _fTime)
+    {
+        for (int i = timers.Count - 1; i >= 0; i--)
+        {
+            if (timers[i].GetTriggerReleaseTime() >= _fTime) Remove(i);
+        }
+    }
+
+    public void Clear(Timer _kTimer)
+    {
+        int index = timers.IndexOf(_kTimer);
+        if (index >= 0) Remove(index);
+    }
+
+    Timer Start(float triggerTime, float holdTime, float intervalTime)
+    {
+        Timer timer = Pool.Spawn();
+        timer.Restart(triggerTime, holdTime, intervalTime);
+        timers.Add(timer);
+        return timer;
+    }
+
+    void Remove(int index)
+    {
+        Timer timer = timers[index];
+        timers.RemoveAt(index);
+        timer.Clear();
+        if (timer.GetType() == typeof(Timer) && !timer.IsFiring) Pool.Recycle(timer);
+    }
+
+    static CommonPool<Timer> NewPool() => CommonPool.CreatePool(static () => new Timer(0, 0, 0), InitialPoolSize);
+}
