@@ -1,0 +1,18 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>When the watched character speaks while it walks; row 0 alone is read.</summary>
+[Table("BattleAudio")]
+public sealed class TableBattleAudio : TableClassBase
+{
+    [Column(0)] public int ID { get; set; }
+    [Column(1)] public VFixedPoint DelayAfterStart { get; set; } // seconds after the loading screen
+    [Column(2)] public int MoveRandomMin { get; set; } // seconds of walking between two sounds
+    [Column(3)] public int MoveRandomMax { get; set; } // excluded
+    [Column(4)] public int StopSec { get; set; } // seconds of standing after which the next step speaks at once
+}
+
+public sealed class TableBattleAudioScriptable : TableLoader<TableBattleAudioScriptable, int, TableBattleAudio>;
+
+public sealed class DictionaryTableBattleAudio : SerializableDictionary<int, TableBattleAudio>;

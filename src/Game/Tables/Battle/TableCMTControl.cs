@@ -1,0 +1,26 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>One effect cue, as skills, projectiles, buffs and items name it by number.</summary>
+[Table("CMTControl")]
+public sealed class TableCMTControl : TableClassBase
+{
+    [Column(0)] public int ID { get; set; }
+    [Column(4)] public string CMT { get; set; } // template
+    [Column(5)] public int LevelConfig { get; set; } // lowest render level that shows it
+    [Column(7)] public int TargetJudge { get; set; } // 1 measures the range to the target, else to the owner
+    [Column(8)] public VFixedPoint VisibleRange { get; set; } // from the watched character; below 0 everywhere, 0 as far as that character sees
+    [Column(9)] public bool DeathDelete { get; set; } // ends with its owner
+    [Column(10)] public int MaxCount { get; set; } // size of the pool
+    [Column(12)] public int SkinID1 { get; set; } // wearers of this skin get CMT1 instead
+    [Column(13)] public string CMT1 { get; set; }
+    [Column(14)] public int SkinID2 { get; set; }
+    [Column(15)] public string CMT2 { get; set; }
+    [Column(16)] public int SkinID3 { get; set; }
+    [Column(17)] public string CMT3 { get; set; }
+}
+
+public sealed class TableCMTControlScriptable : TableLoader<TableCMTControlScriptable, int, TableCMTControl>;
+
+public sealed class DictionaryTableCMTControl : SerializableDictionary<int, TableCMTControl>;

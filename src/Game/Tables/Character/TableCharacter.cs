@@ -1,0 +1,59 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>One kind of battle unit: a hero, or anything else that a match spawns.</summary>
+[Table("Character")]
+public sealed class TableCharacter : TableClassBase
+{
+    [Column(0)] public string Name { get; set; }
+    [Column(1)] public int ID { get; set; }
+    [Column(2)] public int Type { get; set; } // a CharacterType; only rows of Player (1) are offered as heroes
+    [Column(3)] public int[] RoleDifinition { get; set; }
+    [Column(4)] public int SelectLevel { get; set; } // the smaller value is locked on first
+    [Column(5)] public bool IsDieBall { get; set; } // its death may drop experience balls
+    [Column(6)] public VFixedPoint[] PlayMode { get; set; }
+    [Column(7)] public VFixedPoint HPMax { get; set; }
+    [Column(8)] public VFixedPoint VRange { get; set; } // how far it sees
+    [Column(9)] public int OriginalSkinID { get; set; }
+    [Column(10)] public VFixedPoint BodyRadius { get; set; }
+    [Column(11)] public VFixedPoint Height { get; set; }
+    [Column(12)] public VFixedPoint HeadRadius { get; set; } // share of the aim cone that counts as a head hit
+    [Column(13)] public bool IsCanMove { get; set; }
+    [Column(14)] public VFixedPoint MoveSpeed { get; set; } // units a second
+    [Column(15)] public VFixedPoint MoveSpeedModulus { get; set; }
+    [Column(16)] public bool CanBeHurt { get; set; }
+    [Column(17)] public bool CanCrouch { get; set; }
+    [Column(18)] public bool IsUsingFoW { get; set; } // its model lifts the fog of war
+    [Column(19)] public bool AlwaysVisible { get; set; } // every camp sees it
+    [Column(20)] public bool CanBeSelectedAsTarget { get; set; }
+    [Column(21)] public bool PhysicsEffect { get; set; } // walks on the ground, else it floats
+    [Column(22)] public string PhysicsType { get; set; }
+    [Column(23)] public string CharacterScript { get; set; } // a CharacterScriptType by name; the actor goes by the text itself
+    [Column(24)] public string AIAsset { get; set; }
+    [Column(25)] public string BTAI { get; set; } // name of its AI
+    [Column(26)] public VFixedPoint HpBarHeight { get; set; } // the head bar hangs at twice this height
+    [Column(27)] public int KilledImportance { get; set; } // not 0: its death counts for nobody's kills
+    [Column(28)] public string AnimationCtrl { get; set; } // component type on its model
+    [Column(29)] public string HUD { get; set; } // template of its head bar, empty for none
+    [Column(30)] public bool HUDAlwayVisible { get; set; } // else a monster's head bar hides after a while
+    [Column(31)] public string SmallMapIcon { get; set; }
+    [Column(32)] public VFixedPoint Difficulty { get; set; }
+    [Column(33)] public int CommodityID { get; set; } // -1: not offered in training levels
+    [Column(34)] public string PlusAttribute1 { get; set; } // source of the first formula
+    [Column(35)] public string AffectAttribute1 { get; set; } // each point of the source changes this attribute by PlusRatio1 percent
+    [Column(36)] public VFixedPoint PlusRatio1 { get; set; }
+    [Column(37)] public string PlusAttribute2 { get; set; }
+    [Column(38)] public string AffectAttribute2 { get; set; }
+    [Column(39)] public VFixedPoint PlusRatio2 { get; set; }
+    [Column(40)] public int[] PassiveBuffs { get; set; } // always carried
+    [Column(41)] public int[] SurPassiveBuffs { get; set; } // added in survival matches, when the first is not 0
+    [Column(42)] public VFixedPoint RecycleTime { get; set; } // seconds that the body stays
+    [Column(43)] public bool IsRecommonedHero { get; set; }
+    [Column(44)] public string PhysicEntity { get; set; } // name of the scene's physics entity
+    [Column(45)] public string HalfCharacterImage { get; set; }
+}
+
+public sealed class TableCharacterScriptable : TableLoader<TableCharacterScriptable, int, TableCharacter>;
+
+public sealed class DictionaryTableCharacter : SerializableDictionary<int, TableCharacter>;

@@ -1,0 +1,24 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>The skills in a hero's four slots and the levels that unlock them.</summary>
+[Table("CharacterBattleUI")]
+public sealed class TableCharacterBattleUI : TableClassBase
+{
+    [Column(0)] public string Name { get; set; }
+    [Column(1)] public int ID { get; set; } // row of Character
+    [Column(7)] public int SkillID0 { get; set; } // slot 1, the main weapon; 0 leaves a slot empty
+    [Column(8)] public int SkillID1 { get; set; }
+    [Column(9)] public int SkillID2 { get; set; }
+    [Column(10)] public int SkillID3 { get; set; } // slot 4, the ultimate
+    [Column(11)] public int DeadSkillID { get; set; } // triggered when the character is about to die
+    [Column(12)] public int SkillLimitLevel1 { get; set; } // level that unlocks SkillID1
+    [Column(13)] public int SkillLimitLevel2 { get; set; }
+    [Column(14)] public int SkillLimitLevel3 { get; set; }
+    [Column(15)] public int BulletHudSlot { get; set; } // slot whose ammunition bar is shown, 0 for none
+}
+
+public sealed class TableCharacterBattleUIScriptable : TableLoader<TableCharacterBattleUIScriptable, int, TableCharacterBattleUI>;
+
+public sealed class DictionaryTableCharacterBattleUI : SerializableDictionary<int, TableCharacterBattleUI>;

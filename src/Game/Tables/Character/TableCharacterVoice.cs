@@ -1,0 +1,16 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>Kept for the sheet; the client reads no row of it.</summary>
+[Table("CharacterVoice", Key = nameof(VoiceID))]
+public sealed class TableCharacterVoice : TableClassBase
+{
+    [Column(1)] public int VoiceID { get; set; }
+    [Column(4)] public string VoiceRsc { get; set; }
+    [Column(5)] public string ClickVoiceRsc { get; set; }
+}
+
+public sealed class TableCharacterVoiceScriptable : TableLoader<TableCharacterVoiceScriptable, int, TableCharacterVoice>;
+
+public sealed class DictionaryTableCharacterVoice : SerializableDictionary<int, TableCharacterVoice>;
