@@ -1,0 +1,29 @@
+using System.IO;
+
+namespace DravGame;
+
+/// <summary>Raw bytes in a script's hands: built from bytes it reads, built from nothing it writes.</summary>
+public sealed class ByteBuffer
+{
+    public MemoryStream stream { get; }
+    public BinaryWriter? writer { get; }
+    public BinaryReader? reader { get; }
+
+    public ByteBuffer()
+    {
+        stream = new MemoryStream();
+        writer = new BinaryWriter(stream);
+    }
+
+    public ByteBuffer(byte[] data, int offset, int count)
+    {
+        stream = new MemoryStream(data, offset, count);
+        reader = new BinaryReader(stream);
+    }
+
+    public byte[] ToBytes()
+    {
+        writer?.Flush();
+        return stream.ToArray();
+    }
+}
