@@ -19,6 +19,9 @@ public static class Clock
     /// <summary>Stored for settings that ask for it; nothing steps by it.</summary>
     public static float FixedStep { get; set; } = 0.02f;
 
+    /// <summary>Game time as it is summed up, for schedules.</summary>
+    internal static double Now => gameTime;
+
     internal static void Reset()
     {
         gameTime = realTime = 0;

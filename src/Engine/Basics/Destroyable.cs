@@ -10,6 +10,7 @@ public abstract class Destroyable
 {
     static int lastSerial;
     static readonly List<Destroyable> marked = new();
+    bool isLeaving;
 
     public virtual string Name { get; set; } = "";
 
@@ -33,7 +34,10 @@ public abstract class Destroyable
     /// <summary>Takes effect at once.</summary>
     public void DestroyNow()
     {
-        if (!IsDestroyed) End();
+        // A hook of what is just ending may ask for the same again.
+        if (IsDestroyed || isLeaving) return;
+        isLeaving = true;
+        End();
     }
 
     /// <summary>Ends the thing and sets <see cref="IsDestroyed"/>.</summary>

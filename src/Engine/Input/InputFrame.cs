@@ -1,0 +1,51 @@
+using System.Collections.Generic;
+
+namespace Engine.Input;
+
+public enum TouchPhase { Began, Moved, Still, Ended, Cancelled }
+
+/// <summary>One finger, in pixels from the lower left. The pressed mouse button is touch 0.</summary>
+public record struct Touch(int Id, TouchPhase Phase, Vec2 Position);
+
+public enum Key
+{
+    None, Back, Enter, Tab, Space, Delete, Erase, Left, Right, Up, Down, Home, End, PageUp, PageDown,
+    Shift, Control, Alt,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+}
+
+/// <summary>
+/// What the back end saw since the last frame. One object, filled anew each frame. "Back" is the phone's
+/// back key and a keyboard's escape key.
+/// </summary>
+public sealed class InputFrame
+{
+    public int Width, Height;
+    public bool HasFocus = true;
+    public bool IsClosing;
+
+    public readonly List<Touch> Touches = new();
+    public Vec2 Mouse;
+    public float Wheel;
+
+    /// <summary>0 left, 1 right, 2 middle.</summary>
+    public readonly bool[] MouseButtons = new bool[3];
+
+    public readonly HashSet<Key> Held = new();
+
+    /// <summary>Went down since the last frame, even if it is up again.</summary>
+    public readonly HashSet<Key> Pressed = new();
+
+    public string Text = "";
+
+    public void Clear()
+    {
+        Touches.Clear();
+        Held.Clear();
+        Pressed.Clear();
+        Text = "";
+        Wheel = 0;
+    }
+}

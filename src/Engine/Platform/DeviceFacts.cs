@@ -1,0 +1,32 @@
+namespace Engine.Platform;
+
+/// <summary>What is known of the machine. The kind is "Android" whatever it is: the one answer that suits every caller.</summary>
+public sealed record DeviceFacts
+{
+    public string Kind { get; init; } = "Android";
+    public string Model { get; init; } = "Desktop";
+    public string SystemName { get; init; } = "Desktop";
+    public string UniqueId { get; init; } = "desktop";
+    public string ProcessorName { get; init; } = "";
+    public int ProcessorCount { get; init; } = 8;
+    public int MemoryMegabytes { get; init; } = 8192;
+    public string GraphicsName { get; init; } = "";
+    public int GraphicsMemoryMegabytes { get; init; } = 1024;
+
+    /// <summary>False without a graphics processor: then the cheap effects are chosen.</summary>
+    public bool HasShadows { get; init; }
+
+    public int ScreenWidth { get; init; } = 1280;
+    public int ScreenHeight { get; init; } = 720;
+    public float DotsPerInch { get; init; } = 96;
+    public string Language { get; init; } = "English";
+    public string Version { get; init; } = "1.0.0";
+    public string Identifier { get; init; } = "drav";
+    public string DataFolder { get; init; } = "";
+    public string SavedFolder { get; init; } = "";
+}
+
+public enum HostWish { WindowSize, FullScreen, Clipboard, WebPage, Quit }
+
+/// <summary>Something that only the host of the window can do.</summary>
+public readonly record struct HostRequest(HostWish Wish, string Text = "", int Width = 0, int Height = 0);

@@ -1,0 +1,24 @@
+using Engine.Input;
+using Engine.Platform;
+using Engine.Sounds;
+using Engine.Visuals;
+
+namespace Engine.Running;
+
+/// <summary>Where the program meets a window, a loudspeaker and hands, or nothing of the kind.</summary>
+public interface IBackEnd
+{
+    DeviceFacts Facts { get; }
+
+    void Read(InputFrame input);
+
+    /// <summary>Does not swap: the end of the frame may still read the window.</summary>
+    void Draw(FramePicture picture);
+
+    void Play(SoundFrame sounds);
+
+    /// <summary>Packed colours, lowest row first. Null is the window.</summary>
+    uint[] Pixels(Texture? target);
+
+    void Ask(HostRequest request);
+}

@@ -1,0 +1,70 @@
+using System;
+using Engine.Input;
+using Engine.Sounds;
+using Engine.Visuals;
+
+namespace Engine.Running;
+
+/// <summary>The frame, step by step. Everything but the log belongs to its thread.</summary>
+public static class Loop
+{
+    /// <summary>What a frame counts at most, so that a stall makes nothing leap.</summary>
+    const float LongestStep = 1f / 3;
+
+    static IBackEnd backEnd = null!;
+    static readonly InputFrame input = new();
+    static readonly FramePicture picture = new();
+    static readonly SoundFrame sounds = new();
+
+    public static event Action<bool>? Focused;
+    public static event Action<bool>? Paused;
+
+    public static IBackEnd BackEnd => backEnd;
+    public static FramePicture Picture => picture;
+
+    /// <summary>Tests step as far as they ask.</summary>
+    internal static bool StepsAreWhole { get; set; }
+
+    /// <summary>Forgets all earlier state: of the scene, its content and every service.</summary>
+    public static void Begin(IBackEnd backEnd, string contentFolder)
+    {
+        Loop.backEnd = backEnd;
+        Focused = null;
+        Paused = null;
+        StepsAreWhole = false;
+        Destroyable.Reset();
+        Dormancy.Reset();
+        Clock.Reset();
+        World.Reset();
+        FrameHooks.Reset();
+        Routines.Reset();
+        DelayedCalls.Reset();
+    }
+
+    public static void Frame(float realSeconds)
+    {
+        Clock.Step(realSeconds, StepsAreWhole ? float.MaxValue : LongestStep);
+        // Scene changes, news from outside.
+        bool hadFocus = input.HasFocus;
+        input.Clear();
+        backEnd.Read(input);
+        if (hadFocus != input.HasFocus)
+        {
+            Focused?.Invoke(input.HasFocus);
+            Paused?.Invoke(!input.HasFocus);
+        }
+        // Pointer events.
+        FrameHooks.RunFirst();
+        FrameHooks.RunFrame();
+        DelayedCalls.RunDue();
+        Routines.RunDue();
+        // Motion.
+        FrameHooks.RunFirst();
+        FrameHooks.RunLate();
+        Destroyable.EndMarked();
+        // Hand-over.
+        backEnd.Draw(picture);
+        backEnd.Play(sounds);
+        Routines.RunFrameEnd();
+    }
+}

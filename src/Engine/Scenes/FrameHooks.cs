@@ -1,0 +1,118 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Scenes;
+
+/// <summary>Lower numbers come first, in both frame hooks. Without it a class stands at 0.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class FrameOrderAttribute(int order) : Attribute
+{
+    public int Order { get; } = order;
+}
+
+/// <summary>What a component class overrides, found once.</summary>
+internal sealed class ComponentHooks
+{
+    static readonly Dictionary<Type, ComponentHooks> known = new();
+
+    public readonly bool FirstFrame, Frame, LateFrame, Moved;
+    public readonly int Order;
+
+    ComponentHooks(Type type)
+    {
+        FirstFrame = Overrides(type, nameof(SceneComponent.OnFirstFrame));
+        Frame = Overrides(type, nameof(SceneComponent.OnFrame));
+        LateFrame = Overrides(type, nameof(SceneComponent.OnLateFrame));
+        Moved = Overrides(type, nameof(SceneComponent.OnMoved));
+        Order = ((FrameOrderAttribute?)Attribute.GetCustomAttribute(type, typeof(FrameOrderAttribute)))?.Order ?? 0;
+    }
+
+    public static ComponentHooks Of(Type type)
+    {
+        if (!known.TryGetValue(type, out var hooks)) known[type] = hooks = new ComponentHooks(type);
+        return hooks;
+    }
+
+    static bool Overrides(Type type, string hook)
+    {
+        const System.Reflection.BindingFlags all = System.Reflection.BindingFlags.Instance
+            | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic;
+        return type.GetMethod(hook, all, Type.EmptyTypes)!.DeclaringType != typeof(SceneComponent);
+    }
+}
+
+/// <summary>Calls the frame hooks: by order number, then by first activation.</summary>
+internal static class FrameHooks
+{
+    static readonly SortedList<int, List<SceneComponent>> frame = new(), late = new();
+    static readonly List<SceneComponent> first = new();
+    static long lastNumber;
+
+    public static void Reset()
+    {
+        frame.Clear();
+        late.Clear();
+        first.Clear();
+        lastNumber = 0;
+    }
+
+    public static void Join(SceneComponent component)
+    {
+        var hooks = component.Hooks;
+        component.FrameNumber = ++lastNumber;
+        if (hooks.Frame) Place(frame, hooks.Order).Add(component);
+        if (hooks.LateFrame) Place(late, hooks.Order).Add(component);
+        component.WaitsForFirstFrame = hooks.FirstFrame;
+        if (hooks.FirstFrame) first.Add(component);
+    }
+
+    /// <summary>Until nothing that is on still waits: one hook may add or switch on the next component.</summary>
+    public static void RunFirst()
+    {
+        bool found = first.Count > 0;
+        while (found)
+        {
+            found = false;
+            for (int i = 0; i < first.Count; i++)
+            {
+                var component = first[i];
+                if (!component.WaitsForFirstFrame || !component.IsOn || component.IsDestroyed) continue;
+                component.WaitsForFirstFrame = false;
+                component.Guard(SceneComponent.Hook.FirstFrame);
+                found = true;
+            }
+            first.RemoveAll(static c => !c.WaitsForFirstFrame || c.IsDestroyed);
+        }
+    }
+
+    /// <summary>What is made during this step joins in the next frame.</summary>
+    public static void RunFrame() => Run(frame, SceneComponent.Hook.Frame, lastNumber);
+
+    public static void RunLate() => Run(late, SceneComponent.Hook.LateFrame, long.MaxValue);
+
+    static void Run(SortedList<int, List<SceneComponent>> lists, SceneComponent.Hook hook, long newest)
+    {
+        for (int o = 0; o < lists.Count; o++)
+        {
+            var list = lists.Values[o];
+            int order = lists.Keys[o];
+            bool ended = false;
+            for (int i = 0; i < list.Count; i++)
+            {
+                var component = list[i];
+                if (component.IsDestroyed) ended = true;
+                else if (component.IsOn && component.FrameNumber <= newest && !component.WaitsForFirstFrame)
+                    component.Guard(hook);
+            }
+            if (ended) list.RemoveAll(static c => c.IsDestroyed);
+            // A hook may have brought in a component with an order of its own.
+            while (lists.Keys[o] != order) o++;
+        }
+    }
+
+    static List<SceneComponent> Place(SortedList<int, List<SceneComponent>> lists, int order)
+    {
+        if (!lists.TryGetValue(order, out var list)) lists[order] = list = new List<SceneComponent>();
+        return list;
+    }
+}

@@ -1,0 +1,249 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Scenes;
+
+/// <summary>Where an object stands, and what stands below it. The first component of every object.</summary>
+public class Placement : SceneComponent
+{
+    [Saved] Vec3 localPosition;
+    [Saved] Quat localRotation = Quat.Identity;
+    [Saved] Vec3 localScale = Vec3.One;
+
+    readonly List<Placement> children = new();
+    Vec3 worldPosition, worldScale;
+    Quat worldRotation;
+    bool isStale = true;
+
+    public Placement? Parent { get; private set; }
+    public IReadOnlyList<Placement> Children => children;
+
+    public virtual Vec3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            Moved();
+        }
+    }
+
+    public Quat LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = value;
+            Moved();
+        }
+    }
+
+    /// <summary>In degrees, turned about z, then x, then y.</summary>
+    public Vec3 LocalAngles
+    {
+        get => LocalRotation.Angles;
+        set => LocalRotation = Quat.FromAngles(value);
+    }
+
+    public Vec3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            Moved();
+        }
+    }
+
+    public Vec3 Position
+    {
+        get
+        {
+            Refresh();
+            return worldPosition;
+        }
+        set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
+    }
+
+    public Quat Rotation
+    {
+        get
+        {
+            Refresh();
+            return worldRotation;
+        }
+        set => LocalRotation = Parent is null ? value : (Parent.Rotation.Inverse * value).Normalized;
+    }
+
+    public Vec3 Angles
+    {
+        get => Rotation.Angles;
+        set => Rotation = Quat.FromAngles(value);
+    }
+
+    public Vec3 WorldScale
+    {
+        get
+        {
+            Refresh();
+            return worldScale;
+        }
+    }
+
+    /// <summary>Takes any length; setting zero changes nothing.</summary>
+    public Vec3 Forward
+    {
+        get => Rotation * Vec3.Forward;
+        set
+        {
+            if (value != Vec3.Zero) Rotation = Quat.Look(value);
+        }
+    }
+
+    public Vec3 Up => Rotation * Vec3.Up;
+    public Vec3 Right => Rotation * Vec3.Right;
+
+    public Matrix Matrix
+    {
+        get
+        {
+            Refresh();
+            return Matrix.From(worldPosition, worldRotation, worldScale);
+        }
+    }
+
+    /// <summary>The place among its siblings. Later ones draw on top.</summary>
+    public int Index
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            var siblings = Siblings;
+            if (!siblings.Remove(this)) return;
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            OnSiblingsChanged();
+        }
+    }
+
+    public void SetParent(Placement? parent, bool keepWorld = true)
+    {
+        if (parent == Parent || !Object.Usable(nameof(SetParent)) || parent?.Object.Usable(nameof(SetParent)) == false) return;
+        for (var at = parent; at is not null; at = at.Parent)
+            if (at == this) throw new ArgumentException($"{Name} cannot stand below itself");
+
+        bool wasActive = Object.ActiveInScene;
+        Vec3 position = Position, scale = WorldScale;
+        Quat rotation = Rotation;
+        if (Parent is null) World.Leave(Object);
+        LeaveParent();
+        if (parent is null) World.Enter(Object);
+        else EnterParent(parent);
+        if (keepWorld)
+        {
+            Position = position;
+            Rotation = rotation;
+            LocalScale = parent is null ? scale : Divide(scale, parent.WorldScale);
+        }
+        else Moved();
+        bool isActive = Object.ActiveInScene;
+        if (wasActive != isActive)
+        {
+            if (isActive) Object.Wake();
+            else Object.Rest();
+        }
+    }
+
+    /// <summary>By name, or by a path "a/b/c" from here; what is switched off is found too.</summary>
+    public Placement? Find(string path)
+    {
+        Placement? at = this;
+        foreach (var range in path.AsSpan().Split('/'))
+        {
+            at = at.Child(path.AsSpan(range));
+            if (at is null) return null;
+        }
+        return at;
+    }
+
+    public Vec3 ToWorld(Vec3 local)
+    {
+        Refresh();
+        return worldPosition + worldRotation * (worldScale * local);
+    }
+
+    /// <summary>A scale of zero inverts to zero.</summary>
+    public Vec3 ToLocal(Vec3 world)
+    {
+        Refresh();
+        return Divide(worldRotation.Inverse * (world - worldPosition), worldScale);
+    }
+
+    public void LookAt(Vec3 point) => Forward = point - Position;
+
+    internal void EnterParent(Placement parent)
+    {
+        Parent = parent;
+        parent.children.Add(this);
+        parent.OnChildrenChanged();
+    }
+
+    internal void LeaveParent()
+    {
+        var parent = Parent;
+        if (parent is null) return;
+        parent.children.Remove(this);
+        Parent = null;
+        parent.OnChildrenChanged();
+    }
+
+    /// <summary>Layouts look again at their elements.</summary>
+    private protected virtual void OnChildrenChanged() { }
+
+    void OnSiblingsChanged() => Parent?.OnChildrenChanged();
+
+    /// <summary>
+    /// Tells this object and all below it that they stand elsewhere. What is stale already has been told,
+    /// and with it all below.
+    /// </summary>
+    private protected void Moved()
+    {
+        if (isStale) return;
+        isStale = true;
+        var components = Object.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i].Hooks.Moved) components[i].OnMoved();
+        for (int i = 0; i < children.Count; i++) children[i].Moved();
+    }
+
+    private protected override void End() => Object.DestroyNow();
+
+    List<Placement> Siblings => Parent?.children ?? World.Roots;
+
+    void Refresh()
+    {
+        if (!isStale) return;
+        if (Parent is null)
+        {
+            worldPosition = LocalPosition;
+            worldRotation = localRotation;
+            worldScale = localScale;
+        }
+        else
+        {
+            worldPosition = Parent.ToWorld(LocalPosition);
+            worldRotation = Parent.worldRotation * localRotation;
+            worldScale = Parent.worldScale * localScale;
+        }
+        isStale = false;
+    }
+
+    Placement? Child(ReadOnlySpan<char> name)
+    {
+        for (int i = 0; i < children.Count; i++)
+            if (name.SequenceEqual(children[i].Object.Name)) return children[i];
+        return null;
+    }
+
+    static Vec3 Divide(Vec3 a, Vec3 b) =>
+        new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
+}

@@ -1,0 +1,122 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+
+namespace Engine.Scenes;
+
+/// <summary>What a routine can wait for.</summary>
+public interface IWait
+{
+    bool Done { get; }
+}
+
+/// <summary>Steps that go on over several frames. It ends with its object, and when that is switched off.</summary>
+public sealed class Routine(SceneComponent owner, IEnumerator steps) : IWait
+{
+    /// <summary>Yield this to go on when everything has been drawn.</summary>
+    public static readonly object FrameEnd = new();
+
+    internal SceneComponent Owner { get; } = owner;
+    internal bool WaitsForFrameEnd { get; private set; }
+
+    IWait? awaited;
+    double dueTime;
+    int stepFrame;
+
+    public bool Done { get; private set; }
+
+    public void Stop()
+    {
+        if (Done) return;
+        Done = true;
+        (steps as IDisposable)?.Dispose();
+    }
+
+    internal bool IsDue => !Done && !WaitsForFrameEnd
+        && (awaited is not null ? awaited.Done : stepFrame < Clock.Frame && dueTime <= Clock.Now);
+
+    internal bool IsDueAtFrameEnd => !Done && WaitsForFrameEnd;
+
+    internal void Step()
+    {
+        awaited = null;
+        WaitsForFrameEnd = false;
+        dueTime = 0;
+        stepFrame = Clock.Frame;
+        try
+        {
+            if (steps.MoveNext()) WaitFor(steps.Current);
+            else Stop();
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, Owner);
+            Stop();
+        }
+    }
+
+    void WaitFor(object? yielded)
+    {
+        if (yielded == FrameEnd) WaitsForFrameEnd = true;
+        else if (yielded is IWait wait) awaited = wait;
+        else if (yielded is float or int or double) dueTime = Clock.Now + Convert.ToDouble(yielded);
+    }
+}
+
+internal static class Routines
+{
+    static readonly List<Routine> running = new();
+
+    public static void Reset() => running.Clear();
+
+    public static void Start(Routine routine)
+    {
+        if (!routine.Owner.Object.ActiveInScene)
+        {
+            Log.Warning("A routine cannot start on an object that is switched off", routine.Owner);
+            routine.Stop();
+            return;
+        }
+        running.Add(routine);
+        routine.Owner.RoutineCount++;
+        routine.Step();
+    }
+
+    public static void StopAll(SceneComponent owner)
+    {
+        if (owner.RoutineCount == 0) return;
+        foreach (var routine in running)
+            if (routine.Owner == owner) routine.Stop();
+    }
+
+    /// <summary>Who waits for another's end goes on in the same frame.</summary>
+    public static void RunDue()
+    {
+        bool found = running.Count > 0;
+        while (found)
+        {
+            found = false;
+            for (int i = 0; i < running.Count; i++)
+            {
+                if (!running[i].IsDue) continue;
+                running[i].Step();
+                found = true;
+            }
+        }
+        DropDone();
+    }
+
+    public static void RunFrameEnd()
+    {
+        int count = running.Count;
+        for (int i = 0; i < count; i++)
+            if (running[i].IsDueAtFrameEnd) running[i].Step();
+        DropDone();
+    }
+
+    static void DropDone() => running.RemoveAll(static r =>
+    {
+        if (r.Done) r.Owner.RoutineCount--;
+        return r.Done;
+    });
+}

@@ -1,0 +1,96 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Reflection;
+
+namespace Engine.Scenes;
+
+/// <summary>
+/// On a private field or the field behind a property: templates fill it and copies take it over. On a
+/// class: its saved fields are copied with the component that holds it.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
+public sealed class SavedAttribute : Attribute;
+
+/// <summary>On a public field that is run-time state: neither filled nor copied.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class NotSavedAttribute : Attribute;
+
+/// <summary>What of a component or record is data: public fields and those marked <see cref="SavedAttribute"/>.</summary>
+public sealed class SavedFields
+{
+    static readonly Dictionary<Type, SavedFields> known = new();
+    static readonly Dictionary<Type, bool> savable = new();
+
+    readonly Dictionary<string, FieldInfo> byName = new(StringComparer.OrdinalIgnoreCase);
+
+    SavedFields(Type type)
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (Type? at = type; at is not null && at != typeof(SceneComponent) && at != typeof(object); at = at.BaseType)
+            foreach (var field in at.GetFields(own))
+            {
+                bool marked = field.IsDefined(typeof(SavedAttribute), false);
+                if (!marked && (!field.IsPublic || field.IsInitOnly || field.IsDefined(typeof(NotSavedAttribute), false))) continue;
+                if (CanSave(field.FieldType)) byName.TryAdd(DataName(field), field);
+            }
+    }
+
+    public IEnumerable<KeyValuePair<string, FieldInfo>> All => byName;
+
+    public FieldInfo? Find(string name) => byName.GetValueOrDefault(name);
+
+    public static SavedFields Of(Type type)
+    {
+        if (!known.TryGetValue(type, out var fields)) known[type] = fields = new SavedFields(type);
+        return fields;
+    }
+
+    /// <summary>Values, texts, scene things, assets, records marked as saved, and lists or arrays of these.</summary>
+    public static bool CanSave(Type type)
+    {
+        if (savable.TryGetValue(type, out bool known)) return known;
+        bool can = type.IsValueType || type == typeof(string) || type == typeof(Curve)
+            || typeof(Destroyable).IsAssignableFrom(type) || type.IsDefined(typeof(SavedAttribute), true)
+            || ElementOf(type) is { } element && CanSave(element);
+        return savable[type] = can;
+    }
+
+    /// <summary>The element type of an array or list; null for anything else.</summary>
+    public static Type? ElementOf(Type type) =>
+        type.IsArray ? type.GetElementType()
+        : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
+        : null;
+
+    /// <summary>Takes the data over. Things of the copied tree are replaced by their copies, others are shared.</summary>
+    internal void Copy(object from, object to, Dictionary<object, object> copies)
+    {
+        foreach (var field in byName.Values)
+            field.SetValue(to, Copied(field.GetValue(from), copies));
+    }
+
+    static object? Copied(object? value, Dictionary<object, object> copies)
+    {
+        if (value is null or string or ValueType or Curve) return value;
+        if (value is Destroyable) return copies.GetValueOrDefault(value, value);
+        var type = value.GetType();
+        if (value is Array array)
+        {
+            var copy = Array.CreateInstance(type.GetElementType()!, array.Length);
+            for (int i = 0; i < array.Length; i++) copy.SetValue(Copied(array.GetValue(i), copies), i);
+            return copy;
+        }
+        if (value is IList list)
+        {
+            var copy = (IList)Activator.CreateInstance(type)!;
+            foreach (var entry in list) copy.Add(Copied(entry, copies));
+            return copy;
+        }
+        object record = Activator.CreateInstance(type, true)!;
+        Of(type).Copy(value, record, copies);
+        return record;
+    }
+
+    static string DataName(FieldInfo field) =>
+        field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
+}

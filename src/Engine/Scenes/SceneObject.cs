@@ -1,0 +1,171 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Scenes;
+
+/// <summary>
+/// A thing in the scene: a name, a place and components that give it looks and behaviour.
+/// A new object stands in the scene at once; a template is dormant: it runs nothing and is only copied.
+/// </summary>
+public sealed partial class SceneObject : Destroyable
+{
+    readonly List<SceneComponent> components = new(4);
+    bool active = true;
+
+    public SceneObject(string name) : this(name, new Placement()) { }
+
+    public SceneObject(string name, Placement placement) : this(name, placement, null) => Wake();
+
+    /// <summary>A part of a tree that is still being built: no hook runs before the whole tree wakes.</summary>
+    internal SceneObject(string name, Placement placement, Placement? parent, bool active = true)
+    {
+        Name = name;
+        IsDormant = Dormancy.Holds;
+        this.active = active;
+        Placement = placement;
+        Attach(placement);
+        if (parent is null) World.Enter(this);
+        else placement.EnterParent(parent);
+    }
+
+    /// <summary>The first component of every object.</summary>
+    public Placement Placement { get; }
+
+    public string Tag { get; set; } = "";
+
+    /// <summary>0 to 31. Cameras and rays choose by it.</summary>
+    public int Layer { get; set; }
+
+    /// <summary>A top-level object that stays, with all below it, when its scene is replaced.</summary>
+    public bool KeptAcrossScenes { get; set; }
+
+    /// <summary>Part of a template: never in the scene.</summary>
+    public bool IsDormant { get; }
+
+    public IReadOnlyList<SceneComponent> Components => components;
+
+    /// <summary>Switched on itself; it is in the scene only if all above it are on too.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value || !Usable(nameof(Active))) return;
+            bool before = ActiveInScene;
+            active = value;
+            if (before == ActiveInScene) return;
+            if (value) Wake();
+            else Rest();
+        }
+    }
+
+    public bool ActiveInScene
+    {
+        get
+        {
+            for (SceneObject? at = this; at is not null; at = at.Placement.Parent?.Object)
+                if (!at.active || at.IsDormant || at.IsDestroyed) return false;
+            return true;
+        }
+    }
+
+    public T Add<T>() where T : SceneComponent, new()
+    {
+        var component = new T();
+        Join(component);
+        return component;
+    }
+
+    /// <summary>By simple class name, or by full name where two classes share it.</summary>
+    public SceneComponent? Add(string className)
+    {
+        var component = ComponentClasses.Make(className);
+        if (component is null) Log.Error($"No component class is named {className}", this);
+        else Join(component);
+        return component;
+    }
+
+    /// <summary>The first component of that class or interface, on this object only.</summary>
+    public T? Get<T>() where T : class
+    {
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is T found) return found;
+        return null;
+    }
+
+    public SceneComponent? Get(Type type)
+    {
+        for (int i = 0; i < components.Count; i++)
+            if (type.IsInstanceOfType(components[i])) return components[i];
+        return null;
+    }
+
+    /// <summary>On this object or, depth first, below it; what is switched off included.</summary>
+    public T? Below<T>() where T : class
+    {
+        if (Get<T>() is { } own) return own;
+        var children = Placement.Children;
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].Object.Below<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>On this object or the nearest one above it.</summary>
+    public T? Above<T>() where T : class
+    {
+        for (SceneObject? at = this; at is not null; at = at.Placement.Parent?.Object)
+            if (at.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    public List<T> All<T>() where T : class
+    {
+        var found = new List<T>();
+        foreach (var component in components)
+            if (component is T fitting) found.Add(fitting);
+        return found;
+    }
+
+    public List<T> AllBelow<T>() where T : class
+    {
+        var found = new List<T>();
+        AllBelow(found);
+        return found;
+    }
+
+    /// <summary>The same into a list that the caller keeps.</summary>
+    public void AllBelow<T>(List<T> found) where T : class
+    {
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is T fitting) found.Add(fitting);
+        var children = Placement.Children;
+        for (int i = 0; i < children.Count; i++) children[i].Object.AllBelow(found);
+    }
+
+    public override string ToString() => Name;
+
+    /// <summary>Puts a component in its place without running its hooks.</summary>
+    internal void Attach(SceneComponent component)
+    {
+        component.Object = this;
+        components.Add(component);
+    }
+
+    internal void Detach(SceneComponent component) => components.Remove(component);
+
+    /// <summary>False, with a warning, once the object is destroyed.</summary>
+    internal bool Usable(string asked)
+    {
+        if (!IsDestroyed) return true;
+        Log.Warning($"{asked} was asked of the destroyed thing {Name}");
+        return false;
+    }
+
+    void Join(SceneComponent component)
+    {
+        component.Object = this;
+        if (!Usable("Add")) return;
+        components.Add(component);
+        if (ActiveInScene) component.Wake();
+    }
+}

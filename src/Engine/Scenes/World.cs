@@ -1,0 +1,63 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Scenes;
+
+/// <summary>All objects in the scene. Look-ups see active ones only.</summary>
+public static class World
+{
+    internal static readonly List<Placement> Roots = new();
+
+    /// <summary>By name anywhere, or by a path "a/b/c" that starts at a top-level object.</summary>
+    public static SceneObject? Find(string nameOrPath)
+    {
+        int slash = nameOrPath.IndexOf('/');
+        if (slash < 0) return First(o => o.Name == nameOrPath);
+        string top = nameOrPath[..slash], rest = nameOrPath[(slash + 1)..];
+        foreach (var root in Roots)
+            if (root.Object.Name == top && root.Find(rest)?.Object is { ActiveInScene: true } found) return found;
+        return null;
+    }
+
+    public static SceneObject? FindTagged(string tag) => First(o => o.Tag == tag);
+
+    public static List<T> All<T>() where T : class
+    {
+        var found = new List<T>();
+        for (int i = 0; i < Roots.Count; i++) AddActive(Roots[i], found);
+        return found;
+    }
+
+    internal static void Enter(SceneObject root)
+    {
+        if (!root.IsDormant) Roots.Add(root.Placement);
+    }
+
+    internal static void Leave(SceneObject root) => Roots.Remove(root.Placement);
+
+    internal static void Reset() => Roots.Clear();
+
+    static void AddActive<T>(Placement at, List<T> found) where T : class
+    {
+        if (!at.Object.Active) return;
+        foreach (var component in at.Object.Components)
+            if (component is T fitting) found.Add(fitting);
+        for (int i = 0; i < at.Children.Count; i++) AddActive(at.Children[i], found);
+    }
+
+    static SceneObject? First(Predicate<SceneObject> fits)
+    {
+        for (int i = 0; i < Roots.Count; i++)
+            if (First(Roots[i], fits) is { } found) return found;
+        return null;
+    }
+
+    static SceneObject? First(Placement at, Predicate<SceneObject> fits)
+    {
+        if (!at.Object.Active) return null;
+        if (fits(at.Object)) return at.Object;
+        for (int i = 0; i < at.Children.Count; i++)
+            if (First(at.Children[i], fits) is { } found) return found;
+        return null;
+    }
+}

@@ -1,0 +1,132 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Visuals;
+
+/// <summary>
+/// One frame as the back end draws it: culled, sorted, clipped, laid out. One object, reused.
+/// </summary>
+public sealed class FramePicture
+{
+    readonly List<CameraPicture> spare = new();
+
+    public int Width { get; set; }
+    public int Height { get; set; }
+
+    /// <summary>In the order of drawing.</summary>
+    public List<CameraPicture> Cameras { get; } = new();
+
+    /// <summary>The corners of all quads of the frame, four each: lower left, upper left, upper right, lower right.</summary>
+    public CornerList Corners { get; } = new();
+
+    public void Clear(int width, int height)
+    {
+        Width = width;
+        Height = height;
+        spare.AddRange(Cameras);
+        Cameras.Clear();
+        Corners.Clear();
+    }
+
+    public CameraPicture AddCamera()
+    {
+        var camera = spare.Count > 0 ? spare[^1] : new CameraPicture();
+        if (spare.Count > 0) spare.RemoveAt(spare.Count - 1);
+        camera.Clear();
+        Cameras.Add(camera);
+        return camera;
+    }
+}
+
+public sealed class CameraPicture
+{
+    public string Name = "";
+
+    /// <summary>From the world to the camera, z forward.</summary>
+    public Matrix View;
+
+    public bool IsOrthographic;
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float Angle;
+
+    /// <summary>Half the height that an orthographic camera sees.</summary>
+    public float HalfHeight;
+
+    public float Near, Far;
+
+    /// <summary>The part of the window or target, 0 to 1, from the lower left.</summary>
+    public Vec2 ViewportFrom, ViewportTo;
+
+    /// <summary>Null: what stands there stays, only depth is cleared.</summary>
+    public Colour? ClearColour;
+
+    /// <summary>Null: the window.</summary>
+    public Texture? Target;
+
+    /// <summary>Sorted by material, so that the back end changes little.</summary>
+    public readonly List<MeshDraw> Solids = new();
+
+    /// <summary>Back to front: single meshes and runs of quads that stand in the world.</summary>
+    public readonly List<SeeThroughDraw> SeeThrough = new();
+
+    /// <summary>Last, without depth, in pixels from the lower left of the viewport: the screen canvases.</summary>
+    public readonly List<QuadRun> Overlay = new();
+
+    /// <summary>Drawn over the whole image after everything else, in order.</summary>
+    public readonly List<ImageDraw> ImageSteps = new();
+
+    public void Clear()
+    {
+        Solids.Clear();
+        SeeThrough.Clear();
+        Overlay.Clear();
+        ImageSteps.Clear();
+        Target = null;
+        ClearColour = null;
+    }
+}
+
+public readonly record struct MeshDraw(Mesh Mesh, Material Material, Matrix Place, Colour Tint);
+
+/// <summary>Either one mesh or a run of quads.</summary>
+public readonly record struct SeeThroughDraw(MeshDraw? Mesh, QuadRun Quads);
+
+/// <summary>
+/// <paramref name="Count"/> quads from quad number <paramref name="First"/> on, all with one texture.
+/// A clip is a rectangle in pixels from the lower left of the viewport.
+/// </summary>
+public readonly record struct QuadRun(Texture Texture, int First, int Count, bool AddsLight = false, Clip? Clip = null);
+
+public readonly record struct Clip(int X, int Y, int Width, int Height);
+
+/// <summary>From one image to another through a shader. Null is the camera's own image.</summary>
+public readonly record struct ImageDraw(Texture? From, Texture? To, Material? Material, int Pass);
+
+public struct Corner
+{
+    public Vec3 Point;
+    public Vec2 TexturePlace;
+    public uint Colour;
+}
+
+/// <summary>A growing array that the back end uploads as it is.</summary>
+public sealed class CornerList
+{
+    public Corner[] Items { get; private set; } = new Corner[4096];
+    public int Count { get; private set; }
+    public int Quads => Count / 4;
+
+    public void Clear() => Count = 0;
+
+    public void Add(Vec3 point, Vec2 texturePlace, uint colour)
+    {
+        if (Count == Items.Length)
+        {
+            var larger = new Corner[Count * 2];
+            Array.Copy(Items, larger, Count);
+            Items = larger;
+        }
+        Items[Count++] = new Corner { Point = point, TexturePlace = texturePlace, Colour = colour };
+    }
+}

@@ -1,0 +1,35 @@
+using System;
+using Engine.Content;
+
+namespace Engine.Visuals;
+
+/// <summary>
+/// Pixels, lowest row first, red in the lowest byte. Whoever changes them raises the version, and the back
+/// end uploads them again. Without pixels it is a target that cameras draw into.
+/// </summary>
+public sealed class Texture : Asset
+{
+    public Texture(string name, int width, int height, uint[]? pixels = null)
+    {
+        Name = name;
+        Width = width;
+        Height = height;
+        Pixels = pixels;
+    }
+
+    /// <summary>One white pixel: for what has a colour only.</summary>
+    public static readonly Texture White = new("White", 1, 1, [0xFFFFFFFF]);
+
+    public int Width { get; }
+    public int Height { get; }
+    public uint[]? Pixels { get; }
+    public int Version { get; private set; } = 1;
+
+    /// <summary>Smoothed between pixels.</summary>
+    public bool IsSmooth { get; set; } = true;
+
+    /// <summary>Goes on beyond its edges instead of repeating the last pixel.</summary>
+    public bool IsTiled { get; set; }
+
+    public void Changed() => Version++;
+}
