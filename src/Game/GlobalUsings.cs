@@ -1,1 +1,2 @@
 global using Engine.Basics;
+global using Engine.Scenes;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Engine.Scenes;
 using Xunit;
 
 namespace Engine.Tests.Scenes;
