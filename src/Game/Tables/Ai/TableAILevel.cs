@@ -1,0 +1,19 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>A difficulty of the computer players.</summary>
+[Table("AILevel", Key = nameof(Level))]
+public sealed class TableAILevel : TableClassBase
+{
+    [Column(1)] public int Level { get; set; }
+    [Column(2)] public int BuffID { get; set; } // carried while the computer plays
+    [Column(3)] public int AttackInterval { get; set; } // percent of the usual time that a skill is held
+    [Column(4)] public int AttackAccuracy { get; set; } // percent by which the aim error may shrink
+    [Column(5)] public int PickupRadius { get; set; } // percent
+    [Column(6)] public int WaitDuration { get; set; } // percent of a shrinking phase before it runs for the circle
+}
+
+public sealed class TableAILevelScriptable : TableLoader<TableAILevelScriptable, int, TableAILevel>;
+
+public sealed class DictionaryTableAILevel : SerializableDictionary<int, TableAILevel>;

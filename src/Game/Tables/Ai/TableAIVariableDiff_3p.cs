@@ -1,0 +1,16 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>The buff that balances a computer player in the overthrow mode.</summary>
+[Table("AIVariableDiff_3p", Key = nameof(Rank))]
+public sealed class TableAIVariableDiff_3p : TableClassBase
+{
+    [Column(0)] public int Rank { get; set; } // place of the camp by kills, from 1
+    [Column(1)] public int BuffID { get; set; }
+    [Column(2)] public int BuffID_playerTeam { get; set; } // in a camp with a human player
+}
+
+public sealed class TableAIVariableDiff_3pScriptable : TableLoader<TableAIVariableDiff_3pScriptable, int, TableAIVariableDiff_3p>;
+
+public sealed class DictionaryTableAIVariableDiff_3p : SerializableDictionary<int, TableAIVariableDiff_3p>;

@@ -1,0 +1,16 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>The buff that balances a computer player in the hour-glass mode.</summary>
+[Table("AIVariableDiff_Box", Key = nameof(DeltaScore))]
+public sealed class TableAIVariableDiff_Box : TableClassBase
+{
+    [Column(0)] public int DeltaScore { get; set; } // lead of the hero's camp
+    [Column(1)] public int BuffID1 { get; set; }
+    [Column(2)] public int BuffID_playerTeam { get; set; } // in a camp with a human player
+}
+
+public sealed class TableAIVariableDiff_BoxScriptable : TableLoader<TableAIVariableDiff_BoxScriptable, int, TableAIVariableDiff_Box>;
+
+public sealed class DictionaryTableAIVariableDiff_Box : SerializableDictionary<int, TableAIVariableDiff_Box>;

@@ -1,0 +1,15 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>The passive buff that helps a hero in the hands of a new account.</summary>
+[Table("NoobAssist")]
+public sealed class TableNoobAssist : TableClassBase
+{
+    [Column(0)] public int ID { get; set; } // character times 10000 plus account level
+    [Column(3)] public int BuffID { get; set; }
+}
+
+public sealed class TableNoobAssistScriptable : TableLoader<TableNoobAssistScriptable, int, TableNoobAssist>;
+
+public sealed class DictionaryTableNoobAssist : SerializableDictionary<int, TableNoobAssist>;

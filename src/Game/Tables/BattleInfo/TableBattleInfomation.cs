@@ -1,0 +1,17 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>A notice of a match, such as a first kill or a captured point.</summary>
+[Table("BattleInfomation")]
+public sealed class TableBattleInfomation : TableClassBase
+{
+    [Column(0)] public int ID { get; set; }
+    [Column(2)] public int InfoType { get; set; } // what is counted
+    [Column(3)] public int[] Args { get; set; } // from the first count to before the second
+    [Column(4)] public int[] Configs { get; set; } // presentation by map mode; 0 means the first
+}
+
+public sealed class TableBattleInfomationScriptable : TableLoader<TableBattleInfomationScriptable, int, TableBattleInfomation>;
+
+public sealed class DictionaryTableBattleInfomation : SerializableDictionary<int, TableBattleInfomation>;

@@ -1,0 +1,16 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>Devices kept out of a match type. The client only loads it.</summary>
+[Table("MatchDeviceBanlist")]
+public sealed class TableMatchDeviceBanlist : TableClassBase
+{
+    [Column(0)] public int ID { get; set; }
+    [Column(1)] public int MatchTypeId { get; set; }
+    [Column(2)] public string Device { get; set; }
+}
+
+public sealed class TableMatchDeviceBanlistScriptable : TableLoader<TableMatchDeviceBanlistScriptable, int, TableMatchDeviceBanlist>;
+
+public sealed class DictionaryTableMatchDeviceBanlist : SerializableDictionary<int, TableMatchDeviceBanlist>;

@@ -1,0 +1,17 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>A daily reward. The client only loads it.</summary>
+[Table("RewardDailyReward")]
+public sealed class TableRewardDailyReward : TableClassBase
+{
+    [Column(0)] public int ID { get; set; }
+    [Column(1)] public int RewardID { get; set; }
+    [Column(2)] public string Icon { get; set; }
+    [Column(3)] public string Description { get; set; }
+}
+
+public sealed class TableRewardDailyRewardScriptable : TableLoader<TableRewardDailyRewardScriptable, int, TableRewardDailyReward>;
+
+public sealed class DictionaryTableRewardDailyReward : SerializableDictionary<int, TableRewardDailyReward>;

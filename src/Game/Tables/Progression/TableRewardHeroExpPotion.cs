@@ -1,0 +1,15 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>A potion of hero experience. The client only loads it.</summary>
+[Table("RewardHeroExpPotion")]
+public sealed class TableRewardHeroExpPotion : TableClassBase
+{
+    [Column(0)] public int ID { get; set; }
+    [Column(1)] public int Amount { get; set; }
+}
+
+public sealed class TableRewardHeroExpPotionScriptable : TableLoader<TableRewardHeroExpPotionScriptable, int, TableRewardHeroExpPotion>;
+
+public sealed class DictionaryTableRewardHeroExpPotion : SerializableDictionary<int, TableRewardHeroExpPotion>;

@@ -1,0 +1,17 @@
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>A trial of a hero. The client only loads it.</summary>
+[Table("RewardHeroExperience")]
+public sealed class TableRewardHeroExperience : TableClassBase
+{
+    [Column(0)] public int ID { get; set; }
+    [Column(1)] public int CharacterID { get; set; }
+    [Column(2)] public int Duration { get; set; }
+    [Column(3)] public int UseReward { get; set; }
+}
+
+public sealed class TableRewardHeroExperienceScriptable : TableLoader<TableRewardHeroExperienceScriptable, int, TableRewardHeroExperience>;
+
+public sealed class DictionaryTableRewardHeroExperience : SerializableDictionary<int, TableRewardHeroExperience>;
