@@ -1,0 +1,86 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>
+/// A state that holds further states, of which one at a time is current. A child counts as current only
+/// once its own entry is complete: a child that asks for a brother while it is being entered still ends
+/// up as the current one.
+/// </summary>
+public class ExFsmState
+{
+    public delegate void DelegateExtraOperation();
+
+    readonly Dictionary<int, ExFsmState> _childStateMap = new();
+    ExFsmState? _parentState, _defaultChildState, _curChildState;
+
+    public DelegateExtraOperation? EnterStateOp, LeaveStateOp;
+
+    /// <summary>-1 until it is somebody's child.</summary>
+    public int StateID { get; private set; } = -1;
+
+    /// <summary>-1 when there is none.</summary>
+    public int CurrentChildStateID() => _curChildState?.StateID ?? -1;
+
+    public void Update()
+    {
+        for (ExFsmState? state = this; state is not null; state = state._curChildState) state.OnUpdate();
+    }
+
+    public virtual void EnterState(object? param)
+    {
+        OnEnterState(param);
+        EnterStateOp?.Invoke();
+        SwitchChildState(_defaultChildState, null);
+    }
+
+    /// <summary>The innermost state is left first.</summary>
+    public virtual void LeaveState()
+    {
+        _curChildState?.LeaveState();
+        _curChildState = null;
+        OnLeaveState();
+        LeaveStateOp?.Invoke();
+    }
+
+    protected virtual void OnEnterState(object? param) { }
+    protected virtual void OnLeaveState() { }
+    protected virtual void OnUpdate() { }
+
+    public void AddChildState(int stateID, ExFsmState? child)
+    {
+        if (child is null) return;
+        child.StateID = stateID;
+        child._parentState = this;
+        _childStateMap[stateID] = child;
+    }
+
+    /// <summary>The default child is entered together with its parent.</summary>
+    public void AddAsDefaultChildState(int stateID, ExFsmState? child)
+    {
+        if (child is null) return;
+        AddChildState(stateID, child);
+        _defaultChildState = child;
+    }
+
+    /// <summary>A current child is dropped without being left.</summary>
+    public void RemoveChildState(int stateID)
+    {
+        if (_childStateMap.Remove(stateID, out var child)) child._parentState = null;
+        if (_curChildState?.StateID == stateID) _curChildState = null;
+    }
+
+    public void SwitchChildState(ExFsmState? newChildState, object? enterStateParam)
+    {
+        if (newChildState is null) return;
+        _curChildState?.LeaveState();
+        newChildState.EnterState(enterStateParam);
+        _curChildState = newChildState;
+    }
+
+    public void SwitchChildState(int stateID, object? param = null) =>
+        SwitchChildState(_childStateMap.GetValueOrDefault(stateID), param);
+
+    public void GotoBrotherState(int stateID, object? enterStateParam = null) =>
+        _parentState?.SwitchChildState(stateID, enterStateParam);
+}

@@ -1,0 +1,128 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Runtime.CompilerServices;
+
+namespace DravGame;
+
+/// <summary>
+/// The machine of one skill or buff: events lead from state to state. Callbacks may send further
+/// events, so both states are set before the enter callback runs.
+/// </summary>
+public sealed class FsmManager
+{
+    readonly Dictionary<FsmEvent, List<FsmTrans>> m_hEventTransMap = new();
+    readonly string? m_bLogName;
+    FsmState? m_kGlobleState, m_kCurrentState, m_kPreviousState;
+
+    public FsmManager(FsmState? _kState, bool _bLog,
+        [CallerFilePath] string file = "", [CallerMemberName] string method = "", [CallerLineNumber] int line = 0)
+    {
+        if (_bLog) m_bLogName = $"{Path.GetFileNameWithoutExtension(file)}->Fun:{method} File:{Path.GetFileName(file)} Num:{line}";
+        SetCurrentState(_kState);
+    }
+
+    /// <summary>Runs beside the current state, before it.</summary>
+    public void SetGlobleState(FsmState? _kState) => m_kGlobleState = _kState;
+    public FsmState? GetGlobleState() => m_kGlobleState;
+    public FsmState? GetCurrentState() => m_kCurrentState;
+    public FsmState? GetPreviousState() => m_kPreviousState;
+    public bool IsStateActive(FsmState _kState) => m_kCurrentState == _kState;
+
+    public void AddTrans(FsmEvent _kEvent, FsmTrans _kTrans)
+    {
+        if (!m_hEventTransMap.TryGetValue(_kEvent, out var transitions))
+            m_hEventTransMap[_kEvent] = transitions = new List<FsmTrans>();
+        transitions.Add(_kTrans);
+    }
+
+    /// <summary>False when nothing leads on from the current state.</summary>
+    public bool OnEvent(FsmEvent _kEvent)
+    {
+        if (TransitionFor(_kEvent) is not { } transition) return false;
+
+        m_kCurrentState?.OnExit();
+        transition.OnOperation();
+        m_kPreviousState = m_kCurrentState;
+        m_kCurrentState = transition.NextState;
+        m_kCurrentState.OnEnter();
+        LogEnter();
+        return true;
+    }
+
+    /// <summary>Leaves nothing to go back to.</summary>
+    public void SetCurrentState(FsmState? _kState)
+    {
+        if (_kState is null)
+        {
+            MDebug.LogError("SetCurrentState _kState == null");
+            return;
+        }
+        m_kCurrentState?.OnExit();
+        m_kCurrentState = _kState;
+        m_kCurrentState.OnEnter();
+        LogEnter();
+        m_kPreviousState = _kState;
+    }
+
+    public void OnGoBack()
+    {
+        if (m_kCurrentState == m_kPreviousState) return;
+        m_kCurrentState?.OnExit();
+        (m_kCurrentState, m_kPreviousState) = (m_kPreviousState, m_kCurrentState);
+        m_kCurrentState?.OnEnter();
+        if (m_bLogName is not null) MDebug.Log($"OnEnter : {m_bLogName}{m_kCurrentState?.StateName}[{Clock.GameTime}]");
+    }
+
+    public void OnExecute(VFixedPoint Dt)
+    {
+        m_kGlobleState?.OnExecute(Dt);
+        m_kCurrentState?.OnExecute(Dt);
+    }
+
+    /// <summary>The one added first wins.</summary>
+    FsmTrans? TransitionFor(FsmEvent e)
+    {
+        if (!m_hEventTransMap.TryGetValue(e, out var transitions)) return null;
+        for (int i = 0; i < transitions.Count; i++)
+        {
+            if (transitions[i].ThisState == m_kCurrentState) return transitions[i];
+        }
+        return null;
+    }
+
+    void LogEnter()
+    {
+        if (m_bLogName is not null) MDebug.Log($"OnEnter : {m_kCurrentState?.StateName}   {m_bLogName}[{Clock.GameTime}]");
+    }
+}
+
+public class FsmState(string _sStateName)
+{
+    public delegate void FsmEnter();
+    public delegate void FsmExit();
+    public delegate void FsmExecute(VFixedPoint Dt);
+
+    public FsmEnter? Enter;
+    public FsmExit? Exit;
+    public FsmExecute? Execute;
+
+    public string StateName { get; } = _sStateName;
+
+    public virtual void OnEnter() => Enter?.Invoke();
+    public virtual void OnExit() => Exit?.Invoke();
+    public virtual void OnExecute(VFixedPoint Dt) => Execute?.Invoke(Dt);
+}
+
+/// <summary>A kind of event; its owner keeps one object for each.</summary>
+public sealed class FsmEvent;
+
+public class FsmTrans(FsmState _kThisState, FsmState _kNextState, FsmTrans.FsmOperation? _kOperation = null)
+{
+    public delegate void FsmOperation();
+
+    public FsmState ThisState = _kThisState;
+    public FsmState NextState = _kNextState;
+    public FsmOperation? Operation = _kOperation;
+
+    public virtual void OnOperation() => Operation?.Invoke();
+}
