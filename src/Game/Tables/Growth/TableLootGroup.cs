@@ -1,6 +1,3 @@
-using System;
-using System.Collections.Generic;
-using System.Linq;
 using ClientDataBase;
 
 namespace DravGame;
@@ -81,35 +78,6 @@ public sealed class TableLootGroup : TableClassBase
     public int GetGroupType(int index) => GroupType;
 }
 
-public sealed class TableLootGroupScriptable : TableLoader<TableLootGroupScriptable, int, TableLootGroup>
-{
-    public override bool LoadGameTable(string data)
-    {
-        try { return base.LoadGameTable(data); }
-        finally { DropEndlessGroups(); }
-    }
-
-    /// <summary>A group that leads back to itself could be drawn without end in the middle of a match.</summary>
-    void DropEndlessGroups()
-    {
-        foreach (var group in m_tableDict.Values.ToArray())
-        {
-            if (!Reaches(group, group.ID, [])) continue;
-            MDebug.LogError($"LootGroup {group.ID} contains itself and is left out");
-            m_tableDict.Remove(group.ID);
-        }
-    }
-
-    bool Reaches(TableLootGroup group, int id, HashSet<int> seen)
-    {
-        if (group.GroupType != TableLootGroup.OfGroups) return false;
-        for (int i = 1; i <= Math.Min(group.ItemAmount, TableLootGroup.MaxEntries); i++)
-        {
-            int next = group.GetItemID(i);
-            if (next == id || seen.Add(next) && GetData(next) is { } inner && Reaches(inner, id, seen)) return true;
-        }
-        return false;
-    }
-}
+public sealed class TableLootGroupScriptable : TableLoader<TableLootGroupScriptable, int, TableLootGroup>;
 
 public sealed class DictionaryTableLootGroup : SerializableDictionary<int, TableLootGroup>;
