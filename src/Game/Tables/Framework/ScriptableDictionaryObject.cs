@@ -1,7 +1,6 @@
-using System;
-
 namespace ClientDataBase;
 
+/// <summary>A table whose rows are found by a key.</summary>
 public abstract class ScriptableDictionaryObject<TKey, TValue>(SerializableDictionary<TKey, TValue> rows) : ScriptableObjectBase
     where TKey : notnull
     where TValue : class
@@ -14,7 +13,15 @@ public abstract class ScriptableDictionaryObject<TKey, TValue>(SerializableDicti
 
     public bool Containes(TKey id) => m_tableDict.ContainsKey(id);
 
+    /// <summary>The rows themselves, in the order of the table's text.</summary>
     public SerializableDictionary<TKey, TValue> GetAllData() => m_tableDict;
 
-    public override bool CheckField(string fieldName, string checkVal) => throw new NotImplementedException();
+    public override bool CheckField(string fieldName, string checkVal)
+    {
+        foreach (TValue row in m_tableDict.Values)
+        {
+            if (AccessExtensions.GetPropertyValue(row, fieldName)?.ToString() == checkVal) return true;
+        }
+        return false;
+    }
 }

@@ -1,17 +1,138 @@
 using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using CsvHelper;
+using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>Loads, holds and finds the rows of one table.</summary>
-public abstract class TableLoader<TLoader, TKey, TRow>() : ScriptableDictionaryObject<TKey, TRow>(new SerializableDictionary<TKey, TRow>())
-    where TLoader : TableLoader<TLoader, TKey, TRow>
+/// <summary>Loads, holds and finds the rows of one table. A mistake in a row costs that row alone.</summary>
+public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObject<TKey, TRow>
+    where TLoader : TableLoader<TLoader, TKey, TRow>, new()
     where TKey : notnull
     where TRow : TableClassBase, new()
 {
-    /// <summary>The table, loaded at first use; nothing when there is none. Readers treat that like a missing row.</summary>
-    public static TLoader? Get() => throw new NotImplementedException();
+    static readonly TableAttribute table = typeof(TRow).GetCustomAttribute<TableAttribute>()!;
+    static readonly TableColumn<TRow>[] columns = TableColumn<TRow>.All;
+    static readonly Func<TRow, TKey> keyOf = typeof(TRow).GetProperty(table.Key)!.GetMethod!.CreateDelegate<Func<TRow, TKey>>();
+    static readonly Type dictionary = typeof(TRow).Assembly.GetType($"{typeof(TRow).Namespace}.Dictionary{typeof(TRow).Name}", true)!;
 
-    public override string GetTableName() => throw new NotImplementedException();
+    public static readonly string m_gameTableName = table.Name;
 
-    public override bool LoadGameTable(string data) => throw new NotImplementedException();
+    readonly string name;
+
+    protected TableLoader() : base((SerializableDictionary<TKey, TRow>)Activator.CreateInstance(dictionary)!) =>
+        name = GetType().GetCustomAttribute<TableAttribute>()?.Name ?? m_gameTableName;
+
+    /// <summary>
+    /// The table, loaded at its first use. Nothing when there is none: readers treat that like a missing row.
+    /// </summary>
+    public static TLoader? Get()
+    {
+        var tables = ClientDataBaseManager.Get();
+        if (tables.GetLoadedTable<TLoader>() is { } loaded) return loaded;
+        if (tables.LoadTable(m_gameTableName) is { } found) tables.Register(typeof(TLoader), found);
+        return tables.GetLoadedTable<TLoader>();
+    }
+
+    /// <summary>Puts rows made in code in the place of the table's own.</summary>
+    public static TLoader Use(params ReadOnlySpan<TRow> rows)
+    {
+        var loader = new TLoader();
+        loader.Add(rows);
+        ClientDataBaseManager.Get().Register(typeof(TLoader), loader);
+        return loader;
+    }
+
+    /// <summary>Texts and lists that a row leaves out become what empty cells give.</summary>
+    public void Add(params ReadOnlySpan<TRow> rows)
+    {
+        foreach (TRow row in rows)
+        {
+            foreach (var column in columns) column.FillGap(row);
+            m_tableDict.Add(keyOf(row), row);
+        }
+    }
+
+    public sealed override string GetTableName() => name;
+
+    public sealed override bool LoadGameTable(string? data)
+    {
+        m_tableDict.Clear();
+        if (string.IsNullOrEmpty(data))
+        {
+            MDebug.LogError("#TableCheck# Can't found GameTable txt file in because text is empty");
+            return false;
+        }
+        int[] places = Array.ConvertAll(columns, column => PositionOf(column.Position));
+        foreach (var record in TableText.Read(new StringReader(data)))
+        {
+            if (record.Number >= TableText.FirstRow) Add(record, places, null);
+        }
+        return true;
+    }
+
+    /// <summary>For a table that has the columns of another at places of its own.</summary>
+    protected virtual int PositionOf(int position) => position;
+
+    internal sealed override void AddFile(string path)
+    {
+        List<TableRecord> records;
+        int[] places;
+        try
+        {
+            using var text = new StreamReader(path);
+            records = [.. TableText.Read(text)];
+            places = PlacesIn(records, path);
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or CsvHelperException)
+        {
+            MDebug.LogError($"{path} is left out: {failure.Message}");
+            return;
+        }
+        foreach (var record in records.Skip(TableText.FirstRow - 1)) Add(record, places, path);
+    }
+
+    /// <summary>Where the file has the cells of each column; -1 for columns that it does not carry.</summary>
+    static int[] PlacesIn(List<TableRecord> records, string path)
+    {
+        if (records.Count < TableText.FirstRow - 1) throw new InvalidDataException("it names no columns");
+        string[] names = Array.ConvertAll(records[1].Cells, cell => Utility.TypeRelate.CorrectFieldName(cell, ""));
+        int[] places = Array.ConvertAll(columns, column => Array.IndexOf(names, column.Name));
+        if (!names.Contains(table.Key)) throw new InvalidDataException($"it has no column {table.Key}");
+        foreach (string name in names.Where((name, place) => name != "" && !places.Contains(place)))
+            MDebug.LogError($"{path}: {typeof(TRow).Name} has no column {name}, or the file has it twice");
+        return places;
+    }
+
+    void Add(TableRecord record, int[] places, string? file)
+    {
+        var row = new TRow();
+        var cells = new CellReader();
+        int at = 0;
+        try
+        {
+            for (; at < columns.Length; at++) columns[at].Fill(row, cells, places[at] < 0 ? "" : record.Cells[places[at]]);
+        }
+        catch (Exception failure)
+        {
+            Locate(record, file);
+            MDebug.LogError($"#TableCheck# LoadGameTable error in table({name}) line({record.Number}) field({columns[at].Name}) : when {cells.Text} convert to type({columns[at].TypeName})");
+            string stack = failure.StackTrace ?? "";
+            string? own = stack.Split('\n').FirstOrDefault(line => line.IndexOf(GetType().Name, StringComparison.Ordinal) > 0);
+            MDebug.LogError($"#TableCheck# key value{keyOf(row)} : {failure.Message}  \n<b>{own}</b> \n\nStackTrace:{stack}");
+            return;
+        }
+        TKey key = keyOf(row);
+        if (m_tableDict.TryAdd(key, row)) return;
+        Locate(record, file);
+        MDebug.LogError($"#TableCheck# key confict in table({name}) line({record.Number}) key value({key}) ");
+    }
+
+    static void Locate(TableRecord record, string? file)
+    {
+        if (file is not null) MDebug.LogError($"{file} line {record.Line}:");
+    }
 }

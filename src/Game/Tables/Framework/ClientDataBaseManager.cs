@@ -1,0 +1,47 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace ClientDataBase;
+
+/// <summary>Loads tables when they are first asked for, and keeps them. For the main thread alone.</summary>
+public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
+{
+    public const string c_pathConfig = "Client DataBase Config";
+    public const string c_pathScriptableAssetRoot = "Generate/ClientDataBase/";
+
+    readonly Dictionary<Type, ScriptableObjectBase> m_tableList = [];
+
+    public ClientDataBaseConfig m_config { get; } = new();
+
+    public static ClientDataBaseManager Get() => Instance;
+
+    /// <summary>A fresh copy of the table, known to nobody yet; nothing when there is no such table.</summary>
+    public ScriptableObjectBase? LoadTable(string fileName) => null;
+
+    public void Register(Type type, ScriptableObjectBase dataBase) => m_tableList[type] = dataBase;
+
+    public T? GetLoadedTable<T>() where T : ScriptableObjectBase => (T?)m_tableList.GetValueOrDefault(typeof(T));
+
+    public ScriptableObjectBase? GetLoadedTable(string tableName) =>
+        m_tableList.Values.FirstOrDefault(table => table.GetTableName() == tableName);
+
+    public bool IsTableLoad(string tableName) => GetLoadedTable(tableName) is not null;
+
+    /// <summary>The way to tables that differ by match or kind, and are known by name alone.</summary>
+    public ScriptableObjectBase? GetOrCreateTable(string tableName)
+    {
+        var table = GetLoadedTable(tableName);
+        if (table is null && (table = LoadTable(tableName)) is not null) Register(table.GetType(), table);
+        return table;
+    }
+
+    /// <summary>An empty table to read a text into; nothing when no table has that name.</summary>
+    public ScriptableObjectBase? CreateScriptableInstance(string fileName) =>
+        typeof(ClientDataBaseManager).Assembly.GetType("DravGame." + m_config.GetScriptableScriptName(fileName, false)) is { } loader
+            ? (ScriptableObjectBase?)Activator.CreateInstance(loader)
+            : null;
+
+    /// <summary>Loaded tables stay good for whoever holds them.</summary>
+    public void Clear() => m_tableList.Clear();
+}

@@ -1,0 +1,18 @@
+namespace ClientDataBase;
+
+/// <summary>The one instance of the table registry or the table checker, whichever thread asks first.</summary>
+public abstract class Singleton<T> where T : Singleton<T>, new()
+{
+    static readonly object _lock = new();
+    static T? _instance;
+
+    static Singleton() => DravGame.Framework.StaticState.OnReset(static () => _instance = null);
+
+    public static T Instance
+    {
+        get
+        {
+            lock (_lock) return _instance ??= new T();
+        }
+    }
+}

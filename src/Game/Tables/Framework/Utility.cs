@@ -1,0 +1,60 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using DravGame;
+
+namespace ClientDataBase;
+
+public static class Utility
+{
+    /// <summary>Texts of tables become values.</summary>
+    public static class TypeRelate
+    {
+        /// <summary>Only T, TRUE, YES and F, FALSE, NO, in any case; digits are no truth values.</summary>
+        public static bool StringToBool(string value)
+        {
+            switch (value.ToUpperInvariant())
+            {
+                case "T" or "TRUE" or "YES": return true;
+                case "F" or "FALSE" or "NO": return false;
+                default:
+                    Log.Error($"Unable to convert value:[{value}]");
+                    return false;
+            }
+        }
+
+        public static VFixedPoint StringToFixedPoint(string? value) => FixedPoint(value, "StringToFixedPoint");
+
+        /// <summary>Pieces are parted by semicolons alone.</summary>
+        public static VFixedPoint[] StringToFixedPointArray(string str) =>
+            [.. str.Split(';').Select(piece => FixedPoint(piece, "StringToFixedPointArray"))];
+
+        public static Vec2 StringToVector2(string value)
+        {
+            string[] parts = value.Split(',');
+            return new Vec2(Float(parts[0]), Float(parts[1]));
+        }
+
+        public static Vec3 StringToVector3(string value)
+        {
+            string[] parts = value.Split(',');
+            return new Vec3(Float(parts[0]), Float(parts[1]), Float(parts[2]));
+        }
+
+        public static T? StringToCommonType<T>(string? value) =>
+            string.IsNullOrEmpty(value) ? default : (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture);
+
+        public static string CorrectFieldName(string fieldNameInTable, string separate) =>
+            string.Join(separate, fieldNameInTable.Split(' ').Select(piece => piece.Trim()));
+
+        static VFixedPoint FixedPoint(string? value, string operation)
+        {
+            if (string.IsNullOrEmpty(value)) return VFixedPoint.Zero;
+            if (VFixedPoint.TryParse(value, out var result)) return result;
+            Log.Error($"{operation} error:{value}");
+            throw new Exception($"parse VFixedPoint error,string is {value}");
+        }
+
+        static float Float(string piece) => float.Parse(piece, CultureInfo.InvariantCulture);
+    }
+}
