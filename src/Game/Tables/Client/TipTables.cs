@@ -24,3 +24,50 @@ public sealed class TableGameTips : TableClassBase
 }
 public sealed class TableGameTipsScriptable : TableLoader<TableGameTipsScriptable, int, TableGameTips>;
 public sealed class DictionaryTableGameTips : SerializableDictionary<int, TableGameTips>;
+
+/// <summary>Messages of the quick chat in a match: what is read and what is heard.</summary>
+[Table("BattleChatroom")]
+public sealed class TableBattleChatroom : TableClassBase
+{
+    [Column(0)] public int ID { get; set; }
+    [Column(1)] public int BattlechatText { get; set; }
+    [Column(2)] public string SoundRoute { get; set; }
+}
+public sealed class TableBattleChatroomScriptable : TableLoader<TableBattleChatroomScriptable, int, TableBattleChatroom>;
+public sealed class DictionaryTableBattleChatroom : SerializableDictionary<int, TableBattleChatroom>;
+
+/// <summary>Sprites of the arrows that point at items beyond the edge of the screen.</summary>
+[Table("ScreeenArrowUI")]
+public sealed class TableScreeenArrowUI : TableClassBase
+{
+    [Column(1)] public int ID { get; set; }
+    [Column(2)] public int Type { get; set; }
+    [Column(3)] public int ArrowID { get; set; }
+    [Column(4)] public int UI_ID { get; set; }
+    [Column(5)] public string Resource { get; set; }
+}
+public sealed class TableScreeenArrowUIScriptable : TableLoader<TableScreeenArrowUIScriptable, int, TableScreeenArrowUI>;
+public sealed class DictionaryTableScreeenArrowUI : SerializableDictionary<int, TableScreeenArrowUI>;
+
+[Table("Description")]
+public sealed class TableDescription : TableClassBase
+{
+    [Column(0)] public string Name { get; set; }
+    [Column(1)] public int ID { get; set; }
+    [Column(2)] public string DisplayName { get; set; }
+    [Column(3)] public string FirstName { get; set; }
+    [Column(4)] public string Description { get; set; }
+}
+public sealed class TableDescriptionScriptable : TableLoader<TableDescriptionScriptable, int, TableDescription>;
+public sealed class DictionaryTableDescription : SerializableDictionary<int, TableDescription>;
+
+[Table("SeverList", Key = nameof(SeverID))]
+public sealed class TableSeverList : TableClassBase
+{
+    [Column(0)] public int SeverID { get; set; }
+    [Column(1)] public string SeverName { get; set; }
+    [Column(2)] public int StringSeverID { get; set; }
+    [Column(3)] public int Event { get; set; }
+}
+public sealed class TableSeverListScriptable : TableLoader<TableSeverListScriptable, int, TableSeverList>;
+public sealed class DictionaryTableSeverList : SerializableDictionary<int, TableSeverList>;

@@ -1,3 +1,5 @@
+using DravGame;
+
 namespace ClientDataBase;
 
 /// <summary>A table whose rows are found by a key.</summary>

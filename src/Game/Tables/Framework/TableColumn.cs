@@ -19,14 +19,15 @@ sealed class TableColumn<TRow>
     ];
 
     readonly Action<TRow, CellReader, string> fill;
+    readonly PropertyInfo property;
 
-    public string Name { get; }
+    public string Name => property.Name;
     public string TypeName { get; }
     public int Position { get; }
 
     TableColumn(PropertyInfo property, int position)
     {
-        Name = property.Name;
+        this.property = property;
         Position = position;
         (TypeName, fill) = property.PropertyType switch
         {
@@ -43,6 +44,12 @@ sealed class TableColumn<TRow>
     }
 
     public void Fill(TRow row, CellReader cells, string cell) => fill(row, cells, cell);
+
+    /// <summary>What a row made in code leaves out becomes what an empty cell gives.</summary>
+    public void FillGap(TRow row)
+    {
+        if (property.GetValue(row) is null) Fill(row, new CellReader(), "");
+    }
 
     static Action<TRow, CellReader, string> Setter<T>(PropertyInfo property, Func<CellReader, string, T> convert)
     {

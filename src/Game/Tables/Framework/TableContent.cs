@@ -1,0 +1,31 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+
+namespace ClientDataBase;
+
+/// <summary>
+/// The tables that ship with the program: every Name.csv below the content folder adds its rows to the table Name, in
+/// the order of the files' paths. So a hero can have all its rows in one folder. A table without a file is empty.
+/// </summary>
+public sealed class TableContent(string folder)
+{
+    static readonly string[] places = ["tables", "texts", "version"];
+
+    readonly ILookup<string, string> files = places
+        .Select(place => Path.Combine(folder, place))
+        .Where(Directory.Exists)
+        .SelectMany(place => Directory.EnumerateFiles(place, "*.csv", SearchOption.AllDirectories))
+        .Order(StringComparer.Ordinal)
+        .ToLookup(path => Path.GetFileNameWithoutExtension(path), StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Nothing when the game knows no table of that name.</summary>
+    public ScriptableObjectBase? Load(string tableName)
+    {
+        var table = ClientDataBaseManager.Get().CreateScriptableInstance(tableName);
+        if (table is null) return null;
+        foreach (string file in files[tableName]) table.AddFile(file);
+        return table;
+    }
+}
