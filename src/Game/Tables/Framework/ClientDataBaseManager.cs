@@ -17,7 +17,7 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
     public static ClientDataBaseManager Get() => Instance;
 
     /// <summary>A fresh copy of the table, known to nobody yet; nothing when there is no such table.</summary>
-    public ScriptableObjectBase? LoadTable(string fileName) => null;
+    public ScriptableObjectBase? LoadTable(string fileName) => TableContent.Current?.Load(fileName);
 
     public void Register(Type type, ScriptableObjectBase dataBase) => m_tableList[type] = dataBase;
 

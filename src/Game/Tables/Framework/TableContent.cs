@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using DravGame.Framework;
 
 namespace ClientDataBase;
 
@@ -11,13 +12,19 @@ namespace ClientDataBase;
 /// </summary>
 public sealed class TableContent(string folder)
 {
+    static TableContent() => StaticState.OnReset(static () => Current = null);
+
+    /// <summary>Where the running program has its tables from.</summary>
+    public static TableContent? Current { get; set; }
+
     static readonly string[] places = ["tables", "texts", "version"];
 
     readonly ILookup<string, string> files = places
         .Select(place => Path.Combine(folder, place))
         .Where(Directory.Exists)
         .SelectMany(place => Directory.EnumerateFiles(place, "*.csv", SearchOption.AllDirectories))
-        .Order(StringComparer.Ordinal)
+        // The same order on every system: the order of rows decides in matches.
+        .OrderBy(path => path.Replace('\\', '/'), StringComparer.Ordinal)
         .ToLookup(path => Path.GetFileNameWithoutExtension(path), StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Nothing when the game knows no table of that name.</summary>
