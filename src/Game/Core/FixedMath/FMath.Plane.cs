@@ -27,8 +27,38 @@ public static partial class FMath
             VFixedPoint angle = acos(direction.x);
             return direction.z < VFixedPoint.Zero ? TwoPi - angle : angle;
         }
+
+        /// <summary>Whole degrees; the upper bound is never drawn.</summary>
+        public static VFixedPoint GetRandomAngle(BattleEngine engine, int minAngle, int maxAngle) =>
+            VFixedPoint.Create(engine.RandomGenerator.Range(minAngle, maxAngle));
     }
 
     public static bool IsPointInCircle(VInt3 point, VInt3 centre, VFixedPoint radius) =>
         (centre - point).SetV3Y(VFixedPoint.Zero).sqrMagnitude <= radius * radius;
+
+    /// <summary>A direction of length one, turned from z toward x by an angle in radians.</summary>
+    public static VInt3 GetRandomDir(BattleEngine engine, VFixedPoint from, VFixedPoint to) =>
+        Direction(engine.RandomGenerator.Range(from, to));
+
+    /// <summary>Points gather toward the centre. Draws twice, whatever the radius.</summary>
+    public static VInt3 GetRandomPointInCircle(BattleEngine engine, VInt3 centre, VFixedPoint r)
+    {
+        VFixedPoint angle = engine.RandomGenerator.Range(VFixedPoint.Zero, TwoPi);
+        VFixedPoint distance = engine.RandomGenerator.Range(VFixedPoint.Zero, Clamp(r, VFixedPoint.Zero, VFixedPoint.MaxValue));
+        return centre + Direction(angle) * distance;
+    }
+
+    /// <summary>In a circle as large as <paramref name="r1"/> is greater than <paramref name="r2"/>.</summary>
+    public static VInt3 GetRandomPoint(BattleEngine engine, VInt3 centre, VFixedPoint r1, VFixedPoint r2) =>
+        GetRandomPointInCircle(engine, centre, r1 - r2);
+
+    /// <summary>On the ground: the rectangle's y is the world's z.</summary>
+    public static VInt3 GetRandomPointInRect(BattleEngine engine, Rect rect)
+    {
+        VFixedPoint x = engine.RandomGenerator.Range(VFixedPoint.Create(rect.X), VFixedPoint.Create(rect.MaxX));
+        VFixedPoint z = engine.RandomGenerator.Range(VFixedPoint.Create(rect.Y), VFixedPoint.Create(rect.MaxY));
+        return new VInt3(x, VFixedPoint.Zero, z);
+    }
+
+    static VInt3 Direction(VFixedPoint angle) => new(Trig.Sin(angle), VFixedPoint.Zero, Trig.Cos(angle));
 }

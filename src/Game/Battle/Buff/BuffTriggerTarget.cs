@@ -1,0 +1,14 @@
+namespace DravGame;
+
+/// <summary>Whom the area of a buff reaches. The target is the holder.</summary>
+public enum BuffTriggerTarget
+{
+    EnemyOfCaster = -1,
+    All = 0,
+    AllyOfCaster = 1,
+    Target = 2,
+    EnemyOfCasterWithoutTarget = 3,
+    Caster = 4,
+    AllyOfTarget = 5,
+    AllyOfTargetWithoutTarget = 6,
+}

@@ -1,0 +1,37 @@
+namespace DravGame;
+
+/// <summary>Timed conditions of a character.</summary>
+public enum CharacterStateType
+{
+    Disarm = 0,
+    Blind = 1,
+    Crippled = 2,
+    ForceStopWalk = 3,
+    CannotRotate = 4,
+    Untargettable = 5,
+    ReduceHeight = 6,
+    Push = 7,
+    CastingSkill = 8,
+    AutoCast = 9,
+    Transparent = 10,
+    AntiTransparent = 11,
+    Expose = 12,
+    ControlVRange = 13,
+    HeadShot = 14,
+    ThroughWall = 15,
+    Tumbler = 16,
+    ForceVisible = 17,
+    ForceVisibleOnRadar = 18,
+    CannotDamage = 19,
+    AbsorbBall = 20,
+    EasyHeadShot = 21,
+    DepositMove = 22,
+    MoonWalking = 23,
+    WildMove = 24,
+    Charm = 25,
+    Silenced = 26,
+    ItemCooldownRemoved = 27,
+    Immune = 28,
+    ForceLockTarget = 29,
+    Grass = 30,
+}

@@ -1,0 +1,8 @@
+namespace DravGame;
+
+/// <summary>A choice of talents that a player has unlocked, and the buff picked; 0 while none is.</summary>
+public sealed class TalentRecord
+{
+    public int Id;
+    public int SelectedBuffId;
+}

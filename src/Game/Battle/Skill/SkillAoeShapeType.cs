@@ -1,0 +1,8 @@
+namespace DravGame;
+
+public enum SkillAoeShapeType
+{
+    Round,
+    Sector,
+    Rect,
+}

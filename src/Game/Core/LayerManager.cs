@@ -1,0 +1,43 @@
+namespace DravGame;
+
+/// <summary>Layers of the battle scenes, and what each kind of ray asks for.</summary>
+public static class LayerManager
+{
+    public static class ID
+    {
+        public const int Default = 0;
+        public const int UI = 5;
+        public const int Character = 8;
+        public const int Projectile = 9;
+        public const int Area = 10;
+        public const int OpaqueCollider = 11;
+        public const int TransparentCollider = 12;
+        public const int SoftVisionBlock = 13;
+        public const int UIModel = 14;
+        public const int VisualLayerVisible = 15;
+        public const int VisualLayerInvisible = 16;
+        public const int OnlyBlockMove = 17;
+        public const int SkyLid = 18;
+    }
+
+    public static class Mask
+    {
+        public const int Character = 1 << ID.Character;
+        public const int Projectile = 1 << ID.Projectile;
+        public const int Area = 1 << ID.Area;
+        public const int OpaqueCollider = 1 << ID.OpaqueCollider;
+        public const int BlockPhysicsOnly = 1 << ID.TransparentCollider;
+        public const int SoftVisionBlock = 1 << ID.SoftVisionBlock;
+        public const int OnlyBlockMove = 1 << ID.OnlyBlockMove;
+        public const int SkyLid = 1 << ID.SkyLid;
+
+        public const int AllBlockPhysics = OpaqueCollider | BlockPhysicsOnly;
+        public const int AllBlockBullet = AllBlockPhysics | Character;
+        public const int AllBlockSight = OpaqueCollider | SoftVisionBlock;
+        public const int AllBlockMove = AllBlockPhysics | OnlyBlockMove | SkyLid;
+        public const int AllBlockBlink = AllBlockPhysics | OnlyBlockMove;
+
+        /// <summary>What a character can enter and leave.</summary>
+        public const int AllAreas = Area | SoftVisionBlock;
+    }
+}
