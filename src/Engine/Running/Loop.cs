@@ -1,5 +1,6 @@
 using System;
 using Engine.Input;
+using Engine.Physics;
 using Engine.Sounds;
 using Engine.Visuals;
 
@@ -39,6 +40,7 @@ public static class Loop
         FrameHooks.Reset();
         Routines.Reset();
         DelayedCalls.Reset();
+        Rays.Reset();
     }
 
     public static void Frame(float realSeconds)

@@ -209,9 +209,7 @@ public class Placement : SceneComponent
     {
         if (isStale) return;
         isStale = true;
-        var components = Object.Components;
-        for (int i = 0; i < components.Count; i++)
-            if (components[i].Hooks.Moved) components[i].OnMoved();
+        Object.NotifyMoved();
         for (int i = 0; i < children.Count; i++) children[i].Moved();
     }
 

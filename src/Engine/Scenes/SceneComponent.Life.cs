@@ -20,7 +20,7 @@ public abstract partial class SceneComponent
     /// <summary>This object or one above it was asked to end: colliders leave the rays at once.</summary>
     internal virtual void OnTreeEnding() { }
 
-    /// <summary>The placement of this object or of one above it has changed.</summary>
+    /// <summary>The placement of this object or of one above it has changed, or the object's layer.</summary>
     internal virtual void OnMoved() { }
 
     internal void Wake()

@@ -34,7 +34,16 @@ public sealed partial class SceneObject : Destroyable
     public string Tag { get; set; } = "";
 
     /// <summary>0 to 31. Cameras and rays choose by it.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            NotifyMoved();
+        }
+    }
 
     /// <summary>A top-level object that stays, with all below it, when its scene is replaced.</summary>
     public bool KeptAcrossScenes { get; set; }
@@ -152,6 +161,12 @@ public sealed partial class SceneObject : Destroyable
     }
 
     internal void Detach(SceneComponent component) => components.Remove(component);
+
+    internal void NotifyMoved()
+    {
+        for (int i = 0; i < components.Count; i++)
+            if (components[i].Hooks.Moved) components[i].OnMoved();
+    }
 
     /// <summary>False, with a warning, once the object is destroyed.</summary>
     internal bool Usable(string asked)

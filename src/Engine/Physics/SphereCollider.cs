@@ -1,0 +1,53 @@
+using System;
+
+namespace Engine.Physics;
+
+public sealed class SphereCollider : Collider
+{
+    Vec3 middle;
+    float worldRadius;
+
+    /// <summary>Grows with the largest side of the scale.</summary>
+    [field: Saved]
+    public float Radius
+    {
+        get;
+        set
+        {
+            field = value;
+            OnMoved();
+        }
+    } = 0.5f;
+
+    private protected override Box Measure()
+    {
+        Vec3 scale = WorldScale;
+        middle = Placement.ToWorld(Centre);
+        worldRadius = MathF.Abs(Radius) * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+        return Box.Around(middle, new Vec3(worldRadius, worldRadius, worldRadius));
+    }
+
+    internal override bool Meets(in Ray ray, out RayHit hit)
+    {
+        hit = default;
+        if (!Enters(ray, middle, worldRadius, out float distance) || distance > ray.Length) return false;
+        Vec3 point = ray.At(distance);
+        hit = Hit(point, (point - middle).Normalized, distance);
+        return true;
+    }
+
+    internal override bool Holds(Vec3 point) => (point - middle).SquareLength < worldRadius * worldRadius;
+
+    internal static bool Enters(in Ray ray, Vec3 middle, float radius, out float distance)
+    {
+        distance = 0;
+        Vec3 start = ray.From - middle;
+        float ahead = -Vec3.Dot(start, ray.Along), square = radius * radius;
+        if (!(ahead > 0) || start.SquareLength < square) return false;
+        // Measured at the nearest point of the line, which keeps its digits over long ways.
+        float depth = square - (start + ray.Along * ahead).SquareLength;
+        if (!(depth > 0)) return false;
+        distance = MathF.Max(ahead - MathF.Sqrt(depth), 0);
+        return true;
+    }
+}
