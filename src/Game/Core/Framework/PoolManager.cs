@@ -1,0 +1,173 @@
+using System.Collections.Generic;
+using DravGame.Framework;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>
+/// What comes and goes in a match is switched off instead of destroyed, and waits in a pool for its next
+/// use. Pools that nobody asked for in a while are released.
+/// </summary>
+public sealed class PoolManager : Singleton<PoolManager>
+{
+    public static bool GCActive, GCImmediately;
+    public static int GCThreshold, GCMostAtATime, GCObjectLimit;
+    public static float GCInterval, GCLastUseTimeLimit, GCInitialCapcityK;
+
+    /// <summary>Told in the report only.</summary>
+    public static int PoolMaxCount, PoolObjectMaxCount;
+
+    public static bool PreLoadBaseDebug;
+
+    /// <summary>What is pooled before its first use; the battle scene loader sets these for each map.</summary>
+    public static bool PreLoadCharacterActor, PreLoadCharacterSkill, PreLoadItem, PreLoadSceneObj, PreLoadCeremony;
+
+    readonly Dictionary<string, SceneObjectPool> m_kPools = new();
+    readonly List<string> kReleaseList = new();
+    SceneObject? m_kPoolRoot;
+    float m_fLastGCTime;
+
+    static PoolManager()
+    {
+        UseDefaults();
+        StaticState.OnReset(UseDefaults);
+    }
+
+    /// <summary>Reads the settings; one without a row keeps its value.</summary>
+    public void Init()
+    {
+    }
+
+    /// <summary>
+    /// An existing pool that holds no more than <paramref name="_iCount"/> objects grows to one more.
+    /// Without a template, the name is that of the resource.
+    /// </summary>
+    public SceneObjectPool? CreatePool(string _sName, SceneObject? _kTemplate, int _iCount = 1, int _iMaxCount = 0,
+        SceneObject? _kParent = null)
+    {
+        if (!m_kPools.TryGetValue(_sName, out var pool))
+        {
+            _kTemplate = _kTemplate.Live() ?? Load(_sName, "11 : ");
+            if (_kTemplate is null) return null;
+            pool = new SceneObjectPool(_sName, _kTemplate, _iCount, _iMaxCount, _kParent.Live() ?? Root());
+            m_kPools.Add(_sName, pool);
+        }
+        else
+        {
+            if (pool.Template.Live() is null) pool.Template = _kTemplate.Live() ?? Load(_sName, "22: ");
+            if (pool.GetAllCount() <= _iCount)
+            {
+                pool.InitialCapcity = _iCount + 1;
+                pool.AddPools(pool.InitialCapcity - pool.GetAllCount());
+            }
+        }
+        pool.LastUseTime = Clock.GameTime;
+        return pool;
+    }
+
+    /// <summary>An object of the pool, switched on at that place, with its component ready for use.</summary>
+    public T? Create<T>(string _sName, SceneObject? _kObject, Vec3 _kPos, Quat _kRotation, SceneObject? _kParent = null,
+        int _iPoolCount = 1, int _iMaxCount = 0) where T : PoolCtrl, new()
+    {
+        if (CreatePool(_sName, _kObject, _iPoolCount, _iMaxCount, _kParent) is not { } pool)
+        {
+            MDebug.LogError("Pool", "CreatePool == null : " + _sName);
+            return null;
+        }
+        SceneObject spawned = pool.Spawn(_kPos, _kRotation);
+        T component = spawned.Get<T>() ?? spawned.Add<T>();
+        component.SetReleaseFunc(pool.ReleaseFunction);
+        component.Initialize();
+        return component;
+    }
+
+    public SceneObjectPool? GetPool(string name) => m_kPools.GetValueOrDefault(name);
+    public Dictionary<string, SceneObjectPool> GetPools() => m_kPools;
+    public int GetCount() => m_kPools.Count;
+
+    public void Clear(bool _bImmediately)
+    {
+        foreach (var pool in m_kPools.Values) pool.ClearAll(_bImmediately);
+        m_kPools.Clear();
+    }
+
+    public void Clear(bool _bImmediately, string _sName)
+    {
+        if (m_kPools.Remove(_sName, out var pool)) pool.ClearAll(_bImmediately);
+    }
+
+    /// <summary>Takes back whatever is in use; the pools stay.</summary>
+    public void Release()
+    {
+        foreach (var pool in m_kPools.Values) pool.UnSpawnAll();
+    }
+
+    /// <summary>Once a logic tick, yet by the clock of the frame.</summary>
+    public void OnUpdate(float _fDeltaTime)
+    {
+        if (!GCActive || m_kPools.Count <= GCThreshold || Clock.GameTime - m_fLastGCTime < GCInterval) return;
+        m_fLastGCTime = Clock.GameTime;
+        GCPool(GCLastUseTimeLimit);
+    }
+
+    /// <summary>Releases all pools without an object in use, and trims the others.</summary>
+    public void GCNow() => GCPool(0);
+
+    public string GetPoolManagerInfo() => $"""
+        Pools[{m_kPools.Count}]
+        GCActive[{GCActive}]
+        GCImmediately[{GCImmediately}]
+        GCThreshold[{GCThreshold}]
+        GCInterval[{GCInterval}]
+        GCLastUseTimeLimit[{GCLastUseTimeLimit}]
+        GCMostAtATime[{GCMostAtATime}]
+        GCInitialCapcityK[{GCInitialCapcityK}]
+        GCObjectLimit[{GCObjectLimit}]
+        PoolMaxCount[{PoolMaxCount}]
+        PoolObjectMaxCount[{PoolObjectMaxCount}]
+        """;
+
+    /// <param name="_fGCTime">How long nobody asked for a pool that may go; 0 stands for "all, and now".</param>
+    void GCPool(float _fGCTime)
+    {
+        bool all = _fGCTime == 0;
+        int threshold = all ? 0 : GCThreshold, most = all ? 999 : GCMostAtATime;
+        bool immediately = all || GCImmediately;
+        kReleaseList.Clear();
+        foreach (var pool in m_kPools.Values)
+        {
+            // One more than the bound may go.
+            if (m_kPools.Count - kReleaseList.Count > threshold && pool.GetActiveCount() == 0
+                && Clock.GameTime - pool.LastUseTime > _fGCTime && kReleaseList.Count <= most)
+            {
+                kReleaseList.Add(pool.Name);
+                pool.ClearAll(immediately);
+            }
+            else pool.GC(immediately);
+        }
+        foreach (string name in kReleaseList) m_kPools.Remove(name);
+    }
+
+    SceneObject Root() => m_kPoolRoot = m_kPoolRoot.Live() ?? World.Find("PoolRoot") ?? new SceneObject("PoolRoot");
+
+    static SceneObject? Load(string name, string place)
+    {
+        var template = TemplateHelper.RmResourcesLoadByFullPath<SceneObject>(name);
+        if (template is null) MDebug.LogError("Pool", $"TemplateHelper.RMResourcesLoad == null {place}{name}");
+        return template;
+    }
+
+    static void UseDefaults()
+    {
+        GCActive = PreLoadCharacterActor = PreLoadCharacterSkill = PreLoadItem = PreLoadSceneObj = PreLoadCeremony = true;
+        GCImmediately = PreLoadBaseDebug = false;
+        GCThreshold = 150;
+        GCInterval = 30;
+        GCLastUseTimeLimit = 90;
+        GCMostAtATime = 5;
+        GCInitialCapcityK = 1;
+        GCObjectLimit = 5;
+        PoolMaxCount = 300;
+        PoolObjectMaxCount = 200;
+    }
+}

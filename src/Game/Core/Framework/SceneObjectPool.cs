@@ -1,0 +1,156 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>
+/// The copies of one template: idle ones are switched off and wait, oldest first, for their next use.
+/// It always grows; its maximum is only told.
+/// </summary>
+public sealed class SceneObjectPool
+{
+    readonly Queue<SceneObject> m_kUnspawnObjects;
+    readonly List<SceneObject> m_kAllObjects;
+    readonly Placement m_kParent;
+
+    public SceneObjectPool(string _sName, SceneObject? _kTemplate, int _iInitialCapcity, int _iMaxCount, SceneObject _kParent)
+    {
+        if (_iInitialCapcity < 1) MDebug.LogError("SceneObjectPool _iInitialCapcity < 1 : " + _sName);
+        Name = _sName;
+        Template = _kTemplate;
+        InitialCapcity = Math.Max(_iInitialCapcity, 1);
+        MaxCount = _iMaxCount;
+        m_kParent = _kParent.Placement;
+        m_kUnspawnObjects = new Queue<SceneObject>(InitialCapcity);
+        m_kAllObjects = new List<SceneObject>(InitialCapcity);
+        ReleaseFunction = UnSpawn;
+        AddPools(InitialCapcity);
+    }
+
+    public string Name { get; }
+    public SceneObject? Template { get; set; }
+    public int InitialCapcity { get; set; }
+    public int MaxCount { get; }
+    public int MaxActiveCount { get; private set; }
+
+    /// <summary>When the pool was last asked for.</summary>
+    public float LastUseTime { get; set; }
+
+    public PoolCtrl.ReleaseFunc ReleaseFunction { get; }
+
+    public int GetAllCount() => m_kAllObjects.Count;
+    public int GetActiveCount() => m_kAllObjects.Count - m_kUnspawnObjects.Count;
+
+    public void AddPools(int _iCount)
+    {
+        if (_iCount < 1) Report("AddPools _iCount <= 0 : ");
+        for (int i = 0; i < _iCount; i++)
+        {
+            SceneObject idle = AddPool(Vec3.Zero, Quat.Identity);
+            m_kUnspawnObjects.Enqueue(idle);
+            idle.Active = false;
+        }
+    }
+
+    public SceneObject Spawn(Vec3 _kPosition, Quat _kRotation)
+    {
+        SceneObject? spawned = TakeIdle();
+        if (spawned is null) spawned = AddPool(_kPosition, _kRotation);
+        else
+        {
+            spawned.Placement.Position = _kPosition;
+            spawned.Placement.Rotation = _kRotation;
+        }
+        spawned.Active = true;
+        MaxActiveCount = Math.Max(MaxActiveCount, GetActiveCount());
+        return spawned;
+    }
+
+    public void UnSpawnAll()
+    {
+        for (int i = 0; i < m_kAllObjects.Count; i++)
+        {
+            if (m_kAllObjects[i].IsDestroyed) Report($"UnSpawnAll kObject == null : {i} : ");
+            else if (m_kAllObjects[i].ActiveInScene) UnSpawn(m_kAllObjects[i]);
+        }
+        ForgetDestroyed();
+    }
+
+    /// <summary>Trims the idle objects to a share of the initial capacity.</summary>
+    public void GC(bool _bImmediately)
+    {
+        // What others destroyed would count as active for ever, and the pool would never be released.
+        if (m_kAllObjects.Exists(static o => o.IsDestroyed))
+        {
+            Report("Dequeue == null : ");
+            ForgetDestroyed();
+        }
+        int keep = (int)(InitialCapcity * PoolManager.GCInitialCapcityK);
+        int excess = m_kUnspawnObjects.Count - keep;
+        if (excess < 1 || m_kUnspawnObjects.Count <= PoolManager.GCObjectLimit) return;
+        for (; excess > 0 && m_kUnspawnObjects.Count > 0; excess--)
+        {
+            SceneObject idle = m_kUnspawnObjects.Dequeue();
+            m_kAllObjects.Remove(idle);
+            End(idle, _bImmediately);
+        }
+    }
+
+    /// <summary>Ends all objects; the next request fills the pool anew.</summary>
+    public void ClearAll(bool _bImmediately)
+    {
+        m_kUnspawnObjects.Clear();
+        foreach (SceneObject pooled in m_kAllObjects) End(pooled, _bImmediately);
+        m_kAllObjects.Clear();
+    }
+
+    public string GetInfo() => $"Name[{Name}] All[{GetAllCount()}] Active[{GetActiveCount()}] \n                " +
+        $"MaxActive[{MaxActiveCount}] Initial[{InitialCapcity}] UserMax[{MaxCount}] LastUse[{Clock.GameTime - LastUseTime}]";
+
+    SceneObject AddPool(Vec3 position, Quat rotation)
+    {
+        SceneObject made = SceneObject.Copy(Template.Live()!, null, position, rotation);
+        made.Placement.SetParent(m_kParent);
+        m_kAllObjects.Add(made);
+        return made;
+    }
+
+    /// <summary>The oldest idle object, unless somebody else has destroyed it.</summary>
+    SceneObject? TakeIdle()
+    {
+        if (!m_kUnspawnObjects.TryDequeue(out var idle) || !idle.IsDestroyed) return idle;
+        Report("Dequeue == null : ");
+        m_kAllObjects.Remove(idle);
+        return null;
+    }
+
+    bool UnSpawn(SceneObject _kObject)
+    {
+        if (m_kUnspawnObjects.Contains(_kObject))
+        {
+            Report("Object has been UnSpawn : ");
+            return false;
+        }
+        m_kUnspawnObjects.Enqueue(_kObject);
+        if (!_kObject.IsDestroyed) _kObject.Active = false;
+        return true;
+    }
+
+    void ForgetDestroyed()
+    {
+        m_kAllObjects.RemoveAll(static o => o.IsDestroyed);
+        for (int i = m_kUnspawnObjects.Count; i > 0; i--)
+        {
+            SceneObject idle = m_kUnspawnObjects.Dequeue();
+            if (!idle.IsDestroyed) m_kUnspawnObjects.Enqueue(idle);
+        }
+    }
+
+    void Report(string what) => MDebug.LogError("Pool", what + GetInfo());
+
+    static void End(SceneObject pooled, bool immediately)
+    {
+        if (immediately) pooled.DestroyNow();
+        else pooled.Destroy();
+    }
+}

@@ -1,0 +1,66 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using DravGame;
+using DravGame.Framework;
+
+namespace Pellmar;
+
+/// <summary>Loads templates by name and places copies of them. What is missing is reported and absent.</summary>
+public static class TemplateHelper
+{
+    const string Suffix = ".prefab";
+
+    public static T? RMResourcesLoad<T>(string resourcePath) where T : class => RmResourcesLoadByFullPath<T>(resourcePath);
+
+    /// <summary>The object itself, or the component of a template.</summary>
+    public static T? RmResourcesLoadByFullPath<T>(string fullPath) where T : class
+    {
+        if (!fullPath.Contains('.')) fullPath += Suffix;
+        object? found = RM.Instance.GetResource(fullPath, true);
+        if (found is T asked) return asked;
+        if (found is not SceneObject template)
+        {
+            MDebug.LogError($"go == null : load [{fullPath}] is Null !!");
+            return null;
+        }
+        if (template.Get<T>() is { } component) return component;
+        MDebug.LogError($"loadGo == null : load {typeof(T).Name} of [{fullPath}] is Null !!");
+        return null;
+    }
+
+    /// <summary>A copy with the template's name and, if asked, its placement.</summary>
+    public static SceneObject? InstantiateAndReset(SceneObject? template, Placement? parent, bool handleTransform = true)
+    {
+        if (template.Live() is null)
+        {
+            MDebug.LogError("InstantiateAndReset: the template is missing");
+            return null;
+        }
+        SceneObject copy = SceneObject.Copy(template!);
+        copy.Placement.ResetAs(template!.Placement, parent, handleTransform);
+        return copy;
+    }
+
+    public static SceneObject? InstantiateAndReset(string _sName, Placement? _kParent, bool handleTransform = true) =>
+        InstantiateAndReset(RMResourcesLoad<SceneObject>(_sName), _kParent, handleTransform);
+
+    public static T? InstantiateAndReset<T>(SceneObject? template, Placement? parent, bool handleTransform = true) where T : class =>
+        InstantiateAndReset(template, parent, handleTransform)?.Get<T>();
+
+    /// <summary>One template of the list, by chance.</summary>
+    public static SceneObject? InstantiateAndReset(IReadOnlyList<SceneObject?>? templates, Placement? parent, bool handleTransform = true) =>
+        templates is { Count: > 0 } ? InstantiateAndReset(Pick(templates), parent, handleTransform) : null;
+
+    public static T? InstantiateAndReset<T>(IReadOnlyList<SceneObject?>? templates, Placement? parent, bool handleTransform = true)
+        where T : class => InstantiateAndReset(templates, parent, handleTransform)?.Get<T>();
+
+    /// <summary>A routine for any component that stays switched on so long.</summary>
+    public static IEnumerator SetActiveDelay(SceneObject target, bool active, float time)
+    {
+        yield return time;
+        target.Active = active;
+    }
+
+    static SceneObject? Pick(IReadOnlyList<SceneObject?> templates) => templates[Chance.Range(0, templates.Count)];
+}

@@ -1,0 +1,58 @@
+namespace Pellmar;
+
+public static class TransformHelper
+{
+    public static void ResetTransform(this Placement tra)
+    {
+        tra.LocalPosition = Vec3.Zero;
+        tra.LocalRotation = Quat.Identity;
+        tra.LocalScale = Vec3.One;
+    }
+
+    public static void ResetTransform(this Placement tra, Placement? parent)
+    {
+        tra.SetParent(parent);
+        tra.ResetTransform();
+    }
+
+    public static void ResetAs(this Placement tra, Placement target) => tra.ResetAs(target, target.Parent, true);
+
+    /// <summary>Under the parent, it stands as the target does under its own.</summary>
+    public static void ResetAs(this Placement tra, Placement target, Placement? parent, bool handleTransform)
+    {
+        tra.SetParent(parent);
+        if (!handleTransform) return;
+        tra.LocalPosition = target.LocalPosition;
+        tra.LocalRotation = target.LocalRotation;
+        tra.LocalScale = target.LocalScale;
+    }
+
+    /// <summary>Of the object and of all below it.</summary>
+    public static void SetLayer(this Placement tra, int layer)
+    {
+        tra.Object.Layer = layer;
+        for (int i = 0; i < tra.Children.Count; i++) tra.Children[i].SetLayer(layer);
+    }
+
+    /// <summary>The first of that name, from the node itself downward.</summary>
+    public static Placement? FindChildRecursively(this Placement tra, string name)
+    {
+        if (tra.Name == name) return tra;
+        for (int i = 0; i < tra.Children.Count; i++)
+        {
+            if (tra.Children[i].FindChildRecursively(name) is { } found) return found;
+        }
+        return null;
+    }
+
+    /// <summary>Stretches a node that is <paramref name="width"/> wide along x from point to point.</summary>
+    public static void JoinTwoPoint(this Placement? transform, Vec3 startPoint, Vec3 endPoint, float width)
+    {
+        if (width <= 0 || transform.Live() is null) return;
+        Vec3 way = endPoint - startPoint;
+        transform!.LocalPosition = startPoint;
+        transform.Rotation = Quat.FromTo(Vec3.Right, way);
+        Vec3 scale = transform.LocalScale;
+        transform.LocalScale = new Vec3(way.Length / width, scale.Y, scale.Z);
+    }
+}
