@@ -34,12 +34,12 @@ public class EventManagerTests
     [Fact]
     public void AbsentHandlersAreReported()
     {
-        using var lines = new Lines();
+        using var lines = new LogLines();
         var events = new EventManager();
         events.RegisterEvent(7, null);
         events.UnregsiterEvent(7, null);
 
-        Assert.Equal(["Error: register event 7 failed, func is null", "Error: unregister event 7 failed, func is null"], lines);
+        Assert.Equal(["register event 7 failed, func is null", "unregister event 7 failed, func is null"], lines);
     }
 
     [Fact]

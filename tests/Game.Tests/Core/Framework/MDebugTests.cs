@@ -10,7 +10,7 @@ public class MDebugTests
     [Fact]
     public void OnlyErrorsAreWrittenWithATag()
     {
-        using var lines = new Lines();
+        using var lines = new LogLines();
         MDebug.LogError("Net", "lost");
         MDebug.Log("Net", "lost");
         MDebug.LogWarning("Net", "lost");
@@ -18,14 +18,14 @@ public class MDebugTests
         MDebug.CheckRange(6, 0, 5);
         Assert.Throws<Exception>(() => MDebug.Assert(false, "why"));
 
-        Assert.Equal(["Error: #Net# lost", "Error: range check failed, v: 6, range: 0 - 5", "Error: why"], lines);
+        Assert.Equal(["#Net# lost", "range check failed, v: 6, range: 0 - 5", "why"], lines);
     }
 
     [Fact]
     public void WatchesNestAndNameTheCallerThatEndsThem()
     {
         StaticState.Reset();
-        using var lines = new Lines();
+        using var lines = new LogLines();
         MDebug.BeginWatch("a");
         MDebug.BeginWatch("quick");
         MDebug.BeginWatch("b");
@@ -35,8 +35,8 @@ public class MDebugTests
         MDebug.EndWatch();
 
         Assert.Equal(3, lines.Count);
-        Assert.Matches(@"^Information: #LogWatch# b file\[MDebugTests.cs\] method\[\w+\] line\[\d+\] TotalMilliseconds\[\d+\]$", lines[0]);
-        Assert.StartsWith("Information: #LogWatch# a ", lines[1]);
-        Assert.Equal("Error: kStopwatch == null", lines[2]);
+        Assert.Matches(@"^#LogWatch# b file\[MDebugTests.cs\] method\[\w+\] line\[\d+\] TotalMilliseconds\[\d+\]$", lines[0]);
+        Assert.StartsWith("#LogWatch# a ", lines[1]);
+        Assert.Equal("kStopwatch == null", lines[2]);
     }
 }

@@ -36,20 +36,20 @@ public sealed class TextHelperTests : IDisposable
     public void CustomArgumentsComeFromOneArgument()
     {
         CommandLineReader.Source = () => ["app", "\"-C:a=1,b,c=2\""];
-        using var lines = new Lines();
+        using var lines = new LogLines();
         Assert.Equal("1", CommandLineReader.GetCustomArgument("a", "x"));
         Assert.Equal("x", CommandLineReader.GetCustomArgument("b", "x"));
         Assert.Equal("2", CommandLineReader.GetCustomArgument("c", "x"));
-        Assert.Contains("Warning: CommandLineReader - GetCustomArguments() - The custom argument [b] seem to be malformed.", lines);
+        Assert.Contains("CommandLineReader - GetCustomArguments() - The custom argument [b] seem to be malformed.", lines);
     }
 
     [Fact]
     public void TwoCustomArgumentsGiveDefaults()
     {
         CommandLineReader.Source = () => ["-C:a=1", "-C:b=2"];
-        using var lines = new Lines();
+        using var lines = new LogLines();
         Assert.Equal("x", CommandLineReader.GetCustomArgument("a", "x"));
-        Assert.StartsWith("Error: CommandLineReader - GetCustomArguments() - Can't retrieve any custom arguments " +
+        Assert.StartsWith("CommandLineReader - GetCustomArguments() - Can't retrieve any custom arguments " +
             "in the command line [-C:a=1 -C:b=2]. Exception: ", lines[0]);
     }
 }

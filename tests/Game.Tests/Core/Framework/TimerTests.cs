@@ -43,7 +43,7 @@ public class TimerTests
         });
         manager.Wait(0, () => throw new Exception("lost"));
         manager.Wait(0, () => calls.Add("b"));
-        using var lines = new Lines();
+        using var lines = new LogLines();
 
         manager.OnUpdate(0.1f);
         Assert.Equal(4, manager.GetCount());
@@ -51,7 +51,7 @@ public class TimerTests
 
         Assert.Equal(["a", "b", "c"], calls);
         Assert.Equal(0, manager.GetCount());
-        Assert.Equal(["Error: EventUpdate error:lost"], lines);
+        Assert.Equal(["EventUpdate error:lost"], lines);
     }
 
     [Fact]
