@@ -1,14 +1,12 @@
 namespace DravGame;
 
 /// <summary>
-/// Counts logic frames, 15 a second. Rings on its first update, then on every one that completes the wait;
+/// Counts logic frames. Rings on its first update, then on every one that completes the wait;
 /// that one also counts as the first of the next wait.
 /// </summary>
 public sealed class WaitFrames
 {
     public delegate void EndFunc();
-
-    const int FramesPerSecond = 15;
 
     public EndFunc? WaitFramesEndFunc;
     bool m_isStart;
@@ -29,9 +27,9 @@ public sealed class WaitFrames
     public int CurFrame => m_curFrame;
     public int WaitFrame => m_waitFrame;
     public int LeftFrame => m_waitFrame - m_curFrame;
-    public VFixedPoint LeftSecond => VFixedPoint.Create(LeftFrame) / VFixedPoint.Create(FramesPerSecond);
-    public int LeftWholeSecond => LeftFrame / FramesPerSecond;
-    public bool IsWholeSecond => LeftFrame % FramesPerSecond == 0;
+    public VFixedPoint LeftSecond => VFixedPoint.Create(LeftFrame) / VFixedPoint.Create(GameConst.BattleEngineTicksInSecond);
+    public int LeftWholeSecond => LeftFrame / GameConst.BattleEngineTicksInSecond;
+    public bool IsWholeSecond => LeftFrame % GameConst.BattleEngineTicksInSecond == 0;
 
     public void Reset() => m_curFrame = 1;
 
@@ -54,5 +52,5 @@ public sealed class WaitFrames
         return true;
     }
 
-    static int Frames(VFixedPoint seconds) => (int)(seconds * VFixedPoint.Create(FramesPerSecond)).ToInt;
+    static int Frames(VFixedPoint seconds) => (int)(seconds * VFixedPoint.Create(GameConst.BattleEngineTicksInSecond)).ToInt;
 }

@@ -9,6 +9,17 @@ public struct VIntTransform
     VIntQuaternion _rotation;
     VInt3 _up, _right, _forward, _localScale;
 
+    /// <summary>Takes the axes as the scene has them; they differ in the last bits from those of a set rotation.</summary>
+    public VIntTransform(Placement placement)
+    {
+        position = new VInt3(placement.Position);
+        _rotation = new VIntQuaternion(placement.Rotation);
+        _up = new VInt3(placement.Up);
+        _right = new VInt3(placement.Right);
+        _forward = new VInt3(placement.Forward);
+        _localScale = new VInt3(placement.LocalScale);
+    }
+
     public VIntQuaternion rotation
     {
         readonly get => _rotation;

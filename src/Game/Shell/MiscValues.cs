@@ -1,0 +1,25 @@
+using System.Collections.Generic;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>Small numbers of the account that the server sends by key.</summary>
+public static class MiscValues
+{
+    static readonly Dictionary<int, int> records = new();
+
+    public static int Get(int type, int defaultValue) => records.GetValueOrDefault(type, defaultValue);
+    public static int Get(MiscValueType type, int defaultValue) => Get((int)type, defaultValue);
+
+    public static void Set(int type, int value) => records[type] = value;
+    public static void Set(MiscValueType type, int value) => Set((int)type, value);
+
+    public static void Clear(int type) => records.Remove(type);
+    public static void Clear(MiscValueType type) => Clear((int)type);
+
+    public static void ClearAll() => records.Clear();
+
+    /// <summary>Tells the game server of a step that only the client sees.</summary>
+    public static void ReportClientEvent(int eventId) =>
+        NetManager.TcpSend(OpCode.REQ_CLIENT_EVENT_TOS, ProtoUtil.SerializeProto(new client_event_tos { event_id = eventId }));
+}
