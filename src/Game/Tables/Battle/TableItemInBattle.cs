@@ -44,6 +44,21 @@ public sealed class TableItemInBattle : TableClassBase
     [Column(38)] public float ScaleY { get; set; }
     [Column(39)] public float ScaleZ { get; set; }
     [Column(40)] public bool CanExtraDrop { get; set; }
+
+    public eItemType Type => (eItemType)ItemType;
+    public int TotalUseTimes => (int)Times.ToInt;
+
+    /// <summary>Taken by coming near.</summary>
+    public bool IsAbsorbed => AdsorbRadius > TriggerRadius;
+
+    /// <summary>Goes into the bag; all else acts at once.</summary>
+    public bool IsPickable => Type is eItemType.TalentStone or eItemType.Equip or eItemType.Props;
+
+    public bool IsHPBag => Type == eItemType.HpBag;
+    public bool IsScoreBall => Type == eItemType.ScoreBall;
+    public bool IsExplosiveScoreBall => Type == eItemType.ScoreBall_DieDrop;
+    public bool IsRune => Type == eItemType.Rune;
+    public bool IsRuneStone => Type == eItemType.Equip;
 }
 
 public sealed class TableItemInBattleScriptable : TableLoader<TableItemInBattleScriptable, int, TableItemInBattle>;

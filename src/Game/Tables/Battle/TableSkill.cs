@@ -1,4 +1,7 @@
+using System;
+using System.Collections.Generic;
 using ClientDataBase;
+using DravGame.Skill;
 
 namespace DravGame;
 
@@ -75,6 +78,33 @@ public sealed class TableSkill : TableClassBase
     [Column(67)] public VFixedPoint JoystickSmallCircleRadii { get; set; } // share of the stick's radius beyond which it aims
     [Column(68)] public VFixedPoint SmartSelectInitialDeflect { get; set; } // share of that radius at which the stick starts toward a chosen target
     [Column(69)] public bool CanUseInTheAir { get; set; } // else the owner must stand on the ground
+
+    readonly Dictionary<int, (int Attribute, VFixedPoint Ratio)> skillGrowth = [];
+    Type? scriptType;
+
+    /// <summary>By skill attribute: the hero attribute that makes it grow, and the percent for each point of that.</summary>
+    public Dictionary<int, (int Attribute, VFixedPoint Ratio)> SkillGrowth => skillGrowth;
+
+    public SkillType GetSkillType() => (SkillType)SkillType;
+
+    /// <summary>The class of the skill's script; known once <see cref="Reinit"/> has run.</summary>
+    public Type GetScriptType() => scriptType ?? typeof(SkillScriptBase);
+
+    /// <summary>Works out what the columns name. Runs on every row before skills are made of them.</summary>
+    public void Reinit()
+    {
+        skillGrowth.Clear();
+        AddGrowth(AffectAttribute1, PlusAttribute1, PlusRatio1);
+        AddGrowth(AffectAttribute2, PlusAttribute2, PlusRatio2);
+        AddGrowth(AffectAttribute3, PlusAttribute3, PlusRatio3);
+        scriptType = NamedClasses<SkillScriptBase>.Find(WeaponScript);
+    }
+
+    void AddGrowth(string skillAttribute, string heroAttribute, VFixedPoint ratio)
+    {
+        if (EnumNames.TryParse(skillAttribute, out SkillPropertyType affected) && EnumNames.TryParse(heroAttribute, out CharacterPropertyType source))
+            skillGrowth.TryAdd((int)affected, ((int)source, ratio));
+    }
 }
 
 public sealed class TableSkillScriptable : TableLoader<TableSkillScriptable, int, TableSkill>;

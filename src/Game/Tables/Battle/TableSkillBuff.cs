@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using ClientDataBase;
 
 namespace DravGame;
@@ -78,6 +80,51 @@ public sealed class TableSkillBuff : TableClassBase
     [Column(72)] public int[] bCallBackBuffID { get; set; } // buffs that each of them gets
     [Column(73)] public int bCallBackTrigger { get; set; } // a BuffCallbackType
     [Column(74)] public string BuffInfoPopup { get; set; } // template of the popup text, empty for the usual one
+
+    /// <summary>The effects whose type is given, in their order.</summary>
+    public TableSkillBuffEffect[] EffectParams { get; private set; }
+
+    /// <summary>Switched on at the carrier each time the buff stacks.</summary>
+    public CharacterStateType[] SpecialStates { get; private set; }
+
+    /// <summary>Shape of the area around the carrier.</summary>
+    public SkillAoeShapeType TriggerType { get; private set; }
+
+    /// <summary>Works out what the columns name and fails on names that nobody has. Runs on every row before buffs are made of them.</summary>
+    public void Reinit()
+    {
+        EffectParams = ParseEffects();
+        SpecialStates = BuffState.Length == 0 ? [] : Array.ConvertAll(BuffState.Split(';'), EnumNames.Parse<CharacterStateType>);
+        TriggerType = BuffAffectAreaShape.Length == 0 ? SkillAoeShapeType.Round : EnumNames.Parse<SkillAoeShapeType>(BuffAffectAreaShape);
+    }
+
+    TableSkillBuffEffect[] ParseEffects()
+    {
+        var effects = new List<TableSkillBuffEffect>(3);
+        Add(EffectType, EffectInfo, EffectArg0, AttributeEffectFomula, AttributeEffectFactor, IsEveryLevel, PlusAttribute, PlusRatio);
+        Add(EffectType1, EffectInfo1, EffectArg1, AttributeEffectFomula1, AttributeEffectFactor1, IsEveryLevel1, PlusAttribute1, PlusRatio1);
+        Add(EffectType2, EffectInfo2, EffectArg2, AttributeEffectFomula2, AttributeEffectFactor2, IsEveryLevel2, PlusAttribute2, PlusRatio2);
+        CheckSlots(effects);
+        return [.. effects];
+
+        void Add(string type, string text, int number, int formula, VFixedPoint factor, bool everyLevel, string growth, VFixedPoint growthRatio)
+        {
+            if (type.Length == 0) return;
+            effects.Add(new(EnumNames.Parse<BuffActionType>(type), text, number, (EffectModifyFormula)formula, factor, growth, growthRatio, everyLevel));
+        }
+    }
+
+    /// <summary>A buff changes the skill of one slot at most.</summary>
+    void CheckSlots(List<TableSkillBuffEffect> effects)
+    {
+        int slot = -1;
+        foreach (var effect in effects)
+        {
+            if (effect.Type != BuffActionType.SlotMod) continue;
+            if (slot >= 1 && slot != effect.ArgInt) throw new ArgumentException($"不支持多个skill slot mod效果， id = {ID}");
+            slot = effect.ArgInt;
+        }
+    }
 }
 
 public sealed class TableSkillBuffScriptable : TableLoader<TableSkillBuffScriptable, int, TableSkillBuff>;

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using ClientDataBase;
 
 namespace DravGame;
@@ -52,6 +53,94 @@ public sealed class TableCharacter : TableClassBase
     [Column(43)] public bool IsRecommonedHero { get; set; }
     [Column(44)] public string PhysicEntity { get; set; } // name of the scene's physics entity
     [Column(45)] public string HalfCharacterImage { get; set; }
+
+    CharacterScriptType categoryType;
+    Dictionary<int, (int Source, VFixedPoint Ratio)>? propertyFormulas;
+    Dictionary<int, int>? propertyCalcOrder;
+    List<TableSkill>? skillDefines;
+    Dictionary<int, int>? slotMapping;
+
+    /// <summary>Tells the class of the unit.</summary>
+    public CharacterScriptType GetCategoryType()
+    {
+        if (categoryType == CharacterScriptType.None) categoryType = ParseCategoryType();
+        return categoryType;
+    }
+
+    /// <summary>By affected attribute: the attribute that it follows, and the percent for each point of that.</summary>
+    public Dictionary<int, (int Source, VFixedPoint Ratio)> GetPropertyFormulas()
+    {
+        if (propertyFormulas is null) InitFormulas();
+        return propertyFormulas!;
+    }
+
+    /// <summary>By attribute: the one to work out again when it has changed.</summary>
+    public Dictionary<int, int> GetPropertyCalcOrder()
+    {
+        if (propertyCalcOrder is null) InitFormulas();
+        return propertyCalcOrder!;
+    }
+
+    /// <summary>The skills that name this unit as their owner, in the order of their table.</summary>
+    public List<TableSkill> Skills => skillDefines ??= FindSkills();
+
+    /// <summary>Slots 1 to 4 by skill.</summary>
+    public Dictionary<int, int> SlotMapping => slotMapping ??= MapSlots();
+
+    CharacterScriptType ParseCategoryType()
+    {
+        if (CharacterScript.Length == 0) return CharacterScriptType.Default;
+        if (EnumNames.TryParse(CharacterScript, out CharacterScriptType type)) return type;
+        MDebug.LogError($"Character type mismatch {ID}");
+        return CharacterScriptType.Default;
+    }
+
+    void InitFormulas()
+    {
+        propertyFormulas = [];
+        propertyCalcOrder = [];
+        AddFormula(AffectAttribute1, PlusAttribute1, PlusRatio1);
+        AddFormula(AffectAttribute2, PlusAttribute2, PlusRatio2);
+    }
+
+    void AddFormula(string affectedName, string sourceName, VFixedPoint ratio)
+    {
+        if (!EnumNames.TryParse(affectedName, out CharacterPropertyType affected)) return;
+        if (!EnumNames.TryParse(sourceName, out CharacterPropertyType source)) return;
+        // Working out an attribute goes on to the next in order, and must come to an end.
+        if (propertyFormulas!.ContainsKey((int)affected) || propertyCalcOrder!.ContainsKey((int)source) || Follows((int)source, (int)affected))
+        {
+            MDebug.LogError($"Character {ID}: the formula from {source} to {affected} meets another one and is left out");
+            return;
+        }
+        propertyFormulas.Add((int)affected, ((int)source, ratio));
+        propertyCalcOrder.Add((int)source, (int)affected);
+    }
+
+    bool Follows(int attribute, int start)
+    {
+        while (start != attribute)
+            if (!propertyCalcOrder!.TryGetValue(start, out start)) return false;
+        return true;
+    }
+
+    List<TableSkill> FindSkills()
+    {
+        var skills = new List<TableSkill>();
+        if (TableSkillScriptable.Get() is { } table)
+            foreach (var skill in table.GetAllData().Values)
+                if (skill.CharacterID == ID) skills.Add(skill);
+        return skills;
+    }
+
+    Dictionary<int, int> MapSlots()
+    {
+        var slots = new Dictionary<int, int>();
+        if (TableCharacterBattleUIScriptable.Get()?.GetData(ID) is { } ui)
+            for (int i = 0; i < 4; i++) slots[ui.GetSkillID(i)] = i + 1;
+        slots.Remove(0);
+        return slots;
+    }
 }
 
 public sealed class TableCharacterScriptable : TableLoader<TableCharacterScriptable, int, TableCharacter>;

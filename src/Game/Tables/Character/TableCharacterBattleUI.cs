@@ -17,6 +17,16 @@ public sealed class TableCharacterBattleUI : TableClassBase
     [Column(13)] public int SkillLimitLevel2 { get; set; }
     [Column(14)] public int SkillLimitLevel3 { get; set; }
     [Column(15)] public int BulletHudSlot { get; set; } // slot whose ammunition bar is shown, 0 for none
+
+    /// <summary>The skill of weapon joystick 0 to 3, 0 for any other.</summary>
+    public int GetSkillID(int index) => index switch
+    {
+        0 => SkillID0,
+        1 => SkillID1,
+        2 => SkillID2,
+        3 => SkillID3,
+        _ => 0,
+    };
 }
 
 public sealed class TableCharacterBattleUIScriptable : TableLoader<TableCharacterBattleUIScriptable, int, TableCharacterBattleUI>;
