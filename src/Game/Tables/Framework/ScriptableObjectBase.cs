@@ -18,4 +18,7 @@ public abstract class ScriptableObjectBase
 
     /// <summary>Adds the rows of a file whose second record names the columns that it carries, in any order.</summary>
     internal abstract void AddFile(string path);
+
+    /// <summary>Runs once all rows of the table's text or files are there: the place to check rows against each other.</summary>
+    protected internal virtual void OnLoaded() { }
 }

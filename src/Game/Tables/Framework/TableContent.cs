@@ -33,6 +33,7 @@ public sealed class TableContent(string folder)
         var table = ClientDataBaseManager.Get().CreateScriptableInstance(tableName);
         if (table is null) return null;
         foreach (string file in files[tableName]) table.AddFile(file);
+        table.OnLoaded();
         return table;
     }
 }

@@ -71,6 +71,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         {
             if (record.Number >= TableText.FirstRow) Add(record, places, null);
         }
+        OnLoaded();
         return true;
     }
 

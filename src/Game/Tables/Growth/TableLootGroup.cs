@@ -1,3 +1,6 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
 using ClientDataBase;
 
 namespace DravGame;
@@ -78,6 +81,29 @@ public sealed class TableLootGroup : TableClassBase
     public int GetGroupType(int index) => GroupType;
 }
 
-public sealed class TableLootGroupScriptable : TableLoader<TableLootGroupScriptable, int, TableLootGroup>;
+public sealed class TableLootGroupScriptable : TableLoader<TableLootGroupScriptable, int, TableLootGroup>
+{
+    /// <summary>Drops groups that lead back to themselves: a match could draw from them without end.</summary>
+    protected internal override void OnLoaded()
+    {
+        foreach (var group in m_tableDict.Values.ToArray())
+        {
+            if (!Reaches(group, group.ID, [])) continue;
+            MDebug.LogError($"Loot group {group.ID} contains itself and is left out");
+            m_tableDict.Remove(group.ID);
+        }
+    }
+
+    bool Reaches(TableLootGroup group, int id, HashSet<int> seen)
+    {
+        if (group.GroupType != TableLootGroup.OfGroups) return false;
+        for (int i = 1; i <= Math.Min(group.ItemAmount, TableLootGroup.MaxEntries); i++)
+        {
+            int next = group.GetItemID(i);
+            if (next == id || seen.Add(next) && GetData(next) is { } inner && Reaches(inner, id, seen)) return true;
+        }
+        return false;
+    }
+}
 
 public sealed class DictionaryTableLootGroup : SerializableDictionary<int, TableLootGroup>;

@@ -1,0 +1,72 @@
+using System;
+using System.Linq;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Xunit;
+
+namespace Game.Tests.Content;
+
+/// <summary>What a match takes for granted about the rows that ship with the program.</summary>
+public sealed class MatchTableTests : IDisposable
+{
+    readonly LogLines log = [];
+
+    public MatchTableTests() => TableContent.Current = new TableContent(ContentFolder.Path);
+
+    public void Dispose()
+    {
+        log.Dispose();
+        StaticState.Reset();
+    }
+
+    [Fact]
+    public void EveryMapHasItsModeAndItsExperience()
+    {
+        var maps = TableMapScriptable.Get()!;
+        Assert.All([1, 15], id => Assert.True(maps.Containes(id)));
+        foreach (var map in maps.GetAllData().Values)
+        {
+            var mode = TableMapUIScriptable.Get()!.GetData(map.MapMode)!;
+            Assert.Equal(4, mode.FogOfWar.Length);
+            Assert.InRange(mode.ExpRule, 1, 3);
+            Assert.All([map.Description, .. map.ModeTeachID], text => Assert.True(StringMgr.Contains(eStringTypeEnum.Map, text), $"text {text}"));
+            Assert.True(map is { CampCount: > 0, MaxPlayerPerCamp: > 0, EndTime: > 0, LogicScene: not "", AIString: not "" }, map.Name);
+        }
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void LevelsAndConstantsHaveNoGap()
+    {
+        Assert.Equal(Enumerable.Range(1, 15), TableIOLootRatioScriptable.Get()!.GetAllData().Keys);
+        Assert.Equal(Enumerable.Range(-14, 29), TableIOLevelSubScriptable.Get()!.GetAllData().Keys);
+        Assert.All([1, 2, 3, 4, 5, 11, 12, 24], id => Assert.True(TableAIConstantScriptable.Get()!.Containes(id)));
+        Assert.True(TableIOVariableBalanceScriptable.Get()!.Containes(0));
+        Assert.True(TableBattleAudioScriptable.Get()!.Containes(0));
+        // Debug levels play at level 1, a player who left is played at level 2.
+        Assert.All([1, 2], level => Assert.True(TableAILevelScriptable.Get()!.GetData(level)!.AttackInterval > 0));
+        Assert.Empty(log);
+    }
+
+    /// <summary>A computer hero tries the later places first and ends its search at slot 1.</summary>
+    [Fact]
+    public void ComputerHeroesTryEverySkillBeforeTheirWeapon()
+    {
+        foreach (var hero in TableAISkillScriptable.Get()!.GetAllData().Values)
+        {
+            Assert.Equal(1, hero.Priority0);
+            Assert.Equal([2, 3, 4], new[] { hero.Priority1, hero.Priority2, hero.Priority3 }.Order());
+        }
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void HealthPacksCanBeTaken()
+    {
+        var pack = TableItemInBattleScriptable.Get()!.GetData(9)!;
+        Assert.True(pack is { ItemType: 1, ModelTemplate: not "", ScaleX: > 0, ScaleY: > 0, ScaleZ: > 0 });
+        Assert.True(pack.AdsorbRadius > pack.TriggerRadius);
+        Assert.Empty(log);
+    }
+}
