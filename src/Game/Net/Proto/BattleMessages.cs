@@ -6,7 +6,6 @@ namespace DravNet;
 
 // The way into a match and out of it, the exchange with its battle server, and watching.
 
-/// <summary>Battle server address and session.</summary>
 [ProtoContract]
 public sealed class pb_battle : Extensible
 {
@@ -45,7 +44,6 @@ public sealed class pb_battle_params : Extensible
     [ProtoMember(7, IsRequired = true)] public bool debug { get; set; }
 }
 
-/// <summary>Asks the server to start the battle.</summary>
 [ProtoContract] public sealed class start_battle_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int port { get; set; } } // always 0
 
 /// <summary>Battle start data; also the header of replay files.</summary>
@@ -120,7 +118,6 @@ public sealed class start_battle_loading_toc : Extensible
 
 [ProtoContract] public sealed class battle_loading_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int rate_of_progress { get; set; } }
 
-/// <summary>Another player's loading progress.</summary>
 [ProtoContract]
 public sealed class battle_loading_toc : Extensible
 {
@@ -128,15 +125,13 @@ public sealed class battle_loading_toc : Extensible
     [ProtoMember(2, IsRequired = true)] public int rate_of_progress { get; set; }
 }
 
-/// <summary>Joins the battle server.</summary>
 [ProtoContract] public sealed class enter_battle_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int frame_number { get; set; } } // 0 on first entry; on reconnect the last frame held
 
-/// <summary>Frame position on joining.</summary>
 [ProtoContract]
 public sealed class enter_battle_toc : Extensible
 {
     [ProtoMember(1, IsRequired = true)] public int client_frame { get; set; }
-    [ProtoMember(2, IsRequired = true)] public int server_frame { get; set; } // server's current frame
+    [ProtoMember(2, IsRequired = true)] public int server_frame { get; set; } // current frame
     [ProtoMember(3, IsRequired = true)] public int total_page { get; set; } // frame pages that follow
 }
 
@@ -150,7 +145,6 @@ public sealed class enter_battle_frames_toc : Extensible
     [ProtoMember(4)] public List<lockstep_downlink_toc> frames { get; } = [];
 }
 
-/// <summary>Asks again for missing frames.</summary>
 [ProtoContract] public sealed class request_frame_tos : Extensible { [ProtoMember(1)] public List<int> frame_list { get; } = []; } // frame numbers, at most 20
 
 [ProtoContract]
@@ -195,8 +189,6 @@ public sealed class lockstep_downlink_toc : Extensible
 
 [ProtoContract] public sealed class leave_battle_tos : Extensible { [ProtoMember(1, IsRequired = true)] public bool again { get; set; } }
 [ProtoContract] public sealed class leave_battle_toc : Extensible { [ProtoMember(1, IsRequired = true)] public bool again { get; set; } }
-
-/// <summary>Player quits a networked match.</summary>
 [ProtoContract] public sealed class quit_battle_tos : Extensible;
 
 [ProtoContract]
@@ -230,15 +222,10 @@ public sealed class get_watch_list_toc : Extensible
     [ProtoMember(3)] public List<pb_battle_watch> list { get; } = [];
 }
 
-/// <summary>Asks to watch a player.</summary>
-[ProtoContract] public sealed class allocate_watch_server_tos : Extensible { [ProtoMember(1, IsRequired = true)] public long player_id { get; set; } } // player to watch
-
-/// <summary>Watch server allocated or not.</summary>
+[ProtoContract] public sealed class allocate_watch_server_tos : Extensible { [ProtoMember(1, IsRequired = true)] public long player_id { get; set; } }
 [ProtoContract] public sealed class allocate_watch_server_toc : Extensible { [ProtoMember(1, IsRequired = true)] public bool result { get; set; } }
-
 [ProtoContract] public sealed class enter_watch_tos : Extensible;
 
-/// <summary>Battle data of the watched match.</summary>
 [ProtoContract]
 public sealed class enter_watch_toc : Extensible
 {

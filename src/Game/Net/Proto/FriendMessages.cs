@@ -125,10 +125,7 @@ public sealed class set_friend_nickname_toc : Extensible
 [ProtoContract] public sealed class add_screen_toc : Extensible { [ProtoMember(1, IsRequired = true)] public pb_screen_player player { get; set; } }
 [ProtoContract] public sealed class del_screen_tos : Extensible { [ProtoMember(1, IsRequired = true)] public long player_id { get; set; } }
 [ProtoContract] public sealed class del_screen_toc : Extensible { [ProtoMember(1, IsRequired = true)] public long player_id { get; set; } }
-
-/// <summary>Sets a friend option flag.</summary>
 [ProtoContract] public sealed class set_gam_flag_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int flag { get; set; } }
-
 [ProtoContract] public sealed class set_gam_flag_toc : Extensible { [ProtoMember(1, IsRequired = true)] public int flag { get; set; } }
 [ProtoContract] public sealed class search_player_tos : Extensible { [ProtoMember(1, IsRequired = true)] public string name { get; set; } }
 
@@ -143,7 +140,6 @@ public sealed class search_player_toc : Extensible
     [ProtoMember(6)] public int tag { get; set; }
 }
 
-/// <summary>Chat sender.</summary>
 [ProtoContract]
 public sealed class pb_player_snapshot : Extensible
 {

@@ -96,9 +96,7 @@ public sealed class update_level_toc : Extensible
     [ProtoMember(2, IsRequired = true)] public int exp { get; set; }
 }
 
-/// <summary>Tutorial step reached.</summary>
 [ProtoContract] public sealed class update_stage_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int stage { get; set; } } // tutorial step
-
 [ProtoContract] public sealed class update_stage_toc : Extensible { [ProtoMember(1, IsRequired = true)] public int stage { get; set; } }
 [ProtoContract] public sealed class update_praise_toc : Extensible { [ProtoMember(1, IsRequired = true)] public int praise_count { get; set; } }
 [ProtoContract] public sealed class update_character_list_toc : Extensible { [ProtoMember(1)] public List<pb_character_info> character_list { get; } = []; }
@@ -207,7 +205,6 @@ public sealed class select_character_skin_toc : Extensible
 [ProtoContract] public sealed class get_facelook_list_tos : Extensible;
 [ProtoContract] public sealed class get_facelook_list_toc : Extensible { [ProtoMember(1)] public List<int> list { get; } = []; }
 
-/// <summary>Numbered attribute.</summary>
 [ProtoContract]
 public sealed class pb_attr : Extensible
 {
@@ -231,7 +228,6 @@ public sealed class pb_buff : Extensible
 [ProtoContract] public sealed class get_buff_list_tos : Extensible;
 [ProtoContract] public sealed class get_buff_list_toc : Extensible { [ProtoMember(1)] public List<pb_buff> buff_list { get; } = []; }
 
-/// <summary>Numbered value.</summary>
 [ProtoContract]
 public sealed class pb_key_value : Extensible
 {
@@ -239,7 +235,5 @@ public sealed class pb_key_value : Extensible
     [ProtoMember(2, IsRequired = true)] public int value { get; set; }
 }
 
-/// <summary>Asks for values by key.</summary>
 [ProtoContract] public sealed class get_value_list_tos : Extensible { [ProtoMember(1)] public List<int> keys { get; } = []; } // key 1: timer-bonus cooldown
-
 [ProtoContract] public sealed class get_value_list_toc : Extensible { [ProtoMember(1)] public List<pb_key_value> list { get; } = []; }

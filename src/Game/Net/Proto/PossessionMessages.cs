@@ -101,9 +101,7 @@ public sealed class pb_store : Extensible
     [ProtoMember(2)] public int refresh_time { get; set; }
 }
 
-/// <summary>Store extra data.</summary>
 [ProtoContract] public sealed class pb_store_opt_data : Extensible { [ProtoMember(1)] public List<pb_item> list { get; } = []; }
-
 [ProtoContract] public sealed class get_store_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int store_type { get; set; } }
 
 [ProtoContract]

@@ -12,7 +12,6 @@ public sealed class report_battle_info_tos : Extensible
     [ProtoMember(2, IsRequired = true)] public int verify_key { get; set; }
 }
 
-/// <summary>One player's match statistics.</summary>
 [ProtoContract]
 public sealed class pb_battle_player_result : Extensible
 {
@@ -46,7 +45,6 @@ public sealed class pb_character_result : Extensible
     [ProtoMember(2, IsRequired = true)] public int add_value { get; set; }
 }
 
-/// <summary>Best performances of a match.</summary>
 [ProtoContract]
 public sealed class pb_best_express : Extensible
 {
@@ -331,7 +329,6 @@ public sealed class halfway_verify_result_tos : Extensible
     [ProtoMember(6)] public List<pb_battle_player_result> players { get; } = [];
 }
 
-/// <summary>Opens a crash-report session.</summary>
 [ProtoContract]
 public sealed class connect_crash_report_server_tos : Extensible
 {
@@ -350,7 +347,6 @@ public sealed class battle_crash_tos : Extensible
     [ProtoMember(3, IsRequired = true)] public int cur_page { get; set; } // from 1
 }
 
-/// <summary>Asks for a crash report.</summary>
 [ProtoContract]
 public sealed class battle_crash_toc : Extensible
 {

@@ -36,7 +36,6 @@ public sealed class create_room_toc : Extensible
     [ProtoMember(2, IsRequired = true)] public int map_id { get; set; }
 }
 
-/// <summary>The room just joined.</summary>
 [ProtoContract]
 public sealed class join_room_toc : Extensible
 {
@@ -81,9 +80,7 @@ public sealed class start_tournament_tos : Extensible
     [ProtoMember(4)] public int v3 { get; set; }
 }
 
-/// <summary>Battle server of the room match.</summary>
 [ProtoContract] public sealed class start_tournament_toc : Extensible { [ProtoMember(1, IsRequired = true)] public pb_battle battle_info { get; set; } }
-
 [ProtoContract] public sealed class leave_room_tos : Extensible;
 [ProtoContract] public sealed class leave_room_toc : Extensible;
 [ProtoContract] public sealed class dismiss_room_tos : Extensible;
@@ -185,13 +182,9 @@ public sealed class start_match_verify_toc : Extensible
     [ProtoMember(4)] public List<pb_match_player> player_list { get; } = [];
 }
 
-/// <summary>Confirms the found match.</summary>
 [ProtoContract] public sealed class match_verify_tos : Extensible;
-
-/// <summary>A player confirmed.</summary>
 [ProtoContract] public sealed class match_verify_toc : Extensible { [ProtoMember(1, IsRequired = true)] public long player_id { get; set; } }
 
-/// <summary>Confirmation over.</summary>
 [ProtoContract]
 public sealed class end_match_verify_toc : Extensible
 {
@@ -217,7 +210,6 @@ public sealed class stand_alone_toc : Extensible
     [ProtoMember(3)] public List<pb_character_robot> robots { get; } = [];
 }
 
-/// <summary>Matchmaking count notice.</summary>
 [ProtoContract]
 public sealed class match_info_toc : Extensible
 {

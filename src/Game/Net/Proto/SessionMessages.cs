@@ -6,11 +6,10 @@ namespace DravNet;
 
 // Log-in, heartbeat, reconnection, log-out and refusals.
 
-/// <summary>Client version sent at log-in.</summary>
 [ProtoContract]
 public sealed class pb_version : Extensible
 {
-    [ProtoMember(1, IsRequired = true)] public string version { get; set; } // application version text
+    [ProtoMember(1, IsRequired = true)] public string version { get; set; }
     [ProtoMember(2, IsRequired = true)] public int build { get; set; }
 }
 
@@ -116,8 +115,6 @@ public sealed class reconnect_toc : Extensible
 }
 
 [ProtoContract] public sealed class player_logout_tos : Extensible;
-
-/// <summary>The server ends the session.</summary>
 [ProtoContract] public sealed class player_logout_toc : Extensible;
 
 [ProtoContract]
@@ -127,7 +124,6 @@ public sealed class error_code_toc : Extensible
     [ProtoMember(2)] public List<string> args { get; } = []; // texts for the message placeholders
 }
 
-/// <summary>Error with a ready text.</summary>
 [ProtoContract]
 public sealed class error_message_toc : Extensible
 {
@@ -137,10 +133,7 @@ public sealed class error_message_toc : Extensible
 
 [ProtoContract] public sealed class client_event_tos : Extensible { [ProtoMember(1, IsRequired = true)] public long event_id { get; set; } } // event number, sign-extended
 [ProtoContract] public sealed class client_event_toc : Extensible { [ProtoMember(1, IsRequired = true)] public long event_id { get; set; } }
-
-/// <summary>Debug (GM) command line.</summary>
 [ProtoContract] public sealed class gm_command_tos : Extensible { [ProtoMember(1, IsRequired = true)] public string command { get; set; } }
-
 [ProtoContract] public sealed class gm_command_toc : Extensible { [ProtoMember(2, IsRequired = true)] public string respond { get; set; } }
 
 [ProtoContract]
