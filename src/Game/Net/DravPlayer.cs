@@ -1,0 +1,73 @@
+using System.Collections.Generic;
+using System.Linq;
+
+namespace DravGame;
+
+/// <summary>What the lobby knows of any player. The members of its rosters each hold one.</summary>
+public sealed class DravPlayer(long id, string name, int facelook, int level, int exp, int praise_count)
+{
+    public long PlayerID = id;
+    public string PlayerName = name;
+    public int FacelookID = facelook;
+    public int Score;
+    public int Level = level;
+    public int Exp = exp;
+    public int PraiseCount = praise_count;
+}
+
+public sealed class DravTeamPlayer(long id, string name, int star, int facelook)
+{
+    public DravPlayer DravPlayerBase = new(id, name, facelook, 0, 0, 0);
+    public int TeamState;
+    public int Star = star;
+}
+
+public sealed class DravRoomPlayer(long id, string name, int facelook)
+{
+    public DravPlayer DravPlayerBase = new(id, name, facelook, 0, 0, 0);
+    public int Camp = -1;
+    public int CampSlot = -1;
+}
+
+public sealed class DravMatchPlayer(long id, string name, int facelook)
+{
+    public DravPlayer DravPlayerBase = new(id, name, facelook, 0, 0, 0);
+    public bool MatchConfirm;
+}
+
+/// <summary>A player of a match with choices before it and statistics after it.</summary>
+public sealed class DravBattlePlayer(long id, string name, int facelook, int level, int exp, int praise_count) : IComparer<DravBattlePlayer>
+{
+    const int Heroes = 13;
+
+    public DravPlayer DravPlayerBase = new(id, name, facelook, level, exp, praise_count);
+    public int PlayerIndex;
+    public int Talent_Index;
+    public Dictionary<int, int[]> GeniusList = Enumerable.Range(0, Heroes).ToDictionary(hero => hero, _ => new int[GeniusMgr.TalentCount]);
+    public int[] GeniusValueList = new int[Heroes];
+    public int[] HeroLevelList = [.. Enumerable.Repeat(1, Heroes)];
+    public int MapPraiseCount;
+    public bool IsNegativeAFK;
+    public int Camp;
+    public int HeroID;
+    public int MaxAliveTime; // seconds
+    public int SkinID;
+    public bool LockHero;
+    public bool IsFriend;
+    public bool IsSelf;
+    public int KillCount;
+    public int DeathCount;
+    public int AssistCount;
+    public int Damage;
+    public int Cure;
+    public int Injury;
+    public int MapScore;
+    public bool IsPlayer;
+    public bool[] ExpressMedal = new bool[8];
+    public int RevivedCount;
+
+    public int Compare(DravBattlePlayer x) => Rank.CompareTo(x.Rank);
+    public int Compare(DravBattlePlayer? x, DravBattlePlayer? y) => x!.Compare(y!);
+
+    (int, int, int, int, int, int) Rank => (AssistCount, KillCount, Cure, Damage, Injury, MapScore);
+}

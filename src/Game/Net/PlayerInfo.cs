@@ -1,0 +1,53 @@
+using System;
+using DravNet;
+
+namespace DravGame;
+
+public enum PlayerType
+{
+    Player = 1,
+    AI = 2,
+    Viewer = 3,
+    Ghost = 4,
+}
+
+/// <summary>One seat of a match, from which the player's character is made.</summary>
+public sealed class PlayerInfo : IComparable
+{
+    public static readonly int[] EmptyGenius = [];
+
+    public long PlayerID;
+    public int PlayerIndex;
+    public string PlayerName = "";
+    public int Camp;
+    public int CharacterID;
+    public int skinID;
+    public int rank_medal;
+    public int FacelookID;
+    public int[] GeniusList = EmptyGenius;
+    public PlayerType Type = PlayerType.Player;
+    public int ReviseLevel;
+    public int AccountLevel;
+    public bool IsAbort;
+
+    public void Deserialize(pb_battle_player protocol)
+    {
+        PlayerID = protocol.id;
+        PlayerIndex = protocol.index;
+        PlayerName = protocol.name == "ROBOT" ? "ROBOT" + protocol.index : protocol.name;
+        Camp = protocol.camp;
+        CharacterID = protocol.character_id;
+        skinID = protocol.skin_id;
+        rank_medal = protocol.rank_medal;
+        FacelookID = protocol.facelook;
+        GeniusList = [.. protocol.character_talent_list];
+        Type = (PlayerType)protocol.type;
+        ReviseLevel = protocol.revise_level;
+        AccountLevel = protocol.level;
+    }
+
+    public int CompareTo(object? obj) => obj is PlayerInfo other ? PlayerIndex.CompareTo(other.PlayerIndex) : 1;
+
+    public override string ToString() =>
+        $"player : {PlayerID} [\n\tcamp : {Camp}\n\tid : {CharacterID}\n\tindex : {PlayerIndex}\n\tname : {PlayerName}\n\tfacelook : {FacelookID}\n\tskillID : {skinID}\n]";
+}

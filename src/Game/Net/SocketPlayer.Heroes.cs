@@ -1,0 +1,92 @@
+using System.Collections.Generic;
+using DravNet;
+using Engine.Platform;
+
+namespace DravGame;
+
+public sealed partial class SocketPlayer
+{
+    public void Reset()
+    {
+        character_list.Clear();
+        CharacterGrowthInfo.Clear();
+    }
+
+    public void ResetCharacterGrowth(List<pb_character_info> info)
+    {
+        Reset();
+        foreach (pb_character_info hero in info) UpdateCharacter(hero);
+    }
+
+    public void UpdateCharacter(pb_character_info info)
+    {
+        CharacterGrowthAttribute hero = Growth(info.character_id) ?? AddHero(info.character_id);
+        hero.EffectiveTime = info.effective_time;
+        hero.GeniusValue = info.value;
+        hero.HeroScore = info.score;
+        hero.GeniusFull = false;
+
+        TableTalentNew? opened = Rise(hero, info);
+        hero.Exp = info.exp;
+        hero.GeniusList = GeniusMgr.Instance.CalculateGeniusArray(info.character_id, info.level);
+        hero.FillSheets(info.sheet_list, opened);
+
+        hero.skinList = info.skin_list.ConvertAll(skin => new SkinInfo { skinID = skin.skin_id, effective_time = skin.effective_time });
+        hero.UseSkinID = info.skin_id;
+        hero.isForbid = info.is_forbid;
+        hero.reviseLevel = info.revise_level;
+    }
+
+    public void DelCharacter(int characterID)
+    {
+        CharacterGrowthInfo.Remove((byte)characterID);
+        character_list.Remove((byte)characterID);
+    }
+
+    public void UpdateFreeHero(List<int> characterIDs)
+    {
+        foreach (CharacterGrowthAttribute hero in CharacterGrowthInfo.Values) hero._limitTime = false;
+        foreach (int id in characterIDs)
+        {
+            if (Growth(id) is { } hero) hero._limitTime = true;
+        }
+    }
+
+    /// <summary>Answers 6 when the hero has no room for a sixth sheet, and 0 without the hero.</summary>
+    public int AddTalentSheet(int charID) => Growth(charID)?.AddSheet() ?? 0;
+
+    public void DelTalentSheet(int charID, int SheetIndex) => Growth(charID)?.DeleteSheet(SheetIndex);
+
+    public void UpdateCharacterGenius(int charID, int SheetIndex, string sheetName, pb_character_talent list)
+    {
+        if (Growth(charID) is not { } hero) return;
+        hero.NameSheet(SheetIndex, sheetName);
+        if (hero.GeniusSchemeDicContainKey(SheetIndex)) hero.GeniusSchemeDic[SheetIndex] = CharacterGrowthAttribute.Known(list);
+    }
+
+    CharacterGrowthAttribute AddHero(int id)
+    {
+        character_list.Add((byte)id);
+        return CharacterGrowthInfo[(byte)id] = new CharacterGrowthAttribute();
+    }
+
+    /// <summary>
+    /// Takes over the hero's level and gives the talent that one more level puts on the sheets. The lobby
+    /// shows marks for what is new, but not for a hero that has only just come.
+    /// </summary>
+    static TableTalentNew? Rise(CharacterGrowthAttribute hero, pb_character_info info)
+    {
+        int before = hero.Level;
+        hero.Level = info.level;
+        if (info.level > before && before != 0) Mark(info.character_id + 100);
+        if (info.level != before + 1) return null;
+
+        TableTalentNew? talent = TableTalentNewScriptable.Get()?.GetData(info.character_id * 100 + info.level);
+        if (talent is null) MDebug.LogError("英雄天赋没有配置 ID：" + info.character_id);
+        if (talent is not { TalentID: 1 }) return null;
+        if (before != 0) Mark(talent.ID + 10000);
+        return talent;
+    }
+
+    static void Mark(int what) => Preferences.SetInt(what.ToString(), 1);
+}

@@ -1,0 +1,74 @@
+using System.Collections.Generic;
+using System.Linq;
+
+namespace DravGame;
+
+public enum ENMATCHStatus { NONEMATCH, SINGLEMATCH, TEAMMATCH }
+
+/// <summary>
+/// The signed-in player. Heroes are known here by the low eight bits of their ids; the rest of a longer
+/// one is cut off.
+/// </summary>
+public sealed partial class SocketPlayer(long id, string name, int facelook, int level, int exp, int praise_count,
+    int gold, int diamond, int ticket, long mask, int stage, int tag, int rankLevel, int testMode)
+{
+    public long playerID = id;
+    public string playerName = name;
+    public int facelook = facelook;
+    public int score;
+    public int level = level;
+    public int exp = exp;
+    public int gold = gold;
+    public int diamond = diamond;
+    public int ticket = ticket;
+    public int ioScore;
+    public int praise_count = praise_count;
+    public bool match_confirm;
+    public bool is_fisher; // new to the game
+    public int testMode = testMode;
+    public int skillDegree;
+    public long mask = mask;
+    public int stage = stage; // of the tutorial
+    public int tag = tag;
+    public int rankLevel = rankLevel;
+    public ENMATCHStatus MatchStatus;
+    public List<byte> character_list = new(); // in the order in which they came
+    public List<int> forbidCharacter_list = new(); // in the current choice of heroes
+    public List<int> facelook_list = new();
+    public Dictionary<byte, CharacterGrowthAttribute> CharacterGrowthInfo = new();
+    public Dictionary<byte, int> characterSkinDic = new(); // bit sets
+    public Dictionary<byte, BattleLog> PlayerBattleLog = new(); // by kind of match; 0 holds the totals
+    public int faction;
+    public int slot = -1;
+    public bool lockHero;
+    public int heroID = 1;
+
+    public int exp_limit => MiscValues.Get(MiscValueType.RemainPlayerExpWeek, 0);
+    public int gold_limit => MiscValues.Get(MiscValueType.RemainPlayerGoldWeek, 0);
+    public int lastUseHero => MiscValues.Get(MiscValueType.LastChosenHeroId, 0);
+
+    /// <summary>Numbered from 1. The 32nd also answers for all flags above it.</summary>
+    public bool GetMask(int emask) => (mask & 1 << (emask - 1)) != 0;
+
+    public int GetHeroCount() => CharacterGrowthInfo.Values.Count(hero => hero.EffectiveTime == 0);
+    public bool HaveCharacterById(int charId) => character_list.Contains((byte)charId) && Growth(charId) is { EffectiveTime: not -2 };
+    public bool isEffectiveHero(int charId) => Growth(charId) is { isEffective: true };
+    public bool isRealHave(int charId) => Growth(charId) is { EffectiveTime: 0 };
+
+    public bool HaveSkinByID(int skinID, int heroID) =>
+        HaveCharacterById(heroID) && Growth(heroID)!.skinList.Exists(skin => skin.skinID == skinID && skin.effective_time == 0);
+
+    /// <summary>Every hero's first skin comes with the hero and does not count.</summary>
+    public int GetSkinCount() => CharacterGrowthInfo.Values.Sum(hero => hero.skinList.Count > 1 ? hero.skinList.Count - 1 : 0);
+
+    public int GetCurSkinIDByCharID(int charID) => Growth(charID)?.UseSkinID ?? -1;
+
+    public bool IsOwnSkin(int charId, int skinId) => (SkinsOf(charId) & 1 << skinId) != 0;
+    public void AddCharacterSkin(int charId, int skinId) => characterSkinDic[(byte)charId] = SkinsOf(charId) | 1 << skinId;
+
+    public bool IsOwnFacelook(int id) => facelook_list.Contains(id);
+    public void AddFacelook(int id) => facelook_list.Add(id);
+
+    int SkinsOf(int charId) => characterSkinDic.GetValueOrDefault((byte)charId);
+    CharacterGrowthAttribute? Growth(int charId) => CharacterGrowthInfo.GetValueOrDefault((byte)charId);
+}
