@@ -3,14 +3,6 @@ using DravNet;
 
 namespace DravGame;
 
-public enum PlayerType
-{
-    Player = 1,
-    AI = 2,
-    Viewer = 3,
-    Ghost = 4,
-}
-
 /// <summary>One seat of a match, from which the player's character is made.</summary>
 public sealed class PlayerInfo : IComparable
 {
