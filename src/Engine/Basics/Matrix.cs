@@ -24,6 +24,10 @@ public readonly record struct Matrix(Vec3 AxisX, Vec3 AxisY, Vec3 AxisZ, Vec3 Or
         AxisX.Y * d.X + AxisY.Y * d.Y + AxisZ.Y * d.Z,
         AxisX.Z * d.X + AxisY.Z * d.Y + AxisZ.Z * d.Z);
 
+    /// <summary>Normals stay upright on a surface that is stretched. Of length one.</summary>
+    public Vec3 Normal(Vec3 n) =>
+        (Vec3.Cross(AxisY, AxisZ) * n.X + Vec3.Cross(AxisZ, AxisX) * n.Y + Vec3.Cross(AxisX, AxisY) * n.Z).Normalized;
+
     /// <summary>First <paramref name="b"/>, then <paramref name="a"/>.</summary>
     public static Matrix operator *(Matrix a, Matrix b) =>
         new(a.Direction(b.AxisX), a.Direction(b.AxisY), a.Direction(b.AxisZ), a.Point(b.Origin));

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Sounds;
@@ -9,6 +10,9 @@ namespace Engine.Running;
 public interface IBackEnd
 {
     DeviceFacts Facts { get; }
+
+    /// <summary>Those of image steps that it can draw; an effect without its shader switches itself off.</summary>
+    IReadOnlyCollection<string> Shaders => [];
 
     void Read(InputFrame input);
 

@@ -41,6 +41,15 @@ public static class Loop
         Routines.Reset();
         DelayedCalls.Reset();
         Rays.Reset();
+        Particles.ForgetParticles();
+        Drawable.ForgetAll();
+        CameraView.ForgetAll();
+        ImageWork.Reset();
+        HandOver.Reset();
+        Atlas.Reset();
+        ShaderValues.Global.Clear();
+        Material.MoreShaders = backEnd.Shaders;
+        Screen.Reset(backEnd.Facts.ScreenWidth, backEnd.Facts.ScreenHeight);
     }
 
     public static void Frame(float realSeconds)
@@ -50,6 +59,7 @@ public static class Loop
         bool hadFocus = input.HasFocus;
         input.Clear();
         backEnd.Read(input);
+        Screen.Take(input.Width, input.Height);
         if (hadFocus != input.HasFocus)
         {
             Focused?.Invoke(input.HasFocus);
@@ -61,10 +71,11 @@ public static class Loop
         DelayedCalls.RunDue();
         Routines.RunDue();
         // Motion.
+        Particles.StepAll();
         FrameHooks.RunFirst();
         FrameHooks.RunLate();
         Destroyable.EndMarked();
-        // Hand-over.
+        HandOver.Fill(picture);
         backEnd.Draw(picture);
         backEnd.Play(sounds);
         Routines.RunFrameEnd();

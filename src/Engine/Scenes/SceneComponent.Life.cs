@@ -20,6 +20,9 @@ public abstract partial class SceneComponent
     /// <summary>This object or one above it was asked to end: colliders leave the rays at once.</summary>
     internal virtual void OnTreeEnding() { }
 
+    /// <summary>Follows <see cref="SceneComponent.IsOn"/>, whatever a derived class makes of its hooks.</summary>
+    internal virtual void OnSwitched() { }
+
     /// <summary>The placement of this object or of one above it has changed, or the object's layer.</summary>
     internal virtual void OnMoved() { }
 
@@ -59,6 +62,7 @@ public abstract partial class SceneComponent
     {
         if (IsOn) return;
         IsOn = true;
+        OnSwitched();
         Guard(Hook.Enabled);
     }
 
@@ -66,6 +70,7 @@ public abstract partial class SceneComponent
     {
         if (!IsOn) return;
         IsOn = false;
+        OnSwitched();
         Guard(Hook.Disabled);
         if (!Object.ActiveInScene) Routines.StopAll(this);
     }

@@ -28,6 +28,29 @@ public static class World
         return found;
     }
 
+    /// <summary>In tree order: parents before their children, siblings by their place.</summary>
+    internal static bool IsBefore(Placement a, Placement b)
+    {
+        int depthA = Depth(a), depthB = Depth(b);
+        Placement topA = a, topB = b;
+        for (int i = depthA; i > depthB; i--) topA = topA.Parent!;
+        for (int i = depthB; i > depthA; i--) topB = topB.Parent!;
+        if (topA == topB) return depthA < depthB;
+        while (topA.Parent != topB.Parent)
+        {
+            topA = topA.Parent!;
+            topB = topB.Parent!;
+        }
+        return topA.Index < topB.Index;
+    }
+
+    static int Depth(Placement at)
+    {
+        int depth = 0;
+        for (var above = at.Parent; above is not null; above = above.Parent) depth++;
+        return depth;
+    }
+
     internal static void Enter(SceneObject root)
     {
         if (!root.IsDormant) Roots.Add(root.Placement);

@@ -13,11 +13,15 @@ public sealed class FramePicture
     public int Width { get; set; }
     public int Height { get; set; }
 
+    public FramePicture() => Quads = new QuadWriter(Corners);
+
     /// <summary>In the order of drawing.</summary>
     public List<CameraPicture> Cameras { get; } = new();
 
     /// <summary>The corners of all quads of the frame, four each: lower left, upper left, upper right, lower right.</summary>
     public CornerList Corners { get; } = new();
+
+    internal QuadWriter Quads { get; }
 
     public void Clear(int width, int height)
     {
@@ -26,6 +30,18 @@ public sealed class FramePicture
         spare.AddRange(Cameras);
         Cameras.Clear();
         Corners.Clear();
+    }
+
+    /// <summary>What is shown, a line each, in the order of drawing: kind, path, place, colour, text.</summary>
+    public string ToText()
+    {
+        var lines = new List<string>();
+        foreach (var camera in Cameras)
+        {
+            lines.Add($"[{camera.Name}]");
+            foreach (var thing in camera.Shown) thing.Tell(lines);
+        }
+        return string.Join('\n', lines);
     }
 
     public CameraPicture AddCamera()
@@ -55,6 +71,9 @@ public sealed class CameraPicture
 
     public float Near, Far;
 
+    /// <summary>Width by height of what it draws.</summary>
+    public float Aspect;
+
     /// <summary>The part of the window or target, 0 to 1, from the lower left.</summary>
     public Vec2 ViewportFrom, ViewportTo;
 
@@ -70,11 +89,19 @@ public sealed class CameraPicture
     /// <summary>Back to front: single meshes and runs of quads that stand in the world.</summary>
     public readonly List<SeeThroughDraw> SeeThrough = new();
 
+    /// <summary>
+    /// Where there are image steps, the camera draws into this whole texture first; the last step puts the
+    /// image into the viewport.
+    /// </summary>
+    public Texture? FirstImage;
+
+    public readonly List<ImageDraw> ImageSteps = new();
+
     /// <summary>Last, without depth, in pixels from the lower left of the viewport: the screen canvases.</summary>
     public readonly List<QuadRun> Overlay = new();
 
-    /// <summary>Drawn over the whole image after everything else, in order.</summary>
-    public readonly List<ImageDraw> ImageSteps = new();
+    /// <summary>What is drawn, in order, for those who want to read the picture.</summary>
+    internal readonly List<Drawable> Shown = new();
 
     public void Clear()
     {
@@ -82,7 +109,8 @@ public sealed class CameraPicture
         SeeThrough.Clear();
         Overlay.Clear();
         ImageSteps.Clear();
-        Target = null;
+        Shown.Clear();
+        Target = FirstImage = null;
         ClearColour = null;
     }
 }
@@ -93,15 +121,16 @@ public readonly record struct MeshDraw(Mesh Mesh, Material Material, Matrix Plac
 public readonly record struct SeeThroughDraw(MeshDraw? Mesh, QuadRun Quads);
 
 /// <summary>
-/// <paramref name="Count"/> quads from quad number <paramref name="First"/> on, all with one texture.
-/// A clip is a rectangle in pixels from the lower left of the viewport.
+/// <paramref name="Count"/> quads from quad number <paramref name="First"/> on, all with one texture. They
+/// are clipped already.
 /// </summary>
-public readonly record struct QuadRun(Texture Texture, int First, int Count, bool AddsLight = false, Clip? Clip = null);
+public readonly record struct QuadRun(Texture Texture, int First, int Count, bool AddsLight = false);
 
-public readonly record struct Clip(int X, int Y, int Width, int Height);
-
-/// <summary>From one image to another through a shader. Null is the camera's own image.</summary>
-public readonly record struct ImageDraw(Texture? From, Texture? To, Material? Material, int Pass);
+/// <summary>
+/// From one image to another, filling it, through a shader or as a plain copy. To null is the camera's viewport
+/// in its target.
+/// </summary>
+public readonly record struct ImageDraw(Texture From, Texture? To, Material? Material, int Pass);
 
 public struct Corner
 {

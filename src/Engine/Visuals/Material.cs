@@ -4,8 +4,8 @@ using Engine.Content;
 namespace Engine.Visuals;
 
 /// <summary>
-/// A shader's name and named values for it. The back end knows the shaders "Solid" (lit, coloured by vertex),
-/// "Unlit", "SeeThrough", "Glow" (adds light) and those of the image steps; any other is not supported.
+/// A shader's name and values for it. Every back end knows "Solid" (lit, coloured by vertex), "Unlit",
+/// "SeeThrough" and "Glow" (adds light).
 /// </summary>
 public sealed class Material : Asset
 {
@@ -15,26 +15,44 @@ public sealed class Material : Asset
         Shader = shader;
     }
 
+    public static readonly Material Solid = new("Solid", "Solid");
+    public static readonly Material Unlit = new("Unlit", "Unlit");
+    public static readonly Material SeeThrough = new("SeeThrough", "SeeThrough");
+    public static readonly Material Glow = new("Glow", "Glow");
+
+    /// <summary>What the back end can draw beside the four that all know: the shaders of the image steps.</summary>
+    internal static IReadOnlyCollection<string> MoreShaders { get; set; } = [];
+
     public string Shader { get; set; }
     public Texture? Texture { get; set; }
     public Colour Colour { get; set; } = Colour.White;
-
-    public Dictionary<string, float> Floats { get; } = new();
-    public Dictionary<string, Vec3> Vectors { get; } = new();
-    public Dictionary<string, Colour> Colours { get; } = new();
-    public Dictionary<string, Matrix> Matrices { get; } = new();
-    public Dictionary<string, Texture> Textures { get; } = new();
+    public ShaderValues Values { get; } = new();
 
     public bool IsSeeThrough => Shader is "SeeThrough" or "Glow";
+    public bool AddsLight => Shader == "Glow";
+
+    /// <summary>An effect whose shader is not supported switches itself off.</summary>
+    public static bool IsSupported(string shader)
+    {
+        if (shader is "Solid" or "Unlit" or "SeeThrough" or "Glow") return true;
+        foreach (string known in MoreShaders)
+            if (known == shader) return true;
+        return false;
+    }
 
     public Material Copy()
     {
-        var copy = new Material(Name, Shader) { Texture = Texture, Colour = Colour };
-        foreach (var (key, value) in Floats) copy.Floats[key] = value;
-        foreach (var (key, value) in Vectors) copy.Vectors[key] = value;
-        foreach (var (key, value) in Colours) copy.Colours[key] = value;
-        foreach (var (key, value) in Matrices) copy.Matrices[key] = value;
-        foreach (var (key, value) in Textures) copy.Textures[key] = value;
+        var copy = new Material(Name, Shader);
+        copy.Take(this);
         return copy;
+    }
+
+    internal void Take(Material other)
+    {
+        Name = other.Name;
+        Shader = other.Shader;
+        Texture = other.Texture;
+        Colour = other.Colour;
+        Values.Take(other.Values);
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using Engine.Content;
 
 namespace Engine.Visuals;
@@ -5,10 +6,16 @@ namespace Engine.Visuals;
 /// <summary>Triangles with clockwise fronts. Coloured by vertex: one texture a surface, most need none.</summary>
 public sealed class Mesh : Asset
 {
+    int measured;
+    Vec3 centre;
+    float radius;
+
     public Mesh(string name) => Name = name;
 
     public Vec3[] Points { get; set; } = [];
     public Vec3[] Normals { get; set; } = [];
+
+    /// <summary>Empty where there is no texture.</summary>
     public Vec2[] TexturePlaces { get; set; } = [];
 
     /// <summary>Packed colours; empty means white.</summary>
@@ -17,5 +24,39 @@ public sealed class Mesh : Asset
     public ushort[] Triangles { get; set; } = [];
     public int Version { get; private set; } = 1;
 
+    /// <summary>Of a ball around all points.</summary>
+    public Vec3 Centre
+    {
+        get
+        {
+            Measure();
+            return centre;
+        }
+    }
+
+    public float Radius
+    {
+        get
+        {
+            Measure();
+            return radius;
+        }
+    }
+
     public void Changed() => Version++;
+
+    void Measure()
+    {
+        if (measured == Version) return;
+        measured = Version;
+        Vec3 min = new(float.MaxValue, float.MaxValue, float.MaxValue), max = -min;
+        foreach (var p in Points)
+        {
+            min = new Vec3(MathF.Min(min.X, p.X), MathF.Min(min.Y, p.Y), MathF.Min(min.Z, p.Z));
+            max = new Vec3(MathF.Max(max.X, p.X), MathF.Max(max.Y, p.Y), MathF.Max(max.Z, p.Z));
+        }
+        centre = Points.Length == 0 ? Vec3.Zero : (min + max) * 0.5f;
+        radius = 0;
+        foreach (var p in Points) radius = MathF.Max(radius, Vec3.Distance(p, centre));
+    }
 }

@@ -4,11 +4,13 @@ using Engine.Content;
 namespace Engine.Visuals;
 
 /// <summary>
-/// Pixels, lowest row first, red in the lowest byte. Whoever changes them raises the version, and the back
-/// end uploads them again. Without pixels it is a target that cameras draw into.
+/// Pixels, lowest row first, red in the lowest byte. Whoever changes them says so, and the back end uploads
+/// them again. Without pixels it is a target that cameras draw into.
 /// </summary>
 public sealed class Texture : Asset
 {
+    int firstChanged, lastChanged = -1;
+
     public Texture(string name, int width, int height, uint[]? pixels = null)
     {
         Name = name;
@@ -31,5 +33,26 @@ public sealed class Texture : Asset
     /// <summary>Goes on beyond its edges instead of repeating the last pixel.</summary>
     public bool IsTiled { get; set; }
 
-    public void Changed() => Version++;
+    public void Changed() => Changed(0, Height);
+
+    /// <summary>Only some rows have changed, the lowest being number 0.</summary>
+    public void Changed(int firstRow, int rows)
+    {
+        bool isFirst = lastChanged < 0;
+        firstChanged = isFirst ? firstRow : Math.Min(firstChanged, firstRow);
+        lastChanged = Math.Max(lastChanged, firstRow + rows - 1);
+        Version++;
+    }
+
+    /// <summary>
+    /// For the back end, when it meets a new version of a texture that it has: the rows that changed since it
+    /// last asked.
+    /// </summary>
+    public (int First, int Count) TakeChangedRows()
+    {
+        var rows = (firstChanged, lastChanged - firstChanged + 1);
+        firstChanged = 0;
+        lastChanged = -1;
+        return rows;
+    }
 }

@@ -1,0 +1,92 @@
+using System;
+using System.Collections.Generic;
+using Engine.Input;
+using Engine.Platform;
+using Engine.Sounds;
+using Engine.Visuals;
+
+namespace Engine.Running;
+
+/// <summary>
+/// A back end without window, loudspeaker and hands, for tests: it draws nothing and keeps everything. An error
+/// line that the test did not expect fails it at its next step.
+/// <code>
+/// using var run = Headless.Start(content);
+/// run.Frames(10);
+/// run.Tap("HUDRoot/Bag/Button");
+/// </code>
+/// </summary>
+public sealed partial class Headless : IBackEnd, IDisposable
+{
+    readonly List<string> expected = new();
+    readonly List<string> unexpected = new();
+
+    Headless(int width, int height) => Facts = new DeviceFacts { ScreenWidth = width, ScreenHeight = height };
+
+    public DeviceFacts Facts { get; }
+
+    /// <summary>What the last frame showed.</summary>
+    public FramePicture Picture => Loop.Picture;
+
+    /// <summary>Each line as "Error: text".</summary>
+    public List<string> Log { get; } = new();
+
+    /// <summary>What was asked of the window's host.</summary>
+    public List<HostRequest> Requests { get; } = new();
+
+    /// <summary>Forgets all state of earlier tests. Without a content folder only what code makes exists.</summary>
+    public static Headless Start(string? content = null, int width = 1334, int height = 750)
+    {
+        var run = new Headless(width, height);
+        Loop.Begin(run, content ?? "");
+        Loop.StepsAreWhole = true;
+        Basics.Log.Written += run.Note;
+        return run;
+    }
+
+    /// <summary>Steps the clock; nobody sleeps.</summary>
+    public void Frames(int count = 1, float seconds = 0.05f)
+    {
+        for (int i = 0; i < count; i++) Loop.Frame(seconds);
+        Check();
+    }
+
+    /// <summary>From now on, error lines that hold this text are part of the test.</summary>
+    public void Expect(string text) => expected.Add(text);
+
+    public void Dispose()
+    {
+        Basics.Log.Written -= Note;
+        Check();
+    }
+
+    void Check()
+    {
+        if (unexpected.Count == 0) return;
+        string lines = string.Join("\n", unexpected);
+        unexpected.Clear();
+        throw new InvalidOperationException("Unexpected in the log:\n" + lines);
+    }
+
+    void Note(string text, string stack, LogKind kind)
+    {
+        Log.Add($"{kind}: {text}");
+        bool isBad = kind is LogKind.Error or LogKind.Assertion or LogKind.Exception || text.Contains("destroyed thing");
+        if (isBad && !expected.Exists(text.Contains)) unexpected.Add($"{kind}: {text}\n{stack}");
+    }
+
+    void IBackEnd.Read(InputFrame input)
+    {
+        input.Width = Facts.ScreenWidth;
+        input.Height = Facts.ScreenHeight;
+    }
+
+    void IBackEnd.Draw(FramePicture picture) { }
+
+    void IBackEnd.Play(SoundFrame sounds) { }
+
+    uint[] IBackEnd.Pixels(Texture? target) =>
+        new uint[target is null ? Facts.ScreenWidth * Facts.ScreenHeight : target.Width * target.Height];
+
+    void IBackEnd.Ask(HostRequest request) => Requests.Add(request);
+}

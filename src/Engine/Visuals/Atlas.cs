@@ -1,0 +1,109 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Visuals;
+
+/// <summary>A part of a texture, as shares of its size.</summary>
+public readonly record struct AtlasPlace(Texture Texture, Rect Part);
+
+/// <summary>
+/// The one texture that holds sprites, glyphs and a white spot: a change of texture costs the back end more
+/// than a hundred quads. Each is drawn into it on first use; when it is full it starts anew, and whoever keeps
+/// a place looks at <see cref="Turn"/> to see whether that still holds.
+/// </summary>
+internal static class Atlas
+{
+    const int Size = 2048, Gap = 1;
+
+    static readonly List<(int Y, int Height, int Used)> shelves = new();
+    static readonly List<Texture> full = new();
+    static Texture? texture;
+    static int top;
+    static AtlasPlace white;
+
+    public static int Turn { get; private set; } = 1;
+
+    /// <summary>How many pixels a sprite's unit gets, so that drawings are sharp in large windows too.</summary>
+    public static float Density { get; private set; } = 1;
+
+    public static AtlasPlace White
+    {
+        get
+        {
+            if (texture is null) StartAnew();
+            return white;
+        }
+    }
+
+    public static void Reset()
+    {
+        texture = null;
+        full.Clear();
+        Density = 1;
+        Turn++;
+    }
+
+    /// <summary>Before the frame's first quad. Nothing refers any more to what was full in the last frame.</summary>
+    public static void BeginFrame()
+    {
+        foreach (var old in full) old.DestroyNow();
+        full.Clear();
+        float density = Screen.Height <= 800 ? 1 : Screen.Height <= 1200 ? 1.5f : 2;
+        if (density == Density) return;
+        Density = density;
+        if (texture is not null) StartAnew();
+    }
+
+    public static AtlasPlace Add(Pixels pixels)
+    {
+        if (texture is null) StartAnew();
+        if (pixels.Width > Size - 2 * Gap || pixels.Height > Size - 2 * Gap)
+            return new AtlasPlace(new Texture("Large picture", pixels.Width, pixels.Height, pixels.Colours), Rect.Unit);
+        if (!Find(pixels.Width + Gap, pixels.Height + Gap, out int x, out int y))
+        {
+            StartAnew();
+            Find(pixels.Width + Gap, pixels.Height + Gap, out x, out y);
+        }
+        for (int row = 0; row < pixels.Height; row++)
+            Array.Copy(pixels.Colours, row * pixels.Width, texture!.Pixels!, (y + row) * Size + x, pixels.Width);
+        texture!.Changed(y, pixels.Height);
+        return new AtlasPlace(texture, new Rect(
+            new Vec2((float)x / Size, (float)y / Size), new Vec2((float)(x + pixels.Width) / Size, (float)(y + pixels.Height) / Size)));
+    }
+
+    static void StartAnew()
+    {
+        if (texture is not null) full.Add(texture);
+        texture = new Texture("Atlas", Size, Size, new uint[Size * Size]);
+        shelves.Clear();
+        top = Gap;
+        Turn++;
+        var spot = new uint[16];
+        Array.Fill(spot, 0xFFFFFFFF);
+        Rect whole = Add(new Pixels(4, 4, spot)).Part;
+        white = new AtlasPlace(texture, new Rect(whole.Centre, whole.Centre));
+    }
+
+    /// <summary>On the lowest shelf that is not much too high, else on a new one.</summary>
+    static bool Find(int width, int height, out int x, out int y)
+    {
+        for (int i = 0; i < shelves.Count; i++)
+        {
+            var shelf = shelves[i];
+            if (height > shelf.Height || height < shelf.Height * 3 / 4 || shelf.Used + width > Size) continue;
+            x = shelf.Used;
+            y = shelf.Y;
+            shelves[i] = shelf with { Used = x + width };
+            return true;
+        }
+        x = Gap;
+        y = top;
+        if (top + height > Size) return false;
+        shelves.Add((top, height, Gap + width));
+        top += height;
+        return true;
+    }
+}
+
+/// <summary>Packed colours, lowest row first.</summary>
+public readonly record struct Pixels(int Width, int Height, uint[] Colours);

@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Visuals;
+
+/// <summary>
+/// On a camera's object: works on the finished image. Steps run in component order; one that draws nothing
+/// into its target passes the image on as it is.
+/// </summary>
+public interface IImageStep
+{
+    void Apply(Texture source, Texture target, ImageWork work);
+}
+
+/// <summary>Lists draws from one image into another. The back end carries them out later.</summary>
+public sealed class ImageWork
+{
+    static readonly ImageWork work = new();
+    static readonly List<IImageStep> steps = new();
+    static readonly List<Texture> spare = new();
+    static readonly List<Material> spareMaterials = new(), usedMaterials = new();
+
+    CameraPicture picture = null!;
+
+    /// <summary>Without a material it copies. The material's values are taken as they are now.</summary>
+    public void Draw(Texture from, Texture to, Material? material = null, int pass = 0)
+    {
+        Material? taken = null;
+        if (material is not null)
+        {
+            taken = spareMaterials.Count > 0 ? spareMaterials[^1] : new Material("", "");
+            if (spareMaterials.Count > 0) spareMaterials.RemoveAt(spareMaterials.Count - 1);
+            usedMaterials.Add(taken);
+            taken.Take(material);
+        }
+        picture.ImageSteps.Add(new ImageDraw(from, to, taken, pass));
+    }
+
+    /// <summary>An image for use within this step. Give it back, so that others can use it.</summary>
+    public Texture Take(int width, int height)
+    {
+        width = Math.Max(width, 1);
+        height = Math.Max(height, 1);
+        int at = spare.FindLastIndex(t => t.Width == width && t.Height == height);
+        if (at < 0) return new Texture("Image", width, height);
+        var texture = spare[at];
+        spare.RemoveAt(at);
+        return texture;
+    }
+
+    public void GiveBack(Texture texture) => spare.Add(texture);
+
+    internal static void Reset()
+    {
+        spare.Clear();
+        usedMaterials.Clear();
+    }
+
+    internal static void BeginFrame()
+    {
+        spareMaterials.AddRange(usedMaterials);
+        usedMaterials.Clear();
+    }
+
+    /// <summary>
+    /// The camera draws into an image of its own, which goes from step to step; the last draw puts it where the
+    /// camera would have drawn.
+    /// </summary>
+    internal static void AddSteps(CameraView camera, CameraPicture into)
+    {
+        steps.Clear();
+        var components = camera.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is IImageStep step && components[i].IsOn) steps.Add(step);
+        if (steps.Count == 0) return;
+
+        work.picture = into;
+        Vec2 size = camera.PixelSize;
+        Texture source = work.Take((int)size.X, (int)size.Y), target = work.Take((int)size.X, (int)size.Y);
+        into.FirstImage = source;
+        into.ClearColour ??= Colour.Black;
+        foreach (var step in steps)
+        {
+            int before = into.ImageSteps.Count;
+            try { step.Apply(source, target, work); }
+            catch (Exception failure) { Log.Exception(failure, camera); }
+            bool hasDrawn = false;
+            for (int i = before; i < into.ImageSteps.Count; i++) hasDrawn |= into.ImageSteps[i].To == target;
+            if (hasDrawn) (source, target) = (target, source);
+        }
+        into.ImageSteps.Add(new ImageDraw(source, null, null, 0));
+        work.GiveBack(source);
+        work.GiveBack(target);
+    }
+}

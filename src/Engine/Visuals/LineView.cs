@@ -1,0 +1,47 @@
+using System;
+
+namespace Engine.Visuals;
+
+/// <summary>A line through two or more points.</summary>
+public sealed class LineView : Drawable
+{
+    public const int MostPoints = 64;
+
+    public Vec3[] Points = [Vec3.Zero, Vec3.Forward];
+
+    /// <summary>Points of the world; else they go with the object.</summary>
+    public bool IsInWorld = true;
+
+    public float Width = 0.1f, EndWidth = 0.1f;
+    public Colour EndColour = Basics.Colour.White;
+    public Sprite? Sprite;
+
+    Vec3[] drawn = [];
+
+    /// <summary>Keeps the points that stay; new ones are zero.</summary>
+    public int Count
+    {
+        get => Points.Length;
+        set => Array.Resize(ref Points, Math.Clamp(value, 0, MostPoints));
+    }
+
+    public void SetPoint(int number, Vec3 point)
+    {
+        if (number < 0 || number >= MostPoints) return;
+        if (number >= Points.Length) Count = number + 1;
+        Points[number] = point;
+    }
+
+    internal override bool Measure(out Vec3 centre, out float radius)
+    {
+        if (drawn.Length != Points.Length) drawn = new Vec3[Points.Length];
+        for (int i = 0; i < drawn.Length; i++) drawn[i] = IsInWorld ? Points[i] : Placement.ToWorld(Points[i]);
+        return Ribbon.Measure(drawn, MathF.Max(Width, EndWidth), out centre, out radius);
+    }
+
+    internal override void Write(QuadWriter quads)
+    {
+        Colour tint = Material.Live()?.Colour ?? Basics.Colour.White;
+        Ribbon.Write(quads, Picture(Sprite), drawn, Width, EndWidth, tint * Colour, tint * EndColour, AddsLight);
+    }
+}

@@ -1,0 +1,210 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Visuals;
+
+/// <summary>
+/// Many small sprites that fly off and fade. They start anew each time the component is switched on. Those
+/// calls that take <c>below</c> also reach the particles of all objects below.
+/// </summary>
+public sealed class Particles : Drawable
+{
+    struct Particle
+    {
+        public Vec3 Position, Velocity;
+        public float Age, Life, Scale, Turn;
+    }
+
+    static readonly List<Particles> all = new();
+
+    public bool PlaysOnStart = true;
+    public bool IsLooped;
+
+    /// <summary>Emits for so long, then ends or begins again.</summary>
+    public float Seconds = 1;
+
+    /// <summary>A second, beside the <see cref="Burst"/> at each beginning.</summary>
+    public float Rate = 10;
+    public int Burst;
+    public int Most = 64;
+
+    /// <summary>Each draws its values from between the two numbers.</summary>
+    public Vec2 Life = new(0.5f, 1), Speed = new(1, 2);
+
+    /// <summary>Half the angle about the forward direction: 180 goes everywhere.</summary>
+    public float Spread = 25;
+
+    /// <summary>They begin anywhere in a ball of this size.</summary>
+    public float Radius;
+
+    /// <summary>Downward, in units a second squared.</summary>
+    public float Gravity;
+
+    /// <summary>Degrees a second.</summary>
+    public float Spin;
+    public float Size = 0.2f, EndSize = 0.1f;
+    public Colour EndColour = new(1, 1, 1, 0);
+
+    /// <summary>Null: a soft dot.</summary>
+    public Sprite? Sprite;
+
+    /// <summary>Once out they stay where they are; else they move with the object.</summary>
+    public bool IsInWorld = true;
+
+    /// <summary>Switched off, nothing new comes, and what is out lives on.</summary>
+    public bool IsEmitting = true;
+
+    Particle[] particles = [];
+    float time, owed;
+
+    public int Count { get; private set; }
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Still emits or has particles out.</summary>
+    public bool IsAlive => IsPlaying || Count > 0;
+
+    public void Play(bool below = true)
+    {
+        if (!IsPlaying)
+        {
+            IsPlaying = true;
+            if (time == 0) Emit(IsEmitting ? Burst : 0);
+        }
+        if (below) Below(static p => p.Play(false));
+    }
+
+    /// <summary>Nothing new comes; what is out lives on.</summary>
+    public void Stop(bool below = true)
+    {
+        IsPlaying = false;
+        if (below) Below(static p => p.Stop(false));
+    }
+
+    public void Clear(bool below = true)
+    {
+        Count = 0;
+        if (below) Below(static p => p.Clear(false));
+    }
+
+    /// <summary>The next <see cref="Play"/> begins from the beginning.</summary>
+    public void Rewind(bool below = true)
+    {
+        time = owed = 0;
+        if (below) Below(static p => p.Rewind(false));
+    }
+
+    public void Emit(int number)
+    {
+        if (particles.Length != Most) Array.Resize(ref particles, Most);
+        for (; number > 0 && Count < Most; number--) particles[Count++] = Start();
+    }
+
+    internal static void ForgetParticles() => all.Clear();
+
+    internal static void StepAll()
+    {
+        for (int i = 0; i < all.Count; i++) all[i].Step(Clock.FrameTime);
+    }
+
+    internal override void OnSwitched()
+    {
+        base.OnSwitched();
+        if (!IsOn)
+        {
+            all.Remove(this);
+            return;
+        }
+        all.Add(this);
+        IsPlaying = false;
+        Clear(false);
+        Rewind(false);
+        if (PlaysOnStart) Play(false);
+    }
+
+    internal override bool Measure(out Vec3 centre, out float radius)
+    {
+        centre = default;
+        radius = 0;
+        if (Count == 0) return false;
+        for (int i = 0; i < Count; i++) centre += particles[i].Position / Count;
+        for (int i = 0; i < Count; i++) radius = MathF.Max(radius, Vec3.Distance(centre, particles[i].Position));
+        radius += MathF.Max(Size, EndSize);
+        if (IsInWorld) return true;
+        Vec3 scale = Placement.WorldScale;
+        centre = Placement.ToWorld(centre);
+        radius *= MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z)));
+        return true;
+    }
+
+    internal override void Write(QuadWriter quads)
+    {
+        if (quads.Camera is not { } camera) return;
+        var rotation = camera.Placement.Rotation;
+        Vec3 right = rotation * Vec3.Right, up = rotation * Vec3.Up;
+        float scale = Placement.WorldScale.X;
+        Colour tint = Material.Live()?.Colour ?? Basics.Colour.White;
+        var picture = Picture(Sprite ?? Visuals.Sprite.Dot);
+        for (int i = 0; i < Count; i++)
+        {
+            ref var particle = ref particles[i];
+            float share = particle.Age / particle.Life, half = (Size + (EndSize - Size) * share) * particle.Scale * scale / 2;
+            (float sin, float cos) = MathF.SinCos(particle.Turn);
+            Vec3 x = (right * cos + up * sin) * half, y = (up * cos - right * sin) * half;
+            Vec3 at = IsInWorld ? particle.Position : Placement.ToWorld(particle.Position);
+            quads.Add(picture, at - x - y, at - x + y, at + x + y, at + x - y,
+                (tint * Basics.Colour.Lerp(Colour, EndColour, share)).Packed, AddsLight);
+        }
+    }
+
+    internal override void Tell(List<string> lines) => lines.Add($"Particles {Path} at {Rounded(Placement.Position)} {Count}");
+
+    void Step(float seconds)
+    {
+        for (int i = 0; i < Count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.Age += seconds;
+            if (particle.Age >= particle.Life)
+            {
+                particle = particles[--Count];
+                i--;
+                continue;
+            }
+            particle.Velocity -= Vec3.Up * (Gravity * seconds);
+            particle.Position += particle.Velocity * seconds;
+            particle.Turn += Spin * seconds * MathF.PI / 180;
+        }
+        if (!IsPlaying) return;
+        time += seconds;
+        if (IsEmitting)
+        {
+            owed += Rate * seconds;
+            Emit((int)owed);
+            owed -= (int)owed;
+        }
+        if (time < Seconds) return;
+        time = 0;
+        if (IsLooped) Emit(IsEmitting ? Burst : 0);
+        else IsPlaying = false;
+    }
+
+    Particle Start()
+    {
+        Vec3 along = Vec3.RotateTowards(Vec3.Forward, Chance.OnSphere, Spread * MathF.PI / 180 * MathF.Sqrt(Chance.Value), 0);
+        Vec3 from = Radius > 0 ? Chance.InSphere * Radius : Vec3.Zero;
+        return new Particle
+        {
+            Position = IsInWorld ? Placement.ToWorld(from) : from,
+            Velocity = (IsInWorld ? Placement.Rotation * along : along) * Chance.Range(Speed.X, Speed.Y),
+            Life = MathF.Max(Chance.Range(Life.X, Life.Y), 0.01f),
+            Scale = Chance.Range(0.8f, 1.2f),
+            Turn = Spin != 0 ? Chance.Range(0, MathF.Tau) : 0,
+        };
+    }
+
+    void Below(Action<Particles> call)
+    {
+        foreach (var particles in Object.AllBelow<Particles>())
+            if (particles != this) call(particles);
+    }
+}

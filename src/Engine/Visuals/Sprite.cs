@@ -1,0 +1,58 @@
+using System;
+using Engine.Content;
+
+namespace Engine.Visuals;
+
+/// <summary>
+/// A small picture. It is drawn into the shared texture when it is first shown, in the sharpness that the
+/// window asks for.
+/// </summary>
+public sealed class Sprite : Asset
+{
+    readonly Func<float, Pixels> draw;
+    AtlasPlace place;
+    int turn;
+
+    /// <param name="draw">Draws it with so many pixels for each of its units.</param>
+    public Sprite(string name, Vec2 size, Func<float, Pixels> draw, Vec4 border = default)
+    {
+        Name = name;
+        Size = size;
+        Border = border;
+        this.draw = draw;
+    }
+
+    /// <summary>Round and soft: for particles.</summary>
+    public static readonly Sprite Dot = new("Dot", new Vec2(32, 32), DrawDot);
+
+    public Vec2 Size { get; }
+
+    /// <summary>
+    /// What keeps its size when the picture is stretched: left, lower, right and upper edge. All zero: the
+    /// whole picture is stretched.
+    /// </summary>
+    public Vec4 Border { get; }
+
+    internal AtlasPlace Place
+    {
+        get
+        {
+            if (turn == Atlas.Turn) return place;
+            place = Atlas.Add(draw(Atlas.Density));
+            turn = Atlas.Turn;
+            return place;
+        }
+    }
+
+    static Pixels DrawDot(float density)
+    {
+        const int size = 32;
+        var colours = new uint[size * size];
+        for (int i = 0; i < colours.Length; i++)
+        {
+            float x = i % size - 15.5f, y = i / size - 15.5f, light = MathF.Max(0, 1 - MathF.Sqrt(x * x + y * y) / 15.5f);
+            colours[i] = Colour.White.WithAlpha(light * light * (3 - 2 * light)).Packed;
+        }
+        return new Pixels(size, size, colours);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Engine.Visuals;
+
+/// <summary>A small picture in the world.</summary>
+public sealed class SpriteView : Drawable
+{
+    public Sprite? Sprite;
+
+    /// <summary>In the object's own units.</summary>
+    public Vec2 Size = Vec2.One;
+
+    /// <summary>Always turned to who looks; else it looks back along its object's forward direction.</summary>
+    public bool FacesCamera = true;
+
+    internal override bool Measure(out Vec3 centre, out float radius)
+    {
+        Vec3 scale = Placement.WorldScale;
+        centre = Placement.Position;
+        radius = new Vec2(Size.X * scale.X, Size.Y * scale.Y).Length / 2;
+        return radius > 0;
+    }
+
+    internal override void Write(QuadWriter quads)
+    {
+        Vec3 scale = Placement.WorldScale;
+        var rotation = FacesCamera && quads.Camera is { } camera ? camera.Placement.Rotation : Placement.Rotation;
+        Vec3 x = rotation * Vec3.Right * (Size.X * scale.X / 2), y = rotation * Vec3.Up * (Size.Y * scale.Y / 2);
+        Vec3 at = Placement.Position;
+        quads.Add(Picture(Sprite), at - x - y, at - x + y, at + x + y, at + x - y, Tint.Packed, AddsLight);
+    }
+}

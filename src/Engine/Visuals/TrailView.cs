@@ -1,0 +1,61 @@
+using System;
+
+namespace Engine.Visuals;
+
+/// <summary>What a moving object leaves behind for a while. It starts anew whenever it is switched on.</summary>
+public sealed class TrailView : Drawable
+{
+    const int Most = 48;
+
+    /// <summary>How long a point stays.</summary>
+    public float Seconds = 0.5f;
+
+    /// <summary>At the object; it runs out to nothing.</summary>
+    public float Width = 0.2f;
+
+    public Colour EndColour = new(1, 1, 1, 0);
+    public Sprite? Sprite;
+
+    /// <summary>The newest comes first: where the object stands now.</summary>
+    readonly Vec3[] points = new Vec3[Most];
+    readonly float[] times = new float[Most];
+    int count;
+    int steppedIn = -1;
+
+    public void Clear() => count = 0;
+
+    internal override void OnSwitched()
+    {
+        base.OnSwitched();
+        Clear();
+    }
+
+    internal override bool Measure(out Vec3 centre, out float radius)
+    {
+        if (steppedIn != Clock.Frame) Step();
+        return Ribbon.Measure(points.AsSpan(0, count), Width, out centre, out radius);
+    }
+
+    internal override void Write(QuadWriter quads)
+    {
+        Colour tint = Material.Live()?.Colour ?? Basics.Colour.White;
+        Ribbon.Write(quads, Picture(Sprite), points.AsSpan(0, count), Width, 0, tint * Colour, tint * EndColour, AddsLight);
+    }
+
+    void Step()
+    {
+        steppedIn = Clock.Frame;
+        while (count > 0 && times[count - 1] < Clock.GameTime - Seconds) count--;
+        Vec3 here = Placement.Position;
+        // The first point moves along until the second is far enough behind.
+        bool isNew = count < 2 || Vec3.Distance(points[1], here) > Width * 0.5f && times[1] < Clock.GameTime - Seconds / Most;
+        if (isNew)
+        {
+            count = Math.Min(count + 1, Most);
+            Array.Copy(points, 0, points, 1, count - 1);
+            Array.Copy(times, 0, times, 1, count - 1);
+        }
+        points[0] = here;
+        times[0] = Clock.GameTime;
+    }
+}

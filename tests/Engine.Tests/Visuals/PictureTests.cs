@@ -1,0 +1,65 @@
+using Engine.Running;
+using Engine.Visuals;
+using Xunit;
+
+namespace Engine.Tests.Visuals;
+
+public class PictureTests
+{
+    [Fact]
+    public void A_camera_shows_what_it_sees_solid_things_first_then_back_to_front()
+    {
+        using var run = Headless.Start();
+        var camera = new SceneObject("Camera").Add<CameraView>();
+        Thing<MeshView>("Behind", 0, 0, -5).Mesh = Shapes.Box;
+        Thing<MeshView>("Aside", 9, 0, 5).Mesh = Shapes.Box;
+        Thing<LineView>("Near", 0, 0, 3).IsInWorld = false;
+        Thing<SpriteView>("Far", 0, 0, 9);
+        var glass = Thing<MeshView>("Glass", 0, 0, 6);
+        glass.Mesh = Shapes.Box;
+        glass.Colour = Colour.White.WithAlpha(0.5f);
+        var solid = Thing<MeshView>("Solid", 0, 0, 8);
+        solid.Mesh = Shapes.Box;
+
+        run.Frames();
+
+        Assert.Equal("""
+            [Camera]
+            Box Solid at 0 0 8 #FFFFFFFF
+            SpriteView Far at 0 0 9
+            Box Glass at 0 0 6 #FFFFFF80
+            LineView Near at 0 0 3
+            """, run.Picture.ToText());
+        Assert.Equal(3, run.Picture.Cameras[0].SeeThrough.Count);
+        Assert.True(solid.IsSeen);
+
+        camera.Layers = 0;
+        run.Frames();
+        Assert.False(solid.IsSeen);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Places_go_from_the_world_to_pixels_and_back(bool isOrthographic)
+    {
+        using var run = Headless.Start(width: 1000, height: 500);
+        var camera = new SceneObject("Camera").Add<CameraView>();
+        camera.IsOrthographic = isOrthographic;
+        camera.Viewport = new Rect(0.1f, 0, 0.8f, 1);
+        camera.Placement.Position = new Vec3(1, 2, 3);
+        camera.Placement.Angles = new Vec3(30, 40, 0);
+
+        Vec3 ahead = camera.Placement.ToWorld(new Vec3(0, 0, 10)), point = camera.Placement.ToWorld(new Vec3(2, -1, 7));
+
+        Assert.True(Vec3.Distance(new Vec3(500, 250, 10), camera.ToPixels(ahead)) < 0.01f);
+        Assert.True(Vec3.Distance(point, camera.PixelsToWorld(camera.ToPixels(point))) < 0.001f);
+    }
+
+    static T Thing<T>(string name, float x, float y, float z) where T : SceneComponent, new()
+    {
+        var thing = new SceneObject(name);
+        thing.Placement.Position = new Vec3(x, y, z);
+        return thing.Add<T>();
+    }
+}
