@@ -1,0 +1,114 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Xunit;
+
+namespace Game.Tests.Content;
+
+/// <summary>What casts and fights take for granted about the heroes, skills and buffs that ship with the program.</summary>
+public sealed class HeroTableTests : IDisposable
+{
+    readonly LogLines log = [];
+
+    public HeroTableTests() => TableContent.Current = new TableContent(ContentFolder.Path);
+
+    public void Dispose()
+    {
+        log.Dispose();
+        StaticState.Reset();
+    }
+
+    [Fact]
+    public void EveryHeroHasFourSkillsAndAllItsRows()
+    {
+        var heroes = TableCharacterScriptable.Get()!.GetAllData().Values.Where(row => row.Type == (int)CharacterType.Player).ToList();
+        Assert.All([1, 4, 19], id => Assert.Contains(heroes, hero => hero.ID == id));
+        foreach (var hero in heroes)
+        {
+            Assert.Equal([1, 2, 3, 4], hero.Skills.Select(skill => hero.SlotMapping.GetValueOrDefault(skill.ID)).Order());
+            Assert.Equal(2, hero.GetPropertyFormulas().Count);
+            Assert.True(TableAISkillScriptable.Get()!.Containes(hero.ID));
+            Assert.NotNull(((TableCharacterUltChargeScriptable)Table("CharacterUltCharge1")).GetData(hero.ID));
+            Assert.All(Enumerable.Range(1, 15), level => Assert.NotNull(((TableIOExpScriptable)Table("IOExp1")).GetData(hero.ID * 1000 + level)));
+            HasText(eStringTypeEnum.Hero, int.Parse(TableCharacterDescriptionScriptable.Get()!.GetData(hero.ID)!.FirstName));
+        }
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void EveryUnitHasABodyAndALook()
+    {
+        foreach (var unit in TableCharacterScriptable.Get()!.GetAllData().Values)
+        {
+            // Aiming divides by the radius.
+            Assert.True(unit.BodyRadius > VFixedPoint.Zero && unit.HPMax > VFixedPoint.Zero, unit.Name);
+            unit.GetCategoryType();
+            var skin = TableSkinScriptable.Get()!.GetData(unit.OriginalSkinID)!;
+            Assert.NotEqual("", skin.Model);
+            AreCues(skin.DeadCmt, skin.RebirthCmt, skin.BirthCmt);
+            AreBuffs([.. unit.PassiveBuffs, skin.AddBuff]);
+            HasText(eStringTypeEnum.Skin, skin.NameString);
+        }
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void EverySkillCanBeCast()
+    {
+        foreach (var skill in TableSkillScriptable.Get()!.GetAllData().Values)
+        {
+            skill.Reinit();
+            Assert.True(TableSkillAnimScriptable.Get()!.Containes(skill.ID) && TableSkillUIScriptable.Get()!.Containes(skill.ID), skill.Name);
+            Assert.True(skill.AimingMoveSpeed_pct > VFixedPoint.Zero, skill.Name);
+            var aim = TableSkillTargetSelectScriptable.Get()!.GetData(skill.ID)!;
+            // Throws divide by the span between the limits.
+            Assert.True(aim.SelectType == 0 || skill.AimMaxLimit > skill.AimMinLimit, skill.Name);
+
+            var area = TableSkillAOEScriptable.Get()!.GetData(skill.ID);
+            Assert.Equal(skill.TakeEffectType == "AOE", area is not null);
+            if (skill.ProjectileId > 0)
+            {
+                Assert.True(TableSkillProjectileScriptable.Get()!.Containes(skill.ProjectileId), skill.Name);
+                // Else the blast lies ahead of the place that was hit.
+                Assert.True(area is null or { Location: "Self" }, skill.Name);
+            }
+            AreBuffs(skill.BuffID);
+            AreCues(skill.RegainCMT, skill.AimCMT, skill.StartCMT, skill.TriSkillCMT, skill.SecondTrgCMT, skill.ImpactCMT, skill.BodyshotCMT, skill.HeadshotCMT, skill.ShieldCMT);
+            IsPopup(skill.PopupID);
+            var texts = TableSkillDescriptionScriptable.Get()!.GetData(skill.ID)!;
+            HasText(eStringTypeEnum.Skill, texts.DisplayName);
+            HasText(eStringTypeEnum.Skill, texts.Description);
+        }
+        foreach (var shot in TableSkillProjectileScriptable.Get()!.GetAllData().Values)
+            AreCues(shot.ProjectileCMT, shot.SecondTrgCMT, shot.BuildingTrgCMT, shot.DisappearTrgCMT);
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void EveryBuffLastsAndNamesWhatExists()
+    {
+        foreach (var buff in TableSkillBuffScriptable.Get()!.GetAllData().Values)
+        {
+            buff.Reinit();
+            Assert.NotEqual(VFixedPoint.Zero, buff.BuffTime);
+            AreBuffs(buff.bCallBackBuffID);
+            AreCues(buff.CmtID);
+            IsPopup(buff.PopupID);
+            if (buff.BuffInfoID > 0) HasText(eStringTypeEnum.Skill, buff.BuffInfoID);
+            if (buff.BuffIcon != "") HasText(eStringTypeEnum.Skill, buff.BuffDescID);
+        }
+        // Named by the rules of the match, not by a skill.
+        AreBuffs(10, 27, 285, 286, 30001);
+        Assert.Empty(log);
+    }
+
+    static ScriptableObjectBase Table(string name) => ClientDataBaseManager.Get().GetOrCreateTable(name)!;
+
+    static void AreCues(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableCMTControlScriptable.Get()!.Containes(id), $"cue {id}"));
+    static void AreBuffs(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableSkillBuffScriptable.Get()!.Containes(id), $"buff {id}"));
+    static void IsPopup(int id) => Assert.True(id < 1 || TableSkillPopupScriptable.Get()!.Containes(id), $"popup {id}");
+    static void HasText(eStringTypeEnum kind, int id) => Assert.True(StringMgr.Contains(kind, id), $"{kind} text {id}");
+}
