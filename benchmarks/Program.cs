@@ -1,6 +1,32 @@
+using System;
+using System.Linq;
+using System.Reflection;
+
 namespace Benchmarks;
 
+/// <summary>
+/// Prints one line a figure, "name value unit": all of them, or those whose names begin with the first
+/// argument. A subject is a static method that takes the <see cref="Bench"/> and bears <see cref="SubjectAttribute"/>.
+/// </summary>
 public static class Program
 {
-    public static void Main() { }
+    public static void Main(string[] arguments)
+    {
+        string prefix = arguments.FirstOrDefault("");
+        var subjects =
+            from type in typeof(Program).Assembly.GetTypes()
+            from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+            let subject = method.GetCustomAttribute<SubjectAttribute>()
+            where subject is not null && (subject.Name.StartsWith(prefix) || prefix.StartsWith(subject.Name))
+            orderby subject.Name
+            select method.CreateDelegate<Action<Bench>>();
+        foreach (var measure in subjects) measure(new Bench(prefix));
+    }
+}
+
+/// <summary>With this name begin the names of all its figures.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class SubjectAttribute(string name) : Attribute
+{
+    public string Name => name;
 }

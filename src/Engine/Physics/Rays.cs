@@ -35,9 +35,10 @@ public static class Rays
         var path = new Path(ray);
         float reach = length;
         bool found = false;
-        for (int i = 0; i < count; i++)
+        var seen = outlines.AsSpan(0, count);
+        for (int i = 0; i < seen.Length; i++)
         {
-            if (!path.MayMeet(outlines[i], reach, layers)) continue;
+            if (!path.MayMeet(seen[i], reach, layers)) continue;
             if (!colliders[i].Meets(ray, out RayHit next) || found && next.Distance >= reach) continue;
             hit = next;
             reach = next.Distance;
@@ -52,8 +53,9 @@ public static class Rays
         if (!TryAim(from, along, length, out Ray ray)) return 0;
         var path = new Path(ray);
         int found = 0;
-        for (int i = 0; i < count && found < hits.Length; i++)
-            if (path.MayMeet(outlines[i], length, layers) && (triggers || !colliders[i].IsTrigger)
+        var seen = outlines.AsSpan(0, count);
+        for (int i = 0; i < seen.Length && found < hits.Length; i++)
+            if (path.MayMeet(seen[i], length, layers) && (triggers || !colliders[i].IsTrigger)
                 && colliders[i].Meets(ray, out hits[found])) found++;
         return found;
     }

@@ -65,8 +65,7 @@ public sealed class MatchTableTests : IDisposable
     public void HealthPacksCanBeTaken()
     {
         var pack = TableItemInBattleScriptable.Get()!.GetData(9)!;
-        Assert.True(pack is { ItemType: 1, ModelTemplate: not "", ScaleX: > 0, ScaleY: > 0, ScaleZ: > 0 });
-        Assert.True(pack.AdsorbRadius > pack.TriggerRadius);
+        Assert.True(pack is { IsHPBag: true, IsAbsorbed: true, ModelTemplate: not "", ScaleX: > 0, ScaleY: > 0, ScaleZ: > 0 });
         Assert.Empty(log);
     }
 }

@@ -8,7 +8,7 @@ public sealed class TableMap : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
     [Column(1)] public int ID { get; set; }
-    [Column(3)] public int Type { get; set; } // -1 hides the hint of the weapon stick
+    [Column(3)] public int Type { get; set; } // a LevelMode, for the seats of a custom room; -1 hides the hint of the weapon stick
     [Column(4)] public int TypeStringID { get; set; }
     [Column(6)] public int MapMode { get; set; } // key of the MapUI row
     [Column(7)] public int MaxPlayerPerCamp { get; set; }
