@@ -9,14 +9,18 @@ namespace Game.Tests;
 
 public sealed class Frames : IDisposable, IBackEnd
 {
-    public Frames() => Loop.Begin(this, "");
+    public Frames(int width = 1280, int height = 720)
+    {
+        Facts = new() { ScreenWidth = width, ScreenHeight = height, SavedFolder = System.IO.Path.GetTempPath().TrimEnd((char)47) };
+        Loop.Begin(this, "");
+    }
     public void Dispose() { }
     public void Step(float seconds)
     {
         for (; seconds > 0.25f; seconds -= 0.25f) Loop.Frame(0.25f);
         Loop.Frame(seconds);
     }
-    public DeviceFacts Facts { get; } = new();
+    public DeviceFacts Facts { get; }
     public void Read(InputFrame input) { }
     public void Draw(FramePicture picture) { }
     public void Play(SoundFrame sounds) { }

@@ -4,14 +4,28 @@ namespace Engine.Platform;
 public sealed record DeviceFacts
 {
     public string Kind { get; init; } = "Android";
+    public string Name { get; init; } = "Desktop";
     public string Model { get; init; } = "Desktop";
+
+    /// <summary>"Unknown", "Handheld", "Console" or "Desktop"; it goes with the kind.</summary>
+    public string Form { get; init; } = "Handheld";
+
     public string SystemName { get; init; } = "Desktop";
     public string UniqueId { get; init; } = "desktop";
     public string ProcessorName { get; init; } = "";
     public int ProcessorCount { get; init; } = 8;
     public int MemoryMegabytes { get; init; } = 8192;
     public string GraphicsName { get; init; } = "";
+    public string GraphicsVersion { get; init; } = "";
+    public int GraphicsId { get; init; }
+    public int GraphicsKind { get; init; }
     public int GraphicsMemoryMegabytes { get; init; } = 1024;
+    public int ShaderLevel { get; init; } = 30;
+    public int LargestTexture { get; init; } = 4096;
+    public bool DrawsOnOwnThread { get; init; }
+
+    /// <summary>Reached through a local network, not a telephone company.</summary>
+    public bool IsOnLocalNetwork { get; init; } = true;
 
     /// <summary>False without a graphics processor: then the cheap effects are chosen.</summary>
     public bool HasShadows { get; init; }

@@ -5,6 +5,8 @@ public abstract class SingletonBehaviour<S> : SceneComponent where S : Singleton
 {
     static S? m_kSingleton;
 
+    static SingletonBehaviour() => StaticState.OnReset(static () => m_kSingleton = null);
+
     public static S? GetInstance() => m_kSingleton.Live();
     public static S? GetInst() => m_kSingleton.Live();
 

@@ -1,0 +1,49 @@
+using System;
+using System.IO;
+using System.Net.Http;
+using System.Net.Http.Headers;
+using System.Text;
+using Pellmar;
+
+namespace DravGame;
+
+public static partial class ZolvUtils
+{
+    /// <summary>
+    /// Sends a file as a form and blocks until it is answered. False when the server cannot be reached or
+    /// refuses it; a file that cannot be read is the caller's failure.
+    /// </summary>
+    public static bool HttpUploadFile(string url, string file, string paramName, string contentType)
+    {
+        MDebug.Log($"Uploading {file} to {url}");
+        string boundary = $"{new string('-', 27)}{DateTime.Now.Ticks:x}";
+        using var form = new ByteArrayContent(Form(boundary, file, paramName, contentType));
+        form.Headers.ContentType = MediaTypeHeaderValue.Parse("multipart/form-data; boundary=" + boundary);
+        try
+        {
+            using HttpResponseMessage reply = HttpUtil.Client.PostAsync(url, form).GetAwaiter().GetResult();
+            string text = reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync().GetAwaiter().GetResult();
+            MDebug.Log("File uploaded, server response is: " + text);
+            return true;
+        }
+        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException)
+        {
+            MDebug.Log("Error uploading file" + failure.Message);
+            return false;
+        }
+    }
+
+    static byte[] Form(string boundary, string file, string paramName, string contentType)
+    {
+        using var form = new MemoryStream();
+        form.Write(Encoding.UTF8.GetBytes($"\r\n--{boundary}\r\n" +
+            $"Content-Disposition: form-data; name=\"{Quoted(paramName)}\"; filename=\"{Quoted(file)}\"\r\n" +
+            $"Content-Type: {contentType}\r\n\r\n"));
+        using (var content = File.OpenRead(file)) content.CopyTo(form);
+        form.Write(Encoding.UTF8.GetBytes($"\r\n--{boundary}--\r\n"));
+        return form.ToArray();
+    }
+
+    /// <summary>As browsers do it, so that no name ends its quotes or its line.</summary>
+    static string Quoted(string name) => name.Replace("\"", "%22").Replace("\r", "%0D").Replace("\n", "%0A");
+}

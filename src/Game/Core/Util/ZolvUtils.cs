@@ -1,0 +1,155 @@
+using System;
+using System.Collections;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using DravGame.Framework;
+using Engine.Platform;
+using Engine.Running;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>Small operations that the whole client reaches for.</summary>
+public static partial class ZolvUtils
+{
+    /// <summary>Not allowed in a file name on one system or another.</summary>
+    const string Forbidden = "<>:\"/\\|?*";
+
+    const int MemoryLimitRow = 8;
+
+    /// <summary>The parameters of a frame command that has none.</summary>
+    public static readonly byte[] EmptyParams = [];
+
+    public static string DeviceType => "android";
+
+    /// <summary>Finds a container by name, below the root or anywhere without one, or makes it.</summary>
+    public static SceneObject GetRoot(string _sName, SceneObject? _kRoot = null)
+    {
+        if (_kRoot.Live() is null) return World.Find(_sName) ?? new SceneObject(_sName);
+        if (_kRoot!.Placement.Find(_sName) is { } found) return found.Object;
+        var made = new SceneObject(_sName);
+        made.Placement.SetParent(_kRoot.Placement);
+        return made;
+    }
+
+    /// <summary>From the ancestor named <paramref name="stopName"/>, or else the topmost one, down to the node.</summary>
+    public static string GetRootPath(Placement? tran, string stopName)
+    {
+        string path = "";
+        for (; tran is not null; tran = tran.Parent)
+        {
+            path = path == "" ? tran.Name : tran.Name + "/" + path;
+            if (tran.Name.Equals(stopName, StringComparison.OrdinalIgnoreCase)) break;
+        }
+        return path;
+    }
+
+    public static void CopyToClipboard(string input) => Loop.BackEnd.Ask(new HostRequest(HostWish.Clipboard, input));
+
+    public static void SafeSetActiveSelf(SceneObject? obj, bool isActive)
+    {
+        if (obj.Live() is null) MDebug.LogError("safe set active, obj is null");
+        else obj!.Active = isActive;
+    }
+
+    public static void SafeDestroy(SceneObject? obj) => obj?.Destroy();
+
+    /// <summary>The end of the routine, or what made it fail, reaches <paramref name="onFinish"/>.</summary>
+    public static Routine SafeStartRoutine(SceneComponent host, IEnumerator enumerator, Action<Exception?>? onFinish) =>
+        host.Run(CatchedRoutineRunner(enumerator, onFinish));
+
+    public static IEnumerator CatchedRoutineRunner(IEnumerator enumerator, Action<Exception?>? onFinish)
+    {
+        using var ended = enumerator as IDisposable;
+        Exception? failure = null;
+        while (true)
+        {
+            try
+            {
+                if (!enumerator.MoveNext()) break;
+            }
+            catch (Exception caught)
+            {
+                failure = caught;
+                break;
+            }
+            yield return enumerator.Current;
+        }
+        onFinish?.Invoke(failure);
+    }
+
+    public static float SecondToMillisecond(float seconds) => seconds * 1000;
+    public static float MillisecondToSecond(float millisend) => millisend / 1000;
+
+    /// <summary>The full path of a new record or log; <paramref name="filename"/> is its place in the saved data.</summary>
+    public static string GetLogFileName(string logType, out string filename, string buildNo, int battleId, string playerName, long playerId)
+    {
+        string saved = Loop.BackEnd.Facts.SavedFolder;
+        Directory.CreateDirectory(saved + "/Records");
+        string name = $"{battleId}_{buildNo}_{logType}_{DateTime.Now:MMddHHmmss}_{playerName}_{playerId}_..dump";
+        filename = "/Records/" + string.Concat(name.Select(c => char.IsControl(c) || Forbidden.Contains(c) ? '_' : c));
+        return saved + filename;
+    }
+
+    public static pb_device_info GetDeviceInfo()
+    {
+        DeviceFacts facts = Loop.BackEnd.Facts;
+        return new pb_device_info
+        {
+            os = DeviceType,
+            name = facts.Name,
+            type = facts.Form,
+            model = facts.Model,
+            max_texture_size = facts.LargestTexture,
+            system_memory_size = facts.MemoryMegabytes,
+            graphics_memory_size = facts.GraphicsMemoryMegabytes,
+            version = $"{AssetsMgtConst.CurrentVersion} Build:{AssetsMgtConst.BuildNum}",
+            deviceUniqueIdentifier = facts.UniqueId,
+            graphicsDeviceID = facts.GraphicsId,
+            graphicsDeviceName = facts.GraphicsName,
+            graphicsDeviceType = facts.GraphicsKind,
+            graphicsDeviceVersion = facts.GraphicsVersion,
+            graphicsMultiThreaded = facts.DrawsOnOwnThread,
+            graphicsShaderLevel = facts.ShaderLevel,
+            width = facts.ScreenWidth,
+            height = facts.ScreenHeight,
+            access_network_info = facts.IsOnLocalNetwork ? "wifi" : "carrier",
+        };
+    }
+
+    public static bool IsMemoryEnough()
+    {
+        if (TableConstantScriptable.Get()?.GetData(MemoryLimitRow) is { } limit)
+            return Loop.BackEnd.Facts.MemoryMegabytes > limit.Value.ToInt;
+        MDebug.LogError("Constant table doesn't contain a key 8");
+        return true;
+    }
+
+    public static object? GetProperty(Type type, string PropertyName, object? obj) => type.GetProperty(PropertyName)?.GetValue(obj);
+    public static object? GetProperty(object obj, string PropertyName) => GetProperty(obj.GetType(), PropertyName, obj);
+
+    /// <summary>A value of another type is converted by way of its text; nothing and blanks give the empty value.</summary>
+    public static T? GetProperty<T>(object obj, string PropertyName)
+    {
+        object? value = GetProperty(obj, PropertyName);
+        if (value is T asked) return asked;
+        string text = value?.ToString()?.Trim() ?? "";
+        return text == "" ? default : (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Every element is a new one.</summary>
+    public static T[] FillArray<T>(int len) where T : new() => FillArray(len, static () => new T());
+
+    public static T[] FillArray<T>(int len, Func<T>? factoryMethod)
+    {
+        var filled = new T[len];
+        for (int i = 0; i < len && factoryMethod is not null; i++) filled[i] = factoryMethod();
+        return filled;
+    }
+
+    public static void ClearArray<T>(T[]? array)
+    {
+        if (array is not null) Array.Clear(array);
+    }
+}

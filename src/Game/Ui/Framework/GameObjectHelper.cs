@@ -1,0 +1,45 @@
+namespace DravGame;
+
+/// <summary>
+/// Shows and hides models by moving them between layers: what is hidden goes on living, and no camera
+/// draws it. What is switched off keeps its layer.
+/// </summary>
+public static class GameObjectHelper
+{
+    const int ShadowCaster = 28, Distortion = 30;
+
+    public static void SetLayerByVisible(Placement root, bool visible) => root.Object.Layer =
+        !visible ? LayerManager.ID.VisualLayerInvisible
+        : root.Object.Tag == "ShadowCaster" ? ShadowCaster
+        : root.Object.Tag == "DistortionFx" ? Distortion
+        : LayerManager.ID.VisualLayerVisible;
+
+    public static void SetVisibleRecursively(Placement parent, bool visible)
+    {
+        SetLayerByVisible(parent, visible);
+        foreach (Placement child in parent.Children)
+        {
+            if (child.Object.ActiveInScene) SetVisibleRecursively(child, visible);
+        }
+    }
+
+    /// <summary>For models without shadows and distortion: tags do not count.</summary>
+    public static void SetLayerByVisibleOpt(Placement root, bool isVisible) =>
+        root.Object.Layer = isVisible ? LayerManager.ID.VisualLayerVisible : LayerManager.ID.VisualLayerInvisible;
+
+    public static void SetVisibleRecursivelyOpt(Placement? root, bool isVisible)
+    {
+        if (root.Live() is null) return;
+        SetLayerByVisibleOpt(root!, isVisible);
+        foreach (Placement child in root!.Children)
+        {
+            if (child.Object.ActiveInScene) SetVisibleRecursivelyOpt(child, isVisible);
+        }
+    }
+
+    /// <summary>What is not shown for itself follows its parent.</summary>
+    public static void SetLayerByParent(Placement child, Placement parent, bool isShow, bool isMainCharBlind)
+    {
+        if (!isShow) SetVisibleRecursivelyOpt(child, parent.Object.Layer != LayerManager.ID.VisualLayerInvisible);
+    }
+}

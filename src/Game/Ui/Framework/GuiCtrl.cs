@@ -1,0 +1,43 @@
+using DravGame.Framework;
+using Engine.Running;
+
+namespace DravGame;
+
+/// <summary>The places of the entries that debug views draw, in pixels from the upper left.</summary>
+public sealed class GuiCtrl : Singleton<GuiCtrl>
+{
+    const float ReferenceWidth = 960, ReferenceHeight = 640;
+
+    public int MENU_W { get; private set; }
+    public int MENU_H { get; private set; }
+
+    /// <summary>From one place to the next.</summary>
+    public int MENU_DISX { get; private set; }
+    public int MENU_DISY { get; private set; }
+
+    /// <summary>Of the outermost places: left, right, upper, lower.</summary>
+    public int MENU_LX { get; private set; }
+    public int MENU_RX { get; private set; }
+    public int MENU_UY { get; private set; }
+    public int MENU_BY { get; private set; }
+
+    public int GetLX(int i) => MENU_LX + i * MENU_DISX;
+    public int GetRX(int i) => MENU_RX - i * MENU_DISX;
+    public int GetUY(int i) => MENU_UY + i * MENU_DISY;
+    public int GetBY(int i) => MENU_BY - i * MENU_DISY;
+
+    /// <summary>Before entries are placed: the window may have another size by now.</summary>
+    public void LayoutMenu()
+    {
+        int width = Loop.BackEnd.Facts.ScreenWidth, height = Loop.BackEnd.Facts.ScreenHeight;
+        float sx = width / ReferenceWidth, sy = height / ReferenceHeight;
+        MENU_W = (int)(sx * 100);
+        MENU_H = (int)(sy * 40);
+        MENU_LX = (int)(sx * 20);
+        MENU_UY = (int)(sy * 20);
+        MENU_DISX = MENU_W + MENU_LX;
+        MENU_DISY = MENU_H + MENU_UY;
+        MENU_RX = width - MENU_W;
+        MENU_BY = height - MENU_DISY;
+    }
+}

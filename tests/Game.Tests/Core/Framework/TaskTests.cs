@@ -1,0 +1,59 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using DravGame.Framework;
+using Engine.Basics;
+using Xunit;
+
+namespace Game.Tests.Core.Framework;
+
+public sealed class TaskTests : IDisposable
+{
+    readonly Frames run = new();
+    readonly List<string> calls = new();
+
+    public void Dispose() => StaticState.Reset();
+
+    [Fact]
+    public void ADelayCountsFromTheNextFrameAndThenTellsItsEnd()
+    {
+        TaskManager.CreateDelayTask(2, Tell, "call", true, End);
+        for (int i = 0; i < 12; i++) run.Step(0.25f);
+        Assert.Equal(["call 2.25", "end False 2.25"], calls);
+    }
+
+    [Fact]
+    public void AStoppedTaskEndsWhenItsWaitIsOver()
+    {
+        Task task = TaskManager.CreateDelayTask(1, Tell, "call", true, End);
+        run.Step(0.25f);
+        task.Stop();
+        for (int i = 0; i < 6; i++) run.Step(0.25f);
+        Assert.Equal(["end True 1.25"], calls);
+    }
+
+    [Fact]
+    public void APausedTaskDoesNotAdvance()
+    {
+        Task task = TaskManager.CreateTask(Count(), true);
+        run.Step(0.25f);
+        task.Pause();
+        run.Step(0.25f);
+        run.Step(0.25f);
+        task.UnPause();
+        run.Step(0.25f);
+        Assert.Equal(["step 0.25", "step 1"], calls);
+    }
+
+    IEnumerator Count()
+    {
+        while (true)
+        {
+            Tell("step");
+            yield return null;
+        }
+    }
+
+    void Tell(string what) => calls.Add($"{what} {Clock.GameTime}");
+    void End(bool manual) => Tell($"end {manual}");
+}

@@ -1,0 +1,70 @@
+using System;
+using System.Collections.Generic;
+using DravGame.Framework;
+using Engine.Basics;
+using Engine.Scenes;
+using Ombe;
+using Xunit;
+
+namespace Game.Tests.Core.Framework;
+
+public sealed class TimedCallTests : IDisposable
+{
+    readonly Frames run = new();
+    readonly List<string> calls = new();
+
+    public void Dispose() => StaticState.Reset();
+
+    [Fact]
+    public void TheLatestComponentIsTheSingleOne()
+    {
+        Assert.Null(TimerMgr.GetInstance());
+        TimerMgr a = new SceneObject("a").Add<TimerMgr>(), b = new SceneObject("b").Add<TimerMgr>();
+        Assert.Same(b, TimerMgr.GetInst());
+        a.DestroyNow();
+        Assert.Same(b, TimerMgr.GetInst());
+        b.DestroyNow();
+        Assert.Null(TimerMgr.GetInst());
+    }
+
+    [Fact]
+    public void EventsFireOnFramesAndCountFromThem()
+    {
+        TimerMgr manager = new SceneObject("timers").Add<TimerMgr>();
+        manager.RegistTimer(new TimerEvent(Tell("endless"), 1, -1, 0));
+        manager.RegistTimer(new TimerEvent(Tell("once"), 1, 1, 2));
+        TimerEvent stopped = manager.RegistTimer(Tell("never"), 1, 5);
+        stopped.Stop();
+        for (int i = 0; i < 9; i++) run.Step(0.25f);
+
+        Assert.Equal(["endless 0.25", "endless 1.25", "once 2", "endless 2.25"], calls);
+    }
+
+    [Fact]
+    public void AFailingEventWaitsForItsNextTimeAndLetsOthersRun()
+    {
+        TimerMgr manager = new SceneObject("timers").Add<TimerMgr>();
+        manager.RegistTimer(() => throw new InvalidOperationException(), 10, -1);
+        manager.RegistTimer(Tell("behind"), 10, -1);
+        run.Step(0.25f);
+        Assert.Empty(calls);
+        run.Step(0.25f);
+        Assert.Equal(["behind 0.5"], calls);
+    }
+
+    [Fact]
+    public void RemovalFromLongListsMovesTheLastElement()
+    {
+        var longer = new List<int> { 1, 2, 3, 4, 5 };
+        Assert.True(longer._Remove(2));
+        Assert.False(longer._Remove(2));
+        longer._Swap(0, 4);
+        Assert.Equal([1, 5, 3, 4], longer);
+
+        var shorter = new List<int> { 1, 2 };
+        shorter._Remove(1);
+        Assert.Equal([2], shorter);
+    }
+
+    _D_Void Tell(string name) => () => calls.Add($"{name} {Clock.GameTime}");
+}

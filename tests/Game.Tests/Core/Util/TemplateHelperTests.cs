@@ -1,0 +1,69 @@
+using System;
+using DravGame.Framework;
+using Engine.Basics;
+using Engine.Scenes;
+using Pellmar;
+using Xunit;
+
+namespace Game.Tests.Core.Util;
+
+public sealed class TemplateHelperTests : IDisposable
+{
+    readonly Frames run = new();
+
+    public void Dispose() => StaticState.Reset();
+
+    [Fact]
+    public void ACopyHasNameAndPlacementOfItsTemplate()
+    {
+        SceneObject template;
+        using (Dormancy.Hold()) template = new SceneObject("Crate");
+        template.Placement.LocalPosition = new Vec3(1, 2, 3);
+        var parent = new SceneObject("Parent");
+        parent.Placement.Position = new Vec3(10, 0, 0);
+
+        SceneObject copy = TemplateHelper.InstantiateAndReset(template, parent.Placement)!;
+        Assert.Equal(("Crate", new Vec3(11, 2, 3)), (copy.Name, copy.Placement.Position));
+        SceneObject stays = TemplateHelper.InstantiateAndReset([template], parent.Placement, false)!;
+        Assert.Equal(new Vec3(1, 2, 3), stays.Placement.Position);
+        Assert.Null(TemplateHelper.InstantiateAndReset(Array.Empty<SceneObject>(), null));
+    }
+
+    [Fact]
+    public void ResourcesAreAskedForWithTheSuffixOfTemplates()
+    {
+        using var log = new LogLines();
+        SceneObject template;
+        using (Dormancy.Hold()) template = new SceneObject("Crate");
+        ResManager.Instance.AddResource("UI/Crate.prefab", DravGame.EResType.NORMAL, template);
+
+        Assert.Same(template, TemplateHelper.RMResourcesLoad<SceneObject>("ui/crate"));
+        Assert.Same(template.Placement, TemplateHelper.RMResourcesLoad<Placement>("UI/Crate"));
+        Assert.Null(TemplateHelper.RMResourcesLoad<TaskRunner>("UI/Crate"));
+        Assert.Null(TemplateHelper.RMResourcesLoad<SceneObject>("UI.old/Crate"));
+        Assert.Matches(@"^loadGo == null : .*\[UI/Crate.prefab\] is Null !!$", log[0]);
+        Assert.Matches(@"^go == null : .*\[UI.old/Crate\] is Null !!$", log[1]);
+    }
+
+    [Fact]
+    public void ANodeIsStretchedBetweenTwoPoints()
+    {
+        Placement node = new SceneObject("Line").Placement;
+        node.JoinTwoPoint(Vec3.Zero, new Vec3(3, 4, 0), 0);
+        Assert.Equal(Vec3.One, node.LocalScale);
+        node.JoinTwoPoint(Vec3.One, new Vec3(4, 5, 1), 5);
+        Assert.Equal((Vec3.One, Vec3.One), (node.LocalPosition, node.LocalScale));
+        Assert.True(Vec3.Distance(node.Right, new Vec3(0.6f, 0.8f, 0)) < 0.0001f);
+    }
+
+    [Fact]
+    public void ADelayedSwitchWaitsForTheNextFrame()
+    {
+        var host = new SceneObject("Host");
+        var target = new SceneObject("Target");
+        host.Placement.Run(TemplateHelper.SetActiveDelay(target, false, 0));
+        Assert.True(target.Active);
+        run.Step(0.1f);
+        Assert.False(target.Active);
+    }
+}
