@@ -19,7 +19,7 @@ public sealed class TableCharacter : TableClassBase
     [Column(9)] public int OriginalSkinID { get; set; }
     [Column(10)] public VFixedPoint BodyRadius { get; set; }
     [Column(11)] public VFixedPoint Height { get; set; }
-    [Column(12)] public VFixedPoint HeadRadius { get; set; } // share of the aim cone that counts as a head hit
+    [Column(12)] public VFixedPoint HeadRadius { get; set; } // divided by BodyRadius: share of the aim cone that counts as a head hit
     [Column(13)] public bool IsCanMove { get; set; }
     [Column(14)] public VFixedPoint MoveSpeed { get; set; } // units a second
     [Column(15)] public VFixedPoint MoveSpeedModulus { get; set; }
