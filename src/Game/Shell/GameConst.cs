@@ -1,4 +1,5 @@
 using ClientDataBase;
+using DravGame.Framework;
 
 namespace DravGame;
 
@@ -60,6 +61,8 @@ public static partial class GameConst
 
     const int ConstKeyBattleHUDInterval = 33;
     static int _battleHUDInterval = -1;
+
+    static GameConst() => StaticState.OnReset(static () => _battleHUDInterval = -1);
 
     /// <summary>In logic frames; asked of the constant table until that gives a positive number.</summary>
     public static int BattleHUDInterval

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using DravGame.Framework;
 using DravNet;
 
 namespace DravGame;
@@ -7,6 +8,8 @@ namespace DravGame;
 public static class MiscValues
 {
     static readonly Dictionary<int, int> records = new();
+
+    static MiscValues() => StaticState.OnReset(ClearAll);
 
     public static int Get(int type, int defaultValue) => records.GetValueOrDefault(type, defaultValue);
     public static int Get(MiscValueType type, int defaultValue) => Get((int)type, defaultValue);

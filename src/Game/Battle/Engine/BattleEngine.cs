@@ -4,5 +4,5 @@ namespace DravGame;
 public partial class BattleEngine
 {
     /// <summary>The one source of chance in the tick.</summary>
-    public Random RandomGenerator { get; private set; } = null!;
+    public Random RandomGenerator { get; internal set; } = null!;
 }

@@ -28,7 +28,7 @@ public class FixedMathTests
         Assert.Equal(reason, Assert.Throws<FMathException>(() => { act(); }).reason);
 
     [Fact]
-    public void Numbers_wrap_floor_and_truncate()
+    public void NumbersWrapFloorAndTruncate()
     {
         Is(-65536, N(-1));
         Is(98304, F(1.5f));
@@ -65,7 +65,7 @@ public class FixedMathTests
     [InlineData("-1.5", -98304)]
     [InlineData("-0.5", -32768)]
     [InlineData(" +2.25", 147456)]
-    public void Text_is_read_without_floats(string text, long raw)
+    public void TextIsReadWithoutFloats(string text, long raw)
     {
         Assert.True(VFixedPoint.TryParse(text, out VFixedPoint number));
         Is(raw, number);
@@ -80,14 +80,14 @@ public class FixedMathTests
     [InlineData("")]
     [InlineData(null)]
     [InlineData("0.000000000000000000000000000000000000000000000000")]
-    public void Bad_text_gives_zero(string? text)
+    public void BadTextGivesZero(string? text)
     {
         Assert.False(VFixedPoint.TryParse(text, out VFixedPoint number));
         Is(0, number);
     }
 
     [Fact]
-    public void Functions_give_exact_raw_values()
+    public void FunctionsGiveExactRawValues()
     {
         Is(205887, Pi);
         Is(205887, N(355) / N(113));
@@ -143,7 +143,7 @@ public class FixedMathTests
     }
 
     [Fact]
-    public void Square_roots_are_right_beside_every_square()
+    public void SquareRootsAreRightBesideEverySquare()
     {
         for (long root = 1; root < 3037000499; root += 1 + root / 512)
         {
@@ -174,7 +174,7 @@ public class FixedMathTests
     }
 
     [Fact]
-    public void Turns_and_places()
+    public void TurnsAndPlaces()
     {
         VIntQuaternion quarter = VIntQuaternion.AngleAxis(Raw(102943), VInt3.up);
         Assert.Equal((46268, 46340), (quarter.y.ValueBar, quarter.w.ValueBar));
@@ -193,7 +193,7 @@ public class FixedMathTests
     }
 
     [Fact]
-    public void Ground_angles()
+    public void GroundAngles()
     {
         Is((131072, 0, 0), CalcAnotherVector(new VInt3(2, 0, 0), N(0)));
         Is((0, 0, -65536), CalcAnotherVector(new VInt3(2, 0, 0), N(90)));
@@ -208,7 +208,7 @@ public class FixedMathTests
     [InlineData(1, 13321598196, new[] { 38797, 61210, 18219, 51511 })]
     [InlineData(-1, 2687392256, new[] { 27262, 53608, 13172, 1114 })]
     [InlineData(0, 1, new[] { 0, 0, 58195, 36503 })]
-    public void Chance_follows_its_seed(int seed, ulong state, int[] draws)
+    public void ChanceFollowsItsSeed(int seed, ulong state, int[] draws)
     {
         var random = new Random(seed);
         Assert.Equal(state, random.Seed);
@@ -216,7 +216,7 @@ public class FixedMathTests
     }
 
     [Fact]
-    public void Ranges_take_one_draw_each()
+    public void RangesTakeOneDrawEach()
     {
         var random = new Random(12345);
         Assert.Equal([92, 31, 0, 31, 16], [Draw(), Draw(), Draw(), Draw(), Draw()]);
@@ -228,14 +228,29 @@ public class FixedMathTests
     }
 
     [Fact]
-    public void Every_machine_computes_alike()
+    public void RandomPointsTakeTheirDrawsWhateverTheirRadius()
+    {
+        var engine = new BattleEngine { RandomGenerator = new Random(1) };
+        var centre = new VInt3(5, 6, 7);
+        Is((5 << 16, 6 << 16, 7 << 16), GetRandomPoint(engine, centre, N(1), N(2)));
+        // The angle comes before the distance, x before z.
+        VFixedPoint angle = TwoPi * Raw(18219), distance = N(10) * Raw(51511);
+        VInt3 expected = centre + new VInt3(distance * Sin(angle), N(0), distance * Cos(angle));
+        Assert.Equal(expected, GetRandomPointInCircle(engine, centre, N(10)));
+
+        engine.RandomGenerator.SetRandomSeed(1);
+        Is((65536 + 2 * 38797, 0, 3 * 65536 + 4 * 61210), GetRandomPointInRect(engine, new Rect(1, 3, 2, 4)));
+    }
+
+    [Fact]
+    public void EveryMachineComputesAlike()
     {
         string results = Sweep();
-        Assert.Equal("11139554385033834023", results);
+        Assert.Equal("4966272837142527112", results);
         Assert.Equal(results, ChildProcess.Run(Sweep, "DOTNET_EnableHWIntrinsic=0"));
     }
 
-    /// <summary>All functions over many inputs, folded into one number.</summary>
+    /// <summary>All functions over many inputs, and the tables whole, folded into one number.</summary>
     static string Sweep()
     {
         ulong sum = 0, state = 1;
@@ -248,6 +263,7 @@ public class FixedMathTests
             VInt3 turned = VIntQuaternion.AngleAxis(b, v) * new VInt3(c, a, b);
             Fold(turned.x, turned.y, turned.z, CalcAnotherVector(v, b).z, CalcXzPlaneAngle(v));
         }
+        foreach (int entry in (int[])[.. SinCosLookupTable.sin_table, .. AcosLookupTable.table, .. Atan2LookupTable.table]) Fold(Raw(entry));
         return sum.ToString();
 
         VFixedPoint Next(int bits)
