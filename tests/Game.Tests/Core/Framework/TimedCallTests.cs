@@ -53,6 +53,25 @@ public sealed class TimedCallTests : IDisposable
     }
 
     [Fact]
+    public void AScriptGetsTheEventAndItsMistakesStopNobody()
+    {
+        using var log = new LogLines();
+        var host = new ScriptCalls();
+        Kessbar.Util.Host = host;
+        TimerMgr manager = new SceneObject("timers").Add<TimerMgr>();
+        var scripted = new LuaTimerEvent("ChestCtrl", "Count", 1, 1, 0);
+        manager.RegistTimer(scripted);
+        manager.RegistTimer(new LuaTimerEvent(_ => throw new InvalidOperationException("nil"), 1, 1, 0));
+        manager.RegistTimer(Tell("behind"), 1, 1);
+        run.Step(0.25f);
+
+        Assert.Equal(["ChestCtrl.Count"], host.Names);
+        Assert.Same(scripted, host.LastArgument);
+        Assert.Equal(["behind 0.25"], calls);
+        Assert.Contains("nil", Assert.Single(log));
+    }
+
+    [Fact]
     public void RemovalFromLongListsMovesTheLastElement()
     {
         var longer = new List<int> { 1, 2, 3, 4, 5 };

@@ -1,0 +1,16 @@
+using DravGame.Framework;
+using Engine.Scripting;
+
+namespace Kessbar;
+
+/// <summary>The client's way into the scripts.</summary>
+public static partial class Util
+{
+    static Util() => StaticState.OnReset(static () => Host = null);
+
+    /// <summary>Runs the scripts, once they have started.</summary>
+    public static IScriptHost? Host { get; set; }
+
+    public static object?[]? CallMethod(string module, string func, object?[] args) => CallMethod($"{module}.{func}", args);
+    public static object?[]? CallMethod(string moduleFunc, object?[] args) => Host?.Call(moduleFunc, args);
+}

@@ -1,0 +1,23 @@
+using System.Collections.Generic;
+using Engine.Scripting;
+
+namespace Game.Tests;
+
+/// <summary>Stands in for the scripts and keeps what they were called with.</summary>
+public sealed class ScriptCalls : IScriptHost
+{
+    public List<string> Names { get; } = new();
+    public object? LastArgument { get; private set; }
+
+    public object?[]? Call(string name, object?[] args, bool reportMiss = true)
+    {
+        Names.Add(name);
+        LastArgument = args.Length > 0 ? args[^1] : null;
+        return null;
+    }
+
+    public void Start() { }
+    public object?[]? Run(string file) => null;
+    public void Collect() { }
+    public void Close() { }
+}
