@@ -1,0 +1,4 @@
+namespace DravGame;
+
+/// <summary>Characters whose behaviour trees command them unit by unit.</summary>
+public partial class AIManager : BattleSystemBase;

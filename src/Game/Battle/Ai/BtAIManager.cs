@@ -1,0 +1,13 @@
+namespace DravGame;
+
+/// <summary>Hands characters to the computer and takes them back. Each match has a new one.</summary>
+public partial class BtAIManager : BattleSystemBase
+{
+    static BtAIManager? instance;
+
+    public static BtAIManager Instance => instance ??= new BtAIManager();
+
+    public override void OnDestroy() => instance = null;
+
+    public void DealAICharacter(Character? character, bool state, AIType type, int aiLevel) { }
+}

@@ -1,0 +1,28 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>One layer of a character's attributes; it tells of every real change, with the value before.</summary>
+[FixedPropertyMeta(typeof(CharacterPropertyType))]
+public class CharacterAttributeBase(Action<int, VFixedPoint>? onPropertyChange = null) : FixedPropertyData<CharacterAttributeBase>
+{
+    public event Action<int, VFixedPoint>? OnPropertyChanged = onPropertyChange;
+
+    public override VFixedPoint this[int index]
+    {
+        get => values[index];
+        set
+        {
+            VFixedPoint old = values[index];
+            if (value == old) return;
+            values[index] = value;
+            OnPropertyChanged?.Invoke(index, old);
+        }
+    }
+
+    public VFixedPoint this[CharacterPropertyType type]
+    {
+        get => this[(int)type];
+        set => this[(int)type] = value;
+    }
+}

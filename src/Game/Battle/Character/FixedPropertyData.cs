@@ -1,0 +1,27 @@
+using System;
+using System.Reflection;
+
+namespace DravGame;
+
+/// <summary>A set of numbers with names, those of an enumeration. <typeparamref name="T"/> is the set's own class.</summary>
+public abstract class FixedPropertyData<T> where T : FixedPropertyData<T>
+{
+    public static readonly string[] PropertyNames =
+        typeof(T).GetCustomAttribute<FixedPropertyMeta>() is { PropertyEnum: { IsEnum: true } names } ? Enum.GetNames(names) : [];
+
+    protected readonly VFixedPoint[] values = new VFixedPoint[PropertyNames.Length];
+
+    public virtual VFixedPoint this[int index]
+    {
+        get => values[index];
+        set => values[index] = value;
+    }
+
+    public static int GetPropertyCount() => PropertyNames.Length;
+
+    /// <summary>-1 when no attribute has that name, in whatever letter case.</summary>
+    public static int GetPropertyIndex(string? propertyName) =>
+        Array.FindIndex(PropertyNames, name => string.Equals(name, propertyName, StringComparison.OrdinalIgnoreCase));
+
+    public static string? GetPropertyName(int index) => (uint)index < (uint)PropertyNames.Length ? PropertyNames[index] : null;
+}

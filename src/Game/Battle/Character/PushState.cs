@@ -1,0 +1,6 @@
+namespace DravGame;
+
+public partial class PushState : CharacterState
+{
+    public VInt3 PushVelocity { get; set; }
+}

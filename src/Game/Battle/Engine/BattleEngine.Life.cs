@@ -1,0 +1,121 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>How a match begins and ends.</summary>
+public partial class BattleEngine
+{
+    /// <summary>The values of these rows say how many systems run in the first half of a frame.</summary>
+    const int GroupRow = 95, SurvivalGroupRow = 96;
+
+    /// <summary>In the order in which they were made.</summary>
+    List<IBattleSystem>[] groupedSubSystems = [[], []];
+
+    int numLoadBalancingPart;
+
+    /// <summary>Makes the match that everybody finds as the current one. An earlier one is dropped as it is.</summary>
+    public static BattleEngine Create() => Create(new BattleEngine());
+
+    internal static BattleEngine Create(BattleEngine engine)
+    {
+        if (Current is not null) MDebug.LogError("cannot create multi battle instance.");
+        return Current = engine;
+    }
+
+    public static void Destroy()
+    {
+        if (Current is not { } engine)
+        {
+            MDebug.LogError("destory battle instance failed.");
+            return;
+        }
+        try
+        {
+            engine.Exit(false);
+            foreach (var group in engine.groupedSubSystems)
+            {
+                foreach (IBattleSystem system in group) system.OnDestroy();
+                group.Clear();
+            }
+            BehaviourTrees.Close();
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError(failure);
+        }
+        finally
+        {
+            Current = null;
+        }
+    }
+
+    public void SetupBattle(BattleSetupInfo setupInfo, bool runWithScene)
+    {
+        Info = setupInfo;
+        Dt = VFixedPoint.Create(Info.FrameInterval) / VFixedPoint.Create(1000);
+        RunWithScene = runWithScene;
+        Ticks = 0;
+        MyPlayerIndex = Info.MyPlayerIndex;
+        playerOpers = new List<PlayerOper>[Info.MaxPlayers];
+        for (int i = 0; i < playerOpers.Length; i++) playerOpers[i] = new List<PlayerOper>(8);
+        BindFrameCommands();
+        CreateSubSystems();
+        InitSubSystems();
+        RegisterEvent(BattleEvent.InBattleMainPlayerSwitch, OnMainPlayerSwitch);
+    }
+
+    /// <summary>Leaving a training level always counts as leaving early.</summary>
+    public void Exit(bool isAbort)
+    {
+        if (State is EState.Stop or EState.End) return;
+        State = EState.End;
+        Events.UnregisterAll();
+        MessageManager.ExecuteMessage(MessageLocal.BattleFinished, isAbort || Info.IsTrainLevel);
+    }
+
+    void CreateSubSystems()
+    {
+        groupedSubSystems = [[], []];
+        int row = Info.Mode == LevelMode.Survival ? SurvivalGroupRow : GroupRow;
+        numLoadBalancingPart = (int)(TableConstantScriptable.Get()?.GetData(row)?.Value.ToInt ?? 0);
+        RandomGenerator = new Random(Info.RandomSeed);
+
+        AddSubSystem(Timer = new FixedTimerMgr());
+        AddSubSystem(CharacterMgr = new CharacterManager());
+        AddSubSystem(Scene = new SceneDataMgr());
+        AddSubSystem(VisionMgr = new VisionManager());
+        AddSubSystem(SkillMgr = new Skill.SkillSystem());
+        AddSubSystem(BuffMgr = new Skill.BuffMgr());
+        AddSubSystem(Stats = new BattleStats());
+        AddSubSystem(ItemMgr = new ItemMgr());
+        AddSubSystem(AIMgr = new AIManager());
+        AddSubSystem(BtAIManager.Instance);
+        MapConfig = TableMapScriptable.Get()?.GetData(Info.MapID)!;
+        AddSubSystem(MapScript = BaseMapScript.GetMapScript(MapConfig?.MapScript, this)!);
+        AddSubSystem(new ManualPhysicsUpdate());
+        AddSubSystem(Process = new BattleProcess());
+    }
+
+    /// <summary>Every system passes here on its way into the match.</summary>
+    protected virtual void AddSubSystem(IBattleSystem? system)
+    {
+        if (system is null) MDebug.LogError("system == null");
+        else groupedSubSystems[groupedSubSystems[0].Count < numLoadBalancingPart ? 0 : 1].Add(system);
+    }
+
+    void InitSubSystems()
+    {
+        MessageManager.ExecuteMessage(MessageLocal.BattleWillStart);
+        BehaviourTrees.Open(GameConst.BehaviourTreeWorkSpacePath);
+        foreach (var group in groupedSubSystems)
+        {
+            foreach (IBattleSystem system in group) system.OnInit(this);
+        }
+        CharacterMgr.OnAllSystemInited();
+        State = EState.Ready;
+        TriggerEvent(BattleEvent.BattleStarted);
+    }
+
+    void OnMainPlayerSwitch(Message message) => MyPlayerIndex = message.GetParam<int>(0);
+}

@@ -1,0 +1,69 @@
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>All that a match is made from; nothing changes it afterwards.</summary>
+public sealed class BattleSetupInfo
+{
+    public int MapID;
+
+    /// <summary>By player index. A seat that the server left out stays empty.</summary>
+    public PlayerInfo?[] PlayerList = [];
+
+    /// <summary>Whom this client plays or follows.</summary>
+    public int MyPlayerIndex;
+
+    public int RandomSeed;
+
+    /// <summary>Milliseconds.</summary>
+    public int FrameInterval;
+
+    public LevelMode Mode;
+    public LevelType Type;
+    public long MainPlayerID;
+    public int BattleID;
+    public int MaxCamp;
+    public int MaxPlayers;
+
+    /// <summary>The match goes on until the server ends it.</summary>
+    public bool SettleByServer;
+
+    /// <summary>Ending it counts as leaving it.</summary>
+    public bool IsTrainLevel;
+
+    public bool OnlyOnePlayerPerCamp = true;
+
+    public void Init(pb_battle_params battleParams, pb_battle battleInfo, LevelType type, long mainPlayerId)
+    {
+        MainPlayerID = mainPlayerId;
+        Type = type;
+        Mode = (LevelMode)battleParams.mode;
+        BattleID = battleInfo.battle_id;
+        MapID = battleParams.map_id;
+        RandomSeed = battleParams.random_seed;
+        FrameInterval = battleParams.frame_interval;
+        MaxPlayers = battleParams.player_list.Count;
+        MaxCamp = TableMapScriptable.Get()?.GetData(MapID)?.CampCount ?? 0;
+        SeatPlayers(battleParams);
+        OnlyOnePlayerPerCamp = PlayerList.Where(player => player is not null).GroupBy(player => player!.Camp).All(camp => camp.Count() == 1);
+    }
+
+    void SeatPlayers(pb_battle_params battleParams)
+    {
+        PlayerList = new PlayerInfo?[MaxPlayers];
+        MyPlayerIndex = 0;
+        foreach (pb_battle_player player in battleParams.player_list)
+        {
+            if ((uint)player.index >= (uint)MaxPlayers)
+            {
+                MDebug.LogError($"player {player.id} has no seat {player.index} among {MaxPlayers}");
+                continue;
+            }
+            var info = new PlayerInfo();
+            info.Deserialize(player);
+            PlayerList[player.index] = info;
+            if (info.PlayerID == MainPlayerID) MyPlayerIndex = player.index;
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>One numbered frame and what the players did in it, often nothing.</summary>
+public sealed class FrameOpers(CommonPool<PlayerOper>? poolPlayerOp) : IRecyclable
+{
+    public FrameOpers() : this(null) { }
+
+    /// <summary>From 1 on.</summary>
+    public int FrameNum;
+
+    public readonly List<PlayerOper> PlayerOps = [];
+
+    public bool IsEmpty() => PlayerOps.Count == 0;
+
+    public void OnSpawn() { }
+
+    /// <summary>Its operations go back with it.</summary>
+    public void OnRecycle()
+    {
+        FrameNum = 0;
+        if (poolPlayerOp is not null)
+        {
+            for (int i = 0; i < PlayerOps.Count; i++) poolPlayerOp.Recycle(PlayerOps[i]);
+        }
+        PlayerOps.Clear();
+    }
+
+    public void Serialize(RecyclableStreamWriter writer)
+    {
+        writer.Write(FrameNum);
+        writer.Write((ushort)PlayerOps.Count);
+        for (int i = 0; i < PlayerOps.Count; i++)
+        {
+            writer.Write(PlayerOps[i].Index);
+            PlayerOps[i].Serialize(writer);
+        }
+    }
+
+    /// <summary>False when the data ends before the frame: such a frame must not be played.</summary>
+    public bool Deserialize(RecyclableStreamReader reader)
+    {
+        if (reader.LeftSize < 6) return false;
+        FrameNum = reader.ReadInt32();
+        for (int left = reader.ReadUInt16(); left > 0; left--)
+        {
+            PlayerOper oper = poolPlayerOp?.Spawn() ?? new PlayerOper();
+            PlayerOps.Add(oper);
+            if (!oper.Deserialize(reader)) return false;
+        }
+        return true;
+    }
+}

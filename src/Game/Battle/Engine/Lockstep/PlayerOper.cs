@@ -1,0 +1,167 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>
+/// What one player did in one frame. It owns its parts: setting one copies it, and they go back to their pools
+/// with the record.
+/// </summary>
+public sealed class PlayerOper : IRecyclable
+{
+    public const int MaskMove = 0x80, MaskWeapon = 0x40, MaskOutbound = 0x3F;
+
+    /// <summary>The command's own byte counts too.</summary>
+    public const int MaxOutboundBytes = MaskOutbound;
+
+    // Just inside 128 units each way, in raw values.
+    const int FixedMin = -8388607, FixedMax = 8388607;
+
+    // What a part is before it is read.
+    static readonly MovementOper moveOp = new();
+    static readonly WeaponOper weaponOp = new();
+    static readonly OutboundCommand outOp = new();
+
+    MovementOper? movement;
+    WeaponOper? weapon;
+    OutboundCommand? outbound;
+
+    /// <summary>The player's place in the match.</summary>
+    public int Index;
+
+    public MovementOper? MovementOper
+    {
+        get => movement;
+        set => Set(ref movement, value, CommonPoolManager.Instance.MovementOperPool);
+    }
+
+    public WeaponOper? WeaponOper
+    {
+        get => weapon;
+        set => Set(ref weapon, value, CommonPoolManager.Instance.WeaponOperPool);
+    }
+
+    public OutboundCommand? OutboundCommand
+    {
+        get => outbound;
+        set => Set(ref outbound, value, CommonPoolManager.Instance.OutboundCmdPool);
+    }
+
+    public static PlayerOper Clone(PlayerOper other)
+    {
+        var clone = new PlayerOper();
+        clone.CopyFrom(other);
+        return clone;
+    }
+
+    public void CopyFrom(PlayerOper other)
+    {
+        Index = other.Index;
+        MovementOper = other.movement;
+        WeaponOper = other.weapon;
+        OutboundCommand = other.outbound;
+    }
+
+    public void OnSpawn() { }
+
+    public void OnRecycle()
+    {
+        MovementOper = null;
+        WeaponOper = null;
+        OutboundCommand = null;
+    }
+
+    /// <summary>Tells which parts follow, and how long the command is.</summary>
+    public byte GetMaskBits() =>
+        (byte)((movement is null ? 0 : MaskMove) | (weapon is null ? 0 : MaskWeapon) | (outbound is null ? 0 : 1 + SentParams));
+
+    /// <summary>Everything but the index: the server knows who sent it.</summary>
+    public void Serialize(RecyclableStreamWriter writer)
+    {
+        writer.Write(GetMaskBits());
+        if (movement is not null)
+        {
+            writer.Write((byte)(movement.InputType << 1 | (movement.IsValidDrag ? 1 : 0)));
+            WriteVInt3(writer, movement.MoveDir);
+        }
+        if (weapon is not null)
+        {
+            writer.Write((byte)weapon.WeaponSlot);
+            writer.Write((short)weapon.LockedCharacterIndex);
+            writer.Write((byte)(weapon.InputType << 2 | (weapon.IsValidDrag ? 2 : 0) | (weapon.IsLockHeadShot ? 1 : 0)));
+            WriteVInt3(writer, weapon.AimWorldDisplacement);
+        }
+        if (outbound is not null)
+        {
+            writer.Write((byte)outbound.Command);
+            writer.Write(outbound.ParamBytes, 0, SentParams);
+        }
+    }
+
+    /// <summary>Reads the index, then what <see cref="Serialize"/> wrote. False when the data ends before the record.</summary>
+    public bool Deserialize(RecyclableStreamReader reader)
+    {
+        if (reader.LeftSize < 5) return false;
+        Index = reader.ReadInt32();
+        int mask = reader.ReadByte();
+        int commandBytes = mask & MaskOutbound;
+        bool moves = (mask & MaskMove) != 0, shoots = (mask & MaskWeapon) != 0;
+        if (reader.LeftSize < (moves ? 5 : 0) + (shoots ? 8 : 0) + commandBytes) return false;
+
+        MovementOper = moves ? moveOp : null;
+        if (movement is not null)
+        {
+            int flags = reader.ReadByte();
+            movement.InputType = flags >> 1;
+            movement.IsValidDrag = (flags & 1) != 0;
+            movement.MoveDir = ReadVInt3(reader);
+        }
+        WeaponOper = shoots ? weaponOp : null;
+        if (weapon is not null)
+        {
+            weapon.WeaponSlot = reader.ReadByte();
+            weapon.LockedCharacterIndex = reader.ReadInt16();
+            int flags = reader.ReadByte();
+            weapon.InputType = flags >> 2;
+            weapon.IsValidDrag = (flags & 2) != 0;
+            weapon.IsLockHeadShot = (flags & 1) != 0;
+            weapon.AimWorldDisplacement = ReadVInt3(reader);
+        }
+        OutboundCommand = commandBytes > 0 ? outOp : null;
+        if (outbound is not null)
+        {
+            outbound.Command = (FrameOpCode)reader.ReadByte();
+            if (commandBytes > 1) outbound.ParamBytes = reader.ReadBytes(commandBytes - 1)!;
+        }
+        return true;
+    }
+
+    /// <summary>In steps of 1/256 and without height.</summary>
+    public static void WriteVInt3(RecyclableStreamWriter writer, VInt3 value)
+    {
+        writer.Write(TruncateVInt3Component(value.x.ToBinary()));
+        writer.Write(TruncateVInt3Component(value.z.ToBinary()));
+    }
+
+    public static VInt3 ReadVInt3(RecyclableStreamReader reader)
+    {
+        var x = VFixedPoint.FromBinary((long)reader.ReadInt16() << 8);
+        var z = VFixedPoint.FromBinary((long)reader.ReadInt16() << 8);
+        return new VInt3(x, VFixedPoint.Zero, z);
+    }
+
+    public static short TruncateVInt3Component(long valueBar) => (short)(Math.Clamp((int)valueBar, FixedMin, FixedMax) >> 8);
+
+    public override string ToString() => $"Index_{Index}: {movement} | {weapon} | {outbound}";
+
+    int SentParams => Math.Min(outbound!.ParamBytes.Length, MaxOutboundBytes - 1);
+
+    static void Set<T>(ref T? part, T? value, CommonPool<T> pool) where T : class, IOperPart<T>
+    {
+        if (value is not null) (part ??= pool.Spawn()).CopyFrom(value);
+        else if (part is not null)
+        {
+            pool.Recycle(part);
+            part = null;
+        }
+    }
+}

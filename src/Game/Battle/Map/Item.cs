@@ -1,0 +1,11 @@
+namespace DravGame;
+
+/// <summary>Something on the battlefield to be taken.</summary>
+public partial class Item
+{
+    public enum ItemHoldStatus { Free, Holding, HoldFinish }
+
+    public int UniqueId { get; private set; }
+    public ItemHoldStatus HoldStatus { get; private set; }
+    public TableItemInBattle Info { get; private set; } = null!;
+}

@@ -1,0 +1,11 @@
+using DravGame.Physics;
+
+namespace DravGame;
+
+/// <summary>What stands in the scene of a match and takes part in it.</summary>
+public partial class SceneDataMgr : BattleSystemBase
+{
+    public void AddPhysicsEntity(SceneObject sceneObject, IPhysicsEntity entity) { }
+    public void RemovePhysicsEntity(SceneObject sceneObject) { }
+    public IPhysicsEntity? GetPhysicsEntity(SceneObject? sceneObject) => null;
+}

@@ -1,0 +1,4 @@
+namespace DravGame;
+
+/// <summary>What a character does that only its looks show.</summary>
+public partial class FacadeComponent(Character owner) : CharComponent(owner, ComponentType.Facade);

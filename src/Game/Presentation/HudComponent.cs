@@ -1,0 +1,7 @@
+namespace DravGame;
+
+/// <summary>What hovers over a character.</summary>
+public partial class HudComponent(Character owner) : CharComponent(owner, ComponentType.Hud)
+{
+    public CharacterHeadUI? HeadUi { get; private set; }
+}
