@@ -1,4 +1,5 @@
 using System;
+using Engine.Content;
 using Engine.Input;
 using Engine.Physics;
 using Engine.Sounds;
@@ -50,12 +51,15 @@ public static class Loop
         ShaderValues.Global.Clear();
         Material.MoreShaders = backEnd.Shaders;
         Screen.Reset(backEnd.Facts.ScreenWidth, backEnd.Facts.ScreenHeight);
+        Store.Reset(contentFolder);
+        SceneChange.Reset();
     }
 
     public static void Frame(float realSeconds)
     {
         Clock.Step(realSeconds, StepsAreWhole ? float.MaxValue : LongestStep);
-        // Scene changes, news from outside.
+        SceneChange.LoadAsked();
+        // News from outside.
         bool hadFocus = input.HasFocus;
         input.Clear();
         backEnd.Read(input);

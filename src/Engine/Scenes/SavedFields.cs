@@ -22,10 +22,13 @@ public sealed class SavedFields
     static readonly Dictionary<Type, SavedFields> known = new();
     static readonly Dictionary<Type, bool> savable = new();
 
+    readonly Type type;
     readonly Dictionary<string, FieldInfo> byName = new(StringComparer.OrdinalIgnoreCase);
+    FieldInfo[]? neverNull;
 
     SavedFields(Type type)
     {
+        this.type = type;
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (Type? at = type; at is not null && at != typeof(SceneComponent) && at != typeof(object); at = at.BaseType)
             foreach (var field in at.GetFields(own))
@@ -69,11 +72,45 @@ public sealed class SavedFields
             field.SetValue(to, Copied(field.GetValue(from), copies));
     }
 
+    /// <summary>
+    /// Texts, lists and records that data does not mention are empty rather than null, unless their field
+    /// says that they may be.
+    /// </summary>
+    internal void FillAbsent(object record)
+    {
+        foreach (var field in neverNull ??= FindNeverNull())
+            if (field.GetValue(record) is null) field.SetValue(record, Empty(field.FieldType));
+    }
+
+    FieldInfo[] FindNeverNull()
+    {
+        var nullability = new NullabilityInfoContext();
+        return Array.FindAll([.. byName.Values], field =>
+            (field.FieldType == typeof(string) || ElementOf(field.FieldType) is not null || field.FieldType.IsDefined(typeof(SavedAttribute), true))
+            && !field.FieldType.IsAbstract && field.FieldType != type
+            && nullability.Create(field).WriteState != NullabilityState.Nullable);
+    }
+
+    static object Empty(Type type)
+    {
+        if (type == typeof(string)) return "";
+        if (type.IsArray) return Array.CreateInstance(type.GetElementType()!, 0);
+        object record = Activator.CreateInstance(type, true)!;
+        if (ElementOf(type) is null) Of(type).FillAbsent(record);
+        return record;
+    }
+
     static object? Copied(object? value, Dictionary<object, object> copies)
     {
-        if (value is null or string or ValueType or Curve) return value;
+        if (value is null or string or Curve) return value;
         if (value is Destroyable) return copies.GetValueOrDefault(value, value);
         var type = value.GetType();
+        if (value is ValueType)
+        {
+            // The box is a copy already; only what it refers to may have to change.
+            if (!type.IsPrimitive && !type.IsEnum) Of(type).Copy(value, value, copies);
+            return value;
+        }
         if (value is Array array)
         {
             var copy = Array.CreateInstance(type.GetElementType()!, array.Length);

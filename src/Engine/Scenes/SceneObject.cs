@@ -68,6 +68,12 @@ public sealed partial class SceneObject : Destroyable
         }
     }
 
+    /// <summary>Sets <see cref="Active"/> while the tree is being built: nothing wakes or rests.</summary>
+    internal bool StartsActive
+    {
+        set => active = value;
+    }
+
     public bool ActiveInScene
     {
         get

@@ -1,0 +1,70 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Content;
+
+/// <summary>Everything is read once, and again only after it was destroyed or given up.</summary>
+internal sealed class AssetCache
+{
+    sealed class Entry
+    {
+        public object? Kept;
+        public WeakReference? Loose;
+        public bool IsBeingRead, HasFailed;
+    }
+
+    /// <summary>By path and, for files, by what they are read as.</summary>
+    readonly Dictionary<(string, Type?), Entry> entries = new();
+
+    public object? Read(ContentFile file, AssetKind kind) => Get((file.Path, kind.Type), () => kind.Read(file));
+
+    public object? Make(string name, Func<object?> make) => Get((name.ToLowerInvariant(), null), make);
+
+    public void Clear() => entries.Clear();
+
+    /// <summary>From now on it holds only what others hold too.</summary>
+    public void Loosen()
+    {
+        foreach (var entry in entries.Values)
+        {
+            if (entry.Kept is not null) entry.Loose = new WeakReference(entry.Kept);
+            entry.Kept = null;
+        }
+    }
+
+    /// <summary>Destroys all that was read and is still there.</summary>
+    public void Destroy()
+    {
+        foreach (var entry in entries.Values) ((entry.Kept ?? entry.Loose?.Target) as Destroyable)?.DestroyNow();
+        entries.Clear();
+    }
+
+    object? Get((string Name, Type?) key, Func<object?> read)
+    {
+        if (!entries.TryGetValue(key, out var entry)) entries[key] = entry = new Entry();
+        entry.Kept ??= entry.Loose?.Target;
+        if (entry.Kept.Live() is { } found) return found;
+        if (entry.HasFailed) return null;
+        if (entry.IsBeingRead)
+        {
+            Log.Error($"{key.Name} needs itself to be read");
+            return null;
+        }
+        entry.IsBeingRead = true;
+        try
+        {
+            using (Dormancy.Hold()) return entry.Kept = read();
+        }
+        catch (Exception failure)
+        {
+            // Said once; a broken file stays broken.
+            entry.HasFailed = true;
+            Log.Error($"{key.Name}: {failure.Message}");
+            return null;
+        }
+        finally
+        {
+            entry.IsBeingRead = false;
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+
+namespace Engine.Content;
+
+/// <summary>
+/// Many files in one zip file, in the same folders as those of the content folder. Its scenes can be asked
+/// for by name while it is open.
+/// </summary>
+public sealed class Bundle : Asset
+{
+    static readonly List<Bundle> open = new();
+
+    readonly ZipArchive archive;
+    readonly ContentFiles files;
+    readonly AssetCache loaded = new();
+
+    Bundle(string name, ZipArchive archive)
+    {
+        Name = name;
+        this.archive = archive;
+        files = ContentFiles.Of(archive);
+        open.Add(this);
+    }
+
+    internal static IReadOnlyList<Bundle> AllOpen => open;
+
+    /// <summary>Read as a whole, so that an update may replace the file meanwhile.</summary>
+    public static Bundle? Open(string file) => File.Exists(file) ? Open(Path.GetFileName(file), File.ReadAllBytes(file)) : null;
+
+    public static Bundle? Open(string name, byte[] bytes)
+    {
+        try
+        {
+            return new Bundle(name, new ZipArchive(new MemoryStream(bytes), ZipArchiveMode.Read));
+        }
+        catch (InvalidDataException failure)
+        {
+            Log.Error($"{name} is not a bundle: {failure.Message}");
+            return null;
+        }
+    }
+
+    public T? Load<T>(string name) where T : class => Load(typeof(T), name) as T;
+
+    /// <summary>Closes the file. What was loaded from it stays, unless it shall be destroyed too.</summary>
+    public void Unload(bool withLoaded)
+    {
+        if (withLoaded) loaded.Destroy();
+        DestroyNow();
+    }
+
+    internal object? Load(Type type, string name)
+    {
+        if (IsDestroyed) return null;
+        if (type.IsSubclassOf(typeof(SceneComponent))) return (Load(typeof(SceneObject), name) as SceneObject)?.Get(type);
+        return Store.Read(files, loaded, type, name);
+    }
+
+    internal ContentFile? Find(string path) => files.Find(path);
+
+    internal static void CloseAll()
+    {
+        while (open.Count > 0) open[^1].DestroyNow();
+    }
+
+    private protected override void End()
+    {
+        base.End();
+        open.Remove(this);
+        archive.Dispose();
+    }
+}

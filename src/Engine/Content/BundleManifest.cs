@@ -1,0 +1,26 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Content;
+
+/// <summary>
+/// Which bundles a bundle needs, the indirect ones included, in the order in which they are to be opened.
+/// A line reads "name: needed needed".
+/// </summary>
+public sealed class BundleManifest : Asset
+{
+    readonly Dictionary<string, string[]> needed = new();
+
+    internal BundleManifest(TextAsset text)
+    {
+        Name = text.Name;
+        foreach (string line in text.Text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            int colon = line.IndexOf(':');
+            if (colon < 0) throw new FormatException($"\"{line}\" names no bundle and a colon");
+            needed[line[..colon]] = line[(colon + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        }
+    }
+
+    public IReadOnlyList<string> NeededBy(string bundle) => needed.GetValueOrDefault(bundle, []);
+}

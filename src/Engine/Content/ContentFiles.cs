@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+
+namespace Engine.Content;
+
+/// <summary>One file of the content folder or of a bundle.</summary>
+public sealed class ContentFile(string path, Func<Stream> open)
+{
+    /// <summary>From the folder's root, with its extension.</summary>
+    public string Path { get; } = path;
+
+    /// <summary>Without folders and extension.</summary>
+    public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
+
+    public Stream Open() => open();
+
+    public byte[] Bytes()
+    {
+        using var stream = open();
+        var all = new MemoryStream();
+        stream.CopyTo(all);
+        return all.ToArray();
+    }
+}
+
+/// <summary>
+/// Files by their paths, whatever the letter case and extension asked for. Only what was found when it was
+/// made can be asked for, so no path leads outside.
+/// </summary>
+internal sealed class ContentFiles
+{
+    readonly Dictionary<string, ContentFile> byPath = new(StringComparer.OrdinalIgnoreCase);
+
+    public static ContentFiles Of(string folder)
+    {
+        var files = new ContentFiles();
+        if (!Directory.Exists(folder)) return files;
+        string[] all = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
+        Array.Sort(all, StringComparer.Ordinal);
+        foreach (string file in all)
+            files.Add(System.IO.Path.GetRelativePath(folder, file).Replace('\\', '/'), () => File.OpenRead(file));
+        return files;
+    }
+
+    public static ContentFiles Of(ZipArchive archive)
+    {
+        var files = new ContentFiles();
+        foreach (var entry in archive.Entries)
+            if (entry.Name.Length > 0) files.Add(entry.FullName, entry.Open);
+        return files;
+    }
+
+    public IEnumerable<ContentFile> All => byPath.Values;
+
+    public ContentFile? Find(string path) => byPath.GetValueOrDefault(path) ?? byPath.GetValueOrDefault(WithoutExtension(path));
+
+    /// <summary>Directly in that folder, by name.</summary>
+    public IEnumerable<ContentFile> In(string folder)
+    {
+        foreach (var (path, file) in byPath)
+            if (path.LastIndexOf('/') == folder.Length && path.StartsWith(folder, StringComparison.OrdinalIgnoreCase)) yield return file;
+    }
+
+    /// <summary>Cuts the last extension of the last name.</summary>
+    public static string WithoutExtension(string path)
+    {
+        int point = path.LastIndexOf('.');
+        return point > path.LastIndexOf('/') ? path[..point] : path;
+    }
+
+    /// <summary>Of two that differ only in their extensions the first one counts.</summary>
+    void Add(string path, Func<Stream> open) => byPath.TryAdd(WithoutExtension(path), new ContentFile(path, open));
+}

@@ -1,0 +1,261 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine.Content;
+
+/// <summary>
+/// Reads templates and scenes. First the whole tree is made, then its components are filled, since their
+/// references may point anywhere in it. What is wrong gives one line with its place, and the rest is read.
+/// <code>
+/// &lt;object name="Gate" layer="11"&gt;&lt;BoxCollider size="4 3 1"/&gt;&lt;Door opens="./Wing" onOpened="/:Alarm.Ring(2)"/&gt;
+///   &lt;object name="Wing" from="Kit/Wing" position="0 1 0"/&gt;&lt;/object&gt;
+/// </code>
+/// </summary>
+internal sealed class TreeReader
+{
+    readonly string file;
+
+    /// <summary>A scene has many roots: there a path from the root begins with the name of one.</summary>
+    readonly bool isScene;
+
+    readonly List<Placement> roots = new();
+    readonly List<(SceneComponent Component, XElement Element)> waiting = new();
+
+    /// <summary>Parts of copied templates that this file has named already.</summary>
+    readonly HashSet<object> named = new(ReferenceEqualityComparer.Instance);
+
+    readonly XElement top;
+
+    public TreeReader(ContentFile file, bool isScene)
+    {
+        this.file = file.Path;
+        this.isScene = isScene;
+        using var stream = file.Open();
+        using var reader = XmlReader.Create(stream, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+        top = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
+    }
+
+    public SceneObject MakeTemplate()
+    {
+        if (!Elements.IsObject(top.Name.LocalName)) throw new FormatException($"<{top.Name}> is no object");
+        var made = MakeObject(top, null, false);
+        FillAll();
+        return made;
+    }
+
+    /// <summary>The objects stand in the scene but have not woken.</summary>
+    public List<Placement> MakeScene()
+    {
+        foreach (var element in top.Elements())
+        {
+            if (Elements.IsObject(element.Name.LocalName)) MakeObject(element, null, false);
+            else Complain(element, $"<{element.Name}> is no object");
+        }
+        FillAll();
+        return roots;
+    }
+
+    SceneObject MakeObject(XElement element, Placement? parent, bool isOfCopy)
+    {
+        string? name = (string?)element.Attribute("name"), from = (string?)element.Attribute("from");
+        SceneObject? made = isOfCopy && from is null ? Given(parent!.Children, name ?? element.Name.LocalName) : null;
+        bool isCopy = made is not null;
+        if (made is null && from is not null)
+        {
+            if (Store.Load<SceneObject>(from) is { } template) made = SceneObject.CopyTree(template, parent);
+            else Complain(element, $"there is no template {from}");
+            isCopy = made is not null;
+        }
+        made ??= new SceneObject(name ?? element.Name.LocalName, Elements.Make(element.Name.LocalName)!, parent);
+        if (parent is null) roots.Add(made.Placement);
+
+        foreach (var attribute in element.Attributes()) Guard(attribute, () => SetAttribute(made, attribute));
+        foreach (var part in element.Elements())
+        {
+            if (Elements.IsObject(part.Name.LocalName)) MakeObject(part, made.Placement, isCopy);
+            else MakeComponent(part, made, isCopy);
+        }
+        return made;
+    }
+
+    /// <summary>The next child of that name that a template brought along.</summary>
+    SceneObject? Given(IReadOnlyList<Placement> children, string name)
+    {
+        foreach (var child in children)
+            if (child.Object.Name == name && named.Add(child.Object)) return child.Object;
+        return null;
+    }
+
+    void MakeComponent(XElement element, SceneObject on, bool isOfCopy)
+    {
+        string name = element.Name.LocalName;
+        if (ComponentClasses.Find(name) is not { } type)
+        {
+            Complain(element, $"no component class is named {name}");
+            return;
+        }
+        SceneComponent? component = null;
+        if (isOfCopy)
+            foreach (var given in on.Components)
+                if (given.GetType() == type && named.Add(given))
+                {
+                    component = given;
+                    break;
+                }
+        if (component is null)
+        {
+            component = (SceneComponent)Activator.CreateInstance(type)!;
+            on.Attach(component);
+            named.Add(component);
+            SavedFields.Of(type).FillAbsent(component);
+        }
+        waiting.Add((component, element));
+    }
+
+    static void SetAttribute(SceneObject made, XAttribute attribute)
+    {
+        string text = attribute.Value;
+        switch (attribute.Name.LocalName)
+        {
+            case "from": break;
+            case "name": made.Name = text; break;
+            case "tag": made.Tag = text; break;
+            case "layer":
+                int layer = (int)Values.Parse(typeof(int), text)!;
+                made.Layer = layer is >= 0 and < 32 ? layer : throw new FormatException("is not between 0 and 31");
+                break;
+            case "active": made.StartsActive = (bool)Values.Parse(typeof(bool), text)!; break;
+            case "kept": made.KeptAcrossScenes = (bool)Values.Parse(typeof(bool), text)!; break;
+            default:
+                if (!Elements.Set(made.Placement, attribute.Name.LocalName, text)) throw new FormatException("is not known here");
+                break;
+        }
+    }
+
+    void FillAll()
+    {
+        foreach (var (component, element) in waiting)
+        {
+            if (element.Attribute("enabled") is { } enabled)
+                Guard(enabled, () => component.IsEnabled = (bool)Values.Parse(typeof(bool), enabled.Value)!);
+            Fill(component, element, component);
+        }
+    }
+
+    /// <summary>Attributes are single fields, child elements are records, or more entries of the list of that name.</summary>
+    void Fill(object record, XElement element, SceneComponent owner)
+    {
+        var fields = SavedFields.Of(record.GetType());
+        foreach (var attribute in element.Attributes())
+        {
+            if (record == owner && attribute.Name.LocalName == "enabled") continue;
+            Guard(attribute, () =>
+            {
+                var field = fields.Find(attribute.Name.LocalName) ?? throw new FormatException($"is no field of {record.GetType().Name}");
+                field.SetValue(record, Read(field.FieldType, attribute.Value, owner));
+            });
+        }
+        // What is given anew replaces what a template brought along.
+        foreach (var parts in element.Elements().GroupBy(part => part.Name.LocalName))
+            Guard(parts.First(), () =>
+            {
+                var field = fields.Find(parts.Key) ?? throw new FormatException($"is no field of {record.GetType().Name}");
+                var entryType = SavedFields.ElementOf(field.FieldType);
+                var entries = new List<object?>();
+                foreach (var part in parts) Guard(part, () => entries.Add(ReadRecord(entryType ?? field.FieldType, part, owner)));
+                if (entryType is not null) field.SetValue(record, ListOf(field.FieldType, entryType, entries));
+                else if (entries.Count > 0) field.SetValue(record, entries[^1]);
+            });
+    }
+
+    object? ReadRecord(Type type, XElement element, SceneComponent owner)
+    {
+        if (!element.HasElements && !element.HasAttributes && element.Value.Length > 0) return Read(type, element.Value, owner);
+        object record = Activator.CreateInstance(type, true)!;
+        SavedFields.Of(type).FillAbsent(record);
+        Fill(record, element, owner);
+        return record;
+    }
+
+    static IList ListOf(Type type, Type entryType, List<object?> entries)
+    {
+        IList list = type.IsArray ? Array.CreateInstance(entryType, entries.Count) : (IList)Activator.CreateInstance(type)!;
+        for (int i = 0; i < entries.Count; i++)
+            if (type.IsArray) list[i] = entries[i];
+            else list.Add(entries[i]);
+        return list;
+    }
+
+    object? Read(Type type, string text, SceneComponent owner)
+    {
+        if (typeof(Destroyable).IsAssignableFrom(type)) return text.Length == 0 ? null : Refer(type, text, owner);
+        if (typeof(ListenerList).IsAssignableFrom(type)) return ReadListeners(type, text, owner);
+        if (Values.CanParse(type) || SavedFields.ElementOf(type) is not { } entryType) return Values.Parse(type, text);
+        var entries = new List<object?>();
+        foreach (string entry in text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+            entries.Add(Read(entryType, entry, owner));
+        return ListOf(type, entryType, entries);
+    }
+
+    /// <summary>"./" and "../" lead from the own object, "/" from the root; anything else is the name of an asset.</summary>
+    object Refer(Type type, string text, SceneComponent owner)
+    {
+        if (text[0] is not ('.' or '/'))
+            return Store.Load(type, text) ?? throw new FormatException($"names no {type.Name}: {text}");
+        var found = Walk(text, owner.Placement) ?? throw new FormatException($"leads nowhere: {text}");
+        if (type.IsInstanceOfType(found.Object)) return found.Object;
+        return found.Object.Get(type) ?? throw new FormatException($"leads to an object without {type.Name}: {text}");
+    }
+
+    Placement? Walk(string path, Placement from)
+    {
+        Placement? at = path[0] == '.' ? from : isScene ? null : roots[0];
+        foreach (string step in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (step == ".") continue;
+            at = step == ".." ? at?.Parent : at is null ? roots.Find(r => r.Name == step) : at.Find(step);
+            if (at is null) return null;
+        }
+        return at;
+    }
+
+    /// <summary>"path:Component.Method(constant)", one after another with semicolons between them.</summary>
+    ListenerList ReadListeners(Type type, string text, SceneComponent owner)
+    {
+        var listeners = (ListenerList)Activator.CreateInstance(type)!;
+        foreach (string call in text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            int colon = call.IndexOf(':'), point = call.IndexOf('.', colon + 1), open = call.IndexOf('(');
+            if (colon < 0 || point < 0) throw new FormatException($"is not path:Component.Method: {call}");
+            string className = call[(colon + 1)..point];
+            var target = className == nameof(SceneObject) ? typeof(SceneObject)
+                : ComponentClasses.Find(className) ?? throw new FormatException($"names no component class: {className}");
+            string? constant = open < 0 ? null : call[(open + 1)..].TrimEnd(')').Trim();
+            var listener = new DataListener
+            {
+                Target = (Destroyable)Refer(target, call[..colon], owner),
+                Method = open < 0 ? call[(point + 1)..] : call[(point + 1)..open],
+                Constant = string.IsNullOrEmpty(constant) ? null : constant,
+            };
+            if (!listener.IsKnown) throw new FormatException($"{className} has no method {listener.Method}");
+            listeners.FromData.Add(listener);
+        }
+        return listeners;
+    }
+
+    void Guard(XObject place, Action read)
+    {
+        try { read(); }
+        catch (Exception failure) when (failure is FormatException or OverflowException or ArgumentException or MissingMethodException)
+        {
+            string name = place is XAttribute attribute ? attribute.Name.LocalName : ((XElement)place).Name.LocalName;
+            Complain(place, $"{name}: {failure.Message}");
+        }
+    }
+
+    void Complain(XObject place, string what) => Log.Error($"{file}:{((IXmlLineInfo)place).LineNumber}: {what}");
+}

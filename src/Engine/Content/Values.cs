@@ -1,0 +1,72 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+
+namespace Engine.Content;
+
+/// <summary>
+/// How texts in data become values: blanks part numbers. Whoever has a value type of its own that
+/// templates fill registers how it is read.
+/// </summary>
+public static class Values
+{
+    static readonly Dictionary<Type, Func<string, object?>> readers = new();
+
+    static Values()
+    {
+        Register(text => text);
+        Register(text => text switch
+        {
+            "true" => true,
+            "false" => false,
+            _ => throw new FormatException("is neither true nor false"),
+        });
+        Register(text => int.Parse(text, CultureInfo.InvariantCulture));
+        Register(text => uint.Parse(text, CultureInfo.InvariantCulture));
+        Register(text => long.Parse(text, CultureInfo.InvariantCulture));
+        Register(text => short.Parse(text, CultureInfo.InvariantCulture));
+        Register(text => byte.Parse(text, CultureInfo.InvariantCulture));
+        Register(text => double.Parse(text, CultureInfo.InvariantCulture));
+        Register(text => float.Parse(text, CultureInfo.InvariantCulture));
+        Register(text => Numbers(text, 2) is var n ? new Vec2(n[0], n[1]) : default);
+        Register(text => Numbers(text, 3) is var n ? new Vec3(n[0], n[1], n[2]) : default);
+        Register(text => Numbers(text, 4) is var n ? new Vec4(n[0], n[1], n[2], n[3]) : default);
+        Register(text => Numbers(text, 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : default);
+        Register(text => Quat.FromAngles(Numbers(text, 3) is var n ? new Vec3(n[0], n[1], n[2]) : default));
+        Register(text => Colour.TryParse(text, out Colour colour) ? colour : throw new FormatException("is not a colour"));
+        Register(ReadCurve);
+    }
+
+    /// <summary>The reader throws a <see cref="FormatException"/> that says what is wrong.</summary>
+    public static void Register<T>(Func<string, T> read) => readers[typeof(T)] = text => read(text);
+
+    public static bool CanParse(Type type) => type.IsEnum || readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
+
+    public static object? Parse(Type type, string text)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        // Flags stand side by side.
+        if (type.IsEnum) return Enum.Parse(type, text.Trim().Replace(' ', ','), ignoreCase: true);
+        if (!readers.TryGetValue(type, out var read)) throw new FormatException($"cannot be read as {type.Name}");
+        return read(type == typeof(string) ? text : text.Trim());
+    }
+
+    public static float[] Numbers(string text, int count)
+    {
+        string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length != count) throw new FormatException($"has {parts.Length} numbers instead of {count}");
+        return Array.ConvertAll(parts, part => float.Parse(part, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>"0 1, 0.5 3": time and value of each key.</summary>
+    static Curve ReadCurve(string text)
+    {
+        var curve = new Curve();
+        foreach (string key in text.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            float[] pair = Numbers(key, 2);
+            curve.Add(pair[0], pair[1]);
+        }
+        return curve;
+    }
+}
