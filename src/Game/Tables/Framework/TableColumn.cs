@@ -18,40 +18,59 @@ sealed class TableColumn<TRow>
            select new TableColumn<TRow>(property, column.Position),
     ];
 
-    readonly Action<TRow, CellReader, string> fill;
     readonly PropertyInfo property;
 
-    public string Name => property.Name;
-    public string TypeName { get; }
-    public int Position { get; }
+    /// <summary>Made at the first cell: at the start of the program most columns of most tables are never filled.</summary>
+    Action<TRow, CellReader, string>? fill;
 
     TableColumn(PropertyInfo property, int position)
     {
         this.property = property;
         Position = position;
-        (TypeName, fill) = property.PropertyType switch
-        {
-            var type when type == typeof(int) => ("int", Setter(property, static (cells, cell) => cells.Int(cell))),
-            var type when type == typeof(VFixedPoint) => ("VFixedPoint", Setter(property, static (cells, cell) => cells.FixedPoint(cell))),
-            var type when type == typeof(string) => ("string", Setter(property, static (cells, cell) => cells.String(cell))),
-            var type when type == typeof(bool) => ("bool", Setter(property, static (cells, cell) => cells.Bool(cell))),
-            var type when type == typeof(float) => ("float", Setter(property, static (cells, cell) => cells.Float(cell))),
-            var type when type == typeof(int[]) => ("int[]", Setter(property, static (cells, cell) => cells.Array(cell, cells.Int))),
-            var type when type == typeof(string[]) => ("string[]", Setter(property, static (cells, cell) => cells.Array(cell, cells.String))),
-            var type when type == typeof(VFixedPoint[]) => ("VFixedPoint[]", Setter(property, static (cells, cell) => cells.Array(cell, cells.FixedPoint))),
-            var type => throw new NotSupportedException($"{typeof(TRow).Name}.{Name}: no column can hold {type.Name}"),
-        };
     }
 
-    public void Fill(TRow row, CellReader cells, string cell) => fill(row, cells, cell);
+    public string Name => property.Name;
+    public int Position { get; }
 
-    /// <summary>What a row made in code leaves out becomes what an empty cell gives.</summary>
+    public string TypeName => property.PropertyType switch
+    {
+        var type when type == typeof(int) => "int",
+        var type when type == typeof(float) => "float",
+        var type when type == typeof(bool) => "bool",
+        var type when type == typeof(string) => "string",
+        var type when type == typeof(int[]) => "int[]",
+        var type when type == typeof(string[]) => "string[]",
+        var type => type.Name,
+    };
+
+    /// <summary>No cell, in files that leave the column out, is like an empty one.</summary>
+    public void Fill(TRow row, CellReader cells, string? cell)
+    {
+        if (cell is null && property.PropertyType.IsValueType) return;
+        fill ??= property.PropertyType switch
+        {
+            var type when type == typeof(int) => Setter(static (cells, cell) => cells.Int(cell)),
+            var type when type == typeof(float) => Setter(static (cells, cell) => cells.Float(cell)),
+            var type when type == typeof(bool) => Setter(static (cells, cell) => cells.Bool(cell)),
+            var type when type == typeof(string) => Setter(static (cells, cell) => cells.String(cell)),
+            var type when type == typeof(VFixedPoint) => Setter(static (cells, cell) => cells.FixedPoint(cell)),
+            var type when type == typeof(int[]) => Setter(static (cells, cell) => cells.Array(cell, cells.Int)),
+            var type when type == typeof(string[]) => Setter(static (cells, cell) => cells.Array(cell, cells.String)),
+            var type when type == typeof(VFixedPoint[]) => Setter(static (cells, cell) => cells.Array(cell, cells.FixedPoint)),
+            var type => throw new NotSupportedException($"No column can hold {type.Name}"),
+        };
+        fill(row, cells, cell ?? "");
+    }
+
+    /// <summary>Texts and lists are never nothing, in rows made in code neither.</summary>
     public void FillGap(TRow row)
     {
-        if (property.GetValue(row) is null) Fill(row, new CellReader(), "");
+        if (property.PropertyType.IsValueType) return;
+        var get = property.GetMethod!.CreateDelegate<Func<TRow, object?>>();
+        if (get(row) is null) Fill(row, new CellReader(), null);
     }
 
-    static Action<TRow, CellReader, string> Setter<T>(PropertyInfo property, Func<CellReader, string, T> convert)
+    Action<TRow, CellReader, string> Setter<T>(Func<CellReader, string, T> convert)
     {
         var set = property.SetMethod!.CreateDelegate<Action<TRow, T>>();
         return (row, cells, cell) => set(row, convert(cells, cell));

@@ -115,7 +115,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         int at = 0;
         try
         {
-            for (; at < columns.Length; at++) columns[at].Fill(row, cells, places[at] < 0 ? "" : record.Cells[places[at]]);
+            for (; at < columns.Length; at++) columns[at].Fill(row, cells, places[at] < 0 ? null : record.Cells[places[at]]);
         }
         catch (Exception failure)
         {
