@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using DravGame.Framework;
 
 namespace ClientDataBase;
 
@@ -17,7 +18,9 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
     public static ClientDataBaseManager Get() => Instance;
 
     /// <summary>A fresh copy of the table, known to nobody yet; nothing when there is no such table.</summary>
-    public ScriptableObjectBase? LoadTable(string fileName) => TableContent.Current?.Load(fileName);
+    public ScriptableObjectBase? LoadTable(string fileName) =>
+        RM.Instance.GetResource<ScriptableObjectBase>(c_pathScriptableAssetRoot + m_config.GetScriptableAssetName(fileName, true), false)
+        ?? TableContent.Current?.Load(fileName);
 
     public void Register(Type type, ScriptableObjectBase dataBase) => m_tableList[type] = dataBase;
 

@@ -15,8 +15,6 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
     where TRow : TableClassBase, new()
 {
     static readonly TableAttribute table = typeof(TRow).GetCustomAttribute<TableAttribute>()!;
-    static readonly TableColumn<TRow>[] columns = TableColumn<TRow>.All;
-    static readonly Func<TRow, TKey> keyOf = typeof(TRow).GetProperty(table.Key)!.GetMethod!.CreateDelegate<Func<TRow, TKey>>();
     static readonly Type dictionary = typeof(TRow).Assembly.GetType($"{typeof(TRow).Namespace}.Dictionary{typeof(TRow).Name}", true)!;
 
     public static readonly string m_gameTableName = table.Name;
@@ -24,7 +22,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
     readonly string name;
 
     protected TableLoader() : base((SerializableDictionary<TKey, TRow>)Activator.CreateInstance(dictionary)!) =>
-        name = GetType().GetCustomAttribute<TableAttribute>()?.Name ?? m_gameTableName;
+        name = GetType() == typeof(TLoader) ? m_gameTableName : GetType().GetCustomAttribute<TableAttribute>()!.Name;
 
     /// <summary>
     /// The table, loaded at its first use. Nothing when there is none: readers treat that like a missing row.
@@ -51,8 +49,8 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
     {
         foreach (TRow row in rows)
         {
-            foreach (var column in columns) column.FillGap(row);
-            m_tableDict.Add(keyOf(row), row);
+            foreach (var column in Row.Columns) column.FillGap(row);
+            m_tableDict.Add(Row.KeyOf(row), row);
         }
     }
 
@@ -66,7 +64,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
             MDebug.LogError("#TableCheck# Can't found GameTable txt file in because text is empty");
             return false;
         }
-        int[] places = Array.ConvertAll(columns, column => PositionOf(column.Position));
+        int[] places = Array.ConvertAll(Row.Columns, column => PositionOf(column.Position));
         foreach (var record in TableText.Read(new StringReader(data)))
         {
             if (record.Number >= TableText.FirstRow) Add(record, places, null);
@@ -101,7 +99,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
     {
         if (records.Count < TableText.FirstRow - 1) throw new InvalidDataException("it names no columns");
         string[] names = Array.ConvertAll(records[1].Cells, cell => Utility.TypeRelate.CorrectFieldName(cell, ""));
-        int[] places = Array.ConvertAll(columns, column => Array.IndexOf(names, column.Name));
+        int[] places = Array.ConvertAll(Row.Columns, column => Array.IndexOf(names, column.Name));
         if (!names.Contains(table.Key)) throw new InvalidDataException($"it has no column {table.Key}");
         foreach (string name in names.Where((name, place) => name != "" && !places.Contains(place)))
             MDebug.LogError($"{path}: {typeof(TRow).Name} has no column {name}, or the file has it twice");
@@ -115,21 +113,28 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         int at = 0;
         try
         {
-            for (; at < columns.Length; at++) columns[at].Fill(row, cells, places[at] < 0 ? null : record.Cells[places[at]]);
+            for (; at < Row.Columns.Length; at++) Row.Columns[at].Fill(row, cells, places[at] < 0 ? null : record.Cells[places[at]]);
         }
         catch (Exception failure)
         {
             Locate(record, file);
-            MDebug.LogError($"#TableCheck# LoadGameTable error in table({name}) line({record.Number}) field({columns[at].Name}) : when {cells.Text} convert to type({columns[at].TypeName})");
+            MDebug.LogError($"#TableCheck# LoadGameTable error in table({name}) line({record.Number}) field({Row.Columns[at].Name}) : when {cells.Text} convert to type({Row.Columns[at].TypeName})");
             string stack = failure.StackTrace ?? "";
             string? own = stack.Split('\n').FirstOrDefault(line => line.IndexOf(GetType().Name, StringComparison.Ordinal) > 0);
-            MDebug.LogError($"#TableCheck# key value{keyOf(row)} : {failure.Message}  \n<b>{own}</b> \n\nStackTrace:{stack}");
+            MDebug.LogError($"#TableCheck# key value{Row.KeyOf(row)} : {failure.Message}  \n<b>{own}</b> \n\nStackTrace:{stack}");
             return;
         }
-        TKey key = keyOf(row);
+        TKey key = Row.KeyOf(row);
         if (m_tableDict.TryAdd(key, row)) return;
         Locate(record, file);
         MDebug.LogError($"#TableCheck# key confict in table({name}) line({record.Number}) key value({key}) ");
+    }
+
+    /// <summary>Worked out when the first row comes: many tables have none.</summary>
+    static class Row
+    {
+        public static readonly TableColumn<TRow>[] Columns = TableColumn<TRow>.All;
+        public static readonly Func<TRow, TKey> KeyOf = typeof(TRow).GetProperty(table.Key)!.GetMethod!.CreateDelegate<Func<TRow, TKey>>();
     }
 
     static void Locate(TableRecord record, string? file)
