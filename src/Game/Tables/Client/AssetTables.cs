@@ -22,6 +22,21 @@ public sealed class TableAssetsList : TableClassBase
 public sealed class TableAssetsListScriptable : TableLoader<TableAssetsListScriptable, string, TableAssetsList>;
 public sealed class DictionaryTableAssetsList : SerializableDictionary<string, TableAssetsList>;
 
+public static class TableAssetsListExtetions
+{
+    public static AssetData ToAssetData(this TableAssetsList asset) => new()
+    {
+        name = asset.name,
+        version = asset.version,
+        size = asset.size,
+        path = asset.path,
+        type = (EResType)asset.type,
+        loadType = (ELoadTaskType)asset.loadtype,
+        whenLoad = (EResWhenLoad)asset.whenload,
+        assetNameInBundle = asset.assetNameInBundle,
+    };
+}
+
 /// <summary>How many seconds a loaded bundle may lie idle; 0 keeps it.</summary>
 [Table("ABCacheTimer", Key = nameof(name))]
 public sealed class TableABCacheTimer : TableClassBase

@@ -26,9 +26,11 @@ static class TableText
         WhiteSpaceChars = [' ', '\t'],
     };
 
+    public static CsvParser Open(TextReader text) => new(text, form);
+
     public static IEnumerable<TableRecord> Read(TextReader text)
     {
-        using var parser = new CsvParser(text, form);
+        using var parser = Open(text);
         int width = 0;
         for (int number = 1; parser.Read(); number++)
         {

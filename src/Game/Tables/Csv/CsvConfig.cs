@@ -1,0 +1,48 @@
+using System.Collections;
+using System.Collections.Generic;
+using DravGame;
+
+namespace Ostra.CSV;
+
+/// <summary>One record, its fields by name and by position.</summary>
+public sealed class CsvConfig : IEnumerable<CsvConfigField>
+{
+    readonly OrderedDictionary<string, CsvConfigField> _namedFields = [];
+    readonly Dictionary<int, CsvConfigField> _indexedFields = [];
+
+    public CsvConfigField? this[int sequence] => _indexedFields.GetValueOrDefault(sequence);
+    public CsvConfigField? this[string name] => _namedFields.GetValueOrDefault(name);
+
+    public bool IsFieldExist(string name) => _namedFields.ContainsKey(name);
+
+    /// <summary>False, and nothing changes, when there is a field of that name.</summary>
+    public bool AddField(CsvConfigField field)
+    {
+        if (!_namedFields.TryAdd(field.Name, field)) return false;
+        _indexedFields[field.Sequence] = field;
+        return true;
+    }
+
+    public void Set(string name, int value) => Set(name, (CsvValue)value);
+    public void Set(string name, string value) => Set(name, (CsvValue)value);
+    public void Set(string name, bool value) => Set(name, (CsvValue)value);
+    public void Set(string name, VFixedPoint value) => Set(name, (CsvValue)value);
+    public void Set(string name, float value) => Set(name, (CsvValue)value);
+
+    public CsvConfig Clone()
+    {
+        var copy = new CsvConfig();
+        foreach (var field in this) copy.AddField(field.Clone());
+        return copy;
+    }
+
+    public IEnumerator<CsvConfigField> GetEnumerator() => _namedFields.Values.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>A field that is there keeps its type.</summary>
+    void Set(string name, CsvValue value)
+    {
+        if (this[name] is { } field) field.Value.Value = value.Value;
+        else AddField(new CsvConfigField(_namedFields.Count, false, false, name, value));
+    }
+}
