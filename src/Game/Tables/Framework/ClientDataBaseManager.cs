@@ -8,7 +8,6 @@ namespace ClientDataBase;
 /// <summary>Loads tables when they are first asked for, and keeps them. For the main thread alone.</summary>
 public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
 {
-    public const string c_pathConfig = "Client DataBase Config";
     public const string c_pathScriptableAssetRoot = "Generate/ClientDataBase/";
 
     readonly Dictionary<Type, ScriptableObjectBase> m_tableList = [];
@@ -17,7 +16,7 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
 
     public static ClientDataBaseManager Get() => Instance;
 
-    /// <summary>A fresh copy of the table, known to nobody yet; nothing when there is no such table.</summary>
+    /// <summary>The downloaded table, else the one that ships. It is not registered. Nothing for an unknown name.</summary>
     public ScriptableObjectBase? LoadTable(string fileName) =>
         RM.Instance.GetResource<ScriptableObjectBase>(c_pathScriptableAssetRoot + m_config.GetScriptableAssetName(fileName, true), false)
         ?? TableContent.Current?.Load(fileName);
@@ -44,6 +43,14 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
         typeof(ClientDataBaseManager).Assembly.GetType("DravGame." + m_config.GetScriptableScriptName(fileName, false)) is { } loader
             ? (ScriptableObjectBase?)Activator.CreateInstance(loader)
             : null;
+
+    /// <summary>The copy that ships with the program, also when a newer one was downloaded. It is not registered.</summary>
+    public ScriptableObjectBase? CreateFromAssetName(string fileName)
+    {
+        var table = TableContent.Current?.Load(fileName);
+        if (table is null) Log.Error($"ResourcesLoadCheckNull [ {c_pathScriptableAssetRoot}{m_config.GetScriptableAssetName(fileName, false)} ] is Null !!");
+        return table;
+    }
 
     /// <summary>Loaded tables stay good for whoever holds them.</summary>
     public void Clear() => m_tableList.Clear();

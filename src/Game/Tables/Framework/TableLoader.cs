@@ -119,9 +119,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         {
             Locate(record, file);
             MDebug.LogError($"#TableCheck# LoadGameTable error in table({name}) line({record.Number}) field({Row.Columns[at].Name}) : when {cells.Text} convert to type({Row.Columns[at].TypeName})");
-            string stack = failure.StackTrace ?? "";
-            string? own = stack.Split('\n').FirstOrDefault(line => line.IndexOf(GetType().Name, StringComparison.Ordinal) > 0);
-            MDebug.LogError($"#TableCheck# key value{Row.KeyOf(row)} : {failure.Message}  \n<b>{own}</b> \n\nStackTrace:{stack}");
+            MDebug.LogError($"#TableCheck# key value{Row.KeyOf(row)} : {failure.Message}  \n<b>{OwnLine(failure)}</b> \n\nStackTrace:{failure.StackTrace}");
             return;
         }
         TKey key = Row.KeyOf(row);
@@ -129,6 +127,9 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         Locate(record, file);
         MDebug.LogError($"#TableCheck# key confict in table({name}) line({record.Number}) key value({key}) ");
     }
+
+    string? OwnLine(Exception failure) =>
+        failure.StackTrace?.Split('\n').FirstOrDefault(line => line.IndexOf(GetType().Name, StringComparison.Ordinal) > 0);
 
     /// <summary>Worked out when the first row comes: many tables have none.</summary>
     static class Row

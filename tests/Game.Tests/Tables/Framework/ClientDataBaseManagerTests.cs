@@ -30,6 +30,18 @@ public sealed class ClientDataBaseManagerTests : IDisposable
         Assert.NotNull(made.GetData(4));
     }
 
+    [Fact]
+    public void ADownloadedTableGoesBeforeTheOneThatShips()
+    {
+        using var log = new LogLines();
+        var downloaded = new TablePathScriptable();
+        ResManager.Instance.AddResource("Generate/ClientDataBase/TablePathAsset.asset", EResType.NORMAL, downloaded);
+
+        Assert.Same(downloaded, TablePathScriptable.Get());
+        Assert.Null(tables.CreateFromAssetName("Path"));
+        Assert.Equal(["ResourcesLoadCheckNull [ Generate/ClientDataBase/TablePathAsset ] is Null !!"], log);
+    }
+
     [Theory]
     [InlineData("IOExp0")]
     [InlineData("")]
