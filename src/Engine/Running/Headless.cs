@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Sounds;
@@ -21,8 +22,14 @@ public sealed partial class Headless : IBackEnd, IDisposable
     readonly List<string> expected = new();
     readonly List<string> unexpected = new();
 
-    Headless(int width, int height) => Facts = new DeviceFacts { ScreenWidth = width, ScreenHeight = height };
+    Headless(int width, int height) => Facts = new DeviceFacts
+    {
+        ScreenWidth = width,
+        ScreenHeight = height,
+        SavedFolder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()),
+    };
 
+    /// <summary>What the game saves goes when the test ends.</summary>
     public DeviceFacts Facts { get; }
 
     /// <summary>What the last frame showed.</summary>
@@ -57,6 +64,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
     public void Dispose()
     {
         Basics.Log.Written -= Note;
+        if (Directory.Exists(Facts.SavedFolder)) Directory.Delete(Facts.SavedFolder, true);
         Check();
     }
 

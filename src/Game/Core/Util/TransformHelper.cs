@@ -1,7 +1,16 @@
+using System;
+using System.Collections.Generic;
+using Engine.Visuals;
+
 namespace Pellmar;
 
 public static class TransformHelper
 {
+    const int OrdersInLayer = 1000;
+
+    /// <summary>Later ones are drawn over earlier ones.</summary>
+    public static readonly List<string> SortingLayers = ["Default"];
+
     public static void ResetTransform(this Placement tra)
     {
         tra.LocalPosition = Vec3.Zero;
@@ -43,6 +52,14 @@ public static class TransformHelper
             if (tra.Children[i].FindChildRecursively(name) is { } found) return found;
         }
         return null;
+    }
+
+    /// <summary>Of everything drawn by the object and those below it, switched off or not.</summary>
+    public static void SetSortingLayer(this Placement tra, string name)
+    {
+        int layer = Math.Max(SortingLayers.IndexOf(name), 0);
+        foreach (Drawable drawable in tra.Object.AllBelow<Drawable>())
+            drawable.Order = layer * OrdersInLayer + drawable.Order % OrdersInLayer;
     }
 
     /// <summary>Stretches a node that is <paramref name="width"/> wide along x from point to point.</summary>

@@ -1,5 +1,5 @@
 using DravGame.Framework;
-using Engine.Running;
+using Engine.Visuals;
 
 namespace DravGame;
 
@@ -29,15 +29,14 @@ public sealed class GuiCtrl : Singleton<GuiCtrl>
     /// <summary>Before entries are placed: the window may have another size by now.</summary>
     public void LayoutMenu()
     {
-        int width = Loop.BackEnd.Facts.ScreenWidth, height = Loop.BackEnd.Facts.ScreenHeight;
-        float sx = width / ReferenceWidth, sy = height / ReferenceHeight;
+        float sx = Screen.Width / ReferenceWidth, sy = Screen.Height / ReferenceHeight;
         MENU_W = (int)(sx * 100);
         MENU_H = (int)(sy * 40);
         MENU_LX = (int)(sx * 20);
         MENU_UY = (int)(sy * 20);
         MENU_DISX = MENU_W + MENU_LX;
         MENU_DISY = MENU_H + MENU_UY;
-        MENU_RX = width - MENU_W;
-        MENU_BY = height - MENU_DISY;
+        MENU_RX = Screen.Width - MENU_W;
+        MENU_BY = Screen.Height - MENU_DISY;
     }
 }

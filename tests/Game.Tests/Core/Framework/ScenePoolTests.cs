@@ -3,6 +3,7 @@ using System.Linq;
 using DravGame;
 using DravGame.Framework;
 using Engine.Basics;
+using Engine.Running;
 using Engine.Scenes;
 using Pellmar;
 using Xunit;
@@ -86,11 +87,11 @@ public sealed class ScenePoolTests : IDisposable
     [InlineData(160, 154)]
     public void OldPoolsGoOnlyAboveTheThreshold(int count, int left)
     {
-        using var run = new Frames();
+        using var run = Headless.Start();
         for (int i = 0; i < count; i++) pools.CreatePool("pool" + i, template);
-        run.Step(29);
+        run.Frames(1, 29);
         pools.OnUpdate(0);
-        run.Step(62);
+        run.Frames(1, 62);
         pools.OnUpdate(0);
         pools.OnUpdate(0);
         Assert.Equal(left, pools.GetCount());
@@ -99,10 +100,10 @@ public sealed class ScenePoolTests : IDisposable
     [Fact]
     public void GCNowReleasesEveryPoolThatIsNotInUse()
     {
-        using var run = new Frames();
+        using var run = Headless.Start();
         pools.CreatePool("idle", template);
         pools.Create<PoolCtrl>("used", template, default, Quat.Identity);
-        run.Step(1);
+        run.Frames(1, 1);
         pools.GCNow();
         Assert.Equal(["used"], pools.GetPools().Keys);
     }

@@ -3,22 +3,27 @@ using System.Collections;
 using System.Collections.Generic;
 using DravGame.Framework;
 using Engine.Basics;
+using Engine.Running;
 using Xunit;
 
 namespace Game.Tests.Core.Framework;
 
 public sealed class TaskTests : IDisposable
 {
-    readonly Frames run = new();
+    readonly Headless run = Headless.Start();
     readonly List<string> calls = new();
 
-    public void Dispose() => StaticState.Reset();
+    public void Dispose()
+    {
+        run.Dispose();
+        StaticState.Reset();
+    }
 
     [Fact]
     public void ADelayCountsFromTheNextFrameAndThenTellsItsEnd()
     {
         TaskManager.CreateDelayTask(2, Tell, "call", true, End);
-        for (int i = 0; i < 12; i++) run.Step(0.25f);
+        for (int i = 0; i < 12; i++) run.Frames(1, 0.25f);
         Assert.Equal(["call 2.25", "end False 2.25"], calls);
     }
 
@@ -26,9 +31,9 @@ public sealed class TaskTests : IDisposable
     public void AStoppedTaskEndsWhenItsWaitIsOver()
     {
         Task task = TaskManager.CreateDelayTask(1, Tell, "call", true, End);
-        run.Step(0.25f);
+        run.Frames(1, 0.25f);
         task.Stop();
-        for (int i = 0; i < 6; i++) run.Step(0.25f);
+        for (int i = 0; i < 6; i++) run.Frames(1, 0.25f);
         Assert.Equal(["end True 1.25"], calls);
     }
 
@@ -36,12 +41,12 @@ public sealed class TaskTests : IDisposable
     public void APausedTaskDoesNotAdvance()
     {
         Task task = TaskManager.CreateTask(Count(), true);
-        run.Step(0.25f);
+        run.Frames(1, 0.25f);
         task.Pause();
-        run.Step(0.25f);
-        run.Step(0.25f);
+        run.Frames(1, 0.25f);
+        run.Frames(1, 0.25f);
         task.UnPause();
-        run.Step(0.25f);
+        run.Frames(1, 0.25f);
         Assert.Equal(["step 0.25", "step 1"], calls);
     }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using DravGame.Framework;
 using Engine.Basics;
+using Engine.Running;
 using Engine.Scenes;
 using Ombe;
 using Xunit;
@@ -10,10 +11,14 @@ namespace Game.Tests.Core.Framework;
 
 public sealed class TimedCallTests : IDisposable
 {
-    readonly Frames run = new();
+    readonly Headless run = Headless.Start();
     readonly List<string> calls = new();
 
-    public void Dispose() => StaticState.Reset();
+    public void Dispose()
+    {
+        run.Dispose();
+        StaticState.Reset();
+    }
 
     [Fact]
     public void TheLatestComponentIsTheSingleOne()
@@ -35,7 +40,7 @@ public sealed class TimedCallTests : IDisposable
         manager.RegistTimer(new TimerEvent(Tell("once"), 1, 1, 2));
         TimerEvent stopped = manager.RegistTimer(Tell("never"), 1, 5);
         stopped.Stop();
-        for (int i = 0; i < 9; i++) run.Step(0.25f);
+        for (int i = 0; i < 9; i++) run.Frames(1, 0.25f);
 
         Assert.Equal(["endless 0.25", "endless 1.25", "once 2", "endless 2.25"], calls);
     }
@@ -44,18 +49,19 @@ public sealed class TimedCallTests : IDisposable
     public void AFailingEventWaitsForItsNextTimeAndLetsOthersRun()
     {
         TimerMgr manager = new SceneObject("timers").Add<TimerMgr>();
-        manager.RegistTimer(() => throw new InvalidOperationException(), 10, -1);
+        run.Expect("broken");
+        manager.RegistTimer(() => throw new InvalidOperationException("broken"), 10, -1);
         manager.RegistTimer(Tell("behind"), 10, -1);
-        run.Step(0.25f);
+        run.Frames(1, 0.25f);
         Assert.Empty(calls);
-        run.Step(0.25f);
+        run.Frames(1, 0.25f);
         Assert.Equal(["behind 0.5"], calls);
     }
 
     [Fact]
     public void AScriptGetsTheEventAndItsMistakesStopNobody()
     {
-        using var log = new LogLines();
+        run.Expect("nil");
         var host = new ScriptCalls();
         Kessbar.Util.Host = host;
         TimerMgr manager = new SceneObject("timers").Add<TimerMgr>();
@@ -63,12 +69,11 @@ public sealed class TimedCallTests : IDisposable
         manager.RegistTimer(scripted);
         manager.RegistTimer(new LuaTimerEvent(_ => throw new InvalidOperationException("nil"), 1, 1, 0));
         manager.RegistTimer(Tell("behind"), 1, 1);
-        run.Step(0.25f);
+        run.Frames(1, 0.25f);
 
         Assert.Equal(["ChestCtrl.Count"], host.Names);
         Assert.Same(scripted, host.LastArgument);
         Assert.Equal(["behind 0.25"], calls);
-        Assert.Contains("nil", Assert.Single(log));
     }
 
     [Fact]

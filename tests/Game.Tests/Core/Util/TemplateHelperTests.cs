@@ -1,6 +1,7 @@
 using System;
 using DravGame.Framework;
 using Engine.Basics;
+using Engine.Running;
 using Engine.Scenes;
 using Pellmar;
 using Xunit;
@@ -9,9 +10,13 @@ namespace Game.Tests.Core.Util;
 
 public sealed class TemplateHelperTests : IDisposable
 {
-    readonly Frames run = new();
+    readonly Headless run = Headless.Start();
 
-    public void Dispose() => StaticState.Reset();
+    public void Dispose()
+    {
+        run.Dispose();
+        StaticState.Reset();
+    }
 
     [Fact]
     public void ACopyHasNameAndPlacementOfItsTemplate()
@@ -32,6 +37,7 @@ public sealed class TemplateHelperTests : IDisposable
     [Fact]
     public void ResourcesAreAskedForWithTheSuffixOfTemplates()
     {
+        run.Expect("is Null !!");
         using var log = new LogLines();
         SceneObject template;
         using (Dormancy.Hold()) template = new SceneObject("Crate");
@@ -63,7 +69,7 @@ public sealed class TemplateHelperTests : IDisposable
         var target = new SceneObject("Target");
         host.Placement.Run(TemplateHelper.SetActiveDelay(target, false, 0));
         Assert.True(target.Active);
-        run.Step(0.1f);
+        run.Frames(1, 0.1f);
         Assert.False(target.Active);
     }
 }

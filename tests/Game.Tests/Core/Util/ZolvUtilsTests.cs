@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using DravGame;
 using DravGame.Framework;
+using Engine.Running;
 using Engine.Scenes;
 using Xunit;
 
@@ -10,9 +11,13 @@ namespace Game.Tests.Core.Util;
 
 public sealed class ZolvUtilsTests : IDisposable
 {
-    readonly Frames run = new();
+    readonly Headless run = Headless.Start();
 
-    public void Dispose() => StaticState.Reset();
+    public void Dispose()
+    {
+        run.Dispose();
+        StaticState.Reset();
+    }
 
     [Fact]
     public void ContainersAreMadeOnceAndHavePaths()
@@ -32,7 +37,7 @@ public sealed class ZolvUtilsTests : IDisposable
         ZolvUtils.SafeStartRoutine(host, Steps(false), failure => ends.Add(failure?.Message ?? "fine"));
         ZolvUtils.SafeStartRoutine(host, Steps(true), failure => ends.Add(failure?.Message ?? "fine"));
         Assert.Empty(ends);
-        run.Step(0.1f);
+        run.Frames(1, 0.1f);
         Assert.Equal(["fine", "broken"], ends);
     }
 

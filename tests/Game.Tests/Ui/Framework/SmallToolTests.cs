@@ -1,5 +1,6 @@
 using System.Linq;
 using DravGame;
+using Engine.Running;
 using Engine.Scenes;
 using Xunit;
 
@@ -30,7 +31,7 @@ public class SmallToolTests
     [Fact]
     public void MenuPlacesFollowTheScreen()
     {
-        using var run = new Frames(1920, 1080);
+        using var run = Headless.Start(width: 1920, height: 1080);
         GuiCtrl menu = GuiCtrl.Instance;
         menu.LayoutMenu();
         Assert.Equal((200, 67, 240, 100), (menu.MENU_W, menu.MENU_H, menu.MENU_DISX, menu.MENU_DISY));

@@ -1,0 +1,14 @@
+using Engine.Visuals;
+
+namespace Pellmar;
+
+public static class SpriteHelper
+{
+    /// <summary>Stretches the picture between two points.</summary>
+    public static void JoinTwoPoint(SpriteView? spriteRenderer, Vec3 startPoint, Vec3 endPoint)
+    {
+        if (spriteRenderer.Live()?.Sprite.Live() is null) return;
+        spriteRenderer!.FacesCamera = false;
+        spriteRenderer.Placement.JoinTwoPoint(startPoint, endPoint, spriteRenderer.Size.X);
+    }
+}
