@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine.Content;
 
@@ -15,6 +16,9 @@ internal sealed class AssetCache
 
     /// <summary>By path and, for files, by what they are read as.</summary>
     readonly Dictionary<(string, Type?), Entry> entries = new();
+
+    /// <summary>What was read or made and is still there.</summary>
+    public IEnumerable<object> All => entries.Values.Select(entry => (entry.Kept ?? entry.Loose?.Target).Live()).OfType<object>();
 
     public object? Read(ContentFile file, AssetKind kind) => Get((file.Path, kind.Type), () => kind.Read(file));
 

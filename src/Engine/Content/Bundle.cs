@@ -25,6 +25,8 @@ public sealed class Bundle : Asset
         open.Add(this);
     }
 
+    internal IEnumerable<object> Loaded => loaded.All;
+
     internal static IReadOnlyList<Bundle> AllOpen => open;
 
     /// <summary>Read as a whole, so that an update may replace the file meanwhile.</summary>

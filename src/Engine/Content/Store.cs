@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine.Content;
 
@@ -65,6 +66,9 @@ public static class Store
         }
         return all;
     }
+
+    /// <summary>All that is loaded now, from bundles too.</summary>
+    public static IEnumerable<Asset> Loaded => loaded.All.Concat(Bundle.AllOpen.SelectMany(b => b.Loaded)).OfType<Asset>();
 
     /// <summary>Null if there is no such file or it is not a bundle.</summary>
     public static Bundle? Open(string file) => Bundle.Open(file);

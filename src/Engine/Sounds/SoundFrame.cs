@@ -15,6 +15,7 @@ public sealed class Wave : Asset
     }
 
     public float[] Samples { get; }
+    public override long MemorySize => 4L * Samples.Length;
     public float Seconds => (float)Samples.Length / Rate;
 }
 

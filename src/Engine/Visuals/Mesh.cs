@@ -22,6 +22,8 @@ public sealed class Mesh : Asset
     public uint[] Colours { get; set; } = [];
 
     public ushort[] Triangles { get; set; } = [];
+    public override long MemorySize =>
+        12L * (Points.Length + Normals.Length) + 8 * TexturePlaces.Length + 4 * Colours.Length + 2 * Triangles.Length;
     public int Version { get; private set; } = 1;
 
     /// <summary>Of a ball around all points.</summary>

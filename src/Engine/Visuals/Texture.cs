@@ -25,6 +25,7 @@ public sealed class Texture : Asset
     public int Width { get; }
     public int Height { get; }
     public uint[]? Pixels { get; }
+    public override long MemorySize => 4L * Width * Height;
     public int Version { get; private set; } = 1;
 
     /// <summary>Smoothed between pixels.</summary>

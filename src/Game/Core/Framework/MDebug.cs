@@ -12,11 +12,15 @@ namespace DravGame;
 /// Where all game code reports. It never throws, save <see cref="Assert(bool)"/>: whoever reports a
 /// failure carries on. Tagged lines are written for errors only.
 /// </summary>
-public static class MDebug
+public static partial class MDebug
 {
     static readonly Stack<WatchInfo> m_kStopwatchs = new();
 
-    static MDebug() => StaticState.OnReset(m_kStopwatchs.Clear);
+    static MDebug() => StaticState.OnReset(static () =>
+    {
+        m_kStopwatchs.Clear();
+        _IndexCount = 0;
+    });
 
     public static void LogError(object? _oMessage) => EngineLog.Error(Text(_oMessage));
     public static void LogError(string _sPage, string? _oMessage) => EngineLog.Error($"#{_sPage}# {_oMessage}");

@@ -17,15 +17,12 @@ public static class TemplateHelper
     public static T? RmResourcesLoadByFullPath<T>(string fullPath) where T : class
     {
         if (!fullPath.Contains('.')) fullPath += Suffix;
-        object? found = RM.Instance.GetResource(fullPath, true);
-        if (found is T asked) return asked;
-        if (found is not SceneObject template)
-        {
-            MDebug.LogError($"go == null : load [{fullPath}] is Null !!");
-            return null;
-        }
-        if (template.Get<T>() is { } component) return component;
-        MDebug.LogError($"loadGo == null : load {typeof(T).Name} of [{fullPath}] is Null !!");
+        if (RM.Instance.GetResource<T>(fullPath, true) is { } asked) return asked;
+        var template = RM.Instance.GetResource<SceneObject>(fullPath, true);
+        if (template?.Get<T>() is { } component) return component;
+        MDebug.LogError(template is null
+            ? $"go == null : load [{fullPath}] is Null !!"
+            : $"loadGo == null : load {typeof(T).Name} of [{fullPath}] is Null !!");
         return null;
     }
 

@@ -1,4 +1,4 @@
-using System;
+using Engine.Content;
 
 namespace DravGame.Framework;
 
@@ -6,10 +6,11 @@ namespace DravGame.Framework;
 public sealed class RM : Singleton<RM>
 {
     /// <summary>From the cache, else from the built-in store; absent when neither has it.</summary>
-    public T? GetResource<T>(string name, bool nameAsPath) where T : class =>
-        ResManager.Instance.GetResource<T>(name);
+    /// <param name="nameAsPath">Makes no difference.</param>
+    public T? GetResource<T>(string name, bool nameAsPath = false) where T : class =>
+        ResManager.Instance.GetResource<T>(name) ?? Store.Load<T>(RemoveExt(name));
 
-    public object? GetResource(string name, bool nameAsPath) => GetResource<object>(name, nameAsPath);
+    public object? GetResource(string name, bool nameAsPath = false) => GetResource<object>(name);
 
     /// <summary>Before the last point.</summary>
     public static string RemoveExt(string _path) => _path.LastIndexOf('.') is var end and >= 0 ? _path[..end] : _path;

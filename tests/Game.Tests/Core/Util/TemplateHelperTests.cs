@@ -1,6 +1,8 @@
 using System;
+using DravGame;
 using DravGame.Framework;
 using Engine.Basics;
+using Engine.Content;
 using Engine.Running;
 using Engine.Scenes;
 using Pellmar;
@@ -39,16 +41,20 @@ public sealed class TemplateHelperTests : IDisposable
     {
         run.Expect("is Null !!");
         using var log = new LogLines();
-        SceneObject template;
-        using (Dormancy.Hold()) template = new SceneObject("Crate");
-        ResManager.Instance.AddResource("UI/Crate.prefab", DravGame.EResType.NORMAL, template);
+        Store.AddMaker("UI", name => new SceneObject(name));
+        SceneObject cached = new("Cached");
+        ResManager.Instance.AddResource("UI/Cached.prefab", EResType.NORMAL, cached);
 
-        Assert.Same(template, TemplateHelper.RMResourcesLoad<SceneObject>("ui/crate"));
-        Assert.Same(template.Placement, TemplateHelper.RMResourcesLoad<Placement>("UI/Crate"));
+        SceneObject template = TemplateHelper.RMResourcesLoad<SceneObject>("UI/Crate")!;
+        Assert.Equal(("Crate", false), (template.Name, template.ActiveInScene));
+        Assert.Same(template.Placement, TemplateHelper.RMResourcesLoad<Placement>("UI/Crate.prefab"));
+        Assert.Same(cached, TemplateHelper.RMResourcesLoad<SceneObject>("ui/cached"));
+        Assert.Empty(log);
+
         Assert.Null(TemplateHelper.RMResourcesLoad<TaskRunner>("UI/Crate"));
-        Assert.Null(TemplateHelper.RMResourcesLoad<SceneObject>("UI.old/Crate"));
+        Assert.Null(TemplateHelper.RMResourcesLoad<SceneObject>("Nothing"));
         Assert.Matches(@"^loadGo == null : .*\[UI/Crate.prefab\] is Null !!$", log[0]);
-        Assert.Matches(@"^go == null : .*\[UI.old/Crate\] is Null !!$", log[1]);
+        Assert.Matches(@"^go == null : .*\[Nothing.prefab\] is Null !!$", log[1]);
     }
 
     [Fact]
