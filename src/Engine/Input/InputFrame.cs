@@ -4,7 +4,7 @@ namespace Engine.Input;
 
 public enum TouchPhase { Began, Moved, Still, Ended, Cancelled }
 
-/// <summary>One finger, in pixels from the lower left. The pressed mouse button is touch 0.</summary>
+/// <summary>One finger, in pixels from the lower left.</summary>
 public record struct Touch(int Id, TouchPhase Phase, Vec2 Position);
 
 public enum Key
@@ -26,8 +26,11 @@ public sealed class InputFrame
     public bool HasFocus = true;
     public bool IsClosing;
 
+    /// <summary>Real fingers only: the mouse is made one of them later.</summary>
     public readonly List<Touch> Touches = new();
-    public Vec2 Mouse;
+
+    /// <summary>In pixels from the lower left; below zero where there is none.</summary>
+    public Vec2 Mouse = new(-1, -1);
     public float Wheel;
 
     /// <summary>0 left, 1 right, 2 middle.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
-using Engine.Input;
 using Engine.Platform;
 using Engine.Sounds;
 using Engine.Visuals;
@@ -30,7 +29,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
     };
 
     /// <summary>What the game saves goes when the test ends.</summary>
-    public DeviceFacts Facts { get; }
+    public DeviceFacts Facts { get; private set; }
 
     /// <summary>What the last frame showed.</summary>
     public FramePicture Picture => Loop.Picture;
@@ -58,6 +57,8 @@ public sealed partial class Headless : IBackEnd, IDisposable
         Check();
     }
 
+    public void ResizeWindow(int width, int height) => Facts = Facts with { ScreenWidth = width, ScreenHeight = height };
+
     /// <summary>From now on, error lines that hold this text are part of the test.</summary>
     public void Expect(string text) => expected.Add(text);
 
@@ -81,12 +82,6 @@ public sealed partial class Headless : IBackEnd, IDisposable
         Log.Add($"{kind}: {text}");
         bool isBad = kind is LogKind.Error or LogKind.Assertion or LogKind.Exception || text.Contains("destroyed thing");
         if (isBad && !expected.Exists(text.Contains)) unexpected.Add($"{kind}: {text}\n{stack}");
-    }
-
-    void IBackEnd.Read(InputFrame input)
-    {
-        input.Width = Facts.ScreenWidth;
-        input.Height = Facts.ScreenHeight;
     }
 
     void IBackEnd.Draw(FramePicture picture) { }

@@ -3,6 +3,7 @@ using Engine.Content;
 using Engine.Input;
 using Engine.Physics;
 using Engine.Sounds;
+using Engine.Ui;
 using Engine.Visuals;
 
 namespace Engine.Running;
@@ -53,6 +54,9 @@ public static class Loop
         Screen.Reset(backEnd.Facts.ScreenWidth, backEnd.Facts.ScreenHeight);
         Store.Reset(contentFolder);
         SceneChange.Reset();
+        Controls.Reset();
+        Layouts.Reset();
+        Pointers.Reset();
     }
 
     public static void Frame(float realSeconds)
@@ -64,12 +68,14 @@ public static class Loop
         input.Clear();
         backEnd.Read(input);
         Screen.Take(input.Width, input.Height);
+        Controls.Take(input);
         if (hadFocus != input.HasFocus)
         {
             Focused?.Invoke(input.HasFocus);
             Paused?.Invoke(!input.HasFocus);
         }
-        // Pointer events.
+        Canvases.Fit();
+        Pointers.Step();
         FrameHooks.RunFirst();
         FrameHooks.RunFrame();
         DelayedCalls.RunDue();
@@ -79,6 +85,7 @@ public static class Loop
         FrameHooks.RunFirst();
         FrameHooks.RunLate();
         Destroyable.EndMarked();
+        Canvases.Fit();
         HandOver.Fill(picture);
         backEnd.Draw(picture);
         backEnd.Play(sounds);

@@ -196,8 +196,20 @@ public class Placement : SceneComponent
         parent.OnChildrenChanged();
     }
 
-    /// <summary>Layouts look again at their elements.</summary>
-    private protected virtual void OnChildrenChanged() { }
+    /// <summary>Layouts look again at their elements: one came, went, moved among the others or was switched.</summary>
+    internal virtual void OnChildrenChanged() { }
+
+    /// <summary>Before it counts as moved.</summary>
+    private protected virtual void OnLeaving() { }
+
+    /// <summary>Before anything above it or itself is worked out anew.</summary>
+    private protected virtual void Prepare() { }
+
+    /// <summary>A chance to work out <see cref="LocalPosition"/>; the parent knows its place already.</summary>
+    private protected virtual void Lay() { }
+
+    /// <summary>The same without telling anybody.</summary>
+    private protected void LayAt(Vec3 position) => localPosition = position;
 
     void OnSiblingsChanged() => Parent?.OnChildrenChanged();
 
@@ -208,6 +220,7 @@ public class Placement : SceneComponent
     private protected void Moved()
     {
         if (isStale) return;
+        OnLeaving();
         isStale = true;
         Object.NotifyMoved();
         for (int i = 0; i < children.Count; i++) children[i].Moved();
@@ -217,18 +230,21 @@ public class Placement : SceneComponent
 
     List<Placement> Siblings => Parent?.children ?? World.Roots;
 
-    void Refresh()
+    private protected void Refresh()
     {
         if (!isStale) return;
+        Prepare();
+        Parent?.Refresh();
+        Lay();
         if (Parent is null)
         {
-            worldPosition = LocalPosition;
+            worldPosition = localPosition;
             worldRotation = localRotation;
             worldScale = localScale;
         }
         else
         {
-            worldPosition = Parent.ToWorld(LocalPosition);
+            worldPosition = Parent.ToWorld(localPosition);
             worldRotation = Parent.worldRotation * localRotation;
             worldScale = Parent.worldScale * localScale;
         }

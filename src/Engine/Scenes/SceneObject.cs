@@ -62,6 +62,7 @@ public sealed partial class SceneObject : Destroyable
             if (active == value || !Usable(nameof(Active))) return;
             bool before = ActiveInScene;
             active = value;
+            Placement.Parent?.OnChildrenChanged();
             if (before == ActiveInScene) return;
             if (value) Wake();
             else Rest();

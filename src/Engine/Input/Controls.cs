@@ -1,0 +1,70 @@
+using System.Collections.Generic;
+
+namespace Engine.Input;
+
+/// <summary>Fingers, mouse and keys as they are in this frame.</summary>
+public static class Controls
+{
+    static readonly List<Touch> touches = new();
+    static readonly HashSet<Key> held = new(), before = new(), pressed = new();
+    static bool mouseWasDown;
+
+    public static IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>In pixels from the lower left; below zero where there is none.</summary>
+    public static Vec2 Mouse { get; private set; } = new(-1, -1);
+
+    /// <summary>Above zero: turned away from the hand.</summary>
+    public static float Wheel { get; private set; }
+
+    /// <summary>What was typed since the last frame.</summary>
+    public static string Text { get; private set; } = "";
+
+    public static bool IsHeld(Key key) => held.Contains(key);
+
+    /// <summary>Went down since the last frame, even if it is up again.</summary>
+    public static bool WasPressed(Key key) => pressed.Contains(key);
+
+    public static bool WasReleased(Key key) => before.Contains(key) && !held.Contains(key);
+
+    internal static void Reset()
+    {
+        touches.Clear();
+        held.Clear();
+        before.Clear();
+        pressed.Clear();
+        mouseWasDown = false;
+        Mouse = new Vec2(-1, -1);
+        Wheel = 0;
+        Text = "";
+    }
+
+    internal static void Take(InputFrame input)
+    {
+        before.Clear();
+        before.UnionWith(held);
+        held.Clear();
+        held.UnionWith(input.Held);
+        pressed.Clear();
+        pressed.UnionWith(input.Pressed);
+        Text = input.Text;
+        Wheel = input.Wheel;
+        touches.Clear();
+        touches.AddRange(input.Touches);
+        AddMouse(input);
+        Mouse = input.Mouse;
+    }
+
+    /// <summary>The pressed mouse button is finger 0, so that what is made for fingers works on a desk.</summary>
+    static void AddMouse(InputFrame input)
+    {
+        bool isDown = input.MouseButtons[0];
+        if (isDown || mouseWasDown)
+        {
+            var phase = !mouseWasDown ? TouchPhase.Began : !isDown ? TouchPhase.Ended
+                : input.Mouse != Mouse ? TouchPhase.Moved : TouchPhase.Still;
+            touches.Add(new Touch(0, phase, input.Mouse));
+        }
+        mouseWasDown = isDown;
+    }
+}

@@ -1,0 +1,112 @@
+using System;
+using System.Collections.Generic;
+using Engine.Input;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace Engine.Running;
+
+/// <summary>Fingers and keys of a test. Each call takes the frames that it needs.</summary>
+public sealed partial class Headless
+{
+    readonly List<Touch> fingers = new();
+    readonly HashSet<Key> keys = new();
+    string typed = "";
+
+    /// <summary>Puts a finger down, in pixels from the lower left.</summary>
+    public void Press(float x, float y, int finger = 0)
+    {
+        fingers.RemoveAll(f => f.Id == finger);
+        fingers.Add(new Touch(finger, TouchPhase.Began, new Vec2(x, y)));
+        Frames();
+    }
+
+    /// <summary>Moves it there evenly.</summary>
+    public void Drag(float x, float y, int frames = 1, int finger = 0)
+    {
+        Vec2 from = Finger(finger).Position, to = new(x, y);
+        for (int i = 1; i <= frames; i++)
+        {
+            Put(Finger(finger) with { Phase = TouchPhase.Moved, Position = from + (to - from) * ((float)i / frames) });
+            Frames();
+        }
+    }
+
+    public void Release(int finger = 0)
+    {
+        Put(Finger(finger) with { Phase = TouchPhase.Ended });
+        Frames();
+    }
+
+    /// <summary>
+    /// Taps the middle of the element at that path. The tap goes through the real hit test, so it fails where
+    /// something else lies on top.
+    /// </summary>
+    public void Tap(string path)
+    {
+        var target = Find(path);
+        Vec2 at = PlaceOf(target);
+        var hit = Pointers.TopmostAt(at);
+        if (hit is null || !IsWithin(hit, target))
+            throw new InvalidOperationException($"{path} cannot be tapped: at {at} lies {(hit is null ? "nothing" : Drawable.PathOf(hit.Placement))}");
+        Press(at.X, at.Y);
+        Release();
+    }
+
+    /// <summary>The middle of an element, in pixels.</summary>
+    public Vec2 PlaceOf(string path) => PlaceOf(Find(path));
+
+    public void Type(string text)
+    {
+        typed = text;
+        Frames();
+    }
+
+    public void Hit(Key key)
+    {
+        keys.Add(key);
+        Frames();
+        keys.Clear();
+        Frames();
+    }
+
+    static SceneObject Find(string path) =>
+        World.Find(path) ?? throw new InvalidOperationException($"Nothing active stands at {path}");
+
+    static Vec2 PlaceOf(SceneObject element)
+    {
+        var rect = element.Placement as RectPlacement;
+        Vec3 middle = rect?.ToWorld(rect.Rect.Centre) ?? element.Placement.Position;
+        if (Canvas.Of(element.Placement)?.Top is { StandsInWorld: false } screen) return (Vec2)middle + screen.Origin;
+        return CameraView.Main is { } camera ? (Vec2)camera.ToPixels(middle)
+            : throw new InvalidOperationException($"No main camera sees {element.Name}");
+    }
+
+    static bool IsWithin(SceneObject thing, SceneObject above)
+    {
+        for (var at = thing.Placement; at is not null; at = at.Parent)
+            if (at == above.Placement) return true;
+        return false;
+    }
+
+    Touch Finger(int finger)
+    {
+        int at = fingers.FindIndex(f => f.Id == finger);
+        return at >= 0 ? fingers[at] : throw new InvalidOperationException($"Finger {finger} is not down");
+    }
+
+    void Put(Touch touch) => fingers[fingers.FindIndex(f => f.Id == touch.Id)] = touch;
+
+    void IBackEnd.Read(InputFrame input)
+    {
+        input.Width = Facts.ScreenWidth;
+        input.Height = Facts.ScreenHeight;
+        input.Touches.AddRange(fingers);
+        fingers.RemoveAll(static f => f.Phase == TouchPhase.Ended);
+        for (int i = 0; i < fingers.Count; i++) fingers[i] = fingers[i] with { Phase = TouchPhase.Still };
+        input.Held.UnionWith(keys);
+        input.Pressed.UnionWith(keys);
+        input.Text = typed;
+        typed = "";
+    }
+}

@@ -1,0 +1,13 @@
+namespace Engine.Ui;
+
+/// <summary>Dims everything on its object and below.</summary>
+public sealed class AlphaGroup : SceneComponent
+{
+    public float Alpha = 1;
+
+    /// <summary>Else pointers reach what lies behind. Even what is fully see-through can be hit.</summary>
+    public bool TakesHits = true;
+
+    /// <summary>Groups above it do not count here.</summary>
+    public bool IgnoresParents;
+}

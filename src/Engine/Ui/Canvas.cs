@@ -1,0 +1,152 @@
+using System;
+using System.Collections.Generic;
+using Engine.Visuals;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// Shows the widgets below it. It fills its camera's picture and then stands in pixels: its lower left corner is
+/// the origin and its scale the canvas scale. Or it stands in the world like any other thing.
+/// </summary>
+public sealed class Canvas : Drawable
+{
+    /// <summary>Where it is placed by hand and cameras see it from their side.</summary>
+    public bool StandsInWorld;
+
+    /// <summary>A canvas below another one is part of it unless it has an order of its own.</summary>
+    public bool OverridesOrder;
+
+    /// <summary>Else no pointer hits what is on it.</summary>
+    public bool TakesHits = true;
+
+    [Saved] CameraView? camera;
+    [Saved] Vec2 reference = new(1334, 750);
+    [Saved] float match;
+
+    /// <summary>Whose picture it fills; null lies over all pictures.</summary>
+    public CameraView? Camera
+    {
+        get => camera.Live();
+        set
+        {
+            camera = value;
+            Fit();
+        }
+    }
+
+    /// <summary>The window size for which its elements are made.</summary>
+    public Vec2 Reference
+    {
+        get => reference;
+        set
+        {
+            reference = value;
+            Fit();
+        }
+    }
+
+    /// <summary>0 scales by the width of the picture, 1 by its height.</summary>
+    public float Match
+    {
+        get => match;
+        set
+        {
+            match = value;
+            Fit();
+        }
+    }
+
+    /// <summary>Pixels for each of its units.</summary>
+    public float Scale
+    {
+        get
+        {
+            Vec2 size = PixelSize;
+            return MathF.Pow(MathF.Max(size.X, 1) / reference.X, 1 - match) * MathF.Pow(MathF.Max(size.Y, 1) / reference.Y, match);
+        }
+    }
+
+    public RectPlacement? Rect => Object.Placement as RectPlacement;
+
+    /// <summary>The canvas above all others that hold this one; itself, if there is none.</summary>
+    public Canvas Top
+    {
+        get
+        {
+            var top = this;
+            while (top.Placement.Parent?.Object.Above<Canvas>() is { } above) top = above;
+            return top;
+        }
+    }
+
+    /// <summary>The nearest one that holds this element.</summary>
+    public static Canvas? Of(Placement at) => at.Object.Above<Canvas>();
+
+    /// <summary>The camera through which a press on this element is seen.</summary>
+    internal static CameraView? CameraOf(SceneObject? element) =>
+        element is null ? null : Of(element.Placement)?.Top is not { } top ? null : top.StandsInWorld ? top.Camera ?? CameraView.Main : top.Camera;
+
+    /// <summary>
+    /// The point of an element's plane that is seen at a pixel of the window; null where the plane is seen from
+    /// its edge or lies behind the camera.
+    /// </summary>
+    public static Vec3? ToWorld(RectPlacement plane, Vec2 pixels, CameraView? camera)
+    {
+        if (Of(plane)?.Top is { StandsInWorld: false } top) return pixels - top.Origin;
+        if ((camera ?? CameraView.Main) is not { } eye) return null;
+        var (from, along) = eye.RayAt(pixels);
+        Vec3 normal = plane.Forward;
+        float slant = Vec3.Dot(along, normal);
+        if (MathF.Abs(slant) < 1e-6f) return null;
+        float distance = Vec3.Dot(plane.Position - from, normal) / slant;
+        return distance < 0 ? null : from + along * distance;
+    }
+
+    /// <summary>The same in the element's own coordinates, whose origin is its pivot.</summary>
+    public static Vec2? ToLocal(RectPlacement plane, Vec2 pixels, CameraView? camera) =>
+        ToWorld(plane, pixels, camera) is { } point ? (Vec2)plane.ToLocal(point) : null;
+
+    /// <summary>Where the lower left corner of its picture lies in the window.</summary>
+    internal Vec2 Origin => Camera is { Target: null } seen ? seen.Viewport.Min * Screen.Size : Vec2.Zero;
+
+    internal override bool IsOnScreen => Rect is not null && IsDrawnAlone && !Top.StandsInWorld;
+    internal override CameraView? ScreenCamera => Top.Camera;
+
+    /// <summary>Not as a part of the canvas above it.</summary>
+    internal bool IsDrawnAlone => OverridesOrder || Top == this;
+
+    internal override void OnSwitched()
+    {
+        base.OnSwitched();
+        if (IsOn) Fit();
+    }
+
+    /// <summary>Takes the size of its picture.</summary>
+    internal void Fit()
+    {
+        if (StandsInWorld || Object?.IsDormant != false || Rect is not { } rect || Top != this) return;
+        Vec2 pixels = PixelSize;
+        float scale = Scale;
+        rect.AnchorMin = rect.AnchorMax = Vec2.Zero;
+        rect.SizeDelta = pixels / scale;
+        if (rect.LocalScale != Vec3.One * scale) rect.LocalScale = Vec3.One * scale;
+        Vec3 position = pixels * rect.Pivot;
+        if (rect.Position != position) rect.Position = position;
+    }
+
+    internal override bool Measure(out Vec3 centre, out float radius)
+    {
+        centre = default;
+        radius = 0;
+        if (Rect is not { } rect || !IsDrawnAlone) return false;
+        centre = (rect.WorldCorner(0) + rect.WorldCorner(2)) * 0.5f;
+        radius = Vec3.Distance(rect.WorldCorner(0), centre);
+        return radius > 0;
+    }
+
+    internal override void Write(QuadWriter quads) => Canvases.Draw(this, quads);
+
+    internal override void Tell(List<string> lines) => Canvases.Tell(this, lines);
+
+    Vec2 PixelSize => Camera is { } seen ? seen.PixelSize : Screen.Size;
+}

@@ -1,0 +1,132 @@
+using System;
+using Engine.Visuals;
+
+namespace Engine.Ui;
+
+public enum FillKind { Whole, LeftToRight, RightToLeft, Upward, Downward, Radial }
+
+/// <summary>
+/// A sprite over the whole rectangle; without one a plain area. A sprite with a border keeps its corners, however
+/// large the rectangle is.
+/// </summary>
+public class Image : Widget, IPreferred
+{
+    public Sprite? Sprite;
+
+    /// <summary>Shown instead, for as long as it is set.</summary>
+    [NotSaved] public Sprite? Override;
+
+    public FillKind Fill;
+
+    /// <summary>0 to 1: how much of it is shown.</summary>
+    public float FillAmount = 1;
+
+    /// <summary>Where a radial fill begins, in degrees clockwise from the top, and which way it goes.</summary>
+    public float FillStart;
+    public bool FillsBackward;
+
+    /// <summary>As large as fits without being stretched out of shape.</summary>
+    public bool KeepsShape;
+
+    public Sprite? Current => Override.Live() ?? Sprite.Live();
+
+    public float PreferredWidth => Current?.Size.X ?? 0;
+    public float PreferredHeight => Current?.Size.Y ?? 0;
+
+    /// <summary>Takes the size of its sprite.</summary>
+    public void SetNativeSize()
+    {
+        if (Current is { } sprite && Object.Placement is RectPlacement rect) rect.Size = sprite.Size;
+    }
+
+    public override void Write(WidgetPainter painter)
+    {
+        var sprite = Current;
+        var picture = sprite?.Place ?? Atlas.White;
+        Rect area = Rect;
+        if (KeepsShape && sprite is not null && sprite.Size is { X: > 0, Y: > 0 } own)
+        {
+            Vec2 size = own * MathF.Min(area.Width / own.X, area.Height / own.Y);
+            area = new Rect(area.Centre - size * 0.5f, area.Centre + size * 0.5f);
+        }
+        float amount = Math.Clamp(FillAmount, 0, 1);
+        if (Fill == FillKind.Radial && amount < 1) Radial(painter, picture, area, amount);
+        else if (Fill != FillKind.Whole && amount < 1) Partial(painter, picture, area, amount);
+        else if (sprite is not null && sprite.Border != default) Framed(painter, picture, sprite, area);
+        else painter.Quad(picture, area, Colour);
+    }
+
+    /// <summary>Nine parts: corners as they are, edges and middle stretched.</summary>
+    void Framed(WidgetPainter painter, in AtlasPlace picture, Sprite sprite, Rect area)
+    {
+        Vec4 border = sprite.Border;
+        // Too small for its corners, all of them shrink.
+        float fit = MathF.Min(1, MathF.Min(area.Width / MathF.Max(border.X + border.Z, 1e-3f), area.Height / MathF.Max(border.Y + border.W, 1e-3f)));
+        ReadOnlySpan<float> x = [area.X, area.X + border.X * fit, area.MaxX - border.Z * fit, area.MaxX];
+        ReadOnlySpan<float> y = [area.Y, area.Y + border.Y * fit, area.MaxY - border.W * fit, area.MaxY];
+        Rect part = picture.Part;
+        Vec2 unit = new(part.Width / sprite.Size.X, part.Height / sprite.Size.Y);
+        ReadOnlySpan<float> u = [part.X, part.X + border.X * unit.X, part.MaxX - border.Z * unit.X, part.MaxX];
+        ReadOnlySpan<float> v = [part.Y, part.Y + border.Y * unit.Y, part.MaxY - border.W * unit.Y, part.MaxY];
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+            {
+                var piece = new Rect(new Vec2(x[column], y[row]), new Vec2(x[column + 1], y[row + 1]));
+                if (!piece.IsEmpty)
+                    painter.Quad(picture.Texture, new Rect(new Vec2(u[column], v[row]), new Vec2(u[column + 1], v[row + 1])), piece, Colour);
+            }
+    }
+
+    void Partial(WidgetPainter painter, in AtlasPlace picture, Rect area, float amount)
+    {
+        if (amount == 0) return;
+        Vec2 from = Fill switch
+        {
+            FillKind.RightToLeft => new Vec2(1 - amount, 0),
+            FillKind.Downward => new Vec2(0, 1 - amount),
+            _ => Vec2.Zero,
+        };
+        Vec2 to = Fill switch
+        {
+            FillKind.LeftToRight => new Vec2(amount, 1),
+            FillKind.Upward => new Vec2(1, amount),
+            _ => Vec2.One,
+        };
+        painter.Quad(picture.Texture, new Rect(picture.Part.At(from), picture.Part.At(to)), new Rect(area.At(from), area.At(to)), Colour);
+    }
+
+    /// <summary>Slices around the middle, with an edge at each corner of the rectangle.</summary>
+    void Radial(WidgetPainter painter, in AtlasPlace picture, Rect area, float amount)
+    {
+        float end = amount * 360, turned = 0;
+        Span<Corner> slice = stackalloc Corner[4];
+        while (turned < end)
+        {
+            // To the next diagonal, at most.
+            float angle = Wrapped(FillStart + (FillsBackward ? -turned : turned));
+            float toCorner = FillsBackward ? Wrapped(angle - 45) % 90 : 90 - Wrapped(angle - 45) % 90;
+            float step = MathF.Min(end - turned, toCorner < 0.01f ? 90 : toCorner);
+            float next = FillsBackward ? angle - step : angle + step;
+            Vec2 a = Edge(angle), b = Edge(next);
+            slice[0] = At(new Vec2(0.5f, 0.5f), picture, area);
+            slice[1] = At(a, picture, area);
+            slice[2] = At(b, picture, area);
+            slice[3] = slice[2];
+            painter.Quad(picture.Texture, slice);
+            turned += step;
+        }
+    }
+
+    Corner At(Vec2 share, in AtlasPlace picture, Rect area) =>
+        new() { Point = area.At(share), TexturePlace = picture.Part.At(share), Colour = Colour.Packed };
+
+    /// <summary>Where a ray from the middle leaves the unit square.</summary>
+    static Vec2 Edge(float degrees)
+    {
+        (float sin, float cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        float reach = 0.5f / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+        return new Vec2(0.5f + sin * reach, 0.5f + cos * reach);
+    }
+
+    static float Wrapped(float degrees) => (degrees % 360 + 360) % 360;
+}

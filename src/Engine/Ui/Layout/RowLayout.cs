@@ -1,0 +1,70 @@
+using System;
+
+namespace Engine.Ui;
+
+/// <summary>One element beside or below the other.</summary>
+public sealed class RowLayout : LayoutGroup
+{
+    public bool IsVertical;
+    public float Spacing;
+
+    /// <summary>Gives the elements the size that they like; else they keep their own.</summary>
+    public bool FitsWidth, FitsHeight;
+
+    /// <summary>Shares out the room that is left among the elements, in the directions in which it fits them.</summary>
+    public bool Stretches;
+
+    public override float PreferredWidth => Padding.X + Padding.Z + Wish(true);
+    public override float PreferredHeight => Padding.Y + Padding.W + Wish(false);
+
+    internal override void Arrange(RectPlacement rect)
+    {
+        GatherElements();
+        Vec2 room = rect.Size - new Vec2(Padding.X + Padding.Z, Padding.Y + Padding.W);
+        // Widths first: the height of a text hangs on them.
+        if (FitsWidth) FitWidths(room.X);
+        float length = Wish(!IsVertical, false), extra = 0, free = (IsVertical ? room.Y : room.X) - length;
+        if (Stretches && IsVertical && FitsHeight && free > 0 && Elements.Count > 0)
+        {
+            extra = free / Elements.Count;
+            free = 0;
+        }
+        float at = IsVertical ? Padding.W + free * (1 - Align.Y) : Padding.X + free * Align.X;
+        foreach (var element in Elements)
+        {
+            float width = element.Size.X, height = HeightOf(element, room.Y) + extra;
+            if (IsVertical) Put(element, Padding.X + (room.X - width) * Align.X, at, width, height);
+            else Put(element, at, Padding.W + (room.Y - height) * (1 - Align.Y), width, height);
+            at += (IsVertical ? height : width) + Spacing;
+        }
+    }
+
+    void FitWidths(float room)
+    {
+        float extra = !IsVertical && Stretches && Elements.Count > 0 ? MathF.Max(0, room - Wish(true, false)) / Elements.Count : 0;
+        foreach (var element in Elements)
+        {
+            float wish = Layouts.Wish(element, true);
+            element.Size = new Vec2(!IsVertical ? wish + extra : Stretches ? room : MathF.Min(wish, room), element.Size.Y);
+        }
+    }
+
+    float HeightOf(RectPlacement element, float room) =>
+        !FitsHeight ? element.Size.Y
+        : IsVertical ? Layouts.Wish(element, false)
+        : Stretches ? room : MathF.Min(Layouts.Wish(element, false), room);
+
+    /// <summary>All together along the row, the largest across it.</summary>
+    float Wish(bool isWidth, bool gathers = true)
+    {
+        if (gathers) GatherElements();
+        bool isAlong = isWidth != IsVertical, fits = isWidth ? FitsWidth : FitsHeight;
+        float wish = isAlong ? Spacing * Math.Max(0, Elements.Count - 1) : 0;
+        foreach (var element in Elements)
+        {
+            float one = fits ? Layouts.Wish(element, isWidth) : isWidth ? element.Size.X : element.Size.Y;
+            wish = isAlong ? wish + one : MathF.Max(wish, one);
+        }
+        return wish;
+    }
+}

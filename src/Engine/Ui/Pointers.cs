@@ -1,0 +1,201 @@
+using System;
+using System.Collections.Generic;
+using Engine.Input;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// Turns fingers and mouse into events on elements. The topmost element under the pointer and then its parents
+/// are asked; the nearest that handles the kind of event gets it.
+/// </summary>
+public static class Pointers
+{
+    /// <summary>What is kept of a finger between frames, and of the mouse between presses.</summary>
+    sealed class Pointer
+    {
+        public PointerEvent Event = new();
+        public SceneObject? Over, ClickTarget, DragTarget;
+        public bool IsDown;
+    }
+
+    static readonly Dictionary<int, Pointer> pointers = new();
+    static readonly List<SceneObject> hits = new();
+
+    /// <summary>How many pixels a press may move before it becomes a drag.</summary>
+    public static int DragThreshold { get; set; } = 10;
+
+    /// <summary>Where typed text goes, for instance.</summary>
+    public static SceneObject? Selected { get; private set; }
+
+    /// <summary>All elements at a pixel that take hits, the topmost first.</summary>
+    public static void HitsAt(Vec2 position, List<SceneObject> found) => Canvases.Hit(position, found);
+
+    public static SceneObject? TopmostAt(Vec2 position)
+    {
+        hits.Clear();
+        Canvases.Hit(position, hits);
+        return hits.Count > 0 ? hits[0] : null;
+    }
+
+    public static void Select(SceneObject? thing)
+    {
+        if (Selected.Live() == thing) return;
+        var before = Selected.Live();
+        Selected = thing;
+        if (before is not null) Send<IDeselect>(before, null!, static (c, _) => c.OnDeselect());
+        if (thing is not null) Send<ISelect>(thing, null!, static (c, _) => c.OnSelect());
+    }
+
+    internal static void Reset()
+    {
+        pointers.Clear();
+        Selected = null;
+        DragThreshold = 10;
+    }
+
+    internal static void Step()
+    {
+        if (Selected.Live() is { ActiveInScene: true } selected)
+            Send<IUpdateSelected>(selected, null!, static (c, _) => c.OnUpdateSelected());
+        for (int i = 0; i < Controls.Touches.Count; i++) Step(Controls.Touches[i]);
+        if (Controls.Mouse.X >= 0) StepMouse();
+    }
+
+    static void Step(Touch touch)
+    {
+        var pointer = Get(touch.Id);
+        if (touch.Phase == TouchPhase.Began) Press(pointer, touch);
+        if (!pointer.IsDown) return;
+        Move(pointer, touch.Position);
+        if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled) Release(pointer, touch.Phase == TouchPhase.Ended);
+    }
+
+    /// <summary>The mouse hovers and scrolls without being pressed.</summary>
+    static void StepMouse()
+    {
+        var pointer = Get(0);
+        if (!pointer.IsDown)
+        {
+            pointer.Event.Position = Controls.Mouse;
+            Hover(pointer, TopmostAt(Controls.Mouse));
+        }
+        if (Controls.Wheel == 0 || Handler<IScroll>(pointer.Event.Under) is not { } scrolled) return;
+        pointer.Event.Scroll = Controls.Wheel;
+        Send<IScroll>(scrolled, pointer.Event, static (c, e) => c.OnScroll(e));
+    }
+
+    static void Press(Pointer pointer, Touch touch)
+    {
+        if (pointer.IsDown) Release(pointer, false);
+        var e = pointer.Event = new PointerEvent { Id = touch.Id, PressPosition = touch.Position, Position = touch.Position };
+        pointer.IsDown = true;
+        Hover(pointer, TopmostAt(touch.Position));
+        e.Camera = Canvas.CameraOf(e.Under);
+        Select(Handler<ISelect>(e.Under));
+        pointer.ClickTarget = Handler<IPointerClick>(e.Under);
+        pointer.DragTarget = Handler<IDrag>(e.Under);
+        e.Pressed = Handler<IPointerDown>(e.Under) ?? pointer.ClickTarget;
+        if (e.Pressed is not null) Send<IPointerDown>(e.Pressed, e, static (c, e) => c.OnPointerDown(e));
+        if (pointer.DragTarget is not null) Send<IPotentialDrag>(pointer.DragTarget, e, static (c, e) => c.OnPotentialDrag(e));
+    }
+
+    static void Move(Pointer pointer, Vec2 position)
+    {
+        var e = pointer.Event;
+        e.Delta = position - e.Position;
+        e.Position = position;
+        Hover(pointer, TopmostAt(position));
+        if (e.Delta == Vec2.Zero || pointer.DragTarget.Live() is not { } dragged) return;
+        if (!e.IsDragging)
+        {
+            if (e.UseThreshold && Vec2.Distance(position, e.PressPosition) < DragThreshold) return;
+            e.IsDragging = true;
+            e.Dragged = dragged;
+            Send<IBeginDrag>(dragged, e, static (c, e) => c.OnBeginDrag(e));
+            // A button in a list that is dragged: it is let go and will not be clicked.
+            if (e.Pressed != dragged)
+            {
+                Up(e);
+                pointer.ClickTarget = null;
+            }
+        }
+        Send<IDrag>(dragged, e, static (c, e) => c.OnDrag(e));
+    }
+
+    static void Release(Pointer pointer, bool counts)
+    {
+        var e = pointer.Event;
+        pointer.IsDown = false;
+        Up(e);
+        if (counts && pointer.ClickTarget.Live() is { } clicked && clicked == Handler<IPointerClick>(e.Under))
+            Send<IPointerClick>(clicked, e, static (c, e) => c.OnPointerClick(e));
+        if (e.IsDragging)
+        {
+            if (counts && Handler<IDrop>(e.Under) is { } target) Send<IDrop>(target, e, static (c, e) => c.OnDrop(e));
+            if (e.Dragged.Live() is { } dragged) Send<IEndDrag>(dragged, e, static (c, e) => c.OnEndDrag(e));
+            e.IsDragging = false;
+        }
+        pointer.ClickTarget = pointer.DragTarget = null;
+        // A lifted finger is nowhere; the mouse stays.
+        if (Controls.Mouse.X < 0 || e.Id != 0) Hover(pointer, null);
+        // Whoever kept the event finds it as the release left it.
+        pointer.Event = new PointerEvent { Id = e.Id, Position = e.Position, Under = e.Under };
+    }
+
+    static void Up(PointerEvent e)
+    {
+        if (e.Pressed.Live() is { } pressed) Send<IPointerUp>(pressed, e, static (c, e) => c.OnPointerUp(e));
+        e.Pressed = null;
+    }
+
+    /// <summary>Entering an element enters all above it too; only what is really left hears of the exit.</summary>
+    static void Hover(Pointer pointer, SceneObject? under)
+    {
+        var e = pointer.Event;
+        var before = pointer.Over.Live();
+        e.Under = under;
+        if (before == under) return;
+        pointer.Over = under;
+        for (var at = before; at is not null; at = Above(at))
+            if (!Holds(at, under)) Send<IPointerExit>(at, e, static (c, e) => c.OnPointerExit(e));
+        for (var at = under; at is not null; at = Above(at))
+            if (!Holds(at, before)) Send<IPointerEnter>(at, e, static (c, e) => c.OnPointerEnter(e));
+    }
+
+    static SceneObject? Above(SceneObject thing) => thing.Placement.Parent?.Object;
+
+    static bool Holds(SceneObject above, SceneObject? below)
+    {
+        for (; below is not null; below = Above(below))
+            if (below == above) return true;
+        return false;
+    }
+
+    static SceneObject? Handler<T>(SceneObject? thing) where T : class
+    {
+        for (; thing is not null; thing = Above(thing))
+        {
+            var components = thing.Components;
+            for (int i = 0; i < components.Count; i++)
+                if (components[i] is T && components[i].IsOn) return thing;
+        }
+        return null;
+    }
+
+    static void Send<T>(SceneObject target, PointerEvent e, Action<T, PointerEvent> call) where T : class
+    {
+        var components = target.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not T handler || !components[i].IsOn) continue;
+            try { call(handler, e); }
+            catch (Exception failure) { Log.Exception(failure, target); }
+        }
+    }
+
+    static Pointer Get(int id)
+    {
+        if (!pointers.TryGetValue(id, out var pointer)) pointers[id] = pointer = new Pointer();
+        return pointer;
+    }
+}

@@ -1,0 +1,183 @@
+namespace Engine.Ui;
+
+/// <summary>On an object with a <see cref="RectPlacement"/>: told once a frame when its size has changed.</summary>
+public interface IResized
+{
+    void OnResized();
+}
+
+/// <summary>
+/// A rectangle that hangs on its parent's rectangle. The anchors are two points in the parent, as shares of its
+/// size: where they are one point the rectangle keeps its size, where they lie apart it stretches with the
+/// parent. Everything is worked out when it is asked for, so it is right in the line after a change.
+/// </summary>
+public sealed class RectPlacement : Placement
+{
+    [Saved] Vec2 anchorMin = new(0.5f, 0.5f), anchorMax = new(0.5f, 0.5f), pivot = new(0.5f, 0.5f);
+    [Saved] Vec2 anchored, sizeDelta = new(100, 100);
+    [Saved] float depth;
+
+    Vec2 size;
+
+    /// <summary>Its size will be compared with what it was.</summary>
+    internal bool IsWatched;
+
+    /// <summary>The lower left and the upper right anchor.</summary>
+    public Vec2 AnchorMin
+    {
+        get => anchorMin;
+        set => Resize(ref anchorMin, value);
+    }
+
+    public Vec2 AnchorMax
+    {
+        get => anchorMax;
+        set => Resize(ref anchorMax, value);
+    }
+
+    /// <summary>The point of the rectangle, as a share of its size, that stands at the placement's position.</summary>
+    public Vec2 Pivot
+    {
+        get => pivot;
+        set => Resize(ref pivot, value);
+    }
+
+    /// <summary>From the anchors to the pivot.</summary>
+    public Vec2 AnchoredPosition
+    {
+        get => anchored;
+        set => Set(ref anchored, value);
+    }
+
+    public Vec3 AnchoredPosition3D
+    {
+        get => new(anchored.X, anchored.Y, depth);
+        set
+        {
+            depth = value.Z;
+            anchored = new Vec2(value.X, value.Y);
+            Moved();
+        }
+    }
+
+    /// <summary>How much larger it is than the space between its anchors.</summary>
+    public Vec2 SizeDelta
+    {
+        get => sizeDelta;
+        set => Resize(ref sizeDelta, value);
+    }
+
+    /// <summary>From the lower left anchor to the lower left corner. Setting it leaves the upper right corner.</summary>
+    public Vec2 OffsetMin
+    {
+        get => anchored - sizeDelta * pivot;
+        set
+        {
+            Vec2 change = value - OffsetMin;
+            anchored += change * (Vec2.One - pivot);
+            Resize(ref sizeDelta, sizeDelta - change);
+        }
+    }
+
+    /// <summary>From the upper right anchor to the upper right corner. Setting it leaves the lower left corner.</summary>
+    public Vec2 OffsetMax
+    {
+        get => anchored + sizeDelta * (Vec2.One - pivot);
+        set
+        {
+            Vec2 change = value - OffsetMax;
+            anchored += change * pivot;
+            Resize(ref sizeDelta, sizeDelta + change);
+        }
+    }
+
+    /// <summary>Setting it keeps the anchors.</summary>
+    public Vec2 Size
+    {
+        get
+        {
+            Refresh();
+            return size;
+        }
+        set => SizeDelta = value - ParentRect.Size * (anchorMax - anchorMin);
+    }
+
+    /// <summary>In its own coordinates, whose origin is the pivot.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            Vec2 now = Size;
+            return new Rect(-pivot.X * now.X, -pivot.Y * now.Y, now.X, now.Y);
+        }
+    }
+
+    public override Vec3 LocalPosition
+    {
+        get
+        {
+            Refresh();
+            return base.LocalPosition;
+        }
+        set
+        {
+            depth = value.Z;
+            anchored = new Vec2(value.X, value.Y) - AnchorPoint(ParentRect);
+            Moved();
+        }
+    }
+
+    /// <summary>Corner 0 is the lower left, then clockwise.</summary>
+    public Vec3 WorldCorner(int number)
+    {
+        Rect rect = Rect;
+        return ToWorld(new Vec3(number is 0 or 1 ? rect.X : rect.MaxX, number is 0 or 3 ? rect.Y : rect.MaxY, 0));
+    }
+
+    /// <summary>Fills the parent but for these margins.</summary>
+    public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)
+    {
+        anchorMin = Vec2.Zero;
+        anchorMax = Vec2.One;
+        sizeDelta = new Vec2(-left - right, -bottom - top);
+        anchored = new Vec2(left, bottom) + sizeDelta * pivot;
+        Moved();
+        Layouts.Resized(this);
+    }
+
+    /// <summary>Something will arrange it and what is below it before anybody reads it again.</summary>
+    internal void Loosen() => Moved();
+
+    internal override void OnChildrenChanged() => Layouts.ChildrenChanged(this);
+
+    private protected override void OnLeaving() => Layouts.Leaving(this, size);
+
+    private protected override void Prepare() => Layouts.Settle();
+
+    private protected override void Lay()
+    {
+        Rect parent = ParentRect;
+        size = parent.Size * (anchorMax - anchorMin) + sizeDelta;
+        Vec2 at = AnchorPoint(parent) + anchored;
+        LayAt(new Vec3(at.X, at.Y, depth));
+    }
+
+    /// <summary>A parent without a rectangle is a point.</summary>
+    Rect ParentRect => (Parent as RectPlacement)?.Rect ?? default;
+
+    Vec2 AnchorPoint(Rect parent) => parent.At(anchorMin + (anchorMax - anchorMin) * pivot);
+
+    void Set(ref Vec2 field, Vec2 value)
+    {
+        if (field == value) return;
+        field = value;
+        Moved();
+    }
+
+    void Resize(ref Vec2 field, Vec2 value)
+    {
+        if (field == value) return;
+        Set(ref field, value);
+        Layouts.Resized(this);
+    }
+}

@@ -1,0 +1,162 @@
+using System;
+using Engine.Content;
+
+namespace Engine.Ui;
+
+/// <summary>A window onto a larger content, which is dragged. Past its ends the content gives way and springs back.</summary>
+public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
+{
+    public RectPlacement? Content;
+
+    /// <summary>Its own rectangle, if none is given.</summary>
+    public RectPlacement? Viewport;
+
+    public bool IsHorizontal, IsVertical = true;
+
+    /// <summary>Glides on after the finger has left it.</summary>
+    public bool Glides = true;
+
+    /// <summary>Else it stops hard at its ends.</summary>
+    public bool Springs = true;
+
+    /// <summary>Units for each notch of the wheel.</summary>
+    public float WheelStep = 60;
+
+    /// <summary>Told the new <see cref="Position"/>.</summary>
+    public Listeners<Vec2> OnChanged = new();
+
+    /// <summary>Units a second.</summary>
+    [NotSaved] public Vec2 Velocity;
+
+    bool isDragged;
+    Vec2 grabbed, startedAt, last;
+
+    /// <summary>0 0 shows the lower left end of the content, 1 1 the upper right one.</summary>
+    public Vec2 Position
+    {
+        get
+        {
+            if (!Measure(out Rect view, out Rect content)) return Vec2.Zero;
+            return new Vec2(
+                Share(view.X - content.X, content.Width - view.Width), Share(view.Y - content.Y, content.Height - view.Height));
+        }
+        set
+        {
+            if (!Measure(out Rect view, out Rect content)) return;
+            MoveBy(new Vec2(
+                view.X - content.X - value.X * MathF.Max(0, content.Width - view.Width),
+                view.Y - content.Y - value.Y * MathF.Max(0, content.Height - view.Height)));
+            Velocity = Vec2.Zero;
+        }
+    }
+
+    public float HorizontalPosition
+    {
+        get => Position.X;
+        set => Position = Position with { X = value };
+    }
+
+    public float VerticalPosition
+    {
+        get => Position.Y;
+        set => Position = Position with { Y = value };
+    }
+
+    public virtual void OnPotentialDrag(PointerEvent e) => Velocity = Vec2.Zero;
+
+    public virtual void OnBeginDrag(PointerEvent e)
+    {
+        if (Content.Live() is not { } content || Point(e) is not { } point) return;
+        isDragged = true;
+        grabbed = point;
+        startedAt = content.AnchoredPosition;
+    }
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (!isDragged || Content.Live() is not { } content || Point(e) is not { } point) return;
+        Vec2 way = point - grabbed;
+        MoveBy(startedAt + way - content.AnchoredPosition);
+        Vec2 over = Over();
+        if (!Springs) MoveBy(over);
+        else if (Measure(out Rect view, out _)) MoveBy(new Vec2(GivenWay(over.X, view.Width), GivenWay(over.Y, view.Height)));
+    }
+
+    public virtual void OnEndDrag(PointerEvent e) => isDragged = false;
+
+    public virtual void OnScroll(PointerEvent e)
+    {
+        float step = -e.Scroll * WheelStep;
+        MoveBy(IsVertical ? new Vec2(0, step) : new Vec2(-step, 0));
+        MoveBy(Over());
+    }
+
+    public override void OnDisabled()
+    {
+        isDragged = false;
+        Velocity = Vec2.Zero;
+    }
+
+    public override void OnLateFrame()
+    {
+        float seconds = Clock.RealFrameTime;
+        if (Content.Live() is not { } content || seconds <= 0) return;
+        if (isDragged) Velocity = Vec2.Lerp(Velocity, (content.AnchoredPosition - last) / seconds, seconds * 10);
+        else
+        {
+            Vec2 over = Over();
+            if (over != Vec2.Zero)
+            {
+                Velocity = Vec2.Zero;
+                MoveBy(over.Length < 0.5f || !Springs ? over : over * (1 - MathF.Exp(-12 * seconds)));
+            }
+            else if (Velocity != Vec2.Zero)
+            {
+                Velocity *= Glides ? MathF.Pow(0.135f, seconds) : 0;
+                if (Velocity.Length < 1) Velocity = Vec2.Zero;
+                MoveBy(Velocity * seconds);
+            }
+        }
+        if (content.AnchoredPosition != last) OnChanged.Call(Position);
+        last = content.AnchoredPosition;
+    }
+
+    RectPlacement? View => Viewport.Live() ?? Object.Placement as RectPlacement;
+
+    Vec2? Point(PointerEvent e) => View is { } view ? Canvas.ToLocal(view, e.Position, e.Camera) : null;
+
+    void MoveBy(Vec2 way)
+    {
+        if (Content.Live() is { } content) content.AnchoredPosition += new Vec2(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);
+    }
+
+    /// <summary>Both in the viewport's coordinates.</summary>
+    bool Measure(out Rect view, out Rect content)
+    {
+        view = content = default;
+        if (View is not { } window || Content.Live() is not { } moved) return false;
+        view = window.Rect;
+        content = new Rect((Vec2)window.ToLocal(moved.WorldCorner(0)), (Vec2)window.ToLocal(moved.WorldCorner(2)));
+        return true;
+    }
+
+    /// <summary>The way back to where the content covers the view; what is smaller stands at the upper left.</summary>
+    Vec2 Over()
+    {
+        if (!Measure(out Rect view, out Rect content)) return Vec2.Zero;
+        float x = content.X > view.X || content.Width <= view.Width ? view.X - content.X : MathF.Max(0, view.MaxX - content.MaxX);
+        float y = content.MaxY < view.MaxY || content.Height <= view.Height ? view.MaxY - content.MaxY : MathF.Min(0, view.Y - content.Y);
+        return new Vec2(IsHorizontal ? x : 0, IsVertical ? y : 0);
+    }
+
+    /// <summary>The further it is pulled over its end, the less it follows.</summary>
+    static float GivenWay(float over, float size)
+    {
+        float far = MathF.Abs(over);
+        if (far == 0 || size <= 0) return 0;
+        float follows = (1 - 1 / (far * 0.55f / size + 1)) * size;
+        return MathF.Sign(over) * (far - follows);
+    }
+
+    static float Share(float before, float hidden) => hidden > 0.01f ? before / hidden : 0;
+}

@@ -1,0 +1,225 @@
+using System;
+using Engine.Visuals;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// Letters. Understands &lt;color=#rrggbb&gt;, &lt;size=20&gt; and &lt;b&gt; with their ends; what is no such tag is shown as
+/// it stands.
+/// </summary>
+public class Text : Widget, IPreferred
+{
+    static readonly TextLayout measure = new();
+
+    [Saved] string content = "";
+    [Saved] float fontSize = 24, lineSpacing = 1;
+    [Saved] bool isBold, wraps = true, hasMarkup = true, shrinks;
+
+    /// <summary>Where it stands in its rectangle: 0 0 is the lower left, 0.5 0.5 the middle.</summary>
+    public Vec2 Align = new(0, 1);
+
+    /// <summary>Behind the letters, down to the right; all around them where <see cref="IsOutlined"/>.</summary>
+    public Colour Shadow = Colour.Clear;
+    public bool IsOutlined;
+
+    readonly TextLayout layout = new();
+    string shown = "";
+    Vec2 laidFor = new(-1, -1);
+    float preferredWidth = -1, scale = 1;
+
+    /// <summary>Its wished size may have changed.</summary>
+    public event Action? Changed;
+
+    public string Content
+    {
+        get => content;
+        set => Set(ref content, value ?? "");
+    }
+
+    /// <summary>In the units of the canvas.</summary>
+    public float FontSize
+    {
+        get => fontSize;
+        set => Set(ref fontSize, value);
+    }
+
+    /// <summary>From line to line; 1 is what the font asks for.</summary>
+    public float LineSpacing
+    {
+        get => lineSpacing;
+        set => Set(ref lineSpacing, value);
+    }
+
+    public bool IsBold
+    {
+        get => isBold;
+        set => Set(ref isBold, value);
+    }
+
+    /// <summary>Goes on in a new line where the rectangle ends; else it runs out of it.</summary>
+    public bool Wraps
+    {
+        get => wraps;
+        set => Set(ref wraps, value);
+    }
+
+    public bool HasMarkup
+    {
+        get => hasMarkup;
+        set => Set(ref hasMarkup, value);
+    }
+
+    /// <summary>Takes smaller letters, down to half the size, until it fits.</summary>
+    public bool Shrinks
+    {
+        get => shrinks;
+        set => Set(ref shrinks, value);
+    }
+
+    /// <summary>In one line, but for its own line breaks.</summary>
+    public float PreferredWidth
+    {
+        get
+        {
+            Refresh();
+            if (preferredWidth >= 0) return preferredWidth;
+            measure.Lay(shown, fontSize, isBold, hasMarkup, lineSpacing, float.PositiveInfinity);
+            return preferredWidth = MathF.Ceiling(measure.Width);
+        }
+    }
+
+    /// <summary>In the width that it has now.</summary>
+    public float PreferredHeight
+    {
+        get
+        {
+            Refresh();
+            measure.Lay(shown, fontSize, isBold, hasMarkup, lineSpacing, wraps ? Rect.Width : float.PositiveInfinity);
+            return MathF.Ceiling(measure.Height);
+        }
+    }
+
+    public int LineCount
+    {
+        get
+        {
+            Lay();
+            return layout.Lines.Count;
+        }
+    }
+
+    public override Rect Extent
+    {
+        get
+        {
+            Lay();
+            Vec2 corner = UpperLeft(layout.Width);
+            var letters = new Rect(corner.X - 2, corner.Y - layout.Height - 2, layout.Width + 4, layout.Height + 4);
+            return letters;
+        }
+    }
+
+    /// <summary>
+    /// The place of one character of the laid out text, markup counted: a letter's width by its line's height.
+    /// </summary>
+    public Rect BoxOf(int character)
+    {
+        Lay();
+        if (character < 0 || character >= layout.Count) return default;
+        ref readonly var letter = ref layout.Letters[character];
+        var line = layout.Lines[letter.Line];
+        Vec2 corner = UpperLeft(line.Width);
+        return new Rect(corner.X + letter.X, corner.Y - line.Base - Fonts.Descent * letter.Size, letter.Width, line.Height);
+    }
+
+    public override void Write(WidgetPainter painter)
+    {
+        Lay();
+        if (Shadow.A > 0)
+        {
+            float step = MathF.Max(1, MathF.Round(fontSize * scale * painter.Sharpness / 18)) / painter.Sharpness;
+            Colour dark = Shadow with { A = Shadow.A * Colour.A };
+            Write(painter, new Vec2(step, -step), dark);
+            if (IsOutlined)
+            {
+                Write(painter, new Vec2(-step, -step), dark);
+                Write(painter, new Vec2(-step, step), dark);
+                Write(painter, new Vec2(step, step), dark);
+            }
+        }
+        Write(painter, Vec2.Zero, null);
+    }
+
+    /// <summary>What is laid out for a content. Derived texts may replace markup of their own.</summary>
+    protected virtual string Shown(string content) => content;
+
+    internal override string Tell(float alpha) => $"{base.Tell(alpha)} \"{content}\"";
+
+    internal override void OnSwitched()
+    {
+        if (IsOn) Layouts.WishChanged(Placement);
+    }
+
+    void Write(WidgetPainter painter, Vec2 shift, Colour? one)
+    {
+        foreach (var line in layout.Lines)
+        {
+            Vec2 corner = UpperLeft(line.Width);
+            for (int i = line.First; i < line.End; i++)
+            {
+                ref readonly var letter = ref layout.Letters[i];
+                if (letter.IsMarkup || letter.IsBlank) continue;
+                int size = Math.Clamp((int)MathF.Round(letter.Size * painter.Sharpness), 1, 400);
+                var picture = Fonts.Picture(letter.Glyph, size);
+                if (picture.Size.X == 0) continue;
+                Vec2 at = painter.Snapped(new Vec2(corner.X + letter.X, corner.Y - line.Base)) + shift + picture.Corner / painter.Sharpness;
+                Colour colour = one ?? (letter.Colour is { } own ? own with { A = own.A * Colour.A } : Colour);
+                painter.Quad(picture.Place, new Rect(at, at + picture.Size / painter.Sharpness), colour);
+            }
+        }
+    }
+
+    /// <summary>Of a line as wide as this, the text standing where it is aligned.</summary>
+    Vec2 UpperLeft(float width)
+    {
+        Rect rect = Rect;
+        return new Vec2(rect.X + (rect.Width - width) * Align.X, rect.MaxY - (rect.Height - layout.Height) * (1 - Align.Y));
+    }
+
+    void Lay()
+    {
+        Refresh();
+        Vec2 room = wraps || shrinks ? Rect.Size : Vec2.Zero;
+        if (laidFor == room) return;
+        laidFor = room;
+        float width = wraps ? room.X : float.PositiveInfinity;
+        scale = 1;
+        layout.Lay(shown, fontSize, isBold, hasMarkup, lineSpacing, width);
+        while (shrinks && scale > 0.5f && (layout.Height > room.Y || layout.Width > room.X))
+        {
+            scale -= 0.0625f;
+            layout.Lay(shown, fontSize * scale, isBold, hasMarkup, lineSpacing, width);
+        }
+    }
+
+    /// <summary>A copy or template brings fields that no setter has seen.</summary>
+    void Refresh()
+    {
+        if (isFresh) return;
+        isFresh = true;
+        shown = Shown(content);
+        laidFor = new Vec2(-1, -1);
+        preferredWidth = -1;
+    }
+
+    bool isFresh;
+
+    void Set<T>(ref T field, T value)
+    {
+        if (Equals(field, value)) return;
+        field = value;
+        isFresh = false;
+        Layouts.WishChanged(Placement);
+        Changed?.Invoke();
+    }
+}

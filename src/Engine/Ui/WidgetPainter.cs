@@ -1,0 +1,137 @@
+using System;
+using Engine.Visuals;
+
+namespace Engine.Ui;
+
+/// <summary>Takes a widget's quads, puts them where the widget stands, dims them and cuts them off.</summary>
+public sealed class WidgetPainter
+{
+    readonly Corner[] corners = new Corner[16], cut = new Corner[16];
+    QuadWriter? quads;
+    Canvas top = null!;
+    Matrix place, toCanvas;
+    Rect clip, sight;
+    Colour shade;
+    bool isShaded, isCut, addsLight, isStraight;
+
+    /// <summary>Pixels for each unit of the widget, in steps: texts keep their letters while they grow.</summary>
+    public float Sharpness { get; private set; }
+
+    /// <summary>A picture of the shared texture over a part of the widget.</summary>
+    public void Quad(in AtlasPlace picture, Rect area, Colour colour) => Quad(picture.Texture, picture.Part, area, colour);
+
+    public void Quad(Texture texture, Rect part, Rect area, Colour colour)
+    {
+        uint packed = colour.Packed;
+        Span<Corner> quad =
+        [
+            new Corner { Point = area.Min, TexturePlace = part.Min, Colour = packed },
+            new Corner { Point = new Vec3(area.X, area.MaxY, 0), TexturePlace = new Vec2(part.X, part.MaxY), Colour = packed },
+            new Corner { Point = area.Max, TexturePlace = part.Max, Colour = packed },
+            new Corner { Point = new Vec3(area.MaxX, area.Y, 0), TexturePlace = new Vec2(part.MaxX, part.Y), Colour = packed },
+        ];
+        Quad(texture, quad);
+    }
+
+    /// <summary>Any four corners that go around.</summary>
+    public void Quad(Texture texture, ReadOnlySpan<Corner> quad)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            corners[i] = quad[i];
+            corners[i].Point = place.Point(quad[i].Point);
+            if (isShaded) corners[i].Colour = (Colour.FromPacked(quad[i].Colour) * shade).Packed;
+        }
+        if (isCut) Cut(texture);
+        else quads!.Add(texture, corners.AsSpan(0, 4), addsLight);
+    }
+
+    /// <summary>The nearest point at which a letter stands on whole pixels.</summary>
+    public Vec2 Snapped(Vec2 point)
+    {
+        if (!isStraight) return point;
+        Vec3 world = place.Point(point);
+        return point + new Vec2((MathF.Round(world.X) - world.X) / place.AxisX.X, (MathF.Round(world.Y) - world.Y) / place.AxisY.Y);
+    }
+
+    internal void Begin(Canvas top, QuadWriter? quads)
+    {
+        this.top = top;
+        this.quads = quads;
+        toCanvas = top.Placement.Matrix.Inverse;
+        sight = top.StandsInWorld ? Rect.Endless : top.Rect!.Rect;
+    }
+
+    /// <summary>False where nothing of it can be seen.</summary>
+    internal bool Enter(in ShownWidget shown)
+    {
+        place = shown.Widget.Placement.Matrix;
+        Rect area = OnCanvas(shown.Widget.Extent);
+        if (!area.Overlaps(sight) || !area.Overlaps(shown.Clip)) return false;
+        clip = shown.Clip;
+        isCut = area.X < clip.X || area.Y < clip.Y || area.MaxX > clip.MaxX || area.MaxY > clip.MaxY;
+        shade = shown.Widget.Shade with { A = shown.Widget.Shade.A * shown.Alpha };
+        isShaded = shade != Colour.White;
+        addsLight = shown.Widget.Material.Live() is { AddsLight: true };
+        isStraight = !top.StandsInWorld && place.AxisX.X > 0 && place.AxisY.Y > 0
+            && place.AxisX.Y == 0 && place.AxisY.X == 0 && place.AxisX.Z == 0 && place.AxisY.Z == 0;
+        float whole = top.StandsInWorld ? 1 : top.Placement.WorldScale.Y, own = shown.Widget.Placement.WorldScale.Y / top.Placement.WorldScale.Y;
+        Sharpness = whole * (own > 1.25f ? MathF.Ceiling(own) : own > 0.6f || !(own > 0) ? 1 : own > 0.3f ? 0.5f : 0.25f);
+        return true;
+    }
+
+    Rect OnCanvas(Rect area)
+    {
+        Vec2 min = new(float.MaxValue, float.MaxValue), max = -min;
+        for (int i = 0; i < 4; i++)
+        {
+            Vec3 corner = toCanvas.Point(place.Point(new Vec3(i < 2 ? area.X : area.MaxX, (i & 1) == 0 ? area.Y : area.MaxY, 0)));
+            min = new Vec2(MathF.Min(min.X, corner.X), MathF.Min(min.Y, corner.Y));
+            max = new Vec2(MathF.Max(max.X, corner.X), MathF.Max(max.Y, corner.Y));
+        }
+        return new Rect(min, max);
+    }
+
+    /// <summary>Edge by edge. What is left has up to eight corners and goes out as quads that share the first one.</summary>
+    void Cut(Texture texture)
+    {
+        int count = 4;
+        for (int edge = 0; edge < 4 && count > 0; edge++)
+        {
+            int kept = 0;
+            for (int i = 0; i < count; i++)
+            {
+                var from = corners[i];
+                var to = corners[(i + 1) % count];
+                float inside = Inside(from.Point, edge), next = Inside(to.Point, edge);
+                if (inside >= 0) cut[kept++] = from;
+                if (inside >= 0 != next >= 0) cut[kept++] = Between(from, to, inside / (inside - next));
+            }
+            Array.Copy(cut, corners, kept);
+            count = kept;
+        }
+        Span<Corner> quad = stackalloc Corner[4];
+        for (int i = 1; i + 1 < count; i += 2)
+        {
+            quad[0] = corners[0];
+            quad[1] = corners[i];
+            quad[2] = corners[i + 1];
+            quad[3] = corners[Math.Min(i + 2, count - 1)];
+            quads!.Add(texture, quad, addsLight);
+        }
+    }
+
+    /// <summary>How far a point lies within one edge of the clip.</summary>
+    float Inside(Vec3 point, int edge)
+    {
+        Vec3 at = toCanvas.Point(point);
+        return edge switch { 0 => at.X - clip.X, 1 => clip.MaxX - at.X, 2 => at.Y - clip.Y, _ => clip.MaxY - at.Y };
+    }
+
+    static Corner Between(in Corner a, in Corner b, float share) => new()
+    {
+        Point = a.Point + (b.Point - a.Point) * share,
+        TexturePlace = a.TexturePlace + (b.TexturePlace - a.TexturePlace) * share,
+        Colour = a.Colour == b.Colour ? a.Colour : Colour.Lerp(Colour.FromPacked(a.Colour), Colour.FromPacked(b.Colour), share).Packed,
+    };
+}
