@@ -1,7 +1,146 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+
 namespace DravGame;
 
+/// <summary>
+/// Commands that travel with the players' operations, and what each does to the match. Their numbers are
+/// little-endian, save those of the map mark. Whatever a command names may be gone by now: then nothing happens.
+/// </summary>
 public partial class BattleEngine
 {
-    void BindFrameCommands() { }
-    void Execute(int playerIndex, OutboundCommand command) { }
+    public delegate void FrameCommandExec(int playerIndex, OutboundCommand param);
+
+    /// <summary>Who is away is played on at this level.</summary>
+    const int IdlePlayerAiLevel = 2;
+
+    readonly Dictionary<byte, FrameCommandMeta> frameExecuters = [];
+
+    void BindFrameCommands()
+    {
+        frameExecuters.Clear();
+        Bind(FrameOpCode.ReviceCharacter, 0, OnFrameRevive);
+        Bind(FrameOpCode.LoginOrLogout, 2, OnFrameAiLoginOut);
+        Bind(FrameOpCode.AbortBattle, 0, OnFrameAbortBattle);
+        Bind(FrameOpCode.NegativeBattle, 0, OnFrameNegativeBattle);
+        Bind(FrameOpCode.SelectTalentBuff, 8, OnFrameSelectTalent);
+        Bind(FrameOpCode.StartPickItem, 4, OnPickRuneStone);
+        Bind(FrameOpCode.StopPickItem, 0, OnStopPickRuneStone);
+        Bind(FrameOpCode.ActiveTrigger, 4, OnFrameActiveTrigger);
+        Bind(FrameOpCode.OccupyTrigger, 4, OnFrameOccupyTrigger);
+        Bind(FrameOpCode.UseItem, 1, OnUseItem);
+        Bind(FrameOpCode.DropItem, 1, OnDropItem);
+        Bind(FrameOpCode.ReviveTeamPlayer, 4, OnReviveTeamPlayer);
+        Bind(FrameOpCode.StopReviveTeamPlayer, 0, OnStopReviveTeamPlayer);
+        Bind(FrameOpCode.SetMapMark, 4, OnSetMapMark);
+        Bind(FrameOpCode.AbortSkill, 4, OnFrameAbortSkill);
+        Bind(FrameOpCode.SetViewBagFlag, 1, OnFrameSetViewBagFlag);
+    }
+
+    void Bind(FrameOpCode code, int leastLength, FrameCommandExec exec)
+    {
+        if (!frameExecuters.TryAdd((byte)code, new FrameCommandMeta(code, leastLength, exec)))
+            MDebug.LogError("Multi Frame Handler " + code);
+    }
+
+    void Execute(int playerIndex, OutboundCommand command)
+    {
+        if (!frameExecuters.TryGetValue((byte)command.Command, out var meta) || command.ParamBytes.Length < meta.LeastLength) return;
+        try
+        {
+            meta.Exec(playerIndex, command);
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError(failure);
+        }
+    }
+
+    void OnFrameRevive(int playerIndex, OutboundCommand param) => CharacterMgr.RevivePlayer(playerIndex);
+
+    /// <summary>The AI's level, then 0 when it takes over and anything else when the player is back.</summary>
+    void OnFrameAiLoginOut(int playerIndex, OutboundCommand param)
+    {
+        if (Info.MaxPlayers < 2) return;
+        BtAIManager.Instance.DealAICharacter(GetPlayerCharacter(playerIndex), param.ParamBytes[1] == 0, AIType.HangUpAI, param.ParamBytes[0]);
+    }
+
+    /// <summary>The server says that a player has left for good.</summary>
+    void OnFrameAbortBattle(int playerIndex, OutboundCommand param)
+    {
+        if (Info.Type != LevelType.Normal || GetPlayerInfo(playerIndex) is not { } player) return;
+        player.IsAbort = true;
+        if (player.PlayerID == Info.MainPlayerID) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        else TriggerEvent(BattleEvent.BattleCrowdVerify, player.PlayerID);
+    }
+
+    /// <summary>The server has found a player idle.</summary>
+    void OnFrameNegativeBattle(int playerIndex, OutboundCommand param)
+    {
+        BtAIManager.Instance.DealAICharacter(GetPlayerCharacter(playerIndex), true, AIType.HangUpAI, IdlePlayerAiLevel);
+        TriggerEvent(BattleEvent.PlayerNegativeAFK, playerIndex);
+    }
+
+    /// <summary>The lowest byte is the level, the rest the talent's buff.</summary>
+    void OnFrameSelectTalent(int playerIndex, OutboundCommand param)
+    {
+        long choice = BinaryPrimitives.ReadInt64LittleEndian(param.ParamBytes);
+        GetPlayerCharacter(playerIndex)?.SkillComp?.FireLevelTalent((int)(choice & 255), (int)(choice >> 8));
+    }
+
+    void OnPickRuneStone(int playerIndex, OutboundCommand param) =>
+        BattleUtilities.StartPickupItem(this, playerIndex, ItemMgr.GetItemByUniqueId(Number(param)));
+
+    void OnStopPickRuneStone(int playerIndex, OutboundCommand param) => BattleUtilities.CancelPickupItem(this, playerIndex);
+
+    void OnFrameActiveTrigger(int playerIndex, OutboundCommand param) =>
+        GetPlayerCharacter(playerIndex)?.ActiveTrigger((uint)Number(param));
+
+    void OnFrameOccupyTrigger(int playerIndex, OutboundCommand param) =>
+        GetPlayerCharacter(playerIndex)?.StartOccupyTrigger((uint)Number(param));
+
+    /// <summary>A second byte does not use the item, but puts it into that shortcut.</summary>
+    void OnUseItem(int playerIndex, OutboundCommand param)
+    {
+        byte[] slots = param.ParamBytes;
+        if (slots.Length == 1) BattleUtilities.UseItem(this, playerIndex, slots[0]);
+        else MapScript?.GetLogicComponent<GameLogicItemSystem>()?.SendShortcut(playerIndex, slots[0], slots[1]);
+    }
+
+    void OnDropItem(int playerIndex, OutboundCommand param) =>
+        MapScript?.GetLogicComponent<GameLogicItemSystem>()?.DropItem(playerIndex, param.ParamBytes[0]);
+
+    void OnReviveTeamPlayer(int playerIndex, OutboundCommand param)
+    {
+        if (GetPlayerCharacter(playerIndex) is not { } reviver || GetPlayerCharacter(Number(param)) is not { } ally) return;
+        reviver.SkillComp?.StopAllSkills();
+        TriggerEvent(BattleEvent.StartRevieTeamPlayer, reviver, ally);
+    }
+
+    void OnStopReviveTeamPlayer(int playerIndex, OutboundCommand param) =>
+        GetPlayerCharacter(playerIndex)?.RevivingTeamPlayer?.DyingComp?.StopBeRevive(false);
+
+    void OnSetMapMark(int playerIndex, OutboundCommand param)
+    {
+        if (GetPlayerCharacter(playerIndex) is not { } character) return;
+        if (character.Info.MapMark is null)
+        {
+            character.Info.MapMark = new CharacterMapMark();
+            character.Info.MapMark.RoundColor();
+        }
+        character.Info.MapMark.Deserialize(param.ParamBytes);
+        TriggerEvent(BattleEvent.SetMapMark, character);
+    }
+
+    void OnFrameAbortSkill(int playerIndex, OutboundCommand param) =>
+        GetPlayerCharacter(playerIndex)?.GetSkillByID(Number(param))?.Abort();
+
+    /// <summary>Others see that the player is looking into the bag.</summary>
+    void OnFrameSetViewBagFlag(int playerIndex, OutboundCommand param)
+    {
+        if (GetPlayerCharacter(playerIndex)?.HudComp?.HeadUi.Live()?.hintViewBag.Live() is { } hint) hint.Active = param.ParamBytes[0] != 0;
+    }
+
+    static int Number(OutboundCommand param) => BinaryPrimitives.ReadInt32LittleEndian(param.ParamBytes);
 }
