@@ -10,5 +10,9 @@ public readonly record struct Box(Vec3 Min, Vec3 Max)
     public bool Contains(Vec3 point) =>
         point.X >= Min.X && point.Y >= Min.Y && point.Z >= Min.Z && point.X <= Max.X && point.Y <= Max.Y && point.Z <= Max.Z;
 
+    /// <summary>Touching faces do not overlap.</summary>
+    public bool Overlaps(Box other) =>
+        Min.X < other.Max.X && other.Min.X < Max.X && Min.Y < other.Max.Y && other.Min.Y < Max.Y && Min.Z < other.Max.Z && other.Min.Z < Max.Z;
+
     internal static Box Around(Vec3 centre, Vec3 half) => new(centre - half, centre + half);
 }

@@ -27,6 +27,8 @@ public static class Rays
     static int count;
     static readonly List<Collider> moved = new();
 
+    internal static ReadOnlySpan<Collider> Colliders => colliders.AsSpan(0, count);
+
     /// <summary>The first collider that the ray enters; of two at one distance the older.</summary>
     public static bool Nearest(Vec3 from, Vec3 along, float length, int layers, out RayHit hit)
     {

@@ -35,7 +35,7 @@ public partial class BattleEngine
             engine.Exit(false);
             foreach (var group in engine.groupedSubSystems)
             {
-                foreach (IBattleSystem system in group) system.OnDestroy();
+                engine.Each(group, static (system, _) => system.OnDestroy());
                 group.Clear();
             }
             BehaviourTrees.Close();
@@ -108,13 +108,26 @@ public partial class BattleEngine
     {
         MessageManager.ExecuteMessage(MessageLocal.BattleWillStart);
         BehaviourTrees.Open(GameConst.BehaviourTreeWorkSpacePath);
-        foreach (var group in groupedSubSystems)
-        {
-            foreach (IBattleSystem system in group) system.OnInit(this);
-        }
+        foreach (var group in groupedSubSystems) Each(group, static (system, engine) => system.OnInit(engine));
         CharacterMgr.OnAllSystemInited();
         State = EState.Ready;
         TriggerEvent(BattleEvent.BattleStarted);
+    }
+
+    /// <summary>One that fails does not keep the others from their turn.</summary>
+    void Each(List<IBattleSystem> group, Action<IBattleSystem, BattleEngine> step)
+    {
+        for (int i = 0; i < group.Count; i++)
+        {
+            try
+            {
+                step(group[i], this);
+            }
+            catch (Exception failure)
+            {
+                MDebug.LogError(failure);
+            }
+        }
     }
 
     void OnMainPlayerSwitch(Message message) => MyPlayerIndex = message.GetParam<int>(0);

@@ -100,35 +100,8 @@ public partial class BattleEngine
         }
     }
 
-    void Update(List<IBattleSystem> group)
-    {
-        for (int i = 0; i < group.Count; i++)
-        {
-            try
-            {
-                group[i].OnUpdate(Dt);
-            }
-            catch (Exception failure)
-            {
-                MDebug.LogError(failure);
-            }
-        }
-    }
-
-    void UpdateLate(List<IBattleSystem> group)
-    {
-        for (int i = 0; i < group.Count; i++)
-        {
-            try
-            {
-                group[i].OnUpdateLate(Dt);
-            }
-            catch (Exception failure)
-            {
-                MDebug.LogError(failure);
-            }
-        }
-    }
+    void Update(List<IBattleSystem> group) => Each(group, static (system, engine) => system.OnUpdate(engine.Dt));
+    void UpdateLate(List<IBattleSystem> group) => Each(group, static (system, engine) => system.OnUpdateLate(engine.Dt));
 
     void EndWhenOver()
     {

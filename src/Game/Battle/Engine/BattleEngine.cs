@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Text;
+using DravGame.Framework;
 using DravGame.Skill;
 
 namespace DravGame;
@@ -76,4 +77,20 @@ public partial class BattleEngine
     /// <summary>At the origin; the player index plays no part.</summary>
     public Character? CreateCharacter(int characterId, int camp, CharacterType type, int playerIndex) =>
         CharacterMgr.Spawn(characterId, camp, type, VInt3.zero, VInt3.forward, true);
+
+    /// <summary>The whole state as far as the journal needs it.</summary>
+    public void Dump(StringBuilder builder)
+    {
+        builder.Append("frame:\t").Concat(Ticks).ConcatLine();
+        builder.Append("rand:\t").Concat(RandomGenerator.Seed).ConcatLine();
+        CharacterMgr.Dump(builder);
+        builder.ConcatLine();
+    }
+
+    public override string ToString()
+    {
+        var builder = new StringBuilder(1024);
+        Dump(builder);
+        return builder.ToString();
+    }
 }

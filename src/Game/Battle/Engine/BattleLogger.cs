@@ -1,9 +1,89 @@
+using System.Buffers;
+using System.Collections.Generic;
+using System.Text;
+using DravGame.Framework;
+
 namespace DravGame;
 
-/// <summary>What happened in each of the last frames of a match, as text, for the day on which two clients disagree.</summary>
-public sealed partial class BattleLogger
+/// <summary>
+/// What happened in each of the last frames of a match, as text. On the day on which two clients disagree, their
+/// journals are laid side by side.
+/// </summary>
+public sealed class BattleLogger
 {
-    public void LogBuff(int targetIndex, int casterIndex, int buffId, bool isXXX) { }
-    public void LogTalent(Character c, int buffId) { }
-    public void LogItem(Character _kCharacter, Item item) { }
+    const int Capacity = 300, FramesBeforeCrash = 150;
+
+    readonly record struct Framelog(int Frame, int Length, char[] Buffer);
+
+    /// <summary>Oldest first; the buffers belong to the shared pool.</summary>
+    readonly Queue<Framelog> battleLogJournal = new(Capacity);
+
+    /// <summary>The frame being run; nothing is written before the start and after the end.</summary>
+    StringBuilder? builder;
+
+    public void Start(BattleEngine engine)
+    {
+        engine.Events.RegisterEvent((int)BattleEvent.CharacterTakeDamage, LogDamage);
+        builder = new StringBuilder(2048);
+        builder.Append(AssetsMgtConst.CurrentVersion).Append(" Build:").Append(AssetsMgtConst.BuildNum).ConcatLine();
+    }
+
+    public void Close()
+    {
+        builder = null;
+        while (battleLogJournal.Count > 0) DropOldest();
+    }
+
+    public void LogDamage(Message message)
+    {
+        if (builder is not null) message.GetParam<Damage>(1).Dump(builder);
+    }
+
+    public void LogBuff(int targetIndex, int casterIndex, int buffId, bool isXXX)
+    {
+        builder?.Append("buff:\t").Log("id", buffId).Log("target", targetIndex).Log("caster", casterIndex).ConcatLine();
+    }
+
+    public void LogTalent(Character c, int buffId)
+    {
+        builder?.Append("talent:\t").Log("idx", c.CharacterIndex).Log("buff", buffId).ConcatLine();
+    }
+
+    public void LogItem(Character _kCharacter, Item item)
+    {
+        builder?.Append("item:\t").Log("idx", _kCharacter.CharacterIndex).Log("type", item.Info.ItemType).Log("id", item.Info.ID).ConcatLine();
+    }
+
+    /// <summary>Moves leave no lines: the dump of each frame tells where everybody stands.</summary>
+    public void LogMoveStart(Character cha) { }
+
+    public void LogMoveInfo(string tag, VInt3 pos) { }
+    public void LogMoveEnd() { }
+
+    /// <summary>Ends the record of a frame with the state of the match.</summary>
+    public void LogFrame(BattleEngine engine)
+    {
+        if (builder is null) return;
+        engine.Dump(builder);
+        char[] buffer = ArrayPool<char>.Shared.Rent(builder.Length);
+        builder.CopyTo(0, buffer, 0, builder.Length);
+        while (battleLogJournal.Count >= Capacity) DropOldest();
+        battleLogJournal.Enqueue(new Framelog(engine.Ticks, builder.Length, buffer));
+        builder.Clear();
+    }
+
+    /// <summary>The frame in question and those before it. The journal is empty afterwards.</summary>
+    public Queue<string> DumpLogs(int frameNO)
+    {
+        var logs = new Queue<string>(Capacity);
+        while (battleLogJournal.Count > 0)
+        {
+            Framelog log = battleLogJournal.Peek();
+            if (log.Frame >= frameNO - FramesBeforeCrash && log.Frame <= frameNO) logs.Enqueue(new string(log.Buffer, 0, log.Length));
+            DropOldest();
+        }
+        return logs;
+    }
+
+    void DropOldest() => ArrayPool<char>.Shared.Return(battleLogJournal.Dequeue().Buffer);
 }

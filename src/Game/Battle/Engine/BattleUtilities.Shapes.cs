@@ -1,0 +1,77 @@
+namespace DravGame;
+
+/// <summary>
+/// Whether a point lies in a shape. Shapes stand upright, <c>h</c> is half their height, angles are in degrees, and
+/// <c>thickness</c> is the radius of whatever stands at the point: touching the edge is enough.
+/// </summary>
+public static partial class BattleUtilities
+{
+    public static bool InSphere(VInt3 point, VInt3 center, VFixedPoint r) => (point - center).sqrMagnitude <= r * r;
+
+    public static bool InCylinder(VInt3 point, VFixedPoint thickness, VInt3 center, VFixedPoint r, VFixedPoint h)
+    {
+        VInt3 way = point - center;
+        return way.y.Abs() <= h && way.SetV3Y(VFixedPoint.Zero).magnitude - thickness <= r;
+    }
+
+    /// <param name="theta">The whole opening, half of it to each side of the direction. Thickness does not widen it.</param>
+    public static bool InSector(VInt3 point, VFixedPoint thickness, VInt3 center, VInt3 direction, VFixedPoint r, VFixedPoint h,
+        VFixedPoint theta)
+    {
+        if (!InCylinder(point, thickness, center, r, h)) return false;
+        VInt3 way = (point - center).SetV3Y(VFixedPoint.Zero).Normalize();
+        return FMath.Trig.acos(VInt3.Dot(way, direction)) * FMath.Trig.Rag2Deg <= theta / 2;
+    }
+
+    /// <summary>A box that begins at its centre and runs forward; the normal is its up.</summary>
+    public static bool InRect(VInt3 pointToCheck, VFixedPoint thickness, VInt3 center, VInt3 forward, VInt3 normal,
+        VFixedPoint length, VFixedPoint halfWidth, VFixedPoint halfHeight)
+    {
+        VInt3 way = pointToCheck - center;
+        VFixedPoint height = VInt3.Dot(normal, way);
+        if (height.Abs() > halfHeight) return false;
+        VInt3 flat = way - normal * height;
+        VFixedPoint side = VInt3.Dot(VInt3.Cross(forward, normal), flat), ahead = VInt3.Dot(forward, flat);
+        return side.Abs() <= halfWidth + thickness && ahead >= VFixedPoint.Zero && ahead <= length + thickness;
+    }
+
+    /// <summary>Whether a shot is stopped by a shield, and by which: the first in the order of the match, not the nearest.</summary>
+    public static bool SegmentShieldSweep(BattleEngine engine, VInt3 from, VInt3 to, int campMask, out VInt3 impactPosition,
+        out Character? impactShield)
+    {
+        for (var shield = engine.GetBegin(CharacterType.Shield); shield is not null; shield = engine.GetNext(shield, CharacterType.Shield))
+        {
+            if (!shield.Alive || !CheckCampMask(campMask, shield.Camp)) continue;
+            VInt3 tangent = VInt3.Cross(VInt3.up, shield.FaceDirection);
+            if (!SegmentRectPlaneTest(shield.Position, shield.FaceDirection, tangent, shield.Info.BodyRadius, shield.Info.BodyHeight,
+                from - shield.Position, to - from, out impactPosition)) continue;
+            impactShield = shield;
+            return true;
+        }
+        impactPosition = VInt3.zero;
+        impactShield = null;
+        return false;
+    }
+
+    /// <summary>
+    /// Whether a segment crosses an upright rectangle, whose lower edge is open.
+    /// </summary>
+    /// <param name="w">From the middle of the rectangle's foot to the start of the segment, which does not count itself.</param>
+    /// <param name="u">From the start of the segment to its end.</param>
+    public static bool SegmentRectPlaneTest(VInt3 planePoint, VInt3 n, VInt3 tangent, VFixedPoint width, VFixedPoint height,
+        VInt3 w, VInt3 u, out VInt3 impactPosition)
+    {
+        impactPosition = VInt3.zero;
+        VFixedPoint approach = VInt3.Dot(n, u);
+        if (approach == VFixedPoint.Zero) return false;
+        VFixedPoint share = -VInt3.Dot(n, w) / approach;
+        if (share <= VFixedPoint.Zero || share > VFixedPoint.One) return false;
+        VInt3 crossing = w + u * share;
+        if (crossing.y > height || VInt3.Dot(tangent, crossing).Abs() > width) return false;
+        impactPosition = crossing + planePoint;
+        return true;
+    }
+
+    public static bool CheckCampMask(int maskBits, int camp) => (maskBits & GetCampMask(camp)) > 0;
+    public static int GetCampMask(int camp) => 1 << camp;
+}

@@ -1,0 +1,118 @@
+using DravGame.Skill;
+
+namespace DravGame;
+
+/// <summary>What skills, items and computer players do alike.</summary>
+public static partial class BattleUtilities
+{
+    public static VFixedPoint GetProjectileGravity(Projectile projectile) => Projectile.DefaultGravity * projectile.Info.GravityScale;
+
+    /// <summary>The aim shows the same arc that the projectile will fly.</summary>
+    public static VFixedPoint GetProjectileGravity(SkillCondition condition) =>
+        Projectile.DefaultGravity * condition.Info[SkillPropertyType.GravityScale];
+
+    /// <param name="isAdditive">On top of the speed that the target has.</param>
+    /// <param name="isImmobilized">The target can do nothing about it.</param>
+    public static void Push(Character? target, VInt3 velocity, VFixedPoint time, bool isAdditive, bool isImmobilized)
+    {
+        if (target is null)
+        {
+            MDebug.LogError("push : argument [target] is null.");
+            return;
+        }
+        if (isImmobilized) Immobilized(target, time);
+        else target.TurnOnState(CharacterStateType.MoonWalking, time);
+        target.TurnOnState(CharacterStateType.Push, time);
+        if (target.GetBuffState<PushState>(CharacterStateType.Push) is { } push) push.PushVelocity = velocity;
+        target.Velocity = isAdditive ? target.Velocity + velocity : velocity;
+    }
+
+    public static void Immobilized(Character? target, VFixedPoint time)
+    {
+        if (target is null)
+        {
+            MDebug.LogError("immobilized : argument [target] is null.");
+            return;
+        }
+        target.TurnOnState(CharacterStateType.CannotRotate, time);
+        target.TurnOnState(CharacterStateType.Crippled, time);
+        target.TurnOnState(CharacterStateType.ForceStopWalk, time);
+    }
+
+    public static bool StartPickupItem(BattleEngine? engine, int playerIndex, Item? item)
+    {
+        if (item is not { HoldStatus: Item.ItemHoldStatus.Free }) return false;
+        if (engine?.GetPlayerCharacter(playerIndex) is not { IsPickingItem: false } character) return false;
+        character.SkillComp?.StopAllSkills();
+        character.StartPickItem(item);
+        return true;
+    }
+
+    public static bool CancelPickupItem(BattleEngine? engine, int playerIndex)
+    {
+        if (engine?.GetPlayerCharacter(playerIndex) is not { IsPickingItem: true } character) return false;
+        character.FinishPickItem(true);
+        return true;
+    }
+
+    /// <summary>Tells of the attempt too, whatever came of it.</summary>
+    public static bool UseItem(BattleEngine engine, int playerIndex, int itemSlot)
+    {
+        if (engine.MapScript?.GetLogicComponent<GameLogicItemSystem>() is not { } items) return false;
+        bool isUsed = items.UseItem(playerIndex, itemSlot);
+        BattleEngine.TriggerEvent(BattleEvent.UseItem, playerIndex);
+        return isUsed;
+    }
+
+    public static int GetAlivePlayerCount(BattleEngine? engine, int camp)
+    {
+        if (engine is null)
+        {
+            MDebug.LogError("GetAlivePlayerCount: argument [engine] is null.");
+            return 0;
+        }
+        int alive = 0;
+        for (int i = 0; i < engine.MaxPlayerCount; i++)
+        {
+            if (engine.GetPlayerInfo(i)?.Camp == camp && engine.GetPlayerCharacter(i) is { Alive: true }) alive++;
+        }
+        return alive;
+    }
+
+    /// <summary>A talent stone of a level whose talents the player has unlocked already.</summary>
+    public static bool IsOwnedTalentStone(BattleEngine? engine, int playerIndex, Item? item)
+    {
+        if (engine is null)
+        {
+            MDebug.LogError("IsOwnedTalentStone: argument [engine] is null.");
+            return false;
+        }
+        if (item is null)
+        {
+            MDebug.LogError("IsOwnedTalentStone: argument [item] is null.");
+            return false;
+        }
+        return item.Info is { Type: eItemType.TalentStone, SubType: > 0 and int level }
+            && engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.IsUnlocked(playerIndex, level) == true;
+    }
+
+    /// <summary>The effect cue that a wearer of the skin plays.</summary>
+    public static string GetSkinRelatedFxPath(int id, int skinId)
+    {
+        if (TableCMTControlScriptable.Get()?.GetData(id) is not { } cue) return "";
+        if (skinId == 0) return cue.CMT;
+        if (skinId == cue.SkinID1) return cue.CMT1;
+        if (skinId == cue.SkinID2) return cue.CMT2;
+        return skinId == cue.SkinID3 ? cue.CMT3 : cue.CMT;
+    }
+
+    /// <summary>A box that begins at its centre, and a ball in its middle.</summary>
+    public static void DrawDebugRect(VInt3 center, VInt3 forward, VInt3 normal, VFixedPoint length, VFixedPoint width, VFixedPoint h,
+        Colour faceColor)
+    {
+        Vec3 middle = (center + forward * (length / 2)).vec3;
+        DebugDraw.DrawCube(middle, Quat.FromTo(VInt3.forward.vec3, forward.vec3),
+            new Vec3(width.ToFloat, h.ToFloat, (length / 2).ToFloat), faceColor);
+        DebugDraw.DrawSphere(middle, 1, new Colour(0, 0, 1));
+    }
+}

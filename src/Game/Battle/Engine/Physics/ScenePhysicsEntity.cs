@@ -1,0 +1,72 @@
+using Engine.Physics;
+using Pellmar;
+
+namespace DravGame.Physics;
+
+/// <summary>
+/// The collider object of a character. It follows the simulated character within the tick, and whoever hits it with a
+/// ray finds the character through the scene data.
+/// </summary>
+public sealed class ScenePhysicsEntity : SceneComponent, IPhysicsEntity, ITriggerWatcher
+{
+    enum CollisionState { NO_COLLISION, ON_TRIGGER_ENTER, ON_TRIGGER_STAY, ON_TRIGGER_LEAVE }
+
+    int _ownerCharacterIndex = -1;
+    CollisionState _state;
+
+    /// <summary>Round bodies look the same from all sides.</summary>
+    bool _needRotation;
+
+    public Character? Owner => BattleEngine.Current?.GetCharacter(_ownerCharacterIndex);
+
+    /// <summary>Nothing when the character has no body, or its template is missing.</summary>
+    public static IPhysicsEntity? CreatePhysicsEntity(Character owner, string physicsEntity)
+    {
+        if (string.IsNullOrEmpty(physicsEntity)) return null;
+        var body = TemplateHelper.InstantiateAndReset(physicsEntity, MapDataPresentation.Instance.RootPhysics.Live()?.Placement);
+        if (body is null) return null;
+        if (body.Get<ScenePhysicsEntity>() is not { } entity)
+        {
+            MDebug.LogError($"{physicsEntity} has no {nameof(ScenePhysicsEntity)}");
+            body.Destroy();
+            return null;
+        }
+        entity._ownerCharacterIndex = owner.CharacterIndex;
+        BattleEngine.Current?.Scene.AddPhysicsEntity(body, entity);
+        return entity;
+    }
+
+    public override void OnCreated() => _needRotation = Object.Get<BoxCollider>() is not null;
+
+    public void UpdateCollisionState() => _state = _state switch
+    {
+        CollisionState.ON_TRIGGER_ENTER => CollisionState.ON_TRIGGER_STAY,
+        CollisionState.ON_TRIGGER_LEAVE => CollisionState.NO_COLLISION,
+        _ => _state,
+    };
+
+    public void OnTriggerEntered(Collider other)
+    {
+        if (other.Object.Get<IPhysicsEntity>() is not null) _state = CollisionState.ON_TRIGGER_ENTER;
+    }
+
+    public void OnTriggerLeft(Collider other) => _state = CollisionState.ON_TRIGGER_LEAVE;
+
+    public void DestroySelf()
+    {
+        if (IsDestroyed) return;
+        Object.Destroy();
+        BattleEngine.Current?.Scene.RemovePhysicsEntity(Object);
+    }
+
+    public void SetPosition(VInt3 pos) => Placement.Position = pos.vec3;
+
+    public void SetRotation(VInt3 faceDirection)
+    {
+        VInt3 flat = faceDirection.SetV3Y(VFixedPoint.Zero);
+        if (_needRotation && flat != VInt3.zero) Placement.Rotation = Quat.Look(flat.vec3);
+    }
+
+    public void SetEnable(bool enable) => Object.Active = enable;
+    public bool HasCollider(Collider? collider) => collider is not null && collider.Object == Object;
+}

@@ -1,0 +1,41 @@
+using System;
+using Engine.Physics;
+
+namespace DravGame.Physics;
+
+/// <summary>
+/// Finds the colliders that hold a point or lie along a way, by crossing them from both sides. Results keep the order
+/// in which the colliders were made. For the tick alone: all casts share one buffer.
+/// </summary>
+public static class ScenePhysicsManager
+{
+    static readonly RayHit[] HitInfos = new RayHit[64];
+
+    /// <summary>Those that a ray meets both from above and from below, each within the extra distance.</summary>
+    public static int PointCastNonAlloc(Vec3 point, Collider[] results, float extraDistance, int layermask, bool triggers = true)
+    {
+        Vec3 lift = Vec3.Up * extraDistance;
+        int hits = Rays.All(point + lift, -Vec3.Up, extraDistance, layermask, HitInfos, triggers), found = 0;
+        for (int i = 0; i < hits && found < results.Length; i++)
+        {
+            Collider collider = HitInfos[i].Collider;
+            if (Rays.One(collider, point - lift, Vec3.Up, extraDistance, out _)) results[found++] = collider;
+        }
+        return found;
+    }
+
+    /// <summary>Those entered past the start, and those entered before it that reach over the start.</summary>
+    public static int SegmentCastNonAlloc(Vec3 start, Vec3 end, Collider[] results, float extraDistance, int layermask,
+        bool triggers = true)
+    {
+        Vec3 along = (end - start).Normalized, from = start - along * extraDistance, back = end + along * extraDistance;
+        int hits = Rays.All(from, along, (end - from).Length, layermask, HitInfos, triggers), found = 0;
+        for (int i = 0; i < hits && found < results.Length; i++)
+        {
+            RayHit hit = HitInfos[i];
+            bool isAhead = Vec3.Dot(hit.Point - start, along) > 0;
+            if (isAhead || Rays.One(hit.Collider, back, -along, (start - back).Length, out _)) results[found++] = hit.Collider;
+        }
+        return found;
+    }
+}
