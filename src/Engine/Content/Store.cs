@@ -32,12 +32,12 @@ public static class Store
 
     /// <summary>
     /// Where things of one class are kept, and how one of them is read. A reader that throws is reported
-    /// with the file's name.
+    /// with the file's name. What has no file may be <paramref name="known"/> by name.
     /// </summary>
-    public static void AddKind<T>(Func<ContentFile, T?> read, params string[] folders) where T : class
+    public static void AddKind<T>(Func<ContentFile, T?> read, string[] folders, Func<string, T?>? known = null) where T : class
     {
         kinds.RemoveAll(k => k.Type == typeof(T));
-        kinds.Insert(kinds.Count - 1, new AssetKind(typeof(T), read, folders));
+        kinds.Insert(kinds.Count - 1, new AssetKind(typeof(T), read, folders, known));
     }
 
     /// <summary>
@@ -82,7 +82,8 @@ public static class Store
         {
             if (!type.IsAssignableFrom(kind.Type)) continue;
             foreach (string folder in kind.Folders)
-                if (files.Find(Join(folder, path)) is { } file && cache.Read(file, kind) is { } found) return found;
+                if (files.Find(Join(folder, path)) is { } file && cache.Read(file, kind) is { } read) return read;
+            if (kind.Known?.Invoke(path) is { } known) return known;
         }
         return null;
     }
@@ -104,4 +105,4 @@ public static class Store
     static string Join(string folder, string path) => folder.Length == 0 ? path : folder + "/" + path;
 }
 
-internal sealed record AssetKind(Type Type, Func<ContentFile, object?> Read, string[] Folders);
+internal sealed record AssetKind(Type Type, Func<ContentFile, object?> Read, string[] Folders, Func<string, object?>? Known = null);

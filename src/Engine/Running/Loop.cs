@@ -57,6 +57,13 @@ public static class Loop
         Controls.Reset();
         Layouts.Reset();
         Pointers.Reset();
+        RegisterKinds();
+    }
+
+    /// <summary>What each room keeps in the content folder.</summary>
+    static void RegisterKinds()
+    {
+        Store.AddKind(file => ObjReader.Read(file.Name, new TextAsset(file.Name, file.Bytes()).Text), ["meshes"], Shapes.Find);
     }
 
     public static void Frame(float realSeconds)
