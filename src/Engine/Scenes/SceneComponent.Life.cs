@@ -37,7 +37,11 @@ public abstract partial class SceneComponent
         if (isEnabled && !IsDestroyed && Object.ActiveInScene) SwitchOn();
     }
 
-    internal void Rest() => SwitchOff();
+    internal void Rest()
+    {
+        SwitchOff();
+        Routines.StopAll(this);
+    }
 
     internal void Leave()
     {
@@ -72,7 +76,6 @@ public abstract partial class SceneComponent
         IsOn = false;
         OnSwitched();
         Guard(Hook.Disabled);
-        if (!Object.ActiveInScene) Routines.StopAll(this);
     }
 
     /// <summary>A failing hook ends only itself.</summary>

@@ -1,0 +1,180 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Engine.Content;
+using Engine.Running;
+using Engine.Tests.Content;
+using Xunit;
+
+namespace Engine.Tests.Scenes;
+
+public class HookTests
+{
+    static readonly List<string> told = new();
+
+    public class Echo : SceneComponent
+    {
+        public string Label = "";
+        public bool SwitchesNextOff;
+
+        void Tell(string hook) => told.Add(Label + " " + hook);
+        public override void OnCreated()
+        {
+            Tell("created");
+            if (SwitchesNextOff) Placement.Parent!.Children[Placement.Index + 1].Object.Active = false;
+        }
+        public override void OnEnabled() => Tell("enabled");
+        public override void OnFirstFrame() => Tell("first");
+        public override void OnFrame() => Tell("frame");
+        public override void OnLateFrame() => Tell("late");
+        public override void OnDisabled() => Tell("disabled");
+        public override void OnDestroyed() => Tell("destroyed");
+    }
+
+    [FrameOrder(-100)]
+    public sealed class EarlyEcho : Echo;
+
+    static string Take()
+    {
+        string all = string.Join(", ", told);
+        told.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void Hooks_come_in_one_order_over_a_whole_life()
+    {
+        using var folder = new ContentFolder(
+            ("scenes/Yard.xml", """
+                <scene><object name="Top"><Echo label="a"/><EarlyEcho label="b" enabled="false"/>
+                  <object name="Low"><EarlyEcho label="c"/></object><object name="Off" active="false"><Echo label="d"/></object></object></scene>
+                """),
+            ("templates/Unit.xml", """<object name="Unit"><Echo label="u"/><object name="Part"><EarlyEcho label="v"/></object></object>"""));
+        using var run = Headless.Start(folder.Path);
+        told.Clear();
+
+        // Load: the order number counts in frames only.
+        SceneChange.Request("Yard");
+        run.Frames();
+        Assert.Equal("a created, a enabled, b created, c created, c enabled, a first, c first, c frame, a frame, c late, a late", Take());
+
+        // First activation, in the midst of a frame: everything but the frame's own hook follows at once.
+        var top = World.Find("Top")!;
+        top.Get<Echo>()!.Later(0, () => top.Placement.Find("Off")!.Object.Active = true);
+        run.Frames();
+        Assert.Equal("c frame, a frame, d created, d enabled, d first, c late, a late, d late", Take());
+
+        // A copy is complete in the next line.
+        var unit = SceneObject.Copy(Store.Load<SceneObject>("Unit")!, top.Placement);
+        Assert.Equal("u created, u enabled, v created, v enabled", Take());
+
+        // Pooling: switched off and on it keeps its place and is not created again.
+        run.Frames();
+        told.Clear();
+        top.Placement.Find("Low")!.Object.Active = false;
+        unit.Active = false;
+        run.Frames();
+        Assert.Equal("c disabled, u disabled, v disabled, a frame, d frame, a late, d late", Take());
+        unit.Active = true;
+        top.Placement.Find("Low")!.Object.Active = true;
+        run.Frames();
+        Assert.Equal("u enabled, v enabled, c enabled, c frame, v frame, a frame, d frame, u frame, c late, v late, a late, d late, u late", Take());
+
+        // Destruction at the end of the frame, and at once; what never was on is not told.
+        unit.Destroy();
+        unit.Destroy();
+        Assert.Equal("", Take());
+        run.Frames();
+        Assert.EndsWith("u late, u disabled, v disabled, u destroyed, v destroyed", Take());
+        Assert.Null(unit.Live());
+        top.DestroyNow();
+        Assert.Equal("a disabled, c disabled, d disabled, a destroyed, b destroyed, c destroyed, d destroyed", Take());
+    }
+
+    [Fact]
+    public void What_an_earlier_hook_switched_off_waits_until_it_is_switched_on()
+    {
+        using var run = Headless.Start();
+        SceneObject template;
+        using (Dormancy.Hold())
+        {
+            template = new SceneObject("Top");
+            foreach (string label in new[] { "a", "b" })
+            {
+                var child = new SceneObject(label);
+                child.Placement.SetParent(template.Placement);
+                child.Add<Echo>().Label = label;
+            }
+            template.Below<Echo>()!.SwitchesNextOff = true;
+        }
+        told.Clear();
+        var copy = SceneObject.Copy(template);
+        Assert.Equal("a created, a enabled", Take());
+        copy.Placement.Children[1].Object.Active = true;
+        Assert.Equal("b created, b enabled", Take());
+    }
+
+    [Fact]
+    public void Routines_end_with_switching_off_and_delayed_calls_do_not()
+    {
+        using var run = Headless.Start();
+        told.Clear();
+        var thing = new SceneObject("Thing");
+        var owner = thing.Add<Echo>();
+        owner.IsEnabled = false;
+        IEnumerator Steps(string name)
+        {
+            told.Add(name + " begins");
+            yield return null;
+            told.Add(name + " next frame");
+            yield return 0.1f;
+            told.Add(name + " after 0.1 s");
+            yield return Routine.FrameEnd;
+            told.Add(name + " frame end");
+        }
+        IEnumerator Waits()
+        {
+            yield return owner.Run(Steps("r"));
+            told.Add("waited");
+        }
+        told.Clear();
+        owner.Run(Waits());
+        Assert.Equal("r begins", Take());
+        run.Frames();
+        Assert.Equal("r next frame", Take());
+        run.Frames();
+        Assert.Equal("", Take());
+        run.Frames();
+        Assert.Equal("r after 0.1 s, r frame end", Take());
+        run.Frames();
+        Assert.Equal("waited", Take());
+
+        var cut = owner.Run(Steps("cut"));
+        owner.Later(0.1f, () => told.Add("later"), every: 0.2f);
+        var cancelled = owner.Later(0.1f, () => told.Add("never"));
+        thing.Active = false;
+        thing.Active = true;
+        thing.Active = false;
+        cancelled.Cancel();
+        Assert.True(cut.Done);
+        told.Clear();
+        run.Frames(7);
+        Assert.Equal("later, later", Take());
+        thing.DestroyNow();
+        told.Clear();
+        run.Frames(7);
+        Assert.Equal("", Take());
+
+        // One that fails ends only itself, and nothing starts on what is gone.
+        run.Expect("broken");
+        run.Expect("destroyed thing");
+        var other = new SceneObject("Other").Add<Echo>();
+        other.IsEnabled = false;
+        other.Later(0, () => throw new InvalidOperationException("broken"));
+        other.Later(0, () => told.Add("next"));
+        told.Clear();
+        run.Frames();
+        Assert.Equal("next", Take());
+        Assert.False(owner.Later(0, () => told.Add("gone")).IsPending);
+    }
+}
