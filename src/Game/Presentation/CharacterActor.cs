@@ -1,4 +1,9 @@
 namespace DravGame;
 
 /// <summary>The body that players see.</summary>
-public partial class CharacterActor : PoolCtrl;
+public partial class CharacterActor : PoolCtrl
+{
+    public void OnStartReviving() { }
+    public void OnStopReviving() { }
+    public void OnSuccessReviving() { }
+}

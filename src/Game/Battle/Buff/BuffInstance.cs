@@ -1,4 +1,9 @@
 namespace DravGame.Skill;
 
 /// <summary>A buff on a character.</summary>
-public partial class BuffInstance;
+public partial class BuffInstance
+{
+    public TableSkillBuff Info { get; private set; } = null!;
+
+    public void Abort() { }
+}

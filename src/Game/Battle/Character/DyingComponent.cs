@@ -1,7 +1,162 @@
+using System;
+
 namespace DravGame;
 
-/// <summary>A downed hero, who bleeds out unless a team-mate comes.</summary>
-public partial class DyingComponent(Character owner) : CharComponent(owner, CharComponent.ComponentType.OutOfBattleCheck)
+/// <summary>
+/// A hero of a survival team that is down but not dead: it bleeds out unless a team-mate stays with it for a while.
+/// Each revival that is begun, finished or not, makes the next times harder.
+/// </summary>
+public sealed class DyingComponent : CharComponent
 {
-    public void StopBeRevive(bool isFinished) { }
+    /// <summary>The row of the constant table with the buff of one who goes down.</summary>
+    const int BuffRow = 63;
+
+    const int RevivingCue = 10000029, RevivedCue = 10000030;
+
+    /// <summary>Of the maximum, with which a revived hero stands up.</summary>
+    const int RevivedHpPercent = 5;
+
+    static readonly VFixedPoint None = VFixedPoint.Create(-1);
+
+    /// <summary>Holds the team-mate until the revival ends.</summary>
+    static readonly VFixedPoint ReviverHeldTime = VFixedPoint.Create(9999);
+
+    readonly int mDyingBuffID = (int)GameConst.GetConst(BuffRow, VFixedPoint.Zero).ToInt;
+
+    VFixedPoint mDyingTotalSecs, mDyingLeftSecs = None, mRevivingTotalSecs, mRevivingStartTick = None;
+    int mRevivedCount;
+    Character? mReviveMePlayer, mKiller;
+
+    public DyingComponent(Character owner) : base(owner, ComponentType.OutOfBattleCheck)
+    {
+        CmtMgr.Preload(RevivingCue, 0, 1, 0);
+        CmtMgr.Preload(RevivedCue, 0, 1, 0);
+    }
+
+    public bool IsDying { get; set; }
+    public bool IsBeReviving => mReviveMePlayer is not null;
+    public int RevivedCount => mRevivedCount;
+
+    /// <summary>-1 while the hero stands.</summary>
+    public VFixedPoint GetDyingLeftSecs() => mDyingLeftSecs;
+
+    public bool IsDyingFinish() => mDyingLeftSecs <= VFixedPoint.Zero;
+
+    public float GetDyingPercent() => IsDying ? Share(mDyingTotalSecs - mDyingLeftSecs, mDyingTotalSecs) : 0;
+    public float GetRevivingPercent() => IsBeReviving ? Share(Now - mRevivingStartTick, mRevivingTotalSecs) : 0;
+
+    VFixedPoint Now => Owner.Engine.Dt * Owner.Engine.Ticks;
+
+    /// <summary>The times of the next fall and the next revival.</summary>
+    TableCharacterDying? Times => TableCharacterDyingScriptable.Get()?.GetData(mRevivedCount + 1);
+
+    public override void Init()
+    {
+        mRevivedCount = 0;
+        Reset();
+        BattleEngine.RegisterEvent(BattleEvent.StartRevieTeamPlayer, OnStartRevieTeamPlayer);
+        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnTeamPlayerDie);
+    }
+
+    public override void OnDestroy() => UnRegisterMessages();
+
+    public void UnRegisterMessages()
+    {
+        BattleEngine.UnregisterEvent(BattleEvent.StartRevieTeamPlayer, OnStartRevieTeamPlayer);
+        BattleEngine.UnregisterEvent(BattleEvent.CharacterDie, OnTeamPlayerDie);
+    }
+
+    public void StartDying(Character? killer)
+    {
+        Owner.Engine.BuffMgr.AddBuff(null, Owner, mDyingBuffID, 0, false);
+        Reset();
+        mDyingTotalSecs = mDyingLeftSecs = Times?.DeadTime ?? VFixedPoint.Zero;
+        IsDying = true;
+        mKiller = killer;
+    }
+
+    /// <summary>The bleeding stops while somebody helps.</summary>
+    public override void Update(VFixedPoint dt)
+    {
+        if (mReviveMePlayer is { } reviver)
+        {
+            // Now less the start, not the start plus the total: that may be the largest number there is.
+            if (Now - mRevivingStartTick >= mRevivingTotalSecs) StopBeRevive(true);
+            else if (!reviver.Alive || reviver.IsDying) StopBeRevive(false);
+        }
+        else if (IsDying)
+        {
+            mDyingLeftSecs -= dt;
+            if (!IsDyingFinish()) return;
+            Owner.Die(mKiller, null, Character.DieType.normal);
+            Reset();
+        }
+    }
+
+    public void StartBeRevive(Character teamPlayer)
+    {
+        mRevivingStartTick = Now;
+        mRevivingTotalSecs = Times is { } times
+            ? times.SaveTime * (VFixedPoint.One - teamPlayer.Info[CharacterPropertyType.SurvivalSaveTeamateTimeDecRatio] / 100)
+            : VFixedPoint.MaxValue;
+        mReviveMePlayer = teamPlayer;
+        mRevivedCount++;
+        teamPlayer.TurnOnState(CharacterStateType.Crippled, ReviverHeldTime);
+        teamPlayer.TurnOnState(CharacterStateType.Disarm, ReviverHeldTime);
+        Owner.Actor.Live()?.OnStartReviving();
+    }
+
+    public void StopBeRevive(bool success)
+    {
+        BattleEngine.TriggerEvent(BattleEvent.FinishRevieTeamPlayer, mReviveMePlayer, Owner, success);
+        Owner.Actor.Live()?.OnStopReviving();
+        ResetReviveInfo();
+        if (success) OnSuccessRevive();
+    }
+
+    public void Reset()
+    {
+        mDyingLeftSecs = None;
+        IsDying = false;
+        mKiller = null;
+        ResetReviveInfo();
+    }
+
+    void ResetReviveInfo()
+    {
+        if (mReviveMePlayer is { Alive: true, IsDying: false } reviver)
+        {
+            reviver.TurnOffState(CharacterStateType.Crippled);
+            reviver.TurnOffState(CharacterStateType.Disarm);
+        }
+        mReviveMePlayer = null;
+        mRevivingStartTick = None;
+    }
+
+    void OnSuccessRevive()
+    {
+        Reset();
+        Owner.SetVisibleRecursively(false);
+        Owner.OnBeRevive();
+        Owner.DidRevive();
+        Owner.CurrHP = Owner.MaxHP * RevivedHpPercent / 100;
+        Owner.Actor.Live()?.OnSuccessReviving();
+    }
+
+    /// <summary>Parameters: who helps, and whom. Nobody who stands can be helped up: it would cost most of the health.</summary>
+    void OnStartRevieTeamPlayer(Message message)
+    {
+        if (message.GetParam(0) is Character reviver && message.GetParam(1) == Owner && IsDying && !IsBeReviving) StartBeRevive(reviver);
+    }
+
+    /// <summary>With nobody left to help, the rest of the team dies too.</summary>
+    void OnTeamPlayerDie(Message message)
+    {
+        if (!IsDying || message.GetParam(0) is not Character dead || dead == Owner || dead.Camp != Owner.Camp) return;
+        if (Owner.IsTeamAllDyingOrDie()) mDyingLeftSecs = VFixedPoint.Zero;
+    }
+
+    /// <summary>Of no time at all, everything has passed.</summary>
+    static float Share(VFixedPoint passed, VFixedPoint total) =>
+        total > VFixedPoint.Zero ? Math.Clamp(passed.ToFloat / total.ToFloat, 0, 1) : 1;
 }

@@ -1,4 +1,65 @@
 namespace DravGame;
 
-/// <summary>Tells whether a character has been left in peace for a while.</summary>
-public partial class OutOfBattleCheckComponent(Character owner) : CharComponent(owner, ComponentType.OutOfBattleCheck);
+/// <summary>Measures how long a hero has been left in peace, and tells when that changes.</summary>
+public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(owner, ComponentType.OutOfBattleCheck)
+{
+    /// <summary>The row of the constant table with the seconds of peace.</summary>
+    const int PeaceRow = 66;
+
+    /// <summary>Seconds for which blows between players count as a fight.</summary>
+    static readonly VFixedPoint FightTime = VFixedPoint.Create(5);
+
+    static readonly VFixedPoint Never = VFixedPoint.Create(-1);
+
+    /// <summary>Seconds since the last damage, dealt or taken.</summary>
+    VFixedPoint mDuration;
+
+    bool isOutOfBattlePreviousUpdate = true, isBattleWithEnemyPreviousUpdate;
+
+    /// <summary>Seconds since the hero last hurt another player.</summary>
+    public VFixedPoint TimeSinceLastTakeDamage { get; private set; } = Never;
+
+    /// <summary>Seconds since another player last hurt the hero.</summary>
+    public VFixedPoint TimeSinceLastGetDamage { get; private set; } = Never;
+
+    public VFixedPoint TimeSinceLastRelatedDamage => mDuration;
+
+    public bool IsOutOfBattle => mDuration >= GameConst.GetConst(PeaceRow, VFixedPoint.Zero);
+
+    /// <summary>Blows fell in both directions a short while ago.</summary>
+    public bool IsBattleWithEnemy => IsRecent(TimeSinceLastTakeDamage) && IsRecent(TimeSinceLastGetDamage);
+
+    public override void Init() => BattleEngine.RegisterEvent(BattleEvent.CharacterTakeDamage, OnCharacterTakeDamage);
+    public override void OnDestroy() => UnRegisterMessages();
+    public void UnRegisterMessages() => BattleEngine.UnregisterEvent(BattleEvent.CharacterTakeDamage, OnCharacterTakeDamage);
+
+    public override void Update(VFixedPoint dt)
+    {
+        mDuration += dt;
+        if (TimeSinceLastTakeDamage >= VFixedPoint.Zero) TimeSinceLastTakeDamage += dt;
+        if (TimeSinceLastGetDamage >= VFixedPoint.Zero) TimeSinceLastGetDamage += dt;
+
+        // The names of the first two events say the opposite; whoever listens knows.
+        Tell(IsOutOfBattle, ref isOutOfBattlePreviousUpdate, BattleEvent.CharacterEnterCombat, BattleEvent.CharacterExitCombat);
+        Tell(IsBattleWithEnemy, ref isBattleWithEnemyPreviousUpdate, BattleEvent.CharacterEnterBattle, BattleEvent.CharacterExitBattle);
+    }
+
+    void Tell(bool now, ref bool before, BattleEvent begins, BattleEvent ends)
+    {
+        if (now == before) return;
+        before = now;
+        BattleEngine.TriggerEvent(now ? begins : ends, Owner);
+    }
+
+    void OnCharacterTakeDamage(Message message)
+    {
+        var damage = message.GetParam<Damage>(1);
+        if (damage.Amount <= VFixedPoint.Zero || Owner != damage.Caster && Owner != damage.Victim) return;
+        mDuration = VFixedPoint.Zero;
+        if (damage.Caster is not { Type: CharacterType.Player } || damage.Victim is not { Type: CharacterType.Player }) return;
+        if (Owner == damage.Caster) TimeSinceLastTakeDamage = VFixedPoint.Zero;
+        if (Owner == damage.Victim) TimeSinceLastGetDamage = VFixedPoint.Zero;
+    }
+
+    static bool IsRecent(VFixedPoint time) => time >= VFixedPoint.Zero && time <= FightTime;
+}

@@ -1,10 +1,201 @@
+using System;
+using System.Collections.Generic;
+using DravGame.Skill;
+
 namespace DravGame;
 
-/// <summary>The skills that a character has, by slot.</summary>
-public partial class SkillComponent(Character owner) : CharComponent(owner, CharComponent.ComponentType.Skill)
+/// <summary>The skills of a character, by id and by slot, and the buffs that it carries.</summary>
+public partial class SkillComponent(Character owner) : CharComponent(owner, ComponentType.Skill)
 {
-    public void StopAllSkills() { }
+    /// <summary>Skills that no button has get their slots from here on.</summary>
+    const int FirstFreeSlot = 9;
+
+    const int NoSlot = SkillCondition.InvalidSlot;
+
+    readonly Dictionary<int, SkillCondition> skillsWithID = new();
+    readonly Dictionary<int, SkillCondition> skillsWithSlot = new();
+
+    /// <summary>In the order in which they came, which is also the order of their updates.</summary>
+    readonly List<SkillCondition> skills = new();
+
+    /// <summary>A removed buff leaves a gap until the next update: whoever walks the list may remove some.</summary>
+    readonly List<BuffInstance?> buffs = new();
+
+    public override void Init()
+    {
+        base.Init();
+        List<TableSkill> rows = Owner.Info.Define.Skills;
+        int freeSlot = FirstFreeSlot;
+        foreach (TableSkill row in rows)
+        {
+            if (!Owner.Info.Define.SlotMapping.TryGetValue(row.ID, out int slot)) slot = freeSlot++;
+            if (SkillCondition.Create(Owner, row.ID, slot, false) is { } skill) AttachSkillInternalNoCheck(slot, skill, false);
+        }
+        foreach (TableSkill row in rows)
+        {
+            if (row.ReloadFor > 0) GetSkillByID(row.ReloadFor)?.SetReloadSkill(row.ID);
+        }
+    }
+
+    public override void Update(VFixedPoint dt)
+    {
+        for (int i = 0; i < skills.Count; i++) skills[i].OnUpdate(dt);
+        buffs.RemoveAll(static buff => buff is null);
+        Owner.MoveSpeed = Owner.Info[CharacterPropertyType.SPD] * SkillSpeedRation;
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        RemoveAllBuffs();
+        StopAllSkills();
+        ForeachSkillsDo(static skill => skill.Fx?.ReleaseAll());
+    }
+
+    /// <summary>The character enters the match, for the first time or again.</summary>
+    public void OnCharacterReset()
+    {
+        Clear();
+        ResetAllSkills(true);
+        FirePassiveBuffs();
+    }
+
+    /// <summary>Some units cast a last skill.</summary>
+    public void OnCharacterWillDie()
+    {
+        if (Owner.Type == CharacterType.Player && !Owner.CanRevive) return;
+        if (Owner.Info.UI is { } ui && GetSkillByID(ui.DeadSkillID) is { } skill) TriggerSkill(skill);
+    }
+
+    public SkillCondition? GetSkillBySlot(int slot) => skillsWithSlot.GetValueOrDefault(slot);
+    public SkillCondition? GetSkillByID(int skillID) => skillsWithID.GetValueOrDefault(skillID);
+    public bool HasSkill(int skillID) => skillsWithID.ContainsKey(skillID);
+    public List<SkillCondition> GetAllSkills() => new(skills);
+
+    /// <summary>Makes a skill without giving it to the character yet.</summary>
+    public SkillCondition? LoadSkill(int ID, int defaultSlot, bool detachAfterFinish) =>
+        SkillCondition.Create(Owner, ID, defaultSlot, detachAfterFinish);
+
+    public bool AttachSkill(int slot, SkillCondition skill)
+    {
+        ArgumentNullException.ThrowIfNull(skill);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(slot);
+        return AttachSkillInternal(slot, skill);
+    }
+
+    /// <summary>Whatever holds the slot gives way. False for a skill that the character has already.</summary>
+    public bool AttachSkillInternal(int slot, SkillCondition skill)
+    {
+        if (skills.Contains(skill) || HasSkill(skill.SkillID)) return false;
+        if (GetSkillBySlot(slot) is { } holder)
+        {
+            holder.Abort();
+            DetachSkill(holder);
+        }
+        AttachSkillInternalNoCheck(slot, skill, false);
+        return true;
+    }
+
+    public void AttachSkillInternalNoCheck(int slot, SkillCondition skill, bool isDynamic)
+    {
+        if (slot != NoSlot) skillsWithSlot[slot] = skill;
+        skills.Add(skill);
+        skillsWithID[skill.SkillID] = skill;
+        skill.Attach(slot);
+    }
+
+    public bool DetachSkill(SkillCondition skill)
+    {
+        if (!skillsWithID.Remove(skill.SkillID)) return false;
+        skills.Remove(skill);
+        if (skill.Slot != NoSlot)
+        {
+            skillsWithSlot.Remove(skill.Slot);
+            skill.Detach();
+        }
+        return true;
+    }
+
+    public bool DetachSkillBySlot(int slot) => GetSkillBySlot(slot) is { } skill && DetachSkill(skill);
+
+    public void ExchangeSkill(int slotA, int slotB)
+    {
+        if (Owner.GetSkillBySlot(slotA) is not { } first || Owner.GetSkillBySlot(slotB) is not { } second) return;
+        if (!skills.Contains(first) || !skills.Contains(second)) return;
+        first.Detach();
+        second.Detach();
+        skillsWithSlot[slotB] = first;
+        skillsWithSlot[slotA] = second;
+        first.Attach(slotB);
+        second.Attach(slotA);
+    }
+
+    /// <summary>Also meets the skills that come while it runs.</summary>
+    public void ForeachSkillsDo(Action<SkillCondition> action)
+    {
+        for (int i = 0; i < skills.Count; i++) action(skills[i]);
+    }
+
+    public void StopAllSkills() => ForeachSkillsDo(static skill => skill.Abort());
+
+    public void ReloadAllSkills() => ForeachSkillsDo(static skill =>
+    {
+        if (skill.Ammo is { } ammo) ammo.LeftRegainTime = VFixedPoint.Zero;
+    });
+
+    /// <param name="clearCD">Else what is being regained keeps its share.</param>
+    public void ResetAllSkills(bool clearCD)
+    {
+        if (clearCD) ForeachSkillsDo(static skill => skill.Ammo?.Reset(true));
+        else ForeachSkillsDo(static skill => skill.Ammo?.Reset(false));
+    }
+
+    public void Addbuff(BuffInstance buff) => buffs.Add(buff);
+
+    public bool RemoveBuff(BuffInstance buff)
+    {
+        int index = buffs.IndexOf(buff);
+        if (index < 0) return false;
+        buffs[index] = null;
+        return true;
+    }
+
+    /// <summary>The newest with that id.</summary>
+    public BuffInstance? FindBuff(int buffID)
+    {
+        for (int i = buffs.Count - 1; i >= 0; i--)
+        {
+            if (buffs[i] is { } buff && buff.Info.ID == buffID) return buff;
+        }
+        return null;
+    }
+
+    /// <summary>The list itself, gaps included.</summary>
+    public List<BuffInstance?> GetAttachedBuffs() => buffs;
+
+    public void RemoveAllAttachedBuffs()
+    {
+        for (int i = buffs.Count - 1; i >= 0; i--)
+        {
+            // A buff that ends may take others with it.
+            if (i < buffs.Count) buffs[i]?.Abort();
+        }
+        buffs.Clear();
+    }
+
+    public void RemoveAllBuffs()
+    {
+        RemoveAllAttachedBuffs();
+        foreach (CharacterState state in Owner.BuffStates) state.TurnOffState();
+    }
+
+    public void FirePassiveBuffs()
+    {
+        List<int> passiveBuffs = Owner.Info.PassiveBuffs;
+        for (int i = 0; i < passiveBuffs.Count; i++) Owner.Engine.BuffMgr.AddBuff(Owner, Owner, passiveBuffs[i], 0, false);
+    }
 
     /// <summary>Takes the talent that was chosen for a level.</summary>
-    public void FireLevelTalent(int level, int buffID) { }
+    public void FireLevelTalent(int level, int buffID) =>
+        Owner.Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.AttachTalent(Owner, level, buffID);
 }

@@ -4,4 +4,5 @@ namespace DravGame;
 public partial class GameLogicInBattleTalents
 {
     public bool IsUnlocked(int playerIndex, int level) => false;
+    public void AttachTalent(Character target, int level, int buffID) { }
 }

@@ -22,4 +22,34 @@ public class SkillAttributeBase(Action<SkillPropertyType>? modifyAction = null) 
         get => this[(int)type];
         set => this[(int)type] = value;
     }
+
+    public VFixedPoint MinDamage
+    {
+        get => this[SkillPropertyType.MinDamage];
+        set => this[SkillPropertyType.MinDamage] = value;
+    }
+
+    public VFixedPoint StdDamage
+    {
+        get => this[SkillPropertyType.StdDamage];
+        set => this[SkillPropertyType.StdDamage] = value;
+    }
+
+    public VFixedPoint HeadshotDamage
+    {
+        get => this[SkillPropertyType.HeadshotDamage];
+        set => this[SkillPropertyType.HeadshotDamage] = value;
+    }
+
+    public VFixedPoint ScriptArg0
+    {
+        get => this[SkillPropertyType.ScriptArg0];
+        set => this[SkillPropertyType.ScriptArg0] = value;
+    }
+
+    public VFixedPoint AtkFrm0
+    {
+        get => this[SkillPropertyType.AtkFrm0];
+        set => this[SkillPropertyType.AtkFrm0] = value;
+    }
 }

@@ -1,7 +1,98 @@
 namespace DravGame.Skill;
 
-/// <summary>What a skill is made of for one character: its rows, and its attributes with all that changes them.</summary>
-public partial class SkillInfo : SkillAttributeBase
+/// <summary>
+/// What a skill is made of for one character: its rows, and its attributes. An attribute is the sum of its layers,
+/// which may grow with an attribute of the character; it is worked out when somebody asks for it.
+/// </summary>
+public sealed partial class SkillInfo : SkillAttributeBase
 {
-    public TableSkill Define { get; private set; } = null!;
+    readonly CharacterInfo characterInfo;
+    readonly bool[] dirtyFlags = new bool[PropertyNames.Length];
+
+    public SkillInfo(int skillID, CharacterInfo characterInfo)
+    {
+        this.characterInfo = characterInfo;
+        Define = TableSkillScriptable.Get()!.GetData(skillID)!;
+        Animation = TableSkillAnimScriptable.Get()?.GetData(skillID);
+        AOE = TableSkillAOEScriptable.Get()?.GetData(skillID);
+        Projectile = TableSkillProjectileScriptable.Get()?.GetData(skillID);
+        TargetSelection = TableSkillTargetSelectScriptable.Get()?.GetData(skillID);
+        Push = TableSkillPushScriptable.Get()?.GetData(skillID);
+        UI = TableSkillUIScriptable.Get()?.GetData(skillID);
+        Base = new SkillAttributeBase(OnPropertyModified);
+        Buff = new SkillAttributeBase(OnPropertyModified);
+        if (Define.NeedMod) Mod = new SkillAttributeBase(OnPropertyModified);
+        Reload(Define);
+    }
+
+    /// <summary>What the rows say.</summary>
+    public SkillAttributeBase Base { get; }
+
+    /// <summary>What buffs add.</summary>
+    public SkillAttributeBase Buff { get; }
+
+    /// <summary>What the skill's own script adds, for the few skills whose rows ask for it.</summary>
+    public SkillAttributeBase? Mod { get; }
+
+    /// <summary>The buffs that the skill fires.</summary>
+    public int[] BuffIDs { get; set; } = [];
+
+    public TableSkill Define { get; }
+    public TableSkillUI? UI { get; }
+    public TableSkillAnim? Animation { get; }
+    public TableSkillAOE? AOE { get; }
+    public TableSkillProjectile? Projectile { get; }
+    public TableSkillPush? Push { get; }
+    public TableSkillTargetSelect? TargetSelection { get; }
+
+    /// <summary>Nothing, with a line in the log, without a row or a character.</summary>
+    public static SkillInfo? Create(CharacterInfo? characterInfo, int skillID)
+    {
+        if (TableSkillScriptable.Get()?.GetData(skillID) is null)
+        {
+            MDebug.LogError("CreateSkillInfo, Skill ID Mismatch : " + skillID);
+            return null;
+        }
+        if (characterInfo is null)
+        {
+            MDebug.LogError("CreateSkillInfo, characterInfo is null: " + skillID);
+            return null;
+        }
+        return new SkillInfo(skillID, characterInfo);
+    }
+
+    public override VFixedPoint this[int index]
+    {
+        get
+        {
+            // Nobody tells a skill that its character has changed, so what grows is never up to date.
+            if (dirtyFlags[index] || Define.SkillGrowth.ContainsKey(index)) ApplyFormulas(index);
+            return values[index];
+        }
+    }
+
+    /// <summary>When the attack frame is due, from the start of the attack. After the first, zero ends the list.</summary>
+    public VFixedPoint GetAttackFrame(int frame) => frame switch
+    {
+        0 => AtkFrm0,
+        1 => Animation?.AtkFrm1 ?? default,
+        2 => Animation?.AtkFrm2 ?? default,
+        3 => Animation?.AtkFrm3 ?? default,
+        4 => Animation?.AtkFrm4 ?? default,
+        5 => Animation?.AtkFrm5 ?? default,
+        _ => default,
+    };
+
+    void OnPropertyModified(SkillPropertyType type) => dirtyFlags[(int)type] = true;
+
+    void ApplyFormulas(int type)
+    {
+        VFixedPoint value = Base[type] + Buff[type];
+        if (Mod is not null) value += Mod[type];
+        if (Define.SkillGrowth.TryGetValue(type, out var growth))
+            value *= VFixedPoint.One + characterInfo[growth.Attribute] * growth.Ratio / 100;
+        PropertyDefine.Clamp(PropertyNames[type], ref value);
+        values[type] = value;
+        dirtyFlags[type] = false;
+    }
 }

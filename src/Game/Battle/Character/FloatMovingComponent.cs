@@ -1,0 +1,51 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>Flies straight where it is told, through everything; or trails its summoner, who places it.</summary>
+public sealed class FloatMovingComponent(Character owner) : MovingComponent(owner)
+{
+    /// <summary>Somebody else places the character, and its actor keeps near the summoner's.</summary>
+    public bool IsFollowState = true;
+
+    public override void HandleOper(List<PlayerOper>? operList)
+    {
+        if (!IsFollowState) base.HandleOper(operList);
+    }
+
+    public override void Update(VFixedPoint dt)
+    {
+        MoveDir = VInt3.zero;
+        if (!IsFollowState && MoveOpers.Count > 0 && MoveOpers[^1] is { IsValidDrag: true } oper)
+        {
+            MoveDir = oper.MoveDir.Normalize();
+            Owner.Position += MoveDir * Owner.MoveSpeed * dt;
+        }
+        MoveOpers.Clear();
+    }
+
+    public override void AffectActor(CharacterActor actor, float dt)
+    {
+        if (!Owner.Info.Define.IsCanMove) return;
+        float speed = Owner.MoveSpeed.ToFloat;
+        if (!IsFollowState)
+            actor.Placement.Position = NormalLerp(actor.Placement.Position, Owner.Position.vec3, speed, dt);
+        else if (Owner.SummonOwner is { } summoner && summoner.Actor.Live() is { } host)
+        {
+            Vec3 wanted = (Owner.Position - summoner.Position).vec3, around = host.Placement.Position;
+            actor.Placement.Position = around + Follow(actor.Placement.Position - around, wanted, speed * dt, dt);
+        }
+    }
+
+    /// <summary>The next offset from the summoner.</summary>
+    static Vec3 Follow(Vec3 offset, Vec3 wanted, float step, float dt)
+    {
+        Vec3 way = wanted - offset;
+        float distance = way.Length;
+        if (step <= 0 || distance < step) return wanted;
+        return dt < 0.01f ? offset + way / distance * step : Vec3.Lerp(offset, wanted, CalculateLerpValue(distance / step));
+    }
+
+    /// <summary>By how many steps the actor lags: one step a frame, then two, and half of the way from far off.</summary>
+    public static float CalculateLerpValue(float v) => v < 2 ? 1 / v : v < 4 ? 2 / v : 0.5f;
+}

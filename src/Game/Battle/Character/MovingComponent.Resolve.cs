@@ -1,0 +1,198 @@
+using Engine.Physics;
+
+namespace DravGame;
+
+/// <summary>
+/// How a move meets the scene. A character is a thread: it sweeps forward at knee height, so whatever is lower does
+/// not stop it, and feels for the ground below. Rays give floats; what enters the numbers of the match is rounded to
+/// thousandths first.
+/// </summary>
+public partial class MovingComponent
+{
+    const float _downwardRaycastMaxDistance = 10;
+
+    /// <summary>Of a wall that is met more sharply than that, the character slides along.</summary>
+    static readonly VFixedPoint CosAngleMax = VFixedPoint.Create(0.707f);
+
+    /// <summary>A shorter way is no move.</summary>
+    static readonly VFixedPoint ShortestMove = VFixedPoint.Create(0.01f);
+
+    /// <summary>With less between its two ways along a wall, the character has run straight into it.</summary>
+    static readonly VFixedPoint SlideThreshold = VFixedPoint.Create(0.03f);
+
+    /// <summary>What is left of the speed of one who runs off an edge.</summary>
+    static readonly VFixedPoint EdgeMomentum = VFixedPoint.Create(0.8f);
+
+    static readonly Vec3 Down = -Vec3.Up;
+    static readonly RayHit[] RaycastHitBuffer = new RayHit[32];
+
+    public static MovementOutput UpdateMove(in MovementInput input, BattleEngine engine, VFixedPoint dt)
+    {
+        Log("Input", input.Position);
+        MovementOutput output = MovementOutput.Dummy;
+        if (input == MovementInput.Dummy) return output;
+
+        output.Init(input);
+        if (Walks(input)) output.Velocity += input.MoveDir * input.MoveSpeed;
+        output.RealVelocity = output.Velocity;
+        VInt3 knee = MoveTest(input.Camp, input.Position + Character.HInt3, output.Velocity * dt, Character.E0, out bool isBlocked);
+        output.IsAffectByOther |= isBlocked;
+        Log("MoveTest", knee);
+
+        if (!Raycast(input.Camp, knee.vec3, Down, _downwardRaycastMaxDistance, out RayHit ground))
+        {
+            if (input.FloatHeight > VFixedPoint.Zero)
+            {
+                output.IsFalling = false;
+                output.IsAffectByOther = false;
+                Land(input, ref output);
+            }
+            else Fall(input, ref output);
+        }
+        else
+        {
+            output.HeightToGround = input.Position.y - VFixedPoint.Create(ground.Point.Y);
+            bool isWalkable = new VInt3(ground.Normal, 3).y > Character.CosTheta0;
+            float reach = input.FloatHeight.ToFloat + Character.H0.ToFloat;
+            bool isNear = ground.Distance <= reach;
+            if (isNear || isWalkable && StepsDown(input, output, ground.Distance))
+            {
+                // Ground too steep to stand on still bears: the character stays where the sweep left it.
+                if (isWalkable)
+                {
+                    output.IsFalling = false;
+                    knee = StandOn(ground.Point, input, isNear);
+                }
+                Land(input, ref output);
+                if (engine.Scene.GetMoveObject(ground.Collider.Object) is { } platform)
+                {
+                    knee += platform.MoveVelocity * dt;
+                    Log("MoveObject", knee);
+                }
+            }
+            else Fall(input, ref output);
+        }
+        output.Position = knee - Character.HInt3;
+        Log("output", output.Position);
+        return output;
+    }
+
+    static bool Walks(in MovementInput input) =>
+        input.Alive && input.CanWalk && input.IsWalking && !input.IsForceStopWalking && (!input.IsFalling || input.IsMoonWalking);
+
+    /// <summary>Follows stairs and slopes down instead of flying off every edge.</summary>
+    static bool StepsDown(in MovementInput input, in MovementOutput output, float toGround) =>
+        toGround <= input.FloatHeight.ToFloat + 2 * Character.H0.ToFloat && !input.IsFalling && output.Velocity.y <= VFixedPoint.Zero;
+
+    static void Land(in MovementInput input, ref MovementOutput output)
+    {
+        output.Velocity = input.IsPush ? output.Velocity.SetV3Y(VFixedPoint.Zero) : VInt3.zero;
+        output.IsOnGround = true;
+    }
+
+    static void Fall(in MovementInput input, ref MovementOutput output)
+    {
+        output.IsFalling = true;
+        output.IsAffectByOther = true;
+        if (input.IsMoonWalking) output.Velocity *= VInt3.up;
+        else if (input.IsOnGround && input.IsWalking && !input.IsForceStopWalking)
+            output.Velocity = new VInt3(output.Velocity.x * EdgeMomentum, output.Velocity.y, output.Velocity.z * EdgeMomentum);
+        output.IsOnGround = false;
+    }
+
+    /// <summary>The knee of a character on that spot. One that floats keeps below the ceiling.</summary>
+    static VInt3 StandOn(Vec3 ground, in MovementInput input, bool isNear)
+    {
+        VInt3 knee;
+        bool isFloating = input.FloatHeight > VFixedPoint.Zero;
+        if (isFloating && Raycast(input.Camp, ground, Vec3.Up, input.FloatHeight.ToFloat + 2 * Character.H0.ToFloat, out RayHit ceiling))
+        {
+            knee = new VInt3(ceiling.Point, 3).AddV3Y(-(Character.H0 + Character.H0));
+            Log(isNear ? "FloatUpCol1" : "FloatUpCol2", knee);
+            return knee;
+        }
+        knee = new VInt3(ground, 3).AddV3Y(input.FloatHeight + Character.H0 - Character.Epsilon);
+        if (isFloating) Log(isNear ? "FloatUpNo1" : "FloatUpNo2", knee);
+        else if (!isNear) Log("NoFloat2", knee);
+        else
+        {
+            Log("NF1_HitPoint", new VInt3(ground));
+            Log("NF1_KneePos", knee);
+        }
+        return knee;
+    }
+
+    /// <summary>Where a move ends that the scene may stop, bend or lift.</summary>
+    /// <param name="isAffectByOther">Something was in the way.</param>
+    public static VInt3 MoveTest(int camp, VInt3 startPoint, VInt3 moveVector, VFixedPoint radius, out bool isAffectByOther) =>
+        MoveTest(camp, startPoint, moveVector, radius, true, out isAffectByOther);
+
+    static VInt3 MoveTest(int camp, VInt3 start, VInt3 move, VFixedPoint radius, bool maySlide, out bool isAffectByOther)
+    {
+        isAffectByOther = false;
+        VFixedPoint length = move.magnitude;
+        if (length < ShortestMove) return start;
+
+        VInt3 end = start + move, direction = move.Normalize();
+        if (!Raycast(camp, start.vec3, direction.vec3, length.ToFloat + radius.ToFloat, out RayHit hit)) return end;
+
+        isAffectByOther = true;
+        VInt3 point = new(hit.Point, 3), normal = new(hit.Normal, 3);
+        if (normal.y > Character.CosTheta0)
+        {
+            bool isBeyond = hit.Distance > length.ToFloat && direction.y >= VFixedPoint.Zero;
+            return isBeyond ? end : point + VInt3.up * (Character.H0 - Character.Epsilon) * normal.y;
+        }
+
+        VInt3 ahead = direction.SetV3Y(VFixedPoint.Zero).Normalize(), wall = normal.SetV3Y(VFixedPoint.Zero).Normalize();
+        if (VInt3.Dot(wall, -ahead) <= CosAngleMax) return Graze(start, length, new VInt3(hit.Point) + wall * Character.E0);
+
+        VInt3 stop = point - ahead * radius;
+        if (!maySlide) return stop;
+        VInt3 slide = AlongWall(ahead, wall) * (end - stop).SetV3Y(VFixedPoint.Zero).magnitude;
+        return MoveTest(camp, stop, slide, radius, false, out _);
+    }
+
+    /// <summary>Toward the place one body's radius off the wall, no farther than the move goes.</summary>
+    static VInt3 Graze(VInt3 start, VFixedPoint length, VInt3 stop)
+    {
+        VInt3 way = stop - start;
+        VFixedPoint distance = way.magnitude;
+        return distance > length ? start + way * (length / distance) : stop;
+    }
+
+    /// <summary>The way along the wall that leads on; zero when the character has run straight into it.</summary>
+    static VInt3 AlongWall(VInt3 ahead, VInt3 wall)
+    {
+        VInt3 left = CalculateVInt3ByRotateY(wall, VFixedPoint.Zero, VFixedPoint.One);
+        VInt3 right = CalculateVInt3ByRotateY(wall, VFixedPoint.Zero, -VFixedPoint.One);
+        VFixedPoint toLeft = VInt3.Dot(ahead, left), toRight = VInt3.Dot(ahead, right);
+        if ((toLeft - toRight).Abs() <= SlideThreshold) return VInt3.zero;
+        return toLeft > toRight ? left : right;
+    }
+
+    public static VInt3 CalculateVInt3ByRotateY(VInt3 dir, VFixedPoint cosAngle, VFixedPoint sinAngle) =>
+        new(dir.x * cosAngle - dir.z * sinAngle, dir.y, dir.z * cosAngle + dir.x * sinAngle);
+
+    /// <summary>The nearest thing on the way that stops the camp.</summary>
+    static bool Raycast(int camp, Vec3 from, Vec3 along, float length, out RayHit hitInfo)
+    {
+        hitInfo = default;
+        int count = Rays.All(from, along, length, LayerManager.Mask.AllBlockMove, RaycastHitBuffer);
+        float nearest = float.MaxValue;
+        for (int i = 0; i < count; i++)
+        {
+            ref readonly RayHit hit = ref RaycastHitBuffer[i];
+            if (hit.Distance >= nearest || !CheckHitByColliderFilter(camp, hit.Collider)) continue;
+            hitInfo = hit;
+            nearest = hit.Distance;
+        }
+        return count > 0 && hitInfo.Collider is not null;
+    }
+
+    /// <summary>Some walls let one team pass.</summary>
+    static bool CheckHitByColliderFilter(int camp, Collider collider) =>
+        collider.Object.Tag != "ColliderFilter" || collider.Object.Get<ColliderCampFilter>() is not { } filter || filter.ShouldAffectCamp(camp);
+
+    static void Log(string tag, VInt3 value) => LockstepManager.GetLogger()?.LogMoveInfo(tag, value);
+}

@@ -1,0 +1,225 @@
+using System.Collections.Generic;
+using DravGame.Skill;
+
+namespace DravGame;
+
+/// <summary>What the player's fingers on the skill buttons do.</summary>
+public partial class SkillComponent
+{
+    /// <summary>Selection types of <see cref="TableSkillTargetSelect"/> that behave in their own way.</summary>
+    const int PressOnly = 0, SmartLock = 5;
+
+    /// <summary>How long, in seconds, a press that could not cast yet is tried again.</summary>
+    static readonly VFixedPoint SkillStickTime = VFixedPoint.Create(5);
+
+    /// <summary>Of a stick that points nowhere: short, but with a direction.</summary>
+    static readonly VFixedPoint RestingAim = VFixedPoint.Create(0.05f);
+
+    int _cachWeaponSlot = NoSlot, _cachLockCharIndex = -1;
+    int _currSkillSlot = NoSlot, _currUiSlot = NoSlot, _currSkillAnimatorId = -1;
+    bool _isAimming, _isUpOper;
+    VInt3 _skillAimDir;
+
+    /// <summary>The last phase of the finger, by slot.</summary>
+    readonly Dictionary<int, int> _inputTypeMap = new();
+
+    /// <summary>Frames since the last weapon operation, while a press waits.</summary>
+    int _skillHoldCount;
+
+    SkillCondition? _current;
+
+    /// <summary>The skill with its own button that is being cast.</summary>
+    public SkillCondition? CurrentSkill
+    {
+        get => _current;
+        set
+        {
+            _current = value;
+            if (value is null) ClearCach();
+        }
+    }
+
+    /// <summary>The slot whose press still waits for its cast; -1 for none.</summary>
+    public int CachedWeaponSlot => _cachWeaponSlot;
+
+    /// <summary>The skill under the player's finger, by the slot that it was made for.</summary>
+    public int CurrSkillSlot => _currSkillSlot;
+
+    /// <summary>The same by the slot in which it is now.</summary>
+    public int CurrSkillUiSlot => _currUiSlot;
+
+    public int CurrSkillAnimatorId => _currSkillAnimatorId;
+    public VInt3 SkillAimDir => _skillAimDir;
+
+    /// <summary>What the running cast leaves of the walking speed.</summary>
+    public VFixedPoint SkillSpeedRation
+    {
+        get
+        {
+            if (_current?.Skill is not { } cast) return VFixedPoint.One;
+            bool isSlow = cast.IsAimming() || cast.IsAttacking() && _current.TargetSelection?.SelectType == SmartLock;
+            return isSlow ? _current.Info.AimingMoveSpeed_pct / 100 : VFixedPoint.One;
+        }
+    }
+
+    public override void HandleOper(List<PlayerOper>? operList)
+    {
+        if (!Owner.Alive)
+        {
+            ClearCach();
+            _currSkillSlot = _currUiSlot = NoSlot;
+            _skillAimDir = VInt3.zero;
+            return;
+        }
+        if (operList is null) return;
+        if (operList.Count == 0) HandleCachWeaponSlot();
+        for (int i = 0, count = operList.Count; i < count; i++)
+        {
+            if (operList[i].WeaponOper is { } weaponOper) HandleWeaponOper(weaponOper);
+            else HandleCachWeaponSlot();
+        }
+    }
+
+    public virtual void HandleWeaponOper(WeaponOper weaponOper)
+    {
+        Owner.IsValidDrag = weaponOper.IsValidDrag;
+        if (GetSkillBySlot(weaponOper.WeaponSlot) is { } skill) HandleWeaponOper(weaponOper, skill);
+        _skillHoldCount = 0;
+    }
+
+    void HandleWeaponOper(WeaponOper weaponOper, SkillCondition skill)
+    {
+        Owner.OnHandleWeaponOper(weaponOper);
+        int selectType = skill.TargetSelection?.SelectType ?? PressOnly;
+        bool isUp = weaponOper.InputType == (int)InputType.Up;
+        Aim(weaponOper, skill, selectType, isUp);
+        SetInputType(skill.Slot, weaponOper.InputType);
+        if (weaponOper.InputType == (int)InputType.Down) skill.Calculator?.ClearCach(TrajectoryCalculator.EUseType.Firing);
+
+        if (isUp) Release(skill, selectType);
+        else if (selectType != PressOnly) Press(skill, selectType, weaponOper.WeaponSlot);
+
+        _isAimming = !isUp && skill.Define.HasAimState;
+        _isUpOper = isUp;
+        _currSkillSlot = skill.DefaultSlot;
+        _currUiSlot = skill.Slot;
+        _currSkillAnimatorId = skill.Define.AnimatorID;
+    }
+
+    void Aim(WeaponOper weaponOper, SkillCondition skill, int selectType, bool isUp)
+    {
+        if (selectType != PressOnly || isUp)
+        {
+            VInt3 aim = selectType is PressOnly or SmartLock ? VInt3.zero : weaponOper.AimWorldDisplacement;
+            if (aim == VInt3.zero) aim = Owner.FaceDirection * RestingAim;
+            Owner.AimingVector = Owner.CorrectJoystickDir(aim, skill.Slot);
+        }
+        Owner.SetSkillAimingVector(skill.Slot, Owner.AimingVector);
+        Owner.IsLockHeadShot = weaponOper.IsLockHeadShot;
+        _cachLockCharIndex = weaponOper.LockedCharacterIndex;
+        HandleCachLockChar();
+        if (!isUp) return;
+
+        if (_skillAimDir.SetV3Y(VFixedPoint.Zero) == VInt3.zero)
+        {
+            Owner.SkillCastDir = Owner.FaceDirection;
+            return;
+        }
+        Owner.SkillCastDir = _skillAimDir;
+        Owner.SetFaceDirection(_skillAimDir);
+    }
+
+    void Press(SkillCondition skill, int selectType, int slot)
+    {
+        if (TriggerSkill(skill) is null) _cachWeaponSlot = slot;
+        else if (selectType == SmartLock)
+            Owner.TurnOnState(CharacterStateType.AutoCast, skill.TargetSelection!.Type5_LeastAttackTime);
+    }
+
+    void Release(SkillCondition skill, int selectType)
+    {
+        if (selectType == PressOnly)
+        {
+            if (Owner.IsValidDrag) TriggerSkill(skill);
+        }
+        else if (!skill.IsAutomatic())
+        {
+            if (_cachWeaponSlot == NoSlot) TriggerSkill(skill);
+            skill.EnterAttack();
+        }
+        // A weapon that locks on by itself goes on firing for its time.
+        else if (selectType != SmartLock) skill.Abort();
+        _cachWeaponSlot = NoSlot;
+    }
+
+    /// <summary>Tries a press again that could not cast yet.</summary>
+    void HandleCachWeaponSlot()
+    {
+        if (GetSkillBySlot(_cachWeaponSlot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
+        {
+            _skillHoldCount++;
+            if (Owner.Engine.Dt * _skillHoldCount >= SkillStickTime) GiveUpPress();
+            else TriggerSkill(skill);
+        }
+        HandleCachLockChar();
+    }
+
+    void GiveUpPress() => HandleWeaponOper(new WeaponOper
+    {
+        WeaponSlot = _cachWeaponSlot,
+        InputType = (int)InputType.Up,
+        IsValidDrag = false,
+        AimWorldDisplacement = Owner.AimingVector,
+        LockedCharacterIndex = -1,
+    });
+
+    void HandleCachLockChar()
+    {
+        VInt3 aim = Owner.Engine.GetCharacter(_cachLockCharIndex) is { } locked ? locked.Position - Owner.Position : Owner.AimingVector;
+        _skillAimDir = aim.Normalize();
+    }
+
+    public bool CanTriggerSkill(SkillCondition skill)
+    {
+        if (!Owner.Alive || Owner.IsStatsActive(CharacterStateType.Disarm)) return false;
+        if (!skill.IsPositive() || skill == _current && skill.IsAutomatic()) return true;
+        if (_current?.Animation is { } running && skill.Animation is { } next && next.BreakLevel > running.BreakLevel) return true;
+        return !Owner.IsStatsActive(CharacterStateType.CastingSkill);
+    }
+
+    /// <summary>Nothing when the skill cannot be cast now.</summary>
+    public SkillInstance? TriggerSkill(SkillCondition? condition)
+    {
+        if (condition is null)
+        {
+            MDebug.LogError("TriggerSkill skill instance is null!;");
+            return null;
+        }
+        if (!CanTriggerSkill(condition) || condition.Trigger() is not { } cast) return null;
+        _cachWeaponSlot = NoSlot;
+        _currSkillAnimatorId = condition.Define.AnimatorID;
+        if (condition.IsPositive() && !condition.IsMainWeapon()) Owner.TurnOffState(CharacterStateType.AutoCast);
+        return cast;
+    }
+
+    public void SetInputType(int slot, int inputType) => _inputTypeMap[slot] = inputType;
+
+    /// <summary>Nobody has a finger on a slot without input.</summary>
+    public int GetInputType(int slot) => _inputTypeMap.GetValueOrDefault(slot, (int)InputType.Up);
+
+    /// <summary>Forgets the player's fingers.</summary>
+    public void ClearCach()
+    {
+        _isAimming = false;
+        _inputTypeMap.Clear();
+        _cachWeaponSlot = NoSlot;
+    }
+
+    public override void AffectActor(CharacterActor actor, float dt)
+    {
+        Owner.AnimComp.SkillCompAffect(_isAimming, _currSkillAnimatorId);
+        if (!_isUpOper) return;
+        _currSkillSlot = _currUiSlot = NoSlot;
+        _isUpOper = false;
+    }
+}

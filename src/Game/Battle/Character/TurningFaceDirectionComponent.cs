@@ -1,0 +1,62 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>Turns a monster at a limited rate, inside the match: it fires and walks only once it has turned.</summary>
+public abstract class TurningFaceDirectionComponent : FaceDirectionComponent
+{
+    /// <summary>The cosine at which a turn counts as done.</summary>
+    static readonly VFixedPoint Done = VFixedPoint.Create(0.95f);
+
+    protected VInt3 _targetFaceDir, _currentFaceDir;
+
+    protected TurningFaceDirectionComponent(Character owner) : base(owner) => SetValue(owner.FaceDirection);
+
+    /// <summary>Faces there at once.</summary>
+    public void SetValue(VInt3 faceDir) => _targetFaceDir = _currentFaceDir = faceDir.Normalize();
+
+    public bool IsRotateFinish() => VInt3.Dot(_currentFaceDir, _targetFaceDir) > Done;
+
+    public override void HandleOper(List<PlayerOper>? operList)
+    {
+        for (int i = 0; i < operList?.Count; i++)
+        {
+            if (operList[i].WeaponOper is { IsValidDrag: true } weapon) _targetFaceDir = weapon.AimWorldDisplacement.Normalize();
+            else if (operList[i].MovementOper is { IsValidDrag: true } movement) FaceMovement(movement.MoveDir);
+        }
+    }
+
+    protected virtual void FaceMovement(VInt3 moveDir) { }
+
+    public override void Update(VFixedPoint dt)
+    {
+        VFixedPoint step = Owner.Engine.Dt * Owner.RotateSpeed, cosine = VInt3.Dot(_currentFaceDir, _targetFaceDir);
+        if (cosine >= FMath.Trig.Cos(step))
+        {
+            _currentFaceDir = _targetFaceDir;
+            return;
+        }
+        VFixedPoint share = FMath.Clamp(step / FMath.Trig.acos(cosine), VFixedPoint.Zero, VFixedPoint.One);
+        _currentFaceDir = VInt3.Slerp(_currentFaceDir, _targetFaceDir, share).Normalize();
+    }
+}
+
+public sealed class PatrolFaceDirectionComponent(Character owner) : TurningFaceDirectionComponent(owner)
+{
+    static readonly VFixedPoint ShortestDrag = VFixedPoint.Create(0.05f);
+
+    protected override void FaceMovement(VInt3 moveDir)
+    {
+        VInt3 flat = moveDir.SetV3Y(VFixedPoint.Zero);
+        if (flat.magnitude > ShortestDrag) _targetFaceDir = flat.Normalize();
+    }
+
+    public override void AffectActor(CharacterActor actor, float dt) => actor.Placement.Forward = _currentFaceDir.vec3;
+}
+
+/// <summary>Its foot stands still: only the upper part turns.</summary>
+public sealed class TurretFaceDirectionComponent(Character owner) : TurningFaceDirectionComponent(owner)
+{
+    public override void AffectActor(CharacterActor actor, float dt) =>
+        Owner.AnimComp.FaceDirCompAffect(_currentFaceDir.vec3, Vec3.Zero, out _);
+}

@@ -1,0 +1,8 @@
+namespace DravGame.Skill;
+
+/// <summary>One cast of a skill.</summary>
+public partial class SkillInstance
+{
+    public bool IsAimming() => false;
+    public bool IsAttacking() => false;
+}

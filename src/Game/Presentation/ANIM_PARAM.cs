@@ -1,0 +1,35 @@
+namespace DravGame;
+
+/// <summary>Parameters of the animation controllers, which know them by these names.</summary>
+public enum ANIM_PARAM
+{
+    IsAlive = 0,
+    DeadType = 1,
+    IsMove = 2,
+    IsAim = 3,
+    IsHandUp = 4,
+    AimHorAngle = 5,
+    AimVerAngle = 6,
+    AimTurnAngle = 7,
+    AimWalkAngle = 8,
+    TriKnockDown = 9,
+    IsKnockDown = 10,
+    TriJump = 11,
+    IsJump = 12,
+    TriCrouch = 13,
+    IsCrouch = 14,
+    CrouchAngle = 15,
+    SkillSlot = 16,
+    TriSkill = 17,
+    IsSkillCast = 18,
+    TriReload = 19,
+    IsReload = 20,
+    ActionPlaySpeed = 21,
+    IsLoopOver = 22,
+    IsTranState = 23,
+    RandomAtk = 24,
+    MoveSpeedRatio = 25,
+    FullBodyBreak = 26,
+    SkillCastFlag = 27,
+    Num = 28,
+}

@@ -1,0 +1,7 @@
+namespace DravGame;
+
+/// <summary>Plays effect cues.</summary>
+public partial class CmtMgr
+{
+    public static void Preload(int id, int skinId, int count, int max) { }
+}
