@@ -1,6 +1,58 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using Engine.Running;
+
 namespace Desktop;
 
 public static class Program
 {
-    public static void Main() { }
+    public static int Main(string[] arguments)
+    {
+        if (!Options.TryRead(arguments, out var options, out string problem)) return Refuse(problem);
+        if (!Window.HasDisplay) return Refuse("There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play");
+        Log.Written += Tell;
+        using var window = new Window(options.Width, options.Height, options.Picture is not null);
+        Loop.Begin(window, ContentFolder);
+        return Run(options);
+    }
+
+    /// <summary>A given number of frames is drawn as fast as can be, each of them worth a sixtieth of a second.</summary>
+    static int Run(Options options)
+    {
+        var clock = Stopwatch.StartNew();
+        double last = 0;
+        for (int frame = 1; ; frame++)
+        {
+            double now = clock.Elapsed.TotalSeconds;
+            Loop.Frame(options.Frames > 0 ? 1 / 60f : (float)(now - last));
+            last = now;
+            if (frame == options.Frames) break;
+            Window.Show();
+        }
+        if (options.Picture is null || Window.Save(options.Picture)) return 0;
+        return Refuse($"The picture could not be written: {options.Picture}");
+    }
+
+    /// <summary>Beside the program, or in the repository above it.</summary>
+    static string ContentFolder
+    {
+        get
+        {
+            for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
+                if (Directory.Exists(Path.Combine(at.FullName, "content", "scenes"))) return Path.Combine(at.FullName, "content");
+            return "content";
+        }
+    }
+
+    static void Tell(string text, string stack, LogKind kind)
+    {
+        if (kind != LogKind.Information) Console.Error.WriteLine($"{kind}: {text}");
+    }
+
+    static int Refuse(string problem)
+    {
+        Console.Error.WriteLine(problem);
+        return 1;
+    }
 }

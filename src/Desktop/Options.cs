@@ -1,0 +1,59 @@
+using System.Globalization;
+using System.IO;
+
+namespace Desktop;
+
+/// <summary>What is said when the program is started.</summary>
+sealed record Options
+{
+    public const string Usage = "usage: ./play [--scene NAME] [--frames N] [--picture FILE] [--size WIDTHxHEIGHT]";
+
+    public string Scene { get; private set; } = "Show";
+
+    /// <summary>Ends after so many; 0 goes on until the window is closed.</summary>
+    public int Frames { get; private set; }
+
+    /// <summary>The last frame is written here.</summary>
+    public string? Picture { get; private set; }
+
+    public int Width { get; private set; } = 1280;
+    public int Height { get; private set; } = 720;
+
+    public static bool TryRead(string[] arguments, out Options options, out string problem)
+    {
+        options = new Options();
+        problem = Usage;
+        for (int i = 0; i < arguments.Length; i += 2)
+        {
+            string value = i + 1 < arguments.Length ? arguments[i + 1] : "";
+            if (value == "" || !options.Take(arguments[i], value)) return false;
+        }
+        if (options is { Picture: not null, Frames: 0 }) options.Frames = 60;
+        return true;
+    }
+
+    bool Take(string name, string value)
+    {
+        switch (name)
+        {
+            case "--scene":
+                Scene = value;
+                return true;
+            case "--frames":
+                Frames = Number(value);
+                return Frames > 0;
+            case "--picture":
+                Picture = Path.GetFullPath(value);
+                return true;
+            case "--size":
+                string[] sides = value.Split('x');
+                (Width, Height) = (Number(sides[0]), Number(sides[^1]));
+                return sides.Length == 2 && Width > 0 && Height > 0;
+            default:
+                return false;
+        }
+    }
+
+    static int Number(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < 100_000_000 ? number : 0;
+}

@@ -1,0 +1,200 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Engine.Visuals;
+using Raylib_cs;
+using Material = Engine.Visuals.Material;
+using Mesh = Engine.Visuals.Mesh;
+using Texture = Engine.Visuals.Texture;
+
+namespace Desktop;
+
+/// <summary>Draws a frame's picture, camera by camera.</summary>
+sealed class Painter
+{
+    const int FrontFaces = 0;
+
+    readonly Uploads uploads = new();
+    readonly QuadBuffers quads = new();
+    readonly Dictionary<(string Name, bool HasTexture), Shader?> shaders = new();
+    readonly Shader quadShader = new(Shaders.QuadCorners, Shaders.Textured);
+    readonly Mesh wholeImage = new("Image")
+    {
+        Points = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
+        TexturePlaces = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+        Triangles = [0, 1, 2, 0, 2, 3],
+    };
+
+    Matrix4x4 camera;
+    Shader? shader;
+    Material? material;
+    Vec2 window;
+
+    public void Draw(FramePicture picture)
+    {
+        window = new Vec2(picture.Width, picture.Height);
+        uploads.BeginFrame();
+        quads.Fill(picture.Corners);
+        foreach (var seen in picture.Cameras) Draw(seen);
+        Aim(null, Vec2.Zero, Vec2.One);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+    }
+
+    public uint Target(Texture texture) => uploads.Target(texture);
+
+    void Draw(CameraPicture seen)
+    {
+        if (seen.FirstImage is { } image) Aim(image, Vec2.Zero, Vec2.One);
+        else Aim(seen.Target, seen.ViewportFrom, seen.ViewportTo);
+        Clear(seen.ClearColour);
+        camera = Projection(seen) * Full(seen.View);
+        shader = null;
+
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(FrontFaces);
+        foreach (ref readonly var draw in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(seen.Solids)) Draw(draw);
+
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        foreach (ref readonly var draw in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(seen.SeeThrough))
+        {
+            if (draw.Mesh is { } mesh)
+            {
+                Blend(mesh.Material.AddsLight);
+                Draw(mesh);
+            }
+            else Draw(draw.Quads);
+        }
+
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableColorBlend();
+        foreach (var step in seen.ImageSteps) Draw(step, seen);
+
+        Vec2 size = Aim(seen.Target, seen.ViewportFrom, seen.ViewportTo);
+        camera = new Matrix4x4(2 / size.X, 0, 0, -1, 0, 2 / size.Y, 0, -1, 0, 0, 0, 0, 0, 0, 0, 1);
+        shader = null;
+        Rlgl.EnableColorBlend();
+        foreach (var run in seen.Overlay) Draw(run);
+        Rlgl.EnableDepthMask();
+    }
+
+    void Draw(in MeshDraw draw)
+    {
+        if (draw.Material != material || shader is null)
+        {
+            material = draw.Material;
+            var wanted = ShaderOf(material);
+            if (wanted is null) return;
+            if (shader != wanted) wanted.Use(camera);
+            shader = wanted;
+            shader.Take(material, uploads);
+            if (material.Texture is { } texture) Rlgl.EnableTexture(uploads.Texture(texture));
+        }
+        int count = uploads.Use(draw.Mesh);
+        shader.Place(Full(draw.Place), draw.Tint * material!.Colour);
+        unsafe { Rlgl.DrawVertexArrayElements(0, count, null); }
+    }
+
+    void Draw(in QuadRun run)
+    {
+        if (shader != quadShader) quadShader.Use(camera);
+        shader = quadShader;
+        Blend(run.AddsLight);
+        Rlgl.EnableTexture(uploads.Texture(run.Texture));
+        Rlgl.DisableBackfaceCulling();
+        quads.Draw(run.First, run.Count);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    void Draw(in ImageDraw step, CameraPicture seen)
+    {
+        if (step.To is { } target) Aim(target, Vec2.Zero, Vec2.One);
+        else Aim(seen.Target, seen.ViewportFrom, seen.ViewportTo);
+        var wanted = step.Material is { } look ? ImageShader(look.Shader) : quadShader;
+        if (wanted is null) return;
+        wanted.Use(Matrix4x4.Identity);
+        wanted.Take(step.Material, uploads);
+        Rlgl.EnableTexture(uploads.Texture(step.From));
+        int count = uploads.Use(wholeImage);
+        unsafe { Rlgl.DrawVertexArrayElements(0, count, null); }
+    }
+
+    Shader? ShaderOf(Material material)
+    {
+        var key = (material.Shader, material.Texture is not null);
+        if (shaders.TryGetValue(key, out var found)) return found;
+        if (Shaders.ForMesh(key.Shader, key.Item2) is { } sources) found = new Shader(sources.Corners, sources.Pixels);
+        else Log.Warning($"Nothing is drawn with the unknown shader {key.Shader}");
+        return shaders[key] = found;
+    }
+
+    Shader? ImageShader(string name)
+    {
+        var key = (name, true);
+        if (shaders.TryGetValue(key, out var found)) return found;
+        if (Shaders.ForImages.TryGetValue(name, out string? pixels)) found = new Shader(Shaders.QuadCorners, pixels);
+        return shaders[key] = found;
+    }
+
+    /// <summary>What follows is drawn into this part of a texture or, without one, of the window. Gives its size in pixels.</summary>
+    Vec2 Aim(Texture? target, Vec2 from, Vec2 to)
+    {
+        if (target is null) Rlgl.DisableFramebuffer();
+        else Rlgl.EnableFramebuffer(uploads.Target(target));
+        Vec2 whole = target is null ? window : new Vec2(target.Width, target.Height);
+        int x = (int)(from.X * whole.X), y = (int)(from.Y * whole.Y);
+        int width = Math.Max((int)(to.X * whole.X) - x, 1), height = Math.Max((int)(to.Y * whole.Y) - y, 1);
+        Rlgl.Viewport(x, y, width, height);
+        Rlgl.Scissor(x, y, width, height);
+        return new Vec2(width, height);
+    }
+
+    /// <summary>Only the part that was aimed at; without a colour only the depth.</summary>
+    static void Clear(Colour? colour)
+    {
+        Rlgl.EnableScissorTest();
+        Rlgl.EnableDepthMask();
+        if (colour is { } c)
+        {
+            uint packed = c.Packed;
+            Rlgl.ClearColor((byte)packed, (byte)(packed >> 8), (byte)(packed >> 16), (byte)(packed >> 24));
+        }
+        else Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
+        if (colour is null) Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>The target's own opacity never sinks, so that it can be shown in turn.</summary>
+    static void Blend(bool addsLight)
+    {
+        const int alpha = 0x0302, rest = 0x0303, one = 1, sum = 0x8006;
+        Rlgl.SetBlendFactorsSeparate(alpha, addsLight ? one : rest, one, addsLight ? one : rest, sum, sum);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+    }
+
+    /// <summary>Looks along z with y up; all turning of handedness lies here.</summary>
+    static Matrix4x4 Projection(CameraPicture seen)
+    {
+        float near = seen.Near, far = seen.Far, depth = far - near;
+        if (seen.IsOrthographic)
+            return new Matrix4x4(
+                1 / (seen.HalfHeight * seen.Aspect), 0, 0, 0, 0, 1 / seen.HalfHeight, 0, 0,
+                0, 0, 2 / depth, -(far + near) / depth, 0, 0, 0, 1);
+        float size = 1 / MathF.Tan(seen.Angle * MathF.PI / 360);
+        return new Matrix4x4(
+            size / seen.Aspect, 0, 0, 0, 0, size, 0, 0,
+            0, 0, (far + near) / depth, -2 * far * near / depth, 0, 0, 1, 0);
+    }
+
+    static Matrix4x4 Full(in Matrix m) => new(
+        m.AxisX.X, m.AxisY.X, m.AxisZ.X, m.Origin.X,
+        m.AxisX.Y, m.AxisY.Y, m.AxisZ.Y, m.Origin.Y,
+        m.AxisX.Z, m.AxisY.Z, m.AxisZ.Z, m.Origin.Z,
+        0, 0, 0, 1);
+}

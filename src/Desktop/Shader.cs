@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Numerics;
+using Engine.Visuals;
+using Raylib_cs;
+using Material = Engine.Visuals.Material;
+
+namespace Desktop;
+
+/// <summary>One program of the graphics side and the values it was last given.</summary>
+sealed unsafe class Shader
+{
+    sealed record Value(string Name, string Kind, int At, float[] Default)
+    {
+        public readonly float[] Sent = (float[])Default.Clone();
+    }
+
+    readonly uint id;
+    readonly int camera, place, tint;
+    readonly List<Value> values = new();
+
+    public Shader(string corners, string pixels)
+    {
+        id = Raylib.LoadShaderFromMemory(corners, pixels).Id;
+        camera = Find("camera");
+        place = Find("place");
+        tint = Find("tint");
+        foreach (string line in (corners + "\n" + pixels).Split('\n'))
+            if (line.StartsWith("uniform ", StringComparison.Ordinal)) AddValue(line["uniform ".Length..].TrimEnd(';'));
+    }
+
+    public void Use(in Matrix4x4 cameraMatrix)
+    {
+        Rlgl.EnableShader(id);
+        Rlgl.SetUniformMatrix(camera, cameraMatrix);
+    }
+
+    public void Place(in Matrix4x4 matrix, Colour colour)
+    {
+        Rlgl.SetUniformMatrix(place, matrix);
+        Rlgl.SetUniform(tint, &colour, (int)ShaderUniformDataType.Vec4, 1);
+    }
+
+    /// <summary>The material's values, else the global ones, else the shader's own.</summary>
+    public void Take(Material? material, Uploads uploads)
+    {
+        int slot = 0;
+        Span<float> four = stackalloc float[4];
+        foreach (var value in values)
+        {
+            if (value.Kind == "sampler2D")
+            {
+                slot++;
+                Rlgl.ActiveTextureSlot(slot);
+                Rlgl.EnableTexture(uploads.Texture(Texture(material, value.Name)));
+                Rlgl.SetUniform(value.At, &slot, (int)ShaderUniformDataType.Int, 1);
+                continue;
+            }
+            var wanted = four[..value.Sent.Length];
+            if (!(material is not null && Read(material.Values, value, wanted)) && !Read(ShaderValues.Global, value, wanted))
+                value.Default.CopyTo(wanted);
+            if (wanted.SequenceEqual(value.Sent)) continue;
+            wanted.CopyTo(value.Sent);
+            var kind = value.Kind == "float" ? ShaderUniformDataType.Float : ShaderUniformDataType.Vec4;
+            fixed (float* first = value.Sent) Rlgl.SetUniform(value.At, first, (int)kind, 1);
+        }
+        if (slot > 0) Rlgl.ActiveTextureSlot(0);
+    }
+
+    static Engine.Visuals.Texture Texture(Material? material, string name)
+    {
+        if (material is not null && material.Values.Textures.TryGetValue(name, out var own)) return own;
+        return ShaderValues.Global.Textures.TryGetValue(name, out var shared) ? shared : Engine.Visuals.Texture.White;
+    }
+
+    static bool Read(ShaderValues from, Value value, Span<float> into)
+    {
+        if (value.Kind == "float")
+        {
+            if (!from.Floats.TryGetValue(value.Name, out float number)) return false;
+            into[0] = number;
+            return true;
+        }
+        if (from.Colours.TryGetValue(value.Name, out var c)) (into[0], into[1], into[2], into[3]) = (c.R, c.G, c.B, c.A);
+        else if (from.Vectors.TryGetValue(value.Name, out var v)) (into[0], into[1], into[2], into[3]) = (v.X, v.Y, v.Z, v.W);
+        else return false;
+        return true;
+    }
+
+    /// <summary>From a declaration: "vec4 light = vec4(1.0, 1.0, 1.0, 1.0)", "float amount", "sampler2D noise".</summary>
+    void AddValue(string declaration)
+    {
+        string[] parts = declaration.Split([' ', '=', '(', ')', ','], StringSplitOptions.RemoveEmptyEntries);
+        string kind = parts[0], name = parts[1];
+        int at = Find(name);
+        if (name is "camera" or "place" or "tint" or "image" || at < 0) return;
+        var start = new float[kind == "float" ? 1 : 4];
+        int first = parts.Length - start.Length;
+        for (int i = 0; i < start.Length && first >= 2; i++) start[i] = float.Parse(parts[first + i], CultureInfo.InvariantCulture);
+        values.Add(new Value(name, kind, at, start));
+    }
+
+    int Find(string name)
+    {
+        fixed (byte* text = System.Text.Encoding.ASCII.GetBytes(name + '\0')) return Rlgl.GetLocationUniform(id, (sbyte*)text);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Collections.Generic;
+
+namespace Desktop;
+
+/// <summary>
+/// The programs of the graphics side. "camera", "place", "tint" and "image" are set for each draw; every other
+/// uniform is looked up by its name in the material, then among the global values, and else has the value that
+/// stands here.
+/// </summary>
+static class Shaders
+{
+    const string MeshCorners = """
+        #version 330
+        layout(location = 0) in vec3 point;
+        layout(location = 1) in vec2 textureAt;
+        layout(location = 2) in vec3 normal;
+        layout(location = 3) in vec4 cornerColour;
+        uniform mat4 camera;
+        uniform mat4 place;
+        uniform vec4 tint;
+        out vec4 colour;
+        out vec2 at;
+
+        """;
+
+    /// <summary>Light is worked out at the corners: there are far fewer of them than of pixels.</summary>
+    const string LitCorners = MeshCorners + """
+        uniform vec4 toSun = vec4(-0.45, 0.78, -0.43, 0.0);
+        uniform vec4 sunLight = vec4(0.62, 0.57, 0.48, 1.0);
+        uniform vec4 skyLight = vec4(0.54, 0.58, 0.66, 1.0);
+        uniform vec4 groundLight = vec4(0.34, 0.33, 0.36, 1.0);
+        void main() {
+            mat3 turn = mat3(place);
+            // Across stretched surfaces the normal stays upright.
+            vec3 up = cross(turn[1], turn[2]) * normal.x + cross(turn[2], turn[0]) * normal.y + cross(turn[0], turn[1]) * normal.z;
+            up = normalize(up) * sign(dot(turn[0], cross(turn[1], turn[2])));
+            vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) + sunLight.rgb * max(dot(up, toSun.xyz), 0.0);
+            colour = cornerColour * tint * vec4(light, 1.0);
+            at = textureAt;
+            gl_Position = camera * (place * vec4(point, 1.0));
+        }
+        """;
+
+    const string PlainCorners = MeshCorners + """
+        void main() {
+            colour = cornerColour * tint;
+            at = textureAt;
+            gl_Position = camera * (place * vec4(point, 1.0));
+        }
+        """;
+
+    /// <summary>Also serves image steps, which fill their target with one quad.</summary>
+    public const string QuadCorners = """
+        #version 330
+        layout(location = 0) in vec3 point;
+        layout(location = 1) in vec2 textureAt;
+        layout(location = 3) in vec4 cornerColour;
+        uniform mat4 camera;
+        out vec4 colour;
+        out vec2 at;
+        void main() {
+            colour = cornerColour;
+            at = textureAt;
+            gl_Position = camera * vec4(point, 1.0);
+        }
+        """;
+
+    const string Coloured = """
+        #version 330
+        in vec4 colour;
+        out vec4 result;
+        void main() { result = colour; }
+        """;
+
+    public const string Textured = """
+        #version 330
+        in vec4 colour;
+        in vec2 at;
+        uniform sampler2D image;
+        out vec4 result;
+        void main() { result = texture(image, at) * colour; }
+        """;
+
+    /// <summary>Corners and pixels by the name that materials use; reading a texture is left out where there is none.</summary>
+    public static (string Corners, string Pixels)? ForMesh(string name, bool hasTexture) => name switch
+    {
+        "Solid" => (LitCorners, hasTexture ? Textured : Coloured),
+        "Unlit" or "SeeThrough" or "Glow" => (PlainCorners, hasTexture ? Textured : Coloured),
+        _ => null,
+    };
+
+    /// <summary>What image steps do with each pixel.</summary>
+    public static readonly Dictionary<string, string> ForImages = new();
+}

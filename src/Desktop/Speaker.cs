@@ -1,0 +1,105 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Engine.Sounds;
+using Raylib_cs;
+using Wave = Engine.Sounds.Wave;
+
+namespace Desktop;
+
+/// <summary>
+/// Mixes the voices of the last frame. The sound device asks for more from a thread of its own. Without a
+/// device there is silence.
+/// </summary>
+sealed unsafe class Speaker : IDisposable
+{
+    sealed class Playing
+    {
+        public Voice Voice;
+        public double At;
+        public float Left, Right;
+        public bool IsWanted;
+    }
+
+    static readonly List<Playing> playing = new();
+    readonly bool hasDevice;
+
+    public Speaker()
+    {
+        if (!MayHaveDevice) return;
+        Raylib.InitAudioDevice();
+        hasDevice = Raylib.IsAudioDeviceReady();
+        if (!hasDevice) return;
+        var stream = Raylib.LoadAudioStream(Wave.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+    }
+
+    /// <summary>Looking for a device that cannot be there fills the terminal with complaints.</summary>
+    static bool MayHaveDevice => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
+        || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") is not null;
+
+    public void Play(SoundFrame sounds)
+    {
+        if (!hasDevice) return;
+        lock (playing)
+        {
+            foreach (var known in playing) known.IsWanted = false;
+            foreach (var voice in sounds.Voices)
+            {
+                var known = playing.Find(p => p.Voice.Id == voice.Id);
+                if (known is null) playing.Add(known = new Playing());
+                known.Voice = voice;
+                known.IsWanted = true;
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        if (hasDevice) Raylib.CloseAudioDevice();
+        playing.Clear();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(void* buffer, uint frames)
+    {
+        var into = new Span<float>(buffer, (int)frames * 2);
+        into.Clear();
+        lock (playing)
+        {
+            foreach (var voice in playing) Add(voice, into);
+            playing.RemoveAll(static p => !p.IsWanted && p is { Left: 0, Right: 0 });
+        }
+        foreach (ref float sample in into) sample = Math.Clamp(sample, -1, 1);
+    }
+
+    /// <summary>Volumes glide from one call to the next, so that nothing clicks.</summary>
+    static void Add(Playing one, Span<float> into)
+    {
+        var voice = one.Voice;
+        float[] samples = voice.Wave.Samples;
+        float volume = one.IsWanted && !voice.IsPaused ? voice.Volume : 0;
+        float left = volume * Math.Min(1, 1 - voice.Pan), right = volume * Math.Min(1, 1 + voice.Pan);
+        float stepLeft = (left - one.Left) * 2 / into.Length, stepRight = (right - one.Right) * 2 / into.Length;
+        bool isStill = voice.IsPaused && one is { Left: 0, Right: 0 };
+        for (int i = 0; i < into.Length && !isStill; i += 2)
+        {
+            if (one.At >= samples.Length)
+            {
+                if (!voice.IsLooped || samples.Length == 0) break;
+                one.At -= samples.Length;
+            }
+            int at = (int)one.At;
+            float next = at + 1 < samples.Length ? samples[at + 1] : voice.IsLooped ? samples[0] : 0;
+            float sample = samples[at] + (next - samples[at]) * (float)(one.At - at);
+            into[i] += sample * (one.Left += stepLeft);
+            into[i + 1] += sample * (one.Right += stepRight);
+            one.At += voice.Pitch;
+        }
+        (one.Left, one.Right) = (left, right);
+    }
+}

@@ -1,0 +1,155 @@
+using System;
+using System.Collections.Generic;
+using Engine.Visuals;
+using Raylib_cs;
+using Mesh = Engine.Visuals.Mesh;
+using Texture = Engine.Visuals.Texture;
+
+namespace Desktop;
+
+/// <summary>
+/// Copies of textures and meshes on the graphics side, renewed when their version has changed. What was not
+/// drawn for a while is given back and comes again when it is needed.
+/// </summary>
+sealed unsafe class Uploads
+{
+    const int KeptFrames = 1800;
+    const int ColourAttachment = 0, DepthAttachment = 100, Flat = 100, RenderBuffer = 200;
+    const int Smaller = 0x2801, Larger = 0x2800, Across = 0x2802, Upward = 0x2803;
+    const int Nearest = 0x2600, Linear = 0x2601, Repeat = 0x2901, Clamp = 0x812F;
+
+    sealed class Copy
+    {
+        public uint Id, Frame, Depth, Corners, Order;
+        public int Version, Count;
+        public long LastUse;
+    }
+
+    struct MeshCorner
+    {
+        public Vec3 Point, Normal;
+        public Vec2 TexturePlace;
+        public uint Colour;
+    }
+
+    readonly Dictionary<Texture, Copy> textures = new();
+    readonly Dictionary<Mesh, Copy> meshes = new();
+    MeshCorner[] corners = new MeshCorner[1024];
+    long frame;
+
+    public void BeginFrame()
+    {
+        if (++frame % 300 != 0) return;
+        foreach (var (texture, copy) in textures)
+            if (texture.IsDestroyed || texture.Pixels is not null && frame - copy.LastUse > KeptFrames) Drop(texture, copy);
+        foreach (var (mesh, copy) in meshes)
+            if (mesh.IsDestroyed || frame - copy.LastUse > KeptFrames) Drop(mesh, copy);
+    }
+
+    public uint Texture(Texture texture)
+    {
+        if (!textures.TryGetValue(texture, out var copy)) textures[texture] = copy = Load(texture);
+        copy.LastUse = frame;
+        if (copy.Version == texture.Version) return copy.Id;
+        copy.Version = texture.Version;
+        var (first, count) = texture.TakeChangedRows();
+        if (texture.Pixels is not { } pixels || count <= 0) return copy.Id;
+        fixed (uint* from = pixels)
+            Rlgl.UpdateTexture(copy.Id, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, from + first * texture.Width);
+        return copy.Id;
+    }
+
+    /// <summary>What to draw into so that it lands in the texture.</summary>
+    public uint Target(Texture texture)
+    {
+        uint id = Texture(texture);
+        var copy = textures[texture];
+        if (copy.Frame != 0) return copy.Frame;
+        copy.Frame = Rlgl.LoadFramebuffer();
+        copy.Depth = Rlgl.LoadTextureDepth(texture.Width, texture.Height, true);
+        Rlgl.FramebufferAttach(copy.Frame, id, (FramebufferAttachType)ColourAttachment, (FramebufferAttachTextureType)Flat, 0);
+        Rlgl.FramebufferAttach(copy.Frame, copy.Depth, (FramebufferAttachType)DepthAttachment, (FramebufferAttachTextureType)RenderBuffer, 0);
+        return copy.Frame;
+    }
+
+    /// <summary>Makes it the mesh that is drawn next, and tells how many corners its triangles have.</summary>
+    public int Use(Mesh mesh)
+    {
+        if (!meshes.TryGetValue(mesh, out var copy)) meshes[mesh] = copy = new Copy { Id = Rlgl.LoadVertexArray() };
+        copy.LastUse = frame;
+        Rlgl.EnableVertexArray(copy.Id);
+        if (copy.Version != mesh.Version) Load(mesh, copy);
+        return copy.Count;
+    }
+
+    /// <summary>Floats from a place on in the buffer that was made last.</summary>
+    public static void Input(uint number, int floats, int stride, int offset)
+    {
+        Rlgl.SetVertexAttribute(number, floats, 0x1406, false, stride, offset);
+        Rlgl.EnableVertexAttribute(number);
+    }
+
+    public static void ColourInput(int stride, int offset)
+    {
+        Rlgl.SetVertexAttribute(3, 4, 0x1401, true, stride, offset);
+        Rlgl.EnableVertexAttribute(3);
+    }
+
+    Copy Load(Texture texture)
+    {
+        texture.TakeChangedRows();
+        var copy = new Copy { Version = texture.Version };
+        fixed (uint* pixels = texture.Pixels)
+            copy.Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        int filter = texture.IsSmooth ? Linear : Nearest, edge = texture.IsTiled ? Repeat : Clamp;
+        Rlgl.TextureParameters(copy.Id, Smaller, filter);
+        Rlgl.TextureParameters(copy.Id, Larger, filter);
+        Rlgl.TextureParameters(copy.Id, Across, edge);
+        Rlgl.TextureParameters(copy.Id, Upward, edge);
+        return copy;
+    }
+
+    void Load(Mesh mesh, Copy copy)
+    {
+        if (copy.Version != 0) DropBuffers(copy);
+        copy.Version = mesh.Version;
+        copy.Count = mesh.Triangles.Length;
+        int count = mesh.Points.Length, size = sizeof(MeshCorner);
+        if (corners.Length < count) corners = new MeshCorner[count];
+        for (int i = 0; i < count; i++)
+            corners[i] = new MeshCorner
+            {
+                Point = mesh.Points[i],
+                Normal = mesh.Normals.Length > 0 ? mesh.Normals[i] : Vec3.Up,
+                TexturePlace = mesh.TexturePlaces.Length > 0 ? mesh.TexturePlaces[i] : default,
+                Colour = mesh.Colours.Length > 0 ? mesh.Colours[i] : uint.MaxValue,
+            };
+        fixed (MeshCorner* from = corners) copy.Corners = Rlgl.LoadVertexBuffer(from, count * size, false);
+        Input(0, 3, size, 0);
+        Input(2, 3, size, 12);
+        Input(1, 2, size, 24);
+        ColourInput(size, 32);
+        fixed (ushort* from = mesh.Triangles) copy.Order = Rlgl.LoadVertexBufferElement(from, copy.Count * sizeof(ushort), false);
+    }
+
+    void Drop(Texture texture, Copy copy)
+    {
+        // With the frame goes the depth that hangs on it.
+        if (copy.Frame != 0) Rlgl.UnloadFramebuffer(copy.Frame);
+        Rlgl.UnloadTexture(copy.Id);
+        textures.Remove(texture);
+    }
+
+    void Drop(Mesh mesh, Copy copy)
+    {
+        DropBuffers(copy);
+        Rlgl.UnloadVertexArray(copy.Id);
+        meshes.Remove(mesh);
+    }
+
+    static void DropBuffers(Copy copy)
+    {
+        Rlgl.UnloadVertexBuffer(copy.Corners);
+        Rlgl.UnloadVertexBuffer(copy.Order);
+    }
+}

@@ -1,0 +1,180 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using System.Runtime.InteropServices;
+using System.Text;
+using Engine.Input;
+using Engine.Platform;
+using Engine.Running;
+using Engine.Sounds;
+using Engine.Visuals;
+using Raylib_cs;
+using Texture = Engine.Visuals.Texture;
+
+namespace Desktop;
+
+/// <summary>The window with everything that comes in through it and goes out of it.</summary>
+sealed unsafe class Window : IBackEnd, IDisposable
+{
+    readonly Painter painter;
+    readonly Speaker speaker;
+    readonly StringBuilder typed = new();
+    bool isClosing;
+
+    /// <summary>Smooth edges cost a processor much and a graphics processor nothing.</summary>
+    public Window(int width, int height, bool hasSmoothEdges)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&TellLog);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint
+            | (hasSmoothEdges || HasGraphicsProcessor ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(width, height, "Drav");
+        // Escape goes back in the game, it does not end it.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        painter = new Painter();
+        speaker = new Speaker();
+        string own = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "drav");
+        Facts = new DeviceFacts
+        {
+            ProcessorCount = Environment.ProcessorCount,
+            MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
+            HasShadows = HasGraphicsProcessor,
+            ScreenWidth = width,
+            ScreenHeight = height,
+            DataFolder = own,
+            SavedFolder = own,
+        };
+    }
+
+    public DeviceFacts Facts { get; }
+
+    public IReadOnlyCollection<string> Shaders => Desktop.Shaders.ForImages.Keys;
+
+    /// <summary>Asked first, since opening a window without a display ends the process.</summary>
+    public static bool HasDisplay
+    {
+        get
+        {
+            if (!OperatingSystem.IsLinux()) return true;
+            if (!NativeLibrary.TryLoad("libX11.so.6", out _)) return false;
+            nint display = XOpenDisplay(0);
+            if (display != 0) XCloseDisplay(display);
+            return display != 0;
+        }
+    }
+
+    static bool HasGraphicsProcessor { get; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
+
+    public void Read(InputFrame input)
+    {
+        Raylib.PollInputEvents();
+        input.Width = Raylib.GetScreenWidth();
+        input.Height = Raylib.GetScreenHeight();
+        input.HasFocus = Raylib.IsWindowFocused();
+        input.IsClosing = isClosing |= Raylib.WindowShouldClose();
+
+        for (int i = 0; i < input.MouseButtons.Length; i++) input.MouseButtons[i] = Raylib.IsMouseButtonDown((MouseButton)i);
+        // A drag goes on outside the window.
+        bool isHere = Raylib.IsCursorOnScreen() || Array.IndexOf(input.MouseButtons, true) >= 0;
+        var mouse = Raylib.GetMousePosition();
+        input.Mouse = isHere ? new Vec2(mouse.X, input.Height - mouse.Y) : new Vec2(-1, -1);
+        input.Wheel = Raylib.GetMouseWheelMove();
+
+        foreach (var (from, key) in Keys.Known)
+        {
+            if (Raylib.IsKeyDown(from)) input.Held.Add(key);
+            if (Raylib.IsKeyPressedRepeat(from)) input.Pressed.Add(key);
+        }
+        for (int from; (from = Raylib.GetKeyPressed()) != 0;)
+            if (Keys.Known.TryGetValue((KeyboardKey)from, out var key)) input.Pressed.Add(key);
+        typed.Clear();
+        for (int letter; (letter = Raylib.GetCharPressed()) != 0;) typed.Append(new Rune(letter).ToString());
+        input.Text = typed.ToString();
+    }
+
+    public void Draw(FramePicture picture) => painter.Draw(picture);
+
+    public void Play(SoundFrame sounds) => speaker.Play(sounds);
+
+    public uint[] Pixels(Texture? target)
+    {
+        int width = target?.Width ?? Raylib.GetScreenWidth(), height = target?.Height ?? Raylib.GetScreenHeight();
+        var pixels = new uint[width * height];
+        if (target is not null) Rlgl.EnableFramebuffer(painter.Target(target));
+        byte* read = Rlgl.ReadScreenPixels(width, height);
+        if (target is not null) Rlgl.DisableFramebuffer();
+        // They come with the highest row first.
+        for (int row = 0; row < height; row++)
+            new ReadOnlySpan<uint>((uint*)read + (height - 1 - row) * width, width).CopyTo(pixels.AsSpan(row * width));
+        Raylib.MemFree(read);
+        return pixels;
+    }
+
+    public void Ask(HostRequest request)
+    {
+        switch (request.Wish)
+        {
+            // Who asks for the full screen means its size.
+            case HostWish.WindowSize or HostWish.FullScreen when request is { Width: > 0, Height: > 0 }:
+                Raylib.SetWindowSize(request.Width, request.Height);
+                break;
+            case HostWish.Clipboard:
+                Raylib.SetClipboardText(request.Text);
+                break;
+            case HostWish.WebPage:
+                OpenPage(request.Text);
+                break;
+            case HostWish.Quit:
+                isClosing = true;
+                break;
+        }
+    }
+
+    /// <summary>Shows what was drawn, then waits as long as the screen needs before it can show more.</summary>
+    public static void Show() => Raylib.SwapScreenBuffer();
+
+    public static bool Save(string file)
+    {
+        Image image = Raylib.LoadImageFromScreen();
+        bool isSaved = Raylib.ExportImage(image, file);
+        Raylib.UnloadImage(image);
+        return isSaved;
+    }
+
+    public void Dispose()
+    {
+        speaker.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    /// <summary>Addresses come from servers too: only pages are opened, and no shell reads them.</summary>
+    static void OpenPage(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
+        {
+            Log.Warning($"Not the address of a page: {address}");
+            return;
+        }
+        try
+        {
+            if (OperatingSystem.IsLinux()) Process.Start("xdg-open", [page.AbsoluteUri]);
+            else if (OperatingSystem.IsMacOS()) Process.Start("open", [page.AbsoluteUri]);
+            else Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true });
+        }
+        catch (Exception failure) when (failure is IOException or System.ComponentModel.Win32Exception)
+        {
+            Log.Warning($"No browser opens {address}: {failure.Message}");
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    static void TellLog(int level, sbyte* text, sbyte* arguments) =>
+        Log.Warning(Logging.GetLogMessage((nint)text, (nint)arguments));
+
+    [DllImport("libX11.so.6")]
+    static extern nint XOpenDisplay(nint name);
+
+    [DllImport("libX11.so.6")]
+    static extern int XCloseDisplay(nint display);
+}

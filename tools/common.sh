@@ -1,0 +1,54 @@
+# What the commands at the root share. They source it and keep the caller's folder, so that file names on the
+# command line mean what they say.
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+# A build on a machine that is thrown away must not leave helpers running.
+[ -z "${CI:-}" ] || export MSBUILDDISABLENODEREUSE=1 UseSharedCompilation=false
+
+# What is looked for (a library, a command or a file), and the package of Debian and Ubuntu that brings it.
+window=(
+    libGL.so.1=libgl1 libX11.so.6=libx11-6 libXrandr.so.2=libxrandr2 libXinerama.so.1=libxinerama1
+    libXcursor.so.1=libxcursor1 libXi.so.6=libxi6
+    /usr/share/fonts/truetype/dejavu/DejaVuSans.ttf=fonts-dejavu-core
+    /usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf=fonts-droid-fallback
+)
+virtual_display=(Xvfb=xvfb xauth=xauth xdotool=xdotool)
+
+# Installs what is missing of the lists given.
+need() {
+    [ "$(uname)" = Linux ] || return 0
+    local libraries missing=() entry
+    libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)
+    for entry; do
+        case ${entry%=*} in
+            /*) [ -e "${entry%=*}" ] ;;
+            *.so.*) [[ $libraries == *"${entry%=*}"* ]] ;;
+            *) command -v "${entry%=*}" >/dev/null ;;
+        esac || missing+=("${entry#*=}")
+    done
+    [ ${#missing[@]} -gt 0 ] || return 0
+
+    if ! command -v apt-get >/dev/null; then
+        echo "Please install what Debian calls: ${missing[*]}" >&2
+        return 0
+    fi
+    echo "Installing with apt-get: ${missing[*]}" >&2
+    local as_root=()
+    [ "$(id -u)" = 0 ] || as_root=(sudo)
+    { "${as_root[@]}" apt-get update -qq &&
+        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}"
+    } >/dev/null || { echo "That failed. Please install them by hand: ${missing[*]}" >&2; exit 1; }
+}
+
+# Builds a project or the solution in Release, unless no file has changed since.
+build() {
+    local marks=$root/src/Desktop/bin/Release files
+    files=$(cd "$root" && find src tests benchmarks ./*.props ./*.slnx \( -name bin -o -name obj \) -prune -o -type f -printf '%p %T@\n' | sort | cksum)
+    ! grep -qsxF "$files" "$marks/$(basename "$1").built" "$marks/Drav.slnx.built" || return 0
+    echo "Building…" >&2
+    dotnet build "$root/$1" -c Release -v q --nologo -clp:ErrorsOnly >&2 || exit 1
+    echo "$files" >"$marks/$(basename "$1").built"
+}
+
+# Runs a command in a window that nobody sees.
+on_virtual_display() { xvfb-run -a -s "-screen 0 1280x720x24 -nolisten tcp" "$@"; }
