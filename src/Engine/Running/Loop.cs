@@ -2,6 +2,7 @@ using System;
 using Engine.Content;
 using Engine.Input;
 using Engine.Physics;
+using Engine.Platform;
 using Engine.Sounds;
 using Engine.Ui;
 using Engine.Visuals;
@@ -57,6 +58,7 @@ public static class Loop
         Controls.Reset();
         Layouts.Reset();
         Pointers.Reset();
+        WebRequest.Reset();
         RegisterKinds();
     }
 
@@ -70,7 +72,7 @@ public static class Loop
     {
         Clock.Step(realSeconds, StepsAreWhole ? float.MaxValue : LongestStep);
         SceneChange.LoadAsked();
-        // News from outside.
+        WebRequest.TakeEnded();
         bool hadFocus = input.HasFocus;
         input.Clear();
         backEnd.Read(input);

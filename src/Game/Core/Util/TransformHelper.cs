@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Engine.Ui;
 using Engine.Visuals;
 
 namespace Pellmar;
@@ -31,7 +32,17 @@ public static class TransformHelper
     {
         tra.SetParent(parent);
         if (!handleTransform) return;
-        tra.LocalPosition = target.LocalPosition;
+        if (tra is RectPlacement rect && target is RectPlacement model)
+        {
+            rect.AnchoredPosition = model.AnchoredPosition;
+            rect.AnchorMax = model.AnchorMax;
+            rect.AnchorMin = model.AnchorMin;
+            rect.OffsetMax = model.OffsetMax;
+            rect.OffsetMin = model.OffsetMin;
+            rect.Pivot = model.Pivot;
+            rect.SizeDelta = model.SizeDelta;
+        }
+        else tra.LocalPosition = target.LocalPosition;
         tra.LocalRotation = target.LocalRotation;
         tra.LocalScale = target.LocalScale;
     }

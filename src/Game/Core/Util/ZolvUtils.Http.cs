@@ -1,14 +1,43 @@
 using System;
+using System.Collections;
+using System.Collections.Generic;
 using System.IO;
 using System.Net.Http;
 using System.Net.Http.Headers;
 using System.Text;
+using Engine.Platform;
 using Pellmar;
 
 namespace DravGame;
 
 public static partial class ZolvUtils
 {
+    /// <summary>
+    /// Asks until an answer comes, which may be an error; after the last try the caller gets nothing.
+    /// </summary>
+    /// <param name="timeOut">Seconds for each try.</param>
+    public static IEnumerator StartWebRequest(string url, IEnumerable<KeyValuePair<string, string>>? form, int tryCount,
+        float timeOut, Action<WebRequest?>? onFinishAction)
+    {
+        for (int left = tryCount; left > 0; left--)
+        {
+            MDebug.Log($"RequestServerList try count:{5 - left}  url:{url}");
+            var request = new WebRequest(url, form);
+            for (float elapsed = 0; !request.Done && elapsed <= timeOut;)
+            {
+                elapsed += Clock.FrameTime;
+                yield return null;
+            }
+            if (request.Done)
+            {
+                onFinishAction?.Invoke(request);
+                yield break;
+            }
+            request.Release();
+        }
+        onFinishAction?.Invoke(null);
+    }
+
     /// <summary>
     /// Sends a file as a form and blocks until it is answered. False when the server cannot be reached or
     /// refuses it; a file that cannot be read is the caller's failure.

@@ -1,11 +1,16 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Net;
 using System.Text;
 using System.Threading.Tasks;
 using DravGame;
+using Engine.Running;
+using Engine.Scenes;
 using Pellmar;
 using Xunit;
+using WebRequest = Engine.Platform.WebRequest;
 
 namespace Game.Tests.Core.Util;
 
@@ -62,6 +67,50 @@ public sealed class HttpTests : IDisposable
         Assert.Equal("版本", new HttpUtil().HttpGet(url));
         await request;
         Assert.Null(new HttpUtil().HttpGet("nowhere"));
+    }
+
+    [Fact]
+    public void ASilentServerIsAskedAgainAndThenGivenUp()
+    {
+        using var run = Headless.Start();
+        var answers = new List<WebRequest?>();
+        new SceneObject("Host").Placement.Run(ZolvUtils.StartWebRequest(url, null, 4, 2, answers.Add));
+        run.Frames(19, 0.5f);
+        Assert.Empty(answers);
+        run.Frames(5, 0.5f);
+
+        Assert.Equal([null], answers);
+        Assert.Equal(Enumerable.Range(1, 4).Select(n => $"Information: RequestServerList try count:{n}  url:{url}"), run.Log);
+    }
+
+    [Fact]
+    public async Task AFormIsPostedAndAnErrorIsAnAnswer()
+    {
+        using var run = Headless.Start();
+        var answers = new List<WebRequest?>();
+        Task<string> request = Answer(500, "");
+        var form = new Dictionary<string, string> { ["name"] = "Ann & Bo", ["id"] = "7" };
+        new SceneObject("Host").Placement.Run(ZolvUtils.StartWebRequest(url, form, 4, 100, answers.Add));
+
+        Assert.Equal("name=Ann+%26+Bo&id=7", await request);
+        for (int i = 0; i < 500 && answers.Count == 0; i++)
+        {
+            await Task.Delay(10);
+            run.Frames();
+        }
+        Assert.Contains("500", Assert.Single(answers)!.Error);
+    }
+
+    [Fact]
+    public void AFileIsThereInTheNextFrame()
+    {
+        using var run = Headless.Start();
+        File.WriteAllText(file, "{}");
+        WebRequest good = new(UriUtil.GetUrlFromLocalPath(file)), bad = new("no address");
+        Assert.False(good.Done);
+        run.Frames();
+        Assert.Equal(("{}", null), (good.Text, good.Error));
+        Assert.NotNull(bad.Error);
     }
 
     [Theory]
