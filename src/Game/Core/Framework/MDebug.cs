@@ -20,6 +20,7 @@ public static partial class MDebug
     {
         m_kStopwatchs.Clear();
         _IndexCount = 0;
+        EngineLog.Written -= HandleLog;
     });
 
     public static void LogError(object? _oMessage) => EngineLog.Error(Text(_oMessage));

@@ -34,13 +34,11 @@ public static class TransformHelper
         if (!handleTransform) return;
         if (tra is RectPlacement rect && target is RectPlacement model)
         {
-            rect.AnchoredPosition = model.AnchoredPosition;
-            rect.AnchorMax = model.AnchorMax;
             rect.AnchorMin = model.AnchorMin;
-            rect.OffsetMax = model.OffsetMax;
-            rect.OffsetMin = model.OffsetMin;
+            rect.AnchorMax = model.AnchorMax;
             rect.Pivot = model.Pivot;
             rect.SizeDelta = model.SizeDelta;
+            rect.AnchoredPosition = model.AnchoredPosition;
         }
         else tra.LocalPosition = target.LocalPosition;
         tra.LocalRotation = target.LocalRotation;

@@ -5,6 +5,7 @@ using Engine.Basics;
 using Engine.Content;
 using Engine.Running;
 using Engine.Scenes;
+using Engine.Ui;
 using Pellmar;
 using Xunit;
 
@@ -55,6 +56,18 @@ public sealed class TemplateHelperTests : IDisposable
         Assert.Null(TemplateHelper.RMResourcesLoad<SceneObject>("Nothing"));
         Assert.Matches(@"^loadGo == null : .*\[UI/Crate.prefab\] is Null !!$", log[0]);
         Assert.Matches(@"^go == null : .*\[Nothing.prefab\] is Null !!$", log[1]);
+    }
+
+    [Fact]
+    public void ARectangleHangsOnItsParentAsItsModelDoes()
+    {
+        var model = new RectPlacement { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, Pivot = Vec2.One };
+        new SceneObject("Model", model);
+        model.Fill(1, 2, 3, 4);
+        var rect = new RectPlacement();
+        new SceneObject("Rect", rect);
+        rect.ResetAs(model);
+        Assert.Equal((model.OffsetMin, model.OffsetMax, Vec2.One), (rect.OffsetMin, rect.OffsetMax, rect.Pivot));
     }
 
     [Fact]
