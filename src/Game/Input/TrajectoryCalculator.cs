@@ -6,5 +6,11 @@ public abstract partial class TrajectoryCalculator
     /// <summary>Who asks: the preview on the screen, or the match.</summary>
     public enum EUseType { UI, Firing }
 
+    /// <summary>What an aim came to.</summary>
+    public sealed partial class Result
+    {
+        public Character? LockedChar { get; set; }
+    }
+
     public virtual void ClearCach(EUseType useType) { }
 }

@@ -5,6 +5,7 @@ public partial class AnimationComponent(Character owner) : CharComponent(owner, 
 {
     public CharAnimationCtrl? AnimCtrl { get; private set; }
 
+    public void SetKnockDown(bool isKnockDown) { }
     public void SkillCompAffect(bool isAimming, int currSkillAnimatorId) { }
 
     /// <param name="targetForward">Where the body shall face.</param>

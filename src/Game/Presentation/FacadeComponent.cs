@@ -1,4 +1,9 @@
 namespace DravGame;
 
 /// <summary>What a character does that only its looks show.</summary>
-public partial class FacadeComponent(Character owner) : CharComponent(owner, ComponentType.Facade);
+public partial class FacadeComponent(Character owner) : CharComponent(owner, ComponentType.Facade)
+{
+    public static void PreLoad() { }
+
+    public void BeginFlashRed() { }
+}

@@ -4,4 +4,7 @@ namespace DravGame;
 public partial class HudComponent(Character owner) : CharComponent(owner, ComponentType.Hud)
 {
     public CharacterHeadUI? HeadUi { get; private set; }
+
+    /// <summary>Draws it anew after a change of side, level or life.</summary>
+    public void RefreshHud() { }
 }

@@ -5,11 +5,36 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Whatever lives, shoots or is shot at in a match.</summary>
+/// <summary>
+/// Whatever lives, shoots or is shot at in a match: heroes, monsters, and what they put up. Its components do its
+/// work; the engine runs it once a logic frame.
+/// </summary>
 public partial class Character : Entity
 {
+    public static readonly VFixedPoint MoveDisplacementThreshold = VFixedPoint.Create(0.1f);
+
+    // Of walking: knee height, half a body's width, a hair, and the cosine of the steepest ground.
+    public static readonly VFixedPoint H0 = VFixedPoint.Create(0.51f);
+    public static readonly VFixedPoint E0 = VFixedPoint.Create(0.3f);
+    public static readonly VFixedPoint Epsilon = VFixedPoint.Create(0.01f);
+    public static readonly VFixedPoint CosTheta0 = VFixedPoint.Create(0.7f);
+    public static readonly VFixedPoint g = VFixedPoint.Create(20);
+    public static readonly VInt3 HInt3 = new(VFixedPoint.Zero, H0, VFixedPoint.Zero);
+
+    public static readonly VFixedPoint Height = VFixedPoint.Create(2);
+    public static readonly VFixedPoint EyeHeight = VFixedPoint.Create(1.5f);
+
+    /// <summary>Seconds for which a hit makes an assistant.</summary>
+    public static readonly VFixedPoint AssistantKeepTime = VFixedPoint.Create(12);
+
+    public const int MainSkillSlot = 1;
+    public const int ItemSkillSlotStart = 42;
+
     /// <summary>The links of the manager's chain.</summary>
     public Character? NextCharacter, LastCharacter;
+
+    /// <summary>Shared with its skills, its AI and its cues.</summary>
+    public Blackboard Blackboard { get; } = new("Actor");
 
     /// <summary>Unique in the match.</summary>
     public int CharacterIndex { get; set; }
@@ -23,33 +48,17 @@ public partial class Character : Entity
     public int Camp { get; set; }
     public bool Alive { get; set; }
 
-    /// <summary>Always a whole number.</summary>
-    public VFixedPoint CurrHP { get; set; }
-
-    public VFixedPoint PreviousHp { get; set; }
-    public string CharacterName = "";
-    public Character? SummonOwner { get; set; }
-
-    /// <summary>For a summon: whoever sees its owner sees it.</summary>
-    public bool InheritHostSight { get; set; }
-
-    public VInt3 Velocity { get; set; }
-    public VInt3 FaceDirection;
-
-    public VFixedPoint MoveSpeed, RealMoveSpeed, RotateSpeed;
-
-    /// <summary>By <see cref="CharacterStateType"/>.</summary>
-    public CharacterState[] BuffStates = null!;
+    /// <summary>Empty for characters without a player.</summary>
+    public string CharacterName { get; set; } = "";
 
     public int[] GeniusList { get; set; } = PlayerInfo.EmptyGenius;
+    public bool CanRevive { get; set; }
 
     /// <summary>The visible counterpart, if any. The simulation never reads it.</summary>
     public CharacterActor? Actor { get; set; }
 
+    /// <summary>What rays meet of it.</summary>
     public IPhysicsEntity? PhysicsEntity { get; set; }
-    public bool CanRevive { get; set; }
-    public bool IsHangUpAI;
-    public bool IsSleep { get; set; }
 
     public SkillComponent SkillComp = null!;
     public MovingComponent MoveComp = null!;
@@ -59,29 +68,42 @@ public partial class Character : Entity
     public AnimationComponent AnimComp = null!;
     public HudComponent HudComp = null!;
     public EffectComponent EffectComp = null!;
+
+    /// <summary>Players in survival matches have the last two.</summary>
     public OutOfBattleCheckComponent? OutOfBattleCheckComp;
+
     public DyingComponent? DyingComp;
 
-    /// <summary>Seconds until the character dies by itself; 0 for never.</summary>
-    public VFixedPoint LifeTime;
+    /// <summary>What plays the character while the computer does.</summary>
+    public object? BtAI;
 
-    /// <summary>Called with the dying character and its killer.</summary>
-    public Action<Character, Character?>? DieFunc;
+    public bool IsHangUpAI;
 
-    /// <summary>One logic frame. The operations of the frame go to players' heroes only.</summary>
-    public virtual void Update(VFixedPoint dt, List<PlayerOper>? operList) { }
+    /// <summary>The ultimate may be cast.</summary>
+    public bool IsBigSkillReady { get; set; }
 
-    public SkillCondition? GetSkillByID(int ID) => null;
-    public void TurnOnState(CharacterStateType state, VFixedPoint time) { }
-    public T? GetBuffState<T>(CharacterStateType state) where T : CharacterState => null;
+    /// <summary>A sleeper skips its frames while it lives.</summary>
+    public bool IsSleep { get; set; }
 
-    public bool IsPickingItem => false;
-    public void StartPickItem(Item item) { }
-    public void FinishPickItem(bool bAbort) { }
+    public VFixedPoint MoveSpeed, RealMoveSpeed, RotateSpeed;
 
-    public void ActiveTrigger(uint triggerAreaId) { }
-    public void StartOccupyTrigger(uint triggerAreaId) { }
+    /// <summary>Written by the moving component.</summary>
+    public bool IsWalking, IsFalling, IsOnGround, IsForceStopWalking;
 
-    public Character? RevivingTeamPlayer => null;
-    public bool IsRevivingTeamPlayer => RevivingTeamPlayer is not null;
+    public VFixedPoint HeightToGround;
+
+    /// <summary>Where the stick of the skill in hand points, and whether it is out far enough to count.</summary>
+    public VInt3 AimingVector;
+
+    public VInt3 SkillCastDir = VInt3.forward;
+    public bool IsAiming, IsValidDrag, IsLockHeadShot;
+
+    /// <summary>This client plays or watches it.</summary>
+    public bool IsMainChar => PlayerIndex == Engine.MyPlayerIndex;
+
+    /// <summary>Nobody has hurt it for a while, and it nobody.</summary>
+    public bool IsOutOfBattle => OutOfBattleCheckComp?.IsOutOfBattle ?? true;
+
+    /// <summary>Down, and bleeding out.</summary>
+    public bool IsDying => DyingComp?.IsDying ?? false;
 }

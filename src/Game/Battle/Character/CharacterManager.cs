@@ -1,28 +1,154 @@
+using System;
 using System.Collections.Generic;
-using System.Text;
 
 namespace DravGame;
 
-/// <summary>Spawns, finds, revives and removes the characters of a match.</summary>
-public partial class CharacterManager : BattleSystemBase
+/// <summary>Owns the characters of a match: spawns and finds them, revives and removes the dead, changes players.</summary>
+public sealed partial class CharacterManager : BattleSystemBase
 {
-    readonly CharacterChain all = new();
+    /// <summary>What is to be spawned, and where.</summary>
+    public struct SpawnInfo
+    {
+        public CharacterType Type;
+        public int Id;
+        public int Camp;
+
+        /// <summary>The character that summons it; 0 for none.</summary>
+        public int HostIndex;
+
+        public bool InheritHostSight;
+        public bool PlaySpawnFx;
+        public bool CanRevive;
+        public VInt3 Position;
+        public VInt3 Forward;
+    }
+
+    /// <summary>In the order in which the engine runs them; shields and virtual characters are not run.</summary>
+    static readonly CharacterType[] chainOrder = [CharacterType.Player, CharacterType.Summon, CharacterType.Monster];
+
+    readonly Dictionary<int, Character> allCharacters = [];
+    readonly CharacterChain[] characterChains = ZolvUtils.FillArray<CharacterChain>(Enum.GetValues<CharacterType>().Length);
+
+    /// <summary>By player index.</summary>
+    PlayerInfo?[] playerInfos = [];
+
+    Character?[] players = [];
+    List<Character>[] campLists = [];
+    int nextUid;
+
+    public CharacterManager() => BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnCharacterDie);
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        players = new Character?[engine.MaxPlayerCount];
+        playerInfos = new PlayerInfo?[engine.MaxPlayerCount];
+        foreach (PlayerInfo? info in engine.Info.PlayerList)
+        {
+            if (info is not null) playerInfos[info.PlayerIndex] = info;
+        }
+        campLists = ZolvUtils.FillArray<List<Character>>(engine.CampCount + 1);
+        BattleEngine.RegisterEvent(BattleEvent.InBattleDayNightSwitch, OnDayNightSwitch);
+    }
 
     /// <summary>Once, when every system is ready: the heroes of the players enter.</summary>
-    public void OnAllSystemInited() { }
+    public void OnAllSystemInited()
+    {
+        for (int i = 0; i < playerInfos.Length; i++)
+        {
+            if (playerInfos[i] is { } info) InternalAddPlayer(info, Engine.MapScript.GetCharacterSpawnPos(info.Camp, out VInt3 forward), forward);
+            else MDebug.LogError($"Player {i} of the match is missing");
+        }
+        foreach (Character? hero in players)
+        {
+            if (hero is not null) BattleEngine.TriggerEvent(BattleEvent.InBattlePlayerAdd, hero);
+        }
+    }
 
-    public Character? Spawn(int id, int camp, CharacterType type, VInt3 position, VInt3 faceDirection, bool playSpawnFx) => null;
-    public void RevivePlayer(int playerIndex) { }
+    public override void OnUpdate(VFixedPoint delta)
+    {
+        UpdateReviveList(delta);
+        UpdateRecycleList(delta);
+    }
 
-    /// <summary>-1 when the player is not waiting.</summary>
-    public VFixedPoint GetRemainReviveTime(int playerIndex) => VFixedPoint.Create(-1);
+    public override void OnDestroy()
+    {
+        foreach (Character character in allCharacters.Values) character.UnRegisterMessages();
+    }
 
-    public Character? GetPlayer(int playerIndex) => null;
-    public PlayerInfo? GetPlayerInfo(int playerIndex) => null;
-    public Character? GetCharacter(int characterIndex) => null;
-    public List<Character>? GetCharactersByCamp(int camp) => null;
-    public CharacterChain GetCharacterChain(CharacterType type) => all;
-    public Character? GetBegin(CharacterType type) => null;
-    public Character? GetNext(Character? current, CharacterType type) => null;
-    public void Dump(StringBuilder builder) { }
+    public Character? Spawn(SpawnInfo info) => InternalSpawnCharacter(info, null);
+
+    public Character? Spawn(int id, int camp, CharacterType type, VInt3 position, VInt3 faceDirection, bool playSpawnFx) =>
+        Spawn(new SpawnInfo { Type = type, Id = id, Camp = camp, PlaySpawnFx = playSpawnFx, Position = position, Forward = faceDirection });
+
+    public Character? InternalSpawnCharacter(SpawnInfo spawnInfo, PlayerInfo? playerInfo)
+    {
+        if (spawnInfo.Camp >= campLists.Length)
+        {
+            MDebug.LogError($"camp >= CampCharacterLists.Count : {spawnInfo.Camp} : {campLists.Length}");
+            return null;
+        }
+        if (Character.Create(Engine, spawnInfo, GenCharacterUid(), playerInfo) is not { } character) return null;
+
+        character.CanRevive = spawnInfo.CanRevive;
+        OnCharacterAdd(character);
+        if (Engine.RunWithScene) character.CreateActor(spawnInfo.Type == CharacterType.Virtual);
+        character.CreatePhysics(playerInfo);
+        character.OnSpawn();
+        character.OnJoinBattle(spawnInfo.Position, spawnInfo.Forward);
+        if (spawnInfo.PlaySpawnFx && spawnInfo.Type != CharacterType.Virtual) character.Actor.Live()?.OnSpawn(true);
+        BattleEngine.TriggerEvent(BattleEvent.CharacterSpawn, character);
+        return character;
+    }
+
+    public int GenCharacterUid() => ++nextUid;
+
+    /// <summary>The dead character itself is gone from every list afterwards.</summary>
+    public void InternalRemoveCharacter(Character character)
+    {
+        if (GetCharacter(character.CharacterIndex) != character) MDebug.LogError("RemoveCharacter character index vital Error!");
+        character.Destroy();
+        ListRemoveAll(reviveList, character);
+        ListRemoveAll(recycleList, character);
+        OnCharacterRemove(character);
+    }
+
+    void OnCharacterAdd(Character character)
+    {
+        if ((uint)character.PlayerIndex < (uint)players.Length) players[character.PlayerIndex] = character;
+        allCharacters[character.CharacterIndex] = character;
+        GetCharactersByCamp(character.Camp)?.Add(character);
+        GetCharacterChain(character.Type).Add(character);
+        UpdateCharacterChains();
+    }
+
+    void OnCharacterRemove(Character character)
+    {
+        allCharacters.Remove(character.CharacterIndex);
+        GetCharactersByCamp(character.Camp)?.Remove(character);
+        GetCharacterChain(character.Type).Remove(character);
+        UpdateCharacterChains();
+    }
+
+    /// <summary>The chain of all is no list of its own: it runs through the others.</summary>
+    void UpdateCharacterChains()
+    {
+        CharacterChain all = GetCharacterChain(CharacterType.All);
+        all.Head = all.Tail = null;
+        foreach (CharacterType type in chainOrder)
+        {
+            CharacterChain next = GetCharacterChain(type);
+            if (next.IsEmpty) continue;
+            next.Head!.LastCharacter = all.Tail;
+            if (all.Tail is null) all.Head = next.Head;
+            else all.Tail.NextCharacter = next.Head;
+            all.Tail = next.Tail;
+        }
+        if (all.Tail is not null) all.Tail.NextCharacter = null;
+    }
+
+    void OnDayNightSwitch(Message message)
+    {
+        foreach (Character character in allCharacters.Values) character.RebuildVRange();
+    }
 }

@@ -1,4 +1,112 @@
+using System;
+
 namespace DravGame;
 
-/// <summary>Something that befalls a character for a time.</summary>
-public partial class CharacterState;
+/// <summary>
+/// A condition of a character that is on for a time, or for good. Each character has one object for each type, all
+/// its life. Most are flags, and whoever asks for them makes them mean something.
+/// </summary>
+public class CharacterState
+{
+    public static readonly int NumTotalStates = Enum.GetValues<CharacterStateType>().Length;
+
+    /// <summary>Score balls fly to a character from so many times as far while it absorbs them.</summary>
+    public const int IncreaseAbsorbRate = 3;
+
+    static readonly VFixedPoint Endless = VFixedPoint.Create(-1);
+    static readonly object[] boxedTypes = Array.ConvertAll(Enum.GetValues<CharacterStateType>(), static type => (object)type);
+
+    /// <summary>Seconds since it was turned on, and how many of them it lasts.</summary>
+    VFixedPoint internalTime, duration;
+
+    public Character Owner { get; private set; } = null!;
+    public CharacterStateType Type { get; private set; }
+    public bool IsActive { get; private set; }
+
+    public static CharacterState Create(Character owner, CharacterStateType type)
+    {
+        CharacterState state = New(type);
+        state.Owner = owner;
+        state.Type = type;
+        state.Init();
+        return state;
+    }
+
+    public static bool IsInfinite(VFixedPoint time) => time < VFixedPoint.Zero;
+
+    public void Init() => StateOffEnter();
+
+    /// <summary>Never shortens a state that is on.</summary>
+    /// <param name="time">Seconds from now; below zero for good.</param>
+    public virtual void TurnOnState(VFixedPoint time)
+    {
+        if (IsInfinite(time)) duration = Endless;
+        else if (!IsActive || !IsInfinite(duration) && GetTimeLeft() <= time) duration = internalTime + time;
+        if (!IsActive) StateOnEnter();
+    }
+
+    public virtual void TurnOffState()
+    {
+        if (IsActive) StateOffEnter();
+    }
+
+    public virtual void Update(VFixedPoint dt)
+    {
+        if (!IsActive) return;
+        internalTime += dt;
+        if (!IsInfinite(duration) && internalTime >= duration) TurnOffState();
+        else OnUpdate(dt);
+    }
+
+    /// <summary>-1 when it is off or on for good.</summary>
+    public VFixedPoint GetTimeLeft() =>
+        IsActive && !IsInfinite(duration) ? FMath.Max(VFixedPoint.Zero, duration - internalTime) : Endless;
+
+    /// <summary>True for a state that is on for good, too.</summary>
+    public bool IsFinish() => GetTimeLeft() <= VFixedPoint.Zero;
+
+    public float GetLeftPercent() => duration == VFixedPoint.Zero || IsFinish() ? 0 : GetTimeLeft().ToFloat / duration.ToFloat;
+
+    protected virtual void OnStart() { }
+    protected virtual void OnUpdate(VFixedPoint dt) { }
+    protected virtual void OnFinish() { }
+
+    void StateOnEnter()
+    {
+        IsActive = true;
+        OnStart();
+        BattleEngine.TriggerEvent(BattleEvent.CharacterBuffStateOn, Owner, boxedTypes[(int)Type]);
+    }
+
+    void StateOffEnter()
+    {
+        internalTime = duration = VFixedPoint.Zero;
+        IsActive = false;
+        OnFinish();
+        BattleEngine.TriggerEvent(BattleEvent.CharacterBuffStateOff, Owner, boxedTypes[(int)Type]);
+    }
+
+    static CharacterState New(CharacterStateType type) => type switch
+    {
+        CharacterStateType.Disarm => new DisarmState(),
+        CharacterStateType.Blind => new BlindState(),
+        CharacterStateType.Crippled => new CrippledState(),
+        CharacterStateType.ForceStopWalk => new ForceStopWalkState(),
+        CharacterStateType.ReduceHeight => new KnockDownState(),
+        CharacterStateType.Push => new PushState(),
+        CharacterStateType.AutoCast => new AutoCastState(),
+        CharacterStateType.Transparent => new TransparentState(),
+        CharacterStateType.Expose => new ExposeState(),
+        CharacterStateType.ControlVRange => new ControlVRangeState(),
+        CharacterStateType.HeadShot => new HeadShotState(),
+        CharacterStateType.ThroughWall => new ThroughWallState(),
+        CharacterStateType.ForceVisible or CharacterStateType.ForceVisibleOnRadar => new ForceVisibleState(),
+        CharacterStateType.EasyHeadShot => new EasyHeadShotState(),
+        CharacterStateType.DepositMove => new DepositMoveState(),
+        CharacterStateType.Charm => new CharmState(),
+        CharacterStateType.ItemCooldownRemoved => new ItemCooldownRemoved(),
+        CharacterStateType.ForceLockTarget => new ForceLockTargetState(),
+        CharacterStateType.Grass => new GrassBuffState(),
+        _ => new CharacterState(),
+    };
+}

@@ -1,5 +1,6 @@
 using System;
 using System.Reflection;
+using ClientDataBase;
 
 namespace DravGame;
 
@@ -24,4 +25,19 @@ public abstract class FixedPropertyData<T> where T : FixedPropertyData<T>
         Array.FindIndex(PropertyNames, name => string.Equals(name, propertyName, StringComparison.OrdinalIgnoreCase));
 
     public static string? GetPropertyName(int index) => (uint)index < (uint)PropertyNames.Length ? PropertyNames[index] : null;
+
+    /// <summary>Zero for an unknown name.</summary>
+    public VFixedPoint GetPropertyValue(string? propertyName) =>
+        GetPropertyIndex(propertyName) is >= 0 and int index ? this[index] : VFixedPoint.Zero;
+
+    public void SetPropertyValue(string? propertyName, VFixedPoint value)
+    {
+        if (GetPropertyIndex(propertyName) is >= 0 and int index) this[index] = value;
+    }
+
+    /// <summary>Takes every attribute from the row's column of that name, zero where there is none.</summary>
+    public void ReloadAll(TableClassBase config)
+    {
+        for (int i = 0; i < PropertyNames.Length; i++) this[i] = ZolvUtils.GetProperty<VFixedPoint>(config, PropertyNames[i]);
+    }
 }

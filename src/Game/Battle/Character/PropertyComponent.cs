@@ -1,4 +1,105 @@
 namespace DravGame;
 
 /// <summary>The experience and level that a character gains in a match.</summary>
-public partial class PropertyComponent(Character owner) : CharComponent(owner, ComponentType.Property);
+public sealed class PropertyComponent(Character owner) : CharComponent(owner, ComponentType.Property)
+{
+    /// <summary>From this level on only the growth mode still shows what was gained.</summary>
+    const int LastShownLevel = 15;
+
+    int ioLevel = 1, sumExp;
+
+    public int IOLevel
+    {
+        get => ioLevel;
+        set
+        {
+            int old = ioLevel;
+            ioLevel = value;
+            if (value > old) BattleEngine.TriggerEvent(BattleEvent.CharacterLevelUp, Owner);
+        }
+    }
+
+    public int IOSumExp
+    {
+        get => sumExp;
+        set => InternalSetExp(value);
+    }
+
+    /// <summary>Of the last change.</summary>
+    public int ExpChange { get; private set; }
+
+    public override void Init()
+    {
+        if ((Owner.SummonOwner ?? Owner).Type != CharacterType.Player) return;
+        IOLevel = 1;
+        if (RowOf(1) is { } row) InternalSetExp(ThresholdOf(row));
+        UpdateValueProperty(Owner, true);
+    }
+
+    public void AddExp(Character character, int exp, bool isSalary)
+    {
+        int gained = (int)(Owner.Info[CharacterPropertyType.EXP_Coef] * exp).Round().ToInt;
+        InternalSetExp(gained + sumExp);
+        if (gained <= 0 || isSalary || !Owner.IsMainChar) return;
+        if (ioLevel < LastShownLevel || Owner.Engine.Mode == LevelMode.IO) Owner.Actor.Live()?.OnExp(gained);
+    }
+
+    /// <summary>Never below what the first level begins with.</summary>
+    public void SetExp(int exp)
+    {
+        int floor = RowOf(1) is { } row ? ThresholdOf(row) : 0;
+        InternalSetExp(exp > floor ? exp : floor);
+    }
+
+    public void InternalSetExp(int value)
+    {
+        if (value == sumExp) return;
+        ExpChange = value - sumExp;
+        sumExp = value;
+        if (ExpChange < 0) OnExpLose();
+        else OnExpGain();
+        if (Owner.IsMainChar && Owner.Engine.Mode == LevelMode.IO)
+            BattleEngine.TriggerEvent(BattleEvent.InBattleAchievementSet, InBattleAchieveType.TotalScoreInIO, sumExp, Owner.PlayerIndex);
+        BattleEngine.TriggerEvent(BattleEvent.CharacterExpCahnged, Owner);
+    }
+
+    /// <summary>Gives the character what its level is worth.</summary>
+    /// <param name="clearSkillsCD">Else what its skills are regaining keeps its share.</param>
+    public void UpdateValueProperty(Character character, bool clearSkillsCD)
+    {
+        if (character.Engine is null) return;
+        if (RowOf(ioLevel) is { } row)
+        {
+            CharacterAttributeBase growth = Owner.Info.Mod;
+            growth[CharacterPropertyType.VIT] = row.VIT;
+            growth[CharacterPropertyType.AD] = row.AD;
+            growth[CharacterPropertyType.AP] = row.AP;
+            growth[CharacterPropertyType.SPD_Mod] = row.SPD_Mod;
+        }
+        Owner.ResetAllSkills(clearSkillsCD);
+    }
+
+    /// <summary>Climbs as far as the total allows, level by level, at the same share of health.</summary>
+    void OnExpGain()
+    {
+        for (int level = ioLevel + 1; RowOf(level) is { } row && sumExp >= ThresholdOf(row); level++)
+        {
+            IOLevel++;
+            VFixedPoint health = Owner.HpPercent;
+            UpdateValueProperty(Owner, false);
+            Owner.CurrHP = Owner.MaxHP * health;
+            Owner.HudComp.RefreshHud();
+            if (Owner.IsMainChar) Owner.EffectComp.PlayIoLevelUp();
+        }
+    }
+
+    void OnExpLose()
+    {
+        while (ioLevel > 1 && RowOf(ioLevel) is { } row && sumExp < ThresholdOf(row)) IOLevel--;
+        UpdateValueProperty(Owner, true);
+        Owner.HudComp.RefreshHud();
+    }
+
+    TableIOExp? RowOf(int level) => Owner.Engine.MapScript?.GetExpTableItem(Owner.CharacterID, level);
+    int ThresholdOf(TableIOExp row) => row.GetSumExp(Owner.Info[CharacterPropertyType.LevelExpCoef]);
+}

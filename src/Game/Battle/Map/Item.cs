@@ -7,5 +7,6 @@ public partial class Item
 
     public int UniqueId { get; private set; }
     public ItemHoldStatus HoldStatus { get; private set; }
+    public void StartHold(Character character) { }
     public TableItemInBattle Info { get; private set; } = null!;
 }

@@ -5,4 +5,5 @@ public partial class VisionManager : BattleSystemBase
 {
     public bool IsAimable(Character a, Character b, VFixedPoint maxDistance, bool throughWall) => false;
     public bool IsInSight(Character viewer, Character target) => false;
+    public bool IsInSight(int viewerCamp, Character target) => false;
 }

@@ -20,6 +20,10 @@ public partial class SkillCondition
     public int DefaultSlot { get; private set; }
     public int Slot { get; private set; } = InvalidSlot;
 
+    public TrajectoryCalculator.Result Result { get; } = new();
+
+    public static void Preload(int skillId, int skinId, int poolCount) { }
+
     public static SkillCondition? Create(Character? owner, int skillId, int defaultSlot, bool detachAfterFinish) => null;
 
     public void Attach(int slot) => Slot = slot;
@@ -29,6 +33,7 @@ public partial class SkillCondition
     public void EnterAttack() { }
     public void Abort() { }
     public void OnUpdate(VFixedPoint delta) { }
+    public bool IsResourcesEnough() => false;
     public bool IsMainWeapon() => false;
     public bool IsAutomatic() => false;
     public bool IsPositive() => false;

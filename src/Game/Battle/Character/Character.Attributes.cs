@@ -1,0 +1,47 @@
+namespace DravGame;
+
+/// <summary>What a character does when its numbers change, and the growth that it gains in a match.</summary>
+public partial class Character
+{
+    public VFixedPoint MaxHP => Info[CharacterPropertyType.HPMax];
+    public int Level => PropertyComp?.IOLevel ?? 1;
+
+    /// <param name="isSalary">Comes with time and is not shown.</param>
+    public void AddExp(int exp, bool isSalary) => PropertyComp?.AddExp(this, exp, isSalary);
+
+    public virtual int GetIOExp() => PropertyComp.IOSumExp;
+    public void SetIOExp(int exp) => PropertyComp.SetExp(exp);
+    public int GetIOId() => PlayerIndex < 0 ? PlayerIndex : GameConst.GetCharacterGrowthKey(CharacterID, Level);
+
+    void OnPropertyChanged(int type, VFixedPoint oldValue)
+    {
+        switch ((CharacterPropertyType)type)
+        {
+            case CharacterPropertyType.HPMax: OnHpMaxChanged(oldValue); break;
+            case CharacterPropertyType.CDR: OnCdrChanged(); break;
+            case CharacterPropertyType.VRange: OnVisionChanged(); break;
+            case CharacterPropertyType.LevelExpCoef: OnLevelUpExpCoefChanged(); break;
+        }
+    }
+
+    void OnCdrChanged()
+    {
+        SkillComp.ForeachSkillsDo(static skill =>
+        {
+            if (skill.IsCdrAffacted()) skill.Ammo?.Reset(false);
+        });
+    }
+
+    void OnEnertyChanged(VFixedPoint oldValue)
+    {
+        if (Info.UI is { } ui && GetSkillByID(ui.SkillID3) is { } ultimate) IsBigSkillReady = Info.Energy >= ultimate.Info.EnergyPerAtk;
+    }
+
+    /// <summary>Nobody falls below the level that was reached when levels become dearer.</summary>
+    void OnLevelUpExpCoefChanged()
+    {
+        if (Engine.MapScript?.GetExpTableItem(CharacterID, Level) is not { } row) return;
+        int missing = row.GetSumExp(Info[CharacterPropertyType.LevelExpCoef]) - GetIOExp();
+        if (missing > 0) PropertyComp.AddExp(this, missing, false);
+    }
+}

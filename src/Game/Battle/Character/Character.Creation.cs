@@ -1,0 +1,191 @@
+using System;
+using DravGame.Physics;
+using DravGame.Skill;
+
+namespace DravGame;
+
+/// <summary>How a character comes into a match and goes out of it. Its manager calls these in their order.</summary>
+public partial class Character
+{
+    const string CommonModel = "NewAnimationSystem/CommonModel/CommonModel.prefab";
+
+    /// <summary>Puts what the character will need into the pools.</summary>
+    public static void Preload(int characterID, int poolCount, int skinId)
+    {
+        if (TableCharacterScriptable.Get()?.GetData(characterID) is not { } row) return;
+        MovingComponent.PreLoad();
+        FacadeComponent.PreLoad();
+        CharacterActor.Preload(characterID, poolCount, skinId);
+        foreach (TableSkill skill in row.Skills) SkillCondition.Preload(skill.ID, skinId, poolCount);
+    }
+
+    /// <summary>Makes a character of the class that its row asks for. Nothing, and a line in the log, without engine or row.</summary>
+    public static Character? Create(BattleEngine? engine, in CharacterManager.SpawnInfo spawnInfo, int uid, PlayerInfo? playerInfo)
+    {
+        if (engine is null)
+        {
+            MDebug.LogError("Cannot spawn character outside a battle instance!");
+            return null;
+        }
+        if (TableCharacterScriptable.Get()?.GetData(spawnInfo.Id) is not { } row)
+        {
+            MDebug.LogError("Character ID Mismatch : " + spawnInfo.Id);
+            return null;
+        }
+        if (row.GetCategoryType().CreateImplmention() is not { } character) return null;
+
+        character.Engine = engine;
+        character.Camp = spawnInfo.Camp;
+        character.Type = spawnInfo.Type;
+        character.CharacterID = spawnInfo.Id;
+        character.CharacterIndex = uid;
+        character.Blackboard.SetData("WeaponJoyStickSpeed", 0f);
+        character.InheritHostSight = spawnInfo.InheritHostSight;
+        engine.CharacterMgr.GetCharacter(spawnInfo.HostIndex)?.AddSummon(character);
+        character.CharacterName = playerInfo?.PlayerName ?? "";
+        character.PlayerIndex = playerInfo?.PlayerIndex ?? -1;
+        character.GeniusList = playerInfo?.GeniusList ?? PlayerInfo.EmptyGenius;
+
+        var info = CharacterInfo.Create(spawnInfo.Id, playerInfo)!;
+        if (character.Type == CharacterType.Player) info.OnEnergyChanged += character.OnEnertyChanged;
+        info.OnPropertyChanged += character.OnPropertyChanged;
+        character.Init(info);
+        return character;
+    }
+
+    public virtual void Init(CharacterInfo info)
+    {
+        Info = info;
+        BuffStates = new CharacterState[CharacterState.NumTotalStates];
+        for (int i = 0; i < BuffStates.Length; i++) BuffStates[i] = CharacterState.Create(this, (CharacterStateType)i);
+        TakeDamageLog = new VFixedPoint[Engine.MaxPlayerCount];
+        DamageLogTimes = new VFixedPoint[Engine.MaxPlayerCount];
+        MoveSpeed = Info[CharacterPropertyType.SPD];
+        InitComponents();
+        if (Type != CharacterType.Player) return;
+        BattleEngine.RegisterEvent(BattleEvent.StartRevieTeamPlayer, OnStartRevieTeamPlayer);
+        BattleEngine.RegisterEvent(BattleEvent.FinishRevieTeamPlayer, OnFinishRevieTeamPlayer);
+        BattleEngine.RegisterEvent(BattleEvent.EquipRuneStone, OnEquipRuneStone);
+    }
+
+    public virtual void InitComponents()
+    {
+        PropertyComp = new PropertyComponent(this);
+        SkillComp = new SkillComponent(this);
+        MoveComp = Info.Define.PhysicsEffect ? new MovingComponent(this) : new FloatMovingComponent(this);
+        MoveComp.IsActive = Info.Define.IsCanMove;
+        FaceDirComp = new FaceDirectionComponent(this);
+        FacadeComp = new FacadeComponent(this);
+        AnimComp = new AnimationComponent(this);
+        HudComp = new HudComponent(this);
+        EffectComp = new EffectComponent(this);
+        if (Type != CharacterType.Player || Engine.Mode != LevelMode.Survival) return;
+        OutOfBattleCheckComp = new OutOfBattleCheckComponent(this);
+        DyingComp = new DyingComponent(this);
+    }
+
+    public void OnSpawn()
+    {
+        SkillComp.Init();
+        MoveComp.Init();
+        FaceDirComp.Init();
+        FacadeComp.Init();
+        PropertyComp.Init();
+        AnimComp.Init();
+        HudComp.Init();
+        EffectComp.Init();
+        OutOfBattleCheckComp?.Init();
+        DyingComp?.Init();
+    }
+
+    /// <param name="isVirtual">Gets a common model that stays hidden.</param>
+    public void CreateActor(bool isVirtual)
+    {
+        Actor.Live()?.Release();
+        Actor = Type == CharacterType.Virtual
+            ? CharacterActor.CreateActor(CharacterID, CommonModel, 1, "")
+            : CharacterActor.CreateActor(CharacterID, Info.SkinInfo);
+        if (Actor.Live() is null)
+        {
+            MDebug.LogError($"找策划查表 Create CharacterID:[{CharacterID}] WithSkin:[{Info.SkinInfo}] Error!!");
+            return;
+        }
+        Actor!.OnInitSuccess(this);
+        Actor.Hid = isVirtual;
+    }
+
+    /// <summary>Those who only watch have no body.</summary>
+    public void CreatePhysics(PlayerInfo? playerInfo)
+    {
+        if (playerInfo is null or { Type: PlayerType.Player or PlayerType.AI }) InternalCreatePhysics();
+        else DestroyPhysics();
+    }
+
+    public void InternalCreatePhysics()
+    {
+        DestroyPhysics();
+        PhysicsEntity = ScenePhysicsEntity.CreatePhysicsEntity(this, Info.Define.PhysicEntity);
+    }
+
+    /// <summary>At its first spawn and at every revival.</summary>
+    public virtual void OnJoinBattle(VInt3 position, VInt3 faceDirection)
+    {
+        Alive = true;
+        CurrHP = MaxHP;
+        SetPosition(position);
+        SetFaceDirection(faceDirection);
+        RebuildVRange();
+        DamageLogTimes.AsSpan().Clear();
+        TakeDamageLog.AsSpan().Clear();
+        PhysicsEntity?.SetEnable(true);
+        SkillComp.OnCharacterReset();
+    }
+
+    public void Destroy()
+    {
+        UnRegisterMessages();
+        Alive = false;
+        SkillComp.OnDestroy();
+        HudComp.OnDestroy();
+        EffectComp.OnDestroy();
+        OutOfBattleCheckComp?.OnDestroy();
+        DyingComp?.OnDestroy();
+        DestroyPhysics();
+        Actor.Live()?.Release();
+        Actor = null;
+    }
+
+    public void UnRegisterMessages()
+    {
+        if (Type == CharacterType.Player)
+        {
+            BattleEngine.UnregisterEvent(BattleEvent.StartRevieTeamPlayer, OnStartRevieTeamPlayer);
+            BattleEngine.UnregisterEvent(BattleEvent.FinishRevieTeamPlayer, OnFinishRevieTeamPlayer);
+            BattleEngine.UnregisterEvent(BattleEvent.EquipRuneStone, OnEquipRuneStone);
+        }
+        OutOfBattleCheckComp?.UnRegisterMessages();
+        DyingComp?.UnRegisterMessages();
+    }
+
+    public void ClearComp()
+    {
+        MoveComp.Clear();
+        SkillComp.Clear();
+        FacadeComp.Clear();
+        FaceDirComp.Clear();
+        PropertyComp.Clear();
+        AnimComp.Clear();
+        HudComp.Clear();
+    }
+
+    public void SetVisibleRecursively(bool flag)
+    {
+        if (Engine.RunWithScene && Actor.Live() is { } actor) actor.IsVisible = flag;
+    }
+
+    void DestroyPhysics()
+    {
+        PhysicsEntity?.DestroySelf();
+        PhysicsEntity = null;
+    }
+}

@@ -1,0 +1,127 @@
+using System.Collections.Generic;
+using DravGame.Physics;
+using Engine.Physics;
+
+namespace DravGame;
+
+/// <summary>A character's logic frame, and the operations that it gives itself.</summary>
+public partial class Character
+{
+    const float AreaProbe = 100;
+    static readonly VFixedPoint deadlyDepth = VFixedPoint.Create(-10);
+
+    readonly List<BaseArea> _affectAreas = [], _tmpAffectAreas = [];
+    readonly Collider[] _tempAreaColliders = new Collider[16];
+
+    /// <summary>Copies from the pool, for this frame.</summary>
+    readonly List<PlayerOper> _localOperList = [];
+
+    /// <summary>Seconds until the character dies by itself; 0 for never.</summary>
+    public VFixedPoint LifeTime;
+
+    /// <param name="operList">What its player did in this frame; nothing for characters without one.</param>
+    public virtual void Update(VFixedPoint dt, List<PlayerOper>? operList)
+    {
+        if (IsSleep && Alive) return;
+        UpdateMainBodyNew(dt, IsStatsActive(CharacterStateType.Charm) ? null : operList);
+        RecycleLocalOpers();
+        InternalChangeHP(Info[CharacterPropertyType.HPR] * dt);
+        if (IsOutOfBattle) InternalChangeHP(Info[CharacterPropertyType.HPRWhenOutOfBattle] * dt);
+        Info.Energy += Info[CharacterPropertyType.EnergyRecover] * dt;
+        UpdateAffectActors(dt);
+        if (LifeTime <= VFixedPoint.Zero) return;
+        LifeTime -= dt;
+        if (LifeTime <= VFixedPoint.Zero) Die(this, null, DieType.normal);
+    }
+
+    public virtual void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList)
+    {
+        if (IsSleep) return;
+        HandleOper(operList is { Count: > 0 } ? operList : _localOperList);
+        if (Alive && Info.Define.IsCanMove && (Type is CharacterType.Player or CharacterType.Monster)) UpdateAreas();
+        UpdateComponents(dt);
+        for (int i = 0; i < BuffStates.Length; i++) BuffStates[i].Update(dt);
+        if (Alive && Position.y < deadlyDepth) Die(this, null, DieType.fall);
+        SyncPhysics();
+    }
+
+    /// <summary>Queues a copy for this character's next frame, which looks at it when no player's operation comes.</summary>
+    public void LocalOper(PlayerOper oper)
+    {
+        PlayerOper copy = CommonPoolManager.Instance.PlayerOperPool.Spawn();
+        copy.CopyFrom(oper);
+        _localOperList.Add(copy);
+    }
+
+    public void LocalMovementOper(MovementOper mOper) => LocalOper(mOper, null);
+    public void LocalWeaponOper(WeaponOper wOper) => LocalOper(null, wOper);
+
+    /// <summary>Called for every operation of a weapon: whoever shoots lets go of a switch.</summary>
+    public void OnHandleWeaponOper(WeaponOper weaponOper) => EndOccupyTrigger();
+
+    void LocalOper(MovementOper? movement, WeaponOper? weapon)
+    {
+        PlayerOper copy = CommonPoolManager.Instance.PlayerOperPool.Spawn();
+        copy.Index = PlayerIndex;
+        copy.MovementOper = movement;
+        copy.WeaponOper = weapon;
+        copy.OutboundCommand = null;
+        _localOperList.Add(copy);
+    }
+
+    void HandleOper(List<PlayerOper> opers)
+    {
+        FacadeComp.HandleOper(opers);
+        SkillComp.HandleOper(opers);
+        MoveComp.HandleOper(opers);
+        FaceDirComp.HandleOper(opers);
+    }
+
+    void UpdateComponents(VFixedPoint dt)
+    {
+        SkillComp.Update(dt);
+        MoveComp.Update(dt);
+        FaceDirComp.Update(dt);
+        FacadeComp.Update(dt);
+        OutOfBattleCheckComp?.Update(dt);
+        DyingComp?.Update(dt);
+    }
+
+    /// <summary>Enters the areas that it newly stands in, in the order in which they are met, and leaves the others, newest first.</summary>
+    void UpdateAreas()
+    {
+        int count = ScenePhysicsManager.PointCastNonAlloc(AreaCheckPos.vec3, _tempAreaColliders, AreaProbe, LayerManager.Mask.AllAreas, true);
+        _tmpAffectAreas.Clear();
+        for (int i = 0; i < count; i++)
+        {
+            if (Engine.Scene.GetArea(_tempAreaColliders[i].Object) is not { } area) continue;
+            if (!_affectAreas.Contains(area))
+            {
+                _affectAreas.Add(area);
+                area.Enter(this);
+            }
+            _tmpAffectAreas.Add(area);
+        }
+        for (int i = _affectAreas.Count - 1; i >= 0; i--)
+        {
+            BaseArea area = _affectAreas[i];
+            if (_tmpAffectAreas.Contains(area)) continue;
+            area.Exit(this);
+            _affectAreas.RemoveAt(i);
+        }
+    }
+
+    void SyncPhysics()
+    {
+        if (PhysicsEntity is not { } body) return;
+        body.SetPosition(Position);
+        body.SetRotation(FaceDirection);
+        body.UpdateCollisionState();
+    }
+
+    void RecycleLocalOpers()
+    {
+        for (int i = 0; i < _localOperList.Count; i++) CommonPoolManager.Instance.PlayerOperPool.Recycle(_localOperList[i]);
+        _localOperList.Clear();
+    }
+}

@@ -1,0 +1,204 @@
+using System;
+using System.Collections.Generic;
+using System.Text;
+using DravGame.Framework;
+
+namespace DravGame;
+
+/// <summary>What a character does besides walking and casting: items, switches, fallen team-mates, pushes.</summary>
+public partial class Character
+{
+    static readonly VFixedPoint endless = VFixedPoint.Create(9999);
+
+    Item? mPickingItem;
+    VFixedPoint mPickingLeftSecs, mStartPickTickTimeStamp;
+    Character? mRevivingTeamPlayer;
+    PlayerControllableArea? mOccupyingTrigger, mControllingTrigger;
+
+    public Item? PickingItem => mPickingItem;
+    public bool IsPickingItem => mPickingItem is not null;
+
+    /// <summary>Holds still and holds fire until the item is taken.</summary>
+    public void StartPickItem(Item item)
+    {
+        mPickingItem = item;
+        TurnOnState(CharacterStateType.Crippled, endless);
+        TurnOnState(CharacterStateType.Disarm, endless);
+        item.StartHold(this);
+        mPickingLeftSecs = item.Info.CaptureTime;
+        mStartPickTickTimeStamp = Engine.Dt * Engine.Ticks;
+        BattleEngine.TriggerEvent(BattleEvent.StartPickingItem, item, this);
+    }
+
+    public void FinishPickItem(bool bAbort)
+    {
+        if (mPickingItem is not { } item) return;
+        TurnOffState(CharacterStateType.Crippled);
+        TurnOffState(CharacterStateType.Disarm);
+        if (IsMainChar) BattleEngine.TriggerEvent(BattleEvent.FinishPickingItem, item, bAbort);
+        mPickingItem = null;
+    }
+
+    public float GetPickingPercent()
+    {
+        if (!IsPickingItem) return 0;
+        float passed = (Engine.Dt * Engine.Ticks - mStartPickTickTimeStamp).ToFloat, total = mPickingLeftSecs.ToFloat;
+        return total > 0 ? Math.Min(1, passed / total) : 1;
+    }
+
+    public void PickItem(Item item) => Engine.MapScript?.GetLogicComponent<GameLogicItemSystem>()?.PickItem(PlayerIndex, item);
+
+    public CharacterInventory? GetBag() =>
+        Type == CharacterType.Player ? Engine.MapScript?.GetLogicComponent<GameLogicItemSystem>()?.GetInventory(PlayerIndex) : null;
+
+    /// <summary>The slots for quick use that hold an item of the kind.</summary>
+    public int GetTotalShortcutItemLevel(eItemType type)
+    {
+        int count = 0;
+        for (int i = 0; i < CharacterInventory.NumShortcutSlots; i++)
+        {
+            if (GetBag()?.GetItem(i)?.Info.Type == type) count++;
+        }
+        return count;
+    }
+
+    public bool IsOccupyingTrigger => mOccupyingTrigger is not null;
+
+    /// <summary>Takes hold of a switch. Once more lets go of it.</summary>
+    public void StartOccupyTrigger(uint triggerAreaId)
+    {
+        if (Engine.Scene.GetAreaById(triggerAreaId) is not PlayerControllableArea area) return;
+        if (mOccupyingTrigger == area) EndOccupyTrigger();
+        else if (mOccupyingTrigger is null && area.OnStartOccupy(this)) mOccupyingTrigger = area;
+    }
+
+    public void EndOccupyTrigger()
+    {
+        // The area may answer with this very call.
+        mOccupyingTrigger?.OnEndOccupy(this);
+        mOccupyingTrigger = null;
+    }
+
+    /// <summary>Fires the switch that the character controls, whichever is named.</summary>
+    public void ActiveTrigger(uint triggerAreaId)
+    {
+        if (Engine.Scene.GetAreaById(triggerAreaId) is PlayerControllableArea && mControllingTrigger?.OnActiveTrigger(this) == true)
+            ControllingTrigger = null;
+    }
+
+    /// <summary>The switch that the character may fire now.</summary>
+    public PlayerControllableArea? ControllingTrigger
+    {
+        get => mControllingTrigger;
+        set
+        {
+            PlayerControllableArea? before = mControllingTrigger;
+            mControllingTrigger = value;
+            if (before is null == value is null || (before ?? value)!.HasActiveButton == false || !IsMainChar) return;
+            if (DravUIManager.Ins.m_BattleMainUI.Live()?.Joysticks.Live()?.ActiveTriggerButton.Live() is not { } button) return;
+            if (value?.ActiveIcon is { } icon) button.SetIcon(icon);
+            button.SetActive(value is not null);
+        }
+    }
+
+    public Character? RevivingTeamPlayer => mRevivingTeamPlayer;
+    public bool IsRevivingTeamPlayer => mRevivingTeamPlayer is not null;
+    public float GetRevivingPercent() => DyingComp?.GetRevivingPercent() ?? 0;
+    public float GetDyingPercent() => DyingComp?.GetDyingPercent() ?? 0;
+
+    /// <summary>By somebody else, on top of the speed it has.</summary>
+    public void Push(VInt3 velocity, VFixedPoint time) => BattleUtilities.Push(this, velocity, time, true, true);
+
+    /// <summary>By a dash or leap of its own, after which it stands for a moment.</summary>
+    public void PushSelf(VInt3 velocity, VFixedPoint time, VFixedPoint stoptime)
+    {
+        BattleUtilities.Immobilized(this, time + stoptime);
+        BattleUtilities.Push(this, velocity, time, false, true);
+    }
+
+    /// <summary>It may still turn and shoot.</summary>
+    public void JetPush(VInt3 pushVelocity, VFixedPoint time)
+    {
+        TurnOnState(CharacterStateType.ForceStopWalk, time);
+        TurnOnState(CharacterStateType.Push, time);
+        if (GetBuffState<PushState>(CharacterStateType.Push) is { } push) push.PushVelocity = pushVelocity;
+        Velocity = pushVelocity;
+    }
+
+    /// <summary>What the player chose at each level that offers a choice; 0 where nothing is chosen yet.</summary>
+    public List<int> GetTalents()
+    {
+        var chosen = new List<int>();
+        if (Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.GetTalents(PlayerIndex) is not { } talents) return chosen;
+        for (int level = 1; level < talents.Length; level++)
+        {
+            if (Engine.MapScript.GetExpTableItem(CharacterID, level) is { ChoiceBuff1: > 0, ChoiceBuff2: > 0 })
+                chosen.Add(talents[level]?.SelectedBuffId ?? 0);
+        }
+        return chosen;
+    }
+
+    public int GetAttachedTalentCount()
+    {
+        int count = 0;
+        foreach (TalentRecord? talent in Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.GetTalents(PlayerIndex) ?? [])
+        {
+            if (talent?.SelectedBuffId > 0) count++;
+        }
+        return count;
+    }
+
+    /// <summary>The match is followed from its own side.</summary>
+    public bool IsFocuesedCharCamp() => SameCamp(Engine.GetFocusedCharacter());
+
+    public void PopupIOScore(int ioScore)
+    {
+        if (Engine.GetFocusedCharacter()?.PlayerIndex == PlayerIndex) Actor.Live()?.PopupIOScore(ioScore);
+    }
+
+    /// <summary>One line of the match's journal.</summary>
+    public void Dump(StringBuilder builder)
+    {
+        builder.Append("\t\t");
+        builder.Log("id", CharacterID);
+        builder.Log("exp", GetIOExp());
+        builder.Log("camp", Camp);
+        builder.Log("alive", Alive);
+        builder.Log("hp", (int)CurrHP.ToInt);
+        builder.Log("idx", CharacterIndex);
+        builder.Log("pos", Position, false);
+        if (PlayerIndex >= 0) builder.Log("player", PlayerIndex);
+        if (CharacterName != "") builder.Log("name", CharacterName);
+        builder.ConcatLine();
+    }
+
+    public override string ToString()
+    {
+        var text = new StringBuilder();
+        Dump(text);
+        return text.ToString();
+    }
+
+    void OnStartRevieTeamPlayer(Message message)
+    {
+        if (message.GetParam<Character>(0) == this) mRevivingTeamPlayer = message.GetParam<Character>(1);
+    }
+
+    void OnFinishRevieTeamPlayer(Message message)
+    {
+        if (message.GetParam<Character>(1) == mRevivingTeamPlayer) mRevivingTeamPlayer = null;
+    }
+
+    void OnEquipRuneStone(Message message)
+    {
+        try
+        {
+            if (Engine.GetPlayerCharacter(message.GetParam<int>(0)) == this && message.GetParam<bool>(3) && Actor.Live() is not null)
+                EffectComp.PlayIoLevelUp();
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError("OnEquipRuneStone:" + failure.Message);
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>Where a character is and where it looks.</summary>
+public partial class Character
+{
+    static readonly VFixedPoint kneeHeight = VFixedPoint.Create(0.5f);
+    static readonly VFixedPoint areaCheckHeight = VFixedPoint.Create(0.05f);
+
+    readonly Dictionary<int, VInt3> _skillAimingVectorMap = [];
+
+    public VInt3 EyeRelativePos = new(VFixedPoint.Zero, EyeHeight, VFixedPoint.Zero);
+    public VInt3 CrouchDir;
+
+    public VInt3 Velocity { get; set; }
+    public VInt3 FaceDirection { get; set; }
+
+    public virtual VInt3 EyePos => Position + EyeRelativePos;
+    public VInt3 KneePos => Position.AddV3Y(kneeHeight);
+    public VInt3 AreaCheckPos => Position.AddV3Y(areaCheckHeight);
+    public VInt3 RightDirection => new(FaceDirection.z, VFixedPoint.Zero, -FaceDirection.x);
+
+    /// <summary>Where the shots of the skill in hand begin.</summary>
+    public VInt3 ThrowPos
+    {
+        get
+        {
+            if (CurrentSkill?.TargetSelection is not { } row) return Position;
+            return (Position + RightDirection * row.InitialPosX + FaceDirection * row.InitialPosZ).AddV3Y(row.InitialPosY);
+        }
+    }
+
+    /// <summary>Is there at once, on the screen too.</summary>
+    public void SetPosition(VInt3 pos)
+    {
+        Position = pos;
+        MoveComp.SetPosition(pos.vec3);
+    }
+
+    /// <summary>Straight up or down is no direction to look in.</summary>
+    public virtual void SetFaceDirection(VInt3 dir)
+    {
+        if (IsStatsActive(CharacterStateType.CannotRotate) || Flat(dir) == VInt3.zero) return;
+        FaceDirection = dir.Normalize();
+    }
+
+    public void SetSkillAimingVector(int slot, VInt3 aimingVector) => _skillAimingVectorMap[slot] = aimingVector;
+    public VInt3 GetSkillAimingVector(int slot) => _skillAimingVectorMap.GetValueOrDefault(slot);
+
+    /// <summary>How far the skill in hand has been charged, 0 to 1.</summary>
+    public float SkilAimTimeRatio => CurrentSkill?.Skill?.Script?.AimTimeRatio.ToFloat ?? 0;
+
+    public bool IsLockDirection { get; private set; }
+    public int LockSkillSlot { get; private set; }
+    public VInt3 LockDirection { get; private set; }
+
+    /// <summary>The whole opening of the cone, in radians.</summary>
+    public VFixedPoint LockAngle { get; private set; } = FMath.Pi;
+
+    /// <summary>Holds the aim of one skill within a cone.</summary>
+    public void LockCharacterDirection(int skillSlot, VInt3 direction, VFixedPoint angle) =>
+        (IsLockDirection, LockSkillSlot, LockDirection, LockAngle) = (true, skillSlot, direction, angle);
+
+    public void UnlockCharacterDirection() =>
+        (IsLockDirection, LockSkillSlot, LockDirection, LockAngle) = (false, 0, VInt3.zero, FMath.Pi);
+
+    /// <summary>Where a skill's stick may point: within the cone of a lock, at its nearer edge when outside.</summary>
+    public VInt3 CorrectJoystickDir(VInt3 dir, int skillSlot)
+    {
+        if (IsStatsActive(CharacterStateType.CannotRotate)) return FaceDirection;
+        if (!IsLockDirection || skillSlot != LockSkillSlot) return dir;
+        VInt3 centre = Flat(LockDirection), wanted = Flat(dir);
+        if (centre.sqrMagnitude == VFixedPoint.Zero || wanted.sqrMagnitude == VFixedPoint.Zero) return dir;
+        if (VInt3.Dot(centre, wanted) >= FMath.Trig.Cos(LockAngle * VFixedPoint.Half)) return dir;
+
+        VFixedPoint angle = FMath.Trig.acos(centre.x);
+        if (centre.z < VFixedPoint.Zero) angle = FMath.TwoPi - angle;
+        bool isRight = VInt3.Dot(VInt3.Cross(centre, wanted), VInt3.up) > VFixedPoint.Zero;
+        angle += (isRight ? -LockAngle : LockAngle) * VFixedPoint.Half;
+        VFixedPoint length = dir.magnitude;
+        return new VInt3(FMath.Trig.Cos(angle) * length, VFixedPoint.Zero, FMath.Trig.Sin(angle) * length);
+    }
+
+    static VInt3 Flat(VInt3 dir) => dir.SetV3Y(VFixedPoint.Zero).Normalize();
+}

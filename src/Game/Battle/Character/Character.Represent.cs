@@ -1,0 +1,39 @@
+namespace DravGame;
+
+/// <summary>What players see of a hit or a healing.</summary>
+public partial class Character
+{
+    /// <summary>The logic frame of the last number.</summary>
+    public int LastHudTime;
+
+    /// <summary>A red flash, and a number for those whom it concerns.</summary>
+    /// <param name="HPChange">What the health really changed by.</param>
+    public void CreateRepresent(Damage damage, VFixedPoint HPChange)
+    {
+        if (Actor.Live() is not { IsRendering: true } actor) return;
+        bool isHurt = damage.TotalAmount > VFixedPoint.Zero;
+        if (isHurt) FacadeComp.BeginFlashRed();
+
+        Character? caster = damage.GetCaster();
+        if (IsMainChar || caster is { IsMainChar: true }) ShowNumber(actor, damage, isHurt, caster, HPChange);
+        if (IsMainChar) actor.OnDamaged(damage);
+    }
+
+    void ShowNumber(CharacterActor actor, Damage damage, bool isHurt, Character? caster, VFixedPoint HPChange)
+    {
+        if (Engine.Ticks - LastHudTime < GameConst.BattleHUDInterval && !damage.IgnorePopupCd) return;
+        if (isHurt ? caster is { IsMainChar: true } && !CanBeAimmedBy(caster) : HPChange <= VFixedPoint.Zero) return;
+        LastHudTime = Engine.Ticks;
+        Vec3 direction = isHurt && caster is not null ? (Position - caster.Position).vec3 with { Y = 0 } : Vec3.Up;
+        actor.MakePopupText(damage, direction, isHurt ? ShownDamage(damage, caster) : HPChange);
+    }
+
+    /// <summary>What a computer player is given on top does not show.</summary>
+    VFixedPoint ShownDamage(Damage damage, Character? caster)
+    {
+        if (IsStatsActive(CharacterStateType.CannotDamage)) return VFixedPoint.Zero;
+        if (caster is not { Type: CharacterType.Player } || Engine.GetPlayerInfo(caster.PlayerIndex) is not { Type: PlayerType.AI }) return damage.TotalAmount;
+        VFixedPoint more = More(caster, CharacterPropertyType.ED);
+        return more == VFixedPoint.Zero ? damage.TotalAmount : damage.TotalAmount / more;
+    }
+}

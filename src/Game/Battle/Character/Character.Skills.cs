@@ -1,0 +1,28 @@
+using DravGame.Skill;
+
+namespace DravGame;
+
+/// <summary>What others ask of a character's skills and buffs.</summary>
+public partial class Character
+{
+    public SkillCondition? CurrentSkill => SkillComp?.CurrentSkill;
+
+    public SkillCondition? GetSkillByID(int id) => SkillComp?.GetSkillByID(id);
+    public SkillCondition? GetSkillBySlot(int slot) => SkillComp?.GetSkillBySlot(slot);
+    public bool HasSkill(int id) => SkillComp?.HasSkill(id) ?? false;
+
+    public SkillInstance? TriggerSkill(int slot) => GetSkillBySlot(slot) is { } skill ? TriggerSkill(skill) : null;
+    public SkillInstance? TriggerSkill(SkillCondition condition) => SkillComp?.TriggerSkill(condition);
+    public void ExchangeSkill(int slotA, int slotB) => SkillComp?.ExchangeSkill(slotA, slotB);
+    public bool DetachSkill(int slot) => SkillComp?.DetachSkillBySlot(slot) ?? false;
+
+    /// <param name="clearCD">Else a running cool-down runs on.</param>
+    public void ResetAllSkills(bool clearCD) => SkillComp?.ResetAllSkills(clearCD);
+
+    public void ReloadAllSkills() => SkillComp?.ReloadAllSkills();
+
+    public void Addbuff(BuffInstance buff) => SkillComp?.Addbuff(buff);
+
+    /// <summary>The newest with that id, also a finished one.</summary>
+    public BuffInstance? FindBuff(int buffID) => SkillComp?.FindBuff(buffID);
+}

@@ -1,0 +1,67 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>The characters that a character puts up.</summary>
+public partial class Character
+{
+    readonly List<Character> summons = [];
+
+    public Character? SummonOwner { get; set; }
+
+    /// <summary>For a summon: whoever sees its owner sees it.</summary>
+    public bool InheritHostSight { get; set; }
+
+    /// <summary>The list itself, oldest first.</summary>
+    public List<Character> GetSummons() => summons;
+
+    public void AddSummon(Character? summon)
+    {
+        if (summon is null || summons.Contains(summon)) return;
+        summon.SummonOwner = this;
+        summons.Add(summon);
+    }
+
+    public void RemoveSummon(Character? summon)
+    {
+        if (summon is null) return;
+        summon.SummonOwner = null;
+        summons.Remove(summon);
+    }
+
+    public int GetSummonCount<T>() where T : Character
+    {
+        int count = 0;
+        for (int i = 0; i < summons.Count; i++)
+        {
+            if (summons[i] is T) count++;
+        }
+        return count;
+    }
+
+    /// <summary>Counted among those of that class, oldest first.</summary>
+    public T? GetSummon<T>(int index) where T : Character
+    {
+        for (int i = 0; i < summons.Count; i++)
+        {
+            if (summons[i] is T summon && index-- == 0) return summon;
+        }
+        return null;
+    }
+
+    public T? CreateSummon<T>(int id, CharacterType type, bool inheritHostSight) where T : Character =>
+        CreateSummon<T>(id, Position, FaceDirection, type, inheritHostSight);
+
+    /// <summary>Nothing when its row asks for another class; the summon is there all the same.</summary>
+    public T? CreateSummon<T>(int id, VInt3 position, VInt3 forward, CharacterType type, bool inheritHostSight) where T : Character =>
+        Engine.CharacterMgr.Spawn(new CharacterManager.SpawnInfo
+        {
+            Type = type,
+            Id = id,
+            Camp = Camp,
+            HostIndex = CharacterIndex,
+            InheritHostSight = inheritHostSight,
+            Position = position,
+            Forward = forward,
+        }) as T;
+}

@@ -1,0 +1,106 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>How far a character sees, who may aim at it, and the grass it stands in.</summary>
+public partial class Character
+{
+    static readonly VFixedPoint nearby = VFixedPoint.Create(25);
+
+    VFixedPoint _vRange;
+    bool _isCrouch;
+
+    /// <summary>Read as it is at this time of the day, set as it is by day.</summary>
+    public VFixedPoint VRange
+    {
+        get
+        {
+            if (MapDataHolder.Instance.Live()?.GetMapEvent<DayAndNight>(EventType.DayAndNight) is not { } time) return _vRange;
+            return _vRange * (Type == CharacterType.Monster ? time.MonsterVRangeScale : time.VRangeScale);
+        }
+        set => _vRange = value;
+    }
+
+    public VFixedPoint UnscaledVRange => _vRange;
+    public void AccumulateVRange(VFixedPoint accum) => _vRange += accum;
+
+    public bool IsCrouch
+    {
+        get => _isCrouch;
+        set
+        {
+            _isCrouch = value;
+            if (Engine.RunWithScene) Actor.Live()?.SetFOWHeight((value ? Height * VFixedPoint.Half : Height).ToFloat);
+        }
+    }
+
+    /// <summary>To those who follow the match here.</summary>
+    public bool IsVisible => Engine.GetFocusedCharacter() is not { } viewer || Engine.VisionMgr.IsInSight(viewer, this);
+
+    public bool IsForceVisible => Engine.GetFocusedCharacter() is { } viewer && IsForceVisibleTo(viewer);
+
+    public GrassBuffState? grassBuffState => GetBuffState<GrassBuffState>(CharacterStateType.Grass);
+
+    public bool IsInGrass
+    {
+        get => grassBuffState!.IsInGrass;
+        set => grassBuffState!.IsInGrass = value;
+    }
+
+    /// <summary>Patches with one number hide together; -1 for none.</summary>
+    public int GrassID
+    {
+        get => grassBuffState!.grassID;
+        set => grassBuffState!.grassID = value;
+    }
+
+    public bool SameCamp(Character? other) => other?.Camp == Camp;
+    public bool IsExposedToCamp(int viewerCamp) => Engine.VisionMgr.IsInSight(viewerCamp, this);
+
+    public bool CanBeAimmedBy(Character? other)
+    {
+        if (other is null || IsStatsActive(CharacterStateType.Untargettable)) return false;
+        if (IsStatsActive(CharacterStateType.Expose) || SameCamp(other)) return true;
+        if (IsForceVisibleTo(other) || other.IsStatsActive(CharacterStateType.AntiTransparent)) return true;
+        if (IsStatsActive(CharacterStateType.Transparent)) return false;
+        return !IsInGrass || other.CanSeeGrass(GrassID);
+    }
+
+    /// <summary>A summon and its owner see into each other's grass.</summary>
+    public bool CanSeeGrass(int grassId)
+    {
+        if (GrassID == grassId || SummonOwner?.GrassID == grassId) return true;
+        for (int i = 0; i < summons.Count; i++)
+        {
+            if (summons[i].GrassID == grassId) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Shows the range as it is now.</summary>
+    public void RebuildVRange() => UpdateFOWRevealerRange(VRange);
+
+    public void UpdateFOWRevealerRange(VFixedPoint vRange)
+    {
+        if (Engine.RunWithScene) Actor.Live()?.SetFOWRange(vRange < VFixedPoint.One ? 0 : vRange.ToFloat);
+    }
+
+    /// <summary>How much of a transparent character is left to see.</summary>
+    public float CalculateTransparentStrenght()
+    {
+        if (Engine.GetFocusedCharacter() is not { } viewer) return 0;
+        return SameCamp(viewer) || (Position - viewer.Position).sqrMagnitude < nearby ? 0.8f : 0.2f;
+    }
+
+    void OnVisionChanged()
+    {
+        // These states own the range while they last.
+        if (IsStatsActive(CharacterStateType.Blind) || IsStatsActive(CharacterStateType.ControlVRange)) return;
+        _vRange = Info[CharacterPropertyType.VRange];
+        RebuildVRange();
+    }
+
+    bool IsForceVisibleTo(Character viewer) =>
+        GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible) is { IsActive: true } state
+        && BattleUtilities.CheckCampMask(state.CampMask, viewer.Camp);
+}

@@ -1,0 +1,52 @@
+namespace DravGame;
+
+/// <summary>Players who come, go, or take another hero.</summary>
+public sealed partial class CharacterManager
+{
+    const int HangUpLevel = 2;
+
+    public Character? InternalAddPlayer(PlayerInfo playerInfo, VInt3 position, VInt3 forward)
+    {
+        playerInfos[playerInfo.PlayerIndex] = playerInfo;
+        if (playerInfo.Type == PlayerType.Ghost) return null;
+        return InternalSpawnCharacter(new SpawnInfo
+        {
+            Type = CharacterType.Player,
+            Id = playerInfo.CharacterID,
+            Camp = playerInfo.Camp,
+            CanRevive = true,
+            Position = position,
+            Forward = forward,
+        }, playerInfo);
+    }
+
+    public void InternalRemovePlayer(int playerIndex)
+    {
+        if (GetPlayer(playerIndex) is not { } hero) return;
+        BattleEngine.TriggerEvent(BattleEvent.InBattlePlayerRemove, hero);
+        for (var character = GetBegin(CharacterType.All); character is not null; character = character.NextCharacter)
+            character.OnRemovePlayer(playerIndex);
+        for (int i = 0; i < hero.GetSummons().Count; i++) InternalRemoveCharacter(hero.GetSummons()[i]);
+        BtAIManager.Instance.DealAICharacter(hero, false, AIType.HangUpAI, HangUpLevel);
+        InternalRemoveCharacter(hero);
+        players[playerIndex] = null;
+    }
+
+    /// <summary>The new hero stands where the old one stood.</summary>
+    public Character? UpdatePlayerInfo(PlayerInfo info)
+    {
+        if ((uint)info.PlayerIndex >= (uint)players.Length) return null;
+        playerInfos[info.PlayerIndex] = info;
+        VInt3 position, forward;
+        if (players[info.PlayerIndex] is { } old)
+        {
+            (position, forward) = (old.Position, old.FaceDirection);
+            InternalRemovePlayer(info.PlayerIndex);
+        }
+        else position = Engine.MapScript.GetCharacterSpawnPos(info.Camp, out forward);
+
+        if (InternalAddPlayer(info, position, forward) is not { } hero) return null;
+        BattleEngine.TriggerEvent(BattleEvent.InBattlePlayerAdd, hero);
+        return hero;
+    }
+}

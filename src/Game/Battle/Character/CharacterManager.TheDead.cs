@@ -1,0 +1,122 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>The dead wait: for their revival, for their removal, or for nothing.</summary>
+public sealed partial class CharacterManager
+{
+    public sealed class WaitingCharacterSet
+    {
+        public Character Target = null!;
+
+        /// <summary>Seconds left.</summary>
+        public VFixedPoint CountDown;
+
+        /// <summary>The logic frame of the death, which does not count.</summary>
+        public int TickStamp;
+    }
+
+    readonly List<WaitingCharacterSet> reviveList = [], recycleList = [];
+
+    /// <summary>Might live again, but the mode does not let them.</summary>
+    readonly List<Character> corpseList = [];
+
+    public void ReviveCharacter(Character character)
+    {
+        character.OnJoinBattle(Engine.MapScript.GetCharacterRevivePos(character), VInt3.forward);
+        character.SetVisibleRecursively(false);
+        character.DidRevive();
+        BattleEngine.TriggerEvent(BattleEvent.CharacterRevive, character);
+    }
+
+    /// <summary>Makes a pending revival due.</summary>
+    public void RevivePlayer(int playerIndex)
+    {
+        if (FindWaiting(playerIndex) is { } waiting) waiting.CountDown = VFixedPoint.Zero;
+    }
+
+    /// <summary>-1 when the player is not waiting.</summary>
+    public VFixedPoint GetRemainReviveTime(int playerIndex) => FindWaiting(playerIndex)?.CountDown ?? VFixedPoint.Create(-1);
+
+    public static bool ListContains(List<WaitingCharacterSet> list, Character target)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            if (list[i].Target == target) return true;
+        }
+        return false;
+    }
+
+    public static void ListRemoveAll(List<WaitingCharacterSet> list, Character target)
+    {
+        for (int i = list.Count - 1; i >= 0; i--)
+        {
+            if (list[i].Target == target) list.RemoveAt(i);
+        }
+    }
+
+    void OnCharacterDie(Message message)
+    {
+        var character = message.GetParam<Character>(0);
+        if (character.CanRevive) AddWaitToRevive(character);
+        else Add(recycleList, character, character.Info.Define.RecycleTime);
+        if (message.GetParam<Character?>(1) is { } killer) character.DieFunc?.Invoke(character, killer);
+    }
+
+    void AddWaitToRevive(Character character)
+    {
+        VFixedPoint wait = Engine.MapScript.GetReviveWaitTime(character);
+        if (Engine.MapScript.IsCharacterCanRevive(character)) Add(reviveList, character, wait);
+        else if (!corpseList.Contains(character)) corpseList.Add(character);
+    }
+
+    void Add(List<WaitingCharacterSet> list, Character character, VFixedPoint wait)
+    {
+        if (!ListContains(list, character))
+            list.Add(new WaitingCharacterSet { Target = character, CountDown = wait, TickStamp = Engine.Ticks });
+    }
+
+    void UpdateReviveList(VFixedPoint dt)
+    {
+        for (int i = 0; i < reviveList.Count;)
+        {
+            WaitingCharacterSet waiting = reviveList[i];
+            if (!IsDue(waiting, dt)) i++;
+            else
+            {
+                ReviveCharacter(waiting.Target);
+                reviveList.Remove(waiting);
+            }
+        }
+    }
+
+    void UpdateRecycleList(VFixedPoint dt)
+    {
+        for (int i = 0; i < recycleList.Count;)
+        {
+            WaitingCharacterSet waiting = recycleList[i];
+            if (!IsDue(waiting, dt)) i++;
+            else
+            {
+                recycleList.RemoveAt(i);
+                InternalRemoveCharacter(waiting.Target);
+            }
+        }
+    }
+
+    bool IsDue(WaitingCharacterSet waiting, VFixedPoint dt)
+    {
+        if (waiting.TickStamp == Engine.Ticks) return false;
+        waiting.CountDown -= dt;
+        return waiting.CountDown <= VFixedPoint.Zero;
+    }
+
+    WaitingCharacterSet? FindWaiting(int playerIndex)
+    {
+        for (int i = 0; i < reviveList.Count; i++)
+        {
+            if (reviveList[i].Target.PlayerIndex == playerIndex) return reviveList[i];
+        }
+        return null;
+    }
+}

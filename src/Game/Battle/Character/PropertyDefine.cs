@@ -1,0 +1,48 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame.Framework;
+
+namespace DravGame;
+
+/// <summary>How the values of one attribute are rounded and bounded, and which attributes a group stands for.</summary>
+public sealed class PropertyDefine
+{
+    static PropertyDefine() => StaticState.OnReset(static () => Defines = []);
+
+    PropertyDefine(TableCharacterAttributes row)
+    {
+        NeedRound = row.IsINT;
+        Min = row.MinValue;
+        Max = row.MaxValue;
+        SubProperties = [.. new[] { row.Attribute1, row.Attribute2, row.Attribute3 }.Where(name => name != "")];
+    }
+
+    /// <summary>By name, letter case included.</summary>
+    public static Dictionary<string, PropertyDefine> Defines { get; private set; } = [];
+
+    public bool NeedRound { get; }
+    public VFixedPoint Min { get; }
+    public VFixedPoint Max { get; }
+    public string[] SubProperties { get; }
+
+    /// <summary>Reads the table again. Of two rows with one name the first holds.</summary>
+    public static void Reload()
+    {
+        Defines = [];
+        if (TableCharacterAttributesScriptable.Get() is not { } table) return;
+        foreach (TableCharacterAttributes row in table.GetAllData().Values) Defines.TryAdd(row.Name, new PropertyDefine(row));
+    }
+
+    public static PropertyDefine? GetPropertyDefine(string propertyName) => Defines.GetValueOrDefault(propertyName);
+    public static bool IsInt(string propertyName) => GetPropertyDefine(propertyName) is { NeedRound: true };
+    public static string[]? GetSubProperties(string propertyName) => GetPropertyDefine(propertyName)?.SubProperties;
+
+    /// <summary>Leaves attributes alone that the table does not know.</summary>
+    public static void Clamp(string propertyName, ref VFixedPoint value)
+    {
+        if (GetPropertyDefine(propertyName) is not { } define) return;
+        if (define.NeedRound) value = value.Round();
+        value = FMath.Clamp(value, define.Min, define.Max);
+    }
+}

@@ -1,0 +1,14 @@
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>A switch of the map: whoever has held it for a while may fire it.</summary>
+public partial class PlayerControllableArea : BaseArea
+{
+    public bool HasActiveButton { get; private set; }
+    public Sprite? ActiveIcon;
+
+    public bool OnStartOccupy(Character player) => false;
+    public void OnEndOccupy(Character player) { }
+    public bool OnActiveTrigger(Character triggetPlayer) => false;
+}

@@ -1,0 +1,7 @@
+namespace DravGame;
+
+/// <summary>Rewards those who strike unseen.</summary>
+public partial class GameLogicSneak
+{
+    public bool CanSneak(Character caster, Character victim) => false;
+}

@@ -1,0 +1,7 @@
+namespace DravGame;
+
+/// <summary>The HUD of a match.</summary>
+public sealed partial class MainUI : SceneComponent
+{
+    public JoystickFacade? Joysticks { get; set; }
+}

@@ -1,0 +1,10 @@
+using DravGame.Framework;
+
+namespace DravGame;
+
+/// <summary>Opens, finds and closes the client's panels.</summary>
+public sealed partial class DravUIManager : Singleton<DravUIManager>
+{
+    /// <summary>The HUD of the match, while there is one.</summary>
+    public MainUI? m_BattleMainUI;
+}
