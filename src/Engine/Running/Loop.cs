@@ -54,6 +54,8 @@ public static class Loop
         Material.MoreShaders = backEnd.Shaders;
         Screen.Reset(backEnd.Facts.ScreenWidth, backEnd.Facts.ScreenHeight);
         Store.Reset(contentFolder);
+        VisualKinds.Register();
+        UiElements.Register();
         SceneChange.Reset();
         Controls.Reset();
         Layouts.Reset();

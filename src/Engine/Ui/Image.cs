@@ -51,13 +51,25 @@ public class Image : Widget, IPreferred
         }
         float amount = Math.Clamp(FillAmount, 0, 1);
         if (Fill == FillKind.Radial && amount < 1) Radial(painter, picture, area, amount);
-        else if (Fill != FillKind.Whole && amount < 1) Partial(painter, picture, area, amount);
-        else if (sprite is not null && sprite.Border != default) Framed(painter, picture, sprite, area);
-        else painter.Quad(picture, area, Colour);
+        else
+        {
+            Rect filled = Filled(area, amount);
+            if (sprite is not null && sprite.Border != default) Framed(painter, picture, sprite, area, filled);
+            else Piece(painter, picture.Texture, picture.Part, area, filled);
+        }
+    }
+
+    /// <summary>What of an area lies within the filled part.</summary>
+    void Piece(WidgetPainter painter, Texture texture, Rect part, Rect area, Rect filled)
+    {
+        Rect seen = area.Common(filled);
+        if (seen.IsEmpty) return;
+        Vec2 unit = new(part.Width / area.Width, part.Height / area.Height);
+        painter.Quad(texture, new Rect(part.Min + (seen.Min - area.Min) * unit, part.Min + (seen.Max - area.Min) * unit), seen, Colour);
     }
 
     /// <summary>Nine parts: corners as they are, edges and middle stretched.</summary>
-    void Framed(WidgetPainter painter, in AtlasPlace picture, Sprite sprite, Rect area)
+    void Framed(WidgetPainter painter, in AtlasPlace picture, Sprite sprite, Rect area, Rect filled)
     {
         Vec4 border = sprite.Border;
         // Too small for its corners, all of them shrink.
@@ -72,28 +84,18 @@ public class Image : Widget, IPreferred
             for (int column = 0; column < 3; column++)
             {
                 var piece = new Rect(new Vec2(x[column], y[row]), new Vec2(x[column + 1], y[row + 1]));
-                if (!piece.IsEmpty)
-                    painter.Quad(picture.Texture, new Rect(new Vec2(u[column], v[row]), new Vec2(u[column + 1], v[row + 1])), piece, Colour);
+                Piece(painter, picture.Texture, new Rect(new Vec2(u[column], v[row]), new Vec2(u[column + 1], v[row + 1])), piece, filled);
             }
     }
 
-    void Partial(WidgetPainter painter, in AtlasPlace picture, Rect area, float amount)
+    Rect Filled(Rect area, float amount) => Fill switch
     {
-        if (amount == 0) return;
-        Vec2 from = Fill switch
-        {
-            FillKind.RightToLeft => new Vec2(1 - amount, 0),
-            FillKind.Downward => new Vec2(0, 1 - amount),
-            _ => Vec2.Zero,
-        };
-        Vec2 to = Fill switch
-        {
-            FillKind.LeftToRight => new Vec2(amount, 1),
-            FillKind.Upward => new Vec2(1, amount),
-            _ => Vec2.One,
-        };
-        painter.Quad(picture.Texture, new Rect(picture.Part.At(from), picture.Part.At(to)), new Rect(area.At(from), area.At(to)), Colour);
-    }
+        FillKind.LeftToRight => area with { Width = area.Width * amount },
+        FillKind.RightToLeft => new Rect(area.X + area.Width * (1 - amount), area.Y, area.Width * amount, area.Height),
+        FillKind.Upward => area with { Height = area.Height * amount },
+        FillKind.Downward => new Rect(area.X, area.Y + area.Height * (1 - amount), area.Width, area.Height * amount),
+        _ => area,
+    };
 
     /// <summary>Slices around the middle, with an edge at each corner of the rectangle.</summary>
     void Radial(WidgetPainter painter, in AtlasPlace picture, Rect area, float amount)

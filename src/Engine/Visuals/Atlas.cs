@@ -13,7 +13,8 @@ public readonly record struct AtlasPlace(Texture Texture, Rect Part);
 /// </summary>
 internal static class Atlas
 {
-    const int Size = 2048, Gap = 1;
+    /// <summary>Each picture has a rim of its own edge colours, since smoothing looks beyond the edge.</summary>
+    const int Size = 2048, Rim = 1;
 
     static readonly List<(int Y, int Height, int Used)> shelves = new();
     static readonly List<Texture> full = new();
@@ -57,18 +58,25 @@ internal static class Atlas
     public static AtlasPlace Add(Pixels pixels)
     {
         if (texture is null) StartAnew();
-        if (pixels.Width > Size - 2 * Gap || pixels.Height > Size - 2 * Gap)
+        if (pixels.Width > Size - 2 * Rim || pixels.Height > Size - 2 * Rim)
             return new AtlasPlace(new Texture("Large picture", pixels.Width, pixels.Height, pixels.Colours), Rect.Unit);
-        if (!Find(pixels.Width + Gap, pixels.Height + Gap, out int x, out int y))
+        if (!Find(pixels.Width + 2 * Rim, pixels.Height + 2 * Rim, out int x, out int y))
         {
             StartAnew();
-            Find(pixels.Width + Gap, pixels.Height + Gap, out x, out y);
+            Find(pixels.Width + 2 * Rim, pixels.Height + 2 * Rim, out x, out y);
         }
-        for (int row = 0; row < pixels.Height; row++)
-            Array.Copy(pixels.Colours, row * pixels.Width, texture!.Pixels!, (y + row) * Size + x, pixels.Width);
-        texture!.Changed(y, pixels.Height);
-        return new AtlasPlace(texture, new Rect(
-            new Vec2((float)x / Size, (float)y / Size), new Vec2((float)(x + pixels.Width) / Size, (float)(y + pixels.Height) / Size)));
+        for (int row = -Rim; row < pixels.Height + Rim; row++) CopyRow(pixels, row, (y + Rim + row) * Size + x);
+        texture!.Changed(y, pixels.Height + 2 * Rim);
+        return new AtlasPlace(texture, new Rect((x + Rim) / (float)Size, (y + Rim) / (float)Size, pixels.Width / (float)Size, pixels.Height / (float)Size));
+    }
+
+    static void CopyRow(Pixels pixels, int row, int to)
+    {
+        var from = pixels.Colours.AsSpan(Math.Clamp(row, 0, pixels.Height - 1) * pixels.Width, pixels.Width);
+        var into = texture!.Pixels.AsSpan(to, pixels.Width + 2 * Rim);
+        into[0] = from[0];
+        from.CopyTo(into[Rim..]);
+        into[^1] = from[^1];
     }
 
     static void StartAnew()
@@ -76,12 +84,11 @@ internal static class Atlas
         if (texture is not null) full.Add(texture);
         texture = new Texture("Atlas", Size, Size, new uint[Size * Size]);
         shelves.Clear();
-        top = Gap;
+        top = 0;
         Turn++;
-        var spot = new uint[16];
-        Array.Fill(spot, 0xFFFFFFFF);
-        Rect whole = Add(new Pixels(4, 4, spot)).Part;
-        white = new AtlasPlace(texture, new Rect(whole.Centre, whole.Centre));
+        white = Add(new Pixels(1, 1, [0xFFFFFFFF]));
+        // Its middle only: every point of a plain quad has the same colour.
+        white = white with { Part = new Rect(white.Part.Centre, white.Part.Centre) };
     }
 
     /// <summary>On the lowest shelf that is not much too high, else on a new one.</summary>
@@ -96,10 +103,10 @@ internal static class Atlas
             shelves[i] = shelf with { Used = x + width };
             return true;
         }
-        x = Gap;
+        x = 0;
         y = top;
         if (top + height > Size) return false;
-        shelves.Add((top, height, Gap + width));
+        shelves.Add((top, height, width));
         top += height;
         return true;
     }

@@ -12,8 +12,11 @@ public sealed class LineView : Drawable
     /// <summary>Points of the world; else they go with the object.</summary>
     public bool IsInWorld = true;
 
-    public float Width = 0.1f, EndWidth = 0.1f;
-    public Colour EndColour = Basics.Colour.White;
+    public float Width = 0.1f;
+
+    /// <summary>Without them it ends as it begins.</summary>
+    public float? EndWidth;
+    public Colour? EndColour;
     public Sprite? Sprite;
 
     Vec3[] drawn = [];
@@ -36,12 +39,12 @@ public sealed class LineView : Drawable
     {
         if (drawn.Length != Points.Length) drawn = new Vec3[Points.Length];
         for (int i = 0; i < drawn.Length; i++) drawn[i] = IsInWorld ? Points[i] : Placement.ToWorld(Points[i]);
-        return Ribbon.Measure(drawn, MathF.Max(Width, EndWidth), out centre, out radius);
+        return Ribbon.Measure(drawn, MathF.Max(Width, EndWidth ?? 0), out centre, out radius);
     }
 
     internal override void Write(QuadWriter quads)
     {
         Colour tint = Material.Live()?.Colour ?? Basics.Colour.White;
-        Ribbon.Write(quads, Picture(Sprite), drawn, Width, EndWidth, tint * Colour, tint * EndColour, AddsLight);
+        Ribbon.Write(quads, Picture(Sprite), drawn, Width, EndWidth ?? Width, tint * Colour, tint * (EndColour ?? Colour), AddsLight);
     }
 }

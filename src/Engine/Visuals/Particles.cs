@@ -43,7 +43,9 @@ public sealed class Particles : Drawable
     /// <summary>Degrees a second.</summary>
     public float Spin;
     public float Size = 0.2f, EndSize = 0.1f;
-    public Colour EndColour = new(1, 1, 1, 0);
+
+    /// <summary>Without it they fade.</summary>
+    public Colour? EndColour;
 
     /// <summary>Null: a soft dot.</summary>
     public Sprite? Sprite;
@@ -143,6 +145,7 @@ public sealed class Particles : Drawable
         Vec3 right = rotation * Vec3.Right, up = rotation * Vec3.Up;
         float scale = Placement.WorldScale.X;
         Colour tint = Material.Live()?.Colour ?? Basics.Colour.White;
+        Colour end = EndColour ?? Colour.WithAlpha(0);
         var picture = Picture(Sprite ?? Visuals.Sprite.Dot);
         for (int i = 0; i < Count; i++)
         {
@@ -152,7 +155,7 @@ public sealed class Particles : Drawable
             Vec3 x = (right * cos + up * sin) * half, y = (up * cos - right * sin) * half;
             Vec3 at = IsInWorld ? particle.Position : Placement.ToWorld(particle.Position);
             quads.Add(picture, at - x - y, at - x + y, at + x + y, at + x - y,
-                (tint * Basics.Colour.Lerp(Colour, EndColour, share)).Packed, AddsLight);
+                (tint * Basics.Colour.Lerp(Colour, end, share)).Packed, AddsLight);
         }
     }
 

@@ -13,7 +13,8 @@ public sealed class TrailView : Drawable
     /// <summary>At the object; it runs out to nothing.</summary>
     public float Width = 0.2f;
 
-    public Colour EndColour = new(1, 1, 1, 0);
+    /// <summary>Without it the trail fades.</summary>
+    public Colour? EndColour;
     public Sprite? Sprite;
 
     /// <summary>The newest comes first: where the object stands now.</summary>
@@ -39,7 +40,7 @@ public sealed class TrailView : Drawable
     internal override void Write(QuadWriter quads)
     {
         Colour tint = Material.Live()?.Colour ?? Basics.Colour.White;
-        Ribbon.Write(quads, Picture(Sprite), points.AsSpan(0, count), Width, 0, tint * Colour, tint * EndColour, AddsLight);
+        Ribbon.Write(quads, Picture(Sprite), points.AsSpan(0, count), Width, 0, tint * Colour, tint * (EndColour ?? Colour.WithAlpha(0)), AddsLight);
     }
 
     void Step()

@@ -1,0 +1,202 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Visuals;
+
+/// <summary>
+/// A picture as a list of shapes, one over the other, in its own units from the lower left. It can be drawn in
+/// any sharpness, with smooth edges.
+/// </summary>
+public sealed class Drawing(Vec2 size)
+{
+    /// <param name="Distance">From a point to the edge, below zero inside.</param>
+    /// <param name="Width">Of the line along the edge; 0 is none.</param>
+    readonly record struct Shape(Func<Vec2, float> Distance, Rect Area, Colour Upper, Colour Lower, Colour Line, float Width);
+
+    readonly List<Shape> shapes = new();
+    readonly List<(string Text, Vec2 At, float Size, Colour Colour)> texts = new();
+
+    public Vec2 Size => size;
+
+    /// <summary>The fill of what follows goes from the upper to the lower colour.</summary>
+    public Colour Upper { get; set; } = Colour.White;
+    public Colour Lower { get; set; } = Colour.White;
+
+    public Colour Line { get; set; } = Colour.White;
+
+    /// <summary>Of the line along the edges; 0 draws none.</summary>
+    public float Width { get; set; }
+
+    public Colour Fill { set => Upper = Lower = value; }
+
+    public Drawing Circle(Vec2 at, float radius) =>
+        Add(p => Vec2.Distance(p, at) - radius, new Rect(at - Vec2.One * radius, at + Vec2.One * radius));
+
+    /// <param name="turn">In degrees, counter-clockwise.</param>
+    public Drawing Box(Vec2 at, Vec2 full, float round = 0, float turn = 0)
+    {
+        (float sin, float cos) = MathF.SinCos(turn * MathF.PI / 180);
+        Vec2 half = full * 0.5f;
+        float reach = turn == 0 ? 0 : half.Length - MathF.Min(half.X, half.Y);
+        return Add(p =>
+        {
+            Vec2 from = p - at;
+            float x = MathF.Abs(from.X * cos + from.Y * sin) - half.X + round, y = MathF.Abs(from.Y * cos - from.X * sin) - half.Y + round;
+            return new Vec2(MathF.Max(x, 0), MathF.Max(y, 0)).Length + MathF.Min(MathF.Max(x, y), 0) - round;
+        }, new Rect(at - half - Vec2.One * reach, at + half + Vec2.One * reach));
+    }
+
+    /// <summary>A closed shape of straight sides, with corners as round as asked.</summary>
+    public Drawing Polygon(Vec2[] corners, float round = 0) => Add(p => ToPolygon(p, corners) - round, Around(corners, round));
+
+    /// <summary>A stroke with round ends in the line colour.</summary>
+    public Drawing Stroke(Vec2[] points, float width)
+    {
+        Colour upper = Upper, lower = Lower;
+        float before = Width;
+        Fill = Line;
+        Width = 0;
+        Add(p =>
+        {
+            float nearest = float.MaxValue;
+            for (int i = 1; i < points.Length; i++) nearest = MathF.Min(nearest, ToSegment(p, points[i - 1], points[i]));
+            return nearest - width / 2;
+        }, Around(points, width / 2));
+        (Upper, Lower, Width) = (upper, lower, before);
+        return this;
+    }
+
+    /// <summary>A part of a ring, from one angle clockwise to another; 0 is the top.</summary>
+    public Drawing Arc(Vec2 at, float radius, float width, float from, float to)
+    {
+        int steps = Math.Max(2, (int)(MathF.Abs(to - from) / 10));
+        var points = new Vec2[steps + 1];
+        for (int i = 0; i <= steps; i++)
+        {
+            (float sin, float cos) = MathF.SinCos((from + (to - from) * i / steps) * MathF.PI / 180);
+            points[i] = at + new Vec2(sin, cos) * radius;
+        }
+        return Stroke(points, width);
+    }
+
+    /// <summary>Bold letters around a point, over all shapes.</summary>
+    public Drawing Text(string text, Vec2 at, float letterSize)
+    {
+        texts.Add((text, at, letterSize, Upper));
+        return this;
+    }
+
+    /// <param name="density">Pixels for each unit.</param>
+    public Pixels Draw(float density)
+    {
+        int width = Math.Clamp((int)MathF.Ceiling(size.X * density), 1, 2000), height = Math.Clamp((int)MathF.Ceiling(size.Y * density), 1, 2000);
+        var pixels = new Pixels(width, height, new uint[width * height]);
+        foreach (var shape in shapes) Draw(shape, pixels, density);
+        foreach (var (text, at, letterSize, colour) in texts) Draw(text, at * density, letterSize * density, colour, pixels);
+        SpreadColours(pixels);
+        return pixels;
+    }
+
+    Drawing Add(Func<Vec2, float> distance, Rect area)
+    {
+        shapes.Add(new Shape(distance, area, Upper, Lower, Line, Width));
+        return this;
+    }
+
+    static void Draw(in Shape shape, Pixels pixels, float density)
+    {
+        float rim = 1 / density;
+        int left = Math.Max(0, (int)((shape.Area.X - rim) * density)), right = Math.Min(pixels.Width - 1, (int)((shape.Area.MaxX + rim) * density));
+        int low = Math.Max(0, (int)((shape.Area.Y - rim) * density)), high = Math.Min(pixels.Height - 1, (int)((shape.Area.MaxY + rim) * density));
+        for (int y = low; y <= high; y++)
+        {
+            float py = (y + 0.5f) / density;
+            Colour fill = Colour.Lerp(shape.Lower, shape.Upper, (py - shape.Area.Y) / MathF.Max(shape.Area.Height, 0.001f));
+            for (int x = left; x <= right; x++)
+            {
+                // How much of the pixel is covered, from the distance of its middle.
+                float distance = shape.Distance(new Vec2((x + 0.5f) / density, py));
+                float cover = Math.Clamp(0.5f - distance * density, 0, 1);
+                if (cover == 0) continue;
+                float line = shape.Width > 0 ? Math.Clamp(0.5f + (distance + shape.Width) * density, 0, 1) : 0;
+                Blend(ref pixels.Colours[y * pixels.Width + x], Colour.Lerp(fill, shape.Line, line), cover);
+            }
+        }
+    }
+
+    static void Draw(string text, Vec2 at, float size, Colour colour, Pixels pixels)
+    {
+        float width = 0;
+        foreach (char letter in text) width += Fonts.Find(letter, true).Advance * size;
+        float x = at.X - width / 2, y = at.Y - size * 0.36f;
+        foreach (char letter in text)
+        {
+            var glyph = Fonts.Find(letter, true);
+            if (glyph.Font?.Draw(glyph.Number, Math.Max(1, (int)size), out Vec2 corner) is { Width: > 0 } picture)
+                for (int i = 0; i < picture.Colours.Length; i++)
+                {
+                    int px = (int)(x + corner.X) + i % picture.Width, py = (int)(y + corner.Y) + i / picture.Width;
+                    if (px >= 0 && py >= 0 && px < pixels.Width && py < pixels.Height)
+                        Blend(ref pixels.Colours[py * pixels.Width + px], colour, (picture.Colours[i] >> 24) / 255f);
+                }
+            x += glyph.Advance * size;
+        }
+    }
+
+    static void Blend(ref uint pixel, Colour colour, float cover)
+    {
+        Colour below = Colour.FromPacked(pixel);
+        float over = colour.A * cover, alpha = over + below.A * (1 - over);
+        if (alpha <= 0) return;
+        float share = over / alpha;
+        pixel = new Colour(below.R + (colour.R - below.R) * share, below.G + (colour.G - below.G) * share,
+            below.B + (colour.B - below.B) * share, alpha).Packed;
+    }
+
+    /// <summary>See-through pixels take the colour beside them, or edges would get a dark rim when they are smoothed.</summary>
+    static void SpreadColours(Pixels pixels)
+    {
+        for (int i = 0; i < pixels.Colours.Length; i++)
+        {
+            if (pixels.Colours[i] >> 24 != 0) continue;
+            int x = i % pixels.Width;
+            uint beside = 0;
+            if (x > 0) beside = pixels.Colours[i - 1];
+            if (beside >> 24 == 0 && x < pixels.Width - 1) beside = pixels.Colours[i + 1];
+            if (beside >> 24 == 0 && i >= pixels.Width) beside = pixels.Colours[i - pixels.Width];
+            if (beside >> 24 == 0 && i + pixels.Width < pixels.Colours.Length) beside = pixels.Colours[i + pixels.Width];
+            if (beside >> 24 != 0) pixels.Colours[i] = beside & 0xFFFFFF;
+        }
+    }
+
+    static float ToSegment(Vec2 point, Vec2 a, Vec2 b)
+    {
+        Vec2 along = b - a, from = point - a;
+        float share = along.SquareLength > 0 ? Math.Clamp(Vec2.Dot(from, along) / along.SquareLength, 0, 1) : 0;
+        return (from - along * share).Length;
+    }
+
+    static float ToPolygon(Vec2 point, Vec2[] corners)
+    {
+        float nearest = float.MaxValue;
+        bool isInside = false;
+        for (int i = 0, before = corners.Length - 1; i < corners.Length; before = i++)
+        {
+            Vec2 a = corners[i], b = corners[before];
+            nearest = MathF.Min(nearest, ToSegment(point, a, b));
+            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X) isInside = !isInside;
+        }
+        return isInside ? -nearest : nearest;
+    }
+
+    static Rect Around(Vec2[] points, float margin)
+    {
+        Vec2 min = new(float.MaxValue, float.MaxValue), max = -min;
+        foreach (var point in points)
+        {
+            min = new Vec2(MathF.Min(min.X, point.X), MathF.Min(min.Y, point.Y));
+            max = new Vec2(MathF.Max(max.X, point.X), MathF.Max(max.Y, point.Y));
+        }
+        return new Rect(min - Vec2.One * margin, max + Vec2.One * margin);
+    }
+}

@@ -1,0 +1,117 @@
+using System.Collections.Generic;
+using Engine.Running;
+using Engine.Ui;
+using Xunit;
+
+namespace Engine.Tests.Ui;
+
+public class PointerTests
+{
+    static readonly List<string> told = new();
+
+    class Presser : SceneComponent, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
+    {
+        public void OnPointerDown(PointerEvent e) => told.Add($"{Name} down");
+        public void OnPointerUp(PointerEvent e) => told.Add($"{Name} up");
+        public void OnPointerClick(PointerEvent e) => told.Add($"{Name} click");
+        public void OnPointerEnter(PointerEvent e) => told.Add($"{Name} enter");
+        public void OnPointerExit(PointerEvent e) => told.Add($"{Name} exit");
+    }
+
+    sealed class Dragger : SceneComponent, IBeginDrag, IDrag, IEndDrag
+    {
+        public void OnBeginDrag(PointerEvent e) => told.Add($"{Name} begin");
+        public void OnDrag(PointerEvent e) => told.Add($"{Name} drag {e.Delta.X} {e.Delta.Y}");
+        public void OnEndDrag(PointerEvent e) => told.Add($"{Name} end");
+    }
+
+    sealed class Dropper : SceneComponent, IDrop
+    {
+        public void OnDrop(PointerEvent e) => told.Add($"{e.Dragged!.Name} dropped on {Name}");
+    }
+
+    /// <summary>A list that is dragged, with a button in it whose label takes the hit, and a place beside it.</summary>
+    static Headless Start()
+    {
+        told.Clear();
+        var run = Headless.Start(width: 1334, height: 750);
+        var canvas = new SceneObject("Canvas", new RectPlacement());
+        canvas.Add<Canvas>();
+        var list = Element("List", canvas, 100, 100, 200, 400);
+        list.Add<Dragger>();
+        var button = Element("Button", list, 20, 20, 100, 50);
+        button.Add<Presser>();
+        Element("Label", button, 0, 0, 100, 50);
+        Element("Beside", canvas, 500, 100, 200, 400).Add<Dropper>();
+        return run;
+    }
+
+    [Fact]
+    public void A_tap_goes_to_the_nearest_that_handles_it()
+    {
+        using var run = Start();
+        run.Tap("Canvas/List/Button/Label");
+        Assert.Equal(["Button enter", "Button down", "Button up", "Button click", "Button exit"], told);
+    }
+
+    [Fact]
+    public void A_button_in_a_list_lets_go_when_the_list_is_dragged()
+    {
+        using var run = Start();
+        run.Press(150, 150);
+        run.Drag(153, 150);
+        told.Clear();
+        run.Drag(153, 165);
+        run.Frames(2);
+        run.Drag(600, 165);
+        run.Release();
+        Assert.Equal(["List begin", "Button up", "List drag 0 15", "Button exit", "List drag 447 0", "List dropped on Beside", "List end"], told);
+    }
+
+    [Fact]
+    public void Without_a_threshold_the_first_movement_drags_and_what_drags_itself_can_still_be_clicked()
+    {
+        using var run = Start();
+        World.Find("Canvas/List")!.Add<Presser>();
+        Pointers.DragThreshold = 0;
+        run.Press(280, 300);
+        run.Drag(281, 300);
+        run.Release();
+        Assert.Equal(["List enter", "List down", "List begin", "List drag 1 0", "List up", "List click", "List end", "List exit"], told);
+    }
+
+    [Fact]
+    public void Masks_alpha_groups_and_upper_canvases_decide_what_is_hit()
+    {
+        using var run = Start();
+        var button = World.Find("Canvas/List/Button")!;
+        var upper = new SceneObject("Upper", new RectPlacement());
+        upper.Add<Canvas>().Order = 5;
+        var cover = Element("Cover", upper, 100, 100, 300, 300);
+        Assert.Equal(["Cover", "Label", "Button", "List"], Hits(150, 150));
+
+        cover.Add<AlphaGroup>().TakesHits = false;
+        World.Find("Canvas/List")!.Add<Mask>();
+        ((RectPlacement)button.Placement).AnchoredPosition = new Vec2(150, 20);
+        Assert.Equal(["Label", "Button", "List"], Hits(290, 150));
+        Assert.Empty(Hits(310, 150));
+    }
+
+    static List<string> Hits(float x, float y)
+    {
+        var found = new List<SceneObject>();
+        Pointers.HitsAt(new Vec2(x, y), found);
+        return found.ConvertAll(f => f.Name);
+    }
+
+    static SceneObject Element(string name, SceneObject parent, float x, float y, float width, float height)
+    {
+        var rect = new RectPlacement { AnchorMin = Vec2.Zero, AnchorMax = Vec2.Zero, Pivot = Vec2.Zero };
+        var element = new SceneObject(name, rect);
+        rect.SetParent(parent.Placement, false);
+        rect.AnchoredPosition = new Vec2(x, y);
+        rect.SizeDelta = new Vec2(width, height);
+        element.Add<Image>();
+        return element;
+    }
+}

@@ -1,0 +1,59 @@
+using Engine.Running;
+using Engine.Ui;
+using Xunit;
+
+namespace Engine.Tests.Ui;
+
+public class TextTests
+{
+    static Text Make(string content, float width)
+    {
+        var rect = new RectPlacement();
+        var text = new SceneObject("Text", rect).Add<Text>();
+        rect.SizeDelta = new Vec2(width, 100);
+        text.FontSize = 20;
+        text.Content = content;
+        return text;
+    }
+
+    static float WidthOf(string content) => Make(content, 0).PreferredWidth;
+
+    [Fact]
+    public void English_breaks_between_words_and_Chinese_anywhere_but_before_a_comma()
+    {
+        using var run = Headless.Start();
+        var english = Make("one two three", WidthOf("one two") + 1);
+        Assert.Equal(2, english.LineCount);
+        Assert.Equal(english.BoxOf(0).X, english.BoxOf("one two ".Length).X);
+
+        var chinese = Make("团队竞技，训练", WidthOf("团队竞技") + 1);
+        // The comma finds no room and must not begin a line, so it takes a character along.
+        Assert.Equal(chinese.BoxOf(0).X, chinese.BoxOf("团队竞".Length).X);
+        Assert.Equal(2, chinese.LineCount);
+
+        Assert.Equal(3, Make("unbreakable", WidthOf("unbr") + 1).LineCount);
+    }
+
+    [Fact]
+    public void Markup_takes_no_room_and_keeps_its_place_among_the_characters()
+    {
+        using var run = Headless.Start();
+        var text = Make("a<color='#9ed7ff'>b</color> <size=40>c</size> 1<2", 1000);
+        Assert.Equal(WidthOf("ab c 1<2") + WidthOf("c"), text.PreferredWidth, 3f);
+        Assert.Equal(0, text.BoxOf(5).Width);
+        Assert.Equal(text.BoxOf(0).MaxX, text.BoxOf("a<color='#9ed7ff'>".Length).X, 0.01f);
+        Assert.True(text.BoxOf(0).Height > 1.9f * Make("a", 100).BoxOf(0).Height);
+    }
+
+    [Fact]
+    public void A_wish_is_right_in_the_line_after_the_text_was_set_and_fitters_follow_it()
+    {
+        using var run = Headless.Start();
+        var text = Make("one", 100);
+        float line = text.PreferredHeight;
+        text.Object.Add<SizeFitter>().FitsHeight = true;
+        text.Content = "one\ntwo\nthree";
+        Assert.Equal(3 * line, text.PreferredHeight, 3f);
+        Assert.Equal(text.PreferredHeight, text.Rect.Height);
+    }
+}
