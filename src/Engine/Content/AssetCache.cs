@@ -14,7 +14,7 @@ internal sealed class AssetCache
         public bool IsBeingRead, HasFailed;
     }
 
-    /// <summary>By path and by what it is read as; what was made stands below "/".</summary>
+    /// <summary>By path and, for files, by what they are read as.</summary>
     readonly Dictionary<(string, Type?), Entry> entries = new();
 
     /// <summary>What was read or made and is still there.</summary>
@@ -22,7 +22,7 @@ internal sealed class AssetCache
 
     public object? Read(ContentFile file, AssetKind kind) => Get((file.Path, kind.Type), () => kind.Read(file));
 
-    public object? Make(string name, Type? type, Func<object?> make) => Get(("/" + name.ToLowerInvariant(), type), make);
+    public object? Make(string name, Func<object?> make) => Get((name.ToLowerInvariant(), null), make);
 
     public void Clear() => entries.Clear();
 

@@ -17,7 +17,7 @@ public static class Store
         new(typeof(BundleManifest), file => new BundleManifest(new TextAsset(file.Name, file.Bytes())), ["manifests"]),
         new(typeof(TextAsset), file => new TextAsset(file.Name, file.Bytes()), [""]),
     ];
-    static readonly List<(string Folder, Type? Type, Func<string, object?> Make)> makers = new();
+    static readonly List<(string Folder, Func<string, object?> Make)> makers = new();
     static readonly AssetCache loaded = new();
 
     internal static ContentFiles Files { get; private set; } = new();
@@ -42,13 +42,9 @@ public static class Store
 
     /// <summary>
     /// Is asked for what lies below <paramref name="folder"/> and has no file; it gets the rest of the path
-    /// without an extension. Objects that it makes are templates. Whoever was added last is asked first.
+    /// without an extension. Objects that it makes are templates.
     /// </summary>
-    public static void AddMaker(string folder, Func<string, object?> make) => makers.Insert(0, (folder.Trim('/'), null, make));
-
-    /// <summary>The same, asked only for things of one class; the empty folder holds all paths.</summary>
-    public static void AddMaker<T>(string folder, Func<string, T?> make) where T : class =>
-        makers.Insert(0, (folder.Trim('/'), typeof(T), make));
+    public static void AddMaker(string folder, Func<string, object?> make) => makers.Add((folder.Trim('/'), make));
 
     /// <summary>A component class gives that component of a template.</summary>
     public static T? Load<T>(string path) where T : class => Load(typeof(T), path) as T;
@@ -87,7 +83,8 @@ public static class Store
             if (!type.IsAssignableFrom(kind.Type)) continue;
             foreach (string folder in kind.Folders)
                 if (files.Find(Join(folder, path)) is { } file && cache.Read(file, kind) is { } read) return read;
-            if (kind.Known?.Invoke(path) is { } known) return known;
+            // Whoever would take anything gets only what a file says.
+            if (type == kind.Type && kind.Known?.Invoke(path) is { } known) return known;
         }
         return null;
     }
@@ -95,14 +92,13 @@ public static class Store
     static object? Make(Type type, string path)
     {
         string name = ContentFiles.WithoutExtension(path);
-        foreach (var (folder, made, make) in makers)
+        foreach (var (folder, make) in makers)
         {
-            if (made is not null && made != type) continue;
             bool isBelow = folder.Length == 0 || name.Length > folder.Length && name[folder.Length] == '/'
                 && name.StartsWith(folder, StringComparison.OrdinalIgnoreCase);
             if (!isBelow) continue;
             string rest = folder.Length == 0 ? name : name[(folder.Length + 1)..];
-            if (loaded.Make(name, made, () => make(rest)) is { } found && type.IsInstanceOfType(found)) return found;
+            if (loaded.Make(name, () => make(rest)) is { } made && type.IsInstanceOfType(made)) return made;
         }
         return null;
     }

@@ -54,20 +54,13 @@ public static class Loop
         Material.MoreShaders = backEnd.Shaders;
         Screen.Reset(backEnd.Facts.ScreenWidth, backEnd.Facts.ScreenHeight);
         Store.Reset(contentFolder);
-        VisualKinds.Register();
-        UiElements.Register();
         SceneChange.Reset();
         Controls.Reset();
         Layouts.Reset();
         Pointers.Reset();
         WebRequest.Reset();
-        RegisterKinds();
-    }
-
-    /// <summary>What each room keeps in the content folder.</summary>
-    static void RegisterKinds()
-    {
-        Store.AddKind(file => ObjReader.Read(file.Name, new TextAsset(file.Name, file.Bytes()).Text), ["meshes"], Shapes.Find);
+        VisualKinds.Register();
+        UiElements.Register();
     }
 
     public static void Frame(float realSeconds)

@@ -37,7 +37,6 @@ public class InputField : SceneComponent, IPointerDown, IPointerClick, ISelect, 
     [Saved] string content = "";
     int caret;
     Caret? mark;
-    float repeatsAt;
 
     /// <summary>Tells of a change; <see cref="SetQuietly"/> does not.</summary>
     public string Content
@@ -81,24 +80,15 @@ public class InputField : SceneComponent, IPointerDown, IPointerClick, ISelect, 
     {
         if (IsLocked) return;
         foreach (char typed in Controls.Text) Type(typed);
-        if (Hits(Key.Erase) && caret > 0) Remove(caret - 1);
-        if (Hits(Key.Delete) && caret < content.Length) Remove(caret);
-        if (Hits(Key.Left)) caret = Math.Max(0, caret - 1);
-        if (Hits(Key.Right)) caret = Math.Min(content.Length, caret + 1);
+        if (Controls.WasPressed(Key.Erase) && caret > 0) Remove(caret - 1);
+        if (Controls.WasPressed(Key.Delete) && caret < content.Length) Remove(caret);
+        if (Controls.WasPressed(Key.Left)) caret = Math.Max(0, caret - 1);
+        if (Controls.WasPressed(Key.Right)) caret = Math.Min(content.Length, caret + 1);
         if (Controls.WasPressed(Key.Home)) caret = 0;
         if (Controls.WasPressed(Key.End)) caret = content.Length;
         if (!Controls.WasPressed(Key.Enter)) return;
         if (HasLines) Type('\n');
         else Pointers.Select(null);
-    }
-
-    /// <summary>A key that is held acts again and again after a moment.</summary>
-    bool Hits(Key key)
-    {
-        bool isNew = Controls.WasPressed(key);
-        if (!isNew && !(Controls.IsHeld(key) && Clock.RealTime >= repeatsAt)) return false;
-        repeatsAt = Clock.RealTime + (isNew ? 0.4f : 0.04f);
-        return true;
     }
 
     void Type(char typed)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine.Content;
 
@@ -30,6 +31,10 @@ public sealed class Material : Asset
 
     public bool IsSeeThrough => Shader is "SeeThrough" or "Glow";
     public bool AddsLight => Shader == "Glow";
+
+    /// <summary>The four plain ones, by name.</summary>
+    internal static Material? Find(string name) =>
+        Array.Find([Solid, Unlit, SeeThrough, Glow], material => material.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>An effect whose shader is not supported switches itself off.</summary>
     public static bool IsSupported(string shader)

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using Engine.Content;
 
 namespace Engine.Visuals;
 
@@ -9,10 +11,15 @@ namespace Engine.Visuals;
 /// </summary>
 internal static class StandIns
 {
+    static readonly Dictionary<string, Sprite> made = new();
+
+    public static void Forget() => made.Clear();
+
     public static Sprite Sprite(string path)
     {
-        string name = path[(path.LastIndexOf('/') + 1)..];
-        return name switch
+        string name = ContentFiles.WithoutExtension(path[(path.LastIndexOf('/') + 1)..]);
+        if (made.GetValueOrDefault(name).Live() is { } known) return known;
+        return made[name] = name switch
         {
             "Plate" => Make(name, new Drawing(new Vec2(32, 32)).Box(new Vec2(16, 16), new Vec2(32, 32), 8), 10),
             "Frame" => Make(name, new Drawing(new Vec2(32, 32)) { Fill = Colour.White.WithAlpha(0), Width = 2 }
