@@ -44,11 +44,7 @@ public static class SceneChange
             Active = scene;
         }
         foreach (var root in tree.MakeScene()) root.Object.Wake();
-        foreach (var listener in Delegate.EnumerateInvocationList(Loaded))
-        {
-            try { listener(scene); }
-            catch (Exception failure) { Log.Exception(failure); }
-        }
+        Loaded.Tell(scene);
     }
 
     /// <summary>What cannot be read changes nothing.</summary>

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Xml;
 using System.Xml.Linq;
@@ -42,6 +43,8 @@ internal sealed class TreeReader
     public SceneObject MakeTemplate()
     {
         if (!Elements.IsObject(top.Name.LocalName)) throw new FormatException($"<{top.Name}> is no object");
+        // A template is named like its file unless it says otherwise.
+        if (top.Attribute("name") is null) top.SetAttributeValue("name", Path.GetFileNameWithoutExtension(file));
         var made = MakeObject(top, null, false);
         FillAll();
         return made;
@@ -57,6 +60,14 @@ internal sealed class TreeReader
         }
         FillAll();
         return roots;
+    }
+
+    /// <summary>A file that is one record: its root's attributes and children are the fields, as in a component.</summary>
+    public T FillRecord<T>(T record) where T : class
+    {
+        SavedFields.Of(record.GetType()).FillAbsent(record);
+        Fill(record, top, null);
+        return record;
     }
 
     SceneObject MakeObject(XElement element, Placement? parent, bool isOfCopy)
@@ -147,7 +158,7 @@ internal sealed class TreeReader
     }
 
     /// <summary>Attributes are single fields, child elements are records, or more entries of the list of that name.</summary>
-    void Fill(object record, XElement element, SceneComponent owner)
+    void Fill(object record, XElement element, SceneComponent? owner)
     {
         var fields = SavedFields.Of(record.GetType());
         foreach (var attribute in element.Attributes())
@@ -172,9 +183,14 @@ internal sealed class TreeReader
             });
     }
 
-    object? ReadRecord(Type type, XElement element, SceneComponent owner)
+    object? ReadRecord(Type type, XElement element, SceneComponent? owner)
     {
         if (!element.HasElements && !element.HasAttributes && element.Value.Length > 0) return Read(type, element.Value, owner);
+        if (type.IsAbstract && element.Attribute("class") is { } name)
+        {
+            type = ComponentClasses.Find(type, name.Value) ?? throw new FormatException($"no class is named {name.Value}");
+            name.Remove();
+        }
         object record = Activator.CreateInstance(type, true)!;
         SavedFields.Of(type).FillAbsent(record);
         Fill(record, element, owner);
@@ -190,7 +206,7 @@ internal sealed class TreeReader
         return list;
     }
 
-    object? Read(Type type, string text, SceneComponent owner)
+    object? Read(Type type, string text, SceneComponent? owner)
     {
         if (typeof(Destroyable).IsAssignableFrom(type)) return text.Length == 0 ? null : Refer(type, text, owner);
         if (typeof(ListenerList).IsAssignableFrom(type)) return ReadListeners(type, text, owner);
@@ -202,29 +218,29 @@ internal sealed class TreeReader
     }
 
     /// <summary>"./" and "../" lead from the own object, "/" from the root; anything else is the name of an asset.</summary>
-    object Refer(Type type, string text, SceneComponent owner)
+    object Refer(Type type, string text, SceneComponent? owner)
     {
         if (text[0] is not ('.' or '/'))
             return Store.Load(type, text) ?? throw new FormatException($"names no {type.Name}: {text}");
-        var found = Walk(text, owner.Placement) ?? throw new FormatException($"leads nowhere: {text}");
+        var found = Walk(text, owner?.Placement) ?? throw new FormatException($"leads nowhere: {text}");
         if (type.IsInstanceOfType(found.Object)) return found.Object;
         return found.Object.Get(type) ?? throw new FormatException($"leads to an object without {type.Name}: {text}");
     }
 
-    Placement? Walk(string path, Placement from)
+    Placement? Walk(string path, Placement? from)
     {
-        Placement? at = path[0] == '.' ? from : isScene ? null : roots[0];
+        Placement? at = path[0] == '.' ? from : isScene || roots.Count == 0 ? null : roots[0];
         foreach (string step in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
         {
             if (step == ".") continue;
-            at = step == ".." ? at?.Parent : at is null ? roots.Find(r => r.Name == step) : at.Find(step);
+            at = step == ".." ? at?.Parent : at?.Find(step) ?? (at is null ? roots.Find(r => r.Name == step) : null);
             if (at is null) return null;
         }
         return at;
     }
 
     /// <summary>"path:Component.Method(constant)", one after another with semicolons between them.</summary>
-    ListenerList ReadListeners(Type type, string text, SceneComponent owner)
+    ListenerList ReadListeners(Type type, string text, SceneComponent? owner)
     {
         var listeners = (ListenerList)Activator.CreateInstance(type)!;
         foreach (string call in text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))

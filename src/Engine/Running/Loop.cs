@@ -1,6 +1,7 @@
 using System;
 using Engine.Content;
 using Engine.Input;
+using Engine.Motion;
 using Engine.Physics;
 using Engine.Platform;
 using Engine.Sounds;
@@ -61,6 +62,10 @@ public static class Loop
         WebRequest.Reset();
         VisualKinds.Register();
         UiElements.Register();
+        MotionKinds.Register();
+        Tween.Reset();
+        Mover.ForgetAll();
+        Preferences.Reset(backEnd.Facts.SavedFolder);
     }
 
     public static void Frame(float realSeconds)
@@ -73,10 +78,11 @@ public static class Loop
         backEnd.Read(input);
         Screen.Take(input.Width, input.Height);
         Controls.Take(input);
+        if (input.IsClosing || hadFocus && !input.HasFocus) Preferences.Flush();
         if (hadFocus != input.HasFocus)
         {
-            Focused?.Invoke(input.HasFocus);
-            Paused?.Invoke(!input.HasFocus);
+            Focused.Tell(input.HasFocus);
+            Paused.Tell(!input.HasFocus);
         }
         Canvases.Fit();
         Pointers.Step();
@@ -84,7 +90,8 @@ public static class Loop
         FrameHooks.RunFrame();
         DelayedCalls.RunDue();
         Routines.RunDue();
-        // Motion.
+        Tween.StepAll();
+        Mover.StepAll();
         Particles.StepAll();
         FrameHooks.RunFirst();
         FrameHooks.RunLate();

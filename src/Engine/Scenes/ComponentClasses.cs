@@ -4,34 +4,37 @@ using System.Collections.Generic;
 namespace Engine.Scenes;
 
 /// <summary>
-/// Component classes by the names that templates use: the simple name, or the full name where two
-/// classes share it.
+/// Classes by the names that data uses: the simple name, or the full name where two classes of one family
+/// share it.
 /// </summary>
 public static class ComponentClasses
 {
-    static Dictionary<string, Type?>? byName;
+    static readonly Dictionary<Type, Dictionary<string, Type?>> families = new();
 
-    public static Type? Find(string name)
+    public static Type? Find(string name) => Find(typeof(SceneComponent), name);
+
+    /// <summary>Among the classes that derive from <paramref name="family"/> and can be made.</summary>
+    public static Type? Find(Type family, string name)
     {
-        byName ??= Scan();
+        if (!families.TryGetValue(family, out var byName)) families[family] = byName = Scan(family);
         return byName.GetValueOrDefault(name);
     }
 
     internal static SceneComponent? Make(string name) =>
         Find(name) is { } type ? (SceneComponent)Activator.CreateInstance(type)! : null;
 
-    static Dictionary<string, Type?> Scan()
+    static Dictionary<string, Type?> Scan(Type family)
     {
         var found = new Dictionary<string, Type?>();
-        string engine = typeof(SceneComponent).Assembly.GetName().Name!;
+        string home = family.Assembly.GetName().Name!;
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
         {
-            bool knowsComponents = assembly == typeof(SceneComponent).Assembly
-                || Array.Exists(assembly.GetReferencedAssemblies(), a => a.Name == engine);
-            if (!knowsComponents) continue;
+            bool knowsFamily = assembly == family.Assembly
+                || Array.Exists(assembly.GetReferencedAssemblies(), a => a.Name == home);
+            if (!knowsFamily) continue;
             foreach (var type in assembly.GetTypes())
             {
-                if (type.IsAbstract || type.ContainsGenericParameters || !type.IsSubclassOf(typeof(SceneComponent))) continue;
+                if (type.IsAbstract || type.ContainsGenericParameters || !type.IsSubclassOf(family)) continue;
                 found[type.FullName!] = type;
                 // Two of one simple name: neither goes by it.
                 found[type.Name] = found.ContainsKey(type.Name) && type.Name != type.FullName ? null : type;

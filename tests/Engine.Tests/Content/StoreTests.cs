@@ -30,7 +30,7 @@ public class StoreTests
             asked.Add(name);
             return name == "Unknown" ? null : new SceneObject("Made " + name);
         });
-        Assert.Equal("object", Store.Load<SceneObject>("Fx/Hit.prefab")!.Name);
+        Assert.Equal("Hit", Store.Load<SceneObject>("Fx/Hit.prefab")!.Name);
         var made = Store.Load<SceneObject>("Fx/Smoke.prefab")!;
         Assert.Equal("Made Smoke", made.Name);
         Assert.False(made.ActiveInScene);

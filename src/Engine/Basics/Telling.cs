@@ -1,0 +1,16 @@
+using System;
+
+namespace Engine.Basics;
+
+internal static class Telling
+{
+    /// <summary>Calls every listener; one that fails ends only itself.</summary>
+    public static void Tell<T>(this Action<T>? listeners, T value)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { listener(value); }
+            catch (Exception failure) { Log.Exception(failure); }
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections.Generic;
+
+namespace Engine.Motion;
+
+/// <summary>Plays the clips of an object by name, one at a time.</summary>
+public sealed class ClipPlayer : Mover
+{
+    [Saved] List<Clip> clips = new();
+
+    /// <summary>Starts with the first clip, at every activation.</summary>
+    [Saved] bool playsOnStart = true;
+
+    readonly Dictionary<Clip, ClipPose> poses = new();
+    ClipPose? playing;
+    float time, shown;
+
+    public IReadOnlyList<Clip> Clips => clips;
+
+    /// <summary>How fast it plays.</summary>
+    public float Speed = 1;
+
+    /// <summary>The clip that was played last.</summary>
+    public Clip? Current => playing?.Clip;
+
+    /// <summary>Nothing plays: the last clip came to its end or was stopped, or there never was one.</summary>
+    public bool HasEnded { get; private set; } = true;
+
+    public float Time => time;
+
+    public bool IsPlaying(string name) => !HasEnded && playing?.Clip.Name == name;
+
+    /// <summary>The first clip, from its beginning.</summary>
+    public bool Play() => clips.Count > 0 && Play(clips[0]);
+
+    /// <summary>From its beginning. False if there is no such clip; what plays then goes on.</summary>
+    public bool Play(string name) => clips.Find(c => c.Name == name) is { } clip && Play(clip);
+
+    /// <summary>Everything stays as it stands.</summary>
+    public void Stop() => HasEnded = true;
+
+    public void AddClip(Clip clip) => clips.Add(clip);
+
+    bool Play(Clip clip)
+    {
+        if (!poses.TryGetValue(clip, out playing)) poses[clip] = playing = new ClipPose(clip, Object);
+        time = 0;
+        // Before the beginning, so that an event at 0 is called too.
+        shown = -1;
+        HasEnded = false;
+        return true;
+    }
+
+    private protected override void Begin()
+    {
+        if (playsOnStart) Play();
+    }
+
+    private protected override void Step(float seconds)
+    {
+        if (HasEnded || playing is not { } pose) return;
+        float length = pose.Clip.Seconds;
+        // The first frame shows the beginning.
+        if (shown >= 0) time += seconds * Speed;
+        if (time >= length && pose.Clip.IsLooped && length > 0)
+        {
+            pose.CallEvents(shown, length);
+            if (playing != pose || shown < 0) return;
+            time %= length;
+            shown = -1;
+        }
+        else if (time >= length)
+        {
+            time = length;
+            HasEnded = true;
+        }
+        if (Culling == Culling.Always || HasEnded) pose.Show(time);
+        float before = shown;
+        shown = time;
+        // An event may play the next clip.
+        pose.CallEvents(before, time);
+    }
+}

@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine.Content;
+
+namespace Engine.Motion;
+
+/// <summary>
+/// The states of a <see cref="StateAnimator"/>: in each layer one holds at a time, the first one to begin with.
+/// <code>
+/// &lt;Controller&gt;&lt;Layers name="Body"&gt;
+///   &lt;Exits to="Dead" when="not IsAlive"/&gt;
+///   &lt;States name="Idle" clip="Hero/Idle"&gt;&lt;Exits to="Cast" when="TriSkill, SkillSlot is 301"/&gt;&lt;/States&gt;
+///   &lt;States name="Cast" clip="Hero/Cast"&gt;&lt;Behaviours class="SkillCast"/&gt;&lt;Exits to="Idle" after="1"/&gt;&lt;/States&gt;
+///   &lt;States name="Dead" clip="Hero/Dead"/&gt;
+/// &lt;/Layers&gt;&lt;/Controller&gt;
+/// </code>
+/// </summary>
+public sealed class Controller : Asset
+{
+    [Saved] internal List<Layer> Layers = new();
+
+    public IEnumerable<Clip> Clips =>
+        Layers.SelectMany(layer => layer.States).Select(state => state.Clip).OfType<Clip>().Distinct();
+
+    [Saved]
+    internal sealed class Layer
+    {
+        public string Name = "";
+        public List<State> States = new();
+
+        /// <summary>Out of every state.</summary>
+        public List<Exit> Exits = new();
+    }
+
+    [Saved]
+    internal sealed class State
+    {
+        public string Name = "";
+        public Clip? Clip;
+
+        /// <summary>How long it lasts; 0 is as long as its clip.</summary>
+        public float Seconds;
+        public float Speed = 1;
+        public List<Exit> Exits = new();
+        public List<StateBehaviour> Behaviours = new();
+
+        public float Length => Seconds > 0 ? Seconds : Clip is { Seconds: > 0 } clip ? clip.Seconds : 1;
+    }
+
+    [Saved]
+    internal sealed class Exit
+    {
+        public string To = "";
+        public Conditions When;
+
+        /// <summary>The share of the state's length that must have passed. Without it only the conditions count; without both, 1.</summary>
+        public float? After;
+    }
+}
+
+/// <summary>"IsMove, not IsAim, SkillSlot is 301, SkillSlot not 400, AimVerAngle above 0.1, AimVerAngle below 9": all must hold.</summary>
+internal readonly struct Conditions(Conditions.Test[] tests)
+{
+    internal readonly record struct Test(int Parameter, string Relation, double Value);
+
+    readonly Test[]? tests = tests;
+
+    public bool IsEmpty => tests is not { Length: > 0 };
+
+    public static Conditions Parse(string text) =>
+        new(Array.ConvertAll(text.Split(',', StringSplitOptions.RemoveEmptyEntries), Read));
+
+    public bool Hold(StateAnimator animator)
+    {
+        foreach (var (parameter, relation, value) in tests ?? [])
+        {
+            double now = animator.Get(parameter);
+            bool holds = relation switch
+            {
+                "is" => now == value,
+                "not" => now != value,
+                "above" => now > value,
+                _ => now < value,
+            };
+            if (!holds) return false;
+        }
+        return true;
+    }
+
+    /// <summary>Triggers that were part of the reason are used up.</summary>
+    public void UseUp(StateAnimator animator)
+    {
+        foreach (var test in tests ?? []) animator.UseUp(test.Parameter);
+    }
+
+    static Test Read(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
+    {
+        [var name] => new Test(StateAnimator.Hash(name), "not", 0),
+        ["not", var name] => new Test(StateAnimator.Hash(name), "is", 0),
+        [var name, "is" or "not" or "above" or "below", var value] words => new Test(StateAnimator.Hash(name), words[1], Values.Numbers(value, 1)[0]),
+        _ => throw new FormatException($"is no condition: {text.Trim()}"),
+    };
+}

@@ -1,0 +1,25 @@
+using System;
+
+namespace Engine.Motion;
+
+/// <summary>How a motion begins and ends.</summary>
+public enum Ease { Linear, In, Out, InOut, OutBack, Step }
+
+public static class Eases
+{
+    /// <summary>The share of the way that is done after that share of the time.</summary>
+    public static float At(this Ease ease, float time)
+    {
+        float left = 1 - time;
+        return ease switch
+        {
+            Ease.In => time * time,
+            Ease.Out => 1 - left * left,
+            Ease.InOut => time * time * (3 - 2 * time),
+            // Goes a little too far and comes back.
+            Ease.OutBack => 1 - left * left * (left * 2.70158f - 1.70158f),
+            Ease.Step => MathF.Floor(time),
+            _ => time,
+        };
+    }
+}

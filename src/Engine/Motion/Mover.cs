@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Motion;
+
+/// <summary>When a motion far away may save its work.</summary>
+public enum Culling { Always, WhenSeen, Completely }
+
+/// <summary>What moves its object between the frame hooks and the late ones.</summary>
+public abstract class Mover : SceneComponent
+{
+    static readonly List<Mover> running = new();
+    bool isListed;
+
+    /// <summary>Anything but <see cref="Culling.Always"/>: time, states and events go on, but nothing is posed.</summary>
+    public Culling Culling { get; set; }
+
+    public sealed override void OnEnabled()
+    {
+        if (!isListed) running.Add(this);
+        isListed = true;
+        Begin();
+    }
+
+    private protected abstract void Begin();
+
+    private protected abstract void Step(float seconds);
+
+    internal static void ForgetAll() => running.Clear();
+
+    internal static void StepAll()
+    {
+        for (int i = 0; i < running.Count; i++)
+        {
+            var mover = running[i];
+            if (!mover.IsOn) continue;
+            try { mover.Step(Clock.FrameTime); }
+            catch (Exception failure) { Log.Exception(failure, mover); }
+        }
+        running.RemoveAll(static m =>
+        {
+            m.isListed = m.IsOn;
+            return !m.IsOn;
+        });
+    }
+}
