@@ -13,6 +13,9 @@ public static class Clock
     public static float RealTime { get; private set; }
     public static float RealFrameTime { get; private set; }
 
+    /// <summary>Real time for subtractions: hours into a run the short form has lost its milliseconds.</summary>
+    public static double RealSeconds => realTime;
+
     /// <summary>How fast game time runs against real time.</summary>
     public static float Scale { get; set; } = 1;
 

@@ -1,3 +1,4 @@
+using System;
 using DravGame.Framework;
 
 namespace DravGame;
@@ -7,4 +8,8 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
 {
     /// <summary>The HUD of the match, while there is one.</summary>
     public MainUI? m_BattleMainUI;
+
+    public void OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1) { }
+    public void SetLoadingPanelActive(bool active) { }
+    public void DestroyModelOnLoadUI() { }
 }

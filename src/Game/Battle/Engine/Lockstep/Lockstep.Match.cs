@@ -1,0 +1,136 @@
+using System;
+using DravGame.Framework;
+using DravGame.Record;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>How a match comes to its frames, and how it lets go of them.</summary>
+public sealed partial class Lockstep
+{
+    const int PlayerOperPoolSize = 600;
+
+    CommonPool<FrameOpers>? pool;
+
+    /// <summary>
+    /// Starts a match on a battle server, one's own or one that is watched. Nothing when the message does not
+    /// give one.
+    /// </summary>
+    public pb_battle_params? CreateNetBattle(MsgObject message)
+    {
+        pb_battle_params? battleParams = null;
+        pb_battle? serverInfo = null;
+        BattleSetupInfo? info = null;
+        if (message.msgID == OpCode.REP_ENTER_WATCH_TOC)
+            HandleStartLive(ProtoUtil.DeserializeProto<enter_watch_toc>(message), out battleParams, out serverInfo, out info);
+        else if (message.msgID == OpCode.REP_START_BATTLE_TOC)
+            HandleStartBattle(ProtoUtil.DeserializeProto<start_battle_toc>(message), out battleParams, out serverInfo, out info);
+        if (info is null) return null;
+
+        LoadBattle(info, false, true);
+        ServerInfo = serverInfo;
+        OnReceiveStartBattle(null);
+        return battleParams;
+    }
+
+    public void HandleStartBattle(start_battle_toc toc, out pb_battle_params @params, out pb_battle serverInfo, out BattleSetupInfo? battleInfo)
+    {
+        serverInfo = toc.battle_info ?? new pb_battle();
+        @params = toc.@params ?? new pb_battle_params();
+        battleInfo = null;
+        VerifyInterval = @params.verify_interval;
+        IsDebugMode = @params.debug;
+        DravNetworkManager network = DravNetworkManager.Instance;
+        network.BattleCount = toc.battle_count;
+        network.ResetUplinkSeq();
+        if (network.MainSocketPlayer is not { } player)
+        {
+            MDebug.LogError("[locksetp] player is null");
+            return;
+        }
+        battleInfo = new BattleSetupInfo();
+        battleInfo.Init(@params, serverInfo, LevelType.Normal, player.playerID);
+        if (!IsDebugMode) return;
+        Recorder = new Recorder();
+        Recorder.Start(battleInfo.BattleID, player.playerName, (int)player.playerID, ProtoUtil.SerializeProto(toc));
+    }
+
+    public void HandleStartLive(enter_watch_toc toc, out pb_battle_params @params, out pb_battle serverInfo, out BattleSetupInfo? battleInfo)
+    {
+        serverInfo = toc.watch_server_info ?? new pb_battle();
+        @params = toc.@params ?? new pb_battle_params();
+        battleInfo = null;
+        VerifyInterval = 0;
+        IsDebugMode = false;
+        IsOffline = false;
+        if (@params.player_list.Count == 0)
+        {
+            MDebug.LogError("[live] enter live failed, players is empty");
+            return;
+        }
+        battleInfo = new BattleSetupInfo { SettleByServer = true };
+        battleInfo.Init(@params, serverInfo, LevelType.Watching, LiveModule.Instance.CurrentLivePlayerId);
+    }
+
+    /// <param name="reconnectLoading">The loading panel shows how the match catches up.</param>
+    public void LoadBattle(BattleSetupInfo? info, bool offline, bool reconnectLoading)
+    {
+        if (info is null)
+        {
+            MDebug.LogError("lockstep", "battle startup info is null");
+            return;
+        }
+        BattleId = info.BattleID;
+        LevelId = info.MapID;
+        IsOffline = offline;
+        IsShowProgress = reconnectLoading;
+        if (info.Type == LevelType.Replay) IsDebugMode = true;
+        MiscValues.Clear(MiscValueType.LiveAudienceCount);
+        Looper = new LockstepLooper();
+        CreateServer(info.Type);
+        var operPool = CommonPool.Create(static () => new PlayerOper(), PlayerOperPoolSize);
+        pool = CommonPool.Create(() => new FrameOpers(operPool), InitialFramePoolSize);
+        SceneLoader.Instance.Live()?.EnterBattle(info);
+    }
+
+    public void CreateServer(LevelType type)
+    {
+        LockstepServer? server = type switch
+        {
+            LevelType.Normal when !IsOffline => new LockstepNetServer(),
+            LevelType.Normal or LevelType.Teaching => new LockstepLocalServer(),
+            LevelType.Replay => new LockstepReplayServer(),
+            LevelType.Watching => new LockstepLiveServer(),
+            _ => null,
+        };
+        if (server is null) return;
+        Server?.Exit();
+        Server = GameProcessManager.Instance.AttachProcess(server);
+    }
+
+    public FrameOpers CreateFrame()
+    {
+        if (pool is not null) return pool.Spawn();
+        MDebug.LogError("pool == null!!!");
+        return new FrameOpers();
+    }
+
+    public void RecycleFrame(FrameOpers? frame) => pool?.Recycle(frame);
+
+    /// <summary>May come in the middle of a frame, whose driver then still holds the source.</summary>
+    public void Close()
+    {
+        if (Server is { } server)
+        {
+            server.Exit();
+            Server = null;
+            if (IsOffline) MiscValues.ReportClientEvent(OfflineBattleEnded);
+        }
+        Recorder?.Stop();
+        Recorder = null;
+        ServerInfo = null;
+        Looper = null;
+        pool = null;
+        if (SceneLoader.Instance.Live() is { } loader) loader.CurrentBattleLoadingCoroutine = null;
+    }
+}

@@ -1,0 +1,42 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>The game server has a say in matches without it: it frees the player for them first.</summary>
+public sealed partial class Lockstep
+{
+    const int OfflineBattleAsked = 20001, OfflineBattleEnded = 20002;
+
+    Action? pendingOfflineRequest;
+
+    /// <summary>Starts the match once the game server agrees. A later request replaces an earlier one.</summary>
+    public void RequestOfflineBattle(Action? request)
+    {
+        if (request is null)
+        {
+            MDebug.LogError("invalid offline request");
+            return;
+        }
+        pendingOfflineRequest = request;
+        MiscValues.ReportClientEvent(OfflineBattleAsked);
+    }
+
+    public void OnOfflineRequestPromoted()
+    {
+        if (pendingOfflineRequest is not { } request)
+        {
+            MDebug.LogError("invalid offline request");
+            return;
+        }
+        pendingOfflineRequest = null;
+        try
+        {
+            request();
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError(failure);
+            MiscValues.ReportClientEvent(OfflineBattleEnded);
+        }
+    }
+}

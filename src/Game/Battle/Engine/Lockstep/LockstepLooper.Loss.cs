@@ -1,0 +1,103 @@
+using DravGame.Framework;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>Missing frames are asked for again; when that does not help, or nothing comes at all, the client enters the battle anew.</summary>
+public sealed partial class LockstepLooper
+{
+    const int GiveUpTitle = 1101, GiveUpText = 15;
+
+    /// <summary>The frame that is asked for, and how often it was asked for again.</summary>
+    int requestLossFrameNO, requestLossTimes;
+
+    /// <summary>The rendered frame in which frames flowed last.</summary>
+    int lastNetAliveFrame;
+
+    /// <summary>From this time on silence counts.</summary>
+    double nextReconnectionTimeout = Clock.RealSeconds + Lockstep.ReconnectTimeout;
+
+    /// <summary>Seconds until the missing frame is asked for again.</summary>
+    float frameTimeout = Lockstep.DefaultFrameTimeout;
+
+    public int GetCurrentContinuousLoss() => requestLossTimes;
+
+    /// <summary>Once per rendered frame.</summary>
+    public void Update()
+    {
+        if (Clock.RealSeconds > nextReconnectionTimeout)
+        {
+            nextReconnectionTimeout = Clock.RealSeconds + Lockstep.ReconnectTimeout;
+            if (!isReconnecting)
+            {
+                InternalStartReconnect();
+                return;
+            }
+            if (++reconnectTimeoutTimes >= Lockstep.ReconnectMaxTimes)
+            {
+                HandleDisconnect();
+                return;
+            }
+        }
+        frameTimeout -= Clock.RealFrameTime;
+        if (frameTimeout <= 0) HandleFrameLoss();
+    }
+
+    /// <summary>Leaves the player nothing but to log out.</summary>
+    public static void HandleDisconnect() => DravUIManager.Ins.OpenPopupPanelBase(
+        StringMgr.GetStrByID(eStringTypeEnum.UI, GiveUpTitle), StringMgr.GetStrByID(eStringTypeEnum.Error, GiveUpText),
+        static () => MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT), 2);
+
+    void RefreshTimeout()
+    {
+        lastNetAliveFrame = Clock.Frame;
+        if (Clock.RealSeconds <= nextReconnectionTimeout) nextReconnectionTimeout = Clock.RealSeconds + Lockstep.ReconnectTimeout;
+        frameTimeout = Lockstep.DefaultFrameTimeout;
+    }
+
+    void HandleFrameLoss()
+    {
+        if (requestLossFrameNO != windowBuffer.DesireFrameNo)
+        {
+            requestLossFrameNO = windowBuffer.DesireFrameNo;
+            requestLossTimes = 0;
+            frameTimeout = Lockstep.DefaultFrameTimeout;
+            RequestLostFrames();
+            return;
+        }
+        if (frameTimeout > 0) return;
+        if (++requestLossTimes == Lockstep.ContinuousLossTimeThreshold) Statistics.TotalContinuousLossTimes++;
+        frameTimeout = Lockstep.DefaultFrameTimeout * Lockstep.MismatchRequestBoost * requestLossTimes;
+        if (requestLossTimes >= Lockstep.MismatchMaxTimes) InternalStartReconnect();
+        else RequestLostFrames();
+    }
+
+    /// <summary>Always with the next frame, and with the one behind the newest: it should be here soon.</summary>
+    void RequestLostFrames()
+    {
+        var request = new request_frame_tos { frame_list = { windowBuffer.DesireFrameNo } };
+        for (int frameNo = windowBuffer.DesireFrameNo + 1;
+             frameNo <= windowBuffer.MaxReceivedFrameNO + 1 && request.frame_list.Count < Lockstep.MismatchRequestMax;
+             frameNo++)
+        {
+            if (!windowBuffer.Holds(frameNo)) request.frame_list.Add(frameNo);
+        }
+        NetManager.UdpSend(OpCode.REQ_REQUEST_FRAME_TOS, ProtoUtil.SerializeProto(request), false);
+    }
+
+    /// <summary>
+    /// The client has fallen so far behind that the window cannot help. While it still waits to be let in again,
+    /// the answer will move the window.
+    /// </summary>
+    void InternalHandleFrameWindowFull()
+    {
+        if (isEntryAsked) return;
+        if (isReconnecting)
+        {
+            HandleDisconnect();
+            return;
+        }
+        windowBuffer.Clear();
+        InternalStartReconnect();
+    }
+}

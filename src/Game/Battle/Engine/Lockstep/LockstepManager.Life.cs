@@ -1,0 +1,171 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame.Skill;
+using DravNet;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>The manager lives as long as the battle scene, and the match as long as the manager.</summary>
+public partial class LockstepManager
+{
+    const int LoadBalancingRow = 45, DelayPlayRow = 86, AcceleratedParaRow = 92, AcceleratedMinRow = 93, AcceleratedMaxRow = 94;
+    const int PreloadedBarrelCues = 10, PreloadedCharacter = 10002, PreloadedActors = 5;
+
+    public override void OnCreated()
+    {
+        Instance = this;
+        MapDataPresentation.Instance.CreateRootNodes();
+        battleEngine = BattleEngine.Create();
+        (accumFps, accumFpsNum) = (FrameRate, 1);
+        CameraController.UpdateMainCamera();
+        InitTables();
+        MessageManager.RegistMessage(MessageLocal.GameLogout, OnGameLogout);
+        MessageManager.RegistMessage(MessageLocal.TableHotUpdate, OnTableHotUpdate);
+        MessageManager.RegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
+        MessageManager.RegistMessage(MessageLocal.BattleFinished, OnBattleFinished);
+        MessageManager.RegistMessage(MessageLocal.RequestExitBattle, OnRequestExitBattle);
+        BattleEngine.RegisterEvent(BattleEvent.BattleCrowdVerify, OnCrowdVerify);
+    }
+
+    public override void OnDestroyed()
+    {
+        try
+        {
+            MessageManager.UnRegistMessage(MessageLocal.GameLogout, OnGameLogout);
+            MessageManager.UnRegistMessage(MessageLocal.TableHotUpdate, OnTableHotUpdate);
+            MessageManager.UnRegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
+            MessageManager.UnRegistMessage(MessageLocal.BattleFinished, OnBattleFinished);
+            MessageManager.UnRegistMessage(MessageLocal.RequestExitBattle, OnRequestExitBattle);
+            BlockSmarter.ClearBlockSparseArray();
+            Lockstep.Instance.Close();
+            BattleEngine.Destroy();
+            NetManager.UdpClose();
+            Clock.Scale = 1;
+            if (VoiceManager.GetInst() is { } voice && voice.IsVoiceEngineOk()) voice.QuitRoom();
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError(failure);
+        }
+        finally
+        {
+            Instance = null;
+        }
+    }
+
+    /// <summary>Works out what rows of skills and buffs mean, and reads how the match is to be paced.</summary>
+    public void InitTables()
+    {
+        GeniusMgr.Instance.LoadConfig();
+        Reinit(TableSkillScriptable.Get()?.GetAllData().Values, static row => row.Reinit());
+        Reinit(TableSkillBuffScriptable.Get()?.GetAllData().Values, static row => row.Reinit());
+        LoadBalancing = Constant(LoadBalancingRow, LoadBalancing ? 1 : 0) != 0;
+        DelayPlay = Constant(DelayPlayRow, DelayPlay ? 1 : 0) != 0;
+        AcceleratedPara = Math.Max(Constant(AcceleratedParaRow, AcceleratedPara), 1);
+        AcceleratedMin = Constant(AcceleratedMinRow, AcceleratedMin);
+        AcceleratedMax = Constant(AcceleratedMaxRow, AcceleratedMax);
+    }
+
+    /// <summary>Fills the pools that the first seconds of a match would otherwise fill.</summary>
+    public IEnumerator Preload(BattleSetupInfo setupInfo)
+    {
+        SkillSystem.PreloadScriptTypeInfos();
+        int players = setupInfo.PlayerList.Length;
+        CmtMgr.Preload(GameConst.CmtCommonReload, 0, players, 0);
+        CmtMgr.Preload(GameConst.CmtLevelUp, 0, players, 0);
+        CmtMgr.Preload(BarrelActor.CmtStartBomb, 0, PreloadedBarrelCues, 0);
+        Character.Preload(PreloadedCharacter, PreloadedActors, 0);
+        PopupText.PreLoad();
+        yield return null;
+    }
+
+    public void SetupBattle(BattleSetupInfo info)
+    {
+        BlockSmarter.InitBlockSparseArray();
+        logicInterval = info.FrameInterval / 1000f;
+        battleEngine.SetupBattle(info, true);
+        if (Lockstep.Instance.IsDebugMode)
+        {
+            logger = new BattleLogger();
+            logger.Start(battleEngine);
+        }
+        if (VoiceManager.GetInst() is { } voice) JoinVoiceRoom(voice, info);
+    }
+
+    /// <summary>Ends the match without a result.</summary>
+    public void EndBattleLogic() => battleEngine.Exit(true);
+
+    /// <summary>Clears away what nobody needs while the result is shown, a piece in each rendered frame.</summary>
+    public IEnumerator EarlyCleanUp()
+    {
+        if (FOWSystem.instance.Live() is { } fog) fog.ExploredColor = default;
+        MapDataPresentation map = MapDataPresentation.Instance;
+        foreach (SceneObject? root in new[] { map.RootHUD, map.RootCmt, map.RootPhysics, map.RootItem })
+        {
+            ZolvUtils.SafeDestroy(root);
+            yield return null;
+        }
+    }
+
+    /// <summary>The members of a camp hear each other.</summary>
+    static void JoinVoiceRoom(VoiceManager voice, BattleSetupInfo info)
+    {
+        voice.Reset();
+        bool hasCamps = info.Mode is LevelMode.Team or LevelMode.OverThrowBattle or LevelMode.Rank or LevelMode.Survival;
+        if (!voice.IsVoiceEngineOk() || !hasCamps || info.IsTrainLevel) return;
+        if (info.PlayerList.ElementAtOrDefault(info.MyPlayerIndex) is { } me) voice.JoinTeamRoom($"{info.BattleID}_{me.Camp}");
+    }
+
+    static int Constant(int row, int present) => (int)GameConst.GetConst(row, VFixedPoint.Create(present)).ToInt;
+
+    /// <summary>A bad row fails alone.</summary>
+    static void Reinit<T>(IEnumerable<T>? rows, Action<T> reinit)
+    {
+        foreach (T row in rows ?? [])
+        {
+            try
+            {
+                reinit(row);
+            }
+            catch (Exception failure)
+            {
+                MDebug.LogError(failure);
+            }
+        }
+    }
+
+    void OnGameLogout(Message message) => battleEngine.Exit(true);
+
+    void OnTableHotUpdate(Message message) => InitTables();
+
+    void OnBattleWillStart(Message message)
+    {
+        MapDataPresentation map = MapDataPresentation.Instance;
+        foreach (string part in new[] { GameConst.UIBattleMain, GameConst.UIGizmo, GameConst.ScreenEffect })
+        {
+            TemplateHelper.InstantiateAndReset(part, map.RootUI.Live()?.Placement);
+        }
+        if (map.RootHUD.Live() is { } hud) hud.Active = true;
+    }
+
+    /// <summary>Comes in the middle of a logic frame.</summary>
+    void OnBattleFinished(Message message)
+    {
+        Lockstep.Instance.Close();
+        logger?.Close();
+        if (!message.GetParam<bool>(0)) SettlementSystem.Instance.CurrentBattleEngineSettle(battleEngine);
+        Run(EarlyCleanUp());
+    }
+
+    void OnRequestExitBattle(Message message)
+    {
+        SettlementSystem.Instance.Renege = true;
+        IsForceEnd = true;
+        battleEngine.Exit(false);
+    }
+
+    void OnCrowdVerify(Message message) => SettlementSystem.Instance.SendCrowdVerifyStats(battleEngine, message.GetParam<long>(0));
+}

@@ -1,0 +1,25 @@
+namespace DravGame;
+
+/// <summary>The frames of a match on a battle server.</summary>
+public class LockstepNetServer : LockstepServer
+{
+    public override void OnInit()
+    {
+        base.OnInit();
+        state = LockstepState.Reconnect;
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        looper.Update();
+        if (state == LockstepState.Normal && looper.GetRemainFrameNum() >= Lockstep.MinStackedFrame) state = LockstepState.Fastforward;
+    }
+
+    public override FrameOpers? GetFrame(int currentFrameNo, int _iDelay)
+    {
+        UpdateFastforward(currentFrameNo, CaughtUpAt(_iDelay));
+        return FrameNoCheck(looper.GetNextFrame(), currentFrameNo + 1);
+    }
+
+    protected virtual int CaughtUpAt(int delay) => looper.GetMaxFrameNoEstimated() - delay;
+}

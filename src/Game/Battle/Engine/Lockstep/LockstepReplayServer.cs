@@ -1,0 +1,83 @@
+using DravGame.Record;
+
+namespace DravGame;
+
+/// <summary>The frames of a recorded match, at the speed that the viewer chose.</summary>
+public sealed class LockstepReplayServer : LockstepServer
+{
+    public const float FrameDeliverInterval = 0.066f;
+
+    readonly ReplayModule replayer = ReplayModule.Instance;
+
+    /// <summary>When the last frame was due, in real seconds.</summary>
+    double lastDispatchTime;
+
+    int playedFrames;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        state = LockstepState.Normal;
+        MessageManager.RegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        MessageManager.UnRegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
+    }
+
+    public override int GetRemainFrameNum() => replayer.TotalFrames - playedFrames;
+
+    public override FrameOpers? GetFrame(int currentFrameNo, int _iDelay)
+    {
+        if (replayer.IsPause)
+        {
+            lastDispatchTime = Clock.RealSeconds;
+            if (replayer.NumTriggerFrame < 1) return null;
+            replayer.NumTriggerFrame--;
+            return GetNext(currentFrameNo);
+        }
+        if (IsFinished())
+        {
+            MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+            return null;
+        }
+        double due = lastDispatchTime + FrameDeliverInterval / replayer.ReplaySpeed;
+        if (Clock.RealSeconds < due) return null;
+        lastDispatchTime = due;
+        return GetNext(currentFrameNo);
+    }
+
+    public bool IsFinished() => replayer.Stream is not { LeftSize: > 0 } && looper.GetRemainFrameNum() == 0;
+
+    FrameOpers? GetNext(int currentFrameNo)
+    {
+        if (looper.GetRemainFrameNum() == 0) ReadNextFrame();
+        if (looper.GetNextFrame() is not { } frame) return null;
+        playedFrames++;
+        return FrameNoCheck(frame, currentFrameNo + 1);
+    }
+
+    /// <summary>Behind a damaged record nothing can be trusted: the replay ends there.</summary>
+    void ReadNextFrame()
+    {
+        if (replayer.Stream is not { LeftSize: > 0 } stream) return;
+        int size = stream.LeftSize >= sizeof(int) ? stream.ReadInt32() : -1, end = stream.Position + size;
+        FrameOpers? frame = size >= 0 && size <= stream.LeftSize ? LockstepLooper.CreateFrame(stream) : null;
+        if (frame is not null && stream.Position == end)
+        {
+            Lockstep.Instance.OnReceiveLocalFrame(frame);
+            return;
+        }
+        MDebug.LogError("lockstep", $"the record is damaged behind frame {looper.GetMaxFrameNoInQueue()}");
+        Lockstep.Instance.RecycleFrame(frame);
+        stream.Skip(stream.LeftSize);
+    }
+
+    void OnBattleWillStart(Message message)
+    {
+        if (IsDead) OnExit();
+        else lastDispatchTime = Clock.RealSeconds;
+    }
+}

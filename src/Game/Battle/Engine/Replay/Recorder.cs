@@ -1,0 +1,93 @@
+using System;
+using System.Buffers;
+using System.IO;
+using DravGame.Framework;
+using DravNet;
+using Engine.Platform;
+
+namespace DravGame.Record;
+
+/// <summary>
+/// Writes a match to a file while it runs: how many frames it had, the message that started it, then frame after
+/// frame. Each reaches the file at once, so that a crash loses nothing.
+/// </summary>
+public sealed class Recorder
+{
+    const int FrameBuffer = 8192, LongestOper = 81;
+
+    BigEndianBinaryWriter? binaryWriter;
+
+    public bool IsRecording { get; set; }
+
+    /// <summary>A match whose file cannot be made is played without one.</summary>
+    public void Start(int battleID, string playerName, int playerID, byte[] msgBody)
+    {
+        if (IsRecording)
+        {
+            MDebug.LogError("In Recording");
+            Stop();
+            return;
+        }
+        try
+        {
+            string path = ZolvUtils.GetLogFileName("Record", out _, AssetsMgtConst.BuildNum, battleID, playerName, playerID);
+            binaryWriter = new BigEndianBinaryWriter(new FileStream(path, FileMode.CreateNew));
+            binaryWriter.Write(0);
+            binaryWriter.Write(msgBody.Length);
+            binaryWriter.Write(msgBody);
+            Preferences.SetText("RecordName", path);
+            IsRecording = true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Abandon(failure);
+        }
+    }
+
+    public void RecordFrame(FrameOpers frame)
+    {
+        if (!IsRecording) return;
+        byte[] buffer = ArrayPool<byte>.Shared.Rent(Math.Max(FrameBuffer, (frame.PlayerOps.Count + 1) * LongestOper));
+        using (var writer = RecyclableStreamWriter.Create(buffer))
+        {
+            frame.Serialize(writer);
+            try
+            {
+                binaryWriter!.Write(writer.Position);
+                binaryWriter.Write(buffer, 0, writer.Position);
+                binaryWriter.Flush();
+            }
+            catch (IOException failure)
+            {
+                Abandon(failure);
+            }
+        }
+        ArrayPool<byte>.Shared.Return(buffer);
+    }
+
+    public void Stop()
+    {
+        if (!IsRecording) return;
+        IsRecording = false;
+        try
+        {
+            if (LockstepManager.GetBattleEngine() is { } engine)
+            {
+                binaryWriter!.Seek(0, SeekOrigin.Begin);
+                binaryWriter.Write(engine.Ticks);
+            }
+            binaryWriter!.Close();
+        }
+        catch (IOException failure)
+        {
+            Abandon(failure);
+        }
+    }
+
+    void Abandon(Exception failure)
+    {
+        MDebug.LogError("The record of this match ends here: " + failure.Message);
+        IsRecording = false;
+        binaryWriter = null;
+    }
+}

@@ -1,0 +1,136 @@
+using System.Buffers;
+using System.Collections.Generic;
+using DravGame.Framework;
+using DravGame.Record;
+using DravNet;
+using Engine.Running;
+
+namespace DravGame;
+
+/// <summary>
+/// What the client knows of its session: who is signed in, how far the tutorial is, with whom the player plays,
+/// and how long messages take. It also sends the player's operations up to the battle server.
+/// </summary>
+public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
+{
+    public const int TeachingFinishBaseValue = 10000;
+    public const int FirstUplinkMessageSEQ = 1;
+
+    const int UplinkBuffer = 1024, SampleNum = 50, TeachingLimitRow = 70;
+
+    /// <summary>Players of this distribution channel stay signed in when they log out of the game.</summary>
+    const string ChannelThatStaysSignedIn = "none";
+
+    readonly HeapList<int> largePart = new(Comparer<int>.Create(static (a, b) => b.CompareTo(a)), 64);
+    readonly HeapList<int> smallPart = new(Comparer<int>.Default, 64);
+    int uplinkMessageSEQ = FirstUplinkMessageSEQ;
+
+    /// <summary>Nobody before sign-in and after log-out.</summary>
+    public SocketPlayer? MainSocketPlayer { get; private set; }
+
+    public bool IsTrainLevel { get; set; }
+
+    /// <summary>The map of the current or coming battle.</summary>
+    public int LevelID { get; set; }
+
+    /// <summary>How many battles the player has begun.</summary>
+    public int BattleCount { get; set; }
+
+    /// <summary>The median delay to the battle server in milliseconds.</summary>
+    public int MediumPing { get; set; }
+
+    /// <summary>The last delay to the game server in milliseconds.</summary>
+    public int TcpPing { get; set; }
+
+    public void SetMainSocketPlayer(SocketPlayer? player) => MainSocketPlayer = player;
+
+    /// <summary>Offline the operation goes round to the local frame source; without a battle connection it is lost.</summary>
+    public static void SendPlayerOpersPbFromLocal(PlayerOper oper)
+    {
+        if (Lockstep.Instance.IsOffline) MessageManager.ExecuteMessage(MessageLocal.DispatchLocalOp, PlayerOper.Clone(oper));
+        else if (NetManager.IsUdpSessionAlive()) Instance.SendUplink(oper);
+    }
+
+    public void ResetUplinkSeq() => uplinkMessageSEQ = FirstUplinkMessageSEQ;
+
+    void SendUplink(PlayerOper oper)
+    {
+        byte[] buffer = ArrayPool<byte>.Shared.Rent(UplinkBuffer);
+        using (var writer = RecyclableStreamWriter.Create(buffer))
+        {
+            writer.Write(uplinkMessageSEQ++);
+            oper.Serialize(writer);
+            NetManager.UdpSend(OpCode.REQ_LOCKSTEP_UPLINK_TOS, buffer, writer.Position, false);
+        }
+        ArrayPool<byte>.Shared.Return(buffer);
+    }
+
+    /// <summary>Keeps the median of the samples since the last window of them was full.</summary>
+    public void AddPing(int ping)
+    {
+        if (ping < MediumPing) Balance(ping, smallPart, largePart);
+        else Balance(ping, largePart, smallPart);
+        if (smallPart.Count + largePart.Count < SampleNum - 1) return;
+        smallPart.Clear();
+        largePart.Clear();
+    }
+
+    void Balance(int ping, HeapList<int> grown, HeapList<int> other)
+    {
+        grown.Push(ping);
+        if (grown.Count < other.Count + 2) return;
+        other.Push(MediumPing);
+        MediumPing = grown.Pop();
+    }
+
+    public int TeachingStage => MainSocketPlayer?.stage ?? 0;
+    public bool IsNoviceTeachingFinish => TeachingStage >= TeachingFinishBaseValue;
+    public bool NeedStartNoviceTeaching => !IsNoviceTeachingFinish;
+    public bool IsMaskGuideTeachingFinish => MainSocketPlayer is null || CheckMaskGuideTeachingFinish(TeachingStage);
+
+    /// <summary>Behind the steps of the novice tutorial follow those of the lobby's guide, one a button.</summary>
+    public bool CheckMaskGuideTeachingFinish(int step) =>
+        step >= TeachingFinishBaseValue + (TableGuideButtonNodeCfgScriptable.Get()?.Count ?? 0);
+
+    public void SetNoviceTeachingFinish() => SetNoviceTeachingStep(TeachingFinishBaseValue);
+
+    /// <summary>Only reported: the player's own stage changes when the server answers.</summary>
+    public void SetNoviceTeachingStep(int step)
+    {
+        if (MainSocketPlayer is null || IsNoviceTeachingFinish) return;
+        if (step >= TeachingFinishBaseValue || TeachingStage < step) SetServerTeachingStep(step);
+    }
+
+    public void SetServerTeachingStep(int step) =>
+        NetManager.TcpSend(OpCode.REQ_UPDATE_STAGE_TOS, ProtoUtil.SerializeProto(new update_stage_tos { stage = step }));
+
+    /// <summary>The player is still new enough for lessons and hints.</summary>
+    public bool BattleCountWithinTeachingLimit(bool excludeEquality)
+    {
+        long limit = GameConst.GetConst(TeachingLimitRow, VFixedPoint.Zero).ToInt;
+        return excludeEquality ? BattleCount < limit : BattleCount <= limit;
+    }
+
+    /// <summary>A record that lies with the saved data.</summary>
+    public void PlayRecord(string videoName) =>
+        PlayRecordFile($"{Loop.BackEnd.Facts.SavedFolder}/{videoName}.txt", 0, 0, false);
+
+    public void PlayRecordFile(string filePath, long viewPlayerId, int pauseAtframeNo, bool showLoading)
+    {
+        DravUIManager.Ins.DestroyModelOnLoadUI();
+        DravUIManager.Ins.SetLoadingPanelActive(true);
+        if (ReplayModule.Instance.OpenRecord(filePath, viewPlayerId) is { } info) Lockstep.Instance.LoadBattle(info, true, showLoading);
+    }
+
+    public void Logout()
+    {
+        MDebug.Log("logout");
+        NetManager.TcpSend(OpCode.REQ_PLAYER_LOGOUT_TOS, ProtoUtil.SerializeProto(new player_logout_tos()));
+    }
+
+    public void OnLogout(MsgObject msg)
+    {
+        if (!SDK.Ins.CheckChannel(ChannelThatStaysSignedIn)) SDK.Ins.QuitLogin();
+        MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT);
+    }
+}

@@ -1,0 +1,10 @@
+namespace DravGame;
+
+/// <summary>The fog over what the viewer's side does not see.</summary>
+public partial class FOWSystem : SceneComponent
+{
+    public static FOWSystem? instance;
+
+    /// <summary>Of ground that was seen before.</summary>
+    public Colour ExploredColor { get; set; }
+}
