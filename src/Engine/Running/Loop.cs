@@ -65,6 +65,7 @@ public static class Loop
         MotionKinds.Register();
         Tween.Reset();
         Mover.ForgetAll();
+        NativeClasses.Reset();
         Preferences.Reset(backEnd.Facts.SavedFolder);
     }
 

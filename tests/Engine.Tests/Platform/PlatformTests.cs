@@ -1,0 +1,70 @@
+using System.Collections.Generic;
+using System.IO;
+using Engine.Platform;
+using Engine.Tests.Content;
+using Xunit;
+
+namespace Engine.Tests.Platform;
+
+public class PlatformTests
+{
+    [Fact]
+    public void Preferences_outlive_the_program_and_a_broken_file_is_put_aside()
+    {
+        using var folder = new ContentFolder();
+        string file = Path.Combine(folder.Path, "preferences.json");
+        Preferences.Reset(folder.Path);
+        Preferences.SetInt("volume", 7);
+        Preferences.SetText("Account", "ä \"1\"");
+        Preferences.SetInt("gone", 1);
+        Preferences.Delete("gone");
+        Preferences.Flush();
+
+        Preferences.Reset(folder.Path);
+        Assert.Equal((7, "ä \"1\"", false), (Preferences.GetInt("volume"), Preferences.GetText("Account"), Preferences.Has("gone")));
+        Assert.Equal((3, "x", 0), (Preferences.GetInt("gone", 3), Preferences.GetText("volume", "x"), Preferences.GetInt("Account")));
+
+        File.WriteAllText(file, "{ \"volume\": ");
+        Preferences.Reset(folder.Path);
+        Assert.False(Preferences.Has("volume"));
+        Assert.True(File.Exists(file + ".bad"));
+        Preferences.Reset("");
+    }
+
+    enum Way { Quick, Mail }
+
+    sealed class Account
+    {
+        static readonly Account only = new();
+        object? listener;
+
+        public long Number = 5_000_000_000;
+        public static Account getInstance() => only;
+        public void addObserver(object observer) => listener = observer;
+        public void startLogin(object? activity, int kind) => NativeClasses.Call<object>(listener!, "onLoginFinish", Number, "token", Way.Mail);
+    }
+
+    sealed class Observer
+    {
+        public readonly List<string> Told = new();
+        public void onLoginFinish(long id, string token, object way) => Told.Add($"{id} {token} {NativeClasses.Call<string>(way, "name")}");
+    }
+
+    [Fact]
+    public void Stand_ins_answer_under_native_names()
+    {
+        NativeClasses.Register("com.maker.Account", typeof(Account));
+        NativeClasses.Register("com.maker.Way", typeof(Way));
+        object account = NativeClasses.CallStatic<object>("com.maker.Account", "getInstance")!;
+        var observer = new Observer();
+        NativeClasses.Call<object>(account, "addObserver", observer);
+        NativeClasses.Call<object>(account, "startLogin", null, 1);
+        Assert.Equal(["5000000000 token Mail"], observer.Told);
+        Assert.Equal(5_000_000_000, NativeClasses.Get<long>(account, "number"));
+        Assert.Equal(Way.Quick, NativeClasses.CallStatic<object>("com.maker.Way", "valueOf", "Quick"));
+
+        Assert.Throws<NativeFailure>(() => NativeClasses.New("com.maker.Unknown"));
+        Assert.Throws<NativeFailure>(() => NativeClasses.Call<object>(account, "logout"));
+        Assert.Throws<NativeFailure>(() => NativeClasses.CallStatic<object>("com.maker.Way", "valueOf", "Phone"));
+    }
+}
