@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine.Visuals;
 using Raylib_cs;
 using Material = Engine.Visuals.Material;
@@ -28,6 +29,7 @@ sealed class Painter
     Matrix4x4 camera;
     Shader? shader;
     Material? material;
+    bool? blendsLight;
     Vec2 window;
 
     public void Draw(FramePicture picture)
@@ -56,11 +58,11 @@ sealed class Painter
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(FrontFaces);
-        foreach (ref readonly var draw in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(seen.Solids)) Draw(draw);
+        foreach (ref readonly var draw in CollectionsMarshal.AsSpan(seen.Solids)) Draw(draw);
 
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
-        foreach (ref readonly var draw in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(seen.SeeThrough))
+        foreach (ref readonly var draw in CollectionsMarshal.AsSpan(seen.SeeThrough))
         {
             if (draw.Mesh is { } mesh)
             {
@@ -85,26 +87,24 @@ sealed class Painter
 
     void Draw(in MeshDraw draw)
     {
-        if (draw.Material != material || shader is null)
+        if (shader is null || draw.Material != material)
         {
-            material = draw.Material;
-            var wanted = ShaderOf(material);
-            if (wanted is null) return;
-            if (shader != wanted) wanted.Use(camera);
-            shader = wanted;
+            if (ShaderOf(draw.Material) is not { } wanted) return;
+            if (wanted != shader) wanted.Use(camera);
+            (shader, material) = (wanted, draw.Material);
             shader.Take(material, uploads);
             if (material.Texture is { } texture) Rlgl.EnableTexture(uploads.Texture(texture));
         }
         int count = uploads.Use(draw.Mesh);
-        shader.Place(Full(draw.Place), draw.Tint * material!.Colour);
+        shader.Place(Full(draw.Place), draw.Tint * draw.Material.Colour);
         unsafe { Rlgl.DrawVertexArrayElements(0, count, null); }
     }
 
     void Draw(in QuadRun run)
     {
-        if (shader != quadShader) quadShader.Use(camera);
-        shader = quadShader;
         Blend(run.AddsLight);
+        if (shader != quadShader) quadShader.Use(camera);
+        (shader, material) = (quadShader, null);
         Rlgl.EnableTexture(uploads.Texture(run.Texture));
         Rlgl.DisableBackfaceCulling();
         quads.Draw(run.First, run.Count);
@@ -171,8 +171,12 @@ sealed class Painter
     }
 
     /// <summary>The target's own opacity never sinks, so that it can be shown in turn.</summary>
-    static void Blend(bool addsLight)
+    void Blend(bool addsLight)
     {
+        if (blendsLight == addsLight) return;
+        blendsLight = addsLight;
+        // The change lets go of the shader.
+        shader = null;
         const int alpha = 0x0302, rest = 0x0303, one = 1, sum = 0x8006;
         Rlgl.SetBlendFactorsSeparate(alpha, addsLight ? one : rest, one, addsLight ? one : rest, sum, sum);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);

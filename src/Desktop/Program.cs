@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using Engine.Content;
 using Engine.Running;
 
 namespace Desktop;
@@ -14,6 +15,7 @@ public static class Program
         Log.Written += Tell;
         using var window = new Window(options.Width, options.Height, options.Picture is not null);
         Loop.Begin(window, ContentFolder);
+        SceneChange.Request(options.Scene);
         return Run(options);
     }
 

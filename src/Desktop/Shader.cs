@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Numerics;
 using Engine.Visuals;
 using Raylib_cs;
@@ -11,9 +10,9 @@ namespace Desktop;
 /// <summary>One program of the graphics side and the values it was last given.</summary>
 sealed unsafe class Shader
 {
-    sealed record Value(string Name, string Kind, int At, float[] Default)
+    sealed record Value(string Name, string Kind, int At)
     {
-        public readonly float[] Sent = (float[])Default.Clone();
+        public readonly float[] Sent = new float[Kind == "float" ? 1 : 4];
     }
 
     readonly uint id;
@@ -42,7 +41,7 @@ sealed unsafe class Shader
         Rlgl.SetUniform(tint, &colour, (int)ShaderUniformDataType.Vec4, 1);
     }
 
-    /// <summary>The material's values, else the global ones, else the shader's own.</summary>
+    /// <summary>The material's values, else the global ones, else zero.</summary>
     public void Take(Material? material, Uploads uploads)
     {
         int slot = 0;
@@ -59,7 +58,7 @@ sealed unsafe class Shader
             }
             var wanted = four[..value.Sent.Length];
             if (!(material is not null && Read(material.Values, value, wanted)) && !Read(ShaderValues.Global, value, wanted))
-                value.Default.CopyTo(wanted);
+                wanted.Clear();
             if (wanted.SequenceEqual(value.Sent)) continue;
             wanted.CopyTo(value.Sent);
             var kind = value.Kind == "float" ? ShaderUniformDataType.Float : ShaderUniformDataType.Vec4;
@@ -88,17 +87,12 @@ sealed unsafe class Shader
         return true;
     }
 
-    /// <summary>From a declaration: "vec4 light = vec4(1.0, 1.0, 1.0, 1.0)", "float amount", "sampler2D noise".</summary>
+    /// <summary>From a declaration such as "vec4 light".</summary>
     void AddValue(string declaration)
     {
-        string[] parts = declaration.Split([' ', '=', '(', ')', ','], StringSplitOptions.RemoveEmptyEntries);
-        string kind = parts[0], name = parts[1];
-        int at = Find(name);
-        if (name is "camera" or "place" or "tint" or "image" || at < 0) return;
-        var start = new float[kind == "float" ? 1 : 4];
-        int first = parts.Length - start.Length;
-        for (int i = 0; i < start.Length && first >= 2; i++) start[i] = float.Parse(parts[first + i], CultureInfo.InvariantCulture);
-        values.Add(new Value(name, kind, at, start));
+        string[] parts = declaration.Split(' ');
+        int at = Find(parts[1]);
+        if (parts[1] is not ("camera" or "place" or "tint" or "image") && at >= 0) values.Add(new Value(parts[1], parts[0], at));
     }
 
     int Find(string name)

@@ -4,8 +4,7 @@ namespace Desktop;
 
 /// <summary>
 /// The programs of the graphics side. "camera", "place", "tint" and "image" are set for each draw; every other
-/// uniform is looked up by its name in the material, then among the global values, and else has the value that
-/// stands here.
+/// uniform is looked up by its name in the material, then among the global values, and else is zero.
 /// </summary>
 static class Shaders
 {
@@ -25,10 +24,10 @@ static class Shaders
 
     /// <summary>Light is worked out at the corners: there are far fewer of them than of pixels.</summary>
     const string LitCorners = MeshCorners + """
-        uniform vec4 toSun = vec4(-0.45, 0.78, -0.43, 0.0);
-        uniform vec4 sunLight = vec4(0.62, 0.57, 0.48, 1.0);
-        uniform vec4 skyLight = vec4(0.54, 0.58, 0.66, 1.0);
-        uniform vec4 groundLight = vec4(0.34, 0.33, 0.36, 1.0);
+        uniform vec4 toSun;
+        uniform vec4 sunLight;
+        uniform vec4 skyLight;
+        uniform vec4 groundLight;
         void main() {
             mat3 turn = mat3(place);
             // Across stretched surfaces the normal stays upright.

@@ -52,6 +52,7 @@ public static class Loop
         HandOver.Reset();
         Atlas.Reset();
         ShaderValues.Global.Clear();
+        Daylight.Clear();
         Material.MoreShaders = backEnd.Shaders;
         Screen.Reset(backEnd.Facts.ScreenWidth, backEnd.Facts.ScreenHeight);
         Store.Reset(contentFolder);

@@ -26,6 +26,9 @@ public sealed class Mesh : Asset
         12L * (Points.Length + Normals.Length) + 8 * TexturePlaces.Length + 4 * Colours.Length + 2 * Triangles.Length;
     public int Version { get; private set; } = 1;
 
+    /// <summary>Its cut edges stay as narrow as on a cube of one unit when it is <see cref="Stretched"/>.</summary>
+    public bool KeepsEdges { get; init; }
+
     /// <summary>Of a ball around all points.</summary>
     public Vec3 Centre
     {
@@ -46,6 +49,20 @@ public sealed class Mesh : Asset
     }
 
     public void Changed() => Version++;
+
+    public Mesh Stretched(Vec3 size)
+    {
+        float edge = MathF.Min(1, MathF.Min(size.X, MathF.Min(size.Y, size.Z)));
+        float Along(float at, float length) => MathF.CopySign(length / 2 - (0.5f - MathF.Abs(at)) * edge, at);
+        return new Mesh(Name)
+        {
+            Points = Array.ConvertAll(Points, p => KeepsEdges ? new Vec3(Along(p.X, size.X), Along(p.Y, size.Y), Along(p.Z, size.Z)) : p * size),
+            Normals = KeepsEdges ? Normals : Array.ConvertAll(Normals, Matrix.From(Vec3.Zero, Quat.Identity, size).Normal),
+            TexturePlaces = TexturePlaces,
+            Colours = Colours,
+            Triangles = Triangles,
+        };
+    }
 
     void Measure()
     {

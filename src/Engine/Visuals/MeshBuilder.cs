@@ -89,7 +89,7 @@ public sealed class MeshBuilder
         }
     }
 
-    public Mesh Finish(string name)
+    public Mesh Finish(string name, bool keepsEdges = false)
     {
         bool hasTexture = texturePlaces.Exists(static p => p != default);
         return new Mesh(name)
@@ -99,6 +99,7 @@ public sealed class MeshBuilder
             TexturePlaces = hasTexture ? texturePlaces.ToArray() : [],
             Colours = colours.ToArray(),
             Triangles = triangles.ToArray(),
+            KeepsEdges = keepsEdges,
         };
     }
 }

@@ -103,7 +103,7 @@ public static class Shapes
             }
         }
         mesh.DarkenBelow();
-        return mesh.Finish("BevelBox");
+        return mesh.Finish("BevelBox", keepsEdges: true);
     }
 
     /// <summary>An outline of (radius, height) from the bottom up, turned about the upright axis.</summary>

@@ -1,0 +1,34 @@
+namespace Engine.Visuals;
+
+/// <summary>
+/// The light of a scene: a sun that shines along its object's forward direction, the sky above and what the
+/// ground throws back. A scene without one has a clear afternoon.
+/// </summary>
+public sealed class Daylight : SceneComponent
+{
+    static readonly Vec3 afternoon = new Vec3(-0.45f, 0.78f, -0.43f).Normalized;
+
+    public Colour Sun = new(0.62f, 0.57f, 0.48f), Sky = new(0.54f, 0.58f, 0.66f), Ground = new(0.34f, 0.33f, 0.36f);
+
+    /// <summary>Of length one.</summary>
+    public static Vec3 ToSun { get; private set; } = afternoon;
+
+    public override void OnEnabled() => Shine(-Placement.Forward, Sun, Sky, Ground);
+    public override void OnLateFrame() => Shine(-Placement.Forward, Sun, Sky, Ground);
+    public override void OnDisabled() => Clear();
+
+    internal static void Clear()
+    {
+        var plain = new Daylight();
+        Shine(afternoon, plain.Sun, plain.Sky, plain.Ground);
+    }
+
+    static void Shine(Vec3 toSun, Colour sun, Colour sky, Colour ground)
+    {
+        ToSun = toSun;
+        ShaderValues.Global.Vectors["toSun"] = toSun;
+        ShaderValues.Global.Colours["sunLight"] = sun;
+        ShaderValues.Global.Colours["skyLight"] = sky;
+        ShaderValues.Global.Colours["groundLight"] = ground;
+    }
+}

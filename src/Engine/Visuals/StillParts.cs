@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Visuals;
+
+/// <summary>
+/// On the root of a map's still parts: all solid meshes below it are drawn as a few large ones, and the ground
+/// gets their shadows. What moves, hides or changes its colour stands elsewhere.
+/// </summary>
+public sealed class StillParts : SceneComponent
+{
+    /// <summary>As high as this, faces that look up are ground.</summary>
+    public float GroundHeight;
+
+    /// <summary>Edge length of the ground's flagstones.</summary>
+    public float TileSize = 2;
+
+    const int MostCorners = ushort.MaxValue;
+
+    MeshBuilder ground = new(), rest = new();
+
+    public override void OnFirstFrame()
+    {
+        var views = Object.AllBelow<MeshView>().FindAll(static v => v is { IsOn: true, IsSeeThrough: false, Material: null } && v.Mesh.Live() is not null);
+        var shade = new GroundShade(views, GroundHeight, TileSize);
+        var material = Material.Solid.Copy();
+        material.Texture = shade.Paint();
+        foreach (var view in views)
+        {
+            var mesh = view.Mesh!;
+            if (ground.Corners + mesh.Points.Length > MostCorners) Finish(ref ground, material);
+            if (rest.Corners + mesh.Points.Length > MostCorners) Finish(ref rest, null);
+            var at = view.Placement;
+            if (mesh.KeepsEdges) Add(mesh.Stretched(at.WorldScale), Matrix.From(at.Position, at.Rotation, Vec3.One), view.Colour, shade);
+            else Add(mesh, at.Matrix, view.Colour, shade);
+            view.IsEnabled = false;
+        }
+        Finish(ref ground, material);
+        Finish(ref rest, null);
+    }
+
+    void Add(Mesh mesh, in Matrix place, Colour tint, GroundShade shade)
+    {
+        Span<int> numbers = mesh.Points.Length <= 1024 ? stackalloc int[mesh.Points.Length] : new int[mesh.Points.Length];
+        for (int i = 0; i < numbers.Length; i++)
+        {
+            Vec3 point = place.Point(mesh.Points[i]), normal = place.Normal(mesh.Normals[i]);
+            bool isGround = normal.Y > 0.99f && MathF.Abs(point.Y - GroundHeight) < 0.01f;
+            var into = isGround ? ground : rest;
+            into.Colour = (mesh.Colours.Length > 0 ? Colour.FromPacked(mesh.Colours[i]) : Colour.White) * tint;
+            // Those of the ground count down from -1.
+            numbers[i] = isGround ? ~into.Corners : into.Corners;
+            into.Corner(point, normal, isGround ? shade.TexturePlace(point) : default);
+        }
+        for (int i = 0; i < mesh.Triangles.Length; i += 3)
+        {
+            int a = numbers[mesh.Triangles[i]], b = numbers[mesh.Triangles[i + 1]], c = numbers[mesh.Triangles[i + 2]];
+            if (a < 0 && b < 0 && c < 0) ground.Triangle(~a, ~b, ~c);
+            else if (a >= 0 && b >= 0 && c >= 0) rest.Triangle(a, b, c);
+        }
+    }
+
+    void Finish(ref MeshBuilder builder, Material? material)
+    {
+        if (builder.Corners == 0) return;
+        var part = new SceneObject("Still part") { Layer = Object.Layer };
+        part.Placement.SetParent(Placement);
+        part.Placement.Position = Vec3.Zero;
+        part.Placement.Rotation = Quat.Identity;
+        var view = part.Add<MeshView>();
+        view.Mesh = builder.Finish("Still part");
+        view.Material = material;
+        builder = new MeshBuilder();
+    }
+}
