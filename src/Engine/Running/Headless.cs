@@ -34,6 +34,9 @@ public sealed partial class Headless : IBackEnd, IDisposable
     /// <summary>What the last frame showed.</summary>
     public FramePicture Picture => Loop.Picture;
 
+    /// <summary>What began and ended to sound, in order.</summary>
+    public List<SoundNote> Sounds { get; } = new();
+
     /// <summary>Each line as "Error: text".</summary>
     public List<string> Log { get; } = new();
 
@@ -46,6 +49,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
         var run = new Headless(width, height);
         Loop.Begin(run, content ?? "");
         Loop.StepsAreWhole = true;
+        SoundPlayer.Told += (path, action) => run.Sounds.Add(new SoundNote(Clock.Frame, path, action));
         Basics.Log.Written += run.Note;
         return run;
     }
@@ -84,6 +88,8 @@ public sealed partial class Headless : IBackEnd, IDisposable
         if (isBad && !expected.Exists(text.Contains)) unexpected.Add($"{kind}: {text}\n{stack}");
     }
 
+    bool IBackEnd.IsHeard => false;
+
     void IBackEnd.Draw(FramePicture picture) { }
 
     void IBackEnd.Play(SoundFrame sounds) { }
@@ -93,3 +99,6 @@ public sealed partial class Headless : IBackEnd, IDisposable
 
     void IBackEnd.Ask(HostRequest request) => Requests.Add(request);
 }
+
+/// <summary>The action is "start" or "end".</summary>
+public readonly record struct SoundNote(int Frame, string Path, string Action);

@@ -14,6 +14,9 @@ public interface IBackEnd
     /// <summary>Those of image steps that it can draw; an effect without its shader switches itself off.</summary>
     IReadOnlyCollection<string> Shaders => [];
 
+    /// <summary>Without a loudspeaker no wave is made, but all sounds last as long as ever.</summary>
+    bool IsHeard => true;
+
     void Read(InputFrame input);
 
     /// <summary>Does not swap: the end of the frame may still read the window.</summary>

@@ -57,6 +57,7 @@ public static class Loop
         Screen.Reset(backEnd.Facts.ScreenWidth, backEnd.Facts.ScreenHeight);
         Store.Reset(contentFolder);
         SceneChange.Reset();
+        SoundPlayer.Reset(backEnd.IsHeard);
         Controls.Reset();
         Layouts.Reset();
         Pointers.Reset();
@@ -101,6 +102,7 @@ public static class Loop
         Canvases.Fit();
         HandOver.Fill(picture);
         backEnd.Draw(picture);
+        SoundPlayer.Fill(sounds);
         backEnd.Play(sounds);
         Routines.RunFrameEnd();
     }

@@ -1,0 +1,125 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+
+namespace Engine.Sounds;
+
+/// <summary>A volume that many sounds share.</summary>
+public sealed class SoundBus
+{
+    public float Volume { get; set; } = 1;
+}
+
+/// <summary>
+/// Sounds by the paths of their events. An unknown path is silent and never fails. All runs by the lengths in
+/// the table, so it ends at the same time with and without a loudspeaker.
+/// </summary>
+public static class SoundPlayer
+{
+    static readonly List<SoundInstance> playing = new();
+    static readonly Dictionary<string, SoundBus> buses = new();
+    static readonly Dictionary<string, Wave?> waves = new();
+
+    /// <summary>Fresh from the threads that make them.</summary>
+    static ConcurrentDictionary<string, float[]> made = new();
+    static readonly HashSet<string> missed = new();
+    static SoundTable? table;
+    static bool isHeard;
+    static int lastVoice;
+
+    /// <summary>Path and action of all that starts and ends, for those who listen without a loudspeaker.</summary>
+    internal static event Action<string, string>? Told;
+
+    static SoundTable Table => table ??= SoundTable.Load();
+
+    /// <summary>Plays it to its end, here or where an object is then.</summary>
+    public static void Once(string path, Placement? on = null)
+    {
+        var instance = Start(path);
+        instance.On = on;
+        instance.Release();
+    }
+
+    /// <summary>Never null; of an unknown event it is not valid.</summary>
+    public static SoundInstance Start(string path)
+    {
+        var instance = Make(path);
+        instance.Start();
+        return instance;
+    }
+
+    /// <summary>Ready to be started.</summary>
+    public static SoundInstance Make(string path)
+    {
+        path ??= "";
+        if (Table.Events.TryGetValue(path, out var found)) return new SoundInstance(path, found);
+        if (path.Length > 0 && missed.Add(path)) Log.Information($"There is no sound {path}");
+        return new SoundInstance(path, null);
+    }
+
+    /// <summary>Null where the path does not begin as those of buses do.</summary>
+    public static SoundBus? Bus(string path)
+    {
+        if (path?.StartsWith("vca:/") != true) return null;
+        if (!buses.TryGetValue(path, out var bus)) buses[path] = bus = new SoundBus();
+        return bus;
+    }
+
+    internal static void Reset(bool isHeard)
+    {
+        SoundPlayer.isHeard = isHeard;
+        playing.Clear();
+        buses.Clear();
+        waves.Clear();
+        made = new ConcurrentDictionary<string, float[]>();
+        missed.Clear();
+        table = null;
+        Told = null;
+    }
+
+    internal static float LengthOf(SoundEvent sound)
+    {
+        float longest = 0;
+        foreach (var layer in sound.All) longest = MathF.Max(longest, Table.LengthOf(layer.Wave));
+        return longest;
+    }
+
+    internal static int NewVoice() => ++lastVoice;
+
+    internal static void Join(SoundInstance instance)
+    {
+        if (!playing.Contains(instance)) playing.Add(instance);
+        Told?.Invoke(instance.Path, "start");
+    }
+
+    /// <summary>Time goes on, and what is heard now goes into the frame.</summary>
+    internal static void Fill(SoundFrame frame)
+    {
+        frame.Voices.Clear();
+        for (int i = playing.Count - 1; i >= 0; i--)
+        {
+            if (playing[i].Step(Clock.RealFrameTime)) continue;
+            Told?.Invoke(playing[i].Path, "end");
+            playing.RemoveAt(i);
+        }
+        if (!isHeard) return;
+        for (int i = 0; i < playing.Count; i++) playing[i].Write(frame.Voices);
+    }
+
+    /// <summary>Null while it is still being made, beside the frame.</summary>
+    internal static Wave? WaveOf(string name)
+    {
+        if (waves.TryGetValue(name, out var wave))
+            return wave ?? (made.TryRemove(name, out float[]? samples) ? waves[name] = new Wave(name, samples) : null);
+        waves[name] = null;
+        var from = Table;
+        var into = made;
+        Task.Run(() =>
+        {
+            try { into[name] = Synthesiser.Make(name, from); }
+            catch (Exception failure) { Log.Error($"Sound {name}: {failure.Message}"); }
+        });
+        return null;
+    }
+}
