@@ -24,14 +24,16 @@ sealed unsafe class Speaker : IDisposable
     }
 
     static readonly List<Playing> playing = new();
-    readonly bool hasDevice;
+    /// <summary>Else there is silence, and no wave needs to be made.</summary>
+    public bool HasDevice { get; }
+
 
     public Speaker()
     {
         if (!MayHaveDevice) return;
         Raylib.InitAudioDevice();
-        hasDevice = Raylib.IsAudioDeviceReady();
-        if (!hasDevice) return;
+        HasDevice = Raylib.IsAudioDeviceReady();
+        if (!HasDevice) return;
         var stream = Raylib.LoadAudioStream(Wave.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
@@ -44,7 +46,7 @@ sealed unsafe class Speaker : IDisposable
 
     public void Play(SoundFrame sounds)
     {
-        if (!hasDevice) return;
+        if (!HasDevice) return;
         lock (playing)
         {
             foreach (var known in playing) known.IsWanted = false;
@@ -60,7 +62,7 @@ sealed unsafe class Speaker : IDisposable
 
     public void Dispose()
     {
-        if (hasDevice) Raylib.CloseAudioDevice();
+        if (HasDevice) Raylib.CloseAudioDevice();
         playing.Clear();
     }
 

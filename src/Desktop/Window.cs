@@ -50,6 +50,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
     public DeviceFacts Facts { get; }
 
     public IReadOnlyCollection<string> Shaders => Desktop.Shaders.ForImages.Keys;
+    public bool IsHeard => speaker.HasDevice;
 
     /// <summary>Asked first, since opening a window without a display ends the process.</summary>
     public static bool HasDisplay
