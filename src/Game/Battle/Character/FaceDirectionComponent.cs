@@ -22,7 +22,7 @@ public class FaceDirectionComponent(Character owner) : CharComponent(owner, Comp
 
     public Vec3 CurMoveActorDir => OrActorForward(_curMoveActorDir);
 
-    public override void HandleOper(List<PlayerOper>? operList) { }
+    public override void HandleOper(List<PlayerOper> operList) { }
 
     public override void Update(VFixedPoint dt)
     {

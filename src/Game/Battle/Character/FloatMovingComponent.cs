@@ -8,7 +8,7 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
     /// <summary>Somebody else places the character, and its actor keeps near the summoner's.</summary>
     public bool IsFollowState = true;
 
-    public override void HandleOper(List<PlayerOper>? operList)
+    public override void HandleOper(List<PlayerOper> operList)
     {
         if (!IsFollowState) base.HandleOper(operList);
     }

@@ -35,7 +35,8 @@ public partial class MovingComponent
         output.Init(input);
         if (Walks(input)) output.Velocity += input.MoveDir * input.MoveSpeed;
         output.RealVelocity = output.Velocity;
-        VInt3 knee = MoveTest(input.Camp, input.Position + Character.HInt3, output.Velocity * dt, Character.E0, out bool isBlocked);
+        VInt3 start = input.Position + Character.HInt3;
+        VInt3 knee = MoveTest(input.Camp, start, output.Velocity * dt, Character.E0, out bool isBlocked);
         output.IsAffectByOther |= isBlocked;
         Log("MoveTest", knee);
 
@@ -57,12 +58,10 @@ public partial class MovingComponent
             bool isNear = ground.Distance <= reach;
             if (isNear || isWalkable && StepsDown(input, output, ground.Distance))
             {
-                // Ground too steep to stand on still bears: the character stays where the sweep left it.
-                if (isWalkable)
-                {
-                    output.IsFalling = false;
-                    knee = StandOn(ground.Point, input, isNear);
-                }
+                // Ground too steep to stand on still bears: the character stays where the sweep left it, and slides on
+                // until it is wedged in.
+                if (isWalkable || knee == start) output.IsFalling = false;
+                if (isWalkable) knee = StandOn(ground.Point, input, isNear);
                 Land(input, ref output);
                 if (engine.Scene.GetMoveObject(ground.Collider.Object) is { } platform)
                 {
@@ -145,9 +144,10 @@ public partial class MovingComponent
         }
 
         VInt3 ahead = direction.SetV3Y(VFixedPoint.Zero).Normalize(), wall = normal.SetV3Y(VFixedPoint.Zero).Normalize();
-        if (VInt3.Dot(wall, -ahead) <= CosAngleMax) return Graze(start, length, new VInt3(hit.Point) + wall * Character.E0);
+        if (VInt3.Dot(wall, -ahead) <= CosAngleMax)
+            return Reach(camp, start, Graze(start, length, new VInt3(hit.Point) + wall * Character.E0));
 
-        VInt3 stop = point - ahead * radius;
+        VInt3 stop = Reach(camp, start, point - ahead * radius);
         if (!maySlide) return stop;
         VInt3 slide = AlongWall(ahead, wall) * (end - stop).SetV3Y(VFixedPoint.Zero).magnitude;
         return MoveTest(camp, stop, slide, radius, false, out _);
@@ -159,6 +159,13 @@ public partial class MovingComponent
         VInt3 way = stop - start;
         VFixedPoint distance = way.magnitude;
         return distance > length ? start + way * (length / distance) : stop;
+    }
+
+    /// <summary>Keeping off one wall must not push the character through another: then it stays.</summary>
+    static VInt3 Reach(int camp, VInt3 start, VInt3 stop)
+    {
+        Vec3 way = (stop - start).vec3;
+        return Raycast(camp, start.vec3, way, way.Length + Character.Epsilon.ToFloat, out _) ? start : stop;
     }
 
     /// <summary>The way along the wall that leads on; zero when the character has run straight into it.</summary>

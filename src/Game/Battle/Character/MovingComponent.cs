@@ -36,14 +36,14 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
 
     public static void PreLoad() { }
 
-    public override void HandleOper(List<PlayerOper>? operList)
+    public override void HandleOper(List<PlayerOper> operList)
     {
         if (!Owner.Alive || !IsActive)
         {
             ClearState();
             return;
         }
-        if (operList is null || Owner.IsStatsActive(CharacterStateType.WildMove) || Owner.IsOccupyingTrigger) return;
+        if (Owner.IsStatsActive(CharacterStateType.WildMove) || Owner.IsOccupyingTrigger) return;
         for (int i = 0; i < operList.Count; i++)
         {
             if (operList[i].MovementOper is { } oper) EnqueueMoveOperation(oper.MoveDir, oper.IsValidDrag);

@@ -62,7 +62,7 @@ public partial class SkillComponent
         }
     }
 
-    public override void HandleOper(List<PlayerOper>? operList)
+    public override void HandleOper(List<PlayerOper> operList)
     {
         if (!Owner.Alive)
         {
@@ -71,7 +71,6 @@ public partial class SkillComponent
             _skillAimDir = VInt3.zero;
             return;
         }
-        if (operList is null) return;
         if (operList.Count == 0) HandleCachWeaponSlot();
         for (int i = 0, count = operList.Count; i < count; i++)
         {

@@ -17,9 +17,9 @@ public abstract class TurningFaceDirectionComponent : FaceDirectionComponent
 
     public bool IsRotateFinish() => VInt3.Dot(_currentFaceDir, _targetFaceDir) > Done;
 
-    public override void HandleOper(List<PlayerOper>? operList)
+    public override void HandleOper(List<PlayerOper> operList)
     {
-        for (int i = 0; i < operList?.Count; i++)
+        for (int i = 0; i < operList.Count; i++)
         {
             if (operList[i].WeaponOper is { IsValidDrag: true } weapon) _targetFaceDir = weapon.AimWorldDisplacement.Normalize();
             else if (operList[i].MovementOper is { IsValidDrag: true } movement) FaceMovement(movement.MoveDir);
