@@ -1,9 +1,13 @@
+using DravGame.Framework;
+
 namespace DravGame;
 
 /// <summary>Hands characters to the computer and takes them back. Each match has a new one.</summary>
 public partial class BtAIManager : BattleSystemBase
 {
     static BtAIManager? instance;
+
+    static BtAIManager() => StaticState.OnReset(static () => instance = null);
 
     public static BtAIManager Instance => instance ??= new BtAIManager();
 

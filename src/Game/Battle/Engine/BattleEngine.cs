@@ -13,7 +13,9 @@ public partial class BattleEngine
 {
     public enum EState { Stop, Ready, Running, End }
 
-    public static BattleEngine? Current;
+    static BattleEngine() => StaticState.OnReset(static () => Current = null);
+
+    public static BattleEngine? Current { get; set; }
 
     public EState State { get; set; }
 

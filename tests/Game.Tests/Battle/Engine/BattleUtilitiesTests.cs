@@ -1,0 +1,67 @@
+using System;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Xunit;
+using static DravGame.BattleUtilities;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Edges count: a point too many or too few sends two clients different ways.</summary>
+public sealed class BattleUtilitiesTests : IDisposable
+{
+    static readonly VFixedPoint half = VFixedPoint.Half, one = VFixedPoint.One, two = VFixedPoint.Two, three = VFixedPoint.Create(3);
+
+    public void Dispose() => StaticState.Reset();
+
+    [Theory]
+    [InlineData(0, 2, 0, true), InlineData(0, 2.01f, 0, false)]
+    public void Spheres(float x, float y, float z, bool isIn) => Assert.Equal(isIn, InSphere(At(x, y, z), VInt3.zero, two));
+
+    [Theory]
+    [InlineData(2.5f, 1, 0, true), InlineData(2.51f, 1, 0, false), InlineData(0, -1.01f, 0, false)]
+    public void Cylinders(float x, float y, float z, bool isIn) => Assert.Equal(isIn, InCylinder(At(x, y, z), half, VInt3.zero, two, one));
+
+    [Theory]
+    [InlineData(1, 0, 1.73f, true), InlineData(1.73f, 0, 1, false), InlineData(0, 1, 3.5f, true), InlineData(0, 0, 3.51f, false)]
+    [InlineData(0, 1.01f, 1, false)]
+    public void SectorsOfNinetyDegrees(float x, float y, float z, bool isIn) =>
+        Assert.Equal(isIn, InSector(At(x, y, z), half, VInt3.zero, VInt3.forward, three, one, VFixedPoint.Create(90)));
+
+    [Theory]
+    [InlineData(0, 0, 0, true), InlineData(0, 0, -0.01f, false), InlineData(1.5f, 1, 3.5f, true), InlineData(-1.51f, 0, 1, false)]
+    [InlineData(0, 0, 3.51f, false), InlineData(0, -1.01f, 1, false)]
+    public void BoxesReachForward(float x, float y, float z, bool isIn) =>
+        Assert.Equal(isIn, InRect(At(x, y, z), half, VInt3.zero, VInt3.forward, VInt3.up, three, one, one));
+
+    /// <summary>Ways along z against a shield at (0, 1, 5) that is two wide each way and three high.</summary>
+    [Theory]
+    [InlineData(0, 0, 4, 6, true), InlineData(0, 0, 5, 6, false), InlineData(0, 0, 4, 5, true), InlineData(0, 0, 3, 4.9f, false)]
+    [InlineData(2, 4, 4, 6, true), InlineData(2.01f, 4, 4, 6, false), InlineData(0, 4.01f, 4, 6, false), InlineData(0, -50, 4, 6, true)]
+    [InlineData(0, 0, 5, 5, false)]
+    public void ShieldsStopWhatCrossesThem(float x, float y, float fromZ, float toZ, bool isHit)
+    {
+        VInt3 shield = At(0, 1, 5), from = At(x, y, fromZ), to = At(x, y, toZ);
+        bool result = SegmentRectPlaneTest(shield, VInt3.forward, VInt3.right, two, three, from - shield, to - from, out VInt3 impact);
+        Assert.Equal((isHit, isHit ? At(x, y, 5) : VInt3.zero), (result, impact));
+    }
+
+    [Fact]
+    public void CampsHaveTheirBits()
+    {
+        Assert.True(CheckCampMask(GetCampMask(3) | GetCampMask(5), 3));
+        Assert.False(CheckCampMask(GetCampMask(3), 4));
+        Assert.False(CheckCampMask(-1, 31));
+    }
+
+    [Theory]
+    [InlineData(0, "plain"), InlineData(5, "first"), InlineData(6, "third"), InlineData(9, "plain")]
+    public void SkinsHaveCuesOfTheirOwn(int skin, string cue)
+    {
+        TableCMTControlScriptable.Use(new TableCMTControl { ID = 1, CMT = "plain", SkinID1 = 5, CMT1 = "first", SkinID2 = 5, CMT2 = "second", SkinID3 = 6, CMT3 = "third" });
+        Assert.Equal(cue, GetSkinRelatedFxPath(1, skin));
+        Assert.Equal("", GetSkinRelatedFxPath(2, skin));
+    }
+
+    static VInt3 At(float x, float y, float z) => new(VFixedPoint.Create(x), VFixedPoint.Create(y), VFixedPoint.Create(z));
+}

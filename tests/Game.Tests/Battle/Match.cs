@@ -1,0 +1,134 @@
+using System;
+using System.Collections.Generic;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Engine.Running;
+using Game.Tests.Content;
+
+namespace Game.Tests.Battle;
+
+/// <summary>
+/// A match for tests, stepped frame by frame. An error line that was not expected fails the test.
+/// <code>
+/// using var match = new Match().Add(hero: 4, camp: 1).Add(hero: 19, camp: 2).Start();
+/// match.Walk(0, VInt3.forward);
+/// match.Step(15);
+/// </code>
+/// </summary>
+public sealed class Match : IDisposable
+{
+    /// <summary>Whoever builds what is missing takes its line out.</summary>
+    static readonly string[] notBuiltYet = ["Cannot find MapMode with name:"];
+
+    readonly List<PlayerInfo> players = [];
+    FrameOpers next = new();
+
+    /// <summary>On the tables that ship; without them on one bare map, to which a test adds the rows it needs.</summary>
+    public Match(bool withContent = true)
+    {
+        StaticState.Reset();
+        Run = Headless.Start(withContent ? ContentFolder.Path : null);
+        Array.ForEach(notBuiltYet, Run.Expect);
+        if (withContent)
+        {
+            TableContent.Current = new TableContent(ContentFolder.Path);
+            return;
+        }
+        TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2 });
+        TableMapUIScriptable.Use(new TableMapUI { ID = 1 });
+    }
+
+    public Headless Run { get; }
+
+    /// <summary>May be changed until the start.</summary>
+    public BattleSetupInfo Setup { get; } = new() { MapID = 1, Mode = LevelMode.Team, RandomSeed = 1, FrameInterval = 66 };
+
+    public BattleEngine Engine { get; private set; } = null!;
+
+    /// <summary>Every frame so far, for a match that shall do the same.</summary>
+    public List<FrameOpers> Played { get; } = [];
+
+    /// <summary>Notes the state after each frame, when there is one.</summary>
+    public StateLog? States { get; set; }
+
+    /// <summary>The first to come has index 0 and is the player of this client.</summary>
+    public Match Add(int hero, int camp, PlayerType type = PlayerType.Player)
+    {
+        int index = players.Count;
+        players.Add(new PlayerInfo { PlayerID = 100 + index, PlayerIndex = index, PlayerName = "P" + index, CharacterID = hero, Camp = camp, Type = type });
+        return this;
+    }
+
+    /// <param name="engine">One that does something differently.</param>
+    public Match Start(MatchEngine? engine = null, bool withScene = false)
+    {
+        Setup.PlayerList = [.. players];
+        Setup.MaxPlayers = players.Count;
+        Setup.MaxCamp = TableMapScriptable.Get()!.GetData(Setup.MapID)!.CampCount;
+        Setup.MainPlayerID = players.Count > 0 ? players[Setup.MyPlayerIndex].PlayerID : 0;
+        Engine = BattleEngine.Create(engine ?? new MatchEngine());
+        Engine.SetupBattle(Setup, withScene);
+        Run.Frames(0);
+        return this;
+    }
+
+    public void Walk(int player, VInt3 direction) => Do(new PlayerOper
+    {
+        Index = player,
+        MovementOper = new MovementOper { MoveDir = direction, InputType = (int)InputType.Drag, IsValidDrag = true },
+    });
+
+    public void Stand(int player) =>
+        Do(new PlayerOper { Index = player, MovementOper = new MovementOper { InputType = (int)InputType.Up } });
+
+    public void Use(int player, int slot, InputType phase, VInt3 aim = default) => Do(new PlayerOper
+    {
+        Index = player,
+        WeaponOper = new WeaponOper
+        {
+            WeaponSlot = slot,
+            InputType = (int)phase,
+            AimWorldDisplacement = aim,
+            IsValidDrag = aim != VInt3.zero,
+            LockedCharacterIndex = -1,
+        },
+    });
+
+    public void Command(int player, FrameOpCode code, params byte[] parameters) =>
+        Do(new PlayerOper { Index = player, OutboundCommand = new OutboundCommand { Command = code, ParamBytes = parameters } });
+
+    /// <summary>In the next frame.</summary>
+    public void Do(PlayerOper oper) => next.PlayerOps.Add(oper);
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            Play(next);
+            next = new FrameOpers();
+        }
+    }
+
+    /// <summary>What another match did.</summary>
+    public void Replay(IEnumerable<FrameOpers> frames)
+    {
+        foreach (var frame in frames) Play(frame);
+    }
+
+    public void Dispose()
+    {
+        if (BattleEngine.Current is not null) BattleEngine.Destroy();
+        StaticState.Reset();
+        Run.Dispose();
+    }
+
+    void Play(FrameOpers frame)
+    {
+        frame.FrameNum = Engine.Ticks + 1;
+        Engine.Tick(frame, false, 1);
+        Played.Add(frame);
+        States?.Note(Engine);
+        Run.Frames(0);
+    }
+}

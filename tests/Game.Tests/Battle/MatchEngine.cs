@@ -1,0 +1,25 @@
+using DravGame;
+
+namespace Game.Tests.Battle;
+
+/// <summary>An engine whose systems a test can exchange on their way in.</summary>
+public class MatchEngine : BattleEngine
+{
+    /// <summary>Instead of those of the map's mode.</summary>
+    public BaseMapScript? Rules { get; set; }
+
+    protected sealed override void AddSubSystem(IBattleSystem? system)
+    {
+        // Only the rules may be missing: their mode is not built yet.
+        if (system is null or BaseMapScript) system = MapScript = Rules ?? MapScript ?? new NoRules();
+        base.AddSubSystem(Exchange(system));
+    }
+
+    protected virtual IBattleSystem Exchange(IBattleSystem system) => system;
+}
+
+/// <summary>A mode that never ends.</summary>
+public class NoRules : BaseMapScript
+{
+    public override bool CheckShouldBattleEnd() => false;
+}
