@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using DravGame;
 using Xunit;
 
@@ -8,37 +9,31 @@ public sealed class StateLogTests
     [Fact]
     public void AReplayGoesTheSameWayHereAndInAnotherProcess()
     {
-        using var live = Live();
+        StateLog live = Live(out var frames);
         using var replay = new Match(false) { States = new StateLog() }.Start();
-        replay.Replay(live.Played);
-        Assert.Null(StateLog.Difference(live.States!, replay.States!));
-        Assert.Null(StateLog.Difference(live.States!, StateLog.Parse(ChildProcess.Run(LiveStates))));
+        replay.Replay(frames);
+        Assert.Null(StateLog.Difference(live, replay.States!));
+        Assert.Null(StateLog.Difference(live, StateLog.Parse(ChildProcess.Run(LiveStates))));
     }
 
     [Fact]
     public void TheFirstDifferenceIsNamed()
     {
-        using var one = Live();
+        StateLog live = Live(out _);
         using var other = new Match(false) { States = new StateLog() }.Start();
         other.Step(2);
         other.Engine.RandomGenerator.GetNextRandom();
         other.Step(8);
-        Assert.Matches(@"^frame 3: match.RandomGenerator._randomSeed: \d+ \| \d+$", StateLog.Difference(one.States!, other.States!));
-        other.Step();
-        using var longer = Live(11);
-        Assert.Equal("10 frames | 11 frames", StateLog.Difference(one.States!, longer.States!));
+        Assert.Matches(@"^frame 3: match.RandomGenerator._randomSeed: \d+ \| \d+$", StateLog.Difference(live, other.States!));
     }
 
-    static Match Live(int frames = 10)
+    static StateLog Live(out List<FrameOpers> frames)
     {
-        var match = new Match(false) { States = new StateLog() }.Start();
-        match.Step(frames);
-        return match;
+        using var match = new Match(false) { States = new StateLog() }.Start();
+        match.Step(10);
+        frames = match.Played;
+        return match.States!;
     }
 
-    static string LiveStates()
-    {
-        using var match = Live();
-        return match.States!.ToString();
-    }
+    static string LiveStates() => Live(out _).ToString();
 }

@@ -6,9 +6,6 @@ namespace DravGame;
 public sealed class CommonPoolManager : Singleton<CommonPoolManager>
 {
     public CommonPool<PlayerOper> PlayerOperPool { get; private set; }
-    public CommonPool<MovementOper> MovementOperPool { get; private set; }
-    public CommonPool<WeaponOper> WeaponOperPool { get; private set; }
-    public CommonPool<OutboundCommand> OutboundCmdPool { get; private set; }
     public CommonPool<MovingSmoothInfo> MovingSmoothInfoPool { get; private set; }
 
     public CommonPoolManager() => Init();
@@ -17,18 +14,12 @@ public sealed class CommonPoolManager : Singleton<CommonPoolManager>
     public void Init()
     {
         PlayerOperPool = CommonPool.CreatePool<PlayerOper>();
-        MovementOperPool = CommonPool.CreatePool<MovementOper>();
-        WeaponOperPool = CommonPool.CreatePool<WeaponOper>();
-        OutboundCmdPool = CommonPool.CreatePool<OutboundCommand>();
         MovingSmoothInfoPool = CommonPool.CreatePool<MovingSmoothInfo>();
     }
 
     public void Clear()
     {
         PlayerOperPool.Clear();
-        MovementOperPool.Clear();
-        WeaponOperPool.Clear();
-        OutboundCmdPool.Clear();
         MovingSmoothInfoPool.Clear();
     }
 }

@@ -71,7 +71,7 @@ public sealed class FrameRecordTests : IDisposable
     }
 
     [Fact]
-    public void RecordsOwnTheirPartsAndGiveThemBack()
+    public void RecordsOwnTheirPartsAndGoBackEmpty()
     {
         var pool = CommonPool.Create(() => new PlayerOper(), 1);
         var frame = new FrameOpers(pool);
@@ -82,9 +82,8 @@ public sealed class FrameRecordTests : IDisposable
         command.ParamBytes[0] = 2;
         Assert.Equal(1, oper.OutboundCommand!.ParamBytes[0]);
 
-        int idle = CommonPoolManager.Instance.OutboundCmdPool.IdleCount;
         frame.OnRecycle();
-        Assert.Equal((idle + 1, 1, true), (CommonPoolManager.Instance.OutboundCmdPool.IdleCount, pool.IdleCount, frame.IsEmpty()));
+        Assert.Equal((1, true), (pool.IdleCount, frame.IsEmpty()));
         Assert.Null(oper.OutboundCommand);
     }
 

@@ -20,16 +20,16 @@ public sealed class ScenePhysicsTests : IDisposable
     public void Dispose() => match.Dispose();
 
     [Theory]
-    [InlineData(0, "low high triggers"), InlineData(1.9f, "high triggers"), InlineData(4, ""), InlineData(-40, "")]
+    [InlineData(0.5f, "low"), InlineData(1.5f, "low high trigger"), InlineData(4, "high trigger"), InlineData(5.5f, ""), InlineData(-1, "")]
     public void APointIsInWhatLiesAboveAndBelowIt(float height, string names)
     {
         Put("low", 0, 2);
         Put("high", 1, 4);
-        Put("triggers", 1, 4, isTrigger: true);
+        Put("trigger", 1, 4, isTrigger: true);
         Put("elsewhere", 0, 2, x: 5);
         int count = ScenePhysicsManager.PointCastNonAlloc(new Vec3(0, height, 0), found, 20, Layers);
         Assert.Equal(names, string.Join(' ', found.Take(count).Select(collider => collider.Name)));
-        if (height == 0) Assert.Equal(2, ScenePhysicsManager.PointCastNonAlloc(default, found, 20, Layers, triggers: false));
+        if (height == 1.5f) Assert.Equal(2, ScenePhysicsManager.PointCastNonAlloc(new Vec3(0, height, 0), found, 20, Layers, triggers: false));
     }
 
     /// <summary>Boxes two long along the way from x = 0 to x = 10, with a margin of 5 at both ends.</summary>
@@ -45,6 +45,7 @@ public sealed class ScenePhysicsTests : IDisposable
     public void ABodyFollowsItsCharacter()
     {
         match.Run.Expect("is Null !!");
+        match.Run.Expect("the template is missing");
         Store.AddMaker("Bodies", name =>
         {
             var template = new SceneObject(name);

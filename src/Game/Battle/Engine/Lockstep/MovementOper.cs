@@ -1,7 +1,7 @@
 namespace DravGame;
 
 /// <summary>How a player moved the movement stick.</summary>
-public sealed class MovementOper : IOperPart<MovementOper>
+public sealed class MovementOper
 {
     public VInt3 MoveDir;
 

@@ -3,7 +3,7 @@ using System;
 namespace DravGame;
 
 /// <summary>A command that takes effect in the same frame on every client.</summary>
-public sealed class OutboundCommand : IOperPart<OutboundCommand>
+public sealed class OutboundCommand
 {
     public FrameOpCode Command;
 

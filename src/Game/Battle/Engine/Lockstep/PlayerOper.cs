@@ -2,10 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>
-/// What one player did in one frame. It owns its parts: setting one copies it, and they go back to their pools
-/// with the record.
-/// </summary>
+/// <summary>What one player did in one frame. It owns its parts: setting one copies it.</summary>
 public sealed class PlayerOper : IRecyclable
 {
     public const int MaskMove = 0x80, MaskWeapon = 0x40, MaskOutbound = 0x3F;
@@ -16,11 +13,11 @@ public sealed class PlayerOper : IRecyclable
     // Just inside 128 units each way, in raw values.
     const int FixedMin = -8388607, FixedMax = 8388607;
 
-    // What a part is before it is read.
-    static readonly MovementOper moveOp = new();
-    static readonly WeaponOper weaponOp = new();
-    static readonly OutboundCommand outOp = new();
+    readonly MovementOper moveOp = new();
+    readonly WeaponOper weaponOp = new();
+    readonly OutboundCommand outOp = new();
 
+    // The parts that are there; the others wait above.
     MovementOper? movement;
     WeaponOper? weapon;
     OutboundCommand? outbound;
@@ -31,19 +28,31 @@ public sealed class PlayerOper : IRecyclable
     public MovementOper? MovementOper
     {
         get => movement;
-        set => Set(ref movement, value, CommonPoolManager.Instance.MovementOperPool);
+        set
+        {
+            if (value is not null) moveOp.CopyFrom(value);
+            movement = value is null ? null : moveOp;
+        }
     }
 
     public WeaponOper? WeaponOper
     {
         get => weapon;
-        set => Set(ref weapon, value, CommonPoolManager.Instance.WeaponOperPool);
+        set
+        {
+            if (value is not null) weaponOp.CopyFrom(value);
+            weapon = value is null ? null : weaponOp;
+        }
     }
 
     public OutboundCommand? OutboundCommand
     {
         get => outbound;
-        set => Set(ref outbound, value, CommonPoolManager.Instance.OutboundCmdPool);
+        set
+        {
+            if (value is not null) outOp.CopyFrom(value);
+            outbound = value is null ? null : outOp;
+        }
     }
 
     public static PlayerOper Clone(PlayerOper other)
@@ -65,9 +74,9 @@ public sealed class PlayerOper : IRecyclable
 
     public void OnRecycle()
     {
-        MovementOper = null;
-        WeaponOper = null;
-        OutboundCommand = null;
+        movement = null;
+        weapon = null;
+        outbound = null;
     }
 
     /// <summary>Tells which parts follow, and how long the command is.</summary>
@@ -107,7 +116,7 @@ public sealed class PlayerOper : IRecyclable
         bool moves = (mask & MaskMove) != 0, shoots = (mask & MaskWeapon) != 0;
         if (reader.LeftSize < (moves ? 5 : 0) + (shoots ? 8 : 0) + commandBytes) return false;
 
-        MovementOper = moves ? moveOp : null;
+        movement = moves ? moveOp : null;
         if (movement is not null)
         {
             int flags = reader.ReadByte();
@@ -115,7 +124,7 @@ public sealed class PlayerOper : IRecyclable
             movement.IsValidDrag = (flags & 1) != 0;
             movement.MoveDir = ReadVInt3(reader);
         }
-        WeaponOper = shoots ? weaponOp : null;
+        weapon = shoots ? weaponOp : null;
         if (weapon is not null)
         {
             weapon.WeaponSlot = reader.ReadByte();
@@ -126,11 +135,11 @@ public sealed class PlayerOper : IRecyclable
             weapon.IsLockHeadShot = (flags & 1) != 0;
             weapon.AimWorldDisplacement = ReadVInt3(reader);
         }
-        OutboundCommand = commandBytes > 0 ? outOp : null;
+        outbound = commandBytes > 0 ? outOp : null;
         if (outbound is not null)
         {
             outbound.Command = (FrameOpCode)reader.ReadByte();
-            if (commandBytes > 1) outbound.ParamBytes = reader.ReadBytes(commandBytes - 1)!;
+            outbound.ParamBytes = commandBytes > 1 ? reader.ReadBytes(commandBytes - 1)! : [];
         }
         return true;
     }
@@ -154,14 +163,4 @@ public sealed class PlayerOper : IRecyclable
     public override string ToString() => $"Index_{Index}: {movement} | {weapon} | {outbound}";
 
     int SentParams => Math.Min(outbound!.ParamBytes.Length, MaxOutboundBytes - 1);
-
-    static void Set<T>(ref T? part, T? value, CommonPool<T> pool) where T : class, IOperPart<T>
-    {
-        if (value is not null) (part ??= pool.Spawn()).CopyFrom(value);
-        else if (part is not null)
-        {
-            pool.Recycle(part);
-            part = null;
-        }
-    }
 }

@@ -1,7 +1,7 @@
 namespace DravGame;
 
 /// <summary>How a player moved the stick of a weapon or a skill.</summary>
-public sealed class WeaponOper : IOperPart<WeaponOper>
+public sealed class WeaponOper
 {
     public int WeaponSlot;
 

@@ -1,0 +1,51 @@
+using System;
+using DravGame;
+
+namespace Benchmarks;
+
+static class MatchSubject
+{
+    /// <summary>What every frame costs before anybody is there.</summary>
+    [Subject("match.empty")]
+    static void Measure(Bench bench)
+    {
+        TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2 });
+        TableMapUIScriptable.Use(new TableMapUI { ID = 1 });
+        BattleEngine engine = BattleEngine.Create();
+        engine.SetupBattle(new BattleSetupInfo { MapID = 1, Mode = LevelMode.Team, RandomSeed = 1, FrameInterval = 66 }, false);
+        var frame = new FrameOpers();
+        Action<int> tick = n => { for (int i = 0; i < n; i++) engine.Tick(frame, false, 1); };
+        bench.Time("match.empty", tick);
+        bench.Bytes("match.empty.bytes", tick);
+        BattleEngine.Destroy();
+    }
+
+    /// <summary>A frame in which ten players walk and aim, written and read again.</summary>
+    [Subject("frame.codec")]
+    static void MeasureCodec(Bench bench)
+    {
+        var frame = new FrameOpers { FrameNum = 1 };
+        for (int i = 0; i < 10; i++)
+        {
+            frame.PlayerOps.Add(new PlayerOper
+            {
+                Index = i,
+                MovementOper = new MovementOper { MoveDir = new VInt3(1, 0, i), InputType = 1, IsValidDrag = true },
+                WeaponOper = new WeaponOper { WeaponSlot = 1, InputType = 1, IsValidDrag = true, AimWorldDisplacement = new VInt3(i, 0, 5) },
+            });
+        }
+        var buffer = new byte[256];
+        var operations = CommonPool.Create(static () => new PlayerOper(), 600);
+        var frames = CommonPool.Create(() => new FrameOpers(operations));
+        bench.Time("frame.codec", n =>
+        {
+            for (int i = 0; i < n; i++)
+            {
+                using (var writer = RecyclableStreamWriter.Create(buffer)) frame.Serialize(writer);
+                FrameOpers read = frames.Spawn();
+                using (var reader = RecyclableStreamReader.Create(buffer)) read.Deserialize(reader);
+                frames.Recycle(read);
+            }
+        });
+    }
+}
