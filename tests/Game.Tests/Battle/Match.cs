@@ -3,7 +3,10 @@ using System.Collections.Generic;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
+using Engine.Basics;
+using Engine.Physics;
 using Engine.Running;
+using Engine.Scenes;
 using Game.Tests.Content;
 
 namespace Game.Tests.Battle;
@@ -19,7 +22,7 @@ namespace Game.Tests.Battle;
 public sealed class Match : IDisposable
 {
     /// <summary>Whoever builds what is missing takes its line out.</summary>
-    static readonly string[] notBuiltYet = ["Cannot find MapMode with name:"];
+    static readonly string[] notBuiltYet = ["Cannot find MapMode with name:", "Prefabs/PhysicEntity.prefab", "the template is missing"];
 
     readonly List<PlayerInfo> players = [];
     FrameOpers next = new();
@@ -60,6 +63,13 @@ public sealed class Match : IDisposable
         return this;
     }
 
+    /// <summary>Players without heroes.</summary>
+    public Match AddSeats(int count)
+    {
+        for (int i = 0; i < count; i++) Add(0, 1, PlayerType.Ghost);
+        return this;
+    }
+
     /// <param name="engine">One that does something differently.</param>
     public Match Start(MatchEngine? engine = null, bool withScene = false)
     {
@@ -67,6 +77,7 @@ public sealed class Match : IDisposable
         Setup.MaxPlayers = players.Count;
         Setup.MaxCamp = TableMapScriptable.Get()!.GetData(Setup.MapID)!.CampCount;
         Setup.MainPlayerID = players.Count > 0 ? players[Setup.MyPlayerIndex].PlayerID : 0;
+        LayFloor();
         Engine = BattleEngine.Create(engine ?? new MatchEngine());
         Engine.SetupBattle(Setup, withScene);
         Run.Frames(0);
@@ -121,6 +132,14 @@ public sealed class Match : IDisposable
         if (BattleEngine.Current is not null) BattleEngine.Destroy();
         StaticState.Reset();
         Run.Dispose();
+    }
+
+    /// <summary>At height 0, as far as anybody walks.</summary>
+    static void LayFloor()
+    {
+        var floor = new SceneObject("Floor") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
+        floor.Size = new Vec3(400, 2, 400);
+        floor.Centre = new Vec3(0, -1, 0);
     }
 
     void Play(FrameOpers frame)

@@ -6,31 +6,41 @@ namespace Game.Tests.Battle;
 
 public sealed class StateLogTests
 {
+    /// <summary>The other process computes without the vector units of this machine.</summary>
     [Fact]
     public void AReplayGoesTheSameWayHereAndInAnotherProcess()
     {
         StateLog live = Live(out var frames);
-        using var replay = new Match(false) { States = new StateLog() }.Start();
+        using var replay = Arena();
         replay.Replay(frames);
         Assert.Null(StateLog.Difference(live, replay.States!));
-        Assert.Null(StateLog.Difference(live, StateLog.Parse(ChildProcess.Run(LiveStates))));
+        Assert.Null(StateLog.Difference(live, StateLog.Parse(ChildProcess.Run(LiveStates, "DOTNET_EnableHWIntrinsic=0"))));
     }
 
     [Fact]
     public void TheFirstDifferenceIsNamed()
     {
-        StateLog live = Live(out _);
-        using var other = new Match(false) { States = new StateLog() }.Start();
-        other.Step(2);
-        other.Engine.RandomGenerator.GetNextRandom();
-        other.Step(8);
-        Assert.Matches(@"^frame 3: match.RandomGenerator._randomSeed: \d+ \| \d+$", StateLog.Difference(live, other.States!));
+        StateLog live = Live(out var frames);
+        using var other = Arena();
+        other.Replay(frames[..2]);
+        other.Engine.GetPlayerCharacter(1)!.Position += VInt3.up;
+        other.Replay(frames[2..]);
+        Assert.StartsWith("frame 3: match.CharacterMgr.allCharacters[2].", StateLog.Difference(live, other.States!));
     }
+
+    static Match Arena() => new Match { States = new StateLog() }.Add(hero: 4, camp: 1).Add(hero: 19, camp: 2).Start();
 
     static StateLog Live(out List<FrameOpers> frames)
     {
-        using var match = new Match(false) { States = new StateLog() }.Start();
-        match.Step(10);
+        using var match = Arena();
+        match.Walk(0, new VInt3(1, 0, 1));
+        match.Step(5);
+        match.Walk(1, VInt3.forward);
+        match.Use(0, 1, InputType.Down, VInt3.forward);
+        match.Step(20);
+        match.Use(0, 1, InputType.Up);
+        match.Stand(1);
+        match.Step(5);
         frames = match.Played;
         return match.States!;
     }

@@ -36,7 +36,7 @@ public sealed class BattleEngineTests
     [Fact]
     public void CommandsRunBeforeCharactersAndCharactersGetTheirPlayersOperations()
     {
-        using var match = new Match(false).Add(1, 1).Add(1, 1).Add(1, 2);
+        using var match = new Match(false).AddSeats(3);
         var calls = new List<string>();
         var last = new Probe(calls) { Type = CharacterType.Monster, CharacterIndex = 9, PlayerIndex = 2 };
         match.Run.Expect("Player Oper index is out of range.");
@@ -54,7 +54,7 @@ public sealed class BattleEngineTests
     [Fact]
     public void WhatFailsDoesNotStopTheFrame()
     {
-        using var match = new Match(false).Add(1, 1);
+        using var match = new Match(false).AddSeats(1);
         var engine = new RecordedEngine { Broken = "FixedTimerMgr" };
         match.Run.Expect("broken");
         match.Start(engine);

@@ -1,0 +1,75 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class FrameCommandTests : IDisposable
+{
+    readonly Match match = new Match().Add(hero: 4, camp: 1).Add(hero: 19, camp: 1);
+    readonly List<string> told = [];
+
+    public void Dispose() => match.Dispose();
+
+    /// <summary>Player 0 is the player of this client.</summary>
+    [Theory]
+    [InlineData(LevelType.Normal, 0, "exit")]
+    [InlineData(LevelType.Normal, 1, "verify 101")]
+    [InlineData(LevelType.Replay, 1, "")]
+    public void WhoLeavesIsMarkedAndTheMatchIsVerified(LevelType type, int player, string expected)
+    {
+        match.Setup.Type = type;
+        match.Start();
+        MessageManager.RegistMessage(MessageLocal.RequestExitBattle, _ => told.Add("exit"));
+        Hear(BattleEvent.BattleCrowdVerify, message => "verify " + message.GetParam<long>(0));
+        match.Command(player, FrameOpCode.AbortBattle);
+        match.Step();
+        Assert.Equal(expected, string.Join(',', told));
+        Assert.Equal(expected != "", match.Engine.GetPlayerInfo(player)!.IsAbort);
+    }
+
+    [Fact]
+    public void ATeamMateIsNamedByLittleEndianBytes()
+    {
+        match.Start();
+        Hear(BattleEvent.StartRevieTeamPlayer, message => $"{message.GetParam<Character>(0).PlayerIndex} revives {message.GetParam<Character>(1).PlayerIndex}");
+        match.Command(0, FrameOpCode.ReviveTeamPlayer, 1, 0, 0, 0);
+        match.Command(0, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 1);
+        match.Command(0, FrameOpCode.SwitchCharacter, 1, 0, 0, 0);
+        match.Step();
+        Assert.Equal(["0 revives 1"], told);
+    }
+
+    [Fact]
+    public void MarksAreSetAndCleared()
+    {
+        match.Start();
+        Hear(BattleEvent.SetMapMark, message => "mark of " + message.GetParam<Character>(0).PlayerIndex);
+        var place = new byte[32];
+        place[3] = 1;
+        BinaryPrimitives.WriteSingleBigEndian(place.AsSpan(4), 10);
+        match.Command(1, FrameOpCode.SetMapMark, place);
+        match.Command(1, FrameOpCode.SetMapMark, 0, 0, 0, 0);
+        match.Step();
+        Assert.Equal(["mark of 1", "mark of 1"], told);
+        Assert.NotNull(match.Engine.GetPlayerCharacter(1)!.Info.MapMark);
+        Assert.Null(match.Engine.GetPlayerCharacter(0)!.Info.MapMark);
+    }
+
+    /// <summary>A command cut short would fail in the middle of the frame on every client.</summary>
+    [Fact]
+    public void CommandsTooShortForTheirHandlerAreIgnored()
+    {
+        match.Start();
+        foreach (FrameOpCode code in Enum.GetValues<FrameOpCode>())
+            for (int length = 0; length < 8; length++) match.Command(0, code, new byte[length]);
+        match.Command(1, (FrameOpCode)200, 1);
+        match.Step();
+        Assert.Equal(1, match.Engine.Ticks);
+    }
+
+    void Hear(BattleEvent what, Func<Message, string> tell) => BattleEngine.RegisterEvent(what, message => told.Add(tell(message)));
+}
