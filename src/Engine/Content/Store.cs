@@ -25,6 +25,7 @@ public static class Store
     internal static void Reset(string contentFolder)
     {
         Files = ContentFiles.Of(contentFolder);
+        Palette.Reset(Files.Find("palette"));
         makers.Clear();
         loaded.Clear();
         Bundle.CloseAll();

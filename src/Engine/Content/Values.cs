@@ -33,7 +33,7 @@ public static class Values
         Register(text => Numbers(text, 4) is var n ? new Vec4(n[0], n[1], n[2], n[3]) : default);
         Register(text => Numbers(text, 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : default);
         Register(text => Quat.FromAngles(Numbers(text, 3) is var n ? new Vec3(n[0], n[1], n[2]) : default));
-        Register(text => Colour.TryParse(text, out Colour colour) ? colour : throw new FormatException("is not a colour"));
+        Register(text => Palette.TryParse(text, out Colour colour) ? colour : throw new FormatException("is not a colour"));
         Register(ReadCurve);
     }
 

@@ -15,7 +15,7 @@ public readonly record struct Amount(float X, float Y, float Z, float W)
 
     public static Amount Parse(string text)
     {
-        if (Colour.TryParse(text.Trim(), out Colour c)) return new Amount(c.R, c.G, c.B, c.A);
+        if (Palette.TryParse(text, out Colour c)) return new Amount(c.R, c.G, c.B, c.A);
         int count = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         float[] n = Values.Numbers(text, Math.Clamp(count, 1, 4));
         return count == 1 ? new Amount(n[0], n[0], n[0], n[0]) : new Amount(n[0], n[1], count > 2 ? n[2] : 0, count > 3 ? n[3] : 0);

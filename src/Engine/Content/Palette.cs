@@ -1,0 +1,48 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+
+namespace Engine.Content;
+
+/// <summary>
+/// The colours that everything is painted with, by name, from "palette.txt": one a line, "stone #8C93A3". Data
+/// may use them wherever it gives a colour, also lighter or darker and partly clear: "stone 0.8", "glass 1 0.4".
+/// </summary>
+public static class Palette
+{
+    static readonly Dictionary<string, Colour> colours = new();
+
+    /// <summary>White, with an error line, if there is none of that name.</summary>
+    public static Colour Get(string name)
+    {
+        if (colours.TryGetValue(name, out Colour colour)) return colour;
+        Log.Error($"There is no colour {name}");
+        return Colour.White;
+    }
+
+    internal static void Reset(ContentFile? file)
+    {
+        colours.Clear();
+        if (file is null) return;
+        foreach (string line in new TextAsset(file.Name, file.Bytes()).Text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            string[] parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (parts.Length == 2 && Colour.TryParse(parts[1], out Colour colour)) colours[parts[0]] = colour;
+            else Log.Error($"{file.Path}: \"{line}\" is no name and colour");
+        }
+    }
+
+    internal static bool TryParse(string text, out Colour colour)
+    {
+        if (Colour.TryParse(text.Trim(), out colour)) return true;
+        string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        float light = 1, opacity = 1;
+        if (parts.Length is < 1 or > 3 || !colours.TryGetValue(parts[0], out colour)
+            || parts.Length > 1 && !TryNumber(parts[1], out light) || parts.Length > 2 && !TryNumber(parts[2], out opacity)) return false;
+        colour = new Colour(Math.Min(colour.R * light, 1), Math.Min(colour.G * light, 1), Math.Min(colour.B * light, 1), colour.A * opacity);
+        return true;
+    }
+
+    static bool TryNumber(string text, out float number) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+}
