@@ -12,5 +12,8 @@ public abstract partial class TrajectoryCalculator
         public Character? LockedChar { get; set; }
     }
 
+    /// <summary>Aiming does not ask whether the target can be seen.</summary>
+    public static bool IsBlindShot = true;
+
     public virtual void ClearCach(EUseType useType) { }
 }

@@ -11,15 +11,13 @@ public class MatchEngine : BattleEngine
     protected sealed override void AddSubSystem(IBattleSystem? system)
     {
         // Only the rules may be missing: their mode is not built yet.
-        if (system is null or BaseMapScript) system = MapScript = Rules ?? MapScript ?? new NoRules();
+        if (system is null or BaseMapScript)
+        {
+            system = MapScript = Rules ?? MapScript ?? new EmptyMapScript();
+            MapScript.SpawnLogic ??= new GameLogicCharacterSpawner(this);
+        }
         base.AddSubSystem(Exchange(system));
     }
 
     protected virtual IBattleSystem Exchange(IBattleSystem system) => system;
-}
-
-/// <summary>A mode that never ends.</summary>
-public class NoRules : BaseMapScript
-{
-    public override bool CheckShouldBattleEnd() => false;
 }

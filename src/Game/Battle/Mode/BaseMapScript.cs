@@ -1,33 +1,146 @@
+using System.Collections.Generic;
+using ClientDataBase;
+using static DravGame.CharacterHeadUI;
+
 namespace DravGame;
 
-/// <summary>The rules of one mode.</summary>
+/// <summary>
+/// The rules of one match. Most of them are parts that each look after one thing; the mode itself decides when the match
+/// is over and who has won.
+/// </summary>
 public abstract partial class BaseMapScript : BattleSystemBase
 {
-    public static BaseMapScript? GetMapScript(string? name, BattleEngine engine)
+    readonly List<IGameLogic> gameplayScripts = [];
+    int _timeTotalCount, _killTotalCount;
+
+    /// <summary>0 while, or if, nobody has won.</summary>
+    public int WinnerCamp;
+
+    public GameLogicCharacterSpawner SpawnLogic = null!;
+
+    /// <summary>How heroes grow in this mode; nothing in modes without growth.</summary>
+    public TableIOExpScriptable? TableInBattleExp { get; set; }
+
+    public TableCharacterUltChargeScriptable? TableSkillCharge { get; set; }
+    public TableMapUI? MapUIConfig { get; set; }
+
+    /// <summary>The length of the match in seconds.</summary>
+    public int TimeTotalCount => _timeTotalCount;
+
+    /// <summary>The kills that win it.</summary>
+    public int KillTotalCount => _killTotalCount;
+
+    /// <summary>Exactly one hero has been killed by another so far.</summary>
+    public bool IsFirstKill => GetLogicComponent<GameLogicKill>() is { m_TotalKillCount: 1 };
+
+    public override void OnInit(BattleEngine engine)
     {
-        MDebug.LogError("Cannot find MapMode with name:" + name);
-        return null;
+        base.OnInit(engine);
+        (_timeTotalCount, _killTotalCount) = (engine.MapConfig?.EndTime ?? 0, engine.MapConfig?.KillCount ?? 0);
+        MapUIConfig = TableMapUIScriptable.Get()?.GetData(engine.MapConfig?.MapMode ?? 0);
+        TableInBattleExp = TableOfRule<TableIOExpScriptable>("IOExp");
+        TableSkillCharge = TableOfRule<TableCharacterUltChargeScriptable>("CharacterUltCharge");
+        if (MapUIConfig is { IsHalo: true }) CharacterIOGizmo.PreLoad();
+        ColourTheFog();
+        CreateGameplays();
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnInit(engine);
     }
 
-    /// <summary>A hero at a growth level; nothing in modes without growth.</summary>
-    public TableIOExp? GetExpTableItem(int characterId, int level) => null;
-
-    public VInt3 GetCharacterSpawnPos(int camp, out VInt3 dir)
+    public override void OnUpdate(VFixedPoint dt)
     {
-        dir = VInt3.forward;
-        return VInt3.zero;
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnUpdate(dt);
+        OnTick(dt);
     }
 
-    public VInt3 GetCharacterRevivePos(Character character) => VInt3.zero;
+    public override void OnUpdateLate(VFixedPoint dt)
+    {
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnUpdateLate(dt);
+    }
 
-    /// <summary>Seconds.</summary>
-    public virtual VFixedPoint GetReviveWaitTime(Character character) => VFixedPoint.Create(10);
+    public override void OnDestroy()
+    {
+        BattleEngine.TriggerEvent(BattleEvent.JoystickFreeMoveRecover);
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnDestroy();
+    }
 
-    public virtual bool IsCharacterCanRevive(Character character) => true;
+    /// <summary>
+    /// The rules that all modes share. Each hears of an event before those behind it: energy, kills, achievements, talents,
+    /// air drops, sounds, settings, first hints, and sneaking where the map has it. A mode adds its own behind them.
+    /// </summary>
+    protected virtual void CreateGameplays() { }
+
+    protected void Add(IGameLogic rule) => gameplayScripts.Add(rule);
+
+    /// <summary>After the rules have had their turn.</summary>
+    public abstract void OnTick(VFixedPoint dt);
 
     /// <summary>Asked once a frame, after everything else.</summary>
     public abstract bool CheckShouldBattleEnd();
 
     /// <summary>The first of the mode's rules that is a <typeparamref name="T"/>.</summary>
-    public T? GetLogicComponent<T>() where T : class => null;
+    public T? GetLogicComponent<T>() where T : class
+    {
+        for (int i = 0; i < gameplayScripts.Count; i++)
+        {
+            if (gameplayScripts[i] is T found) return found;
+        }
+        return null;
+    }
+
+    /// <summary>A hero at a growth level; nothing in modes without growth.</summary>
+    public TableIOExp? GetExpTableItem(int characterId, int level) => GetExpTableItem(GameConst.GetCharacterGrowthKey(characterId, level));
+
+    public TableIOExp? GetExpTableItem(int key) => TableInBattleExp?.GetData(key);
+
+    public VInt3 GetCharacterSpawnPos(int camp, out VInt3 dir) => SpawnLogic.GetBirthPos(camp, out dir);
+    public VInt3 GetCharacterRevivePos(Character character) => SpawnLogic.GetRespawnPos(character);
+
+    public virtual bool IsCharacterCanRevive(Character character) => true;
+
+    /// <summary>Seconds, by the character's level.</summary>
+    public virtual VFixedPoint GetReviveWaitTime(Character? character)
+    {
+        if (character is null)
+        {
+            MDebug.LogError("Get Revive Time arg is null!");
+            return VFixedPoint.Zero;
+        }
+        TableIOLootRatio? level = character.PropertyComp is { } growth ? TableIOLootRatioScriptable.Get()?.GetData(growth.IOLevel) : null;
+        return MapUIConfig?.RespawnTimeRule switch
+        {
+            1 when level is not null => level.RespawnTime1,
+            2 when level is not null => level.RespawnTime2,
+            3 when level is not null => level.RespawnTime3,
+            _ => VFixedPoint.Create(10),
+        };
+    }
+
+    /// <summary>Whole seconds.</summary>
+    public virtual int GetLeftTime() =>
+        BattleEngine.Current is { } engine ? System.Math.Max(0, TimeTotalCount - (int)(engine.Dt * engine.Ticks).ToInt) : 0;
+
+    /// <summary>What a character is to the viewer.</summary>
+    public virtual TintType GetTintType(Character character)
+    {
+        if (character.IsMainChar) return TintType.Self;
+        if (Engine.Mode == LevelMode.IO && character.Type == CharacterType.Player && DravNetworkManager.Instance.TeamInfomation is not null)
+        {
+            bool isMate = Engine.GetPlayerInfo(character.PlayerIndex) is { } player && DravNetworkManager.Instance.IsTeamMember(player.PlayerID);
+            return isMate ? TintType.TemateInIO : TintType.Enemy;
+        }
+        return character.SameCamp(Engine.GetFocusedCharacter()) ? TintType.Ally : TintType.Enemy;
+    }
+
+    public virtual TintType GetCampTintType(int camp) => Engine.GetFocusedCharacter()?.Camp == camp ? TintType.Self : TintType.Enemy;
+
+    /// <summary>Some tables exist once for each way in which modes give experience.</summary>
+    T? TableOfRule<T>(string name) where T : ScriptableObjectBase =>
+        ClientDataBaseManager.Get().GetOrCreateTable(name + (MapUIConfig?.ExpRule ?? 0)) as T;
+
+    void ColourTheFog()
+    {
+        if (FOWSystem.instance.Live() is not { } fog) MDebug.Log("FOWSystem.instance == null");
+        else if (MapUIConfig?.FogOfWar is [int red, int green, int blue, int alpha])
+            fog.ExploredColor = new Colour(red / 255f, green / 255f, blue / 255f, alpha / 255f);
+    }
 }

@@ -1,7 +1,7 @@
 namespace DravGame;
 
 /// <summary>The talents that a player chooses from in a match.</summary>
-public partial class GameLogicInBattleTalents
+public partial class GameLogicInBattleTalents : GameLogicBase
 {
     /// <summary>By level.</summary>
     public TalentRecord?[]? GetTalents(int playerIndex) => null;

@@ -1,7 +1,7 @@
 namespace DravGame;
 
 /// <summary>The rules of bags and of the items in them.</summary>
-public partial class GameLogicItemSystem
+public partial class GameLogicItemSystem : GameLogicBase
 {
     public CharacterInventory? GetInventory(int playerIndex) => null;
     public void PickItem(int playerIndex, Item item) { }

@@ -11,7 +11,7 @@ public sealed class BattleEngineTests
     static readonly string[] systems =
     [
         "FixedTimerMgr", "CharacterManager", "SceneDataMgr", "VisionManager", "SkillSystem", "BuffMgr", "BattleStats", "ItemMgr",
-        "AIManager", "BtAIManager", "NoRules", "ManualPhysicsUpdate", "BattleProcess",
+        "AIManager", "BtAIManager", "EmptyMapScript", "ManualPhysicsUpdate", "BattleProcess",
     ];
 
     /// <summary>The second half of a frame may wait, but what runs in which order does not depend on that.</summary>
@@ -103,7 +103,7 @@ public sealed class BattleEngineTests
         Assert.Equal((int)engine.RandomGenerator.Seed, engine.GetVerifyKey());
     }
 
-    sealed class Rules : NoRules
+    sealed class Rules : EmptyMapScript
     {
         public bool IsOver;
 

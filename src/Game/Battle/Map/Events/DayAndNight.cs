@@ -1,10 +1,10 @@
 namespace DravGame;
 
 /// <summary>Divides a match into days and nights, in which everybody sees less.</summary>
-public partial class DayAndNight : BaseMapEvent
+public abstract partial class DayAndNight : BaseMapEvent
 {
     /// <summary>What is left of everybody's sight, and of that of monsters.</summary>
-    public VFixedPoint VRangeScale => VFixedPoint.One;
+    public abstract VFixedPoint VRangeScale { get; }
 
-    public VFixedPoint MonsterVRangeScale => VFixedPoint.One;
+    public abstract VFixedPoint MonsterVRangeScale { get; }
 }

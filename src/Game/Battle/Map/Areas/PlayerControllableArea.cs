@@ -11,4 +11,7 @@ public partial class PlayerControllableArea : BaseArea
     public bool OnStartOccupy(Character player) => false;
     public void OnEndOccupy(Character player) { }
     public bool OnActiveTrigger(Character triggetPlayer) => false;
+
+    public override void Affect(Character character, VFixedPoint dt) { }
+    public override AreaType GetAreaType() => AreaType.Trigger;
 }

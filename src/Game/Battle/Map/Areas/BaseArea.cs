@@ -1,0 +1,110 @@
+using System.Collections.Generic;
+using Engine.Physics;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>
+/// A part of the map that does something to those who stand in it. The characters themselves notice where they stand;
+/// the scene's manager gives the area its turn once a logic frame.
+/// </summary>
+public abstract class BaseArea : PlaceableObject
+{
+    /// <summary>Absent in an area that the map's holder does not list: such an area does nothing.</summary>
+    public BattleEngine? Engine { get; private set; }
+
+    /// <summary>Who is inside.</summary>
+    public List<Character> CharacterList { get; } = [];
+
+    /// <summary>Its shape; that on its own object when none is given.</summary>
+    public Collider? AffectCollider;
+
+    public Drawable? MainRender;
+    public List<Particles> Particles = [];
+
+    /// <summary>Unique on the map.</summary>
+    public uint AreaID;
+
+    /// <summary>It was on the screen when it was last asked.</summary>
+    public bool IsMeshVis { get; private set; }
+
+    public Vec3 Position => Placement.Position;
+
+    public bool IsAreaEnable
+    {
+        get => AffectCollider.Live() is { IsEnabled: true };
+        set
+        {
+            if (AffectCollider.Live() is not { } shape || shape.IsEnabled == value) return;
+            if (value) OnAreaEnable();
+            else OnAreaDisable();
+            shape.IsEnabled = value;
+        }
+    }
+
+    public override void OnFirstFrame()
+    {
+        CharacterList.Clear();
+        AffectCollider ??= Object.Get<Collider>();
+        IsMeshVis = true;
+        MainRender ??= Object.Below<Drawable>();
+        if (Particles.Count == 0) Object.AllBelow(Particles);
+    }
+
+    public virtual void Init(BattleEngine engine) => Engine = engine;
+
+    public void Enter(Character character)
+    {
+        if (!CharacterList.Contains(character)) CharacterList.Add(character);
+        OnEnter(character);
+        BattleEngine.TriggerEvent(BattleEvent.EnterTriggerArea, this, character);
+    }
+
+    public void Exit(Character character)
+    {
+        CharacterList.Remove(character);
+        OnExit(character);
+        BattleEngine.TriggerEvent(BattleEvent.ExitTriggerArea, this, character);
+    }
+
+    public virtual void OnEnter(Character character) { }
+    public virtual void OnExit(Character character) { }
+
+    /// <summary>Whoever has died inside is forgotten without leaving.</summary>
+    public virtual void Tick(VFixedPoint dt)
+    {
+        for (int i = CharacterList.Count - 1; i >= 0; i--)
+        {
+            // What it does to one may drive out others.
+            if (i >= CharacterList.Count) continue;
+            if (CharacterList[i].Alive) Affect(CharacterList[i], dt);
+            else CharacterList.RemoveAt(i);
+        }
+        PauseUnseenParticles();
+    }
+
+    /// <summary>To each who is inside, once a logic frame.</summary>
+    public abstract void Affect(Character character, VFixedPoint dt);
+
+    public abstract AreaType GetAreaType();
+
+    public virtual void OnAreaEnable() { }
+
+    public virtual void OnAreaDisable()
+    {
+        for (int i = 0; i < CharacterList.Count; i++) OnExit(CharacterList[i]);
+        CharacterList.Clear();
+    }
+
+    void PauseUnseenParticles()
+    {
+        bool isSeen = MainRender.Live() is { IsSeen: true };
+        if (isSeen == IsMeshVis) return;
+        IsMeshVis = isSeen;
+        for (int i = 0; i < Particles.Count; i++)
+        {
+            if (isSeen) Particles[i].Live()?.Play(false);
+            else Particles[i].Live()?.Stop(false);
+        }
+    }
+}

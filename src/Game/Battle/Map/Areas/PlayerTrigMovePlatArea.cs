@@ -1,0 +1,10 @@
+namespace DravGame;
+
+/// <summary>A platform that leaves once enough characters have come.</summary>
+public sealed class PlayerTrigMovePlatArea : TrigMovePlatArea
+{
+    public int PlayerCount;
+
+    public override bool IsActive() => CharacterList.Count >= PlayerCount;
+    public override AreaType GetAreaType() => AreaType.PlayerTrigMovePlat;
+}

@@ -1,0 +1,8 @@
+namespace DravGame;
+
+/// <summary>A door that opens by the match's clock.</summary>
+public abstract partial class TimeTrigDoorArea : TrigDoorArea
+{
+    /// <summary>Seconds from the start of the match.</summary>
+    public int[] KeyTimes = [];
+}

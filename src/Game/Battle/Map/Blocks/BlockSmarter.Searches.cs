@@ -1,0 +1,172 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>Looks for places on the floor. Lists are found in one shared cache: read them before the next search.</summary>
+public static partial class BlockSmarter
+{
+    /// <summary>What still counts as one height.</summary>
+    static readonly VFixedPoint sameHeight = VFixedPoint.Create(2.5f);
+
+    public static BlockList CacheBlockList { get; } = new(50);
+
+    static int Columns => Rows is [var first, ..] ? first.Count : 0;
+
+    /// <summary>On the cell under the point, or under the nearest point of the map, whatever its state.</summary>
+    public static VInt3 GetArrayPtInMapRange(VInt3 pos)
+    {
+        ArrayPt place = ConvertVec3ToArrayPt(ClampToRange(pos));
+        return IsOnGrid(place) ? ConvertArrayPtToVint3(Rows[place.Row][place.Column]) : VInt3.zero;
+    }
+
+    /// <summary>On free ground in one of the regions into which the map is divided, so many each way.</summary>
+    public static VInt3 GetHeroGeneratePos(BattleEngine engine, int index, int logicBlockCount)
+    {
+        var (startRow, rows) = Region(Rows.Count, index / logicBlockCount, logicBlockCount);
+        var (startColumn, columns) = Region(Columns, index % logicBlockCount, logicBlockCount);
+        CacheBlockList.Clear();
+        for (int row = startRow; row < startRow + rows; row++)
+        {
+            for (int column = startColumn; column < startColumn + columns; column++) CacheIf(Rows[row][column].IsUsable(), Rows[row][column]);
+        }
+        return PickCached(engine);
+    }
+
+    /// <summary>Free cells without items. Both the distance in rows and that in columns lie between the two bounds.</summary>
+    public static BlockList GetNeighborBlockWithoutItem(VInt3 originPos, int rMin, int rMax, bool keepSameHeight, bool includeOrigin)
+    {
+        CacheBlockList.Clear();
+        if (Columns == 0) return CacheBlockList;
+        ArrayPt middle = ConvertVec3ToArrayPt(originPos);
+        FloorBlock? origin = IsOnGrid(middle) ? Rows[middle.Row][middle.Column] : null;
+        ArrayPt from = ClampToGrid(new ArrayPt(middle.Row - rMax, middle.Column - rMax));
+        ArrayPt to = ClampToGrid(new ArrayPt(middle.Row + rMax, middle.Column + rMax));
+        for (int row = from.Row; row <= to.Row; row++)
+        {
+            for (int column = from.Column; column <= to.Column; column++)
+            {
+                FloorBlock cell = Rows[row][column];
+                if (Math.Abs(row - middle.Row) < rMin || Math.Abs(column - middle.Column) < rMin) continue;
+                if (!cell.IsUsable() || cell.HasItem() || cell == origin && !includeOrigin) continue;
+                if (keepSameHeight && origin is not null && (originPos.y - VFixedPoint.Create(cell.YCoordinate)).Abs() > sameHeight) continue;
+                CacheBlockList.Add(cell);
+            }
+        }
+        return CacheBlockList;
+    }
+
+    /// <summary>Cells with items up to so many cells away; within a row in the order in which they got the first one.</summary>
+    public static BlockList GetNeighborBlockWithItem(VInt3 originPos, int r)
+    {
+        CacheBlockList.Clear();
+        ArrayPt middle = ConvertVec3ToArrayPt(originPos);
+        for (int row = Math.Max(middle.Row - r, 0); row <= Math.Min(middle.Row + r, BlockSparseArray.Count - 1); row++)
+        {
+            BlockList cells = BlockSparseArray[row];
+            for (int i = 0; i < cells.Count; i++) CacheIf(Math.Abs(cells[i].ArrayPt.Column - middle.Column) <= r, cells[i]);
+        }
+        return CacheBlockList;
+    }
+
+    /// <summary>On the nearest free cell, ring by ring.</summary>
+    public static VInt3 GetWalkablePosNearby(VInt3 originPos)
+    {
+        if (Columns == 0) return InvalidPt;
+        ArrayPt middle = ClampToGrid(ConvertVec3ToArrayPt(ClampToRange(originPos)));
+        FloorBlock? found = Usable(middle.Row, middle.Column);
+        for (int ring = 1; found is null && ring < Math.Max(Rows.Count, Columns); ring++) found = UsableOnRing(middle, ring);
+        return found is null ? InvalidPt : ConvertArrayPtToVint3(found);
+    }
+
+    /// <summary>On any free cell of the map.</summary>
+    public static VInt3 RandomWalkablePt(BattleEngine engine)
+    {
+        if (!HasUsable()) return InvalidPt;
+        while (true)
+        {
+            int row = engine.RandomGenerator.Range(0, Rows.Count), column = engine.RandomGenerator.Range(0, Columns);
+            if (Usable(row, column) is { } cell) return ConvertArrayPtToVint3(cell);
+        }
+    }
+
+    /// <summary>On one side of the square around the origin, where explosions may throw things.</summary>
+    public static VInt3 NewRandomWalkablePtWithRadius(BattleEngine engine, VInt3 origin, VFixedPoint radius)
+    {
+        if (Columns == 0 || !IsInMapRange(origin)) return InvalidPt;
+        ArrayPt middle = ConvertVec3ToArrayPt(origin);
+        int first = engine.RandomGenerator.Range(0, MaxDirection);
+        for (int i = 0; i < MaxDirection; i++)
+        {
+            if (CalcSingleDirectionBlocks(middle, (int)radius.ToInt, (first + i) % MaxDirection)) break;
+        }
+        return PickCached(engine);
+    }
+
+    /// <param name="direction">0 and 1: the sides of low and high z; 2 and 3: those of low and high x.</param>
+    public static bool CalcSingleDirectionBlocks(ArrayPt originPt, int radius, int direction)
+    {
+        CacheBlockList.Clear();
+        ArrayPt min = ClampToGrid(new ArrayPt(originPt.Row - radius, originPt.Column - radius));
+        ArrayPt max = ClampToGrid(new ArrayPt(originPt.Row + radius, originPt.Column + radius));
+        switch (direction)
+        {
+            case 0: max.Row = min.Row; break;
+            case 1: min.Row = max.Row; break;
+            case 2: max.Column = min.Column; break;
+            case 3: min.Column = max.Column; break;
+        }
+        for (int row = min.Row; row <= max.Row; row++)
+        {
+            for (int column = min.Column; column <= max.Column; column++) CacheIf(Rows[row][column].IsExplosible(), Rows[row][column]);
+        }
+        return CacheBlockList.Count > 0;
+    }
+
+    /// <summary>Equal parts; what is left over becomes gaps between them.</summary>
+    static (int Start, int Length) Region(int cells, int index, int regions)
+    {
+        int length = cells / regions, left = cells % regions, start = index * length;
+        if (left > 0) start += index / ((regions + left - 1) / left);
+        return (start, length);
+    }
+
+    /// <summary>First the top and bottom between the corners, then the sides with them.</summary>
+    static FloorBlock? UsableOnRing(ArrayPt middle, int ring)
+    {
+        for (int column = middle.Column - ring + 1; column < middle.Column + ring; column++)
+        {
+            if ((Usable(middle.Row - ring, column) ?? Usable(middle.Row + ring, column)) is { } found) return found;
+        }
+        for (int row = middle.Row - ring; row <= middle.Row + ring; row++)
+        {
+            if ((Usable(row, middle.Column - ring) ?? Usable(row, middle.Column + ring)) is { } found) return found;
+        }
+        return null;
+    }
+
+    static FloorBlock? Usable(int row, int column) =>
+        IsOnGrid(new ArrayPt(row, column)) && Rows[row][column] is var cell && cell.IsUsable() ? cell : null;
+
+    static bool HasUsable()
+    {
+        for (int row = 0; row < Rows.Count; row++)
+        {
+            for (int column = 0; column < Columns; column++)
+            {
+                if (Usable(row, column) is not null) return true;
+            }
+        }
+        return false;
+    }
+
+    static bool IsOnGrid(ArrayPt place) => (uint)place.Row < (uint)Rows.Count && (uint)place.Column < (uint)Columns;
+
+    static void CacheIf(bool fits, FloorBlock cell)
+    {
+        if (fits) CacheBlockList.Add(cell);
+    }
+
+    static VInt3 PickCached(BattleEngine engine) => CacheBlockList.Count == 0
+        ? InvalidPt
+        : ConvertArrayPtToVint3(CacheBlockList[engine.RandomGenerator.Range(0, CacheBlockList.Count)]);
+}

@@ -1,0 +1,10 @@
+namespace DravGame;
+
+/// <summary>How the map tools paint the floor.</summary>
+[Saved]
+public sealed class Brush
+{
+    public Colour usableColor = new(0, 1, 0), explosibleColor = new(1, 1, 0);
+    public int brushSize = 1;
+    public float mapAlpha = 0.8f;
+}

@@ -1,0 +1,15 @@
+namespace DravGame;
+
+/// <summary>What may be put on a cell of the floor.</summary>
+public enum FloorBlockState
+{
+    USABLE = 0,
+
+    /// <summary>Only what an explosion scatters.</summary>
+    EXPLOSIBLE = 1,
+
+    UNUSABLE = 2,
+
+    /// <summary>The cell has no state.</summary>
+    COUNT = 1000,
+}

@@ -1,0 +1,36 @@
+namespace DravGame;
+
+/// <summary>A camp of the map, and the points at which its heroes appear in turn.</summary>
+public sealed class CampConfigHolder : SceneComponent
+{
+    int _curPointIndex;
+    VInt3 _campPos;
+
+    /// <summary>From 1 on.</summary>
+    public int Camp;
+
+    /// <summary>Degrees by which the camera of this camp's players is turned.</summary>
+    public float InitialCameraRotateAngle;
+
+    public Placement[] SpawnPositions = [];
+
+    /// <summary>The camp's ground on the map.</summary>
+    public Rect CampRange;
+
+    public override void OnFirstFrame() => _campPos = new VInt3(Placement.Position);
+
+    /// <summary>Whoever asks takes one: all clients must ask alike.</summary>
+    public Placement GetNextSpawnPoint()
+    {
+        if (SpawnPositions.Length == 0)
+        {
+            Log.Error("Error SpawPoint Index : " + _curPointIndex);
+            return Placement;
+        }
+        Placement point = SpawnPositions[_curPointIndex];
+        _curPointIndex = (_curPointIndex + 1) % SpawnPositions.Length;
+        return point;
+    }
+
+    public VInt3 GetCampPosition() => _campPos;
+}

@@ -1,0 +1,10 @@
+using System.Text.Json.Serialization;
+
+namespace DravGame.MapData;
+
+/// <summary>The states of all cells of the floor grid, row by row, two bits each.</summary>
+public sealed class FloorBlockData
+{
+    public int packedDataCount;
+    [JsonConverter(typeof(PackedText))] public ushort[] packedData = [];
+}

@@ -1,0 +1,51 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Json;
+using DravGame.Framework;
+using Engine.Content;
+
+namespace DravGame.MapData;
+
+/// <summary>Finds the records of maps and reads them.</summary>
+public static class MapDataToJsonUtility
+{
+    public const string _MapDataAssetLoadPath = "Generate/MapDataBase/";
+
+    /// <summary>Where the records lie that ship with the program.</summary>
+    const string BuiltInFolder = "maps/";
+
+    static readonly JsonSerializerOptions json = new() { IncludeFields = true, WriteIndented = true, RespectNullableAnnotations = true };
+
+    /// <summary>Without a record of that name the scene stays as it was placed.</summary>
+    public static void LoadFromAsset(string mapDataID, MapDataHolder holder)
+    {
+        if (string.IsNullOrEmpty(mapDataID)) return;
+        if (LoadFromScriptableAsset(mapDataID, out var record) || LoadFromJsonAsset(mapDataID, out record)) record.LoadToHolder(holder);
+    }
+
+    /// <summary>One that was downloaded ready for use.</summary>
+    public static bool LoadFromScriptableAsset(string mapDataID, [NotNullWhen(true)] out MapDataJsonContainer? record) =>
+        (record = RM.Instance.GetResource<MapDataJsonContainer>(GetScriptableAssetReadPath(mapDataID))) is not null;
+
+    /// <summary>A downloaded text, else the one that ships.</summary>
+    public static bool LoadFromJsonAsset(string mapDataID, [NotNullWhen(true)] out MapDataJsonContainer? record)
+    {
+        record = null;
+        TextAsset? text = RM.Instance.GetResource<TextAsset>(GetJsonAssetReadPath(mapDataID)) ?? Store.Load<TextAsset>(BuiltInFolder + mapDataID);
+        if (text is null) return false;
+        try
+        {
+            record = JsonSerializer.Deserialize<MapDataJsonContainer>(text.Text, json);
+        }
+        catch (JsonException failure)
+        {
+            MDebug.LogWarning($"map {mapDataID}: {failure.Message}");
+        }
+        if (record is null) MDebug.LogError("Failed to parse json object for map data.");
+        return record is not null;
+    }
+
+    public static string ToText(MapDataJsonContainer record) => JsonSerializer.Serialize(record, json);
+
+    public static string GetJsonAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
+    public static string GetScriptableAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
+}

@@ -1,0 +1,33 @@
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>A tile of the map tools that shows how many heroes went, or died, in a place.</summary>
+public sealed class MapPointBlock : SceneComponent
+{
+    const float Opacity = 95 / 255f;
+
+    public static Colour DefaultColor = new(1, 1, 1, 0), MovePointColor = new(1, 0, 0, Opacity), DiePointColor = new(0, 0, 1, Opacity);
+
+    public bool MoveOrDie;
+    int _iHeroCount;
+
+    public int HeroCount => _iHeroCount;
+
+    public void AddHeroCount(int increment) => _iHeroCount += increment;
+
+    public void UpdateColor(Colour colour)
+    {
+        if (Object.Get<MeshView>()?.Material.Live() is { } shared) shared.Colour = colour;
+    }
+
+    public void Reset()
+    {
+        _iHeroCount = 0;
+        UpdateColor(DefaultColor);
+        (MovePointColor, DiePointColor) = (MovePointColor.WithAlpha(Opacity), DiePointColor.WithAlpha(Opacity));
+    }
+}
+
+/// <summary>Marks the object below which these tiles lie.</summary>
+public sealed class MapPointLayerEditor : SceneComponent;

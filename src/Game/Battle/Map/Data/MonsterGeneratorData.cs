@@ -1,0 +1,50 @@
+namespace DravGame.MapData;
+
+/// <summary>A monster generator that a map keeps.</summary>
+public sealed class MonsterGeneratorData : PlacedData
+{
+    /// <summary>Whose settings count beside the common ones.</summary>
+    public MgType mgType;
+
+    public MapData_BaseMonsterGenerator mg = new();
+    public MapData_RespawnMonsterGenerator rmg = new();
+    public MapData_SurvivalMonsterGenerator smg = new();
+    public MapData_FixedTimeMonsterGenerator fmg = new();
+}
+
+/// <summary>Other numbers than those of <see cref="MonsterGenerator.GeneratorType"/>.</summary>
+public enum MgType { Base, Respawn, Survival, FixedTime }
+
+public sealed class MapData_BaseMonsterGenerator
+{
+    public bool bEna;
+    public int mc;
+    public float ltime;
+    public int[] info = [];
+    public int Camp;
+    public bool bTip;
+    public int tipID, tPre, endTipID;
+    public float endTipT;
+    public bool bIcon, bSIcon, bCTime;
+    public MapColor IconC, DieC;
+    public bool bFx;
+    public Config_AI_Type AIType;
+    public string mName = "";
+}
+
+public sealed class MapData_RespawnMonsterGenerator
+{
+    public int t0, cd;
+}
+
+public sealed class MapData_SurvivalMonsterGenerator
+{
+    public int[] ft = [];
+    public int cmt;
+    public float tr, tg;
+}
+
+public sealed class MapData_FixedTimeMonsterGenerator
+{
+    public int[] ft = [];
+}

@@ -1,0 +1,23 @@
+namespace DravGame;
+
+/// <summary>The safe ground of a survival match, which shrinks in stages.</summary>
+public abstract partial class SurvivalCircle : BaseMapEvent
+{
+    /// <summary>One stage: it holds, then it shrinks to the next.</summary>
+    public struct CircleInfo
+    {
+        public float Radius, HoldTime, ReduceTime, DamagePercent;
+        public int GodFireIndex;
+    }
+
+    /// <summary>Seconds from the start of the match.</summary>
+    public float StartTime;
+
+    /// <summary>The largest first.</summary>
+    public CircleInfo[] Infos = [];
+
+    public int OutCircleBuffId = 25, OutCircleBuffId2 = 228;
+
+    /// <summary>That of the visible ring at scale 1.</summary>
+    public float ModelBaseRadius = 14;
+}

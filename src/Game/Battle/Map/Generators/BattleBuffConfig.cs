@@ -1,0 +1,12 @@
+namespace DravGame;
+
+/// <summary>A buff that works at a place of the map for part of the match.</summary>
+[Saved]
+public sealed class BattleBuffConfig
+{
+    /// <summary>Seconds from the start of the match.</summary>
+    public float BeginTime, FinishTime;
+
+    public Placement? Center;
+    public int BuffId;
+}

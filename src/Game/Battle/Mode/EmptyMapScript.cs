@@ -1,0 +1,8 @@
+namespace DravGame;
+
+/// <summary>Without an end and without rules of its own.</summary>
+public class EmptyMapScript : BaseMapScript
+{
+    public override void OnTick(VFixedPoint dt) { }
+    public override bool CheckShouldBattleEnd() => false;
+}

@@ -1,0 +1,70 @@
+namespace DravGame;
+
+/// <summary>
+/// Where characters enter the match and where they come back, by the rules of the map's mode. It is asked, and has no turns
+/// of its own.
+/// </summary>
+public sealed partial class GameLogicCharacterSpawner : GameLogicBase
+{
+    /// <summary>A living player who is nearer than this takes a spawn point.</summary>
+    public static int SpawnPointRadius = 15;
+
+    readonly BattleEngine _engine;
+    readonly BirthRule _birthRule;
+    readonly RebirthRule _respawnRule;
+
+    public GameLogicCharacterSpawner(BattleEngine engine)
+    {
+        _engine = engine;
+        if (TableMapUIScriptable.Get()?.GetData(engine.MapConfig?.MapMode ?? 0) is { } mode)
+            (_birthRule, _respawnRule) = ((BirthRule)mode.BirthRule, (RebirthRule)mode.RespawnRule);
+    }
+
+    static MapDataHolder? Map => MapDataHolder.Instance.Live();
+
+    public VInt3 GetBirthPos(int camp, out VInt3 direction)
+    {
+        direction = VInt3.forward;
+        switch (_birthRule)
+        {
+            case BirthRule.ByCamps:
+                return GetPosByCamp(camp, out direction);
+            case BirthRule.BySpawnPoints:
+                return GetPosBySpawnPoint(camp);
+            case BirthRule.ByBricks:
+                MDebug.LogError("BirthRule.ByBricks已经废弃了!");
+                break;
+        }
+        return VInt3.zero;
+    }
+
+    public VInt3 GetRespawnPos(Character character) => _respawnRule switch
+    {
+        RebirthRule.ByCamps => GetPosByCamp(character.Camp, out _),
+        RebirthRule.BySpawnPoints => GetPosBySpawnPointNew(character),
+        RebirthRule.ByBricksAndStrategy => GetPosByBricksAndStrategy(character),
+        _ => VInt3.zero,
+    };
+
+    /// <summary>The camp's spawn point whose turn it is; zero for a camp that the map does not have.</summary>
+    public VInt3 GetPosByCamp(int camp, out VInt3 direction)
+    {
+        direction = VInt3.zero;
+        if (Map is not { } map || (uint)(camp - 1) >= (uint)map.CampConfigHolders.Count) return VInt3.zero;
+        Placement point = map.CampConfigHolders[camp - 1].GetNextSpawnPoint();
+        direction = new VInt3(point.Forward);
+        return new VInt3(point.Position);
+    }
+
+    /// <summary>How many living players stand near the point.</summary>
+    int CountPlayersNear(VInt3 point, int exceptPlayer = -1)
+    {
+        int near = 0;
+        for (int i = 0; i < _engine.MaxPlayerCount; i++)
+        {
+            if (i != exceptPlayer && _engine.GetPlayerCharacter(i) is { Alive: true } player
+                && (player.Position - point).sqrMagnitude.ToInt < SpawnPointRadius * SpawnPointRadius) near++;
+        }
+        return near;
+    }
+}

@@ -1,0 +1,8 @@
+namespace DravGame;
+
+/// <summary>The training range: it never ends by itself.</summary>
+public sealed class OldTraningTest : BaseMapScript
+{
+    public override void OnTick(VFixedPoint dt) { }
+    public override bool CheckShouldBattleEnd() => false;
+}
