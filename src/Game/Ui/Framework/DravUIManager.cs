@@ -1,5 +1,6 @@
 using System;
 using DravGame.Framework;
+using Kessbar;
 
 namespace DravGame;
 
@@ -9,7 +10,12 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     /// <summary>The HUD of the match, while there is one.</summary>
     public MainUI? m_BattleMainUI;
 
-    public void OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1) { }
+    public void OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1)
+    {
+        Util.CallMethod("PopupCtrl", "Awake", []);
+        Util.CallMethod("PopupCtrl", "Refresh", [strName, strContent, type]);
+    }
+
     public void SetLoadingPanelActive(bool active) { }
     public void DestroyModelOnLoadUI() { }
 }

@@ -1,0 +1,102 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using DravGame.Framework;
+using DravNet;
+using Engine.Running;
+using Engine.Scenes;
+using Kessbar;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class FrameSourceTests : IDisposable
+{
+    readonly Headless run;
+
+    public FrameSourceTests()
+    {
+        StaticState.Reset();
+        run = Headless.Start();
+        new SceneObject("MainLoop").Add<MainLoop>();
+    }
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+    }
+
+    static LockstepServer Source => Lockstep.Instance.Server!;
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(200, 4)]
+    public void WhatAPlayerDoesOfflineIsInTheNextFrameOrLaterByTheDelay(int delay, int frame)
+    {
+        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), true, false);
+        ((LockstepLocalServer)Source).Delay = delay;
+        run.Frames(3, 0.067f);
+        Assert.Null(Source.GetFrame(0, 0));
+
+        MessageManager.ExecuteMessage(MessageLocal.BattleWillStart);
+        DravNetworkManager.SendPlayerOpersPbFromLocal(new PlayerOper { Index = 3 });
+        var frames = new List<FrameOpers>();
+        for (int i = 0; i < 12; i++)
+        {
+            run.Frames(1, 0.067f);
+            frames.Add(Source.GetFrame(i, 0)!);
+            Assert.Null(Source.GetFrame(i, 0));
+        }
+        Assert.Equal(Enumerable.Range(1, 12), frames.Select(f => f.FrameNum));
+        Assert.Equal([frame], frames.Where(f => !f.IsEmpty()).Select(f => f.FrameNum));
+        Assert.InRange(NetManager.Instance.UdpPing, delay == 0 ? 10 : delay, delay == 0 ? 29 : delay);
+    }
+
+    [Fact]
+    public void ASourceThatALogOutEndedLetsGoOfTheBus()
+    {
+        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), true, false);
+        LockstepServer old = Source;
+        GameProcessManager.Instance.AbortAllProcesses();
+        Lockstep.Instance.Close();
+        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), true, false);
+        MessageManager.ExecuteMessage(MessageLocal.BattleWillStart);
+        old.OnUpdate(1);
+        Assert.Equal(0, Source.GetRemainFrameNum());
+        run.Frames(1, 0.067f);
+        Assert.Equal(1, Source.GetRemainFrameNum());
+    }
+
+    [Fact]
+    public void CatchingUpShowsItsProgressAndComesBackWithTheBacklog()
+    {
+        var scripts = new ScriptCalls();
+        var shown = new List<object?>();
+        Util.Host = scripts;
+        var server = new ScriptedServer();
+        NetManager.Instance.udp = server;
+        for (int i = 0; i < 200; i++) server.Tick();
+        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), false, true);
+        Lockstep.Instance.ServerInfo = new pb_battle();
+        Lockstep.Instance.OnReceiveStartBattle(null);
+        Assert.True(Lockstep.IsFastForward);
+        for (int i = 0; i < 199; i++)
+        {
+            Assert.NotNull(Source.GetFrame(i, 0));
+            shown.Add(scripts.LastArgument);
+        }
+        Assert.Equal(Enumerable.Range(0, 199).Select(i => (object)(i * 100 / 199)), shown);
+        Assert.Null(Source.GetFrame(199, 0));
+        Assert.False(Lockstep.IsFastForward || Lockstep.Instance.IsShowProgress);
+
+        server.SendFrames(200);
+        for (int i = 0; i < 3; i++) server.Tick();
+        run.Frames();
+        Assert.False(Lockstep.IsFastForward);
+        server.Tick();
+        run.Frames();
+        Assert.True(Lockstep.IsFastForward);
+    }
+}
