@@ -18,7 +18,7 @@ public partial class LockstepManager
     {
         Instance = this;
         MapDataPresentation.Instance.CreateRootNodes();
-        battleEngine = BattleEngine.Create();
+        battleEngine = CreateEngine();
         (accumFps, accumFpsNum) = (FrameRate, 1);
         CameraController.UpdateMainCamera();
         InitTables();
@@ -55,6 +55,8 @@ public partial class LockstepManager
             Instance = null;
         }
     }
+
+    protected virtual BattleEngine CreateEngine() => BattleEngine.Create();
 
     /// <summary>Works out what rows of skills and buffs mean, and reads how the match is to be paced.</summary>
     public void InitTables()

@@ -1,0 +1,114 @@
+using System;
+using System.Collections.Generic;
+using DravGame;
+using DravNet;
+using Engine.Running;
+using Engine.Scenes;
+
+namespace Game.Tests.Battle;
+
+/// <summary>A match as the running program has it: loaded by the scene loader and driven from rendered frame to rendered frame.</summary>
+public sealed class DrivenMatch : IDisposable
+{
+    const float Rendered = 0.033f;
+
+    static DrivenMatch current = null!;
+
+    /// <summary>Only its tables and its clock.</summary>
+    readonly Match ground = new();
+
+    /// <param name="inHalves">A frame that waits alone runs in two rendered frames, by then without its operations.</param>
+    public DrivenMatch(bool inHalves = true)
+    {
+        current = this;
+        TableConstantScriptable.Get()!.GetData(45)!.Value = VFixedPoint.Create(inHalves ? 1 : 0);
+        Run.Expect("go == null : load [Prefabs/");
+        Run.Expect("Create CharacterID");
+        new SceneObject("MainLoop").Add<MainLoop>();
+        new SceneObject("SceneLoader").Add<SceneLoader>();
+        NetManager.Instance.udp = Server;
+        Scene = new SceneObject("Battle");
+        Manager = Scene.Add<NotedManager>();
+    }
+
+    public Headless Run => ground.Run;
+    public ScriptedServer Server { get; } = new();
+    public SceneObject Scene { get; }
+    public LockstepManager Manager { get; }
+    public BattleEngine Engine => LockstepManager.GetBattleEngine()!;
+
+    /// <summary>After each logic frame.</summary>
+    public List<int> Keys { get; } = [];
+
+    public StateLog? States { get; set; }
+
+    /// <summary>How the battle server announces a match of two heroes. The first player is the one of this client.</summary>
+    public static start_battle_toc Announcement(bool debug = false)
+    {
+        var start = new start_battle_toc { battle_info = new pb_battle { battle_id = 77 }, @params = new pb_battle_params() };
+        (start.@params.map_id, start.@params.random_seed, start.@params.mode) = (1, 5, (int)LevelMode.Team);
+        (start.@params.frame_interval, start.@params.verify_interval, start.@params.debug) = (66, 10, debug);
+        foreach ((int index, int hero) in new[] { (0, 4), (1, 19) })
+        {
+            start.@params.player_list.Add(new pb_battle_player
+                { id = 100 + index, index = index, type = 1, camp = index + 1, character_id = hero, name = "P/" + index });
+        }
+        return start;
+    }
+
+    public void Announce(start_battle_toc start)
+    {
+        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(100, "P/0", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
+        byte[] body = ProtoUtil.SerializeProto(start);
+        using MsgObject message = MsgObject.Create(OpCode.REP_START_BATTLE_TOC, body, 0, body.Length);
+        Lockstep.Instance.CreateNetBattle(message);
+    }
+
+    /// <summary>In each of the server's frames both heroes do something, and now and then nobody does.</summary>
+    public void Play(int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            int frame = Server.CurrentFrame;
+            if (frame % 5 == 0) Server.Tick();
+            else Server.Tick(Walk(0, frame), Walk(1, frame * 7));
+            Run.Frames(2, Rendered);
+        }
+    }
+
+    public void Dispose() => ground.Dispose();
+
+    static PlayerOper Walk(int player, int turn) => new()
+    {
+        Index = player,
+        MovementOper = new MovementOper
+        {
+            MoveDir = new VInt3(VFixedPoint.Create(turn % 3 - 1), VFixedPoint.Zero, VFixedPoint.One),
+            InputType = (int)InputType.Drag,
+            IsValidDrag = true,
+        },
+    };
+
+    void Note(BattleEngine engine)
+    {
+        Keys.Add(engine.GetVerifyKey());
+        // In this a replay may differ.
+        engine.CurrentPlaybackSpeed = 1;
+        engine.Info.Type = LevelType.Normal;
+        States?.Note(engine);
+    }
+
+    sealed class NotedManager : LockstepManager
+    {
+        protected override BattleEngine CreateEngine() => BattleEngine.Create(new MatchEngine { Rules = new NotedRules(current.Note) });
+    }
+
+    sealed class NotedRules(Action<BattleEngine> note) : EmptyMapScript
+    {
+        public override bool CheckShouldBattleEnd()
+        {
+            note(Engine);
+            return false;
+        }
+    }
+}
