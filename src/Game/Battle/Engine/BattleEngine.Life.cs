@@ -109,9 +109,21 @@ public partial class BattleEngine
         MessageManager.ExecuteMessage(MessageLocal.BattleWillStart);
         BehaviourTrees.Open(GameConst.BehaviourTreeWorkSpacePath);
         foreach (var group in groupedSubSystems) Each(group, static (system, engine) => system.OnInit(engine));
-        CharacterMgr.OnAllSystemInited();
+        Attempt(CharacterMgr.OnAllSystemInited);
         State = EState.Ready;
-        TriggerEvent(BattleEvent.BattleStarted);
+        Attempt(static () => TriggerEvent(BattleEvent.BattleStarted));
+    }
+
+    static void Attempt(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError(failure);
+        }
     }
 
     /// <summary>One that fails does not keep the others from their turn.</summary>

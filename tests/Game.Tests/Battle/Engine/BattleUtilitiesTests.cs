@@ -63,5 +63,31 @@ public sealed class BattleUtilitiesTests : IDisposable
         Assert.Equal("", GetSkinRelatedFxPath(2, skin));
     }
 
+    [Fact]
+    public void AShotMeetsTheShieldsOfTheCampsItIsMeantFor()
+    {
+        using var match = new Match().Start();
+        Character wall = match.Engine.CharacterMgr.Spawn(10102, 2, CharacterType.Shield, At(0, 0, 5), VInt3.forward, false)!;
+        Assert.True(SegmentShieldSweep(match.Engine, At(0, 1, 0), At(0, 1, 10), GetCampMask(2), out VInt3 impact, out Character? met));
+        Assert.Equal((At(0, 1, 5), wall), (impact, met));
+        Assert.False(SegmentShieldSweep(match.Engine, At(0, 1, 0), At(0, 1, 10), GetCampMask(1), out _, out met));
+        Assert.Null(met);
+    }
+
+    [Fact]
+    public void PushesAddUpOrTakeOver()
+    {
+        using var match = new Match().Add(hero: 4, camp: 1).Start();
+        Character hero = match.Engine.GetFocusedCharacter()!;
+        Push(hero, VInt3.forward, one, false, true);
+        Push(hero, VInt3.right, one, true, false);
+        Assert.Equal((VInt3.forward + VInt3.right, VInt3.right), (hero.Velocity, hero.GetBuffState<PushState>(CharacterStateType.Push)!.PushVelocity));
+        Assert.All([CharacterStateType.CannotRotate, CharacterStateType.Crippled, CharacterStateType.ForceStopWalk, CharacterStateType.MoonWalking],
+            state => Assert.True(hero.IsStatsActive(state)));
+        Push(hero, VInt3.up, one, false, true);
+        Assert.Equal(VInt3.up, hero.Velocity);
+        Assert.Equal((1, 0), (GetAlivePlayerCount(match.Engine, 1), GetAlivePlayerCount(match.Engine, 2)));
+    }
+
     static VInt3 At(float x, float y, float z) => new(VFixedPoint.Create(x), VFixedPoint.Create(y), VFixedPoint.Create(z));
 }
