@@ -1,5 +1,4 @@
 using System;
-using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using Xunit;

@@ -1,5 +1,3 @@
-using System;
-
 namespace DravGame;
 
 /// <summary>A command that takes effect in the same frame on every client.</summary>

@@ -1,4 +1,3 @@
-using System;
 using Engine.Physics;
 
 namespace DravGame.Physics;
