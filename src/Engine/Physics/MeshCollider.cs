@@ -8,7 +8,16 @@ public sealed class MeshCollider : Collider
 {
     Vec3[] corners = [];
 
-    [field: Saved] public Mesh? Mesh { get; set => Change(ref field, value); }
+    [field: Saved]
+    public Mesh? Mesh
+    {
+        get;
+        set
+        {
+            field = value;
+            OnMoved();
+        }
+    }
 
     private protected override Box Measure()
     {

@@ -8,7 +8,7 @@ public sealed class Daylight : SceneComponent
 {
     static readonly Vec3 afternoon = new Vec3(-0.45f, 0.78f, -0.43f).Normalized;
 
-    public Colour Sun = new(0.62f, 0.57f, 0.48f), Sky = new(0.54f, 0.58f, 0.66f), Ground = new(0.34f, 0.33f, 0.36f);
+    public Colour Sun = new(0.6f, 0.55f, 0.44f), Sky = new(0.6f, 0.64f, 0.72f), Ground = new(0.48f, 0.46f, 0.5f);
 
     /// <summary>Of length one.</summary>
     public static Vec3 ToSun { get; private set; } = afternoon;

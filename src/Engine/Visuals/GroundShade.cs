@@ -9,6 +9,9 @@ namespace Engine.Visuals;
 /// </summary>
 internal sealed class GroundShade
 {
+    /// <summary>What lies this little above the ground or below it is ground too.</summary>
+    public const float Thickness = 0.03f;
+
     const float PixelsAUnit = 10;
     const int Largest = 2048;
     const float Shadow = 0.42f, Gloom = 0.35f;
@@ -29,7 +32,7 @@ internal sealed class GroundShade
             foreach (var corner in view.Mesh!.Points)
             {
                 Vec3 point = view.Placement.ToWorld(corner);
-                if (MathF.Abs(point.Y - height) > 0.01f) continue;
+                if (MathF.Abs(point.Y - height) > Thickness) continue;
                 least = new Vec2(MathF.Min(least.X, point.X), MathF.Min(least.Y, point.Z));
                 most = new Vec2(MathF.Max(most.X, point.X), MathF.Max(most.Y, point.Z));
             }
@@ -51,13 +54,15 @@ internal sealed class GroundShade
         foreach (var view in views)
         {
             var mesh = view.Mesh!;
+            bool stands = Array.Exists(mesh.Points, p => view.Placement.ToWorld(p).Y - height > Thickness);
+            if (!stands) continue;
             for (int i = 0; i < mesh.Triangles.Length; i += 3)
             {
                 Vec3 a = At(view, i), b = At(view, i + 1), c = At(view, i + 2);
-                if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) < 0.02f)
+                if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) < Thickness)
                 {
-                    // The sole of something that stands here, unless it is the ground itself.
-                    if (MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) > -0.02f && Vec3.Cross(b - a, c - a).Y < 0) Fill(gloom, Flat(a), Flat(b), Flat(c));
+                    // The sole of something that stands here.
+                    if (MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) > -Thickness && Vec3.Cross(b - a, c - a).Y < 0) Fill(gloom, Flat(a), Flat(b), Flat(c));
                 }
                 else Fill(shadow, Thrown(a, toSun), Thrown(b, toSun), Thrown(c, toSun));
             }

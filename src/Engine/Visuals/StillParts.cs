@@ -45,7 +45,7 @@ public sealed class StillParts : SceneComponent
         for (int i = 0; i < numbers.Length; i++)
         {
             Vec3 point = place.Point(mesh.Points[i]), normal = place.Normal(mesh.Normals[i]);
-            bool isGround = normal.Y > 0.99f && MathF.Abs(point.Y - GroundHeight) < 0.01f;
+            bool isGround = normal.Y > 0.99f && MathF.Abs(point.Y - GroundHeight) < GroundShade.Thickness;
             var into = isGround ? ground : rest;
             into.Colour = (mesh.Colours.Length > 0 ? Colour.FromPacked(mesh.Colours[i]) : Colour.White) * tint;
             // Those of the ground count down from -1.

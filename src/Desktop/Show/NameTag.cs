@@ -1,0 +1,20 @@
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace Desktop.Show;
+
+/// <summary>An element of a screen canvas that stays above something in the world.</summary>
+[FrameOrder(10)]
+public sealed class NameTag : SceneComponent
+{
+    public Placement On = null!;
+    public float Height = 2.2f;
+
+    public override void OnLateFrame()
+    {
+        if (CameraView.Main is not { } camera || On.Live() is not { } place) return;
+        Vec3 at = camera.ToPixels(place.Position + Vec3.Up * Height);
+        // Whole pixels, or its letters tremble.
+        Placement.Position = at.Z > 0 ? new Vec3(System.MathF.Round(at.X), System.MathF.Round(at.Y), 0) : new Vec3(-1e4f, 0, 0);
+    }
+}

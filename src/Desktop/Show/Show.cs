@@ -1,0 +1,49 @@
+using System;
+using System.Globalization;
+using DravGame;
+using Engine.Sounds;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace Desktop.Show;
+
+/// <summary>What the buttons, the slider and the list of the show scene do.</summary>
+public sealed class Show : SceneComponent
+{
+    public FigureMotion Figure = null!;
+    public Stroll Stroll = null!;
+    public Particles Flash = null!;
+    public Placement Coats = null!;
+    public Text Shots = null!, Speed = null!, Coat = null!;
+
+    int shots;
+
+    public void Fire()
+    {
+        Figure.Kick();
+        Flash.Emit(14);
+        SoundPlayer.Once("event:/Skill/Shot", Figure.Placement);
+        Shots.Content = (++shots).ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void SetSpeed(float speed)
+    {
+        Stroll.Speed = speed;
+        Speed.Content = speed.ToString("0.0", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>In the colour of that row of the list.</summary>
+    public void Dress(int number)
+    {
+        var row = Coats.Children[number];
+        Colour colour = row.Find("Colour")!.Object.Get<Image>()!.Colour, dark = colour * new Colour(0.68f, 0.68f, 0.72f);
+        foreach (var part in Figure.Object.AllBelow<MeshView>())
+            part.Colour = part.Name switch
+            {
+                "Coat" or "ArmL" or "ArmR" => colour,
+                "Hood" or "ShoulderL" or "ShoulderR" => dark,
+                _ => part.Colour,
+            };
+        Coat.Content = row.Find("Name")!.Object.Get<Text>()!.Content;
+    }
+}
