@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using System.Runtime.CompilerServices;
 using Engine.Content;
 using Engine.Running;
 
@@ -14,8 +15,8 @@ public static class Program
         if (!Window.HasDisplay) return Refuse("There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play");
         Log.Written += Tell;
         using var window = new Window(options.Width, options.Height, options.Picture is not null);
-        // Scenes name components of the game, which are found among what is loaded.
-        GC.KeepAlive(typeof(DravGame.FigureMotion));
+        // Scenes name components of the game, which is loaded only when something of it is asked for.
+        RuntimeHelpers.RunModuleConstructor(typeof(DravGame.Character).Module.ModuleHandle);
         Loop.Begin(window, ContentFolder);
         SceneChange.Request(options.Scene);
         return Run(options);

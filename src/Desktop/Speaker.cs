@@ -24,9 +24,6 @@ sealed unsafe class Speaker : IDisposable
     }
 
     static readonly List<Playing> playing = new();
-    /// <summary>Else there is silence, and no wave needs to be made.</summary>
-    public bool HasDevice { get; }
-
 
     public Speaker()
     {
@@ -38,6 +35,9 @@ sealed unsafe class Speaker : IDisposable
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
     }
+
+    /// <summary>Else there is silence, and no wave needs to be made.</summary>
+    public bool HasDevice { get; }
 
     /// <summary>Looking for a device that cannot be there fills the terminal with complaints.</summary>
     static bool MayHaveDevice => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")

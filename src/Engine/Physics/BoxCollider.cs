@@ -11,16 +11,7 @@ public sealed class BoxCollider : Collider
     Vec3 middle, half, axisX, axisY, axisZ;
     bool isTurned;
 
-    [field: Saved]
-    public Vec3 Size
-    {
-        get;
-        set
-        {
-            field = value;
-            OnMoved();
-        }
-    } = Vec3.One;
+    [field: Saved] public Vec3 Size { get; set => Change(ref field, value); } = Vec3.One;
 
     private protected override Box Measure()
     {

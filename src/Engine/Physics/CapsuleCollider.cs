@@ -8,40 +8,13 @@ public sealed class CapsuleCollider : Collider
     Vec3 middle, axis;
     float worldRadius, halfSpine;
 
-    [field: Saved]
-    public float Radius
-    {
-        get;
-        set
-        {
-            field = value;
-            OnMoved();
-        }
-    } = 0.5f;
+    [field: Saved] public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
     /// <summary>From end to end, the round ends included.</summary>
-    [field: Saved]
-    public float Height
-    {
-        get;
-        set
-        {
-            field = value;
-            OnMoved();
-        }
-    } = 2;
+    [field: Saved] public float Height { get; set => Change(ref field, value); } = 2;
 
     /// <summary>The axis along which it is long: 0 x, 1 y, 2 z.</summary>
-    [field: Saved]
-    public int Axis
-    {
-        get;
-        set
-        {
-            field = value;
-            OnMoved();
-        }
-    } = 1;
+    [field: Saved] public int Axis { get; set => Change(ref field, value); } = 1;
 
     private protected override Box Measure()
     {

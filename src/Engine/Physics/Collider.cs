@@ -23,16 +23,7 @@ public abstract class Collider : SceneComponent
     [field: Saved] public bool IsTrigger { get; set; }
 
     /// <summary>The middle, as seen from its placement.</summary>
-    [field: Saved]
-    public Vec3 Centre
-    {
-        get;
-        set
-        {
-            field = value;
-            OnMoved();
-        }
-    }
+    [field: Saved] public Vec3 Centre { get; set => Change(ref field, value); }
 
     /// <summary>The smallest box of the world around it.</summary>
     public Box Bounds
@@ -77,6 +68,12 @@ public abstract class Collider : SceneComponent
         if (!isStale) return;
         bounds = Measure();
         isStale = false;
+    }
+
+    private protected void Change<T>(ref T kept, T value)
+    {
+        kept = value;
+        OnMoved();
     }
 
     private protected RayHit Hit(Vec3 point, Vec3 normal, float distance) =>

@@ -8,16 +8,7 @@ public sealed class MeshCollider : Collider
 {
     Vec3[] corners = [];
 
-    [field: Saved]
-    public Mesh? Mesh
-    {
-        get;
-        set
-        {
-            field = value;
-            OnMoved();
-        }
-    }
+    [field: Saved] public Mesh? Mesh { get; set => Change(ref field, value); }
 
     private protected override Box Measure()
     {

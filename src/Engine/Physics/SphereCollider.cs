@@ -8,16 +8,7 @@ public sealed class SphereCollider : Collider
     float worldRadius;
 
     /// <summary>Grows with the largest side of the scale.</summary>
-    [field: Saved]
-    public float Radius
-    {
-        get;
-        set
-        {
-            field = value;
-            OnMoved();
-        }
-    } = 0.5f;
+    [field: Saved] public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
     private protected override Box Measure()
     {

@@ -42,19 +42,21 @@ public class Image : Widget, IPreferred
     public override void Write(WidgetPainter painter)
     {
         var sprite = Current;
-        var picture = sprite?.Place ?? Atlas.White;
         Rect area = Rect;
         if (KeepsShape && sprite is not null && sprite.Size is { X: > 0, Y: > 0 } own)
         {
             Vec2 size = own * MathF.Min(area.Width / own.X, area.Height / own.Y);
             area = new Rect(area.Centre - size * 0.5f, area.Centre + size * 0.5f);
         }
+        bool isFramed = sprite is not null && sprite.Border != default;
+        float stretch = isFramed || sprite is null ? 1 : MathF.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+        var picture = sprite?.PlaceFor(stretch * painter.Sharpness) ?? Atlas.White;
         float amount = Math.Clamp(FillAmount, 0, 1);
         if (Fill == FillKind.Radial && amount < 1) Radial(painter, picture, area, amount);
         else
         {
             Rect filled = Filled(area, amount);
-            if (sprite is not null && sprite.Border != default) Framed(painter, picture, sprite, area, filled);
+            if (isFramed) Framed(painter, picture, sprite!, area, filled);
             else Piece(painter, picture.Texture, picture.Part, area, filled);
         }
     }

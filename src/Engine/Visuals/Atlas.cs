@@ -24,9 +24,6 @@ internal static class Atlas
 
     public static int Turn { get; private set; } = 1;
 
-    /// <summary>How many pixels a sprite's unit gets, so that drawings are sharp in large windows too.</summary>
-    public static float Density { get; private set; } = 1;
-
     public static AtlasPlace White
     {
         get
@@ -40,7 +37,6 @@ internal static class Atlas
     {
         texture = null;
         full.Clear();
-        Density = 1;
         Turn++;
     }
 
@@ -49,10 +45,6 @@ internal static class Atlas
     {
         foreach (var old in full) old.DestroyNow();
         full.Clear();
-        float density = Screen.Height <= 800 ? 1 : Screen.Height <= 1200 ? 1.5f : 2;
-        if (density == Density) return;
-        Density = density;
-        if (texture is not null) StartAnew();
     }
 
     public static AtlasPlace Add(Pixels pixels)

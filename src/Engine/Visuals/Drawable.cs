@@ -64,7 +64,7 @@ public abstract class Drawable : SceneComponent
 
     /// <summary>A material's own texture goes before the shared one.</summary>
     private protected AtlasPlace Picture(Sprite? sprite) =>
-        Material.Live()?.Texture is { } texture ? new AtlasPlace(texture, Rect.Unit) : sprite.Live()?.Place ?? Atlas.White;
+        Material.Live()?.Texture is { } texture ? new AtlasPlace(texture, Rect.Unit) : sprite.Live()?.PlaceFor(1) ?? Atlas.White;
 
     private protected string Path => PathOf(Placement);
 

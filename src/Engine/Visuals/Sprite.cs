@@ -4,14 +4,16 @@ using Engine.Content;
 namespace Engine.Visuals;
 
 /// <summary>
-/// A small picture. It is drawn into the shared texture when it is first shown, in the sharpness that the
-/// window asks for.
+/// A small picture. It is drawn into the shared texture when it is first shown, once for each sharpness that is
+/// asked for.
 /// </summary>
 public sealed class Sprite : Asset
 {
+    /// <summary>Pixels for each unit, in steps: what is shown a little smaller is smoothed well enough.</summary>
+    static readonly float[] sharpnesses = [0.125f, 0.25f, 0.5f, 1, 2, 4];
+
     readonly Func<float, Pixels> draw;
-    AtlasPlace place;
-    int turn;
+    readonly (AtlasPlace Place, int Turn)[] places = new (AtlasPlace, int)[sharpnesses.Length];
 
     /// <param name="draw">Draws it with so many pixels for each of its units.</param>
     public Sprite(string name, Vec2 size, Func<float, Pixels> draw, Vec4 border = default)
@@ -33,15 +35,15 @@ public sealed class Sprite : Asset
     /// </summary>
     public Vec4 Border { get; }
 
-    internal AtlasPlace Place
+    internal AtlasPlace PlaceFor(float pixelsPerUnit)
     {
-        get
-        {
-            if (turn == Atlas.Turn) return place;
-            place = Atlas.Add(draw(Atlas.Density));
-            turn = Atlas.Turn;
-            return place;
-        }
+        int level = 0;
+        while (level < sharpnesses.Length - 1 && sharpnesses[level] < pixelsPerUnit * 0.8f) level++;
+        ref var known = ref places[level];
+        if (known.Turn == Atlas.Turn) return known.Place;
+        known.Place = Atlas.Add(draw(sharpnesses[level]));
+        known.Turn = Atlas.Turn;
+        return known.Place;
     }
 
     static Pixels DrawDot(float density)

@@ -22,7 +22,7 @@ namespace Game.Tests.Battle;
 public sealed class Match : IDisposable
 {
     /// <summary>Whoever builds what is missing takes its line out.</summary>
-    static readonly string[] notBuiltYet = ["Cannot find MapMode with name:", "Prefabs/PhysicEntity.prefab", "the template is missing"];
+    static readonly string[] notBuiltYet = ["Cannot find MapMode with name:", "the template is missing", "找策划查表 Create CharacterID:"];
 
     readonly List<PlayerInfo> players = [];
     FrameOpers next = new();

@@ -107,7 +107,7 @@ public partial class Character
             : CharacterActor.CreateActor(CharacterID, Info.SkinInfo);
         if (Actor.Live() is null)
         {
-            MDebug.LogError($"找策划查表 Create CharacterID:[{CharacterID}] WithSkin:[{Info.SkinInfo}] Error!!");
+            MDebug.LogError($"找策划查表 Create CharacterID:[{CharacterID}] WithSkin:[{Info.SkinInfo?.ID}] Error!!");
             return;
         }
         Actor!.OnInitSuccess(this);

@@ -94,7 +94,7 @@ public partial class Character
         {
             PlayerControllableArea? before = mControllingTrigger;
             mControllingTrigger = value;
-            if (before is null == value is null || (before ?? value)!.HasActiveButton == false || !IsMainChar) return;
+            if (before is null == (value is null) || !(before ?? value)!.HasActiveButton || !IsMainChar) return;
             if (DravUIManager.Ins.m_BattleMainUI.Live()?.Joysticks.Live()?.ActiveTriggerButton.Live() is not { } button) return;
             if (value?.ActiveIcon is { } icon) button.SetIcon(icon);
             button.SetActive(value is not null);

@@ -11,7 +11,6 @@ public partial class Character
     readonly Dictionary<int, VInt3> _skillAimingVectorMap = [];
 
     public VInt3 EyeRelativePos = new(VFixedPoint.Zero, EyeHeight, VFixedPoint.Zero);
-    public VInt3 CrouchDir;
 
     public VInt3 Velocity { get; set; }
     public VInt3 FaceDirection { get; set; }

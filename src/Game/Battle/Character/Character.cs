@@ -11,8 +11,6 @@ namespace DravGame;
 /// </summary>
 public partial class Character : Entity
 {
-    public static readonly VFixedPoint MoveDisplacementThreshold = VFixedPoint.Create(0.1f);
-
     // Of walking: knee height, half a body's width, a hair, and the cosine of the steepest ground.
     public static readonly VFixedPoint H0 = VFixedPoint.Create(0.51f);
     public static readonly VFixedPoint E0 = VFixedPoint.Create(0.3f);
@@ -74,8 +72,8 @@ public partial class Character : Entity
 
     public DyingComponent? DyingComp;
 
-    /// <summary>What plays the character while the computer does.</summary>
-    public object? BtAI;
+    /// <summary>Plays the character while the computer does.</summary>
+    public BtBaseAI? BtAI;
 
     public bool IsHangUpAI;
 
@@ -85,7 +83,7 @@ public partial class Character : Entity
     /// <summary>A sleeper skips its frames while it lives.</summary>
     public bool IsSleep { get; set; }
 
-    public VFixedPoint MoveSpeed, RealMoveSpeed, RotateSpeed;
+    public VFixedPoint MoveSpeed, RotateSpeed;
 
     /// <summary>Written by the moving component.</summary>
     public bool IsWalking, IsFalling, IsOnGround, IsForceStopWalking;

@@ -142,7 +142,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
             if (TableTalentNewScriptable.Get()?.GetData(talent) is { } row) PassiveBuffs.Add(row.BuffID);
         }
         if (SkinInfo is { AddBuff: > 0 and int skinBuff }) PassiveBuffs.Add(skinBuff);
-        if (LockstepManager.GetBattleEngine() is not { } engine) return;
+        if (BattleEngine.Current is not { } engine) return;
         if (player is not null) AddHelp(player, engine);
         if (engine.Mode == LevelMode.Survival && Define.SurPassiveBuffs is [not 0, ..]) PassiveBuffs.AddRange(Define.SurPassiveBuffs);
     }

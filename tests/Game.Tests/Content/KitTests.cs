@@ -1,26 +1,17 @@
-using System;
-using System.IO;
+using DravGame;
+using Engine.Basics;
 using Engine.Content;
 using Engine.Physics;
 using Engine.Running;
+using Engine.Scenes;
 using Xunit;
 
-namespace Engine.Tests.Content;
+namespace Game.Tests.Content;
 
 /// <summary>What the pieces of which maps are built let through.</summary>
 public class KitTests
 {
     const int Walkers = 1 << 11 | 1 << 12 | 1 << 17 | 1 << 18, Shots = 1 << 11 | 1 << 12, Looks = 1 << 11 | 1 << 13, Areas = 1 << 10;
-
-    static string ContentOfTheProject
-    {
-        get
-        {
-            var at = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!Directory.Exists(Path.Combine(at.FullName, "content", "templates"))) at = at.Parent!;
-            return Path.Combine(at.FullName, "content");
-        }
-    }
 
     [Theory]
     [InlineData("Wall", true, true, true)]
@@ -35,7 +26,7 @@ public class KitTests
     [InlineData("Floor", false, false, false)]
     public void Each_piece_stops_what_it_should(string piece, bool walkers, bool shots, bool looks)
     {
-        using var run = Headless.Start(ContentOfTheProject);
+        using var run = Headless.Start(ContentFolder.Path);
         SceneObject.Copy(Store.Load<SceneObject>("Kit/" + piece)!, position: new Vec3(3, 0, 3));
         bool Stops(float height, int layers) => Rays.Nearest(new Vec3(3, height, -20), Vec3.Forward, 40, layers, out _);
         Assert.Equal((walkers, shots, looks), (Stops(0.55f, Walkers), Stops(1.5f, Shots), Stops(1.5f, Looks)));
@@ -44,7 +35,7 @@ public class KitTests
     [Fact]
     public void Ramps_lead_onto_the_deck_and_bushes_hold_who_stands_in_them()
     {
-        using var run = Headless.Start(ContentOfTheProject);
+        using var run = Headless.Start(ContentFolder.Path);
         SceneObject.Copy(Store.Load<SceneObject>("Kit/Deck")!);
         var bush = SceneObject.Copy(Store.Load<SceneObject>("Kit/Bush")!, position: new Vec3(0, 0, 20));
         bush.Placement.LocalScale = new Vec3(4, 1, 3);
@@ -58,6 +49,6 @@ public class KitTests
 
         var found = new Collider[4];
         Assert.Equal(1, Rays.Holding(new Vec3(1.9f, 0, 21.4f), Areas, found));
-        Assert.Equal("Area", found[0].Name);
+        Assert.NotNull(found[0].Object.Get<GrassArea>());
     }
 }

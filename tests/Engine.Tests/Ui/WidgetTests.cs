@@ -1,0 +1,130 @@
+using System;
+using System.IO;
+using Engine.Content;
+using Engine.Input;
+using Engine.Running;
+using Engine.Ui;
+using Xunit;
+
+namespace Engine.Tests.Ui;
+
+/// <summary>By hand through the scene in which a person looks at the widgets.</summary>
+public class WidgetTests
+{
+    static Headless Start()
+    {
+        var at = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(at!.FullName, "content", "scenes"))) at = at.Parent;
+        var run = Headless.Start(Path.Combine(at.FullName, "content"));
+        SceneChange.Request("Widgets");
+        run.Frames(2);
+        return run;
+    }
+
+    static T Get<T>(string path) where T : class => World.Find("Widgets/" + path)!.Get<T>()!;
+
+    [Fact]
+    public void Buttons_click_unless_they_are_locked()
+    {
+        using var run = Start();
+        int clicks = 0;
+        Get<Button>("Buttons/Play").OnClick.Add(() => clicks++);
+        Get<Button>("Buttons/Locked").OnClick.Add(() => clicks += 100);
+        run.Tap("Widgets/Buttons/Play");
+        run.Tap("Widgets/Buttons/Locked");
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Values_tell_of_changes_but_not_of_quiet_ones()
+    {
+        using var run = Start();
+        string told = "";
+        var toggle = Get<Toggle>("Buttons/Tick");
+        toggle.OnChanged.Add(on => told += on ? "on " : "off ");
+        run.Tap("Widgets/Buttons/Tick");
+        toggle.SetQuietly(true);
+        toggle.Value = true;
+        toggle.Value = false;
+        Assert.Equal("off off ", told);
+        Assert.False(toggle.Mark!.Draws);
+
+        var slider = Get<Slider>("Buttons/Volume");
+        var at = run.PlaceOf("Widgets/Buttons/Volume");
+        run.Press(at.X, at.Y);
+        Assert.Equal(0.5f, slider.Value, 0.01f);
+        run.Drag(at.X + 2000, at.Y);
+        Assert.Equal(1, slider.Value);
+    }
+
+    [Fact]
+    public void One_of_a_group_is_on()
+    {
+        using var run = Start();
+        var group = new SceneObject("Group").Add<ToggleGroup>();
+        var one = new SceneObject("One").Add<Toggle>();
+        var two = new SceneObject("Two").Add<Toggle>();
+        one.Group = two.Group = group;
+        one.Value = true;
+        two.Value = true;
+        Assert.Equal((false, two), (one.Value, group.Active));
+        two.OnPointerClick(new PointerEvent());
+        Assert.True(two.Value);
+    }
+
+    [Fact]
+    public void A_list_unfolds_over_everything_and_folds_again()
+    {
+        using var run = Start();
+        var choice = Get<DropDown>("Buttons/Choice");
+        run.Tap("Widgets/Buttons/Choice");
+        run.Tap("Widgets/Buttons/Choice/List/View/Options/Foundry");
+        Assert.Equal((2, false), (choice.Value, choice.IsOpen));
+        Assert.Equal("Foundry", Get<Text>("Buttons/Choice/Text").Content);
+
+        run.Tap("Widgets/Buttons/Choice");
+        run.Press(5, 5);
+        run.Release();
+        Assert.Equal((2, false), (choice.Value, choice.IsOpen));
+    }
+
+    [Fact]
+    public void A_field_takes_what_its_validators_let_through()
+    {
+        using var run = Start();
+        var field = Get<InputField>("Buttons/Name");
+        string ended = "";
+        field.OnEnded.Add(text => ended = text);
+        field.Validate += (text, at, typed) => typed;
+        field.Validate += (text, at, typed) => char.IsDigit(typed) ? '\0' : char.ToUpperInvariant(typed);
+        run.Type("lost");
+        run.Tap("Widgets/Buttons/Name");
+        run.Type("a1b😀c");
+        run.Hit(Key.Left);
+        run.Hit(Key.Erase);
+        run.Hit(Key.Enter);
+        run.Type("lost");
+        Assert.Equal(("ABC", "ABC"), (field.Content, ended));
+    }
+
+    [Fact]
+    public void A_list_scrolls_gives_way_at_its_end_and_springs_back()
+    {
+        using var run = Start();
+        var list = Get<ScrollView>("List");
+        var at = run.PlaceOf("Widgets/List");
+        Assert.Equal(1, list.VerticalPosition, 0.001f);
+
+        run.Press(at.X, at.Y);
+        run.Drag(at.X, at.Y + 60, frames: 4);
+        Assert.True(list.VerticalPosition is > 0 and < 1);
+        run.Drag(at.X, at.Y + 400, frames: 4);
+        Assert.True(list.VerticalPosition < 0);
+        run.Release();
+        run.Frames(60);
+        Assert.Equal(0, list.VerticalPosition, 0.01f);
+
+        list.VerticalPosition = 0.5f;
+        Assert.Equal(0.5f, list.VerticalPosition, 0.001f);
+    }
+}
