@@ -22,7 +22,7 @@ namespace Game.Tests.Battle;
 public sealed class Match : IDisposable
 {
     /// <summary>Whoever builds what is missing takes its line out.</summary>
-    static readonly string[] notBuiltYet = ["Cannot find MapMode with name:", "the template is missing", "找策划查表 Create CharacterID:"];
+    static readonly string[] notBuiltYet = ["Cannot find MapMode with name:", "the template is missing", "Create CharacterID:"];
 
     readonly List<PlayerInfo> players = [];
     FrameOpers next = new();
@@ -71,6 +71,7 @@ public sealed class Match : IDisposable
     }
 
     /// <param name="engine">One that does something differently.</param>
+    /// <param name="withScene">With everything that players would see, as far as it is built.</param>
     public Match Start(MatchEngine? engine = null, bool withScene = false)
     {
         Setup.PlayerList = [.. players];
@@ -78,7 +79,18 @@ public sealed class Match : IDisposable
         Setup.MaxCamp = TableMapScriptable.Get()!.GetData(Setup.MapID)!.CampCount;
         Setup.MainPlayerID = players.Count > 0 ? players[Setup.MyPlayerIndex].PlayerID : 0;
         LayFloor();
-        Engine = BattleEngine.Create(engine ?? new MatchEngine());
+        Engine = Manager.Next = engine ?? new MatchEngine();
+        if (withScene)
+        {
+            // Most templates of the visible side are still to come.
+            Run.Expect("go == null : load [Prefabs/");
+            new SceneObject("Lockstep").Add<Manager>();
+        }
+        else
+        {
+            BattleEngine.Create(Engine);
+            new Manager().InitTables();
+        }
         Engine.SetupBattle(Setup, withScene);
         Run.Frames(0);
         return this;
@@ -149,5 +161,13 @@ public sealed class Match : IDisposable
         Played.Add(frame);
         States?.Note(Engine);
         Run.Frames(0);
+    }
+
+    /// <summary>Brings the visible side, and prepares the tables.</summary>
+    sealed class Manager : LockstepManager
+    {
+        public static BattleEngine Next = null!;
+
+        protected override BattleEngine CreateEngine() => BattleEngine.Create(Next);
     }
 }
