@@ -2,6 +2,6 @@ namespace DravGame;
 
 public sealed partial class GeniusMgr
 {
-    /// <summary>Reads what the talent tables say, and with it how attributes are called.</summary>
-    public void LoadConfig() { }
+    /// <summary>Reads how attributes are rounded and bounded.</summary>
+    public void LoadConfig() => PropertyDefine.Reload();
 }

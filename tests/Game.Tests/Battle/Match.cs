@@ -36,6 +36,7 @@ public sealed class Match : IDisposable
         if (withContent)
         {
             TableContent.Current = new TableContent(ContentFolder.Path);
+            GeniusMgr.Instance.LoadConfig();
             return;
         }
         TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2 });

@@ -122,7 +122,7 @@ public partial class Character
         MoveComp.Clear();
         AnimComp.Clear();
         HudComp.RefreshHud();
-        IsWalking = IsFalling = IsAiming = IsCrouch = false;
+        IsFalling = IsAiming = IsCrouch = false;
         Actor.Live()?.OnRevive();
     }
 

@@ -86,7 +86,7 @@ public partial class Character : Entity
     public VFixedPoint MoveSpeed, RotateSpeed;
 
     /// <summary>Written by the moving component.</summary>
-    public bool IsWalking, IsFalling, IsOnGround, IsForceStopWalking;
+    public bool IsFalling, IsOnGround, IsForceStopWalking;
 
     public VFixedPoint HeightToGround;
 

@@ -1,5 +1,8 @@
 using System;
+using System.Collections.Generic;
 using DravGame;
+using Engine.Physics;
+using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -37,6 +40,25 @@ public sealed class CharacterFrameTests
         Assert.True(hero.Alive && hero.Position.x > VFixedPoint.Zero);
         match.Step();
         Assert.False(hero.Alive);
+    }
+
+    [Fact]
+    public void AreasAreEnteredInTheirOrderAndLeftNewestFirst()
+    {
+        using var match = Heroes.Start(1);
+        var met = new List<string>();
+        BattleEngine.RegisterEvent(BattleEvent.EnterTriggerArea, message => met.Add("+" + message.GetParam<BaseArea>(0).Name));
+        BattleEngine.RegisterEvent(BattleEvent.ExitTriggerArea, message => met.Add("-" + message.GetParam<BaseArea>(0).Name));
+        foreach (string name in new[] { "a", "b" })
+        {
+            var area = new SceneObject(name) { Layer = LayerManager.ID.Area };
+            area.Add<BoxCollider>();
+            area.Add<Spot>();
+        }
+        match.Step(2);
+        Heroes.Of(match, 0).SetPosition(VInt3.right * 5);
+        match.Step(2);
+        Assert.Equal(["+a", "+b", "-b", "-a"], met);
     }
 
     [Fact]
@@ -81,5 +103,11 @@ public sealed class CharacterFrameTests
         Character hero = Heroes.Of(match, player);
         ((FloatMovingComponent)hero.MoveComp).IsFollowState = false;
         return hero;
+    }
+
+    sealed class Spot : BaseArea
+    {
+        public override void Affect(Character character, VFixedPoint dt) { }
+        public override AreaType GetAreaType() => AreaType.Trigger;
     }
 }
