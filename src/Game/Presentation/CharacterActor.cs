@@ -19,6 +19,8 @@ public partial class CharacterActor : PoolCtrl
     public void SetFOWRange(float range) { }
     public void SetFOWHeight(float height) { }
 
+    public SceneObject? GetHangPoint(eHangPoint _eType, int _iIndex) => null;
+
     public virtual void DoDead(bool isCritical) { }
     public virtual void OnRevive() { }
     public virtual void OnSpawn(bool playSpawnFx) { }

@@ -1,42 +1,174 @@
+using System;
+
 namespace DravGame.Skill;
 
-/// <summary>One skill of a character: whether it may be cast, and its running cast.</summary>
-public partial class SkillCondition
+/// <summary>
+/// One skill of a character: its numbers, its magazine, its aim and its script, whether it may be cast, and its running
+/// cast, of which there is one at most.
+/// </summary>
+public sealed partial class SkillCondition : ISkillStateCallback
 {
     /// <summary>Of a skill that is not attached.</summary>
     public const int InvalidSlot = -1;
 
+    /// <summary>Selection types of <see cref="TableSkillTargetSelect"/> that behave in their own way.</summary>
+    public const int PressOnly = 0, SmartLock = 5;
+
+    /// <summary>Seconds until the next cast. What has run past its end counts toward the next one.</summary>
+    VFixedPoint cooldownTime;
+
+    /// <summary>The character loses the skill after one cast.</summary>
+    bool detachWhenFinished;
+
+    SkillCondition(Character owner, SkillInfo info, int defaultSlot)
+    {
+        Owner = owner;
+        Info = info;
+        DefaultSlot = defaultSlot;
+        Fx = new SkillEffect(this);
+        Ammo = CreateAmmo();
+        if (Ammo is not null) Ammo.OnAmmoChangedEvent += OnAmmoChanged;
+        Calculator = CreateCalculator();
+        Script = SkillSystem.CreateScript(this);
+        Script.OnInit(this);
+    }
+
+    /// <summary>A cast has paid.</summary>
+    public event Action? OnResourceConsumed;
+
     /// <summary>The running cast.</summary>
     public SkillInstance? Skill { get; set; }
 
-    public Ammo? Ammo { get; private set; }
-    public SkillInfo Info { get; private set; } = null!;
-    public TrajectoryCalculator? Calculator { get; private set; }
-    public SkillEffect Fx { get; private set; } = null!;
-    public TableSkill Define => Info.Define;
-    public TableSkillAnim? Animation => Info.Animation;
-    public TableSkillTargetSelect? TargetSelection => Info.TargetSelection;
-    public int SkillID { get; private set; }
-    public int DefaultSlot { get; private set; }
-    public int Slot { get; private set; } = InvalidSlot;
+    /// <summary>The skill that fills the magazine when it is empty; 0 for none.</summary>
+    public int ReloadSkillID { get; private set; }
+
+    /// <summary>Its own or that of another skill. Nothing when the row names a slot without one.</summary>
+    public Ammo? Ammo { get; }
+
+    public Character Owner { get; }
+    public SkillInfo Info { get; }
+
+    /// <summary>Nothing for skills that are not aimed.</summary>
+    public TrajectoryCalculator? Calculator { get; }
 
     public TrajectoryCalculator.Result Result { get; } = new();
+    public SkillEffect Fx { get; }
+    public ISkillScript Script { get; }
 
-    public static void Preload(int skillId, int skinId, int poolCount) { }
+    public TableSkill Define => Info.Define;
+    public TableSkillUI? Ui => Info.UI;
+    public TableSkillAnim? Animation => Info.Animation;
+    public TableSkillAOE? Aoe => Info.AOE;
+    public TableSkillTargetSelect? TargetSelection => Info.TargetSelection;
+    public TableSkillPush? Push => Info.Push;
 
-    public static SkillCondition? Create(Character? owner, int skillId, int defaultSlot, bool detachAfterFinish) => null;
+    public int SkillID => Define.ID;
+    public int DefaultSlot { get; }
+    public int Slot { get; private set; } = InvalidSlot;
 
-    public void Attach(int slot) => Slot = slot;
-    public void Detach() => Slot = InvalidSlot;
-    public void SetReloadSkill(int id) { }
-    public SkillInstance? Trigger() => null;
-    public void EnterAttack() { }
-    public void Abort() { }
-    public void OnUpdate(VFixedPoint delta) { }
-    public bool IsResourcesEnough() => false;
-    public bool IsMainWeapon() => false;
-    public bool IsAutomatic() => false;
-    public bool IsPositive() => false;
-    public bool IsCdrAffacted() => false;
+    public int SelectType => TargetSelection?.SelectType ?? PressOnly;
+    public bool IsMainWeapon() => Slot == Character.MainSkillSlot;
+    public bool IsAutomatic() => Info.WeaponType is WeaponType.AutomaticOneShot or WeaponType.AutomaticMultiShot or WeaponType.AutomaticUnlimit;
+    public bool IsPositive() => Define.GetSkillType() is SkillType.Positive or SkillType.PositiveItem;
     public bool IsCasting() => Skill is not null;
+    public bool IsCdrAffacted() => Slot is 2 or 3;
+    public bool IsCoolDownFinish() => cooldownTime <= VFixedPoint.Zero;
+
+    /// <summary>Nothing, with a line in the log, without a row or an owner.</summary>
+    public static SkillCondition? Create(Character? owner, int skillId, int defaultSlot, bool detachAfterFinish)
+    {
+        if (TableSkillScriptable.Get()?.GetData(skillId) is null)
+        {
+            MDebug.LogError("Create Skill, ID Mismatch : " + skillId);
+            return null;
+        }
+        if (owner is null)
+        {
+            MDebug.LogError("Create Skill, owner is null: " + skillId);
+            return null;
+        }
+        if (SkillInfo.Create(owner.Info, skillId) is not { } info) return null;
+        return new SkillCondition(owner, info, defaultSlot) { detachWhenFinished = detachAfterFinish };
+    }
+
+    public void SetReloadSkill(int id) => ReloadSkillID = id;
+
+    public void Attach(int slot)
+    {
+        Slot = slot;
+        Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventAttach, slot, SkillID);
+        if (Owner.IsMainChar) BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillAttached, this);
+    }
+
+    public void Detach()
+    {
+        Abort();
+        int slot = Slot;
+        Slot = InvalidSlot;
+        Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventDetach, slot, SkillID);
+    }
+
+    /// <summary>A new cast or the running one; nothing while the skill cannot be cast.</summary>
+    public SkillInstance? Trigger() => Skill ?? (IsCoolDownFinish() ? Owner.Engine.SkillMgr.CreateSkill(this, this) : null);
+
+    /// <summary>The player lets go of the skill.</summary>
+    public void EnterAttack() => Skill?.EnterAttack();
+
+    public void Abort() => Skill?.Abort();
+
+    /// <summary>For scripts, when the last attack frame has fired.</summary>
+    public void BeginCoolDown() => cooldownTime += Info.ShootInterval;
+
+    public void PerformAimAssist(VInt3 joystickVector, int inputType, bool islockHeadshot, TrajectoryCalculator.Result result,
+        TrajectoryCalculator.EUseType type) =>
+        Calculator?.CalculateResult(Owner, this, joystickVector, inputType, islockHeadshot, result, type);
+
+    public void OnUpdate(VFixedPoint delta)
+    {
+        if (cooldownTime > VFixedPoint.Zero) cooldownTime -= delta;
+        if (ReloadSkillID > 0 && !IsCasting() && Define.AmmoPerAtk > VFixedPoint.Zero && Ammo?.CurAmmo <= VFixedPoint.Zero
+            && Owner.GetSkillByID(ReloadSkillID) is { } reload) Owner.TriggerSkill(reload);
+        Ammo?.Update(delta);
+    }
+
+    /// <summary>Seconds to regain one shot.</summary>
+    public VFixedPoint GetRegainTime()
+    {
+        VFixedPoint time = Info[SkillPropertyType.RegainTime];
+        return IsCdrAffacted() ? time * (VFixedPoint.One - Owner.Info[CharacterPropertyType.CDR] / VFixedPoint.Create(100)) : time;
+    }
+
+    public VFixedPoint GetMaxAttackRange() => Define.TakeEffectType switch
+    {
+        "Single" => Info.MaxRange,
+        "AOE" => Info.AOEr,
+        _ => VFixedPoint.Zero,
+    };
+
+    /// <summary>Heroes learn some skills at a level; all others are there once they are attached.</summary>
+    public bool IsUnlocked()
+    {
+        if (Owner.Info.UI is { } ui)
+        {
+            if (SkillID == ui.SkillID1) return Owner.Level >= ui.SkillLimitLevel1;
+            if (SkillID == ui.SkillID2) return Owner.Level >= ui.SkillLimitLevel2;
+            if (SkillID == ui.SkillID3) return Owner.Level >= ui.SkillLimitLevel3;
+        }
+        return Slot != InvalidSlot;
+    }
+
+    /// <summary>Whether the skill does anything to that character.</summary>
+    public bool CheckAffectType(Character caster, Character? victim)
+    {
+        if (victim is null || victim.Type == CharacterType.Shield || victim.IsStatsActive(CharacterStateType.Untargettable)) return false;
+        return Info.SkillAffectType switch
+        {
+            SkillAffectType.All => true,
+            SkillAffectType.Ally => caster != victim && caster.Camp == victim.Camp,
+            SkillAffectType.Self => caster == victim,
+            SkillAffectType.Enemy => caster.Camp != victim.Camp,
+            SkillAffectType.EnemyExcludeNeutral => caster.Camp != victim.Camp && victim.Camp != 0,
+            _ => false,
+        };
+    }
 }

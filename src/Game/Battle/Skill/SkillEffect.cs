@@ -1,7 +1,219 @@
+using System;
+
 namespace DravGame.Skill;
 
-/// <summary>What is seen and heard of a skill.</summary>
-public partial class SkillEffect
+/// <summary>
+/// What is seen and heard of one skill of one character. It reads the simulation and never answers it, so it may look at
+/// the clock.
+/// </summary>
+public sealed partial class SkillEffect(SkillCondition skill)
 {
-    public void ReleaseAll() { }
+    const int ReloadCue = 10000015;
+
+    readonly CmtMgr cmtMgr = new();
+    readonly Blackboard blackBoard = new("Skill");
+
+    Cinematic? cmtAimming;
+
+    /// <summary>A weapon that fires many shots from one cue has to play it again.</summary>
+    bool firstTriggered;
+
+    /// <summary>Seconds of game time; below zero while no frame of this attack has fired.</summary>
+    float lastAttackTime;
+
+    // Of the attack frame that is being fired.
+    Vec3 lastImpactPositin;
+    bool isOneShotHit;
+
+    /// <summary>The logic frame of the last hit on a vital spot.</summary>
+    public int LastVitalAttackTime { get; set; }
+
+    Character Caster => skill.Owner;
+    TableSkill Row => skill.Define;
+    WeaponType Weapon => skill.Info.WeaponType;
+
+    /// <summary>Somebody sees the match.</summary>
+    bool IsShown => Caster.Engine.NeedPlayPresentation;
+
+    /// <summary>Shared by all cues of the skill.</summary>
+    public Blackboard GetBlackboard() => blackBoard;
+
+    /// <summary>Below 1 there is no cue. Whatever goes wrong in one stays there.</summary>
+    public Cinematic? PlayCmt(int id, CinematicInfo info)
+    {
+        if (id < 1 || !IsShown) return null;
+        try
+        {
+            return cmtMgr.PlayCMT(id, info, SkinId);
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError("exception in play skill fx");
+            MDebug.LogError(failure);
+            return null;
+        }
+    }
+
+    public Cinematic? PlayCmt(int id, VInt3 position) => PlayCmt(id, Cue(position.vec3));
+
+    public void ReleaseAll() => cmtMgr.RemoveAll();
+
+    /// <summary>Of the caster's animation; 1 is normal.</summary>
+    public void ChangeSpeed(float speed) => Caster.AnimComp.AnimCtrl.Live()?.SetFloat((int)ANIM_PARAM.ActionPlaySpeed, speed, false);
+
+    public bool IsSkillHeadshot() => Row.GetHeadshot && skill.Result.LockedChar is not null && skill.Result.Error <= VFixedPoint.Zero;
+
+    /// <summary>The weapon was triggered anew, or has overheated.</summary>
+    public void CheckMultiDamageWeaponCmtStatus()
+    {
+        if (Weapon != WeaponType.AutomaticMultiShot) return;
+        ReleaseAll();
+        firstTriggered = true;
+    }
+
+    public void OnOverheat(VFixedPoint timeLeft) => CheckMultiDamageWeaponCmtStatus();
+    public void OnTrigger() => CheckMultiDamageWeaponCmtStatus();
+
+    public void OnEnterAimState()
+    {
+        if (Row.HasAimState) cmtAimming = PlayCmt(Row.AimCMT, Cue());
+    }
+
+    public void OnFinishAim()
+    {
+        cmtAimming.Live()?.Release();
+        cmtAimming = null;
+    }
+
+    public void OnEnterAttack()
+    {
+        lastAttackTime = -1;
+        if (firstTriggered || Weapon != WeaponType.AutomaticMultiShot) PlayFireFx();
+        firstTriggered = false;
+    }
+
+    /// <summary>After the frame has dealt its damage.</summary>
+    public void OnAttackFrame(int index)
+    {
+        PlayTrajectoryFx(lastAttackTime < 0 ? 0 : lastAttackTime - Clock.GameTime, isOneShotHit);
+        isOneShotHit = false;
+        lastAttackTime = Clock.GameTime;
+        lastImpactPositin = default;
+    }
+
+    public void OnFinishAttack() { }
+
+    public void OnFinishSkill(bool isAbort)
+    {
+        firstTriggered = false;
+        if (isAbort || Weapon is WeaponType.AutomaticMultiShot or WeaponType.AutomaticUnlimit) ReleaseAll();
+    }
+
+    public void OnShield(Character shield, VInt3 impactPosition)
+    {
+        lastImpactPositin = impactPosition.vec3;
+        PlayCmt(Row.ShieldCMT, new CinematicInfo { Blackboard = blackBoard, TargetPos = lastImpactPositin });
+    }
+
+    /// <summary>For every character that the skill strikes.</summary>
+    public void OnHit(Character victim, Damage? damage)
+    {
+        isOneShotHit |= Weapon == WeaponType.AutomaticOneShot;
+        bool isVital = damage is { IsVital: true };
+        if (isVital) LastVitalAttackTime = victim.Engine.Ticks;
+        if (!IsShown) return;
+        if (victim.Actor.Live() is null)
+            MDebug.LogError($"CMT Error victim.Actor == null:{Row.HeadshotCMT} {Row.BodyshotCMT} CharacterName : {victim.CharacterName}");
+        if (IsSkillHeadshot()) PlayHeadShotFx(victim, isVital);
+        else PlayBodyShotFx(victim, isVital);
+    }
+
+    /// <summary>Where the shot went, and what of the scene it struck.</summary>
+    public void PlaySecondTriggerFx()
+    {
+        PlayCmt(Row.SecondTrgCMT, Caster.EyePos);
+        PlayImpactFx();
+    }
+
+    void PlayFireFx()
+    {
+        CinematicInfo fire = Cue(Caster.EyePos.vec3);
+        fire.SkillInfo = skill;
+        fire.IsHeadShot = IsSkillHeadshot();
+        fire.ErrorAngle = skill.Result.ErrorAngle;
+        PlayCmt(Row.StartCMT, fire);
+        if (Row.ReloadFor == 0) return;
+        float seconds = skill.Info.ForcePlayTime.ToFloat;
+        ChangeSpeed(skill.Animation is { } animation && seconds > 0 ? animation.Duration.ToFloat / seconds : 1);
+        CinematicInfo reload = Cue();
+        reload.SkillInfo = skill;
+        PlayCmt(ReloadCue, reload);
+    }
+
+    void PlayTrajectoryFx(float delta, bool isHit)
+    {
+        if (!IsShown || Row.TriSkillCMT < 1) return;
+        if (Caster.Actor.Live() is not { } actor)
+        {
+            MDebug.LogError("Null in PlayTrajectoryEffect,Skill Caster is null? False");
+            return;
+        }
+        Vec3 eye = actor.Placement.Position + new Vec3(0, Character.EyeHeight.ToFloat, 0);
+        // A shield ends the way of the shot.
+        bool isShielded = lastImpactPositin != default;
+        PlayCmt(Row.TriSkillCMT, new CinematicInfo
+        {
+            Blackboard = blackBoard,
+            SkillInfo = skill,
+            Owner = Caster,
+            DeltaTime = delta,
+            IsHit = isHit,
+            TargetPos = isShielded ? lastImpactPositin : eye + skill.Result.MainVector.vec3,
+            IsHeadShot = IsSkillHeadshot(),
+            ErrorAngle = skill.Result.ErrorAngle,
+        });
+    }
+
+    /// <summary>Just before the wall, so that the cue is seen.</summary>
+    void PlayImpactFx()
+    {
+        if (skill.Result is not { LockedChar: null, HitPhysicsCollider: { } hit }) return;
+        Vec3 place = Row.TakeEffectType == "AOE" ? hit.Point : Caster.EyePos.vec3 + skill.Result.MainVector.vec3 * 0.94f;
+        PlayCmt(Row.ImpactCMT, Cue(place));
+    }
+
+    void PlayBodyShotFx(Character victim, bool isVital)
+    {
+        if (Row.BodyshotCMT < 1) return;
+        VInt3 way = skill.Result.MainVector;
+        if (way == VInt3.zero) way = victim.Position - Caster.Position;
+        if (way == VInt3.zero) way = VInt3.right;
+        CinematicInfo hit = Hit(victim, eHangPoint.Impact, -way, isVital);
+        hit.TargetPos = (hit.Target ?? victim.Actor.Live()?.Object)?.Placement.Position ?? default;
+        victim.EffectComp.PlayHitCmt(Row.BodyshotCMT, hit, SkinId);
+    }
+
+    void PlayHeadShotFx(Character victim, bool isVital)
+    {
+        if (Row.HeadshotCMT < 1) return;
+        VInt3 way = skill.Result.MainVector == VInt3.zero ? victim.FaceDirection : skill.Result.MainVector;
+        CinematicInfo hit = Hit(victim, eHangPoint.Headshot, -way, isVital);
+        hit.IsHeadShot = true;
+        victim.EffectComp.PlayHitCmt(Row.HeadshotCMT, hit, SkinId);
+    }
+
+    CinematicInfo Hit(Character victim, eHangPoint place, VInt3 direction, bool isVital) => new()
+    {
+        Blackboard = blackBoard,
+        Owner = Caster,
+        TargetCharacter = victim,
+        Target = victim.Actor.Live()?.GetHangPoint(place, 0),
+        TargetDir = direction.vec3,
+        IsVital = isVital,
+    };
+
+    int SkinId => Caster.Info.SkinInfo?.ID ?? 0;
+
+    CinematicInfo Cue() => new() { Blackboard = blackBoard, Owner = Caster };
+    CinematicInfo Cue(Vec3 place) => new() { Blackboard = blackBoard, Owner = Caster, Result = skill.Result, TargetPos = place };
 }

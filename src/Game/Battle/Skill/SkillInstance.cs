@@ -1,10 +1,180 @@
 namespace DravGame.Skill;
 
-/// <summary>One cast of a skill.</summary>
-public partial class SkillInstance
+/// <summary>
+/// One cast of a skill: aiming, attacking, and what is left of its animation. Its script decides when it goes on;
+/// automatic weapons go round between aiming and attacking for as long as they are held.
+/// </summary>
+public sealed class SkillInstance
 {
-    public ISkillScript? Script { get; private set; }
+    /// <summary>The steps of an attack.</summary>
+    public enum AttackState { BeforeAttack, Consume, Attacking }
 
-    public bool IsAimming() => false;
-    public bool IsAttacking() => false;
+    readonly FsmState stateNone = new("StateNone"), stateAimming = new("StateAimming"), stateAttacking = new("StateAttacking"),
+        stateAfterAttack = new("StateAfterAttacking"), stateFinish = new("StateFinish");
+    readonly FsmEvent eventStart = new(), eventEnd = new(), eventFinish = new(), eventAimming = new(), eventAfterAttack = new(), eventReset = new();
+    readonly FsmManager fsmManager;
+
+    AttackState internalAttackState;
+    ISkillStateCallback? stateCallback;
+    SkillCondition condition = null!;
+
+    public SkillInstance()
+    {
+        stateAimming.Enter = OnStateAimmingEnter;
+        stateAimming.Execute = OnStateAimmingUpdate;
+        stateAimming.Exit = OnStateAimmingExit;
+        stateAttacking.Enter = OnStateAttackingEnter;
+        stateAttacking.Execute = OnStateAttackingUpdate;
+        stateAttacking.Exit = OnStateAttackingExit;
+        stateAfterAttack.Execute = OnStateAfterAttackUpdate;
+        stateFinish.Enter = OnStateFinishEnter;
+
+        fsmManager = new FsmManager(stateNone, false);
+        Lead(eventAimming, stateNone, stateAimming);
+        Lead(eventAimming, stateAttacking, stateAimming);
+        Lead(eventStart, stateAimming, stateAttacking);
+        Lead(eventAfterAttack, stateAttacking, stateAfterAttack);
+        Lead(eventFinish, stateAfterAttack, stateFinish);
+        Lead(eventEnd, stateAimming, stateFinish);
+        Lead(eventEnd, stateAttacking, stateFinish);
+        Lead(eventEnd, stateAfterAttack, stateFinish);
+        Lead(eventReset, stateFinish, stateNone);
+    }
+
+    /// <summary>Nothing while the cast lies in its pool.</summary>
+    public ISkillScript Script { get; set; } = null!;
+
+    public Character Caster => condition.Owner;
+
+    public bool IsAimming() => fsmManager.IsStateActive(stateAimming);
+    public bool IsAttacking() => fsmManager.IsStateActive(stateAttacking) || fsmManager.IsStateActive(stateAfterAttack);
+    public bool IsFinish() => fsmManager.IsStateActive(stateFinish);
+
+    /// <summary>False when the script refuses. A cast that needs no aiming has attacked when this returns.</summary>
+    public bool Init(SkillCondition skill, ISkillStateCallback? callback)
+    {
+        Script = skill.Script;
+        if (!Script.CanCast()) return false;
+        condition = skill;
+        stateCallback = callback;
+        Script.OnTrigger();
+        stateCallback?.OnStateInit(this);
+        return true;
+    }
+
+    public bool Start() => fsmManager.OnEvent(eventAimming);
+    public void Abort() => fsmManager.OnEvent(eventEnd);
+    public void OnUpdate(VFixedPoint dt) => fsmManager.OnExecute(dt);
+
+    /// <summary>The player lets go of the skill. With the stick in the middle that calls the cast off.</summary>
+    public void EnterAttack()
+    {
+        if (!condition.IsAutomatic() && condition.SelectType != SkillCondition.PressOnly && !Caster.IsValidDrag) Abort();
+        else if (!IsAttacking() && condition.IsCoolDownFinish()) fsmManager.OnEvent(eventStart);
+    }
+
+    /// <summary>Before it goes back into its pool.</summary>
+    public void Reset()
+    {
+        fsmManager.OnEvent(eventReset);
+        Script = null!;
+        condition = null!;
+        stateCallback = null;
+    }
+
+    void OnStateAimmingEnter()
+    {
+        Script.OnEnterAimState();
+        // A held weapon without a cool-down would attack for ever within this frame.
+        bool isHeldWithoutCoolDown = fsmManager.GetPreviousState() == stateAttacking && condition.Info.ShootInterval <= VFixedPoint.Zero;
+        if (!isHeldWithoutCoolDown) OnStateAimmingUpdate(VFixedPoint.Zero);
+    }
+
+    void OnStateAimmingUpdate(VFixedPoint dt)
+    {
+        if (Script.OnAimingStateUpdate(dt)) fsmManager.OnEvent(eventStart);
+    }
+
+    void OnStateAimmingExit() => Script.OnExitAimState();
+
+    void OnStateAttackingEnter()
+    {
+        condition.Result.ResetError();
+        Aim(Caster.AimingVector, InputType.Down);
+        Script.OnEnterAttackState();
+        // One of the buffs that it fires may have ended the cast.
+        if (IsFinish()) return;
+        stateCallback?.OnStateEnterAttack(this);
+        internalAttackState = AttackState.BeforeAttack;
+        OnStateAttackingUpdate(VFixedPoint.Zero);
+    }
+
+    void OnStateAttackingUpdate(VFixedPoint dt)
+    {
+        if (!AimOn())
+        {
+            Abort();
+            return;
+        }
+        Script.AttackTimeElapsed += dt;
+        HoldStill(dt);
+        if (internalAttackState == AttackState.BeforeAttack && Script.AttackTimeElapsed >= condition.Info.ConsumeTime)
+            internalAttackState = AttackState.Consume;
+        if (!IsFinish() && internalAttackState == AttackState.Consume) Consume();
+        if (!IsFinish() && internalAttackState == AttackState.Attacking && Script.OnRealAttackUpdate(dt))
+            fsmManager.OnEvent(IsHeld() ? eventAimming : eventAfterAttack);
+    }
+
+    void OnStateAttackingExit() => Script.OnExitAttackState();
+
+    /// <summary>Follows the player's stick. False when the skill cannot go there.</summary>
+    bool AimOn()
+    {
+        bool isFrozen = Caster.IsStatsActive(CharacterStateType.Crippled) && Caster.IsStatsActive(CharacterStateType.CannotRotate);
+        if (isFrozen || condition.Calculator is null) return true;
+        Aim(Caster.GetSkillAimingVector(condition.Slot), InputType.Drag);
+        return condition.Result.ValidOperation;
+    }
+
+    void Aim(VInt3 vector, InputType inputType) => condition.Calculator?.CalculateResult(Caster, condition, vector, (int)inputType,
+        Caster.IsLockHeadShot, condition.Result, TrajectoryCalculator.EUseType.Firing);
+
+    /// <summary>Until the next frame has done the same.</summary>
+    void HoldStill(VFixedPoint dt)
+    {
+        if (condition.Animation is not { } animation || animation.CrippledTime <= Script.AttackTimeElapsed) return;
+        Caster.TurnOnState(CharacterStateType.Crippled, dt * 2);
+        Caster.TurnOnState(CharacterStateType.CannotRotate, dt * 2);
+    }
+
+    void Consume()
+    {
+        if (!condition.ConsumeResources())
+        {
+            Abort();
+            return;
+        }
+        stateCallback?.OnResourceConsumed(this);
+        internalAttackState = AttackState.Attacking;
+    }
+
+    bool IsHeld() => condition.IsAutomatic() && Caster.SkillComp is { } skills && skills.GetInputType(condition.Slot) != (int)InputType.Up;
+
+    void OnStateAfterAttackUpdate(VFixedPoint dt)
+    {
+        Script.AttackTimeElapsed += dt;
+        if (Script.AttackTimeElapsed < condition.Info.ForcePlayTime) return;
+        fsmManager.OnEvent(eventFinish);
+        // Only now: the skill is free again, and may be cast at once.
+        stateCallback?.OnStateFinishAttack(this);
+    }
+
+    void OnStateFinishEnter()
+    {
+        Script.OnFinish(Script.AttackTimeElapsed < condition.Info.ForcePlayTime);
+        if (fsmManager.GetPreviousState() == stateAttacking) stateCallback?.OnStateFinishAttack(this);
+        stateCallback?.OnStateRecycled(this);
+    }
+
+    void Lead(FsmEvent on, FsmState from, FsmState to) => fsmManager.AddTrans(on, new FsmTrans(from, to));
 }

@@ -1,4 +1,115 @@
 namespace DravGame.Skill;
 
-/// <summary>What a skill does when its row names no script of its own, and the base of all that do.</summary>
-public partial class SkillScriptBase;
+/// <summary>
+/// What a skill does when its row names no script of its own, and the base of all that do. One object serves every
+/// cast of one skill of one character, so its fields outlive a cast.
+/// </summary>
+public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProjectileStateCallback
+{
+    protected VFixedPoint aimTimeElapsed;
+
+    public SkillCondition Condition { get; set; } = null!;
+    public VFixedPoint AttackTimeElapsed { get; set; }
+    public int CastFailedReason { get; protected set; }
+
+    public int SlotIndex => Condition.Slot;
+    public int SkillId => Condition.SkillID;
+    public Character Caster => Condition.Owner;
+
+    /// <summary>Where the player aims.</summary>
+    public TrajectoryCalculator.Result Result => Condition.Result;
+
+    public VFixedPoint AimTimeRatio
+    {
+        get
+        {
+            VFixedPoint full = Condition.Info.MaxChargeTime;
+            return full == VFixedPoint.Zero ? full : FMath.Clamp(aimTimeElapsed / full, VFixedPoint.Zero, VFixedPoint.One);
+        }
+    }
+
+    public void OnInit(SkillCondition condition) => Condition = condition;
+
+    /// <summary>A refusal leaves its reason behind.</summary>
+    public virtual bool CanCast()
+    {
+        if (!Condition.IsCoolDownFinish() || Condition.Ammo is { } ammo && ammo.IsOverheat()) return Refuse(CastFailure.CoolingDown);
+        if (!Condition.Define.CanUseInTheAir && !Caster.IsOnGround) return Refuse(CastFailure.InTheAir);
+        if (Condition.IsResourcesEnough()) return true;
+        return Refuse(Condition.Info.WeaponType == WeaponType.AutomaticUnlimit ? CastFailure.OutOfFuel : CastFailure.OutOfAmmo);
+    }
+
+    protected bool Refuse(int reason)
+    {
+        CastFailedReason = reason;
+        return false;
+    }
+
+    public virtual void OnTrigger() => Condition.Fx.OnTrigger();
+
+    public virtual void OnEnterAimState()
+    {
+        aimTimeElapsed = VFixedPoint.Zero;
+        Condition.Fx.OnEnterAimState();
+    }
+
+    /// <summary>
+    /// Automatic weapons fire by themselves, all others when the player lets go. True starts the attack.
+    /// </summary>
+    public virtual bool OnAimingStateUpdate(VFixedPoint dt)
+    {
+        aimTimeElapsed += dt;
+        Caster.IsAiming = Condition.Define.HasAimState;
+        if (Condition.SelectType == SkillCondition.PressOnly) return true;
+        if (Condition.Ammo is { } ammo && ammo.IsOverheat())
+        {
+            if (Caster.SkillComp?.GetInputType(SlotIndex) == (int)InputType.Up) Condition.Abort();
+            return false;
+        }
+        if (!Condition.IsCoolDownFinish() || !Condition.IsAutomatic()) return false;
+        return Condition.SelectType == SkillCondition.SmartLock || Caster.IsValidDrag;
+    }
+
+    public virtual void OnExitAimState() => Condition.Fx.OnFinishAim();
+
+    public virtual void OnEnterAttackState()
+    {
+        AttackTimeElapsed = VFixedPoint.Zero;
+        internalAttackFrame = 0;
+        FireBuffs(Caster, SkillBuffTriggerType.WhenEnterAttackState);
+        Condition.Fx.OnEnterAttack();
+    }
+
+    /// <summary>Weapons without limit attack until somebody stops them.</summary>
+    public virtual bool OnRealAttackUpdate(VFixedPoint dt) =>
+        Condition.Info.WeaponType != WeaponType.AutomaticUnlimit && FireAttackUpdate();
+
+    public virtual void OnExitAttackState()
+    {
+        FireBuffs(Caster, SkillBuffTriggerType.WhenExitAttackState);
+        Condition.Fx.OnFinishAttack();
+    }
+
+    /// <summary>The cues of a cast that was cut short play on to their end.</summary>
+    public void OnFinish(bool isAbort)
+    {
+        Caster.IsAiming = false;
+        Condition.Fx.OnFinishSkill(false);
+    }
+
+    /// <summary>For scripts that run their attack frames themselves.</summary>
+    public virtual bool OnBeforeAttackUpdate(VFixedPoint dt) => true;
+
+    public virtual void OnAfterAttackUpdate(VFixedPoint dt) { }
+    public virtual bool OnBeforeAttackFrame(int currentAttackFrame) => true;
+    public virtual void OnAfterAttackFrame(int currentAttackFrame) { }
+    public virtual bool OnEnterAoeRange(Character target) => true;
+    public virtual void OnBeforeDamageCalculation(VInt3 firePosition) { }
+    public virtual void OnAfterDamageCalculation(VInt3 firePosition) { }
+
+    /// <summary>After each hit that got through.</summary>
+    public virtual void OnSkillTakeEffect(Character character, VInt3 firePosition, VInt3 aoeCenter) { }
+
+    public virtual void OnProjectileBounce(Projectile projectile, VInt3 impactPos, Character? impactTarget) { }
+    public virtual void OnProjectileTerminate(Projectile projectile) { }
+}

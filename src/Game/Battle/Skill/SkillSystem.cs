@@ -1,4 +1,92 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+
 namespace DravGame.Skill;
 
-/// <summary>All casts and projectiles of a match.</summary>
-public partial class SkillSystem : BattleSystemBase;
+/// <summary>All casts and projectiles of a match, and the one road by which a skill's hit reaches its victim.</summary>
+public sealed partial class SkillSystem : BattleSystemBase
+{
+    const int InitialSize = 100, InitialSkillPool = 64, InitialProjectilePool = 64;
+
+    readonly List<SkillInstance> states = new(InitialSize);
+    readonly List<Projectile> projectiles = new(InitialSize);
+    CommonPool<SkillInstance> skillPool = null!;
+    CommonPool<Projectile> projectilePool = null!;
+
+    /// <summary>The projectile being moved, while they move.</summary>
+    int moving;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        skillPool = CommonPool.CreatePool<SkillInstance>(InitialSkillPool);
+        projectilePool = CommonPool.CreatePool<Projectile>(InitialProjectilePool);
+    }
+
+    /// <summary>A cast that finishes stays listed until the next frame; one that begins joins at the end.</summary>
+    public override void OnUpdate(VFixedPoint dt)
+    {
+        for (int i = states.Count - 1; i >= 0; i--)
+        {
+            SkillInstance cast = states[i];
+            if (!cast.IsFinish())
+            {
+                cast.OnUpdate(dt);
+                continue;
+            }
+            states.RemoveAt(i);
+            cast.Reset();
+            skillPool.Recycle(cast);
+        }
+        for (moving = projectiles.Count - 1; moving >= 0; moving--) projectiles[moving].Update(dt);
+        for (int i = projectiles.Count - 1; i >= 0; i--) projectiles[i].LateUpdateMoveByStuckOnTerrain(dt);
+    }
+
+    public override void OnDestroy()
+    {
+        states.Clear();
+        projectiles.Clear();
+        skillPool.Clear();
+    }
+
+    /// <summary>Nothing when the skill's script refuses.</summary>
+    public SkillInstance? CreateSkill(SkillCondition condition, ISkillStateCallback stateCallback)
+    {
+        SkillInstance cast = skillPool.Spawn();
+        if (cast.Init(condition, stateCallback))
+        {
+            states.Add(cast);
+            return cast;
+        }
+        cast.Reset();
+        skillPool.Recycle(cast);
+        return null;
+    }
+
+    public Projectile? CreateProjectile(in Projectile.ProjectileInfo info, IProjectileStateCallback stateCallback)
+    {
+        if (TableSkillProjectileScriptable.Get()?.GetData(info.Id) is not { } row)
+        {
+            MDebug.LogError("[skill] projectile define mismatch: " + info.SkillId);
+            return null;
+        }
+        Projectile projectile = projectilePool.Spawn();
+        projectile.Init(Engine, info, row, stateCallback);
+        AddProjectile(projectile);
+        return projectile;
+    }
+
+    public void AddProjectile(Projectile projectile) => projectiles.Add(projectile);
+
+    public void RemoveProjectile(Projectile projectile)
+    {
+        int index = projectiles.IndexOf(projectile);
+        if (index < 0) return;
+        projectiles.RemoveAt(index);
+        // The hit of one may end others: those still to be moved have come one place nearer.
+        if (index < moving) moving--;
+        projectilePool.Recycle(projectile);
+    }
+}

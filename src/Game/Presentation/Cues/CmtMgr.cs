@@ -4,4 +4,7 @@ namespace DravGame;
 public partial class CmtMgr
 {
     public static void Preload(int id, int skinId, int count, int max) { }
+
+    public Cinematic? PlayCMT(int id, CinematicInfo info, int skinId) => null;
+    public void RemoveAll() { }
 }

@@ -1,0 +1,11 @@
+namespace DravGame.Skill;
+
+/// <summary>Hears the milestones of a cast.</summary>
+public interface ISkillStateCallback
+{
+    void OnStateInit(SkillInstance skill);
+    void OnStateEnterAttack(SkillInstance skill);
+    void OnResourceConsumed(SkillInstance skill);
+    void OnStateFinishAttack(SkillInstance skill);
+    void OnStateRecycled(SkillInstance skill);
+}

@@ -1,0 +1,154 @@
+using Engine.Physics;
+
+namespace DravGame.Skill;
+
+/// <summary>What a projectile meets on its way: characters first, then shields, then the scene.</summary>
+public sealed partial class Projectile
+{
+    /// <summary>Cut short where the scene ends the step.</summary>
+    void CollisionCheck(ref VInt3 advance)
+    {
+        int thisFlight = flight;
+        var collides = (ProjectileCollideType)Config.TakeEffectCondition;
+        if (CanCollideCharacter(collides) && CheckCollideAllCharacters(advance, out VInt3 hitPos, out Character? hitTarget))
+        {
+            OnImpact(hitPos, false, hitTarget);
+            if (HasEnded(thisFlight)) return;
+        }
+        if (CheckCollideShield(advance))
+        {
+            OnImpact(Position, false, null);
+            if (HasEnded(thisFlight)) return;
+        }
+        if (!CanCollideTerrain(collides)) return;
+        if (firstCollisionCheck)
+        {
+            firstCollisionCheck = false;
+            CheckInitPositionInsideBlock(ref advance);
+            if (HasEnded(thisFlight)) return;
+        }
+        CheckCollideTerrain(ref advance);
+    }
+
+    static bool CanCollideTerrain(ProjectileCollideType type) => type is ProjectileCollideType.All or ProjectileCollideType.Terrain;
+    static bool CanCollideCharacter(ProjectileCollideType type) => type is ProjectileCollideType.All or ProjectileCollideType.Character;
+
+    /// <summary>The first in the order of the match that the step reaches, not the nearest.</summary>
+    bool CheckCollideAllCharacters(VInt3 advance, out VInt3 hitPos, out Character? hitTarget)
+    {
+        VInt3 flat = advance.SetV3Y(VFixedPoint.Zero), ahead = flat.Normalize(), side = VInt3.Cross(ahead, VInt3.up);
+        VFixedPoint length = flat.magnitude;
+        SkillCondition? skill = GetRelatedSkill();
+        for (hitTarget = Engine.GetBegin(CharacterType.All); hitTarget is not null; hitTarget = Engine.GetNext(hitTarget, CharacterType.All))
+        {
+            if (hitTarget.Alive && CheckCollide(side, ahead, length, advance.y, hitTarget, out hitPos) && CanCollideWith(hitTarget, skill)
+                && !(skill?.Aoe is { Block: true } && CheckAoeBlock(hitTarget))) return true;
+        }
+        hitPos = VInt3.zero;
+        return false;
+    }
+
+    /// <summary>Whether the step takes the projectile's box through the character's body.</summary>
+    bool CheckCollide(VInt3 side, VInt3 ahead, VFixedPoint length, VFixedPoint rise, Character character, out VInt3 impactPos)
+    {
+        impactPos = VInt3.zero;
+        VInt3 way = (character.Position - Position).SetV3Y(VFixedPoint.Zero);
+        VFixedPoint width = character.Info.BodyRadius + Config.CollisionR;
+        if (VInt3.Dot(way, side).Abs() > width) return false;
+        VFixedPoint reach = VInt3.Dot(way, ahead);
+        if (reach < VFixedPoint.Zero || reach > length + character.Info.BodyRadius) return false;
+        // Straight up or down there is no side and no ahead.
+        if (length == VFixedPoint.Zero && way.magnitude > width) return false;
+
+        VFixedPoint middle = Position.y + rise / 2, foot = character.Position.y;
+        if (middle + Config.CollisionH < foot || middle - Config.CollisionH > foot + Character.Height) return false;
+        impactPos = Position + ahead * reach;
+        return true;
+    }
+
+    /// <summary>One that follows somebody may always hit him.</summary>
+    bool CanCollideWith(Character character, SkillCondition? skill) =>
+        character.CharacterIndex == Info.LockTargetIndex || skill is not null && skill.CheckAffectType(skill.Owner, character);
+
+    /// <summary>A wall stands between it and the character's eyes.</summary>
+    bool CheckAoeBlock(Character character)
+    {
+        VInt3 way = character.EyePos - Position;
+        return CastRay(Position, way, way.magnitude, out _);
+    }
+
+    /// <summary>The shields of every other camp.</summary>
+    bool CheckCollideShield(VInt3 advance)
+    {
+        const int allCamps = 0xFFFFFF;
+        int campMask = BattleUtilities.GetCampMask(GetRelatedSkill()?.Owner.Camp ?? 0) ^ allCamps;
+        return BattleUtilities.SegmentShieldSweep(Engine, Position, Position + advance, campMask, out _, out _);
+    }
+
+    /// <summary>A weapon that reaches through a wall does not fire through it.</summary>
+    void CheckInitPositionInsideBlock(ref VInt3 advance)
+    {
+        if (Engine.GetCharacter(Info.CasterIndex) is not { } caster) return;
+        VInt3 from = caster.Position.SetV3Y(Position.y), way = Position - from;
+        if (CastRay(from, way, way.magnitude, out RayHit hit)) OnCollideTerrain(hit, ref advance);
+    }
+
+    void CheckCollideTerrain(ref VInt3 advance)
+    {
+        if (CastRay(Position, advance, Config.CollisionR + advance.magnitude, out RayHit hit)
+            || Gravity > VFixedPoint.Zero && advance.y < VFixedPoint.Zero
+                && CastRay(Position, -VInt3.up, Config.CollisionR + advance.y.Abs(), out hit)) OnCollideTerrain(hit, ref advance);
+    }
+
+    static bool CastRay(VInt3 from, VInt3 along, VFixedPoint length, out RayHit hit) =>
+        Rays.Nearest(from.vec3, along.vec3, length.ToFloat, LayerManager.Mask.AllBlockPhysics, out hit);
+
+    void OnCollideTerrain(in RayHit hit, ref VInt3 advance)
+    {
+        var place = new VInt3(hit.Point + hit.Normal * 0.1f, 1);
+        if (Engine.Scene.GetPhysicsEntity(hit.Collider.Object)?.Owner is { } character
+            && CanCollideCharacter((ProjectileCollideType)Config.TakeEffectCondition) && CanCollideWith(character, GetRelatedSkill()))
+        {
+            OnImpact(place, false, character);
+            return;
+        }
+        advance = place - Position;
+        if (Config.ImpactAfterCollide) OnImpact(place, true, null);
+        else if (Config.Bounciness > VFixedPoint.Zero) OnBounce(place, new VInt3(hit.Normal, 1));
+        else if (Config.StickBuilding)
+        {
+            isStopped = true;
+            Velocity = VInt3.zero;
+            stuckObject = Engine.Scene.GetMoveObject(hit.Collider.Object);
+        }
+    }
+
+    /// <param name="isTerrain">With neither scene nor target it struck a shield, or has come to its end.</param>
+    void OnImpact(VInt3 impactPos, bool isTerrain, Character? impactTarget)
+    {
+        PlayImpactFx(impactPos, isTerrain, impactTarget);
+        int thisFlight = flight;
+        stateCallback?.OnProjectileImpact(this, impactPos, impactTarget, isTerrain);
+        if (HasEnded(thisFlight)) return;
+        if (Config.DestroyAfterImpact || impactTarget is not null && impactTarget.CharacterIndex == Info.LockTargetIndex) Terminate();
+    }
+
+    /// <summary>A mirror takes some of its speed; too slow, it stays where it is.</summary>
+    void OnBounce(VInt3 impactPosition, VInt3 normal)
+    {
+        if (isStopped) return;
+        BounceTimes++;
+        if (Velocity.magnitude <= Config.MinBounceSpeed)
+        {
+            isStopped = true;
+            Velocity = VInt3.zero;
+        }
+        else
+        {
+            Velocity = (Velocity + normal * VInt3.Dot(Velocity, normal) * -2) * Config.Bounciness;
+            var kept = new VInt3(Config.BounceOnXAxis ? 1 : 0, Config.BounceOnYAxis ? 1 : 0, Config.BounceOnZAxis ? 1 : 0);
+            if (kept != VInt3.zero) Velocity *= kept;
+        }
+        stateCallback?.OnProjectileBounce(this, impactPosition, null);
+    }
+}

@@ -1,0 +1,40 @@
+namespace DravGame.Skill;
+
+/// <summary>The cue that flies along, and those at its impacts.</summary>
+public sealed partial class Projectile
+{
+    CmtMgr? cmtMgr;
+    Cinematic? cmt;
+
+    void CreateFx()
+    {
+        if (!Engine.NeedPlayPresentation) return;
+        cmtMgr ??= new CmtMgr();
+        SkillCondition? skill = GetRelatedSkill();
+        cmt = cmtMgr.PlayCMT(Config.ProjectileCMT, new CinematicInfo
+        {
+            Owner = Info.CasterIndex > 0 ? Engine.GetCharacter(Info.CasterIndex) : null,
+            SkillInfo = skill,
+            Blackboard = skill?.Fx.GetBlackboard(),
+            StartPos = Position.vec3,
+            StartDir = Velocity.vec3,
+        }, GetRelatedSkinId());
+    }
+
+    void SyncFx(VFixedPoint dt, bool impactForward) =>
+        cmt.Live()?.AddPathInfo(Position.vec3, Velocity.vec3, dt.ToFloat, Engine.CurrentPlaybackSpeed, impactForward);
+
+    void EndFx()
+    {
+        cmt.Live()?.End();
+        cmt = null;
+        cmtMgr?.RemoveAll();
+    }
+
+    void PlayImpactFx(VInt3 impactPos, bool isTerrain, Character? impactTarget)
+    {
+        if (cmtMgr is null || impactTarget is not null) return;
+        int id = isTerrain ? Config.BuildingTrgCMT : Config.DisappearTrgCMT;
+        cmtMgr.PlayCMT(id, new CinematicInfo { TargetPos = impactPos.vec3 }, GetRelatedSkinId());
+    }
+}

@@ -1,0 +1,51 @@
+namespace DravGame.Skill;
+
+/// <summary>What the character, its buffs and the player learn of a cast.</summary>
+public sealed partial class SkillCondition
+{
+    public void OnStateInit(SkillInstance skill)
+    {
+        Skill = skill;
+        if (IsPositive() && Owner.SkillComp is { } skills)
+        {
+            if (skills.CurrentSkill is { } current && current != this) current.Abort();
+            skills.CurrentSkill = this;
+        }
+        skill.Start();
+    }
+
+    public void OnStateEnterAttack(SkillInstance skill)
+    {
+        // The animation takes as long as the attack, whatever it was drawn for.
+        if (Info.RealDuration > VFixedPoint.Zero) Fx.ChangeSpeed((Info.Duration / Info.RealDuration).ToFloat);
+        if (IsPositive())
+        {
+            Owner.TurnOnState(CharacterStateType.CastingSkill, VFixedPoint.Create(-1));
+            BattleEngine.TriggerEvent(BattleEvent.CharacterCastPositiveSkill, this);
+        }
+        Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventEnterAttack, Slot, SkillID);
+        if (Owner.IsMainChar) BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillEnterAttack, this);
+    }
+
+    void ISkillStateCallback.OnResourceConsumed(SkillInstance skill) => OnResourceConsumed?.Invoke();
+
+    public void OnStateFinishAttack(SkillInstance skill)
+    {
+        if (Owner.IsMainChar) BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillFinishAttack, this);
+        Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventFinishAttack, Slot, SkillID);
+        // A weapon that was pressed during the cast fires now.
+        if (Owner.SkillComp is { } skills && skills.GetSkillBySlot(skills.CachedWeaponSlot) is { } waiting) skills.TriggerSkill(waiting);
+    }
+
+    public void OnStateRecycled(SkillInstance skill)
+    {
+        Skill = null;
+        if (IsPositive())
+        {
+            Owner.TurnOffState(CharacterStateType.CastingSkill);
+            if (Owner.SkillComp is { } skills) skills.CurrentSkill = null;
+        }
+        Fx.ChangeSpeed(1);
+        if (detachWhenFinished) Owner.SkillComp?.DetachSkill(this);
+    }
+}

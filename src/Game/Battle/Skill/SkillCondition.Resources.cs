@@ -1,0 +1,42 @@
+namespace DravGame.Skill;
+
+/// <summary>What a cast costs: energy, shots, or the place in the magazine that it fills.</summary>
+public sealed partial class SkillCondition
+{
+    public bool IsResourcesEnough()
+    {
+        if (Define.ReloadFor != 0) return Owner.GetSkillByID(Define.ReloadFor)?.Ammo is { } reloaded && !reloaded.IsFull();
+        VFixedPoint energy = Info.EnergyPerAtk;
+        if (energy > VFixedPoint.Zero) return Owner.Info.Energy >= energy;
+        if (Define.AmmoPerAtk < VFixedPoint.Zero) return true;
+        return Ammo is not null && (Ammo.MaxAmmo <= VFixedPoint.Zero || Ammo.CurAmmo > VFixedPoint.Zero);
+    }
+
+    /// <summary>False when there is not enough; then nothing is spent.</summary>
+    public bool ConsumeResources()
+    {
+        if (!IsResourcesEnough()) return false;
+        if (Owner.GetSkillByID(Define.ReloadFor)?.Ammo is { } reloaded) reloaded.Add(reloaded.MaxAmmo);
+        // An ultimate takes all there is.
+        if (Info.EnergyPerAtk > VFixedPoint.Zero) Owner.Info.Energy = VFixedPoint.Zero;
+        if (Define.AmmoPerAtk > VFixedPoint.Zero && Ammo?.MaxAmmo > VFixedPoint.Zero) Ammo.Consume(Define.AmmoPerAtk);
+        return true;
+    }
+
+    Ammo? CreateAmmo()
+    {
+        if (Define.ShareAmmo == 0) return new Ammo(this);
+        if (Owner.GetSkillBySlot(Define.ShareAmmo)?.Ammo is { } shared) return shared;
+        MDebug.LogError($"[skill {SkillID}] no ammunition to share in slot {Define.ShareAmmo}");
+        return null;
+    }
+
+    void OnAmmoChanged(Ammo ammo, VFixedPoint ammoChanged)
+    {
+        Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventAmmoChanged, Slot, ammoChanged);
+        if (!Owner.IsMainChar) return;
+        BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillAmmoChange, this);
+        for (; ammoChanged >= VFixedPoint.One; ammoChanged -= VFixedPoint.One)
+            BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillCountPlus, Slot);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+/// <summary>Hits on everybody in an area.</summary>
+public partial class SkillScriptBase
+{
+    readonly List<Character> inAOETargets = [];
+
+    public int GetAoeTargetsCount() => inAOETargets.Count;
+
+    public void FireAoeDamage(VInt3 firePosition, Projectile? projectile)
+    {
+        if (Condition.Aoe is null) return;
+        VInt3 centre = GetAoeCenterPosition(firePosition);
+        FindTargets(centre);
+        ApplyAoeDamage(firePosition, centre, projectile);
+    }
+
+    public virtual VInt3 GetAoeCenterPosition(VInt3 firePosition) =>
+        Condition.Aoe?.Location == "Self" ? firePosition : firePosition + Result.MainVector;
+
+    /// <summary>Everybody whose eyes are within the skill's shape, friend and foe.</summary>
+    public void FindTargets(VInt3 aoePosition)
+    {
+        inAOETargets.Clear();
+        switch (Condition.Aoe?.Shape)
+        {
+            case "Round": FindTargetsInRound(aoePosition); break;
+            case "Sector": FindTargetsInSector(aoePosition); break;
+            case "Rect": FindTargetsInRectangle(aoePosition); break;
+        }
+    }
+
+    void FindTargetsInRound(VInt3 centre)
+    {
+        VFixedPoint r = Condition.Info.AOEr, h = Condition.Aoe!.Thickness;
+        BattleEngine engine = Caster.Engine;
+        for (var target = engine.GetBegin(CharacterType.All); target is not null; target = engine.GetNext(target, CharacterType.All))
+        {
+            if (BattleUtilities.InCylinder(target.EyePos, target.Info.BodyRadius, centre, r, h)) inAOETargets.Add(target);
+        }
+    }
+
+    /// <summary>Half of its opening to each side of the aim.</summary>
+    void FindTargetsInSector(VInt3 centre)
+    {
+        VFixedPoint r = Condition.Info.AOEr, h = Condition.Aoe!.Thickness, theta = Condition.Info[SkillPropertyType.AOEtheta];
+        VInt3 direction = Result.MainVector.SetV3Y(VFixedPoint.Zero).Normalize();
+        BattleEngine engine = Caster.Engine;
+        for (var target = engine.GetBegin(CharacterType.All); target is not null; target = engine.GetNext(target, CharacterType.All))
+        {
+            if (BattleUtilities.InSector(target.EyePos, target.Info.BodyRadius, centre, direction, r, h, theta)) inAOETargets.Add(target);
+        }
+    }
+
+    /// <summary>Runs from the centre along the aim.</summary>
+    void FindTargetsInRectangle(VInt3 centre)
+    {
+        VFixedPoint length = Condition.Info.AOEa, halfWidth = Condition.Info.AOEb, h = Condition.Aoe!.Thickness;
+        VInt3 aim = Result.MainVector == VInt3.zero ? VInt3.forward : Result.MainVector;
+        VInt3 forward = aim.SetV3Y(VFixedPoint.Zero).Normalize();
+        BattleEngine engine = Caster.Engine;
+        for (var target = engine.GetBegin(CharacterType.All); target is not null; target = engine.GetNext(target, CharacterType.All))
+        {
+            if (BattleUtilities.InRect(target.EyePos, target.Info.BodyRadius, centre, forward, VInt3.up, length, halfWidth, h))
+                inAOETargets.Add(target);
+        }
+    }
+
+    /// <summary>A hit that a wall or a shield stops counts as one too: the player has not missed.</summary>
+    public void ApplyAoeDamage(VInt3 firePosition, VInt3 aoePosition, Projectile? projectile)
+    {
+        bool isAnyoneHit = false;
+        for (int i = 0; i < inAOETargets.Count; i++)
+        {
+            Character target = inAOETargets[i];
+            if (!target.Alive || target.CurrHP <= VFixedPoint.Zero) continue;
+            if (!Condition.CheckAffectType(Caster, target) || !OnEnterAoeRange(target)) continue;
+            isAnyoneHit = true;
+            Caster.Engine.SkillMgr.ExecuteDamage(Caster, target, Condition, new DamageStatics
+            {
+                FirePosition = firePosition,
+                FromPosition = aoePosition,
+                TargetPosition = target.EyePos,
+                IsPhysics = Condition.Aoe!.Block,
+                IsAoe = true,
+                RangeRatio = VFixedPoint.One,
+                Projectile = projectile,
+            });
+        }
+        inAOETargets.Clear();
+        if (!isAnyoneHit) ConfirmMissTarget();
+    }
+}

@@ -1,0 +1,21 @@
+namespace DravGame;
+
+/// <summary>What a cue is told when it is played: whose it is, and where and at what it plays.</summary>
+public struct CinematicInfo
+{
+    public Blackboard? Blackboard;
+    public Character? Owner, TargetCharacter;
+
+    /// <summary>The skill that plays the cue, and the aim of its shot.</summary>
+    public Skill.SkillCondition? SkillInfo;
+
+    public TrajectoryCalculator.Result? Result;
+    public bool IsHeadShot, IsVital, IsHit;
+    public float ErrorAngle;
+
+    /// <summary>Seconds until the shot leaves; below zero for one that left already.</summary>
+    public float DeltaTime;
+
+    public SceneObject? Target;
+    public Vec3 TargetPos, TargetDir, StartPos, StartDir;
+}
