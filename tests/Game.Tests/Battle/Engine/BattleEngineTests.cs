@@ -96,11 +96,17 @@ public sealed class BattleEngineTests
     [Fact]
     public void TheKeyCoversHealthPlacesAndChance()
     {
-        using var match = new Match(false).Start();
+        using var match = new Match().Add(hero: 4, camp: 1).Add(hero: 19, camp: 2).Start();
         BattleEngine engine = match.Engine;
-        Assert.Equal((int)engine.RandomGenerator.Seed, engine.GetVerifyKey());
+        Character hero = engine.GetPlayerCharacter(1)!;
+        int key = engine.GetVerifyKey();
+        hero.Position += new VInt3(VFixedPoint.FromBinary(1), VFixedPoint.FromBinary(20), VFixedPoint.FromBinary(-300));
+        Assert.Equal(key - 279, engine.GetVerifyKey());
+        hero.CurrHP -= VFixedPoint.Create(7);
+        Assert.Equal(key - 286, engine.GetVerifyKey());
+        int seed = (int)engine.RandomGenerator.Seed;
         engine.RandomGenerator.GetNextRandom();
-        Assert.Equal((int)engine.RandomGenerator.Seed, engine.GetVerifyKey());
+        Assert.Equal(key - 286 + (int)engine.RandomGenerator.Seed - seed, engine.GetVerifyKey());
     }
 
     sealed class Rules : EmptyMapScript
