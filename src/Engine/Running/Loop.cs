@@ -50,7 +50,6 @@ public static class Loop
         CameraView.ForgetAll();
         ImageWork.Reset();
         HandOver.Reset();
-        Atlas.Reset();
         ShaderValues.Global.Clear();
         Daylight.Clear();
         Material.MoreShaders = backEnd.Shaders;

@@ -118,6 +118,7 @@ public sealed class Canvas : Drawable
     internal override void OnSwitched()
     {
         base.OnSwitched();
+        if (IsOn && Rect is null) Log.Error("A canvas shows nothing on an object without a rectangle", this);
         if (IsOn) Fit();
     }
 

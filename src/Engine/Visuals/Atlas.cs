@@ -33,13 +33,6 @@ internal static class Atlas
         }
     }
 
-    public static void Reset()
-    {
-        texture = null;
-        full.Clear();
-        Turn++;
-    }
-
     /// <summary>Before the frame's first quad. Nothing refers any more to what was full in the last frame.</summary>
     public static void BeginFrame()
     {

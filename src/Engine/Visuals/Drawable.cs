@@ -12,10 +12,23 @@ public abstract class Drawable : SceneComponent
 
     public Colour Colour = Colour.White;
 
+    bool hasOwnMaterial;
+
     /// <summary>Among see-through things and canvases: higher ones are drawn later, whatever the distance.</summary>
     public int Order;
 
     int place;
+
+    /// <summary>A copy of the material that only this one uses; it is made when it is first asked for.</summary>
+    public Material OwnMaterial
+    {
+        get
+        {
+            if (hasOwnMaterial && Material.Live() is { } own) return own;
+            hasOwnMaterial = true;
+            return Material = Plain.Copy();
+        }
+    }
 
     /// <summary>In some camera's view when the last frame was handed over.</summary>
     public bool IsSeen => IsOn && SeenIn == HandOver.Number;
@@ -57,6 +70,9 @@ public abstract class Drawable : SceneComponent
         last.place = place;
         All.RemoveAt(All.Count - 1);
     }
+
+    /// <summary>What it is drawn with.</summary>
+    private protected virtual Material Plain => Material.Live() ?? Visuals.Material.SeeThrough;
 
     /// <summary>The colour that its quads get, and whether they add light.</summary>
     private protected Colour Tint => Material.Live() is { } material ? material.Colour * Colour : Colour;

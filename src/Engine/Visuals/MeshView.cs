@@ -8,9 +8,9 @@ public sealed class MeshView : Drawable
 {
     public Mesh? Mesh;
 
-    internal override bool IsSeeThrough => Look.IsSeeThrough;
+    internal override bool IsSeeThrough => Plain.IsSeeThrough;
 
-    Material Look => Material.Live() ?? (Colour.A < 1 ? Visuals.Material.SeeThrough : Visuals.Material.Solid);
+    private protected override Material Plain => Material.Live() ?? (Colour.A < 1 ? Visuals.Material.SeeThrough : Visuals.Material.Solid);
 
     internal override bool Measure(out Vec3 centre, out float radius)
     {
@@ -24,7 +24,7 @@ public sealed class MeshView : Drawable
         return radius > 0 && Colour.A > 0;
     }
 
-    internal override MeshDraw? AsMesh() => new MeshDraw(Mesh!, Look, Placement.Matrix, Colour);
+    internal override MeshDraw? AsMesh() => new MeshDraw(Mesh!, Plain, Placement.Matrix, Colour);
 
     internal override void Tell(List<string> lines) =>
         lines.Add($"{Mesh?.Name} {Path} at {Rounded(Placement.Position)} {Colour}");

@@ -62,17 +62,27 @@ public sealed class Particles : Drawable
     public int Count { get; private set; }
     public bool IsPlaying { get; private set; }
 
+    /// <summary>All stand still until it is played again.</summary>
+    public bool IsPaused { get; private set; }
+
     /// <summary>Still emits or has particles out.</summary>
     public bool IsAlive => IsPlaying || Count > 0;
 
     public void Play(bool below = true)
     {
+        IsPaused = false;
         if (!IsPlaying)
         {
             IsPlaying = true;
             if (time == 0) Emit(IsEmitting ? Burst : 0);
         }
         if (below) Below(static p => p.Play(false));
+    }
+
+    public void Pause(bool below = true)
+    {
+        IsPaused = true;
+        if (below) Below(static p => p.Pause(false));
     }
 
     /// <summary>Nothing new comes; what is out lives on.</summary>
@@ -117,7 +127,7 @@ public sealed class Particles : Drawable
             return;
         }
         all.Add(this);
-        IsPlaying = false;
+        IsPlaying = IsPaused = false;
         Clear(false);
         Rewind(false);
         if (PlaysOnStart) Play(false);
@@ -163,6 +173,7 @@ public sealed class Particles : Drawable
 
     void Step(float seconds)
     {
+        if (IsPaused) return;
         for (int i = 0; i < Count; i++)
         {
             ref var particle = ref particles[i];

@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine.Running;
 using Engine.Visuals;
 using Xunit;
@@ -54,6 +55,44 @@ public class PictureTests
 
         Assert.True(Vec3.Distance(new Vec3(500, 250, 10), camera.ToPixels(ahead)) < 0.01f);
         Assert.True(Vec3.Distance(point, camera.PixelsToWorld(camera.ToPixels(point))) < 0.001f);
+    }
+
+    sealed class Darkening : SceneComponent, IImageStep
+    {
+        public readonly Material Material = new("Dark", "Dark");
+
+        public void Apply(Texture source, Texture target, ImageWork work)
+        {
+            var half = work.Take(source.Width / 2, source.Height / 2);
+            Material.Values.Floats["_Strength"] = 1;
+            work.Draw(source, half, Material);
+            Material.Values.Floats["_Strength"] = 2;
+            work.Draw(half, target, Material, 1);
+            work.GiveBack(half);
+        }
+    }
+
+    sealed class Idle : SceneComponent, IImageStep
+    {
+        public void Apply(Texture source, Texture target, ImageWork work) { }
+    }
+
+    [Fact]
+    public void Image_steps_hand_the_image_on_and_keep_the_values_of_each_draw()
+    {
+        using var run = Headless.Start();
+        var camera = new SceneObject("Camera").Add<CameraView>();
+        camera.Object.Add<Idle>();
+        camera.Object.Add<Darkening>();
+        camera.Object.Add<Idle>();
+        run.Frames(2);
+
+        var picture = run.Picture.Cameras[0];
+        Assert.Equal(3, picture.ImageSteps.Count);
+        Assert.Same(picture.FirstImage, picture.ImageSteps[0].From);
+        Assert.Equal([1f, 2f], picture.ImageSteps.Take(2).Select(s => s.Material!.Values.Floats["_Strength"]));
+        Assert.Same(picture.ImageSteps[1].To, picture.ImageSteps[2].From);
+        Assert.Null(picture.ImageSteps[2].To);
     }
 
     static T Thing<T>(string name, float x, float y, float z) where T : SceneComponent, new()
