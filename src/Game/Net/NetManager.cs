@@ -5,7 +5,7 @@ namespace DravNet;
 public partial class NetManager : SceneComponent
 {
     static NetManager? instance;
-    IConnection? tcp;
+    internal IConnection? tcp;
     internal RUDPConnection udp = new();
 
     /// <summary>The delay to the battle server in milliseconds, as players see it.</summary>

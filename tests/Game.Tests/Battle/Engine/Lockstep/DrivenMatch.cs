@@ -4,6 +4,7 @@ using DravGame;
 using DravNet;
 using Engine.Running;
 using Engine.Scenes;
+using Xunit;
 
 namespace Game.Tests.Battle;
 
@@ -59,10 +60,11 @@ public sealed class DrivenMatch : IDisposable
     public void Announce(start_battle_toc start)
     {
         DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(100, "P/0", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
-        byte[] body = ProtoUtil.SerializeProto(start);
-        using MsgObject message = MsgObject.Create(OpCode.REP_START_BATTLE_TOC, body, 0, body.Length);
-        Lockstep.Instance.CreateNetBattle(message);
+        Create(OpCode.REP_START_BATTLE_TOC, ProtoUtil.SerializeProto(start));
     }
+
+    public void Watch(start_battle_toc start) => Create(OpCode.REP_ENTER_WATCH_TOC,
+        ProtoUtil.SerializeProto(new enter_watch_toc { watch_server_info = start.battle_info, @params = start.@params }));
 
     /// <summary>In each of the server's frames both heroes do something, and now and then nobody does.</summary>
     public void Play(int frames)
@@ -77,6 +79,12 @@ public sealed class DrivenMatch : IDisposable
     }
 
     public void Dispose() => ground.Dispose();
+
+    static void Create(OpCode code, byte[] body)
+    {
+        using MsgObject message = MsgObject.Create(code, body, 0, body.Length);
+        Assert.NotNull(Lockstep.Instance.CreateNetBattle(message));
+    }
 
     static PlayerOper Walk(int player, int turn) => new()
     {

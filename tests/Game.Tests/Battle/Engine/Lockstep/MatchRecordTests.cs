@@ -30,6 +30,66 @@ public sealed class MatchRecordTests : IDisposable
         Assert.Equal(BattleEngine.EState.End, replay.Engine.State);
     }
 
+    [Fact]
+    public void TheViewerSetsThePaceAndSeesSingleFrames()
+    {
+        Record(out _, out _);
+        using var replay = new DrivenMatch(inHalves: false);
+        Watch(replay);
+        ReplayModule viewer = ReplayModule.Instance;
+        replay.Run.Frames(2, 0.01f);
+        (viewer.ReplaySpeed, int first) = (2, replay.Engine.Ticks);
+        replay.Run.Frames(20, 0.033f);
+        Assert.Equal(20, replay.Engine.Ticks - first);
+
+        viewer.IsPause = true;
+        replay.Run.Frames(20, 0.033f);
+        viewer.NumTriggerFrame = 1;
+        replay.Run.Frames(20, 0.033f);
+        Assert.Equal(21, replay.Engine.Ticks - first);
+
+        viewer.IsPause = false;
+        replay.Run.Frames(1, 0.033f);
+        Assert.Equal(22, replay.Engine.Ticks - first);
+        viewer.ReplaySpeed = 100;
+        Assert.Equal(16, viewer.ReplaySpeed);
+    }
+
+    [Theory]
+    [InlineData("cut off in a frame")]
+    [InlineData("a frame's length is wrong")]
+    public void ADamagedRecordIsPlayedAsFarAsItIsSound(string damage)
+    {
+        List<int> live = Record(out _, out _);
+        byte[] file = File.ReadAllBytes(record);
+        if (damage == "cut off in a frame") file = file[..^3];
+        else file[8 + file[7] + file[6] * 256 + 3] = 200;
+        File.WriteAllBytes(record, file);
+        using var replay = new DrivenMatch();
+        replay.Run.Expect("the record is damaged behind frame");
+        Watch(replay);
+        replay.Run.Frames(600, 0.033f);
+        Assert.Equal(BattleEngine.EState.End, replay.Engine.State);
+        Assert.Equal(damage == "cut off in a frame" ? live.SkipLast(1) : [], replay.Keys);
+    }
+
+    [Fact]
+    public void WhatIsNoRecordIsRefused()
+    {
+        Record(out _, out _);
+        byte[] file = File.ReadAllBytes(record);
+        using var ground = new DrivenMatch();
+        ground.Run.Expect("is no record of a match");
+        byte[][] wrong = [[], file[..7], file[..20], [0, 0, 0, 0, 127, 255, 255, 255, 1], [0, 0, 0, 0, 0, 0, 0, 0], [0, 0, 0, 0, 0, 0, 0, 1, 7]];
+        foreach (byte[] bytes in wrong)
+        {
+            File.WriteAllBytes(record, bytes);
+            Assert.Null(ReplayModule.Instance.OpenRecord(record, 0));
+            Assert.Null(ReplayModule.Instance.Stream);
+        }
+        Assert.Null(ReplayModule.Instance.OpenRecord(record + " that nobody made", 0));
+    }
+
     List<int> Record(out StateLog states, out List<(int, int)> reports)
     {
         using var match = new DrivenMatch(inHalves: false) { States = states = new StateLog() };

@@ -1,0 +1,106 @@
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using DravNet;
+using Engine.Basics;
+using Engine.Running;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class LockstepManagerTests
+{
+    [Fact]
+    public void WhoWatchesCatchesUpNineFramesAtATimeAndSeesItFaster()
+    {
+        using var match = new DrivenMatch();
+        for (int i = 0; i < 21; i++) match.Server.Tick();
+        match.Watch(DrivenMatch.Announcement());
+        var steps = new List<(int Ticks, float Speed)>();
+        for (int i = 0; i < 4; i++)
+        {
+            match.Run.Frames();
+            steps.Add((match.Engine.Ticks, Clock.Scale));
+        }
+        Assert.Equal([(0, 1), (9, 9), (18, 9), (20, 1)], steps);
+    }
+
+    [Fact]
+    public void AFrameThatWaitsAloneRunsInTwoHalves()
+    {
+        using var match = new DrivenMatch();
+        match.Watch(DrivenMatch.Announcement());
+        match.Run.Frames(2);
+        match.Server.Tick();
+        match.Run.Frames();
+        Assert.Equal((0, 1), (match.Engine.Ticks, match.Manager.UpdateCount));
+        match.Run.Frames();
+        Assert.Equal((1, 0), (match.Engine.Ticks, match.Manager.UpdateCount));
+    }
+
+    [Fact]
+    public void AMatchOnAServerKeepsAnEvenPaceBehindItsNewestFrame()
+    {
+        using var match = new DrivenMatch();
+        match.Announce(DrivenMatch.Announcement());
+        match.Play(30);
+        Assert.InRange(match.Server.CurrentFrame - match.Engine.Ticks, 0, 2);
+
+        match.Server.IsAlive = false;
+        match.Play(40);
+        match.Server.IsAlive = true;
+        for (int i = 0; i < 200; i++)
+        {
+            match.Play(1);
+            Assert.InRange(match.Manager.UpdateCount, 0, System.Math.Max(2, LockstepManager.RemainFrameNum / 4));
+        }
+        Assert.InRange(match.Server.CurrentFrame - match.Engine.Ticks, 0, 2);
+    }
+
+    [Fact]
+    public void TroubleOnTheLineNeverChangesTheMatch()
+    {
+        List<int> calm = Keys(static _ => { });
+        var chance = new System.Random(3);
+        List<int> troubled = Keys(match =>
+        {
+            match.Server.Trouble = body => chance.Next(3) switch { 0 => [], 1 => [body, body], _ => [body] };
+            if (match.Server.CurrentFrame == 60) match.Server.IsAlive = false;
+            if (match.Server.CurrentFrame == 160) match.Server.IsAlive = true;
+        });
+        Assert.True(troubled.Count > 250);
+        Assert.Equal(calm.Take(troubled.Count), troubled);
+
+        static List<int> Keys(System.Action<DrivenMatch> trouble)
+        {
+            using var match = new DrivenMatch();
+            match.Announce(DrivenMatch.Announcement());
+            for (int i = 0; i < 300; i++)
+            {
+                trouble(match);
+                match.Play(1);
+            }
+            return match.Keys;
+        }
+    }
+
+    [Fact]
+    public void TheMatchEndsWithItsSceneAndLeavesNothingBehind()
+    {
+        using var match = new DrivenMatch();
+        match.Announce(DrivenMatch.Announcement(debug: true));
+        match.Play(5);
+        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        Assert.Equal(BattleEngine.EState.End, match.Engine.State);
+        Assert.True(match.Manager.IsForceEnd);
+        Assert.Null(Lockstep.Instance.Server);
+        match.Play(10);
+        Assert.Null(MapDataPresentation.Instance.RootItem.Live());
+
+        match.Scene.DestroyNow();
+        Assert.Null(LockstepManager.Instance);
+        Assert.Null(BattleEngine.Current);
+        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        match.Play(2);
+    }
+}
