@@ -58,6 +58,11 @@ public static class SoundPlayer
         return new SoundInstance(path, null);
     }
 
+    public static void StopAll(bool fades = false)
+    {
+        foreach (var instance in playing) instance.Stop(fades);
+    }
+
     /// <summary>Null where the path does not begin as those of buses do.</summary>
     public static SoundBus? Bus(string path)
     {

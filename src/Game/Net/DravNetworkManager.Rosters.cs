@@ -22,8 +22,8 @@ public sealed partial class DravNetworkManager
     public void InitTeamInfo(long _teamLeader, string _teamKey) => TeamInfomation = new() { TeamLeaderId = _teamLeader, TeamKey = _teamKey };
     public void ReleaseTeamInfo() => TeamInfomation = null;
     public void OnTeamPlayerAdd(DravTeamPlayer _player) => Add(TeamInfomation?.TeamMemInfoList, _player, _player.DravPlayerBase);
-    public void OnTeamPlayerDestroy(long _playerID) => Remove(TeamInfomation?.TeamMemInfoList, Is(_playerID));
-    public DravTeamPlayer? GetTeamPlayer(long _playerID) => TeamInfomation?.TeamMemInfoList.Find(Is(_playerID));
+    public void OnTeamPlayerDestroy(long _playerID) => Remove(TeamInfomation?.TeamMemInfoList, player => player.DravPlayerBase.PlayerID == _playerID);
+    public DravTeamPlayer? GetTeamPlayer(long _playerID) => TeamInfomation?.TeamMemInfoList.Find(player => player.DravPlayerBase.PlayerID == _playerID);
     public bool IsTeamMember(long playerID) => GetTeamPlayer(playerID) is not null;
 
     public void UpdateTeamPlayerState(long _playerID, int _state)
@@ -77,8 +77,6 @@ public sealed partial class DravNetworkManager
         if (found is null) MDebug.LogError("GetBattlePlayer == null" + _playerID);
         return found;
     }
-
-    static Predicate<DravTeamPlayer> Is(long playerId) => player => player.DravPlayerBase.PlayerID == playerId;
 
     static void Add<T>(List<T>? roster, T player, DravPlayer who) where T : class
     {

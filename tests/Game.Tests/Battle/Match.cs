@@ -22,7 +22,10 @@ namespace Game.Tests.Battle;
 public sealed class Match : IDisposable
 {
     /// <summary>Whoever builds what is missing takes its line out.</summary>
-    static readonly string[] notBuiltYet = ["Cannot find MapMode with name:", "the template is missing", "Create CharacterID:"];
+    static readonly string[] notBuiltYet =
+    [
+        "Cannot find MapMode with name:", "找策划查表 Create CharacterID:", "go == null : load [Prefabs/", "the template is missing",
+    ];
 
     readonly List<PlayerInfo> players = [];
     FrameOpers next = new();

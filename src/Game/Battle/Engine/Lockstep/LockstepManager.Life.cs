@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using DravGame.Skill;
 using DravNet;
+using Engine.Sounds;
 using Pellmar;
 
 namespace DravGame;
@@ -158,6 +159,7 @@ public partial class LockstepManager
     {
         Lockstep.Instance.Close();
         logger?.Close();
+        SoundPlayer.StopAll(fades: true);
         if (!message.GetParam<bool>(0)) SettlementSystem.Instance.CurrentBattleEngineSettle(battleEngine);
         Run(EarlyCleanUp());
     }

@@ -13,6 +13,7 @@ namespace DravGame.Record;
 /// </summary>
 public sealed class Recorder
 {
+    /// <summary>Bytes that nearly every frame fits in, and those of an operation with everything in it.</summary>
     const int FrameBuffer = 8192, LongestOper = 81;
 
     BigEndianBinaryWriter? binaryWriter;

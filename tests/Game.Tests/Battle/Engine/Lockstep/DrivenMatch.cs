@@ -23,8 +23,6 @@ public sealed class DrivenMatch : IDisposable
     {
         current = this;
         TableConstantScriptable.Get()!.GetData(45)!.Value = VFixedPoint.Create(inHalves ? 1 : 0);
-        Run.Expect("go == null : load [Prefabs/");
-        Run.Expect("Create CharacterID");
         new SceneObject("MainLoop").Add<MainLoop>();
         new SceneObject("SceneLoader").Add<SceneLoader>();
         NetManager.Instance.udp = Server;

@@ -1,0 +1,31 @@
+using DravGame;
+using DravNet;
+using Engine.Content;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class OfflineMatchTests
+{
+    [Fact]
+    public void TheClientStartsAMatchOfItsOwnFromItsFirstScene()
+    {
+        using var ground = new Match();
+        ground.Run.Expect("There is no scene Crossing");
+        SceneChange.Request("Update");
+        ground.Run.Frames(2);
+        var info = new BattleSetupInfo { MapID = 15, Mode = LevelMode.Team, FrameInterval = 66, MaxPlayers = 1, MaxCamp = 2, IsTrainLevel = true };
+        info.PlayerList = [new PlayerInfo { CharacterID = 4, Camp = 1 }];
+        Lockstep.Instance.RequestOfflineBattle(() => Lockstep.Instance.LoadBattle(info, true, false));
+        Lockstep.Instance.OnOfflineRequestPromoted();
+        ground.Run.Frames(100);
+
+        BattleEngine engine = LockstepManager.GetBattleEngine()!;
+        Assert.InRange(engine.Ticks, 70, 75);
+        VInt3 start = engine.GetPlayerCharacter(0)!.Position;
+        var step = new MovementOper { MoveDir = VInt3.right, InputType = (int)InputType.Drag, IsValidDrag = true };
+        DravNetworkManager.SendPlayerOpersPbFromLocal(new PlayerOper { MovementOper = step });
+        ground.Run.Frames(10);
+        Assert.NotEqual(start, engine.GetPlayerCharacter(0)!.Position);
+    }
+}
