@@ -48,7 +48,12 @@ public abstract partial class TrajectoryCalculator
 
     /// <param name="inputType">An <see cref="InputType"/>.</param>
     public void CalculateResult(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
-        Result result, EUseType useType) { }
+        Result result, EUseType useType)
+    {
+        result.ResetError();
+        result.MainVector = joystickVector;
+        result.ValidOperation = true;
+    }
 
     public virtual void ClearCach(EUseType useType) { }
 }

@@ -1,0 +1,57 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Picks the nearest enemy heroes, and lets fire fall on where they stand a moment later.</summary>
+public sealed class Barrage : SkillScriptBase
+{
+    const int SummonID = 10078, MaxTargets = 5, FireBuffID = 6093, WarningCue = 60910, FireCue = 60911;
+
+    static readonly VFixedPoint markerHeight = VFixedPoint.Create(0.2f), markerTime = VFixedPoint.Create(2);
+
+    /// <summary>Nearest first.</summary>
+    readonly List<Character> Enemies = [];
+
+    [SkillPreloadMeta]
+    public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(SummonID, poolCount, skinId);
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (currentAttackFrame == 0)
+        {
+            FindEnemies();
+            return true;
+        }
+        if (currentAttackFrame == 1)
+        {
+            for (int i = 0; i < Math.Min(Enemies.Count, MaxTargets); i++) Bombard(Enemies[i]);
+        }
+        Enemies.Clear();
+        return false;
+    }
+
+    void FindEnemies()
+    {
+        // A cast that was cut short has left its own here.
+        Enemies.Clear();
+        for (var player = Engine.GetBegin(CharacterType.Player); player is not null; player = Engine.GetNext(player, CharacterType.Player))
+        {
+            if (player.Camp == Caster.Camp || !player.Alive) continue;
+            int place = Enemies.Count;
+            while (place > 0 && DistanceTo(Enemies[place - 1]) > DistanceTo(player)) place--;
+            Enemies.Insert(place, player);
+        }
+    }
+
+    VFixedPoint DistanceTo(Character character) => (Caster.Position - character.Position).magnitude;
+
+    void Bombard(Character enemy)
+    {
+        if (Build<Summon>(SummonID, enemy.Position.AddV3Y(markerHeight)) is not { } marker) return;
+        marker.SetLifeTime(markerTime);
+        FireBuff(marker, FireBuffID);
+        PlayCue(WarningCue, marker);
+        PlayCue(FireCue, marker);
+    }
+}

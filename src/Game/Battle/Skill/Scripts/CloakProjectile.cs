@@ -1,0 +1,56 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>A throw that comes back to its thrower, and strikes everybody once on each way.</summary>
+public sealed class CloakProjectile : SkillScriptBase
+{
+    const int GoldenSkin = 1301, GoldenProjectile = 130302, ReturningProjectile = 1303;
+
+    readonly HitList hits = new();
+
+    public override void OnEnterAttackState()
+    {
+        base.OnEnterAttackState();
+        hits.Clear();
+    }
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (SkinId != GoldenSkin) return true;
+        EmitProjectile(GoldenProjectile, Caster.EyePos, GetProjectileVelocity());
+        return false;
+    }
+
+    public override void OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
+    {
+        if (impactTarget == Caster)
+        {
+            projectile.Terminate();
+            return;
+        }
+        if (impactTarget is not null)
+        {
+            if (hits.Has(impactTarget)) return;
+            hits.Add(impactTarget);
+        }
+        base.OnProjectileImpact(projectile, impactPos, impactTarget, impactTerrain);
+    }
+
+    public override void OnProjectileTerminate(Projectile projectile)
+    {
+        hits.Clear();
+        if (projectile.Info.LockTargetIndex < 1 && Caster.Alive) FireProjectileFollowBack(projectile);
+    }
+
+    /// <summary>From where the first one ended, as fast as that was thrown.</summary>
+    void FireProjectileFollowBack(Projectile projectile)
+    {
+        VInt3 way = (Caster.EyePos - projectile.Position).SetV3Y(VFixedPoint.Zero).Normalize();
+        EmitProjectile(new Projectile.ProjectileInfo
+        {
+            Id = SkinId == GoldenSkin ? GoldenProjectile : ReturningProjectile,
+            Position = projectile.Position,
+            Velocity = way * projectile.Info.Velocity.magnitude,
+            LockTargetIndex = Caster.CharacterIndex,
+        })?.IgnoreLifeTime();
+    }
+}

@@ -1,0 +1,42 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>A bolt that passes through everybody. Whoever carries two marks of it is hit where it hurts.</summary>
+public sealed class Crossbow : SkillScriptBase
+{
+    /// <summary>On a victim: spared by this caster, and marked by a bolt. On the caster: it strikes all behind the first.</summary>
+    const int Spared = 24011, Mark = 24012, Skewer = 2415200;
+
+    const int VitalHitCue = 240111, MarksForVitalHit = 2;
+
+    readonly HitList hits = new();
+
+    public override void OnEnterAttackState()
+    {
+        base.OnEnterAttackState();
+        hits.Clear();
+    }
+
+    public override void OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
+    {
+        if (impactTarget is null) projectile.Terminate();
+        else hits.Add(impactTarget);
+        base.OnProjectileImpact(projectile, impactPos, impactTarget, impactTerrain);
+    }
+
+    public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
+    {
+        BuffMgr buffs = Engine.BuffMgr;
+        if (buffs.FindBuff(target, Spared)?.FromCharacter == Caster) ratio = VFixedPoint.Zero;
+        else if (IsBehindFirst(target) || buffs.FindBuff(target, Mark)?.CurrentStackCount >= MarksForVitalHit)
+        {
+            damage.IsVital = true;
+            ratio = VFixedPoint.Two;
+            buffs.RemoveBuff(target, Mark);
+            PlayCue(VitalHitCue, target);
+        }
+        else FireBuff(target, Mark);
+        base.GenerateDamage(ref damage, target, statics, ratio);
+    }
+
+    bool IsBehindFirst(Character target) => hits.First != 0 && hits.First != target.CharacterIndex && HasBuff(Caster, Skewer);
+}

@@ -1,0 +1,31 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>A shot after everybody whom the caster has marked.</summary>
+public sealed class DeadEye : SkillScriptBase
+{
+    const int Mark = 24092, HomingShot = 2409, ShotCue = 240302;
+
+    /// <summary>With the one each shot adds the other.</summary>
+    const int Momentum = 2413200, MomentumGained = 2413201;
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (currentAttackFrame != 1) return false;
+        VFixedPoint speed = GetProjectileVelocity().magnitude;
+        VInt3 from = GetFirePosition();
+        PlayCue(ShotCue, Caster);
+        for (var target = Engine.GetBegin(CharacterType.All); target is not null; target = Engine.GetNext(target, CharacterType.All))
+        {
+            if (Engine.BuffMgr.FindBuff(target, Mark)?.FromCharacter != Caster) continue;
+            EmitProjectile(new Projectile.ProjectileInfo
+            {
+                Id = HomingShot,
+                Position = from,
+                Velocity = (target.Position - Caster.Position).Normalize() * speed,
+                LockTargetIndex = target.CharacterIndex,
+            });
+            if (HasBuff(Caster, Momentum)) FireBuff(Caster, MomentumGained);
+        }
+        return false;
+    }
+}
