@@ -1,0 +1,48 @@
+using DravGame;
+using Engine.Basics;
+using Engine.Physics;
+using Engine.Scenes;
+
+namespace Game.Tests.Battle;
+
+/// <summary>A piece of map under the feet of a single hero: a floor at height 0, and what a test puts on it.</summary>
+public sealed class Yard : System.IDisposable
+{
+    public const int Walker = 501;
+
+    public Yard(TableCharacter? row = null)
+    {
+        row ??= new TableCharacter { IsCanMove = true, PhysicsEffect = true };
+        row.ID = Walker;
+        row.HPMax = VFixedPoint.Create(100);
+        row.MoveSpeed = VFixedPoint.Create(5);
+        TableCharacterScriptable.Use(row);
+        TableSkinScriptable.Use(new TableSkin());
+        TableIOVariableBalanceScriptable.Use(new TableIOVariableBalance());
+        Match.Add(Walker, camp: 1).Start();
+        Put(new Vec3(0, -0.5f, 0), new Vec3(40, 1, 40));
+        Match.Step();
+    }
+
+    public Match Match { get; } = new(false);
+    public Character Hero => Match.Engine.GetPlayerCharacter(0)!;
+
+    public void Dispose() => Match.Dispose();
+
+    public Collider Put(Vec3 middle, Vec3 size, Vec3 angles = default)
+    {
+        var thing = new SceneObject("Box") { Layer = LayerManager.ID.OpaqueCollider };
+        thing.Placement.Position = middle;
+        thing.Placement.Angles = angles;
+        var box = thing.Add<BoxCollider>();
+        box.Size = size;
+        return box;
+    }
+
+    /// <summary>Solid down to below the floor; its top rises from the height 0 at <paramref name="foot"/>.</summary>
+    public void PutRamp(Vec3 foot, float angle, float length)
+    {
+        Collider ramp = Put(foot, new Vec3(3, 10, length), new Vec3(-angle, 0, 0));
+        ramp.Placement.Position += ramp.Placement.Forward * (length / 2) - ramp.Placement.Up * 5;
+    }
+}
