@@ -39,6 +39,13 @@ public partial class MovingComponent
         VInt3 knee = MoveTest(input.Camp, start, output.Velocity * dt, Character.E0, out bool isBlocked);
         output.IsAffectByOther |= isBlocked;
         Log("MoveTest", knee);
+        if (isBlocked && knee == start && output.Velocity.y < VFixedPoint.Zero)
+        {
+            // Held from two sides, with nowhere to fall to: from there one can walk again.
+            output.IsFalling = false;
+            Land(input, ref output);
+            return output;
+        }
 
         if (!Raycast(input.Camp, knee.vec3, Down, _downwardRaycastMaxDistance, out RayHit ground))
         {
@@ -58,10 +65,12 @@ public partial class MovingComponent
             bool isNear = ground.Distance <= reach;
             if (isNear || isWalkable && StepsDown(input, output, ground.Distance))
             {
-                // Ground too steep to stand on still bears: the character stays where the sweep left it, and slides on
-                // until it is wedged in.
-                if (isWalkable || knee == start) output.IsFalling = false;
-                if (isWalkable) knee = StandOn(ground.Point, input, isNear);
+                // Ground too steep to stand on still bears: the character stays where the sweep left it.
+                if (isWalkable)
+                {
+                    output.IsFalling = false;
+                    knee = StandOn(ground.Point, input, isNear);
+                }
                 Land(input, ref output);
                 if (engine.Scene.GetMoveObject(ground.Collider.Object) is { } platform)
                 {
@@ -145,7 +154,11 @@ public partial class MovingComponent
 
         VInt3 ahead = direction.SetV3Y(VFixedPoint.Zero).Normalize(), wall = normal.SetV3Y(VFixedPoint.Zero).Normalize();
         if (VInt3.Dot(wall, -ahead) <= CosAngleMax)
-            return Reach(camp, start, Graze(start, length, new VInt3(hit.Point) + wall * Character.E0));
+        {
+            VInt3 beside = Graze(start, length, new VInt3(hit.Point) + wall * Character.E0);
+            // A ceiling pushes nowhere.
+            return wall == VInt3.zero ? beside : Reach(camp, start, beside);
+        }
 
         VInt3 stop = Reach(camp, start, point - ahead * radius);
         if (!maySlide) return stop;

@@ -1,0 +1,66 @@
+using System;
+using DravGame;
+using Engine.Basics;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class MovingComponentTests : IDisposable
+{
+    /// <summary>Way of one frame at 5 units a second.</summary>
+    const float Pace = 0.33f;
+
+    readonly Yard yard = new();
+
+    Match Match => yard.Match;
+    Character Hero => yard.Hero;
+
+    public void Dispose() => yard.Dispose();
+
+    [Fact]
+    public void WalkingStartsAFrameLaterAndEndsWhenNothingIsHeardForFiveSeconds()
+    {
+        Match.Walk(0, new VInt3(1, 7, 0));
+        Match.Walk(0, new VInt3(0, 9, 3));
+        Match.Step();
+        Assert.Equal((0, VInt3.forward, true), (Moved(), Hero.MoveComp.MoveDir, Hero.MoveComp.IsWalking));
+        // Two operations of one frame are still one step.
+        Match.Walk(0, VInt3.forward);
+        Match.Walk(0, VInt3.forward);
+        Match.Step();
+        Assert.Equal(Pace, Moved(), 0.001f);
+
+        Match.Step(75);
+        Assert.True(Hero.MoveComp.IsWalking);
+        Match.Step(10);
+        Assert.False(Hero.MoveComp.IsWalking);
+        Assert.Equal(77 * Pace, Moved(), 0.01f);
+    }
+
+    [Fact]
+    public void WhoIsHeldFallsButDoesNotWalk()
+    {
+        Hero.SetPosition(new VInt3(0, 1, 0));
+        Hero.TurnOnState(CharacterStateType.Crippled, VFixedPoint.Create(-1));
+        Match.Walk(0, VInt3.forward);
+        Match.Step(20);
+        Assert.Equal((0, true), (Moved(), Hero.IsOnGround));
+        Hero.TurnOffState(CharacterStateType.Crippled);
+        Match.Step();
+        Assert.Equal(Pace, Moved(), 0.001f);
+    }
+
+    [Fact]
+    public void AThrowEndsWhereItLands()
+    {
+        BattleUtilities.Push(Hero, new VInt3(0, 8, 6), VFixedPoint.Create(9), false, true);
+        Match.Step(5);
+        Assert.True(Hero.IsFalling && Hero.IsStatsActive(CharacterStateType.Push));
+        Match.Step(10);
+        Assert.Equal((false, false, VInt3.zero), (Hero.IsFalling, Hero.IsStatsActive(CharacterStateType.Push), Hero.Velocity));
+        Assert.InRange(Moved(), 4, 6);
+    }
+
+    float Moved() => Hero.Position.z.ToFloat;
+}
