@@ -1,0 +1,99 @@
+using System;
+using DravGame;
+using Engine.Basics;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Where players see a character, between the frames of the match.</summary>
+public sealed class ActorPlacementTests : IDisposable
+{
+    /// <summary>Four rendered frames for one of the match.</summary>
+    const float Frame = 0.0165f;
+
+    readonly Yard yard = new();
+    readonly CharacterActor actor = new SceneObject("Actor").Add<CharacterActor>();
+
+    public ActorPlacementTests()
+    {
+        yard.Match.Engine.RunWithScene = true;
+        yard.Hero.Actor = actor;
+        Show();
+        yard.Hero.SetPosition(VInt3.zero);
+    }
+
+    Vec3 Seen => actor.Placement.Position;
+    Vec3 True => yard.Hero.Position.vec3;
+
+    public void Dispose() => yard.Dispose();
+
+    void Show(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            yard.Hero.FaceDirComp.AffectActor(actor, Frame);
+            yard.Hero.MoveComp.AffectActor(actor, Frame);
+        }
+    }
+
+    [Fact]
+    public void ItWalksEvenlyAndCloseBehind()
+    {
+        yard.Match.Walk(0, VInt3.forward);
+        yard.Match.Step();
+        for (int i = 0; i < 200; i++)
+        {
+            float before = Seen.Z;
+            if (i % 4 == 0) yard.Match.Step();
+            Show();
+            if (i > 20) Assert.InRange(Seen.Z - before, 0.07f, 0.1f);
+            Assert.InRange(True.Z - Seen.Z, -0.2f, 0.7f);
+        }
+
+        // The match is late: the actor walks on, but not out of the player's sight.
+        float late = Seen.Z;
+        Show(40);
+        Assert.InRange(Seen.Z - late, 3, 3.5f);
+        yard.Hero.Position += new VInt3(0, 0, 20);
+        late = Seen.Z;
+        Show(3);
+        Assert.Equal(late, Seen.Z);
+    }
+
+    [Fact]
+    public void ItFallsThroughEveryPlaceAndLandsWhereTheCharacterIs()
+    {
+        yard.Hero.SetPosition(new VInt3(0, 3, 0));
+        yard.Match.Step(4);
+        Show();
+        Assert.InRange(Seen.Y, True.Y + 0.1f, 2.999f);
+        for (int i = 0; i < 60; i++)
+        {
+            if (i % 4 == 0) yard.Match.Step();
+            Show();
+        }
+        Assert.Equal(True, Seen);
+    }
+
+    [Fact]
+    public void ItJumpsWhenTheClientCatchesUp()
+    {
+        yard.Hero.MoveComp.PosOffset = Vec3.Up;
+        yard.Match.Walk(0, VInt3.right);
+        yard.Match.Step(4);
+        Show();
+        Assert.Equal(yard.Hero.MoveComp.ActorPosition + Vec3.Up, Seen);
+        yard.Match.Step(5);
+        Show();
+        Assert.Equal(True, Seen);
+    }
+
+    [Theory]
+    [InlineData(0.01f, 1, 5, 3)] // as good as there
+    [InlineData(4, 1, 5, 0.75f)] // a quarter of the way, a quarter of the height
+    [InlineData(4, -1, 5, 0)] // the other way
+    [InlineData(4, 1, 0.2f, 0.2f)] // no faster up than allowed
+    public void HeightGoesWithTheWay(float distance, float direction, float maxRise, float height) =>
+        Assert.Equal(height, MovingComponent.GetYPos(Vec3.Zero, new Vec3(distance, 3, 0), new Vec3(direction, 0, 0), 1, maxRise));
+}
