@@ -1,0 +1,59 @@
+using System;
+using DravGame;
+using Engine.Basics;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class FaceDirectionTests : IDisposable
+{
+    readonly Yard yard = new();
+
+    Character Hero => yard.Hero;
+
+    public void Dispose() => yard.Dispose();
+
+    [Fact]
+    public void AHeroLooksWhereItAimsElseWhereItWalks()
+    {
+        yard.Match.Walk(0, VInt3.right);
+        yard.Match.Step(2);
+        Assert.Equal(VInt3.right, Hero.FaceDirection);
+        yard.Match.Stand(0);
+        yard.Match.Step(2);
+        Assert.Equal(VInt3.right, Hero.FaceDirection);
+        Hero.AimingVector = new VInt3(0, 0, -3);
+        Hero.IsAiming = true;
+        yard.Match.Step(2);
+        Assert.Equal(-VInt3.forward, Hero.FaceDirection);
+    }
+
+    [Fact]
+    public void AMonsterTurnsAtItsOwnPace()
+    {
+        Hero.FaceDirection = VInt3.forward;
+        Hero.RotateSpeed = FMath.Pi;
+        var face = new PatrolFaceDirectionComponent(Hero);
+        face.HandleOper([new PlayerOper { MovementOper = new MovementOper { MoveDir = VInt3.right, IsValidDrag = true } }]);
+        int frames = 0;
+        for (; !face.IsRotateFinish() && frames < 100; frames++) face.Update(yard.Match.Engine.Dt);
+        // A quarter turn takes half a second, and the last 18 degrees do not count.
+        Assert.Equal(7, frames);
+
+        var actor = new SceneObject("Actor").Add<CharacterActor>();
+        for (int i = 0; i < 3; i++) face.Update(yard.Match.Engine.Dt);
+        face.AffectActor(actor, 0.02f);
+        Assert.Equal(1, actor.Placement.Forward.X, 0.001f);
+
+        // Too short a drag says nothing; a weapon counts for more than the legs.
+        face.HandleOper([new PlayerOper { MovementOper = new MovementOper { MoveDir = -VInt3.right * VFixedPoint.Create(0.05f), IsValidDrag = true } }]);
+        Assert.True(face.IsRotateFinish());
+        face.HandleOper([new PlayerOper
+        {
+            MovementOper = new MovementOper { MoveDir = VInt3.right, IsValidDrag = true },
+            WeaponOper = new WeaponOper { AimWorldDisplacement = -VInt3.right, IsValidDrag = true },
+        }]);
+        Assert.False(face.IsRotateFinish());
+    }
+}

@@ -1,0 +1,57 @@
+using System;
+using DravGame;
+using Engine.Basics;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class FloatMovingTests : IDisposable
+{
+    readonly Yard yard = new(new TableCharacter { IsCanMove = true });
+
+    Character Drone => yard.Hero;
+    FloatMovingComponent Moving => (FloatMovingComponent)Drone.MoveComp;
+
+    public void Dispose() => yard.Dispose();
+
+    [Fact]
+    public void ItFliesOnlyWhileItIsToldAndThroughEverything()
+    {
+        yard.Put(new Vec3(0, 0, 2), new Vec3(9, 9, 1));
+        yard.Match.Walk(0, VInt3.forward);
+        yard.Match.Step();
+        Assert.Equal(VInt3.zero, Drone.Position);
+
+        Moving.IsFollowState = false;
+        for (int i = 0; i < 10; i++)
+        {
+            yard.Match.Walk(0, VInt3.right);
+            yard.Match.Walk(0, new VInt3(0, 0, 9));
+            yard.Match.Step();
+        }
+        yard.Match.Step(5);
+        Assert.Equal(3.3f, Drone.Position.vec3.Z, 0.01f);
+        Assert.Equal((0, 0), (Drone.Position.vec3.X, Drone.Position.vec3.Y));
+    }
+
+    /// <summary>Of an actor that shall hover 2 units above its summoner and makes a tenth of a unit a frame.</summary>
+    [Theory]
+    [InlineData(0, 0.02f, 1)]
+    [InlineData(1.7f, 0.02f, 1.9f)]
+    [InlineData(1.85f, 0.02f, 1.95f)]
+    [InlineData(1.95f, 0.02f, 2)]
+    [InlineData(0, 0.005f, 0.025f)]
+    [InlineData(0, 0, 2)]
+    public void ItsActorTrailsTheSummoner(float height, float frame, float next)
+    {
+        var summoner = new Character { Actor = new SceneObject("Host").Add<CharacterActor>() };
+        summoner.Actor.Placement.Position = new Vec3(5, 0, 0);
+        Drone.SummonOwner = summoner;
+        Drone.Position = new VInt3(0, 2, 0);
+        var actor = new SceneObject("Drone").Add<CharacterActor>();
+        actor.Placement.Position = new Vec3(5, height, 0);
+        Moving.AffectActor(actor, frame);
+        Assert.Equal(next, actor.Placement.Position.Y, 0.001f);
+    }
+}
