@@ -12,13 +12,7 @@ public sealed class Yard : System.IDisposable
 
     public Yard(TableCharacter? row = null)
     {
-        row ??= new TableCharacter { IsCanMove = true, PhysicsEffect = true };
-        row.ID = Walker;
-        row.HPMax = VFixedPoint.Create(100);
-        row.MoveSpeed = VFixedPoint.Create(5);
-        TableCharacterScriptable.Use(row);
-        TableSkinScriptable.Use(new TableSkin());
-        TableIOVariableBalanceScriptable.Use(new TableIOVariableBalance());
+        UseWalker(row ?? new TableCharacter { IsCanMove = true, PhysicsEffect = true });
         Match.Add(Walker, camp: 1).Start();
         Put(new Vec3(0, -0.5f, 0), new Vec3(40, 1, 40));
         Match.Step();
@@ -26,6 +20,17 @@ public sealed class Yard : System.IDisposable
 
     public Match Match { get; } = new(false);
     public Character Hero => Match.Engine.GetPlayerCharacter(0)!;
+
+    /// <summary>The only kind of hero there is.</summary>
+    public static void UseWalker(TableCharacter row)
+    {
+        row.ID = Walker;
+        row.HPMax = VFixedPoint.Create(100);
+        row.MoveSpeed = VFixedPoint.Create(5);
+        TableCharacterScriptable.Use(row);
+        TableSkinScriptable.Use(new TableSkin());
+        TableIOVariableBalanceScriptable.Use(new TableIOVariableBalance());
+    }
 
     public void Dispose() => Match.Dispose();
 

@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What only heroes of survival matches have: a state of peace, and a time between falling and dying.</summary>
+public sealed class SurvivalTests : IDisposable
+{
+    readonly Match match = new(false) { Setup = { Mode = LevelMode.Survival } };
+    readonly List<(BattleEvent Event, object? Who)> told = [];
+
+    public SurvivalTests()
+    {
+        Yard.UseWalker(new TableCharacter());
+        TableConstantScriptable.Use(new TableConstant { ID = 66, Value = VFixedPoint.Create(2) });
+        TableCharacterDyingScriptable.Use(
+            new TableCharacterDying { ID = 1, DeadTime = VFixedPoint.Create(10), SaveTime = VFixedPoint.Create(4) },
+            new TableCharacterDying { ID = 2, DeadTime = VFixedPoint.Create(5), SaveTime = VFixedPoint.Create(8) });
+        match.Add(Yard.Walker, camp: 1).Add(Yard.Walker, camp: 1).Add(Yard.Walker, camp: 2).Start();
+    }
+
+    Character Hero => Player(0);
+    Character Friend => Player(1);
+    Character Enemy => Player(2);
+
+    public void Dispose() => match.Dispose();
+
+    Character Player(int index) => match.Engine.GetPlayerCharacter(index)!;
+
+    void Seconds(float seconds) => match.Step((int)MathF.Ceiling(seconds / 0.066f));
+
+    static void Hit(Character caster, Character victim, int amount) =>
+        victim.TakeDamage(new Damage { Caster = caster, Amount = VFixedPoint.Create(amount) });
+
+    void Listen(params BattleEvent[] events)
+    {
+        foreach (BattleEvent next in events) BattleEngine.RegisterEvent(next, message => told.Add((next, message.GetParam(0))));
+    }
+
+    [Fact]
+    public void PeaceComesAfterTheLastHitAndAFightNeedsTwo()
+    {
+        Seconds(3);
+        Listen(BattleEvent.CharacterEnterCombat, BattleEvent.CharacterExitCombat, BattleEvent.CharacterEnterBattle, BattleEvent.CharacterExitBattle);
+        Assert.True(Hero.IsOutOfBattle);
+        Hit(Enemy, Hero, 1);
+        match.Step();
+        Assert.False(Hero.IsOutOfBattle || Hero.OutOfBattleCheckComp!.IsBattleWithEnemy);
+        Hit(Hero, Enemy, 1);
+        match.Step();
+        Assert.True(Hero.OutOfBattleCheckComp!.IsBattleWithEnemy && Friend.IsOutOfBattle);
+        Seconds(6);
+        Assert.Equal(
+            [BattleEvent.CharacterExitCombat, BattleEvent.CharacterEnterBattle, BattleEvent.CharacterEnterCombat, BattleEvent.CharacterExitBattle],
+            told.FindAll(entry => entry.Who == Hero).ConvertAll(entry => entry.Event));
+    }
+
+    [Fact]
+    public void AFriendHelpsADownedHeroUp()
+    {
+        // Nobody who stands can be helped up.
+        match.Command(1, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 0);
+        match.Step();
+        Assert.False(Hero.DyingComp!.IsBeReviving);
+
+        Hit(Enemy, Hero, 100);
+        Seconds(5);
+        Assert.Equal((true, true, VFixedPoint.One), (Hero.Alive, Hero.IsDying, Hero.CurrHP));
+        Assert.Equal(0.5f, Hero.DyingComp.GetDyingPercent(), 0.02f);
+
+        match.Command(1, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 0);
+        Seconds(2);
+        Assert.Equal(0.5f, Hero.DyingComp.GetRevivingPercent(), 0.02f);
+        Assert.Equal(0.5f, Hero.DyingComp.GetDyingPercent(), 0.02f);
+        Assert.True(Friend.IsStatsActive(CharacterStateType.Crippled));
+        Seconds(2.1f);
+        Assert.Equal((false, VFixedPoint.Create(5)), (Hero.IsDying, Hero.CurrHP));
+        Assert.False(Friend.IsStatsActive(CharacterStateType.Crippled) || Friend.IsStatsActive(CharacterStateType.Disarm));
+
+        // The second time is harder, and so is the third, which has no row: it cannot end well.
+        Hit(Enemy, Hero, 100);
+        match.Command(1, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 0);
+        Seconds(4);
+        match.Command(1, FrameOpCode.StopReviveTeamPlayer);
+        match.Command(1, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 0);
+        Seconds(60);
+        Assert.True(Hero.DyingComp.IsBeReviving);
+        match.Command(1, FrameOpCode.StopReviveTeamPlayer);
+        Seconds(5.1f);
+        Assert.False(Hero.Alive || Hero.IsDying);
+    }
+
+    [Fact]
+    public void WithTheLastOneStandingAllDie()
+    {
+        Listen(BattleEvent.CharacterDying, BattleEvent.CharacterDie);
+        Hit(Enemy, Hero, 100);
+        Hit(Enemy, Friend, 100);
+        match.Step();
+        Assert.Equal([(BattleEvent.CharacterDying, Hero), (BattleEvent.CharacterDie, Friend), (BattleEvent.CharacterDie, Hero)], told);
+    }
+}
