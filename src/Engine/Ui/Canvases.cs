@@ -46,7 +46,7 @@ internal static class Canvases
         inWorld.Clear();
         foreach (var thing in Drawable.All)
         {
-            if (thing is not Canvas { IsDrawnAlone: true, Rect: not null } canvas) continue;
+            if (thing is not Canvas { IsDrawnAlone: true, Rect: not null } canvas || !IsInWindow(canvas.Top)) continue;
             var canvases = canvas.Top.StandsInWorld ? inWorld : onScreen;
             int at = canvases.Count;
             while (at > 0 && IsAbove(canvas, canvases[at - 1])) at--;
@@ -55,6 +55,9 @@ internal static class Canvases
         foreach (var canvas in onScreen) Hit(canvas, pixels, found);
         foreach (var canvas in inWorld) Hit(canvas, pixels, found);
     }
+
+    /// <summary>Not where its camera is off or draws into a texture.</summary>
+    static bool IsInWindow(Canvas top) => top.StandsInWorld || top.Camera is null or { IsOn: true, Target: null };
 
     static bool IsAbove(Canvas a, Canvas b)
     {
@@ -118,7 +121,8 @@ internal static class Canvases
             if (components[i] is Canvas { IsOn: true } other && other != canvas && other.IsDrawnAlone) return;
             Take(components[i], top, ref alpha, ref clip, ref takesHits);
         }
-        if (camera is null || camera.Draws(thing.Layer))
+        // Elements without a layer of their own are on their canvas's.
+        if (camera is null || camera.Draws(thing.Layer == 0 ? top.Object.Layer : thing.Layer))
             for (int i = 1; i < components.Count; i++)
                 if (components[i] is Widget { IsOn: true } widget) shown.Add(new ShownWidget(widget, alpha, clip, takesHits));
         var children = at.Children;
