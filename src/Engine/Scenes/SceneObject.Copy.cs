@@ -45,7 +45,7 @@ public sealed partial class SceneObject
     static SceneObject Shape(SceneObject template, Placement? parent, Dictionary<object, object> copies)
     {
         var placement = (Placement)Activator.CreateInstance(template.Placement.GetType())!;
-        var copy = new SceneObject(template.Name, placement, parent, template.active) 
+        var copy = new SceneObject(template.Name, placement, parent, template.active)
         {
             Tag = template.Tag,
             Layer = template.Layer,
