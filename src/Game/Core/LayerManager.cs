@@ -39,5 +39,8 @@ public static class LayerManager
 
         /// <summary>What a character can enter and leave.</summary>
         public const int AllAreas = Area | SoftVisionBlock;
+
+        /// <summary>Whatever one can bump into.</summary>
+        public const int AllButAreas = ~AllAreas;
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class SkillCondition
         PressOnly => new PressDownCalculator(),
         1 => new StraightAimAssistCalculator(),
         2 => CreateTrajactoryCalculator(Aoe?.Location),
-        3 => new ParabolaCalculator(),
+        Throw => new ParabolaCalculator(),
         4 => CreateTrajactoryCalculator(TargetSelection.Location),
         SmartLock => new SmartLockCalculator(),
         _ => null,

@@ -1,0 +1,37 @@
+using DravGame.Skill;
+
+namespace DravGame;
+
+/// <summary>The angles of the aim assistance, as sines that go on rising behind the back: 0 to 4 for 0 to 360 degrees.</summary>
+public static class CalculatorUtility
+{
+    static readonly VFixedPoint ANGLE_270 = VFixedPoint.Create(270), ANGLE_90 = VFixedPoint.Create(90);
+
+    public static VFixedPoint Get360DegreeMaxAssistAngleSinSquare() => VFixedPoint.Create(16);
+
+    public static VFixedPoint GetSkillMaxAssistAngleSin(SkillCondition cond)
+    {
+        VFixedPoint angle = cond.Info[SkillPropertyType.MaxAssistAngle], sine = FMath.Trig.Sin(angle * FMath.Trig.Deg2Rad);
+        if (angle > ANGLE_270) return VFixedPoint.Create(4) + sine;
+        return angle > ANGLE_90 ? VFixedPoint.Two - sine : sine;
+    }
+
+    public static VFixedPoint GetSkillMaxAssistAngleSinSquare(SkillCondition cond)
+    {
+        VFixedPoint sine = GetSkillMaxAssistAngleSin(cond);
+        return sine * sine;
+    }
+
+    /// <summary>Skills may find the head more easily than others, or not at all.</summary>
+    public static VFixedPoint GetEnhancedHeadShotAngleSine(SkillCondition cond, VFixedPoint originalSineValue, VFixedPoint maxValue)
+    {
+        VFixedPoint enhanced = FMath.Max(cond.Info[SkillPropertyType.HeadShotAngleEnhance], -VFixedPoint.One);
+        return FMath.Min(maxValue, GetNewSineValueByAngleMultiplier(originalSineValue, VFixedPoint.One + enhanced));
+    }
+
+    public static VFixedPoint GetNewSineValueByAngleMultiplier(VFixedPoint originalSineValue, VFixedPoint angleMultiplier) =>
+        FMath.Trig.Sin(FMath.Clamp(FMath.Trig.asin(originalSineValue) * angleMultiplier, VFixedPoint.Zero, FMath.Pi / 2));
+
+    /// <summary>How much higher the owner stands.</summary>
+    public static VFixedPoint GetHeightDifferenceToTarget(Character owner, Character target) => owner.Position.y - target.Position.y;
+}

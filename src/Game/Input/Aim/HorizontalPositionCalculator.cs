@@ -1,0 +1,14 @@
+using DravGame.Skill;
+
+namespace DravGame;
+
+/// <summary>Of skills that happen somewhere: there where the stick points.</summary>
+public sealed class HorizontalPositionCalculator : TrajectoryCalculator
+{
+    protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
+        Result result, EUseType useType)
+    {
+        result.MainVector = WayToTarget(owner, joystickVector, result);
+        result.ValidOperation = true;
+    }
+}

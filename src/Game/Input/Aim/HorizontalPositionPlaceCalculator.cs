@@ -1,0 +1,24 @@
+using DravGame.Skill;
+using Engine.Physics;
+
+namespace DravGame;
+
+/// <summary>Of things that are put up: the way to their place must be free, and the ground there fairly level.</summary>
+public sealed class HorizontalPositionPlaceCalculator : TrajectoryCalculator
+{
+    /// <summary>The cosine of the steepest ground.</summary>
+    static readonly VFixedPoint steepest = VFixedPoint.Create(0.86f);
+
+    protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
+        Result result, EUseType useType)
+    {
+        result.MainVector = WayToTarget(owner, joystickVector, result);
+        // Also for a locked target it is the stick's place that must be good.
+        result.ValidOperation = IsGoodPlace(owner.Position.AddV3Y(VFixedPoint.One), joystickVector);
+    }
+
+    static bool IsGoodPlace(VInt3 from, VInt3 way) =>
+        !Rays.Nearest(from.vec3, way.vec3, way.magnitude.ToFloat, LayerManager.Mask.AllBlockPhysics, out _)
+        && Rays.Nearest((from + way).vec3, -Vec3.Up, float.PositiveInfinity, LayerManager.Mask.AllButAreas, out RayHit ground)
+        && VFixedPoint.Create(ground.Normal.Y) > steepest;
+}

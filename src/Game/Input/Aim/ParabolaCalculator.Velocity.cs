@@ -1,0 +1,81 @@
+using DravGame.Skill;
+
+namespace DravGame;
+
+// How a throw leaves the hand. The order of the operations decides the last bits: never simplify a formula here.
+public sealed partial class ParabolaCalculator
+{
+    /// <summary>Steeper throws are straight up or down: the squares of their tangents would wrap.</summary>
+    static readonly VFixedPoint steepest = VFixedPoint.Create(46340);
+
+    VInt3 CalcInitVelocity(VInt3 joystickVector, SkillCondition cond)
+    {
+        TableSkill skill = cond.Define;
+        VFixedPoint ratio = FMath.Clamp((joystickVector.magnitude - skill.AimMinLimit) / (skill.AimMaxLimit - skill.AimMinLimit),
+            VFixedPoint.Zero, VFixedPoint.One);
+        switch (cond.TargetSelection)
+        {
+            case { FixAngle: true, FixThrowSpeed: true }: return FixedAngleAndSpeed(joystickVector, cond);
+            case { FixAngle: true }: return FixedAngle(joystickVector, ratio, cond);
+            case { FixThrowSpeed: true }: return FixedSpeed(joystickVector, ratio, cond);
+        }
+        MDebug.LogError("Cannot process such situation: g = 0 && !fixAngle && !fixSpeed | WeaponID:" + cond.SkillID);
+        return VInt3.zero;
+    }
+
+    /// <summary>As fast as it takes to come down at the distance.</summary>
+    VInt3 FixedAngle(VInt3 joystickVector, VFixedPoint ratio, SkillCondition cond)
+    {
+        VFixedPoint g = BattleUtilities.GetProjectileGravity(cond);
+        if (g == VFixedPoint.Zero)
+        {
+            MDebug.LogError($"Fixed Angle projectile, gravity is zero!, skill id : {cond.SkillID}");
+            return joystickVector;
+        }
+        VFixedPoint tangent = FMath.Trig.Tan(ThrowAngle(cond)), range = GetRange(ratio);
+        VFixedPoint timeSquare = (cond.TargetSelection!.InitialPosY + tangent * range) * 2 / g;
+        if (timeSquare < VFixedPoint.Zero)
+        {
+            MDebug.LogError($"Fixed Angle projectile, No solution with given initial angle!, skill id : {cond.SkillID}");
+            return joystickVector;
+        }
+        // To the thrower's own feet, from there.
+        if (timeSquare == VFixedPoint.Zero) return VInt3.zero;
+        VFixedPoint speed = range / FMath.Sqrt(timeSquare);
+        return Flat(joystickVector) * speed + VInt3.up * (speed * tangent);
+    }
+
+    /// <summary>By the lower of the two angles that reach the distance; as far as it gets where none does.</summary>
+    VInt3 FixedSpeed(VInt3 joystickVector, VFixedPoint ratio, SkillCondition cond)
+    {
+        VFixedPoint v = cond.Info[SkillPropertyType.ProjectileInitSpeed], x = GetRange(ratio), y = -cond.TargetSelection!.InitialPosY;
+        VFixedPoint g = BattleUtilities.GetProjectileGravity(cond);
+        if (g == VFixedPoint.Zero) return joystickVector.Normalize() * v;
+        if (x <= VFixedPoint.Zero || g * x == VFixedPoint.Zero) return -VInt3.up * v;
+
+        VFixedPoint v2 = v * v, part2_Sqr = v2 * v2 - g * (g * x * x + y * v2 * 2);
+        if (part2_Sqr < VFixedPoint.Zero)
+        {
+            MDebug.LogError($"Projectile impossible to shoot target. skillID: {cond.SkillID}. Check gravity and attack range. g: {g}, x: {x}, y: {y}, v: {v}, part2_Sqr: {part2_Sqr}");
+            part2_Sqr = VFixedPoint.Zero;
+        }
+        VFixedPoint tangent = (v2 - FMath.Sqrt(part2_Sqr)) / (g * x);
+        if (tangent.Abs() > steepest) return VInt3.up * (tangent > VFixedPoint.Zero ? v : -v);
+        VFixedPoint secant = FMath.Sqrt(VFixedPoint.One + tangent * tangent);
+        return Flat(joystickVector) * v * (VFixedPoint.One / secant) + VInt3.up * v * (tangent / secant);
+    }
+
+    static VInt3 FixedAngleAndSpeed(VInt3 joystickVector, SkillCondition cond)
+    {
+        VFixedPoint angle = ThrowAngle(cond);
+        VInt3 direction = (Flat(joystickVector) * FMath.Trig.Cos(angle)).SetV3Y(FMath.Trig.Sin(angle));
+        return direction * cond.Info[SkillPropertyType.ProjectileInitSpeed];
+    }
+
+    VFixedPoint GetRange(VFixedPoint ratio) => _skillMinRange + (_skillMaxRange - _skillMinRange) * ratio;
+
+    /// <summary>In radians, by a division: the product with the inverse differs in its last bits.</summary>
+    static VFixedPoint ThrowAngle(SkillCondition cond) => cond.TargetSelection!.ThrowAngle / FMath.Trig.Rag2Deg;
+
+    static VInt3 Flat(VInt3 way) => way.SetV3Y(VFixedPoint.Zero).Normalize();
+}

@@ -1,0 +1,86 @@
+using DravGame.Physics;
+using DravGame.Skill;
+using Engine.Physics;
+
+namespace DravGame;
+
+/// <summary>Of throws: how hard and how steeply they leave the hand, and the way that they take.</summary>
+public sealed partial class ParabolaCalculator : TrajectoryCalculator
+{
+    /// <summary>What falls deeper has left the map.</summary>
+    static readonly VFixedPoint lowest = VFixedPoint.Create(-10);
+
+    VFixedPoint _skillMinRange, _skillMaxRange;
+
+    protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
+        Result result, EUseType useType)
+    {
+        VInt3 aim = Aim(owner, cond, joystickVector, result);
+        VInt3 throwPos = useType == EUseType.UI ? PreviewThrowPos(owner, cond.TargetSelection!, aim) : owner.ThrowPos;
+        if (cond.TargetSelection!.HeightAssist && result.HeightReferenceTarget is { } target)
+            aim = aim.SetV3Y(GetJoystickVectorYByHeightReference(aim, owner.Position, target.Chara.Position));
+
+        // The throw starts this much ahead of the character.
+        VFixedPoint ahead = cond.TargetSelection.InitialPosZ;
+        _skillMinRange = cond.Info.MinRange - ahead;
+        _skillMaxRange = cond.Info.MaxRange - ahead;
+        result.MainVector = CalcInitVelocity(aim, cond);
+        result.HitPhysicsCollider = CalcParabolaTrajectory(owner, cond, result.MainVector, throwPos, result.TrajectoryPoints,
+            out result.TrajectoryPointCount);
+        result.ValidOperation = true;
+    }
+
+    static VInt3 Aim(Character owner, SkillCondition cond, VInt3 joystickVector, Result result)
+    {
+        if (result.LockedChar is { } locked) return SmartCast.CalculateDisplacementByTarget(owner, locked.Position, cond);
+        VFixedPoint longest = cond.Info.AimMaxLimit;
+        return joystickVector.sqrMagnitude < longest * longest ? joystickVector : joystickVector.Normalize() * longest;
+    }
+
+    /// <summary>The character will turn before it throws, so the preview starts as if it had.</summary>
+    static VInt3 PreviewThrowPos(Character owner, TableSkillTargetSelect row, VInt3 aim)
+    {
+        VInt3 flat = aim.SetV3Y(VFixedPoint.Zero);
+        if (flat == VInt3.zero) return owner.ThrowPos;
+        VInt3 forward = flat.Normalize(), right = new(forward.z, VFixedPoint.Zero, -forward.x);
+        return (owner.Position + right * row.InitialPosX + forward * row.InitialPosZ).AddV3Y(row.InitialPosY);
+    }
+
+    /// <summary>Raises the aim as steeply as the target stands above the owner.</summary>
+    static VFixedPoint GetJoystickVectorYByHeightReference(VInt3 joystickVector, VInt3 sourcePos, VInt3 targetPos)
+    {
+        VInt3 way = targetPos - sourcePos;
+        VFixedPoint across = way.SetV3Y(VFixedPoint.Zero).magnitude;
+        return across > VFixedPoint.Zero ? way.y / across * joystickVector.magnitude : VFixedPoint.Zero;
+    }
+
+    /// <summary>Frame by frame as the projectile will fly, up to what it hits or to the length of the array.</summary>
+    static RayHit? CalcParabolaTrajectory(Character owner, SkillCondition cond, VInt3 initVelocity, VInt3 throwPos,
+        VInt3[] trajectoryPoints, out int count)
+    {
+        VFixedPoint dt = owner.Engine.Dt;
+        VInt3 position = throwPos, velocity = initVelocity, fall = VInt3.up * -BattleUtilities.GetProjectileGravity(cond) * dt;
+        float timeLeft = cond.Info.Projectile is { } row && row.LifeTime > VFixedPoint.Zero ? row.LifeTime.ToFloat : float.MaxValue;
+        for (count = 0; ;)
+        {
+            trajectoryPoints[count++] = position;
+            if (count == trajectoryPoints.Length) return null;
+            velocity += fall;
+            VInt3 step = velocity * dt;
+            if (Rays.Nearest(position.vec3, step.vec3, step.magnitude.ToFloat, LayerManager.Mask.AllBlockPhysics, out RayHit hit)
+                && Stops(owner, cond, hit.Collider))
+            {
+                trajectoryPoints[count++] = new VInt3(hit.Point);
+                return hit;
+            }
+            position += step;
+            timeLeft -= dt.ToFloat;
+            if (position.y < lowest || timeLeft <= 0) return null;
+        }
+    }
+
+    /// <summary>Scenery does, and the bodies of those whom the skill can hurt.</summary>
+    static bool Stops(Character owner, SkillCondition cond, Collider collider) =>
+        collider.Object.Get<IPhysicsEntity>() is not { } body
+        || body.Owner is { Alive: true } victim && cond.CheckAffectType(owner, victim);
+}

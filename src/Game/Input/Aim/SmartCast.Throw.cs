@@ -1,0 +1,66 @@
+using System;
+using DravGame.Skill;
+
+namespace DravGame;
+
+// Where the stick would have to point for the skill to reach a place.
+public static partial class SmartCast
+{
+    /// <summary>Steeper is straight down.</summary>
+    const float StraightDown = -MathF.PI / 2;
+
+    /// <summary>The way on the ground, except for throws that always leave at the same speed: theirs must find an angle.</summary>
+    public static VInt3 CalculateDisplacementByTarget(Character mainChar, VInt3 targetPos, SkillCondition skillCond)
+    {
+        var row = skillCond.TargetSelection!;
+        if (row.SmartSelectTarget == Ahead) return mainChar.FaceDirection * row.MaxRange;
+        VInt3 way = targetPos - mainChar.Position;
+        if (row.SelectType != SkillCondition.Throw || row.FixAngle || !row.FixThrowSpeed) return way.SetV3Y(VFixedPoint.Zero);
+
+        VFixedPoint gravity = BattleUtilities.GetProjectileGravity(skillCond), speed = skillCond.Info[SkillPropertyType.ProjectileInitSpeed];
+        if (gravity == VFixedPoint.Zero) return way.Normalize() * speed;
+        VInt3 hand = mainChar.Position + mainChar.RightDirection * row.InitialPosX + mainChar.FaceDirection * row.InitialPosZ;
+        Vec3 from = hand.AddV3Y(row.InitialPosY).vec3, target = targetPos.vec3, across = (target - from) with { Y = 0 };
+        if (FindAngle(from.Y, target.Y, across.Length, speed.ToFloat, gravity.ToFloat) is not { } angle || angle <= StraightDown) return VInt3.zero;
+        return angle >= row.MaxThrowAngle.ToFloat / 180 * MathF.PI
+            ? new VInt3(across.Normalized * skillCond.Info.AimMaxLimit.ToFloat)
+            : new VInt3(across);
+    }
+
+    /// <summary>
+    /// Above the horizontal, in radians; nothing where the throw does not reach. Single precision and in this order: every
+    /// client must find the same.
+    /// </summary>
+    static float? FindAngle(float fromY, float targetY, float distance, float speed, float gravity)
+    {
+        if (distance <= 0.01f) return null;
+        // Of the square of the angle's sine: a u² - b u + c = 0.
+        float height = fromY - targetY, drop = gravity * distance * distance / (2 * speed * speed), rest = drop - height;
+        float a = height * height + distance * distance, b = distance * distance - 2 * height * rest, c = rest * rest;
+        float discriminant = b * b - 4 * a * c;
+        if (!(discriminant > 0)) return null;
+
+        float root = MathF.Sqrt(discriminant), bestMiss = 10000;
+        float? best = null;
+        Try((b + root) / (2 * a));
+        Try((b - root) / (2 * a));
+        return best is { } sine ? (float)ExactMath.Asin(sine) : null;
+
+        void Try(float sineSquare)
+        {
+            if (!(sineSquare >= 0 && sineSquare <= 1)) return;
+            TryUpOrDown(MathF.Sqrt(sineSquare));
+            TryUpOrDown(-MathF.Sqrt(sineSquare));
+        }
+
+        // Squaring has doubled the answers: half of them miss.
+        void TryUpOrDown(float sine)
+        {
+            float time = distance / (speed * MathF.Sqrt(1 - sine * sine));
+            float miss = MathF.Abs(speed * sine * time - gravity * 0.5f * time * time + fromY - targetY);
+            if (!(miss < bestMiss)) return;
+            bestMiss = miss;
+            best = sine;
+        }
+    }
+}

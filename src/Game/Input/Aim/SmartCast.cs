@@ -1,0 +1,96 @@
+using System;
+using DravGame.Skill;
+
+namespace DravGame;
+
+/// <summary>Aims a skill without a stick: chooses a target by the skill's own rules.</summary>
+public static partial class SmartCast
+{
+    /// <summary>What a player wants of the choice. It differs from client to client, so the match itself never has one.</summary>
+    /// <param name="SelectType">Instead of the skill's.</param>
+    public sealed record Wish(int? SelectType, Func<Character, bool> Admits);
+
+    // Whom a skill looks for, and by what it chooses.
+    const int Enemies = -1, TeamMates = 1, NoAim = 2, Ahead = 3;
+    const int Nearest = 1, Weakest = 2, MostAhead = 4;
+
+    /// <summary>Where it aims without a target, in front of the caster.</summary>
+    const int DefaultDistance = 5;
+
+    /// <returns>False outside a running match.</returns>
+    public static bool CalculateSmartCastDir(Character? mainChar, SkillCondition skillCond, out VInt3 displacement, out Character? targetChar,
+        Wish? wish = null)
+    {
+        displacement = VInt3.zero;
+        targetChar = null;
+        if (mainChar?.Engine is not { State: BattleEngine.EState.Running }) return false;
+        int wanted = skillCond.TargetSelection!.SmartSelectTarget;
+        if (wanted == NoAim) return true;
+
+        VInt3 aimPoint;
+        if (wanted == Ahead) aimPoint = mainChar.Position + mainChar.FaceDirection * skillCond.Info.MaxRange;
+        else
+        {
+            targetChar = Choose(mainChar, skillCond, wish);
+            aimPoint = targetChar?.Position ?? mainChar.Position + mainChar.FaceDirection * DefaultDistance;
+        }
+        displacement = CalculateDisplacementByTarget(mainChar, aimPoint, skillCond);
+        return true;
+    }
+
+    static Character? Choose(Character mainChar, SkillCondition skillCond, Wish? wish)
+    {
+        var row = skillCond.TargetSelection!;
+        if (row.SmartSelectTarget is not (Enemies or TeamMates)) return null;
+        int selectType = wish?.SelectType ?? row.SmartSelectType;
+        VFixedPoint range = skillCond.Info.MaxRange, bestValue = VFixedPoint.Zero;
+        Character? best = null;
+        for (var candidate = mainChar.Engine.GetBegin(CharacterType.All); candidate is not null; candidate = candidate.NextCharacter)
+        {
+            if (!IsCandidate(mainChar, candidate, row, range) || wish?.Admits(candidate) == false) continue;
+            VFixedPoint value = Value(mainChar, candidate, selectType);
+            // The ray, by far the dearest question, is left for those who would win.
+            if (!IsBetter(candidate, value, best, bestValue, row.SmartSelectBuff)
+                || !mainChar.Engine.CalcCanCharacterAimAnother(mainChar, candidate, range, false)) continue;
+            best = candidate;
+            bestValue = value;
+        }
+        return best;
+    }
+
+    static bool IsCandidate(Character mainChar, Character candidate, TableSkillTargetSelect row, VFixedPoint range)
+    {
+        if (candidate.Type is CharacterType.Shield or CharacterType.Virtual || candidate.CurrHP <= VFixedPoint.Zero) return false;
+        bool isFriend = candidate.SameCamp(mainChar);
+        if (row.SmartSelectTarget == Enemies ? isFriend : !isFriend || candidate == mainChar) return false;
+        if (!row.IgnoreDisLimit && mainChar.Position.XZSqrDistance(candidate.Position) > range * range) return false;
+        return candidate.IsExposedToCamp(mainChar.Camp) && candidate.CanBeAimmedBy(mainChar);
+    }
+
+    /// <summary>Carriers of the skill's buff first, then players before summons before monsters, then the lower value.</summary>
+    static bool IsBetter(Character candidate, VFixedPoint value, Character? best, VFixedPoint bestValue, int buff)
+    {
+        if (best is null) return true;
+        if (buff != 0)
+        {
+            bool isMarked = candidate.FindBuff(buff) is not null;
+            if (isMarked != best.FindBuff(buff) is not null) return isMarked;
+        }
+        return candidate.Type == best.Type ? value < bestValue : candidate.Type < best.Type;
+    }
+
+    static VFixedPoint Value(Character mainChar, Character candidate, int selectType)
+    {
+        switch (selectType)
+        {
+            case Nearest: return mainChar.Position.XZSqrDistance(candidate.Position);
+            case Weakest: return candidate.CurrHP;
+            case MostAhead:
+                VInt3 way = mainChar.MoveComp.MoveDir == VInt3.zero ? mainChar.FaceDirection : mainChar.MoveComp.MoveDir;
+                return -VInt3.Dot(Flat(way), Flat(candidate.Position - mainChar.Position));
+            default: return VFixedPoint.Zero;
+        }
+    }
+
+    static VInt3 Flat(VInt3 way) => way.SetV3Y(VFixedPoint.Zero).Normalize();
+}

@@ -1,0 +1,47 @@
+using DravGame.Skill;
+
+namespace DravGame;
+
+/// <summary>
+/// Of weapons that choose their target themselves and stay with it for as long as they can. The preview shows whom the running
+/// cast has chosen.
+/// </summary>
+public sealed class SmartLockCalculator : TrajectoryCalculator
+{
+    const int Nobody = -1;
+
+    /// <summary>Character indices by <see cref="TrajectoryCalculator.EUseType"/>.</summary>
+    readonly int[] _lockCharIndexMap = [Nobody, Nobody];
+
+    public override void ClearCach(EUseType useType) => Locked(useType) = Nobody;
+
+    protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
+        Result result, EUseType useType)
+    {
+        if (useType == EUseType.UI && Locked(EUseType.Firing) != Nobody) Locked(EUseType.UI) = Locked(EUseType.Firing);
+        if (useType == EUseType.Firing && inputType == (int)InputType.Down) ClearCach(EUseType.Firing);
+
+        // Without the choice of another one the old target stays, whatever has become of it.
+        var target = owner.Engine.GetCharacter(Locked(useType));
+        if (!CheckLockCharCanAttack(owner, target, cond) && cond.TargetSelection!.SmartSelect)
+            SmartCast.CalculateSmartCastDir(owner, cond, out _, out target);
+        Locked(useType) = target?.CharacterIndex ?? Nobody;
+
+        result.ValidOperation = true;
+        result.LockedTarget = target is null ? null : new AimingTarget(target);
+        result.Error = VFixedPoint.Zero;
+        result.HitPhysicsCollider = null;
+        if (target is null) CalcBulletHitPosition(owner, cond, owner.FaceDirection, owner.EyePos, result);
+        else result.MainVector = (target.Position - owner.Position).SetV3Y(VFixedPoint.Zero);
+    }
+
+    ref int Locked(EUseType useType) => ref _lockCharIndexMap[(int)useType];
+
+    static bool CheckLockCharCanAttack(Character owner, Character? target, SkillCondition cond)
+    {
+        if (target is not { Alive: true } || target.CurrHP < VFixedPoint.Zero || !cond.CheckAffectType(owner, target)) return false;
+        if (!target.IsExposedToCamp(owner.Camp) || !target.CanBeAimmedBy(owner)) return false;
+        VFixedPoint range = cond.Info.MaxRange;
+        return (owner.EyePos - target.EyePos).sqrMagnitude < range * range && CanAimSkillTarget(owner, target, cond);
+    }
+}

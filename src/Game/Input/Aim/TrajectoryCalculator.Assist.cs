@@ -1,0 +1,100 @@
+using DravGame.Skill;
+
+namespace DravGame;
+
+// Whom the aim assistance locks on.
+public abstract partial class TrajectoryCalculator
+{
+    /// <summary>Who comes after so many is not looked at.</summary>
+    const int MaxTargets = 128;
+
+    static void CalcAssistResult(Character owner, SkillCondition cond, VInt3 joystickVector, Result result)
+    {
+        HandleJoystickVector(owner, cond, joystickVector, result);
+        CalcLockedAndShitTarget(owner, cond, result);
+        var row = cond.TargetSelection!;
+        result.HeightReferenceTarget = row.HeightAssist ? result.LockedTarget ?? result.ShitTarget : null;
+        if (!row.OpenAssistSystem) result.ResetLockChar();
+    }
+
+    static void HandleJoystickVector(Character owner, SkillCondition cond, VInt3 joystickVector, Result result)
+    {
+        VInt3 aim = owner.CorrectJoystickDir(joystickVector, cond.Slot);
+        result.VectorNormalize = aim.Normalize();
+        result.VectorXzNormalize = aim.SetV3Y(VFixedPoint.Zero).Normalize();
+        result.VectorLength = FMath.Clamp(aim.magnitude, VFixedPoint.Zero, cond.Info.AimMaxLimit);
+    }
+
+    /// <summary>The best to the right of the aim and the best to its left compete; the hidden have a place of their own.</summary>
+    static void CalcLockedAndShitTarget(Character owner, SkillCondition cond, Result result)
+    {
+        AimingTarget? right = null, left = null, hidden = null;
+        var forced = owner.GetBuffState<ForceLockTargetState>(CharacterStateType.ForceLockTarget) is { IsActive: true } state
+            ? state.lockedTarget : null;
+        VFixedPoint widest = forced is null
+            ? CalculatorUtility.GetSkillMaxAssistAngleSinSquare(cond)
+            : CalculatorUtility.Get360DegreeMaxAssistAngleSinSquare();
+
+        int count = 0;
+        var candidate = forced ?? owner.Engine.GetBegin(CharacterType.All);
+        for (; candidate is not null && count < MaxTargets; candidate = forced is null ? candidate.NextCharacter : null)
+        {
+            if (CheckCharacterForAimAssist(owner, candidate, cond, result.VectorXzNormalize, widest) is not { } target) continue;
+            count++;
+            if (!target.IsCanSeeAndAim) KeepBetter(ref hidden, target, target.SinSqrt < hidden?.SinSqrt);
+            else if (target.SinSqrt >= VFixedPoint.Zero) KeepBetter(ref right, target, target.SinSqrt < right?.SinSqrt);
+            else KeepBetter(ref left, target, target.SinSqrt > left?.SinSqrt);
+        }
+        result.LockedTarget = Better(right, left);
+        result.ShitTarget = hidden;
+    }
+
+    /// <summary>The ray, by far the dearest question, comes last.</summary>
+    static AimingTarget? CheckCharacterForAimAssist(Character owner, Character candidate, SkillCondition cond, VInt3 aim, VFixedPoint widest)
+    {
+        if (!candidate.Alive || candidate.CurrHP <= VFixedPoint.Zero || !cond.CheckAffectType(owner, candidate)) return null;
+
+        VInt3 way = (candidate.Position - owner.Position).SetV3Y(VFixedPoint.Zero);
+        VFixedPoint distance = way.magnitude, sinSquare = VFixedPoint.Zero;
+        bool isLeft = false;
+        if (distance > VFixedPoint.Zero)
+        {
+            VInt3 direction = way / distance;
+            VFixedPoint cos = VInt3.Dot(aim, direction);
+            sinSquare = cos >= VFixedPoint.Zero ? VFixedPoint.One - cos * cos : VFixedPoint.One + cos * cos;
+            isLeft = VInt3.Cross(aim, direction).y < VFixedPoint.Zero;
+        }
+
+        bool isVisible = candidate.IsExposedToCamp(owner.Camp) && candidate.CanBeAimmedBy(owner);
+        if (isVisible ? sinSquare > widest : !IsInLineOfFire(owner, candidate, cond, sinSquare, distance)) return null;
+        if (!CanAimSkillTarget(owner, candidate, cond)) return null;
+        return new AimingTarget(candidate, isLeft ? -sinSquare : sinSquare, distance, isVisible);
+    }
+
+    /// <summary>For the hidden: the aim must cross the body itself.</summary>
+    static bool IsInLineOfFire(Character owner, Character candidate, SkillCondition cond, VFixedPoint sinSquare, VFixedPoint distance)
+    {
+        VFixedPoint reach = Reach(cond), width = VFixedPoint.One;
+        if (!IsBlindShot || (owner.EyePos - candidate.EyePos).sqrMagnitude > reach * reach) return false;
+        if (distance > VFixedPoint.Zero) width = FMath.Clamp(candidate.Info.BodyRadius / distance, VFixedPoint.Zero, VFixedPoint.One);
+        return sinSquare < width * width;
+    }
+
+    /// <summary>A lower level of selection beats every angle.</summary>
+    static void KeepBetter(ref AimingTarget? best, in AimingTarget target, bool isCloser)
+    {
+        int level = target.Chara.Info.Define.SelectLevel, bestLevel = best?.Chara.Info.Define.SelectLevel ?? int.MaxValue;
+        if (best is null || level < bestLevel || level == bestLevel && isCloser) best = target;
+    }
+
+    /// <summary>At the same angle the nearer and the broader one wins.</summary>
+    static AimingTarget? Better(AimingTarget? right, AimingTarget? left)
+    {
+        if (right is not { } one || left is not { } other) return right ?? left;
+        int level = one.Chara.Info.Define.SelectLevel, otherLevel = other.Chara.Info.Define.SelectLevel;
+        if (level != otherLevel) return level < otherLevel ? right : left;
+        return Miss(one) < Miss(other) ? right : left;
+
+        static VFixedPoint Miss(in AimingTarget target) => target.SinSqrt.Abs() * target.Distance / target.Chara.Info.BodyRadius;
+    }
+}

@@ -1,0 +1,21 @@
+using DravGame.Skill;
+using Engine.Visuals;
+
+namespace DravGame;
+
+// A tap aims by itself, at somebody on the screen and as the player likes it.
+public partial class WeaponJoystick
+{
+    public static bool CalculateSmartCastDir(Character? mainChar, SkillCondition skillCond, CameraView mainCamera,
+        out VInt3 displacement, out Character? targetChar)
+    {
+        bool isPlayersChoice = skillCond.TargetSelection!.SmartSelectSetting;
+        bool isPlayersOnly = isPlayersChoice && GameSetting.Ins.IIsAimNoHero == 1;
+        return SmartCast.CalculateSmartCastDir(mainChar, skillCond, out displacement, out targetChar, new SmartCast.Wish(
+            isPlayersChoice ? GameSetting.Ins.IShoot : null,
+            candidate => (!isPlayersOnly || candidate.Type == CharacterType.Player) && IsOnScreen(candidate, mainCamera)));
+    }
+
+    static bool IsOnScreen(Character character, CameraView camera) =>
+        character.Actor.Live() is { } actor && camera.ToViewport(actor.Placement.Position) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+}
