@@ -62,8 +62,8 @@ public partial class Character
     public static void DamagePhaseBuff(ref Damage damage)
     {
         BuffMgr buffs = damage.Victim.Engine.BuffMgr;
-        if (damage.Amount > VFixedPoint.Zero) buffs.FireBuffEvents(damage.Caster, BuffMgr.EventWillMakeDamage, ref damage);
-        buffs.FireBuffEvents(damage.Victim, BuffMgr.EventWillTakeDamage, ref damage);
+        if (damage.Amount > VFixedPoint.Zero) buffs.FireBuffEvents(damage.Caster, BuffMgr.EventWillMakeDamage, damage);
+        buffs.FireBuffEvents(damage.Victim, BuffMgr.EventWillTakeDamage, damage);
     }
 
     public static void DamagePhaseVitalED(ref Damage damage)

@@ -51,6 +51,17 @@ public sealed class Damage
         AmountBeenShield += absorbed;
     }
 
+    /// <summary>Makes it as good as new.</summary>
+    public void Reset()
+    {
+        Amount = AmountBeenShield = DamageRange = VFixedPoint.Zero;
+        Caster = null;
+        Victim = null!;
+        IgnoreShieldBuff = IsCritical = IsVital = IgnorePopupCd = false;
+        SkillID = BuffID = PopupId = 0;
+        type = 0;
+    }
+
     public void MarkAsType(DamageType type) => this.type |= type;
     public bool IsType(DamageType type) => (this.type & type) == type;
 

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Reflection;
 using ClientDataBase;
 
@@ -9,6 +11,9 @@ public abstract class FixedPropertyData<T> where T : FixedPropertyData<T>
 {
     public static readonly string[] PropertyNames =
         typeof(T).GetCustomAttribute<FixedPropertyMeta>() is { PropertyEnum: { IsEnum: true } names } ? Enum.GetNames(names) : [];
+
+    static readonly Dictionary<string, int> indices = new(
+        PropertyNames.Select(static (name, index) => KeyValuePair.Create(name, index)), StringComparer.OrdinalIgnoreCase);
 
     protected readonly VFixedPoint[] values = new VFixedPoint[PropertyNames.Length];
 
@@ -22,7 +27,7 @@ public abstract class FixedPropertyData<T> where T : FixedPropertyData<T>
 
     /// <summary>-1 when no attribute has that name, in whatever letter case.</summary>
     public static int GetPropertyIndex(string? propertyName) =>
-        Array.FindIndex(PropertyNames, name => string.Equals(name, propertyName, StringComparison.OrdinalIgnoreCase));
+        propertyName is not null && indices.TryGetValue(propertyName, out int index) ? index : -1;
 
     public static string? GetPropertyName(int index) => (uint)index < (uint)PropertyNames.Length ? PropertyNames[index] : null;
 

@@ -14,5 +14,7 @@ public static class NamedClasses<TBase> where TBase : class
         .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(TBase)))
         .ToDictionary(type => type.Name);
 
+    public static IEnumerable<Type> All => byName.Values;
+
     public static Type? Find(string name) => byName.GetValueOrDefault(name);
 }

@@ -6,6 +6,9 @@ public struct CinematicInfo
     public Blackboard? Blackboard;
     public Character? Owner, TargetCharacter;
 
+    /// <summary>Who brought the buff that plays the cue.</summary>
+    public Character? BuffCaster;
+
     /// <summary>The skill that plays the cue, and the aim of its shot.</summary>
     public Skill.SkillCondition? SkillInfo;
 

@@ -1,0 +1,19 @@
+namespace DravGame.Skill;
+
+/// <summary>Gives the carrier experience; as salary it is not shown.</summary>
+public sealed class BuffActionAddExp : BuffActionBase
+{
+    public override void Run()
+    {
+        if (!Target.Alive)
+        {
+            Buff.Abort();
+            return;
+        }
+        Character target = Target;
+        int exp = (int)Buff.Manager.CalcBuffValue(target, Args!).Round().ToInt;
+        bool isSalary = Type == BuffActionType.EXP_Salary;
+        target.AddExp(exp, isSalary);
+        if (isSalary && target.Type == CharacterType.Player) target.Engine.Stats.OnGainExpFromBuff(target, exp);
+    }
+}

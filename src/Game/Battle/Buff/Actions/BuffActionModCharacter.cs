@@ -1,0 +1,36 @@
+using System;
+
+namespace DravGame.Skill;
+
+/// <summary>Changes attributes of the carrier for as long as the buff lasts.</summary>
+public sealed class BuffActionModCharacter : BuffActionBase
+{
+    /// <summary>What it has added to each attribute.</summary>
+    readonly VFixedPoint[] modRecords = new VFixedPoint[CharacterAttributeBase.GetPropertyCount()];
+
+    public override void Run()
+    {
+        for (int i = 0; GetModProperty(i) is { } name; i++)
+        {
+            int index = CharacterAttributeBase.GetPropertyIndex(name);
+            if (index >= 0) Mod((CharacterPropertyType)index, GetAttributeMod(Target.Info.Base[index]));
+        }
+    }
+
+    public void Mod(CharacterPropertyType type, VFixedPoint value)
+    {
+        // Recorded first: the change may end the buff.
+        modRecords[(int)type] += value;
+        Target.Info.Buff[type] += value;
+    }
+
+    protected override void Stop()
+    {
+        for (int i = 0; i < modRecords.Length; i++)
+        {
+            VFixedPoint added = modRecords[i];
+            modRecords[i] = VFixedPoint.Zero;
+            Target.Info.Buff[i] -= added;
+        }
+    }
+}

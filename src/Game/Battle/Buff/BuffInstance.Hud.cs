@@ -1,0 +1,32 @@
+using DravGame.Framework;
+
+namespace DravGame.Skill;
+
+public sealed partial class BuffInstance
+{
+    const float HudInterval = 0.5f; // seconds
+    const int PopupPoolSize = 3;
+
+    /// <summary>Of the last text of any buff, in game time.</summary>
+    static float lastHUDTime;
+
+    static BuffInstance() => StaticState.OnReset(static () => lastHUDTime = 0);
+
+    /// <summary>A short text springs from the carrier when the player has to do with it. Those of one frame may all show.</summary>
+    void FireHUD()
+    {
+        if (Info.BuffInfoID <= 0 || !Engine.NeedPlayPresentation || Target.Actor.Live() is not { } actor) return;
+        float passed = Clock.GameTime - lastHUDTime;
+        if (passed is not 0 and < HudInterval || !IsMainCharInvolved()) return;
+        lastHUDTime = Clock.GameTime;
+        string template = Info.BuffInfoPopup == "" ? "Prefabs/UI/Canvas-Buff" : Info.BuffInfoPopup;
+        var popup = PoolManager.GetInst().Create<AddBuffUI>(template, null, actor.Placement.Position, Quat.Identity,
+            MapDataPresentation.Instance.RootPopup, PopupPoolSize);
+        if (popup is null) return;
+        popup.Text = StringMgr.GetStrByID(eStringTypeEnum.Skill, Info.BuffInfoID);
+        popup.Actor = actor.Placement;
+    }
+
+    bool IsMainCharInvolved() =>
+        Target.IsMainChar || FromCharacter is { IsMainChar: true } caster && !caster.IsStatsActive(CharacterStateType.Blind);
+}
