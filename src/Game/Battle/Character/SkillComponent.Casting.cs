@@ -6,8 +6,7 @@ namespace DravGame;
 /// <summary>What the player's fingers on the skill buttons do.</summary>
 public partial class SkillComponent
 {
-    /// <summary>Selection types of <see cref="TableSkillTargetSelect"/> that behave in their own way.</summary>
-    const int PressOnly = 0, SmartLock = 5;
+    const int PressOnly = SkillCondition.PressOnly, SmartLock = SkillCondition.SmartLock;
 
     /// <summary>How long, in seconds, a press that could not cast yet is tried again.</summary>
     static readonly VFixedPoint SkillStickTime = VFixedPoint.Create(5);
@@ -57,7 +56,7 @@ public partial class SkillComponent
         get
         {
             if (_current?.Skill is not { } cast) return VFixedPoint.One;
-            bool isSlow = cast.IsAimming() || cast.IsAttacking() && _current.TargetSelection?.SelectType == SmartLock;
+            bool isSlow = cast.IsAimming() || cast.IsAttacking() && _current.SelectType == SmartLock;
             return isSlow ? _current.Info.AimingMoveSpeed_pct / 100 : VFixedPoint.One;
         }
     }
@@ -89,7 +88,7 @@ public partial class SkillComponent
     void HandleWeaponOper(WeaponOper weaponOper, SkillCondition skill)
     {
         Owner.OnHandleWeaponOper(weaponOper);
-        int selectType = skill.TargetSelection?.SelectType ?? PressOnly;
+        int selectType = skill.SelectType;
         bool isUp = weaponOper.InputType == (int)InputType.Up;
         Aim(weaponOper, skill, selectType, isUp);
         SetInputType(skill.Slot, weaponOper.InputType);

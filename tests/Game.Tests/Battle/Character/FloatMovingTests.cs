@@ -8,7 +8,7 @@ namespace Game.Tests.Battle;
 
 public sealed class FloatMovingTests : IDisposable
 {
-    readonly Yard yard = new(new TableCharacter { IsCanMove = true });
+    readonly Yard yard = new(flies: true);
 
     Character Drone => yard.Hero;
     FloatMovingComponent Moving => (FloatMovingComponent)Drone.MoveComp;

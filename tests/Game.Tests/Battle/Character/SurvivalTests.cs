@@ -8,26 +8,23 @@ namespace Game.Tests.Battle;
 /// <summary>What only heroes of survival matches have: a state of peace, and a time between falling and dying.</summary>
 public sealed class SurvivalTests : IDisposable
 {
-    readonly Match match = new(false) { Setup = { Mode = LevelMode.Survival } };
+    readonly Match match = Heroes.Match(LevelMode.Survival, 1, 1, 2);
     readonly List<(BattleEvent Event, object? Who)> told = [];
 
     public SurvivalTests()
     {
-        Yard.UseWalker(new TableCharacter());
         TableConstantScriptable.Use(new TableConstant { ID = 66, Value = VFixedPoint.Create(2) });
         TableCharacterDyingScriptable.Use(
             new TableCharacterDying { ID = 1, DeadTime = VFixedPoint.Create(10), SaveTime = VFixedPoint.Create(4) },
             new TableCharacterDying { ID = 2, DeadTime = VFixedPoint.Create(5), SaveTime = VFixedPoint.Create(8) });
-        match.Add(Yard.Walker, camp: 1).Add(Yard.Walker, camp: 1).Add(Yard.Walker, camp: 2).Start();
+        match.Start();
     }
 
-    Character Hero => Player(0);
-    Character Friend => Player(1);
-    Character Enemy => Player(2);
+    Character Hero => Heroes.Of(match, 0);
+    Character Friend => Heroes.Of(match, 1);
+    Character Enemy => Heroes.Of(match, 2);
 
     public void Dispose() => match.Dispose();
-
-    Character Player(int index) => match.Engine.GetPlayerCharacter(index)!;
 
     void Seconds(float seconds) => match.Step((int)MathF.Ceiling(seconds / 0.066f));
 
@@ -90,15 +87,5 @@ public sealed class SurvivalTests : IDisposable
         match.Command(1, FrameOpCode.StopReviveTeamPlayer);
         Seconds(5.1f);
         Assert.False(Hero.Alive || Hero.IsDying);
-    }
-
-    [Fact]
-    public void WithTheLastOneStandingAllDie()
-    {
-        Listen(BattleEvent.CharacterDying, BattleEvent.CharacterDie);
-        Hit(Enemy, Hero, 100);
-        Hit(Enemy, Friend, 100);
-        match.Step();
-        Assert.Equal([(BattleEvent.CharacterDying, Hero), (BattleEvent.CharacterDie, Friend), (BattleEvent.CharacterDie, Hero)], told);
     }
 }

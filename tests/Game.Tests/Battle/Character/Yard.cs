@@ -8,29 +8,17 @@ namespace Game.Tests.Battle;
 /// <summary>A piece of map under the feet of a single hero: a floor at height 0, and what a test puts on it.</summary>
 public sealed class Yard : System.IDisposable
 {
-    public const int Walker = 501;
-
-    public Yard(TableCharacter? row = null)
+    public Yard(bool flies = false)
     {
-        UseWalker(row ?? new TableCharacter { IsCanMove = true, PhysicsEffect = true });
-        Match.Add(Walker, camp: 1).Start();
+        Match = Heroes.Match(LevelMode.Team, 1);
+        TableCharacterScriptable.Get()!.GetData(Heroes.Hero)!.PhysicsEffect = !flies;
+        Match.Start();
         Put(new Vec3(0, -0.5f, 0), new Vec3(40, 1, 40));
         Match.Step();
     }
 
-    public Match Match { get; } = new(false);
-    public Character Hero => Match.Engine.GetPlayerCharacter(0)!;
-
-    /// <summary>The only kind of hero there is.</summary>
-    public static void UseWalker(TableCharacter row)
-    {
-        row.ID = Walker;
-        row.HPMax = VFixedPoint.Create(100);
-        row.MoveSpeed = VFixedPoint.Create(5);
-        TableCharacterScriptable.Use(row);
-        TableSkinScriptable.Use(new TableSkin());
-        TableIOVariableBalanceScriptable.Use(new TableIOVariableBalance());
-    }
+    public Match Match { get; }
+    public Character Hero => Heroes.Of(Match, 0);
 
     public void Dispose() => Match.Dispose();
 
