@@ -46,7 +46,12 @@ build() {
     files=$(cd "$root" && find src tests benchmarks ./*.props ./*.slnx \( -name bin -o -name obj \) -prune -o -type f -printf '%p %T@\n' | sort | cksum)
     ! grep -qsxF "$files" "$marks/$(basename "$1").built" "$marks/Drav.slnx.built" || return 0
     echo "Building…" >&2
-    dotnet build "$root/$1" -c Release -v q --nologo -clp:ErrorsOnly >&2 || exit 1
+    local told errors
+    told=$(dotnet build "$root/$1" -c Release -v q --nologo 2>&1) || {
+        errors=$(grep -F 'error' <<<"$told" | sort -u)
+        echo "${errors:-$told}" >&2
+        exit 1
+    }
     echo "$files" >"$marks/$(basename "$1").built"
 }
 

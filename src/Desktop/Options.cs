@@ -6,7 +6,7 @@ namespace Desktop;
 /// <summary>What is said when the program is started.</summary>
 sealed record Options
 {
-    public const string Usage = "usage: ./play [--scene NAME] [--frames N] [--picture FILE] [--size WIDTHxHEIGHT]";
+    public const string Usage = "usage: ./play [--scene NAME] [--frames N] [--picture FILE] [--size WIDTHxHEIGHT] [--listen]";
 
     public string Scene { get; private set; } = "Show";
 
@@ -16,17 +16,19 @@ sealed record Options
     /// <summary>The last frame is written here.</summary>
     public string? Picture { get; private set; }
 
+    /// <summary>Answers questions on the standard input.</summary>
+    public bool Listens { get; private set; }
+
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
 
-    public static bool TryRead(string[] arguments, out Options options, out string problem)
+    public static bool TryRead(string[] arguments, out Options options)
     {
         options = new Options();
-        problem = Usage;
-        for (int i = 0; i < arguments.Length; i += 2)
+        for (int i = 0; i < arguments.Length; i++)
         {
-            string value = i + 1 < arguments.Length ? arguments[i + 1] : "";
-            if (value == "" || !options.Take(arguments[i], value)) return false;
+            if (arguments[i] == "--listen") options.Listens = true;
+            else if (i + 1 == arguments.Length || !options.Take(arguments[i], arguments[++i])) return false;
         }
         if (options is { Picture: not null, Frames: 0 }) options.Frames = 60;
         return true;

@@ -3,44 +3,48 @@ using System.Diagnostics;
 using System.IO;
 using System.Runtime.CompilerServices;
 using Engine.Content;
+using Engine.Platform;
 using Engine.Running;
 
 namespace Desktop;
 
 public static class Program
 {
+    /// <summary>Scenes name components of the game, which is loaded only when something of it is asked for.</summary>
+    static Program() => RuntimeHelpers.RunModuleConstructor(typeof(DravGame.Character).Module.ModuleHandle);
+
     public static int Main(string[] arguments)
     {
-        if (!Options.TryRead(arguments, out var options, out string problem)) return Refuse(problem);
+        if (!Options.TryRead(arguments, out var options)) return Refuse(Options.Usage);
         if (!Window.HasDisplay) return Refuse("There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play");
         Log.Written += Tell;
         using var window = new Window(options.Width, options.Height, options.Picture is not null);
-        // Scenes name components of the game, which is loaded only when something of it is asked for.
-        RuntimeHelpers.RunModuleConstructor(typeof(DravGame.Character).Module.ModuleHandle);
         Loop.Begin(window, ContentFolder);
         SceneChange.Request(options.Scene);
-        return Run(options);
+        return Run(window, options);
     }
 
     /// <summary>A given number of frames is drawn as fast as can be, each of them worth a sixtieth of a second.</summary>
-    static int Run(Options options)
+    static int Run(Window window, Options options)
     {
+        var questions = options.Listens ? new Questions() : null;
         var clock = Stopwatch.StartNew();
         double last = 0;
-        for (int frame = 1; ; frame++)
+        for (int frame = 1; !window.IsClosing; frame++)
         {
             double now = clock.Elapsed.TotalSeconds;
             Loop.Frame(options.Frames > 0 ? 1 / 60f : (float)(now - last));
             last = now;
             if (frame == options.Frames) break;
-            Window.Show();
+            if (questions?.Answer() == false) window.Ask(new HostRequest(HostWish.Quit));
+            window.Show(options.Frames == 0);
         }
         if (options.Picture is null || Window.Save(options.Picture)) return 0;
         return Refuse($"The picture could not be written: {options.Picture}");
     }
 
     /// <summary>Beside the program, or in the repository above it.</summary>
-    static string ContentFolder
+    internal static string ContentFolder
     {
         get
         {

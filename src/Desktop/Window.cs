@@ -20,7 +20,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
     readonly Painter painter;
     readonly Speaker speaker;
     readonly StringBuilder typed = new();
-    bool isClosing;
+    readonly int rate;
+    double lastShown;
 
     /// <summary>Smooth edges cost a processor much and a graphics processor nothing.</summary>
     public Window(int width, int height, bool hasSmoothEdges)
@@ -32,6 +33,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         Raylib.InitWindow(width, height, "Drav");
         // Escape goes back in the game, it does not end it.
         Raylib.SetExitKey(KeyboardKey.Null);
+        rate = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), 60);
         painter = new Painter();
         speaker = new Speaker();
         string own = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "drav");
@@ -48,6 +50,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
     }
 
     public DeviceFacts Facts { get; }
+
+    public bool IsClosing { get; private set; }
 
     public IReadOnlyCollection<string> Shaders => Desktop.Shaders.ForImages.Keys;
     public bool IsHeard => speaker.HasDevice;
@@ -73,7 +77,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         input.Width = Raylib.GetScreenWidth();
         input.Height = Raylib.GetScreenHeight();
         input.HasFocus = Raylib.IsWindowFocused();
-        input.IsClosing = isClosing |= Raylib.WindowShouldClose();
+        input.IsClosing = IsClosing |= Raylib.WindowShouldClose();
 
         for (int i = 0; i < input.MouseButtons.Length; i++) input.MouseButtons[i] = Raylib.IsMouseButtonDown((MouseButton)i);
         // A drag goes on outside the window.
@@ -127,13 +131,22 @@ sealed unsafe class Window : IBackEnd, IDisposable
                 OpenPage(request.Text);
                 break;
             case HostWish.Quit:
-                isClosing = true;
+                IsClosing = true;
                 break;
         }
     }
 
-    /// <summary>Shows what was drawn, then waits as long as the screen needs before it can show more.</summary>
-    public static void Show() => Raylib.SwapScreenBuffer();
+    /// <summary>
+    /// Shows what was drawn. At the pace of the screen it then waits for it: screens that nobody sees and some
+    /// drivers do not hold back by themselves, and the processor would run hot.
+    /// </summary>
+    public void Show(bool keepsPace)
+    {
+        Raylib.SwapScreenBuffer();
+        double shown = Raylib.GetTime(), early = lastShown + 0.95 / rate - shown;
+        if (keepsPace && early > 0) Raylib.WaitTime(early);
+        lastShown = Raylib.GetTime();
+    }
 
     public static bool Save(string file)
     {

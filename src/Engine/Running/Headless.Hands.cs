@@ -45,7 +45,7 @@ public sealed partial class Headless
     public void Tap(string path)
     {
         var target = Find(path);
-        Vec2 at = PlaceOf(target);
+        Vec2 at = Canvas.PixelsOf(target);
         var hit = Pointers.TopmostAt(at);
         if (hit is null || !IsWithin(hit, target))
             throw new InvalidOperationException($"{path} cannot be tapped: at {at} lies {(hit is null ? "nothing" : Drawable.PathOf(hit.Placement))}");
@@ -54,7 +54,7 @@ public sealed partial class Headless
     }
 
     /// <summary>The middle of an element, in pixels.</summary>
-    public Vec2 PlaceOf(string path) => PlaceOf(Find(path));
+    public Vec2 PlaceOf(string path) => Canvas.PixelsOf(Find(path));
 
     public void Type(string text)
     {
@@ -72,15 +72,6 @@ public sealed partial class Headless
 
     static SceneObject Find(string path) =>
         World.Find(path) ?? throw new InvalidOperationException($"Nothing active stands at {path}");
-
-    static Vec2 PlaceOf(SceneObject element)
-    {
-        var rect = element.Placement as RectPlacement;
-        Vec3 middle = rect?.ToWorld(rect.Rect.Centre) ?? element.Placement.Position;
-        if (Canvas.Of(element.Placement)?.Top is { StandsInWorld: false } screen) return (Vec2)middle + screen.Origin;
-        return CameraView.Main is { } camera ? (Vec2)camera.ToPixels(middle)
-            : throw new InvalidOperationException($"No main camera sees {element.Name}");
-    }
 
     static bool IsWithin(SceneObject thing, SceneObject above)
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Reflection;
 
 namespace Engine.Scenes;
 
@@ -10,24 +11,30 @@ namespace Engine.Scenes;
 public static class ComponentClasses
 {
     static readonly Dictionary<Type, Dictionary<string, Type?>> families = new();
+    static int scanned;
 
     public static Type? Find(string name) => Find(typeof(SceneComponent), name);
 
     /// <summary>Among the classes that derive from <paramref name="family"/> and can be made.</summary>
     public static Type? Find(Type family, string name)
     {
-        if (!families.TryGetValue(family, out var byName)) families[family] = byName = Scan(family);
+        if (families.TryGetValue(family, out var byName) && byName.TryGetValue(name, out var found)) return found;
+        // Perhaps it has come with an assembly that was loaded since.
+        var loaded = AppDomain.CurrentDomain.GetAssemblies();
+        if (loaded.Length != scanned) families.Clear();
+        scanned = loaded.Length;
+        if (!families.TryGetValue(family, out byName)) families[family] = byName = Scan(family, loaded);
         return byName.GetValueOrDefault(name);
     }
 
     internal static SceneComponent? Make(string name) =>
         Find(name) is { } type ? (SceneComponent)Activator.CreateInstance(type)! : null;
 
-    static Dictionary<string, Type?> Scan(Type family)
+    static Dictionary<string, Type?> Scan(Type family, Assembly[] loaded)
     {
         var found = new Dictionary<string, Type?>();
         string home = family.Assembly.GetName().Name!;
-        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
+        foreach (var assembly in loaded)
         {
             bool knowsFamily = assembly == family.Assembly
                 || Array.Exists(assembly.GetReferencedAssemblies(), a => a.Name == home);

@@ -106,6 +106,16 @@ public sealed class Canvas : Drawable
     public static Vec2? ToLocal(RectPlacement plane, Vec2 pixels, CameraView? camera) =>
         ToWorld(plane, pixels, camera) is { } point ? (Vec2)plane.ToLocal(point) : null;
 
+    /// <summary>The middle of an element, or a thing in the world as the main camera sees it, in pixels of the window.</summary>
+    public static Vec2 PixelsOf(SceneObject thing)
+    {
+        var rect = thing.Placement as RectPlacement;
+        Vec3 middle = rect?.ToWorld(rect.Rect.Centre) ?? thing.Placement.Position;
+        if (Of(thing.Placement)?.Top is { StandsInWorld: false } screen) return (Vec2)middle + screen.Origin;
+        return CameraView.Main is { } camera ? (Vec2)camera.ToPixels(middle)
+            : throw new InvalidOperationException($"No main camera sees {thing.Name}");
+    }
+
     /// <summary>Where the lower left corner of its picture lies in the window.</summary>
     internal Vec2 Origin => Camera is { Target: null } seen ? seen.Viewport.Min * Screen.Size : Vec2.Zero;
 

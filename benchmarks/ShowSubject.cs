@@ -1,0 +1,44 @@
+using System;
+using System.Diagnostics;
+using Desktop;
+using Engine.Content;
+using Engine.Running;
+
+namespace Benchmarks;
+
+/// <summary>The show scene: what a frame of it costs without drawing, and how many whole frames a second are drawn.</summary>
+static class ShowSubject
+{
+    [Subject("scene.prepare")]
+    static void Prepare(Bench bench)
+    {
+        using var run = Headless.Start(Desktop.Program.ContentFolder, 1280, 720);
+        SceneChange.Request("Show");
+        run.Frames(600, 1 / 60f);
+        long start = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();
+        const int frames = 2000;
+        for (int i = 0; i < frames; i++) Loop.Frame(1 / 60f);
+        bench.Print("scene.prepare", Stopwatch.GetElapsedTime(start).TotalMicroseconds / frames, "µs");
+        bench.Print("scene.prepare.bytes", (double)(GC.GetAllocatedBytesForCurrentThread() - bytes) / frames, "bytes");
+    }
+
+    [Subject("scene.draw")]
+    static void Draw(Bench bench)
+    {
+        using var window = new Window(1280, 720, hasSmoothEdges: false);
+        Loop.Begin(window, Desktop.Program.ContentFolder);
+        SceneChange.Request("Show");
+        double Seconds(int frames)
+        {
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < frames; i++)
+            {
+                Loop.Frame(1 / 60f);
+                window.Show(keepsPace: false);
+            }
+            return Stopwatch.GetElapsedTime(start).TotalSeconds;
+        }
+        Seconds(300);
+        bench.Print("scene.draw", 600 / Seconds(600), "fps");
+    }
+}

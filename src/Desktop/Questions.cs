@@ -1,0 +1,56 @@
+using System;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Threading;
+using Engine.Running;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace Desktop;
+
+/// <summary>
+/// Answers those who steer the program from outside: each line on the standard input is a question, and after its
+/// answer comes a line with a dot. The end of the input closes the window.
+/// <code>
+/// text              what the last frame showed
+/// place Screen/Bag  where that stands, in pixels from the upper left, as a mouse counts them
+/// picture bag.png   writes the window
+/// </code>
+/// </summary>
+sealed class Questions
+{
+    readonly ConcurrentQueue<string?> asked = new();
+
+    public Questions() => new Thread(Listen) { IsBackground = true }.Start();
+
+    /// <summary>Between two frames. False once nobody will ask any more.</summary>
+    public bool Answer()
+    {
+        while (asked.TryDequeue(out string? question))
+        {
+            if (question is null) return false;
+            int blank = question.IndexOf(' ');
+            string about = blank < 0 ? "" : question[(blank + 1)..];
+            Console.Out.WriteLine(Answer(blank < 0 ? question : question[..blank], about));
+            Console.Out.WriteLine(".");
+        }
+        return true;
+    }
+
+    static string Answer(string question, string about) => question switch
+    {
+        "text" => Loop.Picture.ToText(),
+        "place" => World.Find(about) is { } thing ? Place(Canvas.PixelsOf(thing)) : $"nothing active stands at {about}",
+        "picture" => Window.Save(about) ? "written" : "not written",
+        _ => "text, place PATH or picture FILE?",
+    };
+
+    static string Place(Vec2 pixels) =>
+        string.Create(CultureInfo.InvariantCulture, $"{MathF.Round(pixels.X)} {MathF.Round(Screen.Height - pixels.Y)}");
+
+    void Listen()
+    {
+        while (Console.In.ReadLine() is { } line) asked.Enqueue(line);
+        asked.Enqueue(null);
+    }
+}

@@ -1,0 +1,2 @@
+global using Engine.Basics;
+global using Engine.Scenes;

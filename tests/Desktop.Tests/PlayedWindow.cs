@@ -1,0 +1,148 @@
+using System;
+using System.Diagnostics;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Text;
+using System.Threading;
+
+namespace Desktop.Tests;
+
+/// <summary>
+/// The built program in a real window, on a display of its own that nobody sees, played with a real mouse and real
+/// keys. What happens takes time: wait for it with <see cref="Until"/>.
+/// <code>
+/// using var game = new PlayedWindow("--scene", "Show");
+/// game.Click("Screen/Panel/Fire");
+/// game.Until(() => game.Text("Screen/Panel/Fire/Shots") == "1");
+/// </code>
+/// </summary>
+public sealed class PlayedWindow : IDisposable
+{
+    const int Width = 1280, Height = 720, Patience = 30;
+
+    readonly Process display, program;
+    readonly StringBuilder complaints = new();
+    readonly string name;
+
+    public PlayedWindow(params string[] arguments)
+    {
+        // It takes the first free number and tells which.
+        display = Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-nolisten", "tcp"]);
+        name = ":" + display.StandardOutput.ReadLine();
+        program = Start("dotnet", [Path.Combine(AppContext.BaseDirectory, "Drav.dll"), "--listen", .. arguments]);
+        program.ErrorDataReceived += (_, line) => complaints.AppendLine(line.Data);
+        program.BeginErrorReadLine();
+        Ask("text");
+    }
+
+    /// <summary>What the last frame showed, a line each.</summary>
+    public string Shown => Ask("text");
+
+    /// <summary>What a text element says; null while it is not shown.</summary>
+    public string? Text(string path)
+    {
+        string start = $"Text {path} at ";
+        return Shown.Split('\n').FirstOrDefault(line => line.StartsWith(start, StringComparison.Ordinal)) is { } line
+            ? line[(line.IndexOf('"') + 1)..^1] : null;
+    }
+
+    /// <summary>Where an element stands, or a thing in the world is seen: in pixels from the upper left.</summary>
+    public (int X, int Y) Place(string path)
+    {
+        string answer = Ask("place " + path);
+        string[] parts = answer.Split(' ');
+        return parts.Length == 2 ? (Number(parts[0]), Number(parts[1])) : throw new InvalidOperationException(answer);
+    }
+
+    /// <summary>A button is held for a few frames, as a hand does: what comes and goes between two frames is lost.</summary>
+    public void Click(string path)
+    {
+        var (x, y) = Place(path);
+        Hands($"mousemove {x} {y} sleep 0.05 mousedown 1 sleep 0.1 mouseup 1 sleep 0.05");
+    }
+
+    /// <summary>From the middle of an element by so many pixels to the right and down.</summary>
+    public void Drag(string path, int right, int down)
+    {
+        var (x, y) = Place(path);
+        string way = string.Join(' ', Enumerable.Range(1, 10).Select(i => $"mousemove {x + right * i / 10} {y + down * i / 10} sleep 0.03"));
+        Hands($"mousemove {x} {y} sleep 0.05 mousedown 1 sleep 0.05 {way} sleep 0.1 mouseup 1 sleep 0.05");
+    }
+
+    /// <summary>Keys by their names in X: "w", "Escape", "Return".</summary>
+    public void Hold(string key, double seconds) =>
+        Hands(string.Create(CultureInfo.InvariantCulture, $"keydown {key} sleep {seconds} keyup {key}"));
+
+    /// <summary>Any chain of commands of xdotool.</summary>
+    public void Hands(string commands)
+    {
+        using var hands = Start("xdotool", commands.Split(' '));
+        string complaint = hands.StandardError.ReadToEnd();
+        hands.WaitForExit();
+        if (hands.ExitCode != 0) throw new InvalidOperationException($"xdotool {commands}: {complaint}");
+    }
+
+    /// <summary>Packed colours, the highest row first.</summary>
+    public uint[] Picture()
+    {
+        string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".raw");
+        try
+        {
+            if (Ask("picture " + file) != "written") throw new IOException("the window was not written");
+            byte[] bytes = File.ReadAllBytes(file);
+            var pixels = new uint[bytes.Length / 4];
+            Buffer.BlockCopy(bytes, 0, pixels, 0, bytes.Length);
+            return pixels;
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    public void Until(Func<bool> holds)
+    {
+        var clock = Stopwatch.StartNew();
+        while (!holds())
+        {
+            if (clock.Elapsed.TotalSeconds > Patience) throw new TimeoutException($"This did not come about. {complaints}\n{Shown}");
+            Thread.Sleep(30);
+        }
+    }
+
+    public void Dispose()
+    {
+        program.StandardInput.Close();
+        if (!program.WaitForExit(5000)) program.Kill();
+        display.Kill();
+        program.Dispose();
+        display.Dispose();
+    }
+
+    string Ask(string question)
+    {
+        program.StandardInput.WriteLine(question);
+        var answer = new StringBuilder();
+        while (program.StandardOutput.ReadLine() is { } line)
+        {
+            if (line == ".") return answer.ToString().TrimEnd();
+            answer.AppendLine(line);
+        }
+        throw new InvalidOperationException($"The window is gone. {complaints}");
+    }
+
+    Process Start(string file, string[] arguments)
+    {
+        var start = new ProcessStartInfo(file, arguments)
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        if (name is not null) start.Environment["DISPLAY"] = name;
+        return Process.Start(start)!;
+    }
+
+    static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+}

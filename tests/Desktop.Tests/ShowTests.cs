@@ -1,0 +1,63 @@
+using System.Linq;
+using Engine.Content;
+using Engine.Running;
+using Engine.Ui;
+using Xunit;
+
+namespace Desktop.Tests;
+
+/// <summary>The same button, slider and list, once with the scripted finger and once with a real mouse.</summary>
+public class ShowTests
+{
+    const string Fire = "Screen/Panel/Fire", Slider = "Screen/Panel/Slider", Coats = "Screen/Panel/Coats";
+    const string Shots = Fire + "/Shots", Speed = "Screen/Panel/Speed/Value", Coat = "Screen/Panel/Coat/Value";
+
+    [Fact]
+    public void A_scripted_finger_presses_slides_and_scrolls()
+    {
+        using var run = Headless.Start(Program.ContentFolder, 1280, 720);
+        SceneChange.Request("Show");
+        run.Frames(2);
+        string Text(string path) => World.Find(path)!.Get<Text>()!.Content;
+
+        run.Tap(Fire);
+        run.Tap(Fire);
+        Assert.Equal("2", Text(Shots));
+        Assert.Equal(2, run.Sounds.Count(s => s is { Path: "event:/Skill/Shot", Action: "start" }));
+
+        Vec2 at = run.PlaceOf(Slider);
+        run.Press(at.X, at.Y);
+        Assert.Equal("3.0", Text(Speed));
+        run.Drag(at.X + 300, at.Y, frames: 5);
+        run.Release();
+        Assert.Equal("6.0", Text(Speed));
+
+        at = run.PlaceOf(Coats);
+        run.Press(at.X, at.Y);
+        run.Drag(at.X, at.Y + 260, frames: 10);
+        run.Release();
+        run.Frames(20);
+        run.Tap(Coats + "/Rows/Snow");
+        Assert.Equal("Snow 雪", Text(Coat));
+    }
+
+    [Fact]
+    public void A_real_mouse_presses_slides_and_scrolls()
+    {
+        using var game = new PlayedWindow("--scene", "Show");
+
+        game.Click(Fire);
+        game.Click(Fire);
+        game.Until(() => game.Text(Shots) == "2");
+
+        game.Drag(Slider, 300, 0);
+        game.Until(() => game.Text(Speed) == "6.0");
+
+        game.Drag(Coats, 0, -260);
+        game.Until(() => game.Place(Coats + "/Rows/Snow").Y < game.Place(Coats).Y + 120);
+        game.Click(Coats + "/Rows/Snow");
+        game.Until(() => game.Text(Coat) == "Snow 雪");
+
+        Assert.True(game.Picture().Distinct().Count() > 1000);
+    }
+}
