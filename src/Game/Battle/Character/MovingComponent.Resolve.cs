@@ -41,48 +41,47 @@ public partial class MovingComponent
         Log("MoveTest", knee);
         if (isBlocked && knee == start && output.Velocity.y < VFixedPoint.Zero)
         {
-            // Held from two sides, with nowhere to fall to: from there one can walk again.
+            // Held from two sides, with nowhere to fall to: from here it can walk again.
             output.IsFalling = false;
             Land(input, ref output);
-            return output;
         }
-
-        if (!Raycast(input.Camp, knee.vec3, Down, _downwardRaycastMaxDistance, out RayHit ground))
-        {
-            if (input.FloatHeight > VFixedPoint.Zero)
-            {
-                output.IsFalling = false;
-                output.IsAffectByOther = false;
-                Land(input, ref output);
-            }
-            else Fall(input, ref output);
-        }
-        else
-        {
-            output.HeightToGround = input.Position.y - VFixedPoint.Create(ground.Point.Y);
-            bool isWalkable = new VInt3(ground.Normal, 3).y > Character.CosTheta0;
-            float reach = input.FloatHeight.ToFloat + Character.H0.ToFloat;
-            bool isNear = ground.Distance <= reach;
-            if (isNear || isWalkable && StepsDown(input, output, ground.Distance))
-            {
-                // Ground too steep to stand on still bears: the character stays where the sweep left it.
-                if (isWalkable)
-                {
-                    output.IsFalling = false;
-                    knee = StandOn(ground.Point, input, isNear);
-                }
-                Land(input, ref output);
-                if (engine.Scene.GetMoveObject(ground.Collider.Object) is { } platform)
-                {
-                    knee += platform.MoveVelocity * dt;
-                    Log("MoveObject", knee);
-                }
-            }
-            else Fall(input, ref output);
-        }
+        else knee = FindFooting(input, engine, dt, knee, ref output);
         output.Position = knee - Character.HInt3;
         Log("output", output.Position);
         return output;
+    }
+
+    /// <summary>What is below decides whether the character stands, steps down or falls. Gives its knee.</summary>
+    static VInt3 FindFooting(in MovementInput input, BattleEngine engine, VFixedPoint dt, VInt3 knee, ref MovementOutput output)
+    {
+        bool hasGround = Raycast(input.Camp, knee.vec3, Down, _downwardRaycastMaxDistance, out RayHit ground);
+        if (!hasGround && input.FloatHeight > VFixedPoint.Zero)
+        {
+            output.IsFalling = output.IsAffectByOther = false;
+            Land(input, ref output);
+            return knee;
+        }
+        if (hasGround) output.HeightToGround = input.Position.y - VFixedPoint.Create(ground.Point.Y);
+        bool isWalkable = hasGround && new VInt3(ground.Normal, 3).y > Character.CosTheta0;
+        bool isNear = hasGround && ground.Distance <= input.FloatHeight.ToFloat + Character.H0.ToFloat;
+        if (!isNear && !(isWalkable && StepsDown(input, output, ground.Distance)))
+        {
+            Fall(input, ref output);
+            return knee;
+        }
+        // Ground too steep to stand on still bears: the character stays where the sweep left it.
+        if (isWalkable)
+        {
+            output.IsFalling = false;
+            knee = StandOn(ground.Point, input, isNear);
+        }
+        Land(input, ref output);
+        if (engine.Scene.GetMoveObject(ground.Collider.Object) is { } platform)
+        {
+            knee += platform.MoveVelocity * dt;
+            Log("MoveObject", knee);
+        }
+        return knee;
     }
 
     static bool Walks(in MovementInput input) =>
@@ -130,12 +129,9 @@ public partial class MovingComponent
         return knee;
     }
 
-    /// <summary>Where a move ends that the scene may stop, bend or lift.</summary>
+    /// <summary>Where a move ends that the scene may stop, bend or lift. It slides along one wall at most.</summary>
     /// <param name="isAffectByOther">Something was in the way.</param>
-    public static VInt3 MoveTest(int camp, VInt3 startPoint, VInt3 moveVector, VFixedPoint radius, out bool isAffectByOther) =>
-        MoveTest(camp, startPoint, moveVector, radius, true, out isAffectByOther);
-
-    static VInt3 MoveTest(int camp, VInt3 start, VInt3 move, VFixedPoint radius, bool maySlide, out bool isAffectByOther)
+    static VInt3 MoveTest(int camp, VInt3 start, VInt3 move, VFixedPoint radius, out bool isAffectByOther, bool maySlide = true)
     {
         isAffectByOther = false;
         VFixedPoint length = move.magnitude;
@@ -163,7 +159,7 @@ public partial class MovingComponent
         VInt3 stop = Reach(camp, start, point - ahead * radius);
         if (!maySlide) return stop;
         VInt3 slide = AlongWall(ahead, wall) * (end - stop).SetV3Y(VFixedPoint.Zero).magnitude;
-        return MoveTest(camp, stop, slide, radius, false, out _);
+        return MoveTest(camp, stop, slide, radius, out _, maySlide: false);
     }
 
     /// <summary>Toward the place one body's radius off the wall, no farther than the move goes.</summary>
@@ -184,15 +180,11 @@ public partial class MovingComponent
     /// <summary>The way along the wall that leads on; zero when the character has run straight into it.</summary>
     static VInt3 AlongWall(VInt3 ahead, VInt3 wall)
     {
-        VInt3 left = CalculateVInt3ByRotateY(wall, VFixedPoint.Zero, VFixedPoint.One);
-        VInt3 right = CalculateVInt3ByRotateY(wall, VFixedPoint.Zero, -VFixedPoint.One);
+        VInt3 left = new(-wall.z, VFixedPoint.Zero, wall.x), right = -left;
         VFixedPoint toLeft = VInt3.Dot(ahead, left), toRight = VInt3.Dot(ahead, right);
         if ((toLeft - toRight).Abs() <= SlideThreshold) return VInt3.zero;
         return toLeft > toRight ? left : right;
     }
-
-    public static VInt3 CalculateVInt3ByRotateY(VInt3 dir, VFixedPoint cosAngle, VFixedPoint sinAngle) =>
-        new(dir.x * cosAngle - dir.z * sinAngle, dir.y, dir.z * cosAngle + dir.x * sinAngle);
 
     /// <summary>The nearest thing on the way that stops the camp.</summary>
     static bool Raycast(int camp, Vec3 from, Vec3 along, float length, out RayHit hitInfo)
@@ -207,7 +199,7 @@ public partial class MovingComponent
             hitInfo = hit;
             nearest = hit.Distance;
         }
-        return count > 0 && hitInfo.Collider is not null;
+        return nearest < float.MaxValue;
     }
 
     /// <summary>Some walls let one team pass.</summary>
