@@ -180,7 +180,8 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
             // A buff that ends may take others with it.
             if (i < buffs.Count) buffs[i]?.Abort();
         }
-        buffs.Clear();
+        // What they left behind at their end stays.
+        buffs.RemoveAll(static buff => buff is null);
     }
 
     public void RemoveAllBuffs()

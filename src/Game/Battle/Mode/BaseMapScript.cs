@@ -67,7 +67,11 @@ public abstract partial class BaseMapScript : BattleSystemBase
     /// The rules that all modes share. Each hears of an event before those behind it: energy, kills, achievements, talents,
     /// air drops, sounds, settings, first hints, and sneaking where the map has it. A mode adds its own behind them.
     /// </summary>
-    protected virtual void CreateGameplays() { }
+    protected virtual void CreateGameplays()
+    {
+        Add(new GameLogicEnergyCharge());
+        Add(new GameLogicKill());
+    }
 
     protected void Add(IGameLogic rule) => gameplayScripts.Add(rule);
 

@@ -1,8 +1,113 @@
 namespace DravGame;
 
-/// <summary>Counts who has killed whom.</summary>
-public partial class GameLogicKill : GameLogicBase
+/// <summary>Counts who has killed whom among the heroes, and whom each of them has to take revenge on.</summary>
+public sealed partial class GameLogicKill : GameLogicBase
 {
-    /// <summary>Of heroes by heroes, in the whole match.</summary>
+    const int NoTarget = GameConst.InvalidPlayerIndex;
+
+    /// <summary>How often each player has been killed by each other.</summary>
+    KillRecord[][] revengeMatrix = [];
+
+    /// <summary>The kills of each player since its last death.</summary>
+    KillRecord[] killRecrods = [];
+
+    int[] revengeTargets = [];
+
+    /// <summary>Of heroes by other heroes, in the whole match.</summary>
     public int m_TotalKillCount { get; private set; }
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        int players = engine.MaxPlayerCount;
+        killRecrods = ZolvUtils.FillArray<KillRecord>(players);
+        revengeMatrix = new KillRecord[players][];
+        revengeTargets = new int[players];
+        for (int i = 0; i < players; i++) ClearRevengeRecords(i);
+        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnEventKill);
+        BattleEngine.RegisterEvent(BattleEvent.InBattlePlayerRemove, OnEventPlayerDelete);
+        LoadNotices();
+    }
+
+    public KillRecord? GetKillRecord(int playerIndex)
+    {
+        if ((uint)playerIndex < (uint)killRecrods.Length) return killRecrods[playerIndex];
+        MDebug.LogError($"GetKillRecord playerIndex mismatch {playerIndex}!");
+        return null;
+    }
+
+    /// <summary>-1 for none.</summary>
+    public int GetRevengeTargetIndex(int playerIndex)
+    {
+        if ((uint)playerIndex < (uint)revengeTargets.Length) return revengeTargets[playerIndex];
+        MDebug.LogError($"GetRevengeTargetIndex playerIndex mismatch {playerIndex}!");
+        return NoTarget;
+    }
+
+    public void SetRevengeTarget(int playerIndex, int targetIndex)
+    {
+        revengeTargets[playerIndex] = targetIndex;
+        if (playerIndex == Engine.MyPlayerIndex) BattleEngine.TriggerEvent(BattleEvent.MainPlayerRevengeTargetUpdate, targetIndex);
+    }
+
+    public void ClearRevengeRecords(int playerIndex)
+    {
+        revengeMatrix[playerIndex] = ZolvUtils.FillArray<KillRecord>(revengeMatrix.Length);
+        SetRevengeTarget(playerIndex, NoTarget);
+    }
+
+    void OnEventKill(Message message)
+    {
+        if (message.GetParam(0) is not Character { Type: CharacterType.Player } victim) return;
+        if (message.GetParam(1) is not Character { Type: CharacterType.Player } killer)
+        {
+            Notify(KilledByNobody, Engine.MyPlayerIndex, message.GetParam<Character?>(1), victim);
+            return;
+        }
+        int streakEnded = 0;
+        if (killer != victim)
+        {
+            m_TotalKillCount++;
+            streakEnded = killRecrods[victim.PlayerIndex].Count;
+            RecordRevenge(killer.PlayerIndex, victim.PlayerIndex);
+            RecordKill(killer, victim);
+        }
+        SendKillNotices(killer, victim, streakEnded);
+        revengeMatrix[killer.PlayerIndex][victim.PlayerIndex] = new KillRecord();
+        if (revengeTargets[killer.PlayerIndex] == victim.PlayerIndex) ClearRevengeRecords(killer.PlayerIndex);
+    }
+
+    /// <summary>Revenge is due on whoever has killed a player most often, from the second time on.</summary>
+    void RecordRevenge(int killer, int victim)
+    {
+        KillRecord[] killersOfVictim = revengeMatrix[victim];
+        int count = ++killersOfVictim[killer].Count, target = revengeTargets[victim];
+        killersOfVictim[killer].lastKillTick = Engine.Ticks;
+        if (count >= GameConst.KillTimesWhenBecomeRevengeCandidate && (target == NoTarget || count >= killersOfVictim[target].Count))
+            SetRevengeTarget(victim, killer);
+    }
+
+    void RecordKill(Character killer, Character victim)
+    {
+        KillRecord record = killRecrods[killer.PlayerIndex];
+        record.Count++;
+        killRecrods[victim.PlayerIndex].Count = 0;
+        bool isLate = Engine.Dt * (Engine.Ticks - record.lastKillTick) > GameConst.ContinusKillValidDuration;
+        record.CountinusCount = isLate ? 1 : record.CountinusCount + 1;
+        record.lastKillTick = Engine.Ticks;
+        BattleEngine.TriggerEvent(BattleEvent.CharactercKillRecordBroadcast, victim, killer, this);
+    }
+
+    void OnEventPlayerDelete(Message message)
+    {
+        int gone = message.GetParam<Character>(0).PlayerIndex;
+        if ((uint)gone >= (uint)killRecrods.Length) return;
+        killRecrods[gone] = new KillRecord();
+        ClearRevengeRecords(gone);
+        for (int i = 0; i < revengeMatrix.Length; i++)
+        {
+            revengeMatrix[i][gone] = new KillRecord();
+            if (revengeTargets[i] == gone) SetRevengeTarget(i, NoTarget);
+        }
+    }
 }

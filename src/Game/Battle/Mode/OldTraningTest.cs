@@ -3,6 +3,12 @@ namespace DravGame;
 /// <summary>The training range: it never ends by itself.</summary>
 public sealed class OldTraningTest : BaseMapScript
 {
+    protected override void CreateGameplays()
+    {
+        base.CreateGameplays();
+        Add(new GameLogicTeamGainExp());
+    }
+
     public override void OnTick(VFixedPoint dt) { }
     public override bool CheckShouldBattleEnd() => false;
 }

@@ -1,0 +1,90 @@
+namespace DravGame;
+
+/// <summary>Charges heroes for their ultimates: with time, by what they deal and take, and by what they learn.</summary>
+public sealed class GameLogicEnergyCharge : GameLogicBase
+{
+    static readonly VFixedPoint Period = VFixedPoint.Create(3);
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnEventDie);
+        BattleEngine.RegisterEvent(BattleEvent.CharacterExpCahnged, OnEventExpChange);
+        BattleEngine.RegisterEvent(BattleEvent.CharacterTakeDamage, OnEventCharacterDamage);
+        BattleEngine.RegisterEvent(BattleEvent.CharacterAssistKill, OnEventAssistantKill);
+        engine.Timer.SetTimer(VFixedPoint.Zero, AddPowerGainByTime, Period, true);
+    }
+
+    /// <summary>Nothing for heroes without a row, and in modes without energy.</summary>
+    TableCharacterUltCharge? GetChargeDefine(Character character) => Engine.MapScript.TableSkillCharge?.GetData(character.CharacterID);
+
+    /// <summary>How much a damage counts.</summary>
+    static VFixedPoint GetDamageEnergyChargeRatio(Damage? damage)
+    {
+        if (damage is null) return VFixedPoint.Zero;
+        if (damage is { BuffID: > 0, SkillID: < 1 }) return VFixedPoint.One;
+        return damage.Caster?.GetSkillByID(damage.SkillID)?.Define.ChargeRatio ?? VFixedPoint.Zero;
+    }
+
+    void AddPowerGainByTime()
+    {
+        for (var hero = Engine.GetBegin(CharacterType.Player); hero is not null; hero = Engine.GetNext(hero, CharacterType.Player))
+        {
+            if (GetChargeDefine(hero) is { } row) hero.Info.Energy += row.Time * Period;
+        }
+    }
+
+    void OnEventCharacterDamage(Message message)
+    {
+        if (message.GetParam(0) is not Character victim)
+        {
+            MDebug.LogError("character damage event, victim is null");
+            return;
+        }
+        var damage = message.GetParam<Damage?>(1);
+        VFixedPoint ratio = GetDamageEnergyChargeRatio(damage);
+        long amount = damage?.TotalAmount.ToInt ?? 0;
+        if (ratio <= VFixedPoint.Zero || amount < 1) return;
+        if (damage!.GetCaster() is { Type: CharacterType.Player } caster && GetChargeDefine(caster) is { } dealt)
+            AddWithBonus(caster, Rate(victim, dealt.DamagePlayer, dealt.DamageMonster) * ratio * amount, CharacterPropertyType.EnergyGainRateWhenHurtOther);
+        if (victim.Type == CharacterType.Player && GetChargeDefine(victim) is { } taken)
+            victim.Info.Energy += taken.Harm * ratio * amount * victim.Info[CharacterPropertyType.ChargeRatioWhenTakeDamage];
+    }
+
+    void OnEventDie(Message message)
+    {
+        if (message.GetParam(0) is not Character dead)
+        {
+            MDebug.LogError("character die event, victim is null");
+            return;
+        }
+        if (message.GetParam(1) is not Character { Type: CharacterType.Player } killer || GetChargeDefine(killer) is not { } row) return;
+        VFixedPoint ratio = GetDamageEnergyChargeRatio(message.GetParam<Damage?>(2));
+        if (ratio <= VFixedPoint.Zero) return;
+        VFixedPoint gain = Rate(dead, row.KillPlayer, row.KillMonster) * ratio;
+        if (Engine.Mode == LevelMode.IO) gain *= VFixedPoint.Create(dead.Level) / killer.Level;
+        AddWithBonus(killer, gain, CharacterPropertyType.EnergyGainRateWhenKillOther);
+    }
+
+    void OnEventAssistantKill(Message message)
+    {
+        if (message.GetParam(0) is Character { Type: CharacterType.Player } helper && GetChargeDefine(helper) is { } row)
+            helper.Info.Energy += row.Assist;
+    }
+
+    void OnEventExpChange(Message message)
+    {
+        if (message.GetParam(0) is Character { Type: CharacterType.Player, PropertyComp.ExpChange: > 0 and int gained } hero
+            && GetChargeDefine(hero) is { } row) hero.Info.Energy += row.Power * gained;
+    }
+
+    static VFixedPoint Rate(Character victim, VFixedPoint forHeroes, VFixedPoint forMonsters) => victim.Type switch
+    {
+        CharacterType.Player or CharacterType.Summon => forHeroes,
+        CharacterType.Monster => forMonsters,
+        _ => VFixedPoint.Zero,
+    };
+
+    static void AddWithBonus(Character hero, VFixedPoint gain, CharacterPropertyType percent) =>
+        hero.Info.Energy += gain + gain * (hero.Info[percent] / 100);
+}

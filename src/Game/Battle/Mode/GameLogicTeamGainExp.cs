@@ -1,0 +1,126 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>
+/// Experience for the kill of a hero or monster: for the killer, for those of its side who hurt the victim, and for those
+/// who stood near. Heroes who die again and again are worth less, those on a streak more.
+/// </summary>
+public sealed class GameLogicTeamGainExp : GameLogicBase
+{
+    const int HeroRow = 1, MonsterRow = 4;
+
+    readonly List<Character> gainers = [];
+
+    /// <summary>By player: deaths without a kill in between, and the other way round.</summary>
+    int[] SerialDieCount = [], SerialKillCount = [];
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        SerialDieCount = new int[engine.MaxPlayerCount];
+        SerialKillCount = new int[engine.MaxPlayerCount];
+        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnCharacterDie);
+    }
+
+    void OnCharacterDie(Message message)
+    {
+        var dead = message.GetParam<Character>(0);
+        if (message.GetParam(1) is not Character { Type: CharacterType.Player } killer || !IsWorthExp(dead, killer)) return;
+        if (Engine.MapScript.GetExpTableItem(dead.CharacterID, dead.Level) is not { } row)
+        {
+            LogMissing("IOCharGrowth", dead);
+            return;
+        }
+        int baseExp = dead.Type == CharacterType.Player ? WorthOfHero(dead.PlayerIndex, killer.PlayerIndex, row.ExpDrop) : row.ExpDrop;
+        AddExpForKiller(dead, killer, baseExp);
+        AddExpForAssistants(dead, killer, baseExp);
+        AddExpForOnLookers(dead, killer, baseExp);
+    }
+
+    static bool IsWorthExp(Character dead, Character killer) =>
+        TableCharacterScriptable.Get()?.GetData(dead.CharacterID)?.Type is HeroRow or MonsterRow
+        && dead.PlayerIndex != killer.PlayerIndex && dead.Camp != killer.Camp;
+
+    int WorthOfHero(int dead, int killer, int baseExp)
+    {
+        int streak = SerialKillCount[dead], deaths = ++SerialDieCount[dead];
+        SerialDieCount[killer] = SerialKillCount[dead] = 0;
+        SerialKillCount[killer]++;
+        baseExp += streak * Constant(GameConst.SerialKillAddExp, 30) - (deaths - 1) * Constant(GameConst.SerialKillReduceExp, 30);
+        return Math.Min(Math.Max(baseExp, Constant(GameConst.PlayerMinExp, 100)), Constant(GameConst.PlayerMaxExp, 700));
+    }
+
+    void AddExpForKiller(Character dead, Character killer, int baseExp)
+    {
+        if (!ScaleByLevel(dead, killer, ref baseExp)) return;
+        int hero = Part(GameConst.KillExpRatio, 1, baseExp), monster = Part(GameConst.KillExpRatioFromMonster, 1, baseExp);
+        int exp = dead.Type == CharacterType.Player ? hero : monster;
+        killer.AddExp(Engine.MapScript.IsFirstKill ? hero + Constant(GameConst.KillFirstExp, 200) : exp, false);
+        Record(dead, killer, exp);
+    }
+
+    /// <summary>Those of the killer's side whose hits are not forgotten yet, the dead included.</summary>
+    void AddExpForAssistants(Character dead, Character killer, int baseExp)
+    {
+        gainers.Clear();
+        for (int i = 0; i < dead.TakeDamageLog.Length; i++)
+        {
+            if (i == killer.PlayerIndex || dead.TakeDamageLog[i] <= VFixedPoint.Zero || dead.DamageLogTimes[i] <= VFixedPoint.Zero) continue;
+            if (Engine.GetPlayerCharacter(i) is { } helper && helper.Camp == killer.Camp) gainers.Add(helper);
+        }
+        Share(dead, dead.Type == CharacterType.Player
+            ? Part(GameConst.AssistantExpRatio, 0.6f, baseExp) : Part(GameConst.AssistantExpRatioFromMonster, 0.2f, baseExp), false);
+    }
+
+    /// <summary>The killer and its helpers are among them.</summary>
+    void AddExpForOnLookers(Character dead, Character killer, int baseExp)
+    {
+        VFixedPoint range = GameConst.GetConst(GameConst.OnLookerRange, VFixedPoint.Create(40000));
+        gainers.Clear();
+        for (int i = 0; i < Engine.MaxPlayerCount; i++)
+        {
+            if (Engine.GetPlayerCharacter(i) is { Alive: true } near && near.Camp == killer.Camp
+                && (near.Position - dead.Position).sqrMagnitude <= range) gainers.Add(near);
+        }
+        Share(dead, dead.Type == CharacterType.Player
+            ? Part(GameConst.OnLookerExpRatio, 0.6f, baseExp) : Part(GameConst.OnLookerExpRatioFromMonster, 1.5f, baseExp), true);
+    }
+
+    void Share(Character dead, int exp, bool isSalary)
+    {
+        foreach (Character gainer in gainers)
+        {
+            int share = exp / gainers.Count;
+            if (!ScaleByLevel(dead, gainer, ref share)) return;
+            gainer.AddExp(share, isSalary);
+            Record(dead, gainer, share);
+        }
+    }
+
+    /// <summary>Only heroes are worth more to those below their level. False when no row tells how much.</summary>
+    static bool ScaleByLevel(Character dead, Character gainer, ref int exp)
+    {
+        if (dead.Type != CharacterType.Player) return true;
+        if (TableIOLevelSubScriptable.Get()?.GetData(gainer.Level - dead.Level) is not { } row)
+        {
+            LogMissing("IOLevelSub", dead);
+            return false;
+        }
+        exp = (int)(row.ExpRateTB * exp).ToInt;
+        return true;
+    }
+
+    void Record(Character dead, Character gainer, int exp)
+    {
+        if (dead.Type == CharacterType.Player) Engine.Stats.OnGainExpFromKillHero(gainer, exp);
+        else if (dead.Type == CharacterType.Monster) Engine.Stats.OnGainExpFromKillMonster(gainer, exp);
+    }
+
+    static int Part(int ratio, float defaultRatio, int exp) => (int)(GameConst.GetConst(ratio, VFixedPoint.Create(defaultRatio)) * exp).ToInt;
+    static int Constant(int key, int defaultValue) => (int)GameConst.GetConst(key, VFixedPoint.Create(defaultValue)).ToInt;
+
+    static void LogMissing(string table, Character dead) =>
+        MDebug.LogError($"{table} table is not found, with CharacterID:{dead.CharacterID}  IOLevel:{dead.Level}!");
+}

@@ -1,0 +1,7 @@
+namespace DravGame;
+
+public enum NoticeType
+{
+    Common,
+    KillEvent,
+}
