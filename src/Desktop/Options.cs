@@ -6,9 +6,13 @@ namespace Desktop;
 /// <summary>What is said when the program is started.</summary>
 sealed record Options
 {
-    public const string Usage = "usage: ./play [--scene NAME] [--frames N] [--picture FILE] [--size WIDTHxHEIGHT] [--listen]";
+    public const string Usage =
+        "usage: ./play [--scene NAME [--at X,Z,ANGLE]] [--frames N] [--picture FILE] [--size WIDTHxHEIGHT] [--listen]";
 
     public string Scene { get; private set; } = "Show";
+
+    /// <summary>Where to look at a scene without a camera, and in which direction.</summary>
+    public Vec3 At { get; private set; }
 
     /// <summary>Ends after so many; 0 goes on until the window is closed.</summary>
     public int Frames { get; private set; }
@@ -41,6 +45,10 @@ sealed record Options
             case "--scene":
                 Scene = value;
                 return true;
+            case "--at":
+                float[] place = System.Array.ConvertAll(value.Split(','), Decimal);
+                if (place.Length == 3) At = new Vec3(place[0], place[1], place[2]);
+                return place.Length == 3 && !System.Array.Exists(place, float.IsNaN);
             case "--frames":
                 Frames = Number(value);
                 return Frames > 0;
@@ -55,6 +63,8 @@ sealed record Options
                 return false;
         }
     }
+
+    static float Decimal(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : float.NaN;
 
     static int Number(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < 100_000_000 ? number : 0;

@@ -20,6 +20,7 @@ public static class Program
         Log.Written += Tell;
         using var window = new Window(options.Width, options.Height, options.Picture is not null);
         Loop.Begin(window, ContentFolder);
+        SceneChange.Loaded += _ => Outlook.Open(options.At);
         SceneChange.Request(options.Scene);
         return Run(window, options);
     }

@@ -12,7 +12,6 @@ internal sealed class GroundShade
     /// <summary>What lies this little above the ground or below it is ground too.</summary>
     public const float Thickness = 0.03f;
 
-    const float PixelsAUnit = 10;
     const int Largest = 2048;
     const float Shadow = 0.42f, Gloom = 0.35f;
 
@@ -21,7 +20,7 @@ internal sealed class GroundShade
     readonly Vec2 from;
     readonly int width, depth;
 
-    public GroundShade(List<MeshView> views, float height, float tile)
+    public GroundShade(List<MeshView> views, float height, float tile, float detail)
     {
         this.views = views;
         this.height = height;
@@ -40,7 +39,7 @@ internal sealed class GroundShade
         if (least.X > most.X) least = most = Vec2.Zero;
         from = least;
         Vec2 size = most - least;
-        scale = MathF.Min(PixelsAUnit, Largest / MathF.Max(MathF.Max(size.X, size.Y), 1));
+        scale = MathF.Min(detail, Largest / MathF.Max(MathF.Max(size.X, size.Y), 1));
         width = Math.Max((int)MathF.Ceiling(size.X * scale), 1);
         depth = Math.Max((int)MathF.Ceiling(size.Y * scale), 1);
     }

@@ -12,8 +12,11 @@ public sealed class StillParts : SceneComponent
     /// <summary>As high as this, faces that look up are ground.</summary>
     public float GroundHeight;
 
-    /// <summary>Edge length of the ground's flagstones.</summary>
+    /// <summary>Edge length of the ground's flagstones; 0 for none.</summary>
     public float TileSize = 2;
+
+    /// <summary>Of the ground's shadows: pixels a unit. What is only seen from afar needs few.</summary>
+    public float ShadowDetail = 10;
 
     const int MostCorners = ushort.MaxValue;
 
@@ -22,7 +25,7 @@ public sealed class StillParts : SceneComponent
     public override void OnFirstFrame()
     {
         var views = Object.AllBelow<MeshView>().FindAll(static v => v is { IsOn: true, IsSeeThrough: false, Material: null } && v.Mesh.Live() is not null);
-        var shade = new GroundShade(views, GroundHeight, TileSize);
+        var shade = new GroundShade(views, GroundHeight, TileSize, ShadowDetail);
         var material = Material.Solid.Copy();
         material.Texture = shade.Paint();
         foreach (var view in views)

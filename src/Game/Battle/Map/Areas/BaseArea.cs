@@ -104,7 +104,7 @@ public abstract class BaseArea : PlaceableObject
         for (int i = 0; i < Particles.Count; i++)
         {
             if (isSeen) Particles[i].Live()?.Play(false);
-            else Particles[i].Live()?.Stop(false);
+            else Particles[i].Live()?.Pause(false);
         }
     }
 }

@@ -4,7 +4,7 @@ namespace DravGame.MapData;
 public sealed class AreaData : PlacedData
 {
     /// <summary>Whose settings count; <see cref="AreaType.GentlemanSquare"/> for all kinds without any.</summary>
-    public AreaType areaType;
+    public AreaType areaType = AreaType.GentlemanSquare;
 
     public MapData_TimeTrigDoorArea trig = new();
     public MapData_GrassArea grass = new();

@@ -6,8 +6,10 @@ namespace DravGame;
 /// <summary>The floor grid: one cell for each unit of the map's range. Its heights are those of the scene.</summary>
 public sealed partial class MapDataHolder
 {
-    /// <summary>Higher than anything that stands on a map.</summary>
-    const float Above = 50;
+    /// <summary>Higher, and lower, than anything on a map.</summary>
+    const float Beyond = 50;
+
+    readonly RayHit[] below = new RayHit[16];
 
     /// <summary>Rows along z, in each the cells along x.</summary>
     public List<BlockList> FloorBlockArray { get; set; } = [];
@@ -19,12 +21,22 @@ public sealed partial class MapDataHolder
         {
             for (int i = 0; i < row.Count; i++)
             {
-                FloorBlock cell = row[i];
-                var middle = new Vec3(MapRange.X + cell.ArrayPt.Column + 0.5f, Above, MapRange.Y + cell.ArrayPt.Row + 0.5f);
-                if (Rays.Nearest(middle, -Vec3.Up, 2 * Above, LayerManager.Mask.AllBlockPhysics, out RayHit ground))
-                    cell.YCoordinate = ground.Point.Y;
+                ArrayPt cell = row[i].ArrayPt;
+                row[i].YCoordinate = GroundHeight(MapRange.X + cell.Column + 0.5f, MapRange.Y + cell.Row + 0.5f);
             }
         }
+    }
+
+    /// <summary>What stands below an area, such as a door or a platform, comes and goes: it is no ground.</summary>
+    internal float GroundHeight(float x, float z)
+    {
+        int hits = Rays.All(new Vec3(x, Beyond, z), -Vec3.Up, 2 * Beyond, LayerManager.Mask.AllBlockBlink, below);
+        float? highest = null;
+        for (int i = 0; i < hits; i++)
+        {
+            if (!(below[i].Point.Y <= highest) && below[i].Collider.Object.Above<BaseArea>() is null) highest = below[i].Point.Y;
+        }
+        return highest ?? 0;
     }
 
     void LayFloor()

@@ -1,0 +1,21 @@
+using Engine.Visuals;
+
+namespace Desktop;
+
+/// <summary>Shows a scene that has no camera of its own, such as a bare map, as the game would.</summary>
+static class Outlook
+{
+    static readonly Vec3 behind = new(0, 15, -13);
+
+    /// <param name="place">x, z and the direction of view in degrees.</param>
+    public static void Open(Vec3 place)
+    {
+        if (CameraView.All.Count > 0) return;
+        var camera = new SceneObject("Outlook");
+        camera.Placement.Position = new Vec3(place.X, 0, place.Y) + Quat.FromAngles(0, place.Z, 0) * behind;
+        camera.Placement.Angles = new Vec3(50, place.Z, 0);
+        var view = camera.Add<CameraView>();
+        view.Angle = 40;
+        view.ClearColour = Colour.Hex("#BFD9E0");
+    }
+}

@@ -1,0 +1,97 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using DravGame.MapData;
+using Engine.Basics;
+using Engine.Content;
+using Engine.Physics;
+using Engine.Running;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Content;
+
+/// <summary>The scenes of the maps that ship, and their records.</summary>
+public sealed class MapTests : IDisposable
+{
+    readonly Headless run = Headless.Start(ContentFolder.Path);
+
+    public MapTests() => TableContent.Current = new TableContent(ContentFolder.Path);
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+    }
+
+    public static TheoryData<int> Maps => [1, 15];
+
+    /// <summary>After a change of the scene, tools/floors writes the floor anew.</summary>
+    [Theory, MemberData(nameof(Maps))]
+    public void TheFloorIsThatOfTheScene(int id)
+    {
+        bool isWritten = Environment.GetEnvironmentVariable("WRITE_FLOORS") is not null;
+        if (isWritten) run.Expect("Floor block array size mismatch!");
+        MapDataHolder map = Load(id);
+        string known = States(map);
+        FloorSurvey.Run(map);
+        if (isWritten) Write(id, map);
+        else Assert.Equal(known, States(map));
+    }
+
+    [Fact]
+    public void BothCampsOfTheCrossingHaveTheSame()
+    {
+        MapDataHolder map = Load(15);
+        var shapes = World.All<Collider>().Where(shape => shape.IsOn)
+            .Select(shape => (shape.Object.Layer, Rounded(shape.Bounds.Min), Rounded(shape.Bounds.Max))).ToHashSet();
+        Assert.All(shapes, shape => Assert.Contains(Twin(shape), shapes));
+        var cells = map.FloorBlockArray.SelectMany(row => row.Array).Select(cell => cell.IsUsable() ? MathF.Round(cell.YCoordinate, 3) : float.NaN).ToList();
+        Assert.Equal(cells, Enumerable.Reverse(cells));
+
+        static Vec3 Rounded(Vec3 point) => new(MathF.Round(point.X, 3), MathF.Round(point.Y, 3), MathF.Round(point.Z, 3));
+        static (int, Vec3, Vec3) Twin((int Layer, Vec3 Min, Vec3 Max) shape) =>
+            (shape.Layer, new(0 - shape.Max.X, shape.Min.Y, 0 - shape.Max.Z), new(0 - shape.Min.X, shape.Max.Y, 0 - shape.Min.Z));
+    }
+
+    [Fact]
+    public void FromNoCampOneSeesTheMiddle()
+    {
+        MapDataHolder map = Load(1);
+        Vec3 eyes = Vec3.Up * Character.EyeHeight.ToFloat;
+        foreach (Placement point in map.CampConfigHolders.SelectMany(camp => camp.SpawnPositions))
+        {
+            Vec3 way = map.EndCameraFocusPoint!.Position - point.Position;
+            Assert.True(Rays.Nearest(point.Position + eyes, way, way.Length, LayerManager.Mask.AllBlockSight, out _), point.ToString());
+            Assert.True(Vec3.Dot(point.Forward, way) > 0);
+        }
+    }
+
+    MapDataHolder Load(int id)
+    {
+        SceneChange.Request(TableMapScriptable.Get()!.GetData(id)!.LogicScene);
+        run.Frames();
+        Assert.Equal(id.ToString(), MapDataHolder.Instance!.mapExport_mapDataID);
+        return MapDataHolder.Instance;
+    }
+
+    static string States(MapDataHolder map) =>
+        string.Join('\n', map.FloorBlockArray.Select(row => string.Concat(row.Array.Select(cell => cell.IsUsable() ? '.' : '#'))));
+
+    /// <summary>Only the floor: which objects take part is written by hand.</summary>
+    static void Write(int id, MapDataHolder map)
+    {
+        string file = Path.Combine(ContentFolder.Path, "maps", id + ".json");
+        var record = new MapDataJsonContainer();
+        new FloorBlockDataLoader().SaveFromHolder(record, map);
+        JsonNode text = JsonNode.Parse(File.ReadAllText(file))!;
+        text["floorBlockArray"] = JsonSerializer.SerializeToNode(record.floorBlockArray, new JsonSerializerOptions { IncludeFields = true });
+        File.WriteAllText(file, text.ToJsonString(new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }) + "\n");
+    }
+}
