@@ -12,10 +12,41 @@ public partial class SkillScriptBase
     /// <summary>Also a buff that has just ended.</summary>
     protected bool HasBuff(Character? character, int buffId) => Engine.BuffMgr.FindBuff(character, buffId) is not null;
 
+    /// <summary>0 without the buff.</summary>
+    protected int StackCount(Character character, int buffId) => Engine.BuffMgr.FindBuff(character, buffId)?.CurrentStackCount ?? 0;
+
+    /// <summary>What a script's argument holds when it stands for an id or a count.</summary>
+    protected static int Whole(VFixedPoint argument) => (int)argument.ToInt;
+
+    protected VFixedPoint DistanceTo(Character other) => (other.Position - Caster.Position).magnitude;
+
+    /// <summary>Where the aim points, at the height of the caster's feet.</summary>
+    protected VInt3 AimedPlace => Caster.Position + Result.MainVector.SetV3Y(VFixedPoint.Zero);
+
+    /// <summary>Where a throw comes down; nothing when the aim has found no way there.</summary>
+    protected VInt3? ThrowTarget => Result.TrajectoryPointCount > 0 ? Result.TrajectoryPoints[Result.TrajectoryPointCount - 1] : null;
+
     /// <summary>For skills that begin with a buff on their caster.</summary>
     protected void FireBuffOnFirstFrame(int currentAttackFrame, int buffId)
     {
         if (currentAttackFrame == 0) FireBuff(Caster, buffId);
+    }
+
+    /// <summary>With the buff that the fifth argument names, mostly one that slows; 0 for none.</summary>
+    protected void FireBuffOnFirstFrame(int currentAttackFrame) => FireBuffOnFirstFrame(currentAttackFrame, Whole(Info.ScriptArg5));
+
+    /// <summary>Takes a stance, or leaves it. Nobody does either in the air.</summary>
+    protected void ToggleStance(int buffId)
+    {
+        if (!Caster.IsOnGround) return;
+        if (Engine.BuffMgr.FindBuff(Caster, buffId) is { IsFinished: false }) Engine.BuffMgr.RemoveBuff(Caster, buffId);
+        else FireBuff(Caster, buffId);
+    }
+
+    /// <summary>Whatever the slot held goes where the skill was.</summary>
+    protected void PutInSlot(int slot, int skillId)
+    {
+        if (Caster.GetSkillByID(skillId) is { } skill && skill.Slot != slot) Caster.ExchangeSkill(slot, skill.Slot);
     }
 
     /// <summary>Looks where the player aimed, and stands like that for some seconds.</summary>
@@ -30,11 +61,18 @@ public partial class SkillScriptBase
     protected void Dash(VInt3 direction, VFixedPoint distance, VFixedPoint time, VFixedPoint stopTime) =>
         Caster.PushSelf(direction * distance / time, time, stopTime);
 
+    /// <summary>As fast as before, turned about the upright by some degrees.</summary>
+    protected static VInt3 Turn(VInt3 velocity, VFixedPoint degrees) =>
+        FMath.Trig.CalcAnotherVector(velocity.Normalize(), degrees) * velocity.magnitude;
+
     protected Projectile? EmitProjectile(int id, VInt3 position, VInt3 velocity) =>
         EmitProjectile(new Projectile.ProjectileInfo { Id = id, Position = position, Velocity = velocity });
 
     /// <summary>Plays one of the skill's cues on a character.</summary>
     protected void PlayCue(int id, Character owner) => Condition.Fx.PlayCmt(id, new CinematicInfo { Owner = owner });
+
+    /// <summary>Tells the skill's cues how the hit looks that is about to come.</summary>
+    protected void ShowVital(bool isVital) => Condition.Fx.GetBlackboard().SetData("isVitalEffect", isVital);
 
     /// <summary>Puts up something at a place, on the caster's side and facing like it.</summary>
     protected T? Build<T>(int id, VInt3 position) where T : Character

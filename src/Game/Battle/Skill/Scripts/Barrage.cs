@@ -44,8 +44,6 @@ public sealed class Barrage : SkillScriptBase
         }
     }
 
-    VFixedPoint DistanceTo(Character character) => (Caster.Position - character.Position).magnitude;
-
     void Bombard(Character enemy)
     {
         if (Build<Summon>(SummonID, enemy.Position.AddV3Y(markerHeight)) is not { } marker) return;

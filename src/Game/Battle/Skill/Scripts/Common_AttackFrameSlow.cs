@@ -5,7 +5,7 @@ public sealed class Common_AttackFrameSlow : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
-        FireBuffOnFirstFrame(currentAttackFrame, (int)Info.ScriptArg5.ToInt);
+        FireBuffOnFirstFrame(currentAttackFrame);
         return true;
     }
 }

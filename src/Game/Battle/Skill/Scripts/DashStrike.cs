@@ -1,0 +1,21 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Rushes ahead on the first frame, and strikes on the second, around where the rush began.</summary>
+public abstract class DashStrike : SkillScriptBase
+{
+    VInt3 casterFirePosition;
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (currentAttackFrame == 0 && Caster.IsOnGround)
+        {
+            casterFirePosition = GetFirePosition();
+            Rush();
+        }
+        return currentAttackFrame == 1;
+    }
+
+    public override VInt3 GetAoeCenterPosition(VInt3 firePosition) => base.GetAoeCenterPosition(casterFirePosition);
+
+    protected abstract void Rush();
+}
