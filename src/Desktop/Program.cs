@@ -2,6 +2,7 @@ using System;
 using System.Diagnostics;
 using System.IO;
 using System.Runtime.CompilerServices;
+using ClientDataBase;
 using Engine.Content;
 using Engine.Platform;
 using Engine.Running;
@@ -21,6 +22,7 @@ public static class Program
         using var window = new Window(options.Width, options.Height, options.Picture is not null);
         Loop.Begin(window, ContentFolder);
         SceneChange.Loaded += _ => Outlook.Open(options.At);
+        TableContent.Current = new TableContent(ContentFolder);
         SceneChange.Request(options.Scene);
         return Run(window, options);
     }

@@ -1,3 +1,5 @@
+using DravGame.Framework;
+
 namespace DravNet;
 
 /// <summary>The client's one way to its servers. What is sent while there is none is lost.</summary>
@@ -7,6 +9,8 @@ public partial class NetManager : SceneComponent
     static NetManager? instance;
     internal IConnection? tcp;
     internal RUDPConnection udp = new();
+
+    static NetManager() => StaticState.OnReset(static () => instance = null);
 
     /// <summary>The delay to the battle server in milliseconds, as players see it.</summary>
     public int UdpPing { get; set; }
