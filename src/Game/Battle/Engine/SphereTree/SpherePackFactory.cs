@@ -1,0 +1,202 @@
+namespace DravGame.SphereTree;
+
+/// <summary>
+/// Finds what is near a place among many things that move. Things are leaves of one tree, in groups of bounded
+/// size; the groups are mirrored as the leaves of a second tree, in larger groups. Moves wait for
+/// <see cref="Process"/>.
+/// </summary>
+public sealed class SpherePackFactory
+{
+    public delegate void SpherePackCallback(VInt3 point, VFixedPoint distance, SpherePack sphere, ViewState state);
+
+    const SpherePackFlag Group = SpherePackFlag.SPF_SUPERSPHERE, RootTree = SpherePackFlag.SPF_ROOT_TREE, LeafTree = SpherePackFlag.SPF_LEAF_TREE;
+    const int RootRadius = 65536, LeafRadius = 16384;
+
+    readonly Pool<SpherePack> m_kSpheres = new();
+    readonly SpherePackFifo m_kIntegrates, m_kRecomputes;
+    readonly SpherePack m_kRoot, m_kLeaf;
+    readonly VFixedPoint m_kMaxRootSize, m_kMaxLeafSize, m_kSuperSphereGravy;
+    readonly SpherePackCallback relay;
+    SpherePackCallback? m_kCallback;
+
+    /// <param name="_kRootsize">How large the groups of groups may grow.</param>
+    /// <param name="_kLeafsize">How large groups may grow.</param>
+    /// <param name="_kGravy">Room to spare in each group, so that not every move changes it.</param>
+    public SpherePackFactory(int _iMaxSpheres, VFixedPoint _kRootsize, VFixedPoint _kLeafsize, VFixedPoint _kGravy)
+    {
+        (m_kMaxRootSize, m_kMaxLeafSize, m_kSuperSphereGravy) = (_kRootsize, _kLeafsize, _kGravy);
+        m_kIntegrates = new SpherePackFifo("Integrate", 4 * _iMaxSpheres);
+        m_kRecomputes = new SpherePackFifo("Recompute", 4 * _iMaxSpheres);
+        m_kSpheres.Set(4 * _iMaxSpheres + 2);
+        m_kRoot = MakeRoot(RootRadius, RootTree);
+        m_kLeaf = MakeRoot(LeafRadius, LeafTree);
+        relay = RangeTestCallback;
+    }
+
+    /// <summary>Nothing when there is no sphere left.</summary>
+    /// <param name="flags">Of them only the tree counts.</param>
+    public SpherePack? AddSphere(VInt3 position, VFixedPoint radius, object? userData, int flags)
+    {
+        if (m_kSpheres.GetFreeLink() is not { } sphere) return null;
+        sphere.Init(this, position, radius, userData);
+        sphere.SetSpherePackFlag((flags & (int)RootTree) != 0 ? RootTree : LeafTree);
+        AddIntegrate(sphere);
+        return sphere;
+    }
+
+    /// <summary>A group goes with its mirror.</summary>
+    public void Remove(SpherePack sphere)
+    {
+        if (sphere.HasSpherePackFlag(SpherePackFlag.SPF_ROOTNODE)) return;
+        if (sphere.HasSpherePackFlag(Group) && sphere.HasSpherePackFlag(LeafTree) && sphere.GetUserData() is SpherePack mirror) Remove(mirror);
+        sphere.Unlink();
+        m_kSpheres.Release(sphere);
+    }
+
+    /// <summary>Brings the trees up to date. What comes up meanwhile may wait for the next time.</summary>
+    public void Process()
+    {
+        for (int left = m_kRecomputes.GetCount(); left > 0 && m_kRecomputes.Pop() is { } sphere; left--)
+        {
+            sphere.SetFifo1(null, 0);
+            if (sphere.Recompute(m_kSuperSphereGravy)) Remove(sphere);
+            else FitMirror(sphere);
+        }
+        for (int left = m_kIntegrates.GetCount(); left > 0 && m_kIntegrates.Pop() is { } sphere; left--)
+        {
+            sphere.SetFifo2(null, 0);
+            if (sphere.HasSpherePackFlag(RootTree)) Integrate(sphere, m_kRoot, m_kMaxRootSize);
+            else Integrate(sphere, m_kLeaf, m_kMaxLeafSize);
+        }
+    }
+
+    public void Reset()
+    {
+        m_kRoot.Reset();
+        m_kLeaf.Reset();
+    }
+
+    /// <summary>Nothing of the trees is drawn.</summary>
+    public void Render() { }
+
+    /// <summary>Tells of each thing whose sphere the range touches, except of those that still wait for their place.</summary>
+    public void RangeTest(VInt3 _kCenter, VFixedPoint _kRadius, SpherePackCallback _kCallback)
+    {
+        m_kCallback = _kCallback;
+        m_kRoot.RangeTest(_kCenter, _kRadius, relay, ViewState.VS_PARTIAL);
+    }
+
+    /// <summary>Goes on from a mirror to its group.</summary>
+    public void RangeTestCallback(VInt3 point, VFixedPoint distance, SpherePack sphere, ViewState state)
+    {
+        if (sphere.GetUserData() is SpherePack group) group.RangeTest(point, distance, m_kCallback!, state);
+    }
+
+    /// <summary>Until its turn the sphere hangs below the root of its tree.</summary>
+    public void AddIntegrate(SpherePack sphere)
+    {
+        SpherePack root = sphere.HasSpherePackFlag(RootTree) ? m_kRoot : m_kLeaf;
+        root.AddChild(sphere);
+        int slot = m_kIntegrates.Push(sphere);
+        if (slot < 0) return;
+        sphere.SetSpherePackFlag(SpherePackFlag.SPF_INTEGRATE);
+        sphere.SetFifo2(m_kIntegrates, slot);
+    }
+
+    public void AddRecompute(SpherePack sphere)
+    {
+        if (sphere.WaitsForRecompute) return;
+        if (sphere.GetChildCount() == 0)
+        {
+            Remove(sphere);
+            return;
+        }
+        int slot = m_kRecomputes.Push(sphere);
+        if (slot < 0) return;
+        sphere.SetSpherePackFlag(SpherePackFlag.SPF_RECOMPUTE);
+        sphere.SetFifo1(m_kRecomputes, slot);
+    }
+
+    /// <summary>
+    /// Puts a sphere into the nearest group that holds it, else into the one that need grow least, else into a new one.
+    /// </summary>
+    public void Integrate(SpherePack _kPack, SpherePack _kSuperSphere, VFixedPoint _kNodeSize)
+    {
+        _kPack.ClearSpherePackFlag(SpherePackFlag.SPF_INTEGRATE);
+        var (group, growth) = FindGroup(_kPack, _kSuperSphere);
+        if (group is null)
+        {
+            Found(_kPack, _kSuperSphere);
+            return;
+        }
+        if (growth >= VFixedPoint.Zero)
+        {
+            VFixedPoint radius = growth + group.GetRadius() + m_kSuperSphereGravy;
+            if (radius > _kNodeSize)
+            {
+                Found(_kPack, _kSuperSphere);
+                return;
+            }
+            group.SetRadius(radius);
+        }
+        _kPack.Unlink();
+        Join(_kPack, group);
+        FitMirror(group);
+    }
+
+    /// <summary>What a group holds is found only where its mirror is.</summary>
+    static void FitMirror(SpherePack group)
+    {
+        if (group.HasSpherePackFlag(LeafTree)) (group.GetUserData() as SpherePack)?.NewPosRadius(group.GetCenter(), group.GetRadius());
+    }
+
+    /// <summary>Growth below 0 means that the group holds the sphere as it is.</summary>
+    static (SpherePack? Group, VFixedPoint Growth) FindGroup(SpherePack sphere, SpherePack root)
+    {
+        SpherePack? holder = null, least = null;
+        VFixedPoint nearest = VFixedPoint.MaxValue, growth = VFixedPoint.MaxValue;
+        for (var group = root.GetChildren(); group is not null; group = group.GetNextSibling())
+        {
+            if (!group.HasSpherePackFlag(Group) || group.GetChildCount() == 0) continue;
+            VFixedPoint square = sphere.DistanceSquared(group);
+            if (holder is not null && square >= nearest) continue;
+            VFixedPoint lack = FMath.Sqrt(square) + sphere.GetRadius() - group.GetRadius();
+            if (lack < VFixedPoint.Zero || holder is not null && lack == VFixedPoint.Zero) (holder, nearest) = (group, square);
+            else if (holder is null && lack < growth) (least, growth) = (group, lack);
+        }
+        return holder is null ? (least, growth) : (holder, -VFixedPoint.One);
+    }
+
+    /// <summary>Makes a group for the sphere. Without spheres for it and its mirror, the sphere stays where it is.</summary>
+    void Found(SpherePack sphere, SpherePack root)
+    {
+        bool isLeaf = root.HasSpherePackFlag(LeafTree);
+        if (m_kSpheres.GetFreeCount < (isLeaf ? 2 : 1))
+        {
+            MDebug.LogError("No sphere is left for a group");
+            return;
+        }
+        sphere.Unlink();
+        SpherePack group = m_kSpheres.GetFreeLink()!;
+        group.Init(this, sphere.GetCenter(), sphere.GetRadius() + m_kSuperSphereGravy, null);
+        group.SetSpherePackFlag(Group | (isLeaf ? LeafTree : RootTree));
+        root.AddChild(group);
+        Join(sphere, group);
+        if (isLeaf) group.SetUserData(AddSphere(group.GetCenter(), group.GetRadius(), group, (int)RootTree));
+    }
+
+    void Join(SpherePack sphere, SpherePack group)
+    {
+        group.AddChild(sphere);
+        group.Recompute(m_kSuperSphereGravy);
+        sphere.ComputeBindingDistance(group);
+    }
+
+    SpherePack MakeRoot(int radius, SpherePackFlag tree)
+    {
+        SpherePack root = m_kSpheres.GetFreeLink()!;
+        root.Init(this, VInt3.zero, VFixedPoint.Create(radius), null);
+        root.SetSpherePackFlag(Group | tree | SpherePackFlag.SPF_ROOTNODE);
+        return root;
+    }
+}
