@@ -1,0 +1,16 @@
+using System.Linq;
+using ClientDataBase;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Rows as their tables write them: "ID=1 MaxDistance=10 DestroyAfterImpact=T".</summary>
+static class Rows
+{
+    public static TRow Make<TRow>(string cells) where TRow : new()
+    {
+        var row = new TRow();
+        foreach (string[] cell in cells.Split(' ').Select(static cell => cell.Split('=')))
+            TableColumn<TRow>.All.Single(column => column.Name == cell[0]).Fill(row, new CellReader(), cell[1]);
+        return row;
+    }
+}

@@ -1,0 +1,113 @@
+using System;
+using System.Collections.Generic;
+using DravGame;
+using DravGame.Skill;
+using Engine.Basics;
+using Engine.Physics;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Shots from the origin, mostly ahead, where one enemy stands at 5 and a wall at 10.</summary>
+public sealed class ProjectileTests : IProjectileStateCallback
+{
+    readonly List<string> story = [];
+
+    /// <summary>What the first impact brings about.</summary>
+    Action? impact;
+
+    // Each impact with the place along the flight, and the end.
+    [Theory]
+    [InlineData("DestroyAfterImpact=T", "enemy 5, end")]
+    [InlineData("TakeEffectCondition=1 ImpactAfterCollide=T DestroyAfterImpact=T", "wall 9.9, end")]
+    [InlineData("TakeEffectCondition=2 MaxDistance=12", "enemy 5, nothing 12, end")]
+    [InlineData("TakeEffectCondition=3 MaxDistance=12", "nothing 12, end")]
+    [InlineData("TakeEffectCondition=1 Bounciness=0.5 MaxDistance=12", "bounce 9.9, nothing 7.8, end")]
+    [InlineData("TakeEffectCondition=1 StickBuilding=T", "nothing 9.9, end")]
+    public void WhatAShotMeets(string row, string expected)
+    {
+        using var match = Start(row);
+        Wall(new Vec3(0, 0, 11), new Vec3(10, 10, 2));
+        Shoot(match, new VInt3(0, 1, 0), new VInt3(0, 0, 30), lifeTime: 2);
+        match.Step(35);
+        Assert.Equal(expected, string.Join(", ", story));
+    }
+
+    [Theory]
+    [InlineData(0.1, "enemy 5, end")]
+    [InlineData(3, "wall 5, end")]
+    public void WhatFallsHitsOnlyThoseBelow(double aside, string expected)
+    {
+        using var match = Start("ImpactAfterCollide=T DestroyAfterImpact=T");
+        Shoot(match, new VInt3(Heroes.Fixed(aside), VFixedPoint.Create(6), VFixedPoint.Create(5)), new VInt3(0, -10, 0));
+        match.Step(15);
+        Assert.Equal(expected, string.Join(", ", story));
+    }
+
+    [Fact]
+    public void AShotThatFollowsTurnsToItsTargetAndKeepsItsSpeed()
+    {
+        using var match = Start("MaxDistance=20");
+        Character target = Heroes.Of(match, 1);
+        Projectile shot = Shoot(match, new VInt3(0, 1, 0), new VInt3(0, 0, 10), target.CharacterIndex);
+        target.SetPosition(new VInt3(4, 0, 4));
+        match.Step(6);
+        Assert.InRange(shot.Velocity.x.ToFloat, 5, 10);
+        Assert.InRange(shot.Velocity.magnitude.ToFloat, 9.9f, 10.1f);
+        match.Step(6);
+        Assert.Equal("enemy 4, end", string.Join(", ", story));
+    }
+
+    [Fact]
+    public void OneThatEndsAnotherDoesNotMoveTheRestTwice()
+    {
+        using var match = Start("DestroyAfterImpact=T");
+        Projectile first = Shoot(match, new VInt3(9, 1, 0), new VInt3(0, 0, 10));
+        Projectile second = Shoot(match, new VInt3(9, 1, 0), new VInt3(0, 0, 10));
+        Shoot(match, new VInt3(0, 1, 4), new VInt3(0, 0, 30));
+        impact = first.Terminate;
+        match.Step();
+        Assert.Equal("enemy 5, end, end", string.Join(", ", story));
+        Assert.Equal(0.66f, second.Position.z.ToFloat, 0.01f);
+    }
+
+    Match Start(string row)
+    {
+        Match match = Heroes.Match(LevelMode.Team, 1, 2);
+        TableSkillScriptable.Use(Rows.Make<TableSkill>($"ID=1 CharacterID={Heroes.Hero} AffectedCamp=-1"));
+        TableSkillProjectileScriptable.Use(Rows.Make<TableSkillProjectile>($"ID=1 CollisionR=0.2 CollisionH=0.2 {row}"));
+        match.Start();
+        Heroes.Of(match, 1).SetPosition(new VInt3(0, 0, 5));
+        return match;
+    }
+
+    Projectile Shoot(Match match, VInt3 from, VInt3 velocity, int target = 0, int lifeTime = 0) =>
+        match.Engine.SkillMgr.CreateProjectile(new Projectile.ProjectileInfo
+        {
+            Id = 1,
+            SkillId = 1,
+            CasterIndex = Heroes.Of(match, 0).CharacterIndex,
+            LockTargetIndex = target,
+            Position = from,
+            Velocity = velocity,
+            LifeTime = VFixedPoint.Create(lifeTime),
+        }, this)!;
+
+    static void Wall(Vec3 centre, Vec3 size)
+    {
+        var wall = new SceneObject("Wall") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
+        (wall.Centre, wall.Size) = (centre, size);
+    }
+
+    void IProjectileStateCallback.OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
+    {
+        story.Add($"{(impactTarget is not null ? "enemy" : impactTerrain ? "wall" : "nothing")} {impactPos.z.ToFloat:0.#}");
+        impact?.Invoke();
+    }
+
+    void IProjectileStateCallback.OnProjectileBounce(Projectile projectile, VInt3 impactPos, Character? impactTarget) =>
+        story.Add($"bounce {impactPos.z.ToFloat:0.#}");
+
+    void IProjectileStateCallback.OnProjectileTerminate(Projectile projectile) => story.Add("end");
+}
