@@ -27,6 +27,6 @@ static class TablesSubject
         }
     }
 
-    static string ContentFolder(string from) =>
+    internal static string ContentFolder(string from) =>
         Directory.Exists(Path.Combine(from, "content")) ? Path.Combine(from, "content") : ContentFolder(Path.GetDirectoryName(from)!);
 }

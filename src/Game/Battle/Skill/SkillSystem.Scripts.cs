@@ -11,7 +11,7 @@ public sealed partial class SkillSystem
     static readonly Dictionary<Type, Action<TableSkill, int, int>> ScriptPreloadFuncs = FindPreloadFuncs();
 
     /// <summary>Finds them before the first match asks for one.</summary>
-    public static void PreloadScriptTypeInfos() => NamedClasses<SkillScriptBase>.Find("");
+    public static void PreloadScriptTypeInfos() => ScriptPreloadFuncs.EnsureCapacity(0);
 
     /// <summary>What puts the needs of such a skill into the pools, for its row, a skin and a number of copies.</summary>
     public static Action<TableSkill, int, int>? GetPreloadFunc(Type type) => ScriptPreloadFuncs.GetValueOrDefault(type);
@@ -22,7 +22,7 @@ public sealed partial class SkillSystem
     static Dictionary<Type, Action<TableSkill, int, int>> FindPreloadFuncs()
     {
         var found = new Dictionary<Type, Action<TableSkill, int, int>>();
-        foreach (Type type in typeof(SkillScriptBase).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(SkillScriptBase))))
+        foreach (Type type in NamedClasses<SkillScriptBase>.All)
         {
             MethodInfo? preload = type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
                 .FirstOrDefault(static method => method.IsDefined(typeof(SkillPreloadMeta)));

@@ -1,0 +1,108 @@
+using System;
+using System.Linq;
+using ClientDataBase;
+using DravGame;
+using DravGame.Skill;
+using Engine.Basics;
+using Engine.Physics;
+using Engine.Scenes;
+
+namespace Benchmarks;
+
+/// <summary>
+/// Two teams of five around a small place, each hero running in a circle and firing inward without pause, with forty more
+/// projectiles in the air and six buffs on each hero.
+/// </summary>
+sealed class FightSubject : IProjectileStateCallback
+{
+    const int Heroes = 10, Shots = 40, Radius = 4, Grenade = 102;
+    static readonly int[] teams = [1, 4, 19, 1, 4];
+    static readonly VFixedPoint plenty = VFixedPoint.Create(1000000);
+
+    readonly BattleEngine engine = BattleEngine.Create();
+
+    /// <summary>Once around.</summary>
+    readonly FrameOpers[] frames = [.. Enumerable.Range(0, 40).Select(static _ => new FrameOpers())];
+
+    int inTheAir;
+
+    [Subject("match.fight")]
+    static void Measure(Bench bench)
+    {
+        TableContent.Current = new TableContent(TablesSubject.ContentFolder(AppContext.BaseDirectory));
+        var fight = new FightSubject();
+        bench.Time("match.fight", fight.Tick);
+        bench.Bytes("match.fight.bytes", fight.Tick);
+        BattleEngine.Destroy();
+    }
+
+    FightSubject()
+    {
+        new LockstepManager().InitTables();
+        TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2, MapScript = "OldTraningTest", ExposeOpen = true });
+        var floor = new SceneObject("Floor") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
+        (floor.Centre, floor.Size) = (new Vec3(0, -1, 0), new Vec3(200, 2, 200));
+        PlayerInfo[] players = [.. Enumerable.Range(0, Heroes).Select(static i => new PlayerInfo
+        {
+            PlayerID = i + 1, PlayerIndex = i, PlayerName = "P" + i, CharacterID = teams[i / 2], Camp = i % 2 + 1, Type = PlayerType.Player,
+        })];
+        engine.SetupBattle(new BattleSetupInfo
+        {
+            MapID = 1, Mode = LevelMode.Team, RandomSeed = 1, FrameInterval = 66, PlayerList = players, MaxPlayers = Heroes, MaxCamp = 2,
+        }, false);
+        for (int i = 0; i < Heroes; i++) Prepare(engine.GetPlayerCharacter(i)!, i);
+    }
+
+    /// <summary>Nobody dies, and nobody runs out of ammunition.</summary>
+    void Prepare(Character hero, int index)
+    {
+        VInt3 outward = Direction(index, Heroes);
+        hero.SetPosition(outward * VFixedPoint.Create(Radius));
+        hero.Info.Buff[CharacterPropertyType.HPMax] = plenty;
+        SkillCondition weapon = hero.GetSkillBySlot(1)!;
+        weapon.Info.Buff[SkillPropertyType.MaxCount] = plenty;
+        weapon.Ammo!.Reset(true);
+        for (int i = 0; i < frames.Length; i++)
+        {
+            frames[i].PlayerOps.Add(new PlayerOper
+            {
+                Index = index,
+                MovementOper = new MovementOper { MoveDir = Direction(i, frames.Length), InputType = (int)InputType.Drag, IsValidDrag = true },
+                WeaponOper = new WeaponOper
+                {
+                    WeaponSlot = 1, InputType = (int)InputType.Drag, IsValidDrag = true,
+                    AimWorldDisplacement = -outward * VFixedPoint.Create(Radius), LockedCharacterIndex = -1,
+                },
+            });
+        }
+    }
+
+    static VInt3 Direction(int part, int parts)
+    {
+        VFixedPoint angle = FMath.TwoPi * part / parts;
+        return new VInt3(FMath.Trig.Cos(angle), VFixedPoint.Zero, FMath.Trig.Sin(angle));
+    }
+
+    void Tick(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            while (inTheAir < Shots) Shoot();
+            engine.Tick(frames[engine.Ticks % frames.Length], false, 1);
+        }
+    }
+
+    void Shoot()
+    {
+        Character thrower = engine.GetPlayerCharacter(inTheAir++ % Heroes)!;
+        engine.SkillMgr.CreateProjectile(new Projectile.ProjectileInfo
+        {
+            Id = Grenade, SkillId = Grenade, CasterIndex = thrower.CharacterIndex,
+            Position = thrower.EyePos, Velocity = new VInt3(1, 12, 1), GravityScale = VFixedPoint.One,
+        }, this);
+    }
+
+    void IProjectileStateCallback.OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain) { }
+    void IProjectileStateCallback.OnProjectileBounce(Projectile projectile, VInt3 impactPos, Character? impactTarget) { }
+    void IProjectileStateCallback.OnProjectileTerminate(Projectile projectile) => inTheAir--;
+}
