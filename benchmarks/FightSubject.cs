@@ -19,6 +19,12 @@ sealed class FightSubject : IProjectileStateCallback
     static readonly int[] teams = [1, 4, 19, 1, 4];
     static readonly VFixedPoint plenty = VFixedPoint.Create(1000000);
 
+    /// <summary>Three that do nothing but last, one that slows, one that weakens, one that hurts every second.</summary>
+    static readonly TableSkillBuff[] buffs =
+    [
+        Buff(1, ""), Buff(2, ""), Buff(3, ""), Buff(4, "CharMod", "SPD", -1), Buff(5, "CharMod", "ED", -1), Buff(6, "DOT", factor: 1, interval: 1),
+    ];
+
     readonly BattleEngine engine = BattleEngine.Create();
 
     /// <summary>Once around.</summary>
@@ -38,6 +44,7 @@ sealed class FightSubject : IProjectileStateCallback
 
     FightSubject()
     {
+        TableSkillBuffScriptable.Get()!.Add(buffs);
         new LockstepManager().InitTables();
         TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2, MapScript = "OldTraningTest", ExposeOpen = true });
         var floor = new SceneObject("Floor") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
@@ -62,6 +69,7 @@ sealed class FightSubject : IProjectileStateCallback
         SkillCondition weapon = hero.GetSkillBySlot(1)!;
         weapon.Info.Buff[SkillPropertyType.MaxCount] = plenty;
         weapon.Ammo!.Reset(true);
+        foreach (TableSkillBuff buff in buffs) engine.BuffMgr.AddBuff(hero, hero, buff.ID, 0, false);
         for (int i = 0; i < frames.Length; i++)
         {
             frames[i].PlayerOps.Add(new PlayerOper
@@ -76,6 +84,13 @@ sealed class FightSubject : IProjectileStateCallback
             });
         }
     }
+
+    static TableSkillBuff Buff(int serial, string effect, string attribute = "", int factor = 0, int interval = 0) => new()
+    {
+        ID = 90000 + serial, BuffTime = VFixedPoint.Create(-1), BuffHitRate_pct = VFixedPoint.One, MaxStackTimes = 1, AffectChrType = [0],
+        EffectType = effect, EffectInfo = attribute, AttributeEffectFomula = 1, AttributeEffectFactor = VFixedPoint.Create(factor),
+        EffectTrgInterval = VFixedPoint.Create(interval),
+    };
 
     static VInt3 Direction(int part, int parts)
     {
