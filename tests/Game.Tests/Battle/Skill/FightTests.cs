@@ -1,6 +1,8 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using DravGame.Skill;
 using Engine.Basics;
 using Engine.Physics;
 using Engine.Scenes;
@@ -18,7 +20,18 @@ public sealed class FightTests
     const int Ranger = 1, Breacher = 4, Confectioner = 19;
 
     [Theory]
-    [InlineData(Breacher, 2, 3, "0 5", "0 3", "", "4 attack, 6 pay, 7 hit 120, 10 end")]
+    [InlineData(Ranger, 1, 9, "0 5", "0 5", "", "0 attack left:23 hit:66, 3 attack left:22 hit:66, 6 attack left:21 hit:66, 20 regain regain, 21 regain")]
+    [InlineData(Ranger, 1, 9, "0 5", "0 5", "0 3", "0 attack left:23 miss, 3 attack left:22 miss, 6 attack left:21 miss, 20 regain regain, 21 regain")]
+    [InlineData(Ranger, 1, 9, "2 5", "0 5", "", "0 attack left:23 hit:27, 3 attack left:22 hit:27, 6 attack left:21 hit:27, 20 regain regain, 21 regain")]
+    [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 7 hit:260, 9 end, 141 regain")]
+    [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 4 left:0, 6 hit:260, 9 end, 141 regain")]
+    [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 9 hit:120, 15 hit:120, 21 hit:120, 27 hit:120, 33 hit:120, 37 end")]
+    [InlineData(Breacher, 2, 3, "0 5", "0 3", "", "3 attack, 4 left:0, 5 hit:120, 9 end, 156 regain")]
+    [InlineData(Breacher, 2, 3, "0 5", "0 3", "0 2", "3 attack, 4 left:0, 9 end, 156 regain")]
+    [InlineData(Breacher, 2, 3, "0 -5", "0 3", "", "3 attack, 4 left:0, 5 miss, 9 end, 156 regain")]
+    [InlineData(Breacher, 2, 3, "0 0", "0 3", "", "")]
+    [InlineData(Breacher, 4, 3, "0 1", "0 3", "", "3 attack, 4 left:0, 5 buff:4002, 9 end")]
+    [InlineData(Confectioner, 3, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 7 buff:19003 hit:80, 9 end, 141 regain")]
     public void Fight(int hero, int slot, int held, string aim, string enemy, string wall, string expected)
     {
         using var match = new Match().Add(hero, camp: 1).Add(Confectioner, camp: 2).Start();
@@ -33,21 +46,63 @@ public sealed class FightTests
         match.Use(0, slot, InputType.Down, Place(aim));
         match.Step(held);
         match.Use(0, slot, InputType.Up, Place(aim));
-        match.Step(45);
-        Assert.Equal(expected, string.Join(", ", story));
+        match.Step(200);
+        Assert.Equal(expected, string.Join(", ", story.GroupBy(static step => step.Frame, static step => step.What)
+            .Select(static frame => $"{frame.Key} {string.Join(' ', frame)}")));
     }
 
-    static List<string> Listen(Match match, Character caster, int slot)
+    [Fact]
+    public void TheSameFightComesOutTheSame()
     {
-        var story = new List<string>();
+        (StateLog first, List<FrameOpers> frames) = Brawl(null);
+        Assert.Null(StateLog.Difference(first, Brawl(frames).States));
+    }
+
+    /// <summary>Everybody uses everything.</summary>
+    /// <param name="frames">What another brawl did, to do the same.</param>
+    static (StateLog States, List<FrameOpers> Frames) Brawl(List<FrameOpers>? frames)
+    {
+        using var match = new Match().Add(Ranger, 1).Add(Breacher, 2).Add(Confectioner, 1).Start();
+        match.States = new StateLog();
+        for (int i = 0; i < 3; i++)
+        {
+            match.Engine.GetPlayerCharacter(i)!.SetPosition(new VInt3(i, 0, 2 * i));
+            match.Engine.GetPlayerCharacter(i)!.Info.Energy = VFixedPoint.Create(100);
+        }
+        if (frames is not null) match.Replay(frames);
+        else
+        {
+            for (int i = 0; i < 120; i++)
+            {
+                var aim = new VInt3(i % 7 - 3, 0, i % 5 - 2);
+                if (i % 10 == 0) match.Walk(i / 10 % 3, aim);
+                match.Use(i % 3, i / 12 % 4 + 1, i % 12 < 8 ? InputType.Drag : InputType.Up, aim);
+                match.Step();
+            }
+        }
+        return (match.States, match.Played);
+    }
+
+    /// <summary>What happens, in order, by frame.</summary>
+    static List<(int Frame, string What)> Listen(Match match, Character caster, int slot)
+    {
+        var story = new List<(int, string)>();
         int start = match.Engine.Ticks;
-        void Note(string what) => story.Add($"{match.Engine.Ticks - start} {what}");
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillEnterAttack, _ => Note("attack"));
-        caster.GetSkillBySlot(slot)!.OnResourceConsumed += () => Note("pay");
-        BattleEngine.RegisterEvent(BattleEvent.CharacterTakeDamage, message => Note("hit " + message.GetParam<Damage>(1).Amount.ToInt));
-        BattleEngine.RegisterEvent(BattleEvent.CharacterSkillMissTarget, _ => Note("miss"));
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillFinishAttack, _ => Note("end"));
+        void Note(string what) => story.Add((match.Engine.Ticks - start, what));
+        SkillCondition skill = caster.GetSkillBySlot(slot)!;
+        skill.OnResourceConsumed += () => Note("left:" + skill.Ammo!.CurAmmo);
+        On(BattleEvent.MainPlayerSkillEnterAttack, _ => "attack");
+        On(BattleEvent.CharacterTakeDamage, message => "hit:" + message.GetParam<Damage>(1).Amount.ToInt);
+        On(BattleEvent.CharacterSkillMissTarget, _ => "miss");
+        On(BattleEvent.MainPlayerSkillFinishAttack, _ => "end");
+        On(BattleEvent.MainPlayerSkillCountPlus, _ => "regain");
+        On(BattleEvent.MainPlayerBuffHUD, message => message.GetParam<UIEventBuffHUD>(0) is { CurrentStackCount: > 0 } buff ? "buff:" + buff.ID : null);
         return story;
+
+        void On(BattleEvent happening, Func<Message, string?> what) => BattleEngine.RegisterEvent(happening, message =>
+        {
+            if (what(message) is { } text) Note(text);
+        });
     }
 
     static VInt3 Place(string place)
