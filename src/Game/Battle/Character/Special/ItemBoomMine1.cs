@@ -1,0 +1,3 @@
+namespace DravGame.CharacterScript;
+
+public sealed class ItemBoomMine1 : Mine;

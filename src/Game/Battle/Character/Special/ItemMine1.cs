@@ -1,0 +1,3 @@
+namespace DravGame.CharacterScript;
+
+public sealed class ItemMine1 : Mine;

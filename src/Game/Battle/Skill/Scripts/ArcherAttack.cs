@@ -1,0 +1,46 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>A bow that reaches farther and hits harder the longer it is drawn.</summary>
+public sealed class ArcherAttack : SkillScriptBase
+{
+    const int FullDrawTalent = 615200;
+
+    /// <summary>The reach that is taken off a bow at rest, and the most that is ever taken off.</summary>
+    static readonly VFixedPoint slack = VFixedPoint.Create(-15.9f);
+
+    static readonly VFixedPoint talentRatio = VFixedPoint.Create(1.3f);
+
+    /// <summary>What is left of damage and reach when the bow is not drawn at all.</summary>
+    VFixedPoint MinDamageCoef => Info.ScriptArg0;
+
+    VFixedPoint MinRangeCoef => Info.ScriptArg1;
+
+    public override bool OnAimingStateUpdate(VFixedPoint dt)
+    {
+        VFixedPoint missing = (AimTimeRatio - VFixedPoint.One) * (VFixedPoint.One - MinRangeCoef);
+        SetReach(FMath.Max(slack, Info.Base[SkillPropertyType.AimMaxLimit] * missing), FMath.Max(slack, Info.Base[SkillPropertyType.TargetMaxRange] * missing));
+        return base.OnAimingStateUpdate(dt);
+    }
+
+    public override void OnAfterAttackFrame(int currentAttackFrame) => SetReach(slack, slack);
+
+    public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
+    {
+        VFixedPoint drawn = AimTimeRatio, least = MinDamageCoef;
+        // Without a least damage there is none at all.
+        VFixedPoint coef = least == VFixedPoint.Zero ? least : drawn * drawn * (VFixedPoint.One - least) + least;
+        if (drawn == VFixedPoint.One)
+        {
+            damage.IsVital = true;
+            if (HasBuff(Caster, FullDrawTalent)) coef *= talentRatio;
+        }
+        base.GenerateDamage(ref damage, target, statics, coef);
+    }
+
+    void SetReach(VFixedPoint aim, VFixedPoint range)
+    {
+        if (Info.Mod is not { } mod) return;
+        mod[SkillPropertyType.AimMaxLimit] = aim;
+        mod[SkillPropertyType.TargetMaxRange] = range;
+    }
+}

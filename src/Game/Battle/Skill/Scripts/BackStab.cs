@@ -1,0 +1,21 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Whoever looks away is hit harder.</summary>
+public sealed class BackStab : SkillScriptBase
+{
+    /// <summary>Talents of the caster: a stab in the back leaves a wound, or hits harder still.</summary>
+    const int Wounding = 2607100, Wound = 2607101, Ruthless = 2607200;
+
+    static readonly VFixedPoint widestAngle = VFixedPoint.Create(75), backRatio = VFixedPoint.Create(1.5f);
+
+    public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
+    {
+        if (VInt3.Angle(Result.MainVector, target.FaceDirection.SetV3Y(VFixedPoint.Zero)) * FMath.Trig.Rag2Deg < widestAngle)
+        {
+            ratio = backRatio;
+            if (HasBuff(Caster, Wounding)) FireBuff(target, Wound);
+            else if (HasBuff(Caster, Ruthless)) ratio = VFixedPoint.Two;
+        }
+        base.GenerateDamage(ref damage, target, statics, ratio);
+    }
+}

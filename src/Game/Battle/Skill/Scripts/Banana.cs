@@ -1,0 +1,26 @@
+using DravGame.CharacterScript;
+
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Drops a banana peel where the player aims.</summary>
+public sealed class Banana : SkillScriptBase
+{
+    const int PeelID = 10016;
+
+    public override bool CanCast() => Caster.IsOnGround && base.CanCast();
+
+    /// <summary>One peel a cast, whatever the attack frames do.</summary>
+    public override bool OnRealAttackUpdate(VFixedPoint dt)
+    {
+        if (!Caster.IsOnGround) return true;
+        Caster.TurnOnState(CharacterStateType.Crippled, Info.Duration);
+        Caster.TurnOnState(CharacterStateType.CannotRotate, Info.Duration);
+        base.OnRealAttackUpdate(dt);
+        if (Engine.CreateCharacter(PeelID, Caster.Camp, CharacterType.Monster, -1) is BananaPeel peel)
+        {
+            peel.SetOwner(Caster);
+            peel.SetPosition(AimedPlace);
+        }
+        return true;
+    }
+}

@@ -1,0 +1,29 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Punches. The last of the row reaches farther and always hurts.</summary>
+public sealed class BoxingNew : SkillScriptBase
+{
+    const int StraightPunch = 1041;
+
+    static readonly VFixedPoint reach = VFixedPoint.Create(1.84f);
+
+    VInt3 TargetAoePosition;
+
+    bool IsStraight => SkillId == StraightPunch;
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        TargetAoePosition = GetFirePosition();
+        if (IsStraight) TargetAoePosition += Caster.SkillCastDir * reach;
+        return true;
+    }
+
+    public override VInt3 GetAoeCenterPosition(VInt3 firePosition) => base.GetAoeCenterPosition(TargetAoePosition);
+
+    public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
+    {
+        damage.IsVital = IsStraight;
+        if (IsStraight) FireBuff(target, Whole(Info.ScriptArg0));
+        base.GenerateDamage(ref damage, target, statics, ratio);
+    }
+}

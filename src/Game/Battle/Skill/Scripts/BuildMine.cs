@@ -1,0 +1,25 @@
+using DravGame.CharacterScript;
+
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Lays a mine where the player aims. There is a limit to how many of a kind lie at a time.</summary>
+public abstract class BuildMine<TMine>(int summonId, int startBuffId) : SkillScriptBase where TMine : Mine
+{
+    protected const int MaxSummon = 5;
+
+    static readonly VFixedPoint forGood = VFixedPoint.Create(-1);
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (Caster.GetSummonCount<TMine>() >= MaxSummon) RemoveOldest<TMine>();
+        return true;
+    }
+
+    public override void OnAfterAttackFrame(int currentAttackFrame)
+    {
+        if (Build<TMine>(summonId, AimedPlace) is not { } mine) return;
+        mine.SetOwner(Caster);
+        mine.TurnOnState(CharacterStateType.Untargettable, forGood);
+        Engine.BuffMgr.AddBuff(mine, mine, startBuffId, 0, false);
+    }
+}

@@ -1,0 +1,30 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Everybody it cuts makes it run hotter, until it cuts deep.</summary>
+public sealed class Chainsaw : SkillScriptBase
+{
+    const int Cutting = 20013, Heat = 20011, Overdrive = 20012;
+
+    /// <summary>Talents of the caster: twice the heat, and a gain from everybody who is cut.</summary>
+    const int FastHeat = 20091, Bloodlust = 2015200, BloodlustGained = 2015201;
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        FireBuffOnFirstFrame(currentAttackFrame, Cutting);
+        return true;
+    }
+
+    public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
+    {
+        damage.IsVital = Engine.BuffMgr.GetBuffCount(Caster, Heat) >= 5 || Engine.BuffMgr.GetBuffCount(Caster, Overdrive) >= 2;
+        base.GenerateDamage(ref damage, target, statics, damage.IsVital ? Info.ScriptArg0 : VFixedPoint.One);
+    }
+
+    public override void OnSkillTakeEffect(Character character, VInt3 firePosition, VInt3 aoeCenter)
+    {
+        bool isFast = HasBuff(Caster, FastHeat);
+        FireBuff(Caster, Heat);
+        if (isFast) FireBuff(Caster, Heat);
+        if (HasBuff(Caster, Bloodlust)) FireBuff(Caster, BloodlustGained);
+    }
+}

@@ -1,0 +1,32 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Throws down a place that heals.</summary>
+public sealed class CureAreaBuild : SkillScriptBase
+{
+    const int SummonId = 10020;
+
+    /// <summary>What the place does, and what it does instead for a caster with a talent or two.</summary>
+    static readonly int[] plainBuffs = [58, 59], firstTalentBuffs = [811101, 811103], secondTalentBuffs = [811201, 811204];
+
+    const int FirstTalent = 811100, SecondTalent = 811200;
+
+    VFixedPoint LifeTime => Info.ScriptArg0;
+
+    [SkillPreloadMeta]
+    public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(SummonId, poolCount, skinId);
+
+    public override void OnAfterAttackFrame(int currentAttackFrame)
+    {
+        if (ThrowTarget is not { } place || Build<Summon>(SummonId, place) is not { } area) return;
+        area.SetLifeTime(LifeTime);
+        bool hasFirst = HasBuff(Caster, FirstTalent), hasSecond = HasBuff(Caster, SecondTalent);
+        if (!hasFirst && !hasSecond) AddBuffs(area, plainBuffs);
+        if (hasFirst) AddBuffs(area, firstTalentBuffs);
+        if (hasSecond) AddBuffs(area, secondTalentBuffs);
+    }
+
+    void AddBuffs(Summon area, int[] ids)
+    {
+        foreach (int id in ids) Engine.BuffMgr.AddBuff(area, area, id, SkillId, false);
+    }
+}
