@@ -1,0 +1,27 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Changes between two weapons. A buff tells which is in hand.</summary>
+public sealed class DefAtkState : SkillScriptBase
+{
+    TableSkill Row => Condition.Define;
+
+    [SkillPreloadMeta]
+    public static void OnPreload(TableSkill info, int skinId, int poolCount) => BuffMgr.Preload(Whole(info.ScriptArg2), skinId, poolCount);
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (!Caster.IsOnGround) return false;
+        int stance = Whole(Row.ScriptArg2);
+        if (Engine.BuffMgr.IsCharacterHasBuff(Caster, stance))
+        {
+            Engine.BuffMgr.RemoveBuff(Caster, stance);
+            PutInSlot(Character.MainSkillSlot, Whole(Row.ScriptArg0));
+        }
+        else
+        {
+            PutInSlot(Character.MainSkillSlot, Whole(Row.ScriptArg1));
+            FireBuff(Caster, stance);
+        }
+        return false;
+    }
+}

@@ -1,0 +1,13 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Takes a stand, then fires once.</summary>
+public sealed class DragonShot : SkillScriptBase
+{
+    static readonly VFixedPoint standTime = VFixedPoint.Create(1.4f);
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (currentAttackFrame == 0) Brace(standTime);
+        return currentAttackFrame == 1;
+    }
+}

@@ -1,0 +1,26 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Hits in a row make the next ones harder.</summary>
+public sealed class Revolver : SkillScriptBase
+{
+    const int Streak = 23011, Firing = 23012;
+
+    /// <summary>The streak was long, or very long, when the frame fired.</summary>
+    bool IsSpecial, IsSuper;
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        int count = StackCount(Caster, Streak);
+        FireBuff(Caster, Firing);
+        (IsSpecial, IsSuper) = (count >= 4, count >= 6);
+        return true;
+    }
+
+    public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
+    {
+        damage.IsVital = IsSpecial;
+        if (IsSpecial) ratio *= IsSuper ? Info.ScriptArg1 : Info.ScriptArg0;
+        base.GenerateDamage(ref damage, target, statics, ratio);
+        FireBuff(Caster, Streak);
+    }
+}

@@ -1,0 +1,15 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>For a while the shots of the caster's weapon pass walls.</summary>
+public class ThroughWallBullet : SkillScriptBase
+{
+    protected virtual int WeaponId => 221;
+
+    VFixedPoint ThroughWallTime => Info.ScriptArg0;
+
+    public override void OnAfterAttackFrame(int currentAttackFrame)
+    {
+        Caster.TurnOnState(CharacterStateType.ThroughWall, ThroughWallTime);
+        Caster.GetBuffState<ThroughWallState>(CharacterStateType.ThroughWall)!.SkillID = WeaponId;
+    }
+}
