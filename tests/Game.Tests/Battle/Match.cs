@@ -4,6 +4,7 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using Engine.Basics;
+using Engine.Content;
 using Engine.Physics;
 using Engine.Running;
 using Engine.Scenes;
@@ -74,6 +75,15 @@ public sealed class Match : IDisposable
         return this;
     }
 
+    /// <summary>In the scene of that map; else the match has a bare floor.</summary>
+    public Match OnMap(int id)
+    {
+        Setup.MapID = id;
+        SceneChange.Request(TableMapScriptable.Get()!.GetData(id)!.LogicScene);
+        Run.Frames();
+        return this;
+    }
+
     /// <param name="engine">One that does something differently.</param>
     /// <param name="withScene">With everything that players would see, as far as it is built.</param>
     public Match Start(MatchEngine? engine = null, bool withScene = false)
@@ -82,7 +92,7 @@ public sealed class Match : IDisposable
         Setup.MaxPlayers = players.Count;
         Setup.MaxCamp = TableMapScriptable.Get()!.GetData(Setup.MapID)!.CampCount;
         Setup.MainPlayerID = players.Count > 0 ? players[Setup.MyPlayerIndex].PlayerID : 0;
-        LayFloor();
+        if (MapDataHolder.Instance.Live() is null) LayFloor();
         Engine = Manager.Next = engine ?? new MatchEngine();
         if (withScene)
         {

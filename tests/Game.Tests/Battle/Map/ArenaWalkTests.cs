@@ -1,0 +1,85 @@
+using System;
+using System.Linq;
+using System.Text;
+using DravGame;
+using Engine.Basics;
+using Engine.Physics;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Six heroes all over the map that ships.</summary>
+public sealed class ArenaWalkTests
+{
+    const int TrainingRange = 15, Heroes = 6;
+
+    [Fact]
+    public void FromEveryPlaceOneGetsAwayAndNobodyLeavesTheMap()
+    {
+        using Match match = Start();
+        MapDataHolder map = MapDataHolder.Instance!;
+        var cells = map.FloorBlockArray.SelectMany(row => row.Array).Where(cell => cell.IsUsable()).ToArray();
+        var way = new float[Heroes];
+        var held = new Collider[1];
+        foreach (var group in cells.Chunk(Heroes))
+        {
+            Array.Clear(way);
+            for (int turn = 0; turn < 4; turn++)
+            {
+                for (int i = 0; i < group.Length; i++)
+                {
+                    Hero(match, i).SetPosition(BlockSmarter.ConvertArrayPtToVint3Absolutely(group[i]));
+                    match.Walk(i, Heading(turn * 90 + group[i].ArrayPt.Column * 7));
+                }
+                match.Step(10);
+                for (int i = 0; i < group.Length; i++)
+                {
+                    Vec3 start = BlockSmarter.ConvertArrayPtToVint3Absolutely(group[i]).vec3, end = Hero(match, i).Position.vec3;
+                    Assert.True(map.MapRange.Contains(new Vec2(end.X, end.Z)) && end.Y > -0.1f, $"{start} to {end}");
+                    Assert.True(Rays.Holding(end + Vec3.Up * 0.51f, LayerManager.Mask.AllBlockMove, held) == 0, $"{start} to {end}, in {held[0]?.Name}");
+                    way[i] += Vec3.Distance(start, end);
+                }
+            }
+            for (int i = 0; i < group.Length; i++) Assert.True(way[i] > 3, $"stuck at {BlockSmarter.ConvertArrayPtToVint3Absolutely(group[i])}");
+        }
+    }
+
+    /// <summary>Whatever the processor offers, and however the program was compiled.</summary>
+    [Theory]
+    [InlineData("DOTNET_EnableHWIntrinsic=0")]
+    [InlineData("DOTNET_TieredCompilation=0")]
+    public void EveryMachineWalksTheSameWay(string setting) => Assert.Equal(Keys(), ChildProcess.Run(Keys, setting));
+
+    /// <summary>The key of every frame of half a minute.</summary>
+    static string Keys()
+    {
+        using Match match = Start();
+        var chance = new System.Random(1);
+        var keys = new StringBuilder();
+        for (int frame = 0; frame < 450; frame++)
+        {
+            if (frame % 15 == 0)
+                for (int i = 0; i < Heroes; i++) match.Walk(i, Heading(chance.Next(360)));
+            match.Step();
+            keys.Append(match.Engine.GetVerifyKey()).Append('\n');
+        }
+        return keys.ToString();
+    }
+
+    static Match Start()
+    {
+        var match = new Match().OnMap(TrainingRange);
+        for (int i = 0; i < Heroes; i++) match.Add(hero: 1, camp: 1 + i % 2);
+        match.Start().Step();
+        return match;
+    }
+
+    static Character Hero(Match match, int player) => match.Engine.GetPlayerCharacter(player)!;
+
+    /// <summary>With the same bits everywhere.</summary>
+    static VInt3 Heading(float degrees)
+    {
+        double angle = degrees * ExactMath.Pi / 180;
+        return new VInt3(new Vec3((float)ExactMath.Sin(angle), 0, (float)ExactMath.Cos(angle)));
+    }
+}
