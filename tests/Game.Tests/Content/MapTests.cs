@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using System.Linq;
-using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using ClientDataBase;
@@ -91,7 +90,7 @@ public sealed class MapTests : IDisposable
         var record = new MapDataJsonContainer();
         new FloorBlockDataLoader().SaveFromHolder(record, map);
         JsonNode text = JsonNode.Parse(File.ReadAllText(file))!;
-        text["floorBlockArray"] = JsonSerializer.SerializeToNode(record.floorBlockArray, new JsonSerializerOptions { IncludeFields = true });
-        File.WriteAllText(file, text.ToJsonString(new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }) + "\n");
+        text["floorBlockArray"] = JsonSerializer.SerializeToNode(record.floorBlockArray, MapDataToJsonUtility.Json);
+        File.WriteAllText(file, text.ToJsonString(MapDataToJsonUtility.Json) + "\n");
     }
 }

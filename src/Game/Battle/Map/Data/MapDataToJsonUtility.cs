@@ -13,7 +13,14 @@ public static class MapDataToJsonUtility
     /// <summary>Where the records lie that ship with the program.</summary>
     const string BuiltInFolder = "maps/";
 
-    static readonly JsonSerializerOptions json = new() { IncludeFields = true, WriteIndented = true, RespectNullableAnnotations = true };
+    /// <summary>The form of the texts.</summary>
+    internal static readonly JsonSerializerOptions Json = new()
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
+        RespectNullableAnnotations = true,
+        WriteIndented = true,
+    };
 
     /// <summary>Without a record of that name the scene stays as it was placed.</summary>
     public static void LoadFromAsset(string mapDataID, MapDataHolder holder)
@@ -34,7 +41,7 @@ public static class MapDataToJsonUtility
         if (text is null) return false;
         try
         {
-            record = JsonSerializer.Deserialize<MapDataJsonContainer>(text.Text, json);
+            record = JsonSerializer.Deserialize<MapDataJsonContainer>(text.Text, Json);
         }
         catch (JsonException failure)
         {
@@ -43,8 +50,6 @@ public static class MapDataToJsonUtility
         if (record is null) MDebug.LogError("Failed to parse json object for map data.");
         return record is not null;
     }
-
-    public static string ToText(MapDataJsonContainer record) => JsonSerializer.Serialize(record, json);
 
     public static string GetJsonAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
     public static string GetScriptableAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;

@@ -1,0 +1,86 @@
+using System;
+using System.Linq;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Heroes on the map that ships.</summary>
+public sealed class ArenaTests
+{
+    const int TrainingRange = 15;
+
+    [Fact]
+    public void HeroesComeToTheirCampsInTurnAndLookAhead()
+    {
+        using var match = Start(1, 2, 1, 2);
+        Assert.Equal(["-26 0", "26 0", "-25 -3", "25 3"], Enumerable.Range(0, 4).Select(i => Place(match, i)));
+        Assert.Equal([1, -1, 1, -1], Enumerable.Range(0, 4).Select(i => (int)Heroes.Of(match, i).FaceDirection.x.ToInt));
+        Assert.All(Enumerable.Range(0, 4), i => Assert.Equal(i % 2 == 0, match.Engine.IsInSight(Heroes.Of(match, 0), Heroes.Of(match, i))));
+    }
+
+    [Fact]
+    public void GrassHidesFromThoseOutside()
+    {
+        using var match = Start(1, 2);
+        (Character seeker, Character hider) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
+        Assert.True(Sees(seeker, -2, hider, 0.5f));
+        Assert.False(Sees(seeker, -2, hider, 3));
+        Assert.True(match.Engine.IsInSight(hider, seeker));
+        Assert.True(Sees(seeker, 2, hider, 4));
+        Assert.True(Sees(seeker, 2, hider, 8));
+
+        // Both stand in the side lane, where the thicket reaches from x = 1 to x = 5.
+        bool Sees(Character viewer, float x, Character target, float otherX)
+        {
+            viewer.SetPosition(new VInt3(new(x, 0, 12)));
+            target.SetPosition(new VInt3(new(otherX, 0, 12)));
+            match.Step(2);
+            return match.Engine.IsInSight(viewer, target);
+        }
+    }
+
+    [Fact]
+    public void APlatformCarriesWhoStandsOnIt()
+    {
+        using var match = Start(1);
+        Character rider = Heroes.Of(match, 0);
+        rider.SetPosition(new VInt3(new(6, 0.4f, 17)));
+        match.Step(30);
+        Assert.InRange(rider.Position.x.ToFloat, 9, 10);
+        match.Step(45);
+        Assert.InRange(rider.Position.x.ToFloat, 13.9f, 14.1f);
+        match.Step(90);
+        Assert.InRange(rider.Position.x.ToFloat, 5.9f, 6.1f);
+        Assert.InRange(rider.Position.y.ToFloat, 0.38f, 0.41f);
+    }
+
+    [Fact]
+    public void AWarmFrameAllocatesNothing()
+    {
+        using var match = Start(1, 2, 1, 2, 1, 2);
+        var frame = new FrameOpers();
+        for (int i = 0; i < 6; i++)
+            frame.PlayerOps.Add(new PlayerOper { Index = i, MovementOper = new MovementOper { MoveDir = Heroes.Of(match, i).FaceDirection, IsValidDrag = true } });
+        Run(200);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Run(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Run(int frames)
+        {
+            for (int i = 0; i < frames; i++) match.Engine.Tick(frame, false, 1);
+        }
+    }
+
+    static Match Start(params int[] camps)
+    {
+        var match = new Match().OnMap(TrainingRange);
+        foreach (int camp in camps) match.Add(hero: 1, camp);
+        match.Start().Step();
+        return match;
+    }
+
+    static string Place(Match match, int player) =>
+        $"{MathF.Round(Heroes.Of(match, player).Position.x.ToFloat)} {MathF.Round(Heroes.Of(match, player).Position.z.ToFloat)}";
+}
