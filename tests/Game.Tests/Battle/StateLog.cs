@@ -27,7 +27,7 @@ public sealed class StateLog
     static readonly HashSet<Type> shown =
     [
         typeof(CharacterActor), typeof(HudComponent), typeof(EffectComponent), typeof(AnimationComponent), typeof(FacadeComponent),
-        typeof(float), typeof(double),
+        typeof(DravGame.Skill.SkillEffect), typeof(CmtMgr), typeof(Cinematic), typeof(float), typeof(double),
     ];
 
     static readonly Dictionary<Type, FieldInfo[]> fieldsOf = [];
