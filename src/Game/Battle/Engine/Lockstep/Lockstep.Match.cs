@@ -1,4 +1,3 @@
-using System;
 using DravGame.Framework;
 using DravGame.Record;
 using DravNet;
@@ -51,6 +50,7 @@ public sealed partial class Lockstep
         battleInfo = new BattleSetupInfo();
         battleInfo.Init(@params, serverInfo, LevelType.Normal, player.playerID);
         if (!IsDebugMode) return;
+        Recorder?.Stop();
         Recorder = new Recorder();
         Recorder.Start(battleInfo.BattleID, player.playerName, (int)player.playerID, ProtoUtil.SerializeProto(toc));
     }

@@ -1,4 +1,3 @@
-using DravGame.Framework;
 using DravNet;
 
 namespace DravGame;

@@ -2,7 +2,6 @@ using System;
 using System.Buffers;
 using System.IO;
 using DravGame.Framework;
-using DravNet;
 using Engine.Platform;
 
 namespace DravGame.Record;

@@ -1,5 +1,3 @@
-using System;
-
 namespace DravGame.SphereTree;
 
 /// <summary>Spheres that wait for their turn in a ring. One that leaves early empties its slot.</summary>

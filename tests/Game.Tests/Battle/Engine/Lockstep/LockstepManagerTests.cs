@@ -1,9 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
-using DravNet;
 using Engine.Basics;
-using Engine.Running;
 using Xunit;
 
 namespace Game.Tests.Battle;

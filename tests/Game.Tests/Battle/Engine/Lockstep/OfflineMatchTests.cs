@@ -1,5 +1,4 @@
 using DravGame;
-using DravNet;
 using Engine.Content;
 using Xunit;
 
