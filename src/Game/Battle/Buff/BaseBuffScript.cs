@@ -16,6 +16,16 @@ public class BaseBuffScript
     public int BuffID => Info.ID;
     public int StackCount => HostBuff.CurrentStackCount;
 
+    /// <summary>The row's numbers for its script.</summary>
+    public VFixedPoint Arg(int place) => place switch
+    {
+        0 => Info.bScriptArg0,
+        1 => Info.bScriptArg1,
+        2 => Info.bScriptArg2,
+        3 => Info.bScriptArg3,
+        _ => Info.bScriptArg4,
+    };
+
     /// <summary>Who added the buff last.</summary>
     public Character? Caster => HostBuff.FromCharacter;
 

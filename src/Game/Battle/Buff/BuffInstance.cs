@@ -8,6 +8,8 @@ namespace DravGame.Skill;
 /// </summary>
 public sealed partial class BuffInstance
 {
+    static readonly CommonPool<Damage> damages = CommonPool.CreatePool<Damage>();
+
     readonly Action<BuffInstance>? recycleAction;
     readonly Action exitAction, intervalAction;
     readonly Action<Character> fireCallback;
@@ -84,6 +86,22 @@ public sealed partial class BuffInstance
     {
         (Info, Target, Script) = (null!, null!, null!);
         FromCharacter = null;
+    }
+
+    /// <summary>Hurts somebody in the buff's name, or heals with an amount below zero.</summary>
+    public void DealDamage(Character victim, VFixedPoint amount, Character? caster, int skillID = 0, DamageType type = 0)
+    {
+        Damage damage = damages.Spawn();
+        damage.Amount = amount;
+        damage.Caster = caster;
+        damage.SkillID = skillID;
+        damage.BuffID = Info.ID;
+        damage.MarkAsType(type);
+        victim.TakeDamage(damage);
+        // What has killed somebody is remembered by others.
+        if (!victim.Alive) return;
+        damage.Reset();
+        damages.Recycle(damage);
     }
 
     void OnBuffStart()

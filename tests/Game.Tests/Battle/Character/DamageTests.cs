@@ -78,8 +78,8 @@ public sealed class DamageTests
         Assert.Equal((0, 10, 10), (damage.Amount.ToInt, damage.AmountBeenShield.ToInt, damage.TotalAmount.ToInt));
     }
 
-    internal static void Hit(Match match, Character target, int amount) =>
-        target.TakeDamage(new Damage { Amount = VFixedPoint.Create(amount), Caster = Heroes.Of(match, 0) });
+    internal static void Hit(Match match, Character target, int amount, int by = 0) =>
+        target.TakeDamage(new Damage { Amount = VFixedPoint.Create(amount), Caster = Heroes.Of(match, by) });
 
     static void Set(Character character, string attributes)
     {

@@ -1,0 +1,123 @@
+using System;
+using System.Linq;
+
+namespace DravGame.Skill;
+
+/// <summary>
+/// The words. A rule about a hit is a row of conditions and deeds, taken in their order; the first condition that fails
+/// ends it.
+/// </summary>
+public abstract partial class BuffFamily
+{
+    /// <summary>False ends the rule.</summary>
+    protected delegate bool Word(BaseBuffScript buff, Damage hit);
+
+    protected delegate VFixedPoint Value(BaseBuffScript buff, Damage hit);
+    protected delegate Character? Whom(BaseBuffScript buff, Damage hit);
+
+    // When: the carrier is about to hurt somebody, to be hurt or healed, begins the attack of a skill.
+
+    protected static Func<BaseBuffScript> Dealt(params Word[] rule)
+    {
+        Action<BaseBuffScript, Damage> hook = (buff, hit) => Run(rule, buff, hit);
+        return () => new HookScript { MakeDamage = hook };
+    }
+
+    protected static Func<BaseBuffScript> Taken(params Word[] rule)
+    {
+        Action<BaseBuffScript, Damage> hook = (buff, hit) => Run(rule, buff, hit);
+        return () => new HookScript { TakeDamage = hook };
+    }
+
+    /// <summary>Gives the carrier a buff.</summary>
+    protected static Func<BaseBuffScript> Cast(int skill, int idPlace)
+    {
+        Action<BaseBuffScript, int> hook = (buff, cast) =>
+        {
+            if (cast == skill) buff.AddBuff(buff.Target, (int)buff.Arg(idPlace).ToInt);
+        };
+        return () => new HookScript { CastSkill = hook };
+    }
+
+    // On which hits.
+
+    protected static Word Of(params int[] skills) => (_, hit) => skills.Contains(hit.SkillID);
+
+    /// <summary>Of the carrier's main weapon.</summary>
+    protected static bool IsAutoAttack(BaseBuffScript buff, Damage hit) =>
+        buff.Target.GetSkillByID(hit.SkillID) is { Slot: Character.MainSkillSlot };
+
+    protected static bool IsCritical(BaseBuffScript buff, Damage hit) => hit.IsCritical;
+    protected static bool IsCriticalOrVital(BaseBuffScript buff, Damage hit) => hit.IsCritical || hit.IsVital;
+    protected static Word IsPositive(Value value) => (buff, hit) => value(buff, hit) > VFixedPoint.Zero;
+    protected static Word Carries(Whom whom, int id) => (buff, hit) => whom(buff, hit)?.FindBuff(id) is not null;
+
+    protected static bool IsVictimSlowed(BaseBuffScript buff, Damage hit) =>
+        hit.Victim.Info.Buff[CharacterPropertyType.SPD] < VFixedPoint.Zero;
+
+    /// <summary>The dealer stands no farther from its victim than that.</summary>
+    protected static Word IsWithin(Value distance) => (buff, hit) => hit.Caster is not null && DistanceOf(hit) <= distance(buff, hit);
+
+    protected static Word IsBeyond(Value distance) => (buff, hit) => hit.Caster is not null && DistanceOf(hit) >= distance(buff, hit);
+
+    /// <summary>Draws from 1 to 100 for every hit that comes so far, and goes on below the value.</summary>
+    protected static Word Chance(Value percent) =>
+        (buff, hit) => VFixedPoint.Create(buff.Target.Engine.RandomGenerator.Range(1, 101)) < percent(buff, hit);
+
+    // How much: an argument of the buff's row, or of two that for heroes and that for all others.
+
+    protected static Value Arg(int place) => (buff, _) => buff.Arg(place);
+    protected static Value Percent(int place) => (buff, _) => buff.Arg(place) * 100;
+
+    protected static Value ForHeroes(int place, int otherwise) =>
+        (buff, hit) => buff.Arg(hit.Victim.Type == CharacterType.Player ? place : otherwise);
+
+    // Whom.
+
+    protected static Character? Carrier(BaseBuffScript buff, Damage hit) => buff.Target;
+    /// <summary>Who brought the buff.</summary>
+    protected static Character? Caster(BaseBuffScript buff, Damage hit) => buff.Caster;
+
+    protected static Character? Victim(BaseBuffScript buff, Damage hit) => hit.Victim;
+
+    // What happens.
+
+    protected static Word Scale(Value factor) => Do((buff, hit) => hit.Amount *= factor(buff, hit));
+    protected static Word Amplify(Value more) => Do((buff, hit) => hit.Amount *= VFixedPoint.One + more(buff, hit));
+    protected static Word Soften(Value less) => Do((buff, hit) => hit.Amount *= FMath.Max(VFixedPoint.Zero, VFixedPoint.One - less(buff, hit)));
+    protected static Word Give(Whom whom, int id) => Do((buff, hit) => buff.AddBuff(whom(buff, hit), id));
+    protected static Word Give(Whom whom, Value id) => Do((buff, hit) => buff.AddBuff(whom(buff, hit), (int)id(buff, hit).ToInt));
+
+    /// <summary>Heals the carrier by a share of the hit.</summary>
+    /// <param name="healer">Whose strength and credit it is.</param>
+    protected static Word Drain(Whom healer, Value share) => Do((buff, hit) =>
+    {
+        VFixedPoint heal = hit.Amount * share(buff, hit);
+        if (heal > VFixedPoint.Zero) buff.HostBuff.DealDamage(buff.Target, -heal, healer(buff, hit));
+    });
+
+    /// <summary>Brings the carrier's skills in these slots back sooner; full magazines stay as they are.</summary>
+    protected static Word Hasten(Value seconds, params int[] slots) => Do((buff, hit) =>
+    {
+        foreach (int slot in slots)
+        {
+            if (buff.Target.GetSkillBySlot(slot)?.Ammo is { } ammo && ammo.CurAmmo != ammo.MaxAmmo) ammo.LeftRegainTime -= seconds(buff, hit);
+        }
+    });
+
+    static void Run(Word[] rule, BaseBuffScript buff, Damage hit)
+    {
+        foreach (Word word in rule)
+        {
+            if (!word(buff, hit)) return;
+        }
+    }
+
+    static Word Do(Action<BaseBuffScript, Damage> deed) => (buff, hit) =>
+    {
+        deed(buff, hit);
+        return true;
+    };
+
+    static VFixedPoint DistanceOf(Damage hit) => (hit.Caster!.Position - hit.Victim.Position).magnitude;
+}

@@ -1,0 +1,18 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+sealed class ConfectionerBuffs : BuffFamily
+{
+    protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
+    {
+        ["SGS_SugarBomb_Yellow_2"] = static () => new HookScript { AmmoChanged = RefillWeapon },
+    };
+
+    /// <summary>The magazine never runs dry. Filling a full one changes nothing, so this ends.</summary>
+    static void RefillWeapon(BaseBuffScript buff, int slot)
+    {
+        if (slot == Character.MainSkillSlot) buff.Target.GetSkillBySlot(slot)?.Ammo?.Reset(true);
+    }
+}

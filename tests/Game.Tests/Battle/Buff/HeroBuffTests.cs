@@ -1,0 +1,220 @@
+using System;
+using System.Linq;
+using DravGame;
+using DravGame.Skill;
+using Xunit;
+using static DravGame.CharacterPropertyType;
+using static Game.Tests.Battle.BuffRows;
+
+namespace Game.Tests.Battle;
+
+/// <summary>The first heroes: a Ranger, a Breacher five units away, and a Confectioner beside the Ranger.</summary>
+public sealed class HeroBuffTests : IDisposable
+{
+    readonly Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 2).Add(hero: 19, camp: 1).Start();
+
+    public HeroBuffTests() => Breacher.SetPosition(Ranger.Position + new VInt3(5, 0, 0));
+
+    Character Ranger => Heroes.Of(match, 0);
+    Character Breacher => Heroes.Of(match, 1);
+    Character Confectioner => Heroes.Of(match, 2);
+
+    public void Dispose() => match.Dispose();
+
+    // The shield and the attributes of a Breacher who carries it, its health after a second, and the last second of it.
+    [Theory]
+    [InlineData(4001, 0, 0, 5.2, 1000, 0)]
+    [InlineData(4002, 489, 25, 5.2, 1000, 5)]
+    [InlineData(19003, 0, 0, 3.12, 1000, 2)]
+    [InlineData(286, 0, 0, 5.2, 1140, 0)]
+    [InlineData(285, 0, 0, 5.2, 664, 0)]
+    [InlineData(30001, 0, 0, 5.2, 1400, 0)]
+    public void WhatTheTablesSay(int buff, int shield, int strength, double speed, int health, int last)
+    {
+        Breacher.CurrHP = VFixedPoint.Create(1000);
+        match.Engine.BuffMgr.AddBuff(null, Breacher, buff, 0, false);
+        Assert.Equal((shield, strength), (Breacher.Info.Shield.ToInt, Breacher.Info[ED].ToInt));
+        Assert.Equal(speed, Breacher.Info[SPD].ToFloat, 0.01);
+        match.Step(15);
+        Assert.Equal(health, Breacher.CurrHP.ToInt);
+        match.Step(15 * Math.Max(last - 1, 0));
+        Assert.Equal(last > 0, match.Engine.BuffMgr.IsCharacterHasBuff(Breacher, buff));
+        match.Step(20);
+        Assert.Equal((0, false), (Breacher.Info.Shield.ToInt, match.Engine.BuffMgr.IsCharacterHasBuff(Breacher, buff)));
+    }
+
+    // The Ranger hits the Breacher for 100, and both carry the buff: what the Breacher loses and the Ranger gets back.
+    [Theory]
+    [InlineData("TS1D3 0.5", 121, "critical", 100, 50)]
+    [InlineData("TS1D3 0.5", 121, "vital", 100, 0)]
+    [InlineData("GS115A 2", 121, "slowed", 200, 0)]
+    [InlineData("GS115A 2", 121, "", 100, 0)]
+    [InlineData("GS115A 2", 102, "slowed", 100, 0)]
+    [InlineData("SGS_Commando_Purple_2 0.5 0.25", 121, "vital", 100, 50)]
+    [InlineData("SGS_Commando_Purple_2 0.5 0.25", 102, "vital", 100, 0)]
+    [InlineData("SGS_Commando_Red_1 0.5", 121, "marked", 150, 0)]
+    [InlineData("SGS_Commando_Red_1 0.5", 121, "", 100, 0)]
+    [InlineData("GS411A 5 0.5", 121, "", 50, 0)]
+    [InlineData("GS411B 5 0.5", 121, "", 50, 0)]
+    [InlineData("GS411A 4 0.5", 121, "", 100, 0)]
+    [InlineData("SGS_Shotgunner_Purple_1 6 0.25", 121, "", 75, 0)]
+    [InlineData("SGS_Shotgunner_Purple_2 4 1.5", 121, "", 0, 0)]
+    [InlineData("SGS_Shotgunner_Red_2 0.9 0.5 0.25", 121, "", 100, 50)]
+    [InlineData("SGS_Shotgunner_Red_2 0.25 0.5 0.25", 121, "", 100, 0)]
+    [InlineData("Unknown", 121, "", 100, 0)]
+    public void WhatBuffsMakeOfAHit(string script, int skill, string how, int lost, int regained)
+    {
+        Use(Script(script), Row(13, 9));
+        Carry(Ranger, Breacher);
+        if (how == "marked") match.Engine.BuffMgr.AddBuff(null, Breacher, 13, 0, false);
+        if (how == "slowed") Breacher.Info.Buff[SPD] = -VFixedPoint.One;
+        Ranger.CurrHP = VFixedPoint.Create(600);
+        Hit(skill, how == "critical", how == "vital");
+        Assert.Equal((1400 - lost, 600 + regained), (Breacher.CurrHP.ToInt, Ranger.CurrHP.ToInt));
+    }
+
+    // c: a critical hit, v: one on the head, n: neither, x: critical, but with another skill.
+    [Theory]
+    [InlineData("GS115B 25 2", "cccnc", 125, 150, 150, 100, 125)]
+    [InlineData("GS115B 25 2", "cxcvc", 125, 100, 150, 100, 125)]
+    [InlineData("SGS_Commando_Yellow_1 0.25 2", "cvvnc", 125, 150, 150, 100, 125)]
+    public void CriticalHitsInARow(string script, string hits, params int[] damage)
+    {
+        Use(Script(script));
+        Carry(Ranger);
+        Assert.Equal(damage, hits.Select(hit => Hit(hit == 'x' ? 102 : 121, hit is 'c' or 'x', hit == 'v')));
+    }
+
+    [Theory]
+    [InlineData("TS4D3 30", 421, 499431)]
+    [InlineData("GS415A 0.3", 401, 415101)]
+    public void ChanceIsDrawnForEveryHitOfTheSkillAndNoOther(string script, int skill, int mark)
+    {
+        Use(Script(script), Row(mark, 9));
+        Carry(Ranger);
+        ulong seed = match.Engine.RandomGenerator.Seed;
+        Hit(121);
+        Assert.Equal(seed, match.Engine.RandomGenerator.Seed);
+        int marked = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            Breacher.CurrHP = Breacher.MaxHP;
+            Hit(skill);
+            if (match.Engine.BuffMgr.IsCharacterHasBuff(Breacher, mark)) marked++;
+            match.Engine.BuffMgr.RemoveBuff(Breacher, mark);
+        }
+        Assert.InRange(marked, 250, 330);
+    }
+
+    // With a quarter, then half of the health; then with all of it, and without the buff.
+    [Theory]
+    [InlineData("SurGS415B 2", SPD, 1.75, 1.5, 1.0, 1.0)]
+    [InlineData("SGS_Shotgunner_Yellow_2 100 40", SPD, 1.75, 1.5, 1.0, 1.0)]
+    [InlineData("SGS_Shotgunner_Yellow_2 100 40", AD, 30.0, 20.0, 0.0, 0.0)]
+    public void LostHealthMakesStrong(string script, CharacterPropertyType attribute, params double[] values)
+    {
+        TableSkillBuff row = Script(script);
+        row.EffectTrgInterval = VFixedPoint.Half;
+        Use(row);
+        float unit = attribute == SPD ? Breacher.Info.Base[SPD].ToFloat : 1;
+        Breacher.CurrHP = VFixedPoint.Create(350);
+        Carry(Breacher);
+        Assert.Equal(values[0] * unit, Breacher.Info[attribute].ToFloat, 0.01);
+        for (int i = 1; i <= 2; i++)
+        {
+            Breacher.CurrHP = VFixedPoint.Create(700 * i);
+            match.Step(10);
+            Assert.Equal(values[i] * unit, Breacher.Info[attribute].ToFloat, 0.01);
+        }
+        Breacher.CurrHP = VFixedPoint.Create(350);
+        match.Engine.BuffMgr.RemoveBuff(Breacher, 1);
+        Assert.Equal(values[3] * unit, Breacher.Info[attribute].ToFloat, 0.01);
+    }
+
+    [Fact]
+    public void TheRangersBarFillsDrainsAndPays()
+    {
+        TableSkillBuff row = Script("M4SpeedUpBuff 4 1");
+        row.EffectTrgInterval = VFixedPoint.One;
+        Use(row, Row(37, 9));
+        Carry(Ranger);
+        for (int i = 0; i < 3; i++) Hit(121);
+        match.Step(20);
+        Hit(121);
+        Assert.False(match.Engine.BuffMgr.IsCharacterHasBuff(Ranger, 37));
+        Hit(121, isCritical: true);
+        Assert.True(match.Engine.BuffMgr.IsCharacterHasBuff(Ranger, 37));
+    }
+
+    [Fact]
+    public void ABreacherOutOfReachHeals()
+    {
+        TableSkillBuff row = Script("GS415B 5 100");
+        row.EffectTrgInterval = VFixedPoint.One;
+        Use(row);
+        Breacher.CurrHP = VFixedPoint.Create(1000);
+        Confectioner.SetPosition(Breacher.Position + new VInt3(4, 0, 0));
+        Carry(Breacher);
+        Assert.Equal(1000, Breacher.CurrHP.ToInt);
+        Confectioner.SetPosition(Breacher.Position + new VInt3(5, 0, 0));
+        match.Step(20);
+        Assert.Equal(1100, Breacher.CurrHP.ToInt);
+    }
+
+    [Fact]
+    public void SkillsComeBackSoonerAndMagazinesStayFull()
+    {
+        Use(Script("SGS_Commando_Yellow_2 3 1"));
+        Carry(Ranger);
+        Ammo grenade = Ranger.GetSkillBySlot(2)!.Ammo!, marks = Ranger.GetSkillBySlot(3)!.Ammo!;
+        grenade.Consume(VFixedPoint.One);
+        VFixedPoint left = grenade.LeftRegainTime, untouched = marks.LeftRegainTime;
+        Hit(121, isCritical: true);
+        Assert.Equal((left - VFixedPoint.Create(3), untouched), (grenade.LeftRegainTime, marks.LeftRegainTime));
+
+        Use(Script("SGS_SugarBomb_Yellow_2"));
+        Carry(Confectioner);
+        Ammo bombs = Confectioner.GetSkillBySlot(1)!.Ammo!;
+        bombs.Consume(VFixedPoint.One);
+        Assert.True(bombs.IsFull());
+    }
+
+    /// <summary>By id it stays with the skill; by slot it goes to whatever skill takes the slot.</summary>
+    [Fact]
+    public void BuffsChangeSkills()
+    {
+        TableSkillBuff byId = Row(1, 9, "SkillMod Delta 10 StdDamage"), bySlot = Row(2, 9, "SlotMod Percent 50 StdDamage");
+        (byId.EffectArg0, bySlot.EffectArg0) = (121, 1);
+        Use(byId, bySlot);
+        SkillCondition rifle = Ranger.GetSkillByID(121)!, grenade = Ranger.GetSkillByID(102)!;
+        Carry(Ranger);
+        match.Engine.BuffMgr.AddBuff(null, Ranger, 2, 0, false);
+        Assert.Equal((34, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
+        Ranger.ExchangeSkill(1, 2);
+        Assert.Equal((10, 130), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
+        match.Engine.BuffMgr.RemoveBuff(Ranger, 1);
+        match.Engine.BuffMgr.RemoveBuff(Ranger, 2);
+        Assert.Equal((0, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
+    }
+
+    /// <summary>For good, by the name of the script and its arguments.</summary>
+    static TableSkillBuff Script(string script)
+    {
+        string[] words = script.Split(' ');
+        VFixedPoint[] args = [.. words.Skip(1).Select(word => Heroes.Fixed(double.Parse(word))), default, default, default];
+        TableSkillBuff row = Row(1, -1);
+        (row.BuffScript, row.bScriptArg0, row.bScriptArg1, row.bScriptArg2) = (words[0], args[0], args[1], args[2]);
+        return row;
+    }
+
+    void Carry(params Character[] carriers) =>
+        Array.ForEach(carriers, carrier => match.Engine.BuffMgr.AddBuff(carrier, carrier, 1, 0, false));
+
+    /// <summary>Of the Ranger for 100; what it takes from the Breacher.</summary>
+    int Hit(int skill, bool isCritical = false, bool isVital = false)
+    {
+        VFixedPoint before = Breacher.CurrHP;
+        Breacher.TakeDamage(new Damage { Amount = VFixedPoint.Create(100), Caster = Ranger, SkillID = skill, IsCritical = isCritical, IsVital = isVital });
+        return (int)(before - Breacher.CurrHP).ToInt;
+    }
+}
