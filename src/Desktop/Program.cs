@@ -2,6 +2,7 @@ using System;
 using System.Diagnostics;
 using System.IO;
 using System.Runtime.CompilerServices;
+using System.Threading.Tasks;
 using ClientDataBase;
 using Engine.Content;
 using Engine.Platform;
@@ -19,7 +20,9 @@ public static class Program
         if (!Options.TryRead(arguments, out var options)) return Refuse(Options.Usage);
         if (!Window.HasDisplay) return Refuse("There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play");
         Log.Written += Tell;
+        var warm = Task.Run(Loop.WarmUp);
         using var window = new Window(options.Width, options.Height, options.Picture is not null);
+        warm.Wait();
         Loop.Begin(window, ContentFolder);
         SceneChange.Loaded += _ => Outlook.Open(options.At);
         TableContent.Current = new TableContent(ContentFolder);

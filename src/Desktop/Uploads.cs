@@ -41,7 +41,7 @@ sealed unsafe class Uploads
     {
         if (++frame % 300 != 0) return;
         foreach (var (texture, copy) in textures)
-            if (texture.IsDestroyed || texture.Pixels is not null && frame - copy.LastUse > KeptFrames) Drop(texture, copy);
+            if (texture.IsDestroyed || texture is { Pixels: not null, StartsBlank: false } && frame - copy.LastUse > KeptFrames) Drop(texture, copy);
         foreach (var (mesh, copy) in meshes)
             if (mesh.IsDestroyed || frame - copy.LastUse > KeptFrames) Drop(mesh, copy);
     }
@@ -97,9 +97,13 @@ sealed unsafe class Uploads
 
     Copy Load(Texture texture)
     {
-        texture.TakeChangedRows();
-        var copy = new Copy { Version = texture.Version };
-        fixed (uint* pixels = texture.Pixels)
+        var copy = new Copy();
+        if (!texture.StartsBlank)
+        {
+            copy.Version = texture.Version;
+            texture.TakeChangedRows();
+        }
+        fixed (uint* pixels = texture.StartsBlank ? null : texture.Pixels)
             copy.Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         int filter = texture.IsSmooth ? Linear : Nearest, edge = texture.IsTiled ? Repeat : Clamp;
         Rlgl.TextureParameters(copy.Id, Smaller, filter);

@@ -63,9 +63,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
         {
             if (!OperatingSystem.IsLinux()) return true;
             if (!NativeLibrary.TryLoad("libX11.so.6", out _)) return false;
-            nint display = XOpenDisplay(0);
-            if (display != 0) XCloseDisplay(display);
-            return display != 0;
+            // Stays open: some displays start anew when the last window has let go of them.
+            return XOpenDisplay(0) != 0;
         }
     }
 
@@ -188,7 +187,4 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     [DllImport("libX11.so.6")]
     static extern nint XOpenDisplay(nint name);
-
-    [DllImport("libX11.so.6")]
-    static extern int XCloseDisplay(nint display);
 }

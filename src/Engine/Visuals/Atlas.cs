@@ -67,7 +67,7 @@ internal static class Atlas
     static void StartAnew()
     {
         if (texture is not null) full.Add(texture);
-        texture = new Texture("Atlas", Size, Size, new uint[Size * Size]);
+        texture = new Texture("Atlas", Size, Size, new uint[Size * Size]) { StartsBlank = true };
         shelves.Clear();
         top = 0;
         Turn++;

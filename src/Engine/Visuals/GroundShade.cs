@@ -70,15 +70,16 @@ internal sealed class GroundShade
         Blur(gloom, (int)(scale * 0.4f), 3);
 
         var pixels = new uint[width * depth];
-        for (int y = 0; y < depth; y++)
-            for (int x = 0; x < width; x++)
+        var columns = Tiles(from.X, width);
+        var rows = Tiles(from.Y, depth);
+        for (int y = 0, at = 0; y < depth; y++)
+            for (int x = 0; x < width; x++, at++)
             {
-                int at = y * width + x;
-                float light = Flagstones(from.X + (x + 0.5f) / scale, from.Y + (y + 0.5f) / scale)
-                    * (1 - shadow[at] * Shadow) * (1 - MathF.Min(gloom[at] * 1.6f, 1) * Gloom);
+                float shade = shadow[at], light = Stone(columns[x], rows[y])
+                    * (1 - shade * Shadow) * (1 - MathF.Min(gloom[at] * 1.6f, 1) * Gloom) * 255;
                 // Shadows are lit by the sky alone, which makes them a little blue.
-                float cool = shadow[at] * 0.06f;
-                pixels[at] = new Colour(light * (1 - cool), light, light * (1 + cool)).Packed;
+                uint red = (uint)(light * (1 - shade * 0.06f)), green = (uint)light, blue = (uint)MathF.Min(light * (1 + shade * 0.06f), 255);
+                pixels[at] = red | green << 8 | blue << 16 | 0xFF000000;
             }
         return new Texture("Ground", width, depth, pixels);
     }
@@ -112,39 +113,59 @@ internal sealed class GroundShade
     static float Side(Vec2 from, Vec2 to, Vec2 point) =>
         (to.X - from.X) * (point.Y - from.Y) - (to.Y - from.Y) * (point.X - from.X);
 
-    /// <summary>Dark joints, and no two stones quite alike.</summary>
-    float Flagstones(float x, float z)
+    /// <summary>The number of the flagstone at each pixel along one side; its complement where a joint is.</summary>
+    int[] Tiles(float start, int count)
     {
-        if (tile <= 0) return 1;
-        float column = MathF.Floor(x / tile), row = MathF.Floor(z / tile);
-        float toJoint = MathF.Min(MathF.Min(x - column * tile, (column + 1) * tile - x), MathF.Min(z - row * tile, (row + 1) * tile - z));
-        uint mixed = (uint)((int)column * 73856093 ^ (int)row * 19349663);
+        var tiles = new int[count];
+        for (int i = 0; i < count && tile > 0; i++)
+        {
+            float at = (start + (i + 0.5f) / scale) / tile, number = MathF.Floor(at), inside = (at - number) * tile;
+            tiles[i] = (int)number & 0xFFFF;
+            if (MathF.Min(inside, tile - inside) < 0.07f) tiles[i] = ~tiles[i];
+        }
+        return tiles;
+    }
+
+    /// <summary>No two stones are quite alike, and their joints are darker.</summary>
+    static float Stone(int column, int row)
+    {
+        if (column < 0 || row < 0) return 0.9f;
+        uint mixed = (uint)(column * 73856093 ^ row * 19349663);
         mixed = (mixed ^ mixed >> 13) * 0x5bd1e995;
-        float own = (mixed >> 24) / 255f;
-        return (0.95f + own * 0.05f) * (toJoint < 0.06f ? 0.93f : 1);
+        return 0.95f + (mixed >> 24) * (0.05f / 255);
     }
 
     /// <summary>A mean over the neighbours, along and across, several times.</summary>
     void Blur(float[] values, int radius, int times)
     {
         if (radius < 1) return;
-        var line = new float[Math.Max(width, depth)];
+        float share = 1f / (radius * 2 + 1);
+        float[] along = new float[values.Length], sums = new float[width];
         for (int i = 0; i < times; i++)
         {
-            for (int y = 0; y < depth; y++) Blur(values, y * width, 1, width, radius, line);
-            for (int x = 0; x < width; x++) Blur(values, x, width, depth, radius, line);
+            for (int y = 0; y < depth; y++) BlurRow(values.AsSpan(y * width, width), along.AsSpan(y * width, width), radius, share);
+            // Beyond the edge its last row goes on.
+            for (int x = 0; x < width; x++) sums[x] = along[x] * radius;
+            for (int y = -radius; y < depth; y++)
+            {
+                var comes = along.AsSpan(Math.Min(y + radius, depth - 1) * width, width);
+                var goes = along.AsSpan(Math.Max(y - radius - 1, 0) * width, width);
+                for (int x = 0; x < width; x++) sums[x] += comes[x] - (y > 0 ? goes[x] : 0);
+                if (y < 0) continue;
+                var into = values.AsSpan(y * width, width);
+                for (int x = 0; x < width; x++) into[x] = sums[x] * share;
+            }
         }
     }
 
-    static void Blur(float[] values, int first, int step, int count, int radius, float[] line)
+    static void BlurRow(ReadOnlySpan<float> before, Span<float> into, int radius, float share)
     {
-        for (int i = 0; i < count; i++) line[i] = values[first + i * step];
-        float sum = line[0] * (radius + 1);
-        for (int i = 1; i <= radius; i++) sum += line[Math.Min(i, count - 1)];
-        for (int i = 0; i < count; i++)
+        float sum = before[0] * (radius + 1);
+        for (int i = 1; i <= radius; i++) sum += before[Math.Min(i, before.Length - 1)];
+        for (int i = 0; i < into.Length; i++)
         {
-            values[first + i * step] = sum / (radius * 2 + 1);
-            sum += line[Math.Min(i + radius + 1, count - 1)] - line[Math.Max(i - radius, 0)];
+            into[i] = sum * share;
+            sum += before[Math.Min(i + radius + 1, before.Length - 1)] - before[Math.Max(i - radius, 0)];
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed class StillParts : SceneComponent
     public float TileSize = 2;
 
     /// <summary>Of the ground's shadows: pixels a unit. What is only seen from afar needs few.</summary>
-    public float ShadowDetail = 10;
+    public float ShadowDetail = 8;
 
     const int MostCorners = ushort.MaxValue;
 

@@ -28,6 +28,9 @@ public sealed class Texture : Asset
     public override long MemorySize => 4L * Width * Height;
     public int Version { get; private set; } = 1;
 
+    /// <summary>Nothing shows yet what stands in its rows until they are told as changed: a large one need not be uploaded whole.</summary>
+    public bool StartsBlank { get; init; }
+
     /// <summary>Smoothed between pixels.</summary>
     public bool IsSmooth { get; set; } = true;
 
