@@ -9,6 +9,9 @@ public static partial class SmartCast
     /// <summary>Steeper is straight down.</summary>
     const float StraightDown = -MathF.PI / 2;
 
+    /// <summary>As good as a hit.</summary>
+    const float Tolerance = 0.01f;
+
     /// <summary>The way on the ground, except for throws that always leave at the same speed: theirs must find an angle.</summary>
     public static VInt3 CalculateDisplacementByTarget(Character mainChar, VInt3 targetPos, SkillCondition skillCond)
     {
@@ -42,8 +45,8 @@ public static partial class SmartCast
 
         float root = MathF.Sqrt(discriminant), bestMiss = 10000;
         float? best = null;
-        Try((b + root) / (2 * a));
         Try((b - root) / (2 * a));
+        Try((b + root) / (2 * a));
         return best is { } sine ? (float)ExactMath.Asin(sine) : null;
 
         void Try(float sineSquare)
@@ -53,12 +56,13 @@ public static partial class SmartCast
             TryUpOrDown(-MathF.Sqrt(sineSquare));
         }
 
-        // Squaring has doubled the answers: half of them miss.
+        // Squaring has doubled the answers: half of them miss. Of the two that hit the flatter one, tried first, is taken;
+        // without the tolerance their rounding would choose.
         void TryUpOrDown(float sine)
         {
             float time = distance / (speed * MathF.Sqrt(1 - sine * sine));
             float miss = MathF.Abs(speed * sine * time - gravity * 0.5f * time * time + fromY - targetY);
-            if (!(miss < bestMiss)) return;
+            if (!(miss < bestMiss - Tolerance)) return;
             bestMiss = miss;
             best = sine;
         }

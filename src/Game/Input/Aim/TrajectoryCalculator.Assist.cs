@@ -5,9 +5,6 @@ namespace DravGame;
 // Whom the aim assistance locks on.
 public abstract partial class TrajectoryCalculator
 {
-    /// <summary>Who comes after so many is not looked at.</summary>
-    const int MaxTargets = 128;
-
     static void CalcAssistResult(Character owner, SkillCondition cond, VInt3 joystickVector, Result result)
     {
         HandleJoystickVector(owner, cond, joystickVector, result);
@@ -34,22 +31,21 @@ public abstract partial class TrajectoryCalculator
         VFixedPoint widest = forced is null
             ? CalculatorUtility.GetSkillMaxAssistAngleSinSquare(cond)
             : CalculatorUtility.Get360DegreeMaxAssistAngleSinSquare();
-
-        int count = 0;
         var candidate = forced ?? owner.Engine.GetBegin(CharacterType.All);
-        for (; candidate is not null && count < MaxTargets; candidate = forced is null ? candidate.NextCharacter : null)
+        for (; candidate is not null; candidate = forced is null ? candidate.NextCharacter : null)
         {
             if (CheckCharacterForAimAssist(owner, candidate, cond, result.VectorXzNormalize, widest) is not { } target) continue;
-            count++;
-            if (!target.IsCanSeeAndAim) KeepBetter(ref hidden, target, target.SinSqrt < hidden?.SinSqrt);
-            else if (target.SinSqrt >= VFixedPoint.Zero) KeepBetter(ref right, target, target.SinSqrt < right?.SinSqrt);
-            else KeepBetter(ref left, target, target.SinSqrt > left?.SinSqrt);
+            ref AimingTarget? best = ref right;
+            if (!target.IsCanSeeAndAim) best = ref hidden;
+            else if (target.SinSqrt < VFixedPoint.Zero) best = ref left;
+            // The ray, by far the dearest question, is left for those who would win.
+            if (IsBetter(target, best) && CanAimSkillTarget(owner, candidate, cond)) best = target;
         }
         result.LockedTarget = Better(right, left);
         result.ShitTarget = hidden;
     }
 
-    /// <summary>The ray, by far the dearest question, comes last.</summary>
+    /// <summary>All but the ray to the candidate.</summary>
     static AimingTarget? CheckCharacterForAimAssist(Character owner, Character candidate, SkillCondition cond, VInt3 aim, VFixedPoint widest)
     {
         if (!candidate.Alive || candidate.CurrHP <= VFixedPoint.Zero || !cond.CheckAffectType(owner, candidate)) return null;
@@ -67,7 +63,6 @@ public abstract partial class TrajectoryCalculator
 
         bool isVisible = candidate.IsExposedToCamp(owner.Camp) && candidate.CanBeAimmedBy(owner);
         if (isVisible ? sinSquare > widest : !IsInLineOfFire(owner, candidate, cond, sinSquare, distance)) return null;
-        if (!CanAimSkillTarget(owner, candidate, cond)) return null;
         return new AimingTarget(candidate, isLeft ? -sinSquare : sinSquare, distance, isVisible);
     }
 
@@ -80,11 +75,17 @@ public abstract partial class TrajectoryCalculator
         return sinSquare < width * width;
     }
 
-    /// <summary>A lower level of selection beats every angle.</summary>
-    static void KeepBetter(ref AimingTarget? best, in AimingTarget target, bool isCloser)
+    /// <summary>
+    /// Of two on one side. A lower level of selection beats every angle; of the hidden, whose sides are not told apart, the
+    /// leftmost wins.
+    /// </summary>
+    static bool IsBetter(in AimingTarget target, in AimingTarget? best)
     {
-        int level = target.Chara.Info.Define.SelectLevel, bestLevel = best?.Chara.Info.Define.SelectLevel ?? int.MaxValue;
-        if (best is null || level < bestLevel || level == bestLevel && isCloser) best = target;
+        if (best is not { } other) return true;
+        int level = target.Chara.Info.Define.SelectLevel, otherLevel = other.Chara.Info.Define.SelectLevel;
+        if (level != otherLevel) return level < otherLevel;
+        bool isLeft = target.IsCanSeeAndAim && target.SinSqrt < VFixedPoint.Zero;
+        return isLeft ? target.SinSqrt > other.SinSqrt : target.SinSqrt < other.SinSqrt;
     }
 
     /// <summary>At the same angle the nearer and the broader one wins.</summary>

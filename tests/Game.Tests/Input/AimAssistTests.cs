@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Game.Tests.Battle;
+using Xunit;
+
+namespace Game.Tests.Input;
+
+public sealed class AimAssistTests
+{
+    const string Assisted = "SelectType=1 OpenAssistSystem=T MaxAssistAngle=30";
+
+    // The stick points ahead; a pillar stands at 6.5.
+    [Theory]
+    [InlineData(Assisted, "0.3 5, -0.35 5", "locked 1")]
+    [InlineData(Assisted, "0.5 9, -0.2 2", "locked 2")]
+    [InlineData(Assisted, "0.1 5, -2 5 first", "locked 2")]
+    [InlineData(Assisted, "0 8, 1 5, -2 5", "locked 2")]
+    [InlineData(Assisted, "4 4, 0 -5, 2 9.9", "")]
+    [InlineData("SelectType=1 OpenAssistSystem=T MaxAssistAngle=180", "0 -5", "locked 1")]
+    [InlineData(Assisted, "0.3 5 hidden, -2 5", "locked 2, hidden 1")]
+    [InlineData(Assisted, "0.7 5 hidden", "")]
+    [InlineData("SelectType=1 HeightAssist=T MaxAssistAngle=30", "1 5", "height 1")]
+    [InlineData(Assisted + " HeightAssist=T", "0.3 5 hidden", "hidden 1, height 1")]
+    [InlineData("SelectType=5 OpenAssistSystem=T MaxAssistAngle=30", "1 5", "")]
+    public void WhomTheAimLocksOn(string aim, string enemies, string expected)
+    {
+        using var range = new ShootingRange(aim, enemies);
+        ShootingRange.Put(new Vec3(0, 1, 6.5f), new Vec3(0.4f, 2, 0.4f));
+        Assert.Equal(expected, Told(range.Aim(0, 5)));
+    }
+
+    [Fact]
+    public void WhoMustLockOnSomebodyLocksOnNobodyElse()
+    {
+        using var range = new ShootingRange(Assisted, "0 5, 0 -5");
+        range.Shooter.TurnOnState(CharacterStateType.ForceLockTarget, VFixedPoint.One);
+        range.Shooter.GetBuffState<ForceLockTargetState>(CharacterStateType.ForceLockTarget)!.lockedTarget = range.Enemy(2);
+        Assert.Equal("locked 2", Told(range.Aim(0, 5)));
+    }
+
+    // How far the stick is off as a sine, and how badly the shot misses. The body is 0.2 wide that way, the head half of it.
+    [Theory]
+    [InlineData(0.09, "", 0)]
+    [InlineData(0.15, "", 45)]
+    [InlineData(0.25, "", 100)]
+    [InlineData(0.15, "lock", 0)]
+    [InlineData(0.15, "HeadShot", 0)]
+    [InlineData(0.15, "EasyHeadShot", 34)]
+    [InlineData(0.15, "hidden", 100)]
+    [InlineData(0.075, "hidden", 0)]
+    public void HowWellAShotIsAimed(double sine, string how, int error)
+    {
+        using var range = new ShootingRange(Assisted + " AssistStrength=1", how == "hidden" ? "0 5 hidden" : "0 5");
+        if (System.Enum.TryParse(how, out CharacterStateType state)) range.Shooter.TurnOnState(state, VFixedPoint.One);
+        if (range.Shooter.GetBuffState<HeadShotState>(CharacterStateType.HeadShot) is { } sure) sure.SkillID = 1;
+        if (range.Shooter.GetBuffState<EasyHeadShotState>(CharacterStateType.EasyHeadShot) is { } easy) easy.Height = VFixedPoint.Zero;
+        var result = range.Aim(sine * 5, System.Math.Sqrt(1 - sine * sine) * 5, isOnHead: how == "lock");
+        Assert.InRange(result.Error.ToFloat, error - 4, error + 4);
+    }
+
+    // A wall stands at 6.
+    [Theory]
+    [InlineData("1 5", false, "1 0 5")]
+    [InlineData("", false, "0 0 6")]
+    [InlineData("", true, "0 0 10")]
+    [InlineData("0 5 hidden", false, "0 0 10")]
+    public void WhereAShotEnds(string enemy, bool passesWalls, string expected)
+    {
+        using var range = new ShootingRange(Assisted, enemy);
+        ShootingRange.Put(new Vec3(0, 1, 7), new Vec3(9, 2, 2));
+        if (passesWalls)
+        {
+            range.Shooter.TurnOnState(CharacterStateType.ThroughWall, VFixedPoint.One);
+            range.Shooter.GetBuffState<ThroughWallState>(CharacterStateType.ThroughWall)!.SkillID = 1;
+        }
+        var result = range.Aim(0, 5);
+        Assert.Equal((expected, expected == "0 0 6"), (ShootingRange.Text(result.MainVector), result.HitPhysicsCollider is not null));
+    }
+
+    static string Told(TrajectoryCalculator.Result result) => string.Join(", ", new[]
+    {
+        ("locked", result.LockedTarget), ("hidden", result.ShitTarget), ("height", result.HeightReferenceTarget),
+    }.Where(static one => one.Item2 is not null).Select(static one => $"{one.Item1} {one.Item2!.Value.Chara.PlayerIndex}"));
+}

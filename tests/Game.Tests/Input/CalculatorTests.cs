@@ -1,0 +1,150 @@
+using System.Globalization;
+using System.Linq;
+using DravGame;
+using DravGame.Physics;
+using Engine.Basics;
+using Xunit;
+
+namespace Game.Tests.Input;
+
+public sealed class CalculatorTests
+{
+    const string Thrown = "SelectType=3 InitialPosY=1 InitialPosZ=0.5", Hard = Thrown + " FixThrowSpeed=T InitThrowSpeed=15";
+
+    // How far a throw gets when the stick is half out, all the way and beyond. It moves by whole frames, so the last may fall short.
+    [Theory]
+    [InlineData(Hard, 5, 10, 10)]
+    [InlineData(Thrown + " FixAngle=T ThrowAngle=45", 5, 10, 10)]
+    [InlineData(Thrown + " FixAngle=T ThrowAngle=45 FixThrowSpeed=T InitThrowSpeed=8", 7.8, 7.8, 7.8)]
+    [InlineData(Hard + " MinRange=6", 8, 10, 10)]
+    public void HowFarAThrowGets(string row, double half, double full, double beyond)
+    {
+        using var range = new ShootingRange(row);
+        foreach (var (stick, distance) in new[] { (5, half), (10, full), (14, beyond) })
+            Assert.InRange(Landing(range, stick), distance - 0.8, distance + 0.1);
+    }
+
+    /// <summary>Shares that are all but nothing, on the way to the thrower's own feet.</summary>
+    [Theory]
+    [InlineData("SelectType=3 FixAngle=T ThrowAngle=45", 10, 0, "0 0 0")]
+    [InlineData("SelectType=3 InitialPosY=1.4 FixThrowSpeed=T InitThrowSpeed=17 MaxRange=1", 256, 0.00390625, "0 -17 0")]
+    public void AThrowAtOnesOwnFeet(string row, int fullStick, double stick, string velocity)
+    {
+        using var range = new ShootingRange(row, skill: "AimMaxLimit=" + fullStick);
+        Assert.Equal(velocity, ShootingRange.Text(range.Aim(0, stick).MainVector));
+    }
+
+    [Theory]
+    [InlineData(false, 6)]
+    [InlineData(true, 10)]
+    public void AThrowStopsAtWallsButNotAtBodiesThatItCannotHurt(bool isBody, int end)
+    {
+        using var range = new ShootingRange(Hard);
+        var wall = ShootingRange.Put(new Vec3(0, 1, 6.1f), new Vec3(4, 6, 0.2f));
+        if (isBody) wall.Object.Add<ScenePhysicsEntity>();
+        Assert.InRange(Landing(range, 10), end - 0.8, end + 0.1);
+    }
+
+    // Where the stick would have to point for a throw from (0, 1, 0.5) at 10 a second to reach a place.
+    [Theory]
+    [InlineData("0 0 5", "0 0 4.5")]
+    [InlineData("3 2 4.5", "3 0 4")]
+    [InlineData("0 0 0.5", "0 0 0")]
+    [InlineData("0 0 40", "0 0 0")]
+    [InlineData("0 5.8 2.5", "0 0 10")]
+    public void TheStickForAPlace(string place, string stick)
+    {
+        using var range = new ShootingRange(Thrown + " FixThrowSpeed=T InitThrowSpeed=10 MaxThrowAngle=60");
+        Assert.Equal(stick, ShootingRange.Text(SmartCast.CalculateDisplacementByTarget(range.Shooter, At(place), range.Skill)));
+    }
+
+    /// <summary>Two arcs hit; rounding must not choose between them.</summary>
+    [Fact]
+    public void TheFlatterArcIsTaken()
+    {
+        using var range = new ShootingRange(Thrown + " FixThrowSpeed=T InitThrowSpeed=17 MaxThrowAngle=45");
+        for (int tenths = 20; tenths < 100; tenths++)
+        {
+            VInt3 place = ShootingRange.At(0, 0, tenths / 10.0);
+            Assert.Equal(place.z.ToFloat - 0.5f, SmartCast.CalculateDisplacementByTarget(range.Shooter, place, range.Skill).z.ToFloat, 0.001f);
+        }
+    }
+
+    // What stands around (4, 0, 0), what lies under the feet, and where a leap there comes down.
+    [Theory]
+    [InlineData("", "", "4 0.1 0")]
+    [InlineData("box", "", "4 2.1 0")]
+    [InlineData("box WallTags_METAL", "", "2.9 0.1 0")]
+    [InlineData("box WallTags_GLASS", "", "4 0.1 0")]
+    [InlineData("box WallTags_GLASS", "WallTags_GLASS", "4 2.1 0")]
+    public void WhereALeapEnds(string there, string underfoot, string expected)
+    {
+        using var range = new ShootingRange("SelectType=4 Location=Blink MaxRange=8");
+        if (there != "") ShootingRange.Put(new Vec3(4, 1.9f, 0), new Vec3(2, 0.2f, 2), there["box".Length..].Trim());
+        if (there.EndsWith("METAL")) ShootingRange.Put(new Vec3(4, 1, 0), new Vec3(2, 1.9f, 2));
+        if (underfoot != "") ShootingRange.Put(new Vec3(0, -0.05f, 0), new Vec3(1, 0.12f, 1), underfoot);
+        Assert.Equal(expected, ShootingRange.Text(range.Aim(5, 0).MainVector));
+    }
+
+    // A wall stands at (3, 0, 0), a steep ramp at (-3, 0, 0).
+    [Theory]
+    [InlineData("0 3", true)]
+    [InlineData("5 0", false)]
+    [InlineData("-3 0", false)]
+    [InlineData("0 500", false)]
+    public void WhereAThingMayStand(string place, bool isGood)
+    {
+        using var range = new ShootingRange("SelectType=4 Location=Place", "0 5");
+        ShootingRange.Put(new Vec3(3, 1, 0), new Vec3(0.5f, 2, 2));
+        ShootingRange.Put(new Vec3(-3, 0, 0), new Vec3(2, 0.5f, 2), angles: new Vec3(40, 0, 0));
+        double[] stick = [.. place.Split(' ').Select(double.Parse)];
+        Assert.Equal((isGood, At(place.Replace(" ", " 0 "))), (range.Aim(stick[0], stick[1]).ValidOperation, range.Skill.Result.MainVector));
+    }
+
+    // The stick points four ahead.
+    [Theory]
+    [InlineData("SelectType=0 AssistStrength=9", "", "0 0 1")]
+    [InlineData("SelectType=0 AssistStrength=9", "1 5", "1 0 5")]
+    [InlineData("SelectType=0 AssistStrength=3", "1 5", "0 0 1")]
+    [InlineData("SelectType=4 Location=Target", "", "0 0 4")]
+    [InlineData("SelectType=4 Location=Target", "1 5", "1 0 5")]
+    public void SkillsWithoutAWayOfTheirOwn(string row, string enemy, string expected)
+    {
+        using var range = new ShootingRange(row + " OpenAssistSystem=T MaxAssistAngle=30", enemy);
+        Assert.Equal(expected, ShootingRange.Text(range.Aim(0, 4).MainVector));
+    }
+
+    [Fact]
+    public void TheGroundArrowStandsOnTheGroundWhereThereIsSome()
+    {
+        using var range = new ShootingRange("SelectType=1");
+        VInt3 pit = new(0, 3, 300);
+        Assert.Equal((new VInt3(2, 0, 4), pit),
+            (StraightAimAssistCalculator.CalcGroundArrowPosition(new VInt3(2, -7, 4)), StraightAimAssistCalculator.CalcGroundArrowPosition(pit)));
+    }
+
+    [Fact]
+    public void ASkillThatGoesOutAimsAtWhomItLocksOn()
+    {
+        using var range = new ShootingRange("SelectType=4 Location=Self OpenAssistSystem=T MaxAssistAngle=30", "3 4");
+        var result = range.Aim(0, 20);
+        Assert.Equal(("0 0 1", "0 0 10", "0 1 10"), Told(result));
+        Assert.Equal(("0.6 0 0.8", "3 0 4", "3 1 4"), Told(range.Aim(2, 3)));
+
+        static (string, string, string) Told(TrajectoryCalculator.Result result) => (ShootingRange.Text(result.MainVector),
+            ShootingRange.Text(result.GroundArrowPosition), ShootingRange.Text(result.AimedPosition));
+    }
+
+    /// <summary>The preview's: only a cast has the hand from which the others start.</summary>
+    static float Landing(ShootingRange range, double stick)
+    {
+        var result = range.Aim(0, stick, use: TrajectoryCalculator.EUseType.UI);
+        return result.TrajectoryPoints[result.TrajectoryPointCount - 1].z.ToFloat;
+    }
+
+    static VInt3 At(string place)
+    {
+        double[] at = [.. place.Split(' ').Select(static part => double.Parse(part, CultureInfo.InvariantCulture))];
+        return ShootingRange.At(at[0], at[1], at[2]);
+    }
+}

@@ -1,0 +1,87 @@
+using DravGame;
+using DravGame.Skill;
+using Engine.Basics;
+using Engine.Scenes;
+using Engine.Visuals;
+using Game.Tests.Battle;
+using Xunit;
+
+namespace Game.Tests.Input;
+
+public sealed class SmartCastTests
+{
+    const string Enemies = "SmartSelectTarget=-1 SmartSelectType=1";
+
+    // The enemy number 3 has lost health and carries the buff 7; a wall hides "0 1".
+    [Theory]
+    [InlineData(Enemies, "3 3, 2 2, 5 5", 2, "2 0 2")]
+    [InlineData(Enemies, "2 2, -2 2, 5 5", 2, "-2 0 2")]
+    [InlineData("SmartSelectTarget=-1 SmartSelectType=2", "3 3, 2 2, 5 5", 3, "5 0 5")]
+    [InlineData("SmartSelectTarget=-1 SmartSelectType=4", "2 7, 2 2, 5 5", 1, "2 0 7")]
+    [InlineData(Enemies + " SmartSelectBuff=7", "3 3, 2 2, 5 5", 3, "5 0 5")]
+    [InlineData(Enemies, "0 1, 8 8", 0, "0 0 5")]
+    [InlineData("SmartSelectTarget=1", "2 2", 0, "0 0 5")]
+    [InlineData("SmartSelectTarget=2", "2 2", 0, "0 0 0")]
+    [InlineData("SmartSelectTarget=3", "2 2", 0, "0 0 10")]
+    public void WhomATapAimsAt(string row, string enemies, int target, string aim)
+    {
+        using var range = new ShootingRange(row, enemies);
+        ShootingRange.Put(new Vec3(0, 1, 0.7f), new Vec3(0.2f, 4, 0.2f));
+        if (enemies.Split(", ").Length == 3)
+        {
+            range.Enemy(3).CurrHP = VFixedPoint.Create(20);
+            var mark = new TableSkillBuff { ID = 7 };
+            TableSkillBuffScriptable.Use(mark);
+            mark.Reinit();
+            range.Match.Engine.BuffMgr.AddBuff(range.Shooter, range.Enemy(3), 7, VFixedPoint.One, 0, true);
+        }
+        Assert.True(SmartCast.CalculateSmartCastDir(range.Shooter, range.Skill, out VInt3 displacement, out Character? chosen));
+        Assert.Equal((target, aim), (chosen?.PlayerIndex ?? 0, ShootingRange.Text(displacement)));
+    }
+
+    [Fact]
+    public void ThePlayersOwnWishesCountOnTheScreenAlone()
+    {
+        using var range = new ShootingRange(Enemies + " SmartSelectSetting=T", "1 2, 0 5, 9 1");
+        foreach (int number in new[] { 1, 2, 3 }) range.Enemy(number).Actor = ActorAt(range.Enemy(number));
+        var camera = new SceneObject("Camera").Add<CameraView>();
+
+        // Most nearly ahead; the match goes by the skill's own rule, which takes the nearest.
+        WeaponJoystick.CalculateSmartCastDir(range.Shooter, range.Skill, camera, out _, out Character? target);
+        Assert.Equal(2, target?.PlayerIndex);
+        SmartCast.CalculateSmartCastDir(range.Shooter, range.Skill, out _, out target);
+        Assert.Equal(1, target?.PlayerIndex);
+
+        range.Enemy(2).Type = CharacterType.Monster;
+        GameSetting.Ins.IIsAimNoHero = 1;
+        WeaponJoystick.CalculateSmartCastDir(range.Shooter, range.Skill, camera, out _, out target);
+        Assert.Equal(1, target?.PlayerIndex);
+
+        // Number 3 is beside the picture.
+        range.Enemy(1).Actor = null;
+        WeaponJoystick.CalculateSmartCastDir(range.Shooter, range.Skill, camera, out _, out target);
+        Assert.Null(target);
+    }
+
+    [Fact]
+    public void ASmartWeaponStaysWithItsTargetForAsLongAsItCan()
+    {
+        using var range = new ShootingRange("SelectType=5 SmartSelect=T " + Enemies, "0 5, 3 3");
+        Assert.Equal(2, range.Aim(0, 1, InputType.Down).LockedChar?.PlayerIndex);
+        range.Enemy(1).SetPosition(new VInt3(0, 0, 2));
+        Assert.Equal(2, range.Aim(0, 1).LockedChar?.PlayerIndex);
+        Assert.Equal(2, range.Aim(0, 1, use: TrajectoryCalculator.EUseType.UI).LockedChar?.PlayerIndex);
+        Assert.Equal(1, range.Aim(0, 1, InputType.Down).LockedChar?.PlayerIndex);
+        (range.Enemy(1).Alive, range.Enemy(1).CurrHP) = (false, VFixedPoint.Zero);
+        Assert.Equal("3 0 3", ShootingRange.Text(range.Aim(0, 1).MainVector));
+        range.Enemy(2).SetPosition(new VInt3(0, 0, 11));
+        Assert.Equal((null, "0 0 10"), (range.Aim(0, 1).LockedTarget?.Chara, ShootingRange.Text(range.Skill.Result.MainVector)));
+    }
+
+    static CharacterActor ActorAt(Character character)
+    {
+        var actor = new SceneObject("Actor").Add<CharacterActor>();
+        actor.Placement.Position = character.Position.vec3;
+        return actor;
+    }
+}
