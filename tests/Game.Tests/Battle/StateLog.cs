@@ -23,11 +23,12 @@ public sealed class StateLog
 {
     const string Gone = "gone";
 
-    /// <summary>They are shown, and no two clients need to agree on them.</summary>
-    static readonly HashSet<Type> shown =
+    /// <summary>No two clients need to agree on what is shown; and the floor stays, in thousands of cells, as the map has it.</summary>
+    static readonly HashSet<Type> leftOut =
     [
         typeof(CharacterActor), typeof(HudComponent), typeof(EffectComponent), typeof(AnimationComponent), typeof(FacadeComponent),
-        typeof(DravGame.Skill.SkillEffect), typeof(CmtMgr), typeof(Cinematic), typeof(float), typeof(double),
+        typeof(DravGame.Skill.SkillEffect), typeof(CmtMgr), typeof(Cinematic), typeof(BlockList),
+        typeof(float), typeof(double),
     ];
 
     static readonly Dictionary<Type, FieldInfo[]> fieldsOf = [];
@@ -130,7 +131,7 @@ public sealed class StateLog
         state[path] = (value, frames.Count);
     }
 
-    static bool IsLeftOut(Type type) => shown.Contains(type) || type.IsAssignableTo(typeof(Delegate)) || type.IsAssignableTo(typeof(TableClassBase))
+    static bool IsLeftOut(Type type) => leftOut.Contains(type) || type.IsAssignableTo(typeof(Delegate)) || type.IsAssignableTo(typeof(TableClassBase))
         || type.IsAssignableTo(typeof(ScriptableObjectBase)) || type.Namespace?.StartsWith("Engine") == true
         || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(CommonPool<>);
 

@@ -8,21 +8,36 @@ namespace Game.Tests.Battle;
 /// <summary>Heroes on the map that ships.</summary>
 public sealed class ArenaTests
 {
-    const int TrainingRange = 15;
+    const int Occupation = 1, TrainingRange = 15;
 
     [Fact]
     public void HeroesComeToTheirCampsInTurnAndLookAhead()
     {
-        using var match = Start(1, 2, 1, 2);
+        using var match = Start(TrainingRange, 1, 2, 1, 2);
         Assert.Equal(["-26 0", "26 0", "-25 -3", "25 3"], Enumerable.Range(0, 4).Select(i => Place(match, i)));
         Assert.Equal([1, -1, 1, -1], Enumerable.Range(0, 4).Select(i => (int)Heroes.Of(match, i).FaceDirection.x.ToInt));
         Assert.All(Enumerable.Range(0, 4), i => Assert.Equal(i % 2 == 0, match.Engine.IsInSight(Heroes.Of(match, 0), Heroes.Of(match, i))));
     }
 
     [Fact]
+    public void WhereverTheFloorIsFreeAHeroStands()
+    {
+        using var match = Start(Occupation, 1);
+        Character hero = Heroes.Of(match, 0);
+        foreach (FloorBlock cell in MapDataHolder.Instance!.FloorBlockArray.SelectMany(row => row.Array).Where(cell => cell.IsUsable()))
+        {
+            VInt3 place = BlockSmarter.ConvertArrayPtToVint3(cell);
+            hero.SetPosition(place);
+            match.Step(4);
+            VInt3 way = hero.Position - place;
+            Assert.True(way.SetV3Y(VFixedPoint.Zero).magnitude.ToFloat < 0.45f && MathF.Abs(way.y.ToFloat) < 0.35f, $"{cell.ArrayPt}: {place} {hero.Position}");
+        }
+    }
+
+    [Fact]
     public void GrassHidesFromThoseOutside()
     {
-        using var match = Start(1, 2);
+        using var match = Start(TrainingRange, 1, 2);
         (Character seeker, Character hider) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
         Assert.True(Sees(seeker, -2, hider, 0.5f));
         Assert.False(Sees(seeker, -2, hider, 3));
@@ -43,7 +58,7 @@ public sealed class ArenaTests
     [Fact]
     public void APlatformCarriesWhoStandsOnIt()
     {
-        using var match = Start(1);
+        using var match = Start(TrainingRange, 1);
         Character rider = Heroes.Of(match, 0);
         rider.SetPosition(new VInt3(new(6, 0.4f, 17)));
         match.Step(30);
@@ -58,7 +73,7 @@ public sealed class ArenaTests
     [Fact]
     public void AWarmFrameAllocatesNothing()
     {
-        using var match = Start(1, 2, 1, 2, 1, 2);
+        using var match = Start(TrainingRange, 1, 2, 1, 2, 1, 2);
         var frame = new FrameOpers();
         for (int i = 0; i < 6; i++)
             frame.PlayerOps.Add(new PlayerOper { Index = i, MovementOper = new MovementOper { MoveDir = Heroes.Of(match, i).FaceDirection, IsValidDrag = true } });
@@ -73,9 +88,9 @@ public sealed class ArenaTests
         }
     }
 
-    static Match Start(params int[] camps)
+    static Match Start(int map, params int[] camps)
     {
-        var match = new Match().OnMap(TrainingRange);
+        var match = new Match().OnMap(map);
         foreach (int camp in camps) match.Add(hero: 1, camp);
         match.Start().Step();
         return match;
