@@ -7,9 +7,14 @@ namespace Desktop;
 sealed record Options
 {
     public const string Usage =
-        "usage: ./play [--scene NAME [--at X,Z,ANGLE]] [--frames N] [--picture FILE] [--size WIDTHxHEIGHT] [--listen]";
+        "usage: ./play [--hero ID] [--map ID] [--scene NAME [--at X,Z,ANGLE]] [--frames N] [--picture FILE] [--size WIDTHxHEIGHT] [--listen]";
 
-    public string Scene { get; private set; } = "Show";
+    /// <summary>Who is played, and where.</summary>
+    public int Hero { get; private set; } = 1;
+    public int Map { get; private set; } = 15;
+
+    /// <summary>Shown alone, instead of a match.</summary>
+    public string? Scene { get; private set; }
 
     /// <summary>Where to look at a scene without a camera, and in which direction.</summary>
     public Vec3 At { get; private set; }
@@ -42,6 +47,12 @@ sealed record Options
     {
         switch (name)
         {
+            case "--hero":
+                Hero = Number(value);
+                return Hero > 0;
+            case "--map":
+                Map = Number(value);
+                return Map > 0;
             case "--scene":
                 Scene = value;
                 return true;

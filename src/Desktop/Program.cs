@@ -4,6 +4,7 @@ using System.IO;
 using System.Runtime.CompilerServices;
 using System.Threading.Tasks;
 using ClientDataBase;
+using DravGame;
 using Engine.Content;
 using Engine.Platform;
 using Engine.Running;
@@ -13,7 +14,7 @@ namespace Desktop;
 public static class Program
 {
     /// <summary>Scenes name components of the game, which is loaded only when something of it is asked for.</summary>
-    static Program() => RuntimeHelpers.RunModuleConstructor(typeof(DravGame.Character).Module.ModuleHandle);
+    static Program() => RuntimeHelpers.RunModuleConstructor(typeof(Character).Module.ModuleHandle);
 
     public static int Main(string[] arguments)
     {
@@ -24,10 +25,24 @@ public static class Program
         using var window = new Window(options.Width, options.Height, options.Picture is not null);
         warm.Wait();
         Loop.Begin(window, ContentFolder);
-        SceneChange.Loaded += _ => Outlook.Open(options.At);
         TableContent.Current = new TableContent(ContentFolder);
-        SceneChange.Request(options.Scene);
+        if (options.Scene is null) StartMatch(options);
+        else ShowScene(options.Scene, options.At);
         return Run(window, options);
+    }
+
+    static void ShowScene(string name, Vec3 at)
+    {
+        SceneChange.Loaded += _ => Outlook.Open(at);
+        SceneChange.Request(name);
+    }
+
+    /// <summary>The way that the client itself takes, but for signing in and the lobby.</summary>
+    static void StartMatch(Options options)
+    {
+        SceneChange.Request("Update");
+        Loop.Frame(0);
+        ProcessDebugLevel.Play(options.Map, options.Hero);
     }
 
     /// <summary>A given number of frames is drawn as fast as can be, each of them worth a sixtieth of a second.</summary>

@@ -11,6 +11,9 @@ public partial class MainLoop : SingletonBehaviour<MainLoop>
     float m_fFastInterval;
     int m_iFrames;
 
+    /// <summary>Figures for those who work on the game.</summary>
+    public bool ShowDebugInfo = true;
+
     /// <summary>Rendered frames a second, measured twice a second.</summary>
     public float FPS { get; private set; }
 

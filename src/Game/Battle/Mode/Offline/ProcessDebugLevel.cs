@@ -1,0 +1,193 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame.Framework;
+
+namespace DravGame;
+
+/// <summary>
+/// A match without a server. Computer players take the seats that the player leaves; set what it shall be like before
+/// it is attached.
+/// </summary>
+public sealed class ProcessDebugLevel : GameProcess
+{
+    const int MostCamps = 30, Playable = 1, FaceLooks = 17, HangUpLevel = 1;
+
+    /// <summary>Computer players get heroes and play; else their seats stay empty.</summary>
+    public bool IsStartAiWhenInit;
+
+    /// <summary>Everybody has a talent of each group.</summary>
+    public bool IsFullGenius;
+
+    public int MapId;
+
+    /// <summary>Until somebody has signed in.</summary>
+    public string MainPlayeName = GameConst.DebugPlayerName;
+
+    public long MainPlayerId = 1;
+    public int MainPlayerCharacterId = 1;
+    public int MainPlayerCharacterSkinId;
+    public int MainPlayerCamp = 1;
+    public LevelMode Mode = LevelMode.IO;
+
+    /// <summary>All play the player's hero.</summary>
+    public bool IsAiSameWithMain;
+
+    public bool IsDebugUiEnabled;
+
+    /// <summary>Survival in pairs.</summary>
+    public bool IsTeamMode;
+
+    BattleSetupInfo prepareBattle = null!;
+
+    /// <summary>At once, without signing in.</summary>
+    public static void Play(int mapId, int heroId) => GameProcessManager.Instance.AttachProcess(
+        new ProcessDebugLevel { MapId = mapId, MainPlayerCharacterId = heroId, Mode = LevelMode.Team });
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        if (MainLoop.GetInst() is { } loop) loop.ShowDebugInfo = true;
+        if (DravNetworkManager.Instance.MainSocketPlayer is { } player) MainPlayeName = player.playerName;
+        if (TableMapScriptable.Get()?.GetData(MapId) is not { } map)
+        {
+            MDebug.LogError($"There is no map {MapId}");
+            Exit();
+            return;
+        }
+        int camps = Math.Min(MostCamps, map.CampCount);
+        prepareBattle = new BattleSetupInfo
+        {
+            FrameInterval = GameConst.LocalFrameDeliverInterval,
+            Type = LevelType.Normal,
+            Mode = Mode,
+            MapID = MapId,
+            MaxCamp = camps,
+            MaxPlayers = camps * map.MaxPlayerPerCamp,
+            IsTrainLevel = true,
+            RandomSeed = Guid.NewGuid().GetHashCode(),
+            MainPlayerID = MainPlayerId,
+            PlayerList = [.. GeneratePlayers(camps, map.MaxPlayerPerCamp)],
+        };
+        if (Mode == LevelMode.Survival && IsTeamMode) PairUp();
+        Lockstep.Instance.LoadBattle(prepareBattle, true, false);
+        MessageManager.RegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
+        MessageManager.RegistMessage(MessageLocal.INTRO_UI_INIT, OnEnterIntroUi);
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        LetGo();
+        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+    }
+
+    List<PlayerInfo> GeneratePlayers(int camps, int perCamp)
+    {
+        PlayerInfo main = GeneratePlayer(MainPlayerId, MainPlayerCamp, MainPlayerCharacterId, MainPlayeName, 0);
+        main.skinID = MainPlayerCharacterSkinId;
+        List<PlayerInfo> players = [main];
+        var chance = new System.Random(Guid.NewGuid().GetHashCode());
+        var names = Endless(Shuffled(StringMgr.GetAllIDs(eStringTypeEnum.AIName), chance));
+        for (int camp = 1; camp <= camps; camp++)
+        {
+            var heroes = Endless(Shuffled(HeroesFor(camp), chance));
+            for (int seat = camp == MainPlayerCamp ? 1 : 0; seat < perCamp; seat++)
+            {
+                int hero = Next(heroes) ?? MainPlayerCharacterId;
+                string name = Next(names) is { } id ? StringMgr.GetStrByID(eStringTypeEnum.AIName, id) : "ROBOT" + players.Count;
+                PlayerInfo player = GeneratePlayer(MainPlayerId + camp, camp, IsAiSameWithMain ? MainPlayerCharacterId : hero, name, players.Count);
+                player.Type = IsStartAiWhenInit ? PlayerType.AI : PlayerType.Ghost;
+                player.skinID = IsAiSameWithMain ? MainPlayerCharacterSkinId : 0;
+                players.Add(player);
+            }
+        }
+        return players;
+    }
+
+    /// <summary>Nobody of the player's camp shares the player's hero.</summary>
+    IEnumerable<int> HeroesFor(int camp) => (TableCharacterScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? [])
+        .Where(row => row.Type == Playable && (camp != MainPlayerCamp || row.ID != MainPlayerCharacterId)).Select(row => row.ID);
+
+    PlayerInfo GeneratePlayer(long playerId, int camp, int characterId, string name, int playerIndex) => new()
+    {
+        PlayerID = playerId,
+        PlayerIndex = playerIndex,
+        PlayerName = name,
+        Camp = camp,
+        CharacterID = characterId,
+        FacelookID = Chance.Range(1, FaceLooks + 1),
+        GeniusList = IsFullGenius ? OneTalentOfEachGroup(characterId) : PlayerInfo.EmptyGenius,
+    };
+
+    static int[] OneTalentOfEachGroup(int characterId)
+    {
+        var chance = new System.Random();
+        return [.. (TableTalentNewScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []).Where(row => row.BelongCharacter == characterId)
+            .GroupBy(row => row.TalentGroupID).Select(group => group.ElementAt(chance.Next(group.Count())).BuffID)];
+    }
+
+    void PairUp()
+    {
+        for (int i = 0; i < prepareBattle.PlayerList.Length; i++) prepareBattle.PlayerList[i]!.Camp = i / 2 + 1;
+        prepareBattle.OnlyOnePlayerPerCamp = false;
+    }
+
+    static int[] Shuffled(IEnumerable<int> ids, System.Random chance)
+    {
+        int[] mixed = [.. ids];
+        chance.Shuffle(mixed);
+        return mixed;
+    }
+
+    /// <summary>Whatever has been taken comes round again.</summary>
+    static IEnumerator<int> Endless(int[] ids)
+    {
+        while (ids.Length > 0)
+            foreach (int id in ids) yield return id;
+    }
+
+    static int? Next(IEnumerator<int> ids) => ids.MoveNext() ? ids.Current : null;
+
+    void OnBattleWillStart(Message message)
+    {
+        if (HasBeenAborted()) return;
+        BattleEngine.RegisterEvent(BattleEvent.InBattlePlayerAdd, OnPlayerAdd);
+        if (IsStartAiWhenInit) BattleEngine.RegisterEvent(BattleEvent.BattleStarted, OnBattleStarted);
+    }
+
+    static void OnBattleStarted(Message message)
+    {
+        BattleEngine engine = BattleEngine.Current!;
+        for (var hero = engine.GetBegin(CharacterType.Player); hero is not null; hero = engine.GetNext(hero, CharacterType.Player))
+        {
+            if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI) BtAIManager.Instance.DealAICharacter(hero, true, AIType.HangUpAI, HangUpLevel);
+        }
+    }
+
+    /// <summary>The player's hero looks at the player first.</summary>
+    static void OnPlayerAdd(Message message)
+    {
+        if (message.GetParam(0) is Character { IsMainChar: true, Engine.IsTrain: true } hero) hero.SetFaceDirection(-VInt3.forward);
+    }
+
+    void OnEnterIntroUi(Message message)
+    {
+        if (!HasBeenAborted()) Exit();
+    }
+
+    /// <summary>A log-out ends processes without asking them to leave.</summary>
+    bool HasBeenAborted()
+    {
+        if (!IsDead) return false;
+        LetGo();
+        return true;
+    }
+
+    void LetGo()
+    {
+        BattleEngine.UnregisterEvent(BattleEvent.InBattlePlayerAdd, OnPlayerAdd);
+        MessageManager.UnRegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
+        MessageManager.UnRegistMessage(MessageLocal.INTRO_UI_INIT, OnEnterIntroUi);
+    }
+}
