@@ -23,11 +23,22 @@ static class AimSubject
         Build();
         PlayerInfo[] players = [.. Enumerable.Range(0, Heroes).Select(static i => new PlayerInfo
         {
-            PlayerID = i + 1, PlayerIndex = i, PlayerName = "P" + i, CharacterID = 1, Camp = i % 2 + 1, Type = PlayerType.Player,
+            PlayerID = i + 1,
+            PlayerIndex = i,
+            PlayerName = "P" + i,
+            CharacterID = 1,
+            Camp = i % 2 + 1,
+            Type = PlayerType.Player,
         })];
         engine.SetupBattle(new BattleSetupInfo
         {
-            MapID = 15, Mode = LevelMode.Team, RandomSeed = 1, FrameInterval = 66, PlayerList = players, MaxPlayers = Heroes, MaxCamp = 2,
+            MapID = 15,
+            Mode = LevelMode.Team,
+            RandomSeed = 1,
+            FrameInterval = 66,
+            PlayerList = players,
+            MaxPlayers = Heroes,
+            MaxCamp = 2,
         }, false);
         for (int i = 0; i < Heroes; i++) engine.GetPlayerCharacter(i)!.SetPosition(new VInt3(i % 2 * 8, 0, i));
         engine.Tick(new FrameOpers(), false, 1);

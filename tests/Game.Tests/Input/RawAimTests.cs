@@ -15,7 +15,8 @@ public sealed class RawAimTests
     [
         "SelectType=0 AssistStrength=9 OpenAssistSystem=T MaxAssistAngle=60",
         "SelectType=1 AssistStrength=3 OpenAssistSystem=T MaxAssistAngle=25",
-        "SelectType=3 InitialPosX=0.2 InitialPosY=1.3 InitialPosZ=0.4 FixThrowSpeed=T InitThrowSpeed=13 MaxThrowAngle=45 OpenAssistSystem=T HeightAssist=T MaxAssistAngle=20",
+        "SelectType=3 InitialPosX=0.2 InitialPosY=1.3 InitialPosZ=0.4 FixThrowSpeed=T InitThrowSpeed=13 MaxThrowAngle=45 "
+            + "OpenAssistSystem=T HeightAssist=T MaxAssistAngle=20",
         "SelectType=3 InitialPosY=1.3 FixAngle=T ThrowAngle=35",
         "SelectType=4 Location=Self",
         "SelectType=4 Location=Target OpenAssistSystem=T MaxAssistAngle=20",
@@ -56,7 +57,8 @@ public sealed class RawAimTests
     {
         var range = new ShootingRange(skill, "1.7 6.1, -4.3 2.9, 0.4 -7.7 hidden, 6.3 -1.1", "AimMaxLimit=8 ImpactCMT=1");
         for (int i = 0; i < 12; i++)
-            ShootingRange.Put(new Vec3(i * 3.7f % 16 - 8, 0.4f, i * 5.3f % 16 - 8), new Vec3(1, 1.1f + i * 0.1f, 0.7f), angles: new Vec3(i * 7, i * 31, i * 3));
+            ShootingRange.Put(new Vec3(i * 3.7f % 16 - 8, 0.4f, i * 5.3f % 16 - 8), new Vec3(1, 1.1f + i * 0.1f, 0.7f),
+                angles: new Vec3(i * 7, i * 31, i * 3));
         return range;
     }
 
@@ -71,7 +73,8 @@ public sealed class RawAimTests
             Note(aims, result.MainVector);
             Note(aims, result.AimedPosition);
             Note(aims, result.TrajectoryPoints[Math.Max(result.TrajectoryPointCount - 1, 0)]);
-            aims.Append($"{result.Error.ValueBar} {BitConverter.SingleToInt32Bits(result.ErrorAngle)} {result.LockedTarget?.SinSqrt.ValueBar} {result.ValidOperation}\n");
+            aims.Append($"{result.Error.ValueBar} {BitConverter.SingleToInt32Bits(result.ErrorAngle)} ")
+                .Append($"{result.LockedTarget?.SinSqrt.ValueBar} {result.ValidOperation}\n");
         }
     }
 

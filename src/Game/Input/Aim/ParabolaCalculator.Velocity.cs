@@ -56,7 +56,8 @@ public sealed partial class ParabolaCalculator
         VFixedPoint v2 = v * v, part2_Sqr = v2 * v2 - g * (g * x * x + y * v2 * 2);
         if (part2_Sqr < VFixedPoint.Zero)
         {
-            MDebug.LogError($"Projectile impossible to shoot target. skillID: {cond.SkillID}. Check gravity and attack range. g: {g}, x: {x}, y: {y}, v: {v}, part2_Sqr: {part2_Sqr}");
+            MDebug.LogError($"Projectile impossible to shoot target. skillID: {cond.SkillID}. Check gravity and attack range. "
+                + $"g: {g}, x: {x}, y: {y}, v: {v}, part2_Sqr: {part2_Sqr}");
             part2_Sqr = VFixedPoint.Zero;
         }
         VFixedPoint tangent = (v2 - FMath.Sqrt(part2_Sqr)) / (g * x);
