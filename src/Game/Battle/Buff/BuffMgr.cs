@@ -21,6 +21,8 @@ public sealed partial class BuffMgr : BattleSystemBase
     {
         base.OnInit(engine);
         buffPool = CommonPool.CreatePool(() => new BuffInstance(engine, RemoveAndRecycle), InitialPoolSize);
+        // Looks for the scripts now, and not when the first shot is fired.
+        BuffFamily.CreateScript("");
         BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnEventDie);
         BattleEngine.RegisterEvent(BattleEvent.CharacterAssistKill, OnEventAssistantKill);
         BattleEngine.RegisterEvent(BattleEvent.CharacterLevelUp, OnEventlevelUp);

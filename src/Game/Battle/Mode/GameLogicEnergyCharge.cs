@@ -46,7 +46,10 @@ public sealed class GameLogicEnergyCharge : GameLogicBase
         long amount = damage?.TotalAmount.ToInt ?? 0;
         if (ratio <= VFixedPoint.Zero || amount < 1) return;
         if (damage!.GetCaster() is { Type: CharacterType.Player } caster && GetChargeDefine(caster) is { } dealt)
-            AddWithBonus(caster, Rate(victim, dealt.DamagePlayer, dealt.DamageMonster) * ratio * amount, CharacterPropertyType.EnergyGainRateWhenHurtOther);
+        {
+            VFixedPoint gain = Rate(victim, dealt.DamagePlayer, dealt.DamageMonster) * ratio * amount;
+            AddWithBonus(caster, gain, CharacterPropertyType.EnergyGainRateWhenHurtOther);
+        }
         if (victim.Type == CharacterType.Player && GetChargeDefine(victim) is { } taken)
             victim.Info.Energy += taken.Harm * ratio * amount * victim.Info[CharacterPropertyType.ChargeRatioWhenTakeDamage];
     }

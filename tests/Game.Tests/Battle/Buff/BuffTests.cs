@@ -133,7 +133,7 @@ public sealed class BuffTests : IDisposable
         match.Step(20);
         Assert.Equal(reached, Reached());
 
-        string Reached() => string.Concat("HFE".Zip([Hero, Friend, Enemy]).Where(pair => Buffs.IsCharacterHasBuff(pair.Second, 2)).Select(pair => pair.First));
+        string Reached() => string.Concat("HFE".Where((_, player) => Buffs.IsCharacterHasBuff(Heroes.Of(match, player), 2)));
     }
 
     /// <summary>At its end it frees its carrier of all buffs, and kills him: both would end it once more.</summary>

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using DravGame.Skill;
@@ -179,6 +180,50 @@ public sealed class HeroBuffTests : IDisposable
         Assert.True(bombs.IsFull());
     }
 
+    /// <summary>The newer one first; at the kill it ends the older one, which then hears no more.</summary>
+    [Fact]
+    public void BuffsHearOfTheFight()
+    {
+        Use(Row(1, -1), Row(2, -1));
+        var heard = new List<string>();
+        Listen(1, new Listener("old", heard));
+        Listen(2, new Listener("new", heard));
+        match.Use(0, 3, InputType.Up, VInt3.forward);
+        match.Step(10);
+        Breacher.CurrHP = VFixedPoint.One;
+        Hit(121);
+        BattleEngine.TriggerEvent(BattleEvent.CharacterAssistKill, Ranger, Confectioner, Breacher);
+        Ranger.PropertyComp.IOLevel++;
+        Assert.Equal(["new cast 103", "old cast 103", "new ammo -1", "old ammo -1", "new finish 103", "old finish 103",
+            "new hit", "old hit", "new kill 4", "new assist 19 4", "new level"], heard);
+
+        void Listen(int id, Listener script)
+        {
+            var buff = new BuffInstance(match.Engine, ended => Ranger.SkillComp.RemoveBuff(ended));
+            buff.Init(BuffMgr.GetBuffInfo(id)!, Ranger, script);
+            Ranger.Addbuff(buff);
+            buff.Stack(-VFixedPoint.One, null, 0);
+        }
+    }
+
+    sealed class Listener(string name, List<string> heard) : BaseBuffScript
+    {
+        public override void OnCastSkill(int slot, int skillId) => Note("cast " + skillId);
+        public override void OnFinishSkill(int slot, int skillId) => Note("finish " + skillId);
+        public override void OnAmmoChanged(int slot, VFixedPoint ammoChanged) => Note("ammo " + ammoChanged);
+        public override void OnMakeDamage(Damage damage) => Note("hit");
+        public override void OnAssist(Character? killer, Character victim) => Note($"assist {killer?.CharacterID} {victim.CharacterID}");
+        public override void OnLevelUp() => Note("level");
+
+        public override void OnKill(Character victim)
+        {
+            Note("kill " + victim.CharacterID);
+            RemoveBuff(Target, 1);
+        }
+
+        void Note(string what) => heard.Add($"{name} {what}");
+    }
+
     /// <summary>By id it stays with the skill; by slot it goes to whatever skill takes the slot.</summary>
     [Fact]
     public void BuffsChangeSkills()
@@ -214,7 +259,10 @@ public sealed class HeroBuffTests : IDisposable
     int Hit(int skill, bool isCritical = false, bool isVital = false)
     {
         VFixedPoint before = Breacher.CurrHP;
-        Breacher.TakeDamage(new Damage { Amount = VFixedPoint.Create(100), Caster = Ranger, SkillID = skill, IsCritical = isCritical, IsVital = isVital });
+        Breacher.TakeDamage(new Damage
+        {
+            Amount = VFixedPoint.Create(100), Caster = Ranger, SkillID = skill, IsCritical = isCritical, IsVital = isVital,
+        });
         return (int)(before - Breacher.CurrHP).ToInt;
     }
 }

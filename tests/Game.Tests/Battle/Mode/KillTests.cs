@@ -68,7 +68,8 @@ public sealed class KillTests
     {
         using Match match = Heroes.Match(LevelMode.Team, 1, 1, 1, 2, 2);
         TableCharacterScriptable.Get()!.GetData(Heroes.Hero)!.Type = 1;
-        TableIOLevelSubScriptable.Use(new TableIOLevelSub { ExpRateTB = VFixedPoint.One }, new TableIOLevelSub { LevelSub = 1, ExpRateTB = VFixedPoint.Half });
+        TableIOLevelSubScriptable.Use(
+            new TableIOLevelSub { ExpRateTB = VFixedPoint.One }, new TableIOLevelSub { LevelSub = 1, ExpRateTB = VFixedPoint.Half });
         match.Start(new MatchEngine { Rules = new OldTraningTest() });
         match.Engine.MapScript.TableInBattleExp = new TableIOExpScriptable();
         match.Engine.MapScript.TableInBattleExp.Add(new TableIOExp { ID = Heroes.Hero * 1000 + 1, ExpDrop = 200 });

@@ -67,6 +67,8 @@ public abstract partial class BuffFamily
     // How much: an argument of the buff's row, or of two that for heroes and that for all others.
 
     protected static Value Arg(int place) => (buff, _) => buff.Arg(place);
+
+    /// <summary>Of a share in the row.</summary>
     protected static Value Percent(int place) => (buff, _) => buff.Arg(place) * 100;
 
     protected static Value ForHeroes(int place, int otherwise) =>
