@@ -1,10 +1,77 @@
+using System.Collections.Generic;
+
 namespace DravGame;
 
-/// <summary>Plays a character's effect cues.</summary>
-public partial class EffectComponent(Character owner) : CharComponent(owner, ComponentType.Effect)
+/// <summary>Plays a character's effect cues, and keeps the number of hits that show at once within bounds.</summary>
+public partial class EffectComponent : CharComponent
 {
-    public void PlayIoLevelUp() { }
-    public Cinematic? PlayHitCmt(int id, CinematicInfo cInfo, int skinId) => null;
-    public void PlayMainWeaponRegain(int cmtID) { }
-    public void StopMainWeaponRegion() { }
+    const int ImpactLimit = 3, ImpactLimitRow = 24;
+
+    readonly CmtMgr _cmtMgr = new();
+    readonly List<Cinematic> allHitImpacts = new(32);
+    readonly Queue<Cinematic> tmp = new(8);
+    readonly CinematicInfo.EndFunc hitImpactCallback;
+    Cinematic? _regainEffect;
+
+    public EffectComponent(Character owner) : base(owner, ComponentType.Effect) => hitImpactCallback = OnHitImpactFinish;
+
+    public static bool EnableUIEffect { get; set; } = true;
+
+    public Cinematic? PlayCmt(int id) =>
+        id < 1 ? null : _cmtMgr.PlayCMT(id, new CinematicInfo { Owner = Owner }, GetRelatedSkinId());
+
+    public void StopCmt(Cinematic? info, bool forceRelease)
+    {
+        if (info is not null) _cmtMgr.RemoveCmt(info, forceRelease);
+    }
+
+    /// <summary>0 without a skin.</summary>
+    public int GetRelatedSkinId() => Owner?.Info?.SkinInfo?.ID ?? 0;
+
+    public void PlayIoLevelUp()
+    {
+        if (EnableUIEffect) PlayCmt(GameConst.CmtLevelUp);
+    }
+
+    /// <summary>The newest hit of one kind takes the place of the oldest.</summary>
+    public Cinematic? PlayHitCmt(int id, CinematicInfo cInfo, int skinId)
+    {
+        tmp.Clear();
+        foreach (Cinematic impact in allHitImpacts)
+            if (impact.Info.ID == id) tmp.Enqueue(impact);
+        int limit = (int?)TableAIConstantScriptable.Get()?.GetData(ImpactLimitRow)?.Value.ToInt ?? ImpactLimit;
+        // Its end takes it out of the list.
+        while (tmp.Count > 0 && tmp.Count >= limit) tmp.Dequeue().Release();
+        tmp.Clear();
+
+        cInfo.CmtEndFunc = hitImpactCallback;
+        var played = _cmtMgr.PlayCMT(id, cInfo, skinId);
+        if (played is not null) allHitImpacts.Add(played);
+        return played;
+    }
+
+    public void OnHitImpactFinish(Cinematic cinematic) => allHitImpacts.Remove(cinematic);
+
+    /// <summary>While the main weapon refills.</summary>
+    public void PlayMainWeaponRegain(int cmtID)
+    {
+        if (_regainEffect is { } running && running.Info.ID != cmtID) StopMainWeaponRegion();
+        _regainEffect ??= PlayCmt(cmtID);
+    }
+
+    public void StopMainWeaponRegion()
+    {
+        if (_regainEffect.Live() is { } running && running.IsInitialized())
+        {
+            running.Release();
+            _cmtMgr.RemoveCmt(running, false);
+        }
+        _regainEffect = null;
+    }
+
+    public override void OnDestroy()
+    {
+        _cmtMgr.RemoveAll();
+        _regainEffect = null;
+    }
 }

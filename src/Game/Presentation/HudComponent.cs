@@ -1,15 +1,70 @@
+using Pellmar;
+
 namespace DravGame;
 
-/// <summary>What hovers over a character.</summary>
+/// <summary>What hovers over a character and lies around its feet: head bar, halo, and the areas of its buffs.</summary>
 public partial class HudComponent(Character owner) : CharComponent(owner, ComponentType.Hud)
 {
-    public CharacterHeadUI? HeadUi { get; private set; }
+    CharacterHeadUI? _headUi;
+    CharacterIOGizmo? _ioGizmo;
+    CharacterBuffGizmo? _buffGizmo;
+
+    public CharacterHeadUI? HeadUi => _headUi.Live();
+    public CharacterIOGizmo? IoGizmo => _ioGizmo.Live();
+
+    public override void Init()
+    {
+        if (Owner.Actor.Live() is not { } actor) return;
+        if (Owner.Type != CharacterType.Virtual)
+        {
+            HangHeadBar(actor);
+            SceneObject? root = MapDataPresentation.Instance.RootHalo.Live();
+            if (Owner.Type == CharacterType.Player && HasHalo)
+            {
+                _ioGizmo = PoolManager.Instance.Create<CharacterIOGizmo>(GameConst.UIDefaultIohalo, null, Vec3.Zero, Quat.Identity, root);
+                _ioGizmo?.SetActor(actor);
+            }
+            _buffGizmo = PoolManager.Instance.Create<CharacterBuffGizmo>(GameConst.UIDefautlBuffGizmo, null, Vec3.Zero, Quat.Identity, root);
+        }
+        RefreshHud();
+    }
 
     /// <summary>Draws it anew after a change of side, level or life.</summary>
-    public void RefreshHud() { }
+    public void RefreshHud()
+    {
+        HeadUi?.ResetHeadUI(Owner);
+        IoGizmo?.UpdateIOGizmo();
+    }
+
+    public void SetHeadUiInGrass(bool visible) => HeadUi?.SetInGrassVisible(visible);
 
     /// <summary>The mark that a buff draws around its carrier.</summary>
-    public void PlayBuffGizmo(Skill.BuffInstance buff) { }
+    public void PlayBuffGizmo(Skill.BuffInstance buff) => _buffGizmo.Live()?.PlayGizmo(buff);
 
-    public void StopBuffGizmo(Skill.BuffInstance buff) { }
+    public void StopBuffGizmo(Skill.BuffInstance buff) => _buffGizmo.Live()?.StopGizmo(buff);
+
+    public override void OnDestroy()
+    {
+        HeadUi?.Destory();
+        if (IoGizmo is { } halo)
+        {
+            halo.Release();
+            halo.SetActor(null);
+        }
+        _buffGizmo.Live()?.Release();
+        _headUi = null;
+        _ioGizmo = null;
+        _buffGizmo = null;
+    }
+
+    bool HasHalo => TableMapUIScriptable.Get()?.GetData(Owner.Engine.MapConfig?.MapMode ?? 0)?.IsHalo == true;
+
+    void HangHeadBar(CharacterActor actor)
+    {
+        if (TableCharacterScriptable.Get()?.GetData(Owner.CharacterID) is not { HUD.Length: > 0 } row) return;
+        if (TemplateHelper.InstantiateAndReset(row.HUD, actor.Placement) is not { } bar) return;
+        bar.Placement.LocalPosition = Vec3.Up * (row.HpBarHeight.ToFloat * 2);
+        bar.Placement.LocalScale = Vec3.One;
+        _headUi = bar.Get<CharacterHeadUI>();
+    }
 }

@@ -3,6 +3,9 @@ namespace DravGame;
 /// <summary>An effect cue: a short piece of what is seen and heard of the match.</summary>
 public partial class Cinematic : PoolCtrl
 {
+    /// <summary>How it was played.</summary>
+    public CinematicInfo Info;
+
     /// <summary>Lets the cue run out.</summary>
     public void End() { }
 

@@ -3,6 +3,14 @@ namespace DravGame;
 /// <summary>What a cue is told when it is played: whose it is, and where and at what it plays.</summary>
 public struct CinematicInfo
 {
+    public delegate void EndFunc(Cinematic cinematic);
+
+    /// <summary>Called once, when the cue is over.</summary>
+    public EndFunc? CmtEndFunc;
+
+    /// <summary>The row that it was played by.</summary>
+    public int ID;
+
     public Blackboard? Blackboard;
     public Character? Owner, TargetCharacter;
 

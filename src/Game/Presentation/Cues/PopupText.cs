@@ -4,4 +4,7 @@ namespace DravGame;
 public partial class PopupText : PoolCtrl
 {
     public static void PreLoad() { }
+
+    /// <param name="exp">Experience, which rises from the head instead of flying off.</param>
+    public static void Create(string path, Vec3 position, Vec3 impactDirection, float numValue, bool exp) { }
 }

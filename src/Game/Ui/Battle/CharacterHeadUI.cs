@@ -8,4 +8,10 @@ public partial class CharacterHeadUI : SceneComponent
 
     /// <summary>Shown while the player looks into the bag.</summary>
     [Saved] public SceneObject? hintViewBag;
+
+    /// <summary>Belongs to this character from now on, and shows it as it is.</summary>
+    public void ResetHeadUI(Character character) { }
+
+    public void SetInGrassVisible(bool visible) { }
+    public void Destory() { }
 }

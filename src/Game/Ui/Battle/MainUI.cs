@@ -4,4 +4,7 @@ namespace DravGame;
 public sealed partial class MainUI : SceneComponent
 {
     public JoystickFacade? Joysticks { get; set; }
+
+    /// <summary>Holds the arcs that point at whoever hurts the player.</summary>
+    public SceneObject? RootHitIndicate;
 }

@@ -10,6 +10,9 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     /// <summary>The HUD of the match, while there is one.</summary>
     public MainUI? m_BattleMainUI;
 
+    /// <summary>Below it stands everything that panels show.</summary>
+    public Placement? UIRoot;
+
     public void OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1)
     {
         Util.CallMethod("PopupCtrl", "Awake", []);

@@ -1,0 +1,87 @@
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>Tells the model's animation controller what the character does: how it walks, aims, casts and lies.</summary>
+public partial class AnimationComponent(Character owner) : CharComponent(owner, ComponentType.Animation)
+{
+    const string DefaultAnimCtrlName = "CacAnimator";
+
+    // Instead of the animator id of a skill.
+    const int ReloadAnimatorId = 100, KnockDownAnimatorId = 400;
+
+    CharAnimationCtrl? _animCtrl;
+
+    /// <summary>The aim angles must go back to 0 once the aiming ends.</summary>
+    bool _needAnimParamSet = true;
+
+    public CharAnimationCtrl? AnimCtrl => _animCtrl.Live();
+
+    /// <summary>Binds the controller that the character's row names; a model without it gets one.</summary>
+    public override void Init()
+    {
+        if (Owner.Actor.Live() is not { } actor) return;
+        string name = TableCharacterScriptable.Get()?.GetData(Owner.CharacterID)?.AnimationCtrl ?? DefaultAnimCtrlName;
+        if (ComponentClasses.Find(typeof(CharAnimationCtrl), name) is not { } type)
+        {
+            if (name.Length > 0) MDebug.LogError($"No animation controller is named {name}");
+            type = typeof(CacAnimator);
+        }
+        _animCtrl = (CharAnimationCtrl?)(actor.Object.Get(type) ?? actor.Object.Add(type.Name));
+        AnimCtrl?.Reset();
+    }
+
+    public override void Clear() => AnimCtrl?.Reset();
+
+    public void SetKnockDown(bool isKnockDown)
+    {
+        if (AnimCtrl is not { } control) return;
+        control.SetBool((int)ANIM_PARAM.IsKnockDown, isKnockDown, false);
+        if (isKnockDown) control.SetTrigger((int)ANIM_PARAM.TriKnockDown);
+    }
+
+    public void SkillCompAffect(bool isAimming, int currSkillAnimatorId)
+    {
+        if (AnimCtrl is not { } control || control.GetCtrlType() != AnimCtrlType.Animator || !control.IsCtrlReady()) return;
+        bool isCasting = control.GetBool((int)ANIM_PARAM.IsSkillCast);
+        control.SetBool((int)ANIM_PARAM.IsHandUp, isAimming, false);
+        control.SetBool((int)ANIM_PARAM.IsAim, isAimming || isCasting, false);
+        int slot = control.GetBool((int)ANIM_PARAM.IsKnockDown) ? KnockDownAnimatorId
+            : control.GetBool((int)ANIM_PARAM.IsReload) ? ReloadAnimatorId
+            : currSkillAnimatorId;
+        control.SetInt((int)ANIM_PARAM.SkillSlot, slot, false);
+    }
+
+    /// <summary>Who aims looks there and walks sideways; who only walks looks ahead.</summary>
+    /// <param name="targetForward">Where the body shall face.</param>
+    public void FaceDirCompAffect(Vec3 skillAimDir, Vec3 moveActorDir, out Vec3 targetForward)
+    {
+        targetForward = Owner.FaceDirection.vec3;
+        if (AnimCtrl is not { } control || !control.IsCtrlReady()) return;
+        bool isAimValid = MathUtils.CheckDirValidYZero(skillAimDir);
+        if (control.GetCtrlType() != AnimCtrlType.Animator)
+        {
+            SetAim(control, isAimValid ? MathUtils.CalMoveAngle(skillAimDir, Owner.Actor.Live()?.Placement.Forward ?? default) : default);
+            return;
+        }
+        if (control.GetBool((int)ANIM_PARAM.IsAim) || control.GetBool((int)ANIM_PARAM.IsSkillCast))
+        {
+            _needAnimParamSet = true;
+            if (!isAimValid) return;
+            SetAim(control, MathUtils.CalMoveAngle(skillAimDir, moveActorDir));
+            targetForward = skillAimDir with { Y = 0 };
+            return;
+        }
+        if (MathUtils.CheckDirValidYZero(moveActorDir)) targetForward = moveActorDir with { Y = 0 };
+        if (!_needAnimParamSet) return;
+        SetAim(control, default);
+        _needAnimParamSet = false;
+    }
+
+    /// <param name="angles">X: from the aim to the way that is walked. Y: how far the aim rises.</param>
+    static void SetAim(CharAnimationCtrl control, Vec2 angles)
+    {
+        control.SetFloat((int)ANIM_PARAM.AimVerAngle, angles.Y, false);
+        control.SetFloat((int)ANIM_PARAM.AimWalkAngle, angles.X, false);
+    }
+}

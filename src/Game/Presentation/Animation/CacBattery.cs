@@ -1,0 +1,74 @@
+namespace DravGame;
+
+/// <summary>
+/// The turret on a point: folded up while it charges, unfolded while it shoots. A charge that is due right after a
+/// shot waits a little.
+/// </summary>
+public sealed class CacBattery() : CacTurningAnimation(null, null, null, null)
+{
+    public enum AnimState { Charge, ChargeToIdle, Idle, IdleToCharge, Attack }
+
+    /// <summary>In seconds.</summary>
+    public const float WaitTimeAttackToCharge = 2;
+
+    static readonly string[] clips =
+        ["Battery_Transformation_Idle", "Battery_BeforeTransformation", "Battery_Idle", "Battery_AfterTransformation", "Battery_Attack01"];
+
+    AnimState state;
+    float _lastAttackTime;
+    bool _queueChargeState;
+
+    protected override bool CanTurn => state is AnimState.Idle or AnimState.Attack;
+
+    bool HasRested => Clock.GameTime - _lastAttackTime > WaitTimeAttackToCharge;
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        state = AnimState.Idle;
+    }
+
+    public override void OnEnabled()
+    {
+        if (BattleEngine.Current is null) return;
+        BattleEngine.RegisterEvent(BattleEvent.TurretEnterNeutral, OnEnterNeutral);
+        BattleEngine.RegisterEvent(BattleEvent.TurretEnterCharge, OnEnterCharge);
+    }
+
+    public override void OnDisabled()
+    {
+        BattleEngine.UnregisterEvent(BattleEvent.TurretEnterNeutral, OnEnterNeutral);
+        BattleEngine.UnregisterEvent(BattleEvent.TurretEnterCharge, OnEnterCharge);
+    }
+
+    public override void OnLateFrame()
+    {
+        base.OnLateFrame();
+        bool hasEnded = !IsPlaying(clips[(int)state]);
+        if (state == AnimState.Idle && _queueChargeState && HasRested)
+        {
+            _queueChargeState = false;
+            Play(AnimState.IdleToCharge);
+        }
+        else if (state == AnimState.IdleToCharge && hasEnded) Play(AnimState.Charge);
+        else if (state is AnimState.ChargeToIdle or AnimState.Attack && hasEnded) Play(AnimState.Idle);
+    }
+
+    protected override void ApplyBoolParam(int param, bool value) { }
+    protected override void ApplyTriggerParam(int param) => Play(AnimState.Attack);
+
+    void OnEnterNeutral(Message message) => Play(AnimState.ChargeToIdle);
+
+    void OnEnterCharge(Message message)
+    {
+        if (HasRested) Play(AnimState.IdleToCharge);
+        else _queueChargeState = true;
+    }
+
+    void Play(AnimState next)
+    {
+        Play(clips[(int)next]);
+        state = next;
+        if (next == AnimState.Attack) _lastAttackTime = Clock.GameTime;
+    }
+}

@@ -1,0 +1,130 @@
+using System;
+using Engine.Motion;
+
+namespace DravGame;
+
+/// <summary>
+/// On states of the heroes' animators: tells the rest of the game, through the model's parameters, what the
+/// animation is doing.
+/// </summary>
+public abstract class CharStateBehaviour : StateBehaviour
+{
+    CharAnimationCtrl? _animCtrl;
+
+    /// <summary>Null until a state was entered that looked for it.</summary>
+    protected CharAnimationCtrl? Known => _animCtrl.Live();
+
+    protected CharAnimationCtrl? Find(StateAnimator animator) => _animCtrl = _animCtrl.Live() ?? animator.Object.Get<CharAnimationCtrl>();
+
+    protected CharAnimationCtrl? FindOrTell(StateAnimator animator)
+    {
+        if (Find(animator) is { } found) return found;
+        MDebug.LogError("While animctrl is null!!");
+        return null;
+    }
+
+    protected static TableSkillAnim? CurrentSkillAnim(CharacterActor? actor) => actor?.GetCharacter()?.CurrentSkill?.Animation;
+}
+
+/// <summary>Sets a parameter for as long as its state lasts.</summary>
+public abstract class FlagBehaviour(ANIM_PARAM flag) : CharStateBehaviour
+{
+    public override void OnEnter(StateAnimator animator, StateInfo state, int layer) => FindOrTell(animator)?.SetBool((int)flag, true, false);
+    public override void OnExit(StateAnimator animator, StateInfo state, int layer) => Known?.SetBool((int)flag, false, false);
+}
+
+public sealed class SkillCast() : FlagBehaviour(ANIM_PARAM.IsSkillCast);
+
+public sealed class ReloadState() : FlagBehaviour(ANIM_PARAM.IsReload);
+
+/// <summary>A cast of several states begins. Its end looks at the mark that is left here.</summary>
+public sealed class SkillCastBegin : CharStateBehaviour
+{
+    /// <summary>The skill whose next cast may follow before the last one has ended.</summary>
+    internal const int ChainedSkill = 301;
+
+    public override void OnEnter(StateAnimator animator, StateInfo state, int layer)
+    {
+        if (FindOrTell(animator) is not { } control) return;
+        control.SetBool((int)ANIM_PARAM.IsSkillCast, true, false);
+        if (control.GetInt((int)ANIM_PARAM.SkillSlot) == ChainedSkill) control.SetInt((int)ANIM_PARAM.SkillCastFlag, 1, false);
+        else if (control.GetBool((int)ANIM_PARAM.IsTranState)) control.SetInt((int)ANIM_PARAM.SkillCastFlag, 2, false);
+    }
+}
+
+public sealed class SkillCastEnd : CharStateBehaviour
+{
+    public override void OnExit(StateAnimator animator, StateInfo state, int layer)
+    {
+        if (FindOrTell(animator) is not { } control) return;
+        bool isOtherCast = control.GetInt((int)ANIM_PARAM.SkillCastFlag) == 1
+            && control.GetInt((int)ANIM_PARAM.SkillSlot) != SkillCastBegin.ChainedSkill;
+        if (!isOtherCast)
+        {
+            control.SetBool((int)ANIM_PARAM.IsSkillCast, false, false);
+            control.SetBool((int)ANIM_PARAM.IsAim, false, false);
+        }
+        control.SetInt((int)ANIM_PARAM.SkillCastFlag, 0, false);
+    }
+}
+
+/// <summary>A shot that was asked for while the arms were busy is forgotten.</summary>
+public sealed class SkillDummy : CharStateBehaviour
+{
+    public override void OnEnter(StateAnimator animator, StateInfo state, int layer) => Find(animator)?.ResetTrigger((int)ANIM_PARAM.TriSkill);
+}
+
+public sealed class KnockDownEndState : CharStateBehaviour
+{
+    public override void OnExit(StateAnimator animator, StateInfo state, int layer) =>
+        FindOrTell(animator)?.SetBool((int)ANIM_PARAM.IsKnockDown, false, false);
+}
+
+/// <summary>A motion that goes on for as long as the skill in hand takes.</summary>
+public sealed class AnimationLoop : CharStateBehaviour
+{
+    /// <summary>In seconds, for those without a skill.</summary>
+    public float LoopTime;
+
+    float _loopTime;
+
+    public override void OnEnter(StateAnimator animator, StateInfo state, int layer)
+    {
+        _loopTime = Clock.FrameTime;
+        if (FindOrTell(animator) is not { } control) return;
+        control.SetBool((int)ANIM_PARAM.IsLoopOver, false, false);
+        if (CurrentSkillAnim(control.Object.Get<CharacterActor>()) is { } skill) LoopTime = skill.RealDuration.ToFloat;
+    }
+
+    public override void OnUpdate(StateAnimator animator, StateInfo state, int layer)
+    {
+        _loopTime += Clock.FrameTime;
+        if (_loopTime > LoopTime) Known?.SetBool((int)ANIM_PARAM.IsLoopOver, true, false);
+    }
+}
+
+/// <summary>Whoever walks on gets out of a motion of the whole body, once the skill allows it.</summary>
+public sealed class FullBodySkillBreak : CharStateBehaviour
+{
+    CharacterActor? _actor;
+
+    /// <summary>The share of the state that must have passed.</summary>
+    float _breakTimeScale = 1;
+
+    public override void OnEnter(StateAnimator animator, StateInfo state, int layer)
+    {
+        Find(animator)?.SetBool((int)ANIM_PARAM.FullBodyBreak, false, false);
+        _breakTimeScale = 1;
+        _actor = _actor.Live() ?? animator.Object.Get<CharacterActor>();
+        if (CurrentSkillAnim(_actor) is not { } skill || skill.ForcePlayTime <= VFixedPoint.Zero) return;
+        _breakTimeScale = Math.Clamp((skill.MoveForceTime / skill.ForcePlayTime).ToFloat, 0, 1);
+    }
+
+    public override void OnUpdate(StateAnimator animator, StateInfo state, int layer)
+    {
+        if (Known is { } control && state.NormalisedTime > _breakTimeScale && control.GetBool((int)ANIM_PARAM.IsMove))
+            control.SetBool((int)ANIM_PARAM.FullBodyBreak, true, false);
+    }
+
+    public override void OnExit(StateAnimator animator, StateInfo state, int layer) => Known?.SetBool((int)ANIM_PARAM.FullBodyBreak, false, false);
+}

@@ -1,0 +1,62 @@
+using Pellmar;
+
+namespace DravGame;
+
+public partial class CharacterActor
+{
+    const int ShowRoomHeroes = 7;
+
+    /// <summary>Puts a hero's models, and the cues of its life, into the pools.</summary>
+    public static void Preload(int characterID, int poolCount, int skinID)
+    {
+        if (!PoolManager.PreLoadCharacterActor || TableCharacterScriptable.Get()?.GetData(characterID) is not { } row) return;
+        if (TableSkinScriptable.Get()?.GetData(skinID > 0 ? skinID : row.OriginalSkinID) is not { } skin) return;
+        PoolManager.Instance.CreatePool(skin.Model, null, poolCount, 0, MapDataPresentation.Instance.RootActor.Live());
+        CmtMgr.Preload(skin.BirthCmt, skinID, poolCount, 0);
+        CmtMgr.Preload(skin.RebirthCmt, skinID, poolCount, 0);
+        CmtMgr.Preload(skin.DeadCmt, skinID, poolCount, 0);
+    }
+
+    /// <summary>The model that a skin has in matches.</summary>
+    public static CharacterActor? CreateActor(int characterID, TableSkin? skinInfo)
+    {
+        if (skinInfo is null) return null;
+        string script = TableCharacterScriptable.Get()?.GetData(characterID)?.CharacterScript ?? "";
+        return CreateActor(characterID, skinInfo.Model, skinInfo.IngameModelScale.ToFloat, script);
+    }
+
+    public static CharacterActor? CreateActor(int characterID, string modelName, float scale, string script)
+    {
+        CharacterActor? actor = script switch
+        {
+            "EVE" => Spawn<EVEActor>(modelName),
+            "Barrel" => Spawn<BarrelActor>(modelName),
+            _ => Spawn<CharacterActor>(modelName),
+        };
+        if (actor is not null) actor.Placement.LocalScale = Vec3.One * scale;
+        return actor;
+    }
+
+    /// <summary>A hero as panels show it: nobody's, and from no pool.</summary>
+    /// <param name="_bFinish">As it stands at the end of a match.</param>
+    public static SceneObject? CreateActorShow(int characterId, bool _bFinish, int skinID)
+    {
+        if (characterId < 1) characterId = Chance.Range(1, ShowRoomHeroes + 1);
+        string model = GameConst.DefaultActorModel;
+        float scale = 1;
+        if (TableCharacterScriptable.Get()?.GetData(characterId) is { } row
+            && TableSkinScriptable.Get()?.GetData(skinID < 1 ? row.OriginalSkinID : skinID) is { } skin)
+        {
+            model = _bFinish ? skin.FinishModel : skin.ShowModel;
+            scale = skin.ShowModelScale.ToFloat;
+            if (string.IsNullOrEmpty(model)) MDebug.LogError("Name error! ID : " + characterId);
+        }
+        var shown = string.IsNullOrEmpty(model) ? null : TemplateHelper.InstantiateAndReset(model, DravUIManager.Instance.UIRoot.Live());
+        if (shown is null) MDebug.LogError($"CreateActorShow error! ID : {characterId} Name : {model}");
+        else shown.Placement.LocalScale = Vec3.One * scale;
+        return shown;
+    }
+
+    static T? Spawn<T>(string model) where T : CharacterActor, new() =>
+        PoolManager.Instance.Create<T>(model, null, Vec3.Zero, Quat.Identity, MapDataPresentation.Instance.RootActor.Live());
+}

@@ -1,0 +1,53 @@
+namespace DravGame;
+
+// What is seen and heard of a character's birth, death and return.
+public partial class CharacterActor
+{
+    const int RevivingCmt = 10000029, RevivedCmt = 10000030;
+
+    /// <summary>Runs while a team-mate helps it up.</summary>
+    Cinematic? mRevivingCinematic;
+
+    TableSkin? Skin => m_kOwner?.Info.SkinInfo;
+
+    public virtual void OnSpawn(bool playSpawnFx)
+    {
+        if (playSpawnFx) PlayCmt(Skin?.BirthCmt);
+    }
+
+    public virtual void DoDead(bool isCritical)
+    {
+        PlayCmt(Skin?.DeadCmt);
+        ShowFog(false);
+        if (m_kOwner?.AnimComp.AnimCtrl is not { } animation) return;
+        animation.SetBool((int)ANIM_PARAM.IsAlive, false, false);
+        animation.SetInt((int)ANIM_PARAM.DeadType, isCritical ? 1 : 0, false);
+    }
+
+    public virtual void OnRevive()
+    {
+        if (m_kOwner is not { } owner) return;
+        Placement.Forward = owner.FaceDirection.vec3;
+        PlayCmt(Skin?.RebirthCmt);
+        ShowFog(true);
+    }
+
+    public void OnStartReviving() => mRevivingCinematic = PlayCmt(RevivingCmt);
+
+    public void OnStopReviving()
+    {
+        m_kOwner?.EffectComp.StopCmt(mRevivingCinematic.Live(), false);
+        mRevivingCinematic = null;
+    }
+
+    public void OnSuccessReviving() => PlayCmt(RevivedCmt);
+
+    Cinematic? PlayCmt(int? id) => m_kOwner?.EffectComp.PlayCmt(id ?? 0);
+
+    /// <summary>Whoever is dead and waits in a team match sees the whole map.</summary>
+    void ShowFog(bool isShown)
+    {
+        if (m_kOwner is not { IsMainChar: true, Engine.Mode: LevelMode.Team or LevelMode.Rank }) return;
+        if (FOWSystem.instance.Live()?.DisplayQuad.Live() is { } quad) quad.Active = isShown;
+    }
+}

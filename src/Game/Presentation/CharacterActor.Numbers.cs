@@ -1,0 +1,81 @@
+using System;
+
+namespace DravGame;
+
+// Numbers that spring out of a character, and the arc that shows the player where a hit came from.
+public partial class CharacterActor
+{
+    const int ExpThresholdRow = 14, ExpPopup = 3;
+
+    /// <summary>From here on a hit is heavy, whoever is near.</summary>
+    const float HeavyHit = 150;
+
+    /// <summary>Seen from so far away, a hit shows in full.</summary>
+    const float FarHit = 30;
+
+    public void MakePopupText(Damage damage, Vec3 popupDir, VFixedPoint number)
+    {
+        if (FindPopup(damage) is not { } row) return;
+        bool isGreat = damage.IsCritical || damage.IsVital;
+        string template = damage.Amount < VFixedPoint.Zero
+            ? isGreat ? row.VitalCurePopup : row.CurePopup
+            : isGreat ? row.CriticalPopup : row.NormalPopup;
+        Pop(template, eHangPoint.Impact, popupDir, number.ToFloat, false);
+    }
+
+    public void PopupIOScore(int ioScore) => Pop("Prefabs/UI/DamagePopup/DamagePopup", eHangPoint.Impact, Vec3.Up, ioScore, false);
+
+    public void OnExp(int exp)
+    {
+        if (!IsRendering || m_kOwner is not { } owner) return;
+        long threshold = (int?)TableConstantScriptable.Get()?.GetData(ExpThresholdRow)?.Value.ToInt ?? 1;
+        if (exp >= threshold && TableSkillPopupScriptable.Get()?.GetData(ExpPopup) is { } row)
+            Pop(row.ExpPopup, eHangPoint.Headshot, owner.FaceDirection.vec3, exp, true);
+    }
+
+    /// <summary>Only the player's own character shows from where it was hit.</summary>
+    public void OnDamaged(Damage damage)
+    {
+        if (m_kOwner is not { IsMainChar: true } owner || damage.TotalAmount <= VFixedPoint.Zero) return;
+        if (damage.GetCaster() is not { } caster || caster == owner || TableSkillUIScriptable.Get()?.GetData(damage.SkillID) is not { } row) return;
+        if (CameraController.MainCamera.Live() is not { } camera) return;
+        var arc = PoolManager.Instance.Create<UIHitIndicator>(GameConst.UIHitIndicator, null, Vec3.Zero, Quat.Identity,
+            DravUIManager.Instance.m_BattleMainUI.Live()?.RootHitIndicate.Live(), 10);
+        if (arc is null) return;
+        arc.Placement.LocalPosition = Vec3.Zero;
+
+        Vec3 from = caster.Position.vec3, to = owner.Position.vec3, way = camera.ToPixels(from) - camera.ToPixels(to);
+        bool isHeavy = damage.TotalAmount.ToFloat >= HeavyHit;
+        arc.Placement.LocalScale = isHeavy ? new Vec3(1.2f, 1.2f, 1) : Vec3.One;
+        if (isHeavy) arc.SetDirAndAngle(way, 7.2f, 0.8f, 0.8f);
+        else arc.SetDirAndAngle(way, row.HitIndicator.ToFloat, MathF.Min(1, Vec3.Distance(from, to) / FarHit), 1);
+    }
+
+    /// <summary>The damage's own, else that of its buff or skill.</summary>
+    static TableSkillPopup? FindPopup(Damage damage)
+    {
+        int id = damage.PopupId;
+        if (id == 0 && damage.BuffID != 0)
+        {
+            if (TableSkillBuffScriptable.Get()?.GetData(damage.BuffID) is not { } buff)
+            {
+                MDebug.LogError("Cann't find buff table with BuffID:" + damage.BuffID);
+                return null;
+            }
+            id = buff.PopupID;
+        }
+        else if (id == 0)
+        {
+            if (TableSkillScriptable.Get()?.GetData(damage.SkillID) is not { } skill) return null;
+            id = skill.PopupID;
+        }
+        var row = TableSkillPopupScriptable.Get()?.GetData(id);
+        if (row is null) MDebug.LogError("Cann't find popup table with PopupID:" + id);
+        return row;
+    }
+
+    void Pop(string template, eHangPoint place, Vec3 direction, float number, bool isExp)
+    {
+        if (GetHangPoint(place, 0) is { } at) PopupText.Create(template, at.Placement.Position, direction, number, isExp);
+    }
+}

@@ -1,0 +1,49 @@
+using Engine.Motion;
+using Engine.Physics;
+using Engine.Visuals;
+
+namespace DravGame;
+
+// Glass roofs vanish while the followed character stands below them.
+public partial class CharacterActor
+{
+    const string RoofHidAnim = "Ani_Roof_Transparency01", RoofDispAnim = "Ani_Roof_Transparency02";
+    const float HighestRoof = 3;
+
+    /// <summary>The roof that is hidden now.</summary>
+    SceneObject? m_kHidObject;
+
+    /// <param name="_kFocusChar">Only its own actor hides roofs.</param>
+    public void HidRoof(Character _kFocusChar)
+    {
+        if (m_kOwner != _kFocusChar)
+        {
+            ShowRoof();
+            return;
+        }
+        if (GetHangPoint(eHangPoint.Headshot, 0) is not { } head) return;
+        bool isBelowGlass = Rays.Nearest(head.Placement.Position, Vec3.Up, HighestRoof, LayerManager.Mask.AllBlockPhysics, out RayHit hit)
+            && hit.Collider.Object.Tag == "WallTags_GLASS";
+        if (!isBelowGlass || m_kHidObject.Live() is { } hidden && hidden != hit.Collider.Object) ShowRoof();
+        else if (m_kHidObject.Live() is null)
+        {
+            m_kHidObject = hit.Collider.Object;
+            PlayRoofHid(true);
+        }
+    }
+
+    /// <summary>Fades it out or in; one that cannot fade is switched.</summary>
+    public void PlayRoofHid(bool _bHid)
+    {
+        if (m_kHidObject.Live() is not { } roof) return;
+        string clip = _bHid ? RoofHidAnim : RoofDispAnim;
+        if (roof.Get<ClipPlayer>() is { } player && !player.IsPlaying(clip) && player.Play(clip)) return;
+        if (roof.Get<Drawable>() is { } view) view.IsEnabled = !_bHid;
+    }
+
+    void ShowRoof()
+    {
+        PlayRoofHid(false);
+        m_kHidObject = null;
+    }
+}

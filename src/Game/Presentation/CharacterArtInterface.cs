@@ -1,0 +1,115 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>What a model offers to everybody else: places to hang things on, and the nodes that show and hide it.</summary>
+public sealed class CharacterArtInterface : SceneComponent
+{
+    const string ERROR_MESSAGE = "挂点错误找战斗策划 ";
+
+    /// <summary>The kind that was last asked for, for messages.</summary>
+    eHangPoint m_eType;
+
+    public Placement[]? WeaponFireEffectPositions, WeaponTrajectoryEffectPositions;
+    public Placement? ImpactEffectPosition, HeadshotEffectPosition, RedBeam, Projectile, Root;
+    public Placement[]? RootTrajectory;
+    public Placement? RootChest, RootBottom, FootL, FootR;
+
+    /// <summary>Drawn themselves; what hangs below them is shown and hidden by others.</summary>
+    public Placement[]? VisualNode;
+
+    /// <summary>A bone that turns toward the aim after the animation has posed it.</summary>
+    public Placement? ManualRotateNode;
+
+    readonly List<Placement> _allVisualNode = [], _allAttachNode = [];
+
+    public override void OnFirstFrame()
+    {
+        InsertAttachNodes(WeaponFireEffectPositions);
+        InsertAttachNodes(WeaponTrajectoryEffectPositions);
+        InsertAttachNode(ImpactEffectPosition);
+        InsertAttachNode(HeadshotEffectPosition);
+        InsertAttachNode(RedBeam);
+        InsertAttachNode(Projectile);
+        InsertAttachNode(Root);
+        InsertAttachNodes(RootTrajectory);
+        InsertAttachNode(RootChest);
+        InsertAttachNode(RootBottom);
+        InsertAttachNode(FootL);
+        InsertAttachNode(FootR);
+        foreach (Placement? node in VisualNode ?? []) InsertVisualNode(node);
+    }
+
+    /// <summary>The model itself, and an error in the log, where it has no such place.</summary>
+    public Placement GetHangPoint(eHangPoint _eType, int _iIndex)
+    {
+        m_eType = _eType;
+        switch (_eType)
+        {
+            case eHangPoint.Fire: return GetTransform(WeaponFireEffectPositions, _iIndex);
+            case eHangPoint.Trajectory: return GetTransform(WeaponTrajectoryEffectPositions, _iIndex);
+            case eHangPoint.Impact: return GetTransform(ImpactEffectPosition);
+            case eHangPoint.Headshot: return GetTransform(HeadshotEffectPosition);
+            case eHangPoint.RedBeam: return GetTransform(RedBeam);
+            case eHangPoint.Projectile: return GetTransform(Projectile);
+            case eHangPoint.Root: return GetTransform(Root);
+            case eHangPoint.RootTrajectory: return GetTransform(RootTrajectory, _iIndex);
+            case eHangPoint.RootChest: return GetTransform(RootChest);
+            case eHangPoint.RootBottom: return GetTransform(RootBottom);
+            case eHangPoint.FootL: return GetTransform(FootL);
+            case eHangPoint.FootR: return GetTransform(FootR);
+            default:
+                MDebug.LogError("Out of range! " + _eType);
+                return Placement;
+        }
+    }
+
+    /// <summary>An index beyond the end means the last one.</summary>
+    public Placement GetTransform(Placement[]? _kTansform, int _iIndex)
+    {
+        string? problem =
+            _kTansform is null ? "_kTansform == null Name : "
+            : _kTansform.Length == 0 ? "_kTansform.Length == 0 Name : "
+            : _iIndex < 0 ? "_iIndex < 0 Name : "
+            : null;
+        if (problem is null)
+        {
+            if (_kTansform![Math.Min(_iIndex, _kTansform.Length - 1)].Live() is { } found) return found;
+            problem = "kTransform == null Name : ";
+        }
+        MDebug.LogError($"{ERROR_MESSAGE}{problem}{Name} Index : {_iIndex} Type : {m_eType}");
+        return Placement;
+    }
+
+    public Placement GetTransform(Placement? kTransform)
+    {
+        if (kTransform.Live() is { } found) return found;
+        MDebug.LogError($"{ERROR_MESSAGE}kTransform == null Name : {Name} Type : {m_eType}");
+        return Placement;
+    }
+
+    /// <summary>Hidden things stay switched on, on a layer that no camera draws.</summary>
+    public void SetVisible(bool isVisible)
+    {
+        foreach (Placement node in _allVisualNode)
+            if (!node.IsDestroyed) GameObjectHelper.SetLayerByVisible(node, isVisible);
+        foreach (Placement node in _allAttachNode)
+            if (!node.IsDestroyed) GameObjectHelper.SetVisibleRecursively(node, isVisible);
+    }
+
+    public void InsertAttachNode(Placement? node)
+    {
+        if (node.Live() is { } live) _allAttachNode.Add(live);
+    }
+
+    public void InsertVisualNode(Placement? node)
+    {
+        if (node.Live() is { } live) _allVisualNode.Add(live);
+    }
+
+    void InsertAttachNodes(Placement[]? nodes)
+    {
+        foreach (Placement? node in nodes ?? []) InsertAttachNode(node);
+    }
+}

@@ -1,0 +1,127 @@
+using System;
+using System.Globalization;
+using DravGame.Skill;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Who sees the area of a buff.</summary>
+public enum GizmoVisibleType
+{
+    AlwaysVisual = 1,
+    EnemyBaseActorVisual = 2,
+
+    /// <summary>Enemies see it for a moment when its owner hits them.</summary>
+    EnemyBaseBeAttack = 3,
+    SameCamp = 4,
+    OnlySelf = 5,
+    OnlyCaster = 6,
+}
+
+/// <summary>The area of a buff, flat on the ground below its owner.</summary>
+public abstract class ABuffGizmo : PoolCtrl
+{
+    const float AttackVisibleTime = 1;
+
+    public Colour AllyColor = Colour.White, EnemyColor = new(1, 0, 0);
+
+    /// <summary>Whom it lies under, and who has the skill that tells its size.</summary>
+    protected Character? Owner, Caster;
+
+    protected int SkillId;
+
+    /// <summary>Turns with its owner; else it keeps the direction in which the owner aimed when the buff began.</summary>
+    protected bool AttachRotate;
+
+    protected Vec3 LockDirection;
+    protected GizmoVisibleType VisibleType;
+
+    bool _isAttackVisible;
+    float _attackVisibleHoldTime;
+
+    protected Vec3 Direction => AttachRotate ? Owner!.Actor!.Placement.Forward : LockDirection;
+
+    /// <summary>The picture that is moved out of sight while there is nothing to show.</summary>
+    protected abstract Image? Main { get; }
+
+    public void SetInfo(BuffInstance buff)
+    {
+        Placement.LocalAngles = new Vec3(90, 0, 0);
+        Owner = buff.Target;
+        Caster = buff.FromCharacter;
+        SkillId = buff.Info.UseSlot;
+        AttachRotate = buff.Info.AttachRotate;
+        VisibleType = (GizmoVisibleType)buff.Info.GizmoVisibleType;
+        if (!AttachRotate) LockDirection = Owner.SkillCastDir.vec3;
+        SetGizmoInfo(buff);
+    }
+
+    protected abstract void SetGizmoInfo(BuffInstance buff);
+
+    /// <summary>False, and nothing is changed, where a size cannot be told.</summary>
+    protected abstract bool TryDraw(SkillInfo sizes);
+
+    public override void OnEnabled()
+    {
+        if (BattleEngine.Current is not null) BattleEngine.RegisterEvent(BattleEvent.CharacterSkillTakeEffectOnTarget, OnHit);
+    }
+
+    public override void OnDisabled() => BattleEngine.UnregisterEvent(BattleEvent.CharacterSkillTakeEffectOnTarget, OnHit);
+
+    public override void OnFrame()
+    {
+        _attackVisibleHoldTime = MathF.Max(_attackVisibleHoldTime - Clock.FrameTime, 0);
+        _isAttackVisible &= _attackVisibleHoldTime > 0;
+        if (Main.Live() is not { } picture) return;
+        bool isShown = GetVisible() && Caster?.GetSkillByID(SkillId) is { } skill && TryDraw(skill.Info);
+        picture.Placement.Position = isShown
+            ? Owner!.Actor!.Placement.Position + Vec3.Up * WeaponGizmo.DefaultGizmoYOffset
+            : DravUIUtility.InfinityPosition3D;
+    }
+
+    public bool IsAlly() => Owner?.Engine.GetFocusedCharacter()?.Camp == Owner?.Camp && Owner is not null;
+
+    public Colour GetColor() => IsAlly() ? AllyColor : EnemyColor;
+
+    public bool GetVisible()
+    {
+        if (Owner?.Actor.Live() is not { } actor || Owner.Engine.GetFocusedCharacter() is null) return false;
+        return VisibleType switch
+        {
+            GizmoVisibleType.EnemyBaseActorVisual => IsAlly() || actor.IsVisible,
+            GizmoVisibleType.EnemyBaseBeAttack => IsAlly() || _isAttackVisible,
+            GizmoVisibleType.SameCamp => IsAlly(),
+            GizmoVisibleType.OnlySelf => Owner.IsMainChar,
+            GizmoVisibleType.OnlyCaster => Caster is { IsMainChar: true },
+            _ => true,
+        };
+    }
+
+    void OnHit(Message message)
+    {
+        if (VisibleType != GizmoVisibleType.EnemyBaseBeAttack) return;
+        if (message.GetParam<object>(1) is not Character { IsMainChar: true }) return;
+        if (message.GetParam<object>(0) is not SkillCondition skill || skill.Owner != Owner) return;
+        _isAttackVisible = true;
+        _attackVisibleHoldTime = AttackVisibleTime;
+    }
+
+    /// <summary>A number, or the name of an attribute of the skill, which is read anew each frame.</summary>
+    protected readonly struct Size
+    {
+        readonly int index = -1;
+        readonly float value = -1;
+
+        /// <param name="problem">Turns what is wrong with a text that is neither into a line for the log.</param>
+        public Size(string text, Func<string, string> problem)
+        {
+            index = SkillAttributeBase.GetPropertyIndex(text);
+            if (index >= 0 || text.Length == 0) return;
+            try { value = float.Parse(text, CultureInfo.InvariantCulture); }
+            catch (FormatException mistake) { MDebug.LogError(problem(mistake.Message)); }
+        }
+
+        /// <summary>Below zero where there is none.</summary>
+        public float In(SkillInfo sizes) => index >= 0 ? sizes[index].ToFloat : value;
+    }
+}

@@ -1,0 +1,46 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>Keeps its object turned to the camera, to another thing, or in a fixed direction.</summary>
+public sealed class BillboardRendererSetter : SceneComponent
+{
+    public enum EMode { LookAt, Parallel }
+    public enum ETargetType { AutoMainCamera, Transform, Vector3 }
+
+    public EMode Mode;
+    public ETargetType TargetType;
+    public Placement? FaceTarget;
+
+    /// <summary>A point to look at, or a direction.</summary>
+    public Vec3 Vector;
+
+    public override void OnFirstFrame()
+    {
+        if (TargetType == ETargetType.AutoMainCamera) FaceTarget = CameraController.MainCamera?.Placement;
+    }
+
+    public override void OnLateFrame()
+    {
+        if (TargetType == ETargetType.Vector3)
+        {
+            Face(Vector, Vector);
+            return;
+        }
+        var target = TargetType switch
+        {
+            ETargetType.Transform => FaceTarget.Live(),
+            ETargetType.AutoMainCamera => CameraController.MainCamera.Live()?.Placement,
+            _ => throw new ArgumentOutOfRangeException(nameof(TargetType), TargetType, null),
+        };
+        if (target is not null) Face(target.Position, target.Forward);
+    }
+
+    /// <summary>Who looks at a point turns its back to it: pictures are seen from behind.</summary>
+    void Face(Vec3 point, Vec3 direction) => Placement.Forward = Mode switch
+    {
+        EMode.Parallel => direction,
+        EMode.LookAt => Placement.Position - point,
+        _ => throw new ArgumentOutOfRangeException(nameof(Mode), Mode, null),
+    };
+}

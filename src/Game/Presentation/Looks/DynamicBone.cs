@@ -1,0 +1,59 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>
+/// A part that hangs on the body by one end, such as a cape or a strap: it stays behind when the body starts,
+/// swings on when it stops, and comes to rest as the model has it.
+/// </summary>
+[FrameOrder(10)]
+public sealed class DynamicBone : SceneComponent
+{
+    /// <summary>From where it hangs to its free end.</summary>
+    public Vec3 Tip = new(0, -0.5f, 0);
+
+    /// <summary>How fast it swings, and how soon that ends.</summary>
+    public float Stiffness = 60, Damping = 7;
+
+    /// <summary>In degrees.</summary>
+    public float Most = 70;
+
+    const float LongestStep = 1 / 30f;
+
+    Quat rest, shown;
+    Vec3 tip, speed;
+
+    public override void OnCreated() => rest = shown = Placement.LocalRotation;
+
+    public override void OnEnabled()
+    {
+        Placement.LocalRotation = shown = rest;
+        tip = Placement.ToWorld(Tip);
+        speed = Vec3.Zero;
+    }
+
+    public override void OnDisabled() => Placement.LocalRotation = shown = rest;
+
+    public override void OnLateFrame()
+    {
+        float seconds = MathF.Min(Clock.FrameTime, LongestStep);
+        if (seconds <= 0) return;
+        // Whoever has posed it since says how it rests now.
+        if (Placement.LocalRotation != shown) rest = Placement.LocalRotation;
+        Placement.LocalRotation = rest;
+        Vec3 root = Placement.Position, wanted = Placement.ToWorld(Tip), along = wanted - root;
+        float length = along.Length;
+        // What leaps was put there.
+        if (Vec3.Distance(tip, wanted) > length * 4)
+        {
+            tip = wanted;
+            speed = Vec3.Zero;
+        }
+        speed += ((wanted - tip) * Stiffness - speed * Damping) * seconds;
+        tip += speed * seconds;
+        Vec3 hangs = Vec3.RotateTowards(along, (tip - root).Normalized * length, Most * MathF.PI / 180, 0);
+        tip = root + hangs;
+        Placement.Rotation = Quat.FromTo(along, hangs) * Placement.Rotation;
+        shown = Placement.LocalRotation;
+    }
+}

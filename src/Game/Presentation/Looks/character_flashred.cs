@@ -1,0 +1,36 @@
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>The body lights up red when it is hit.</summary>
+public sealed class character_flashred : SceneComponent
+{
+    /// <summary>At the moment of the hit.</summary>
+    public float MaxStateMultiplier = 1;
+
+    /// <summary>In seconds.</summary>
+    public float FlashDuration = 0.2f;
+
+    public Drawable? CharacterMaterial;
+
+    /// <summary>Seconds that are left of the flash.</summary>
+    public float ElapsedTime { get; private set; }
+
+    public void BeginFlashRed()
+    {
+        ElapsedTime = FlashDuration;
+        Shine(MaxStateMultiplier);
+    }
+
+    public override void OnFrame()
+    {
+        if (ElapsedTime <= 0) return;
+        ElapsedTime -= Clock.FrameTime;
+        Shine(ElapsedTime > 0 ? ElapsedTime * MaxStateMultiplier / FlashDuration : 0);
+    }
+
+    void Shine(float strength)
+    {
+        if (CharacterMaterial.Live() is { } body) body.OwnMaterial.Values.Floats["_State_Multiplier"] = strength;
+    }
+}

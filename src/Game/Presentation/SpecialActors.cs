@@ -1,0 +1,90 @@
+using Engine.Visuals;
+
+namespace DravGame;
+
+// Characters that are things. They stand where they were put, and come into sight without a fade.
+
+public class BarrelActor : CharacterActor
+{
+    /// <summary>The cue of a barrel that is about to burst.</summary>
+    public const int CmtStartBomb = 10000026;
+
+    /// <summary>How wide the model draws its range, in units.</summary>
+    const float DrawnRange = 2.15f;
+
+    public override void UpdatePerformance(float dt)
+    {
+        if (GetCharacter() is not { } owner) return;
+        IsVisible = owner.IsVisible;
+        owner.FacadeComp.UpdateLogicPos();
+        owner.HudComp.SetHeadUiInGrass(false);
+        owner.HudComp.AffectActor(this, dt);
+    }
+
+    public void StartBomb(float range)
+    {
+        if (GetCharacter() is not { } owner) return;
+        (owner.AnimComp.AnimCtrl as CacBarrel)?.StartBomb();
+        owner.EffectComp.PlayCmt(CmtStartBomb);
+        if (Placement.Find("Range") is { } disc) disc.LocalScale = new Vec3(range / DrawnRange, range / DrawnRange, 1);
+    }
+}
+
+public class EVEActor : CharacterActor
+{
+    public override void UpdatePerformance(float dt)
+    {
+        if (GetCharacter() is not { } owner) return;
+        IsVisible = owner.IsVisible;
+        owner.HudComp.SetHeadUiInGrass(false);
+        owner.HudComp.AffectActor(this, dt);
+    }
+
+    public override void DoDead(bool isBombDead) => (GetCharacter()?.AnimComp.AnimCtrl as CacEVE)?.SetDead();
+    public override void OnRevive() => (GetCharacter()?.AnimComp.AnimCtrl as CacEVE)?.SetIdle();
+}
+
+public class EngineerRobotActor : CharacterActor
+{
+    /// <summary>Shows whose robot it is.</summary>
+    [Saved] SpriteView? m_kSpriteRenderer;
+
+    public void SetColor(Colour _kColor)
+    {
+        if (m_kSpriteRenderer.Live() is { } mark) mark.Colour = _kColor;
+    }
+}
+
+public class ScoutDroneActor : CharacterActor
+{
+    public override void UpdatePerformance(float dt)
+    {
+        if (GetCharacter() is { } owner) IsVisible = owner.IsVisible;
+    }
+}
+
+public class BTowerActor : CharacterActor;
+
+/// <summary>On a piece of the barrel's explosion: hands on a colour that clips animate.</summary>
+public class BarrelExploseAppend : SceneComponent
+{
+    public enum AffectType { SpriteRender, MeshRender }
+
+    public Colour AnimColor = Colour.White;
+    public AffectType RenderType;
+
+    SpriteView? _spriteRender;
+    MeshView? _meshRender;
+
+    public override void OnFirstFrame()
+    {
+        if (RenderType == AffectType.SpriteRender) _spriteRender = Object.Get<SpriteView>();
+        else _meshRender = Object.Get<MeshView>();
+    }
+
+    public override void OnFrame()
+    {
+        if (_spriteRender.Live() is { } sprite) sprite.Colour = AnimColor;
+        if (_meshRender.Live() is { } mesh) mesh.OwnMaterial.Values.Colours["_EmissionColor"] = AnimColor;
+    }
+}

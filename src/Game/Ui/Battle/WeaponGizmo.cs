@@ -1,0 +1,8 @@
+namespace DravGame;
+
+/// <summary>Draws where the weapon in hand is aimed.</summary>
+public partial class WeaponGizmo : SceneComponent
+{
+    /// <summary>Marks on the ground lie this high above the feet.</summary>
+    public static float DefaultGizmoYOffset = 0.1f;
+}
