@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Reflection;
+using DravGame.Framework;
 
 namespace Benchmarks;
 
@@ -20,7 +21,11 @@ public static class Program
             where subject is not null && (subject.Name.StartsWith(prefix) || prefix.StartsWith(subject.Name))
             orderby subject.Name
             select method.CreateDelegate<Action<Bench>>();
-        foreach (var measure in subjects) measure(new Bench(prefix));
+        foreach (var measure in subjects)
+        {
+            StaticState.Reset();
+            measure(new Bench(prefix));
+        }
     }
 }
 
