@@ -14,4 +14,7 @@ public partial class BtAIManager : BattleSystemBase
     public override void OnDestroy() => instance = null;
 
     public void DealAICharacter(Character? character, bool state, AIType type, int aiLevel) { }
+
+    /// <summary>The one that the character's row names, if any.</summary>
+    public StateBaseAI? CreateStateAI(Character? aiOwner) => null;
 }

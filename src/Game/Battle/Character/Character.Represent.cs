@@ -6,6 +6,9 @@ public partial class Character
     /// <summary>The logic frame of the last number.</summary>
     public int LastHudTime;
 
+    /// <summary>What hovers over it stays hidden.</summary>
+    public virtual bool IsHideUI() => false;
+
     /// <summary>A red flash, and a number for those whom it concerns.</summary>
     /// <param name="HPChange">What the health really changed by.</param>
     public void CreateRepresent(Damage damage, VFixedPoint HPChange)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace DravGame.Skill;
@@ -15,6 +16,9 @@ public sealed partial class SkillSystem : BattleSystemBase
     /// <summary>The projectile being moved, while they move.</summary>
     int moving;
 
+    /// <summary>What has been reported in this match. Whatever fails in one frame mostly fails in the next too.</summary>
+    readonly HashSet<string> failures = [];
+
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
@@ -30,15 +34,17 @@ public sealed partial class SkillSystem : BattleSystemBase
             SkillInstance cast = states[i];
             if (!cast.IsFinish())
             {
-                cast.OnUpdate(dt);
+                Update(cast, static (cast, dt) => cast.OnUpdate(dt), dt);
                 continue;
             }
             states.RemoveAt(i);
             cast.Reset();
             skillPool.Recycle(cast);
         }
-        for (moving = projectiles.Count - 1; moving >= 0; moving--) projectiles[moving].Update(dt);
-        for (int i = projectiles.Count - 1; i >= 0; i--) projectiles[i].LateUpdateMoveByStuckOnTerrain(dt);
+        for (moving = projectiles.Count - 1; moving >= 0; moving--)
+            Update(projectiles[moving], static (projectile, dt) => projectile.Update(dt), dt);
+        for (int i = projectiles.Count - 1; i >= 0; i--)
+            Update(projectiles[i], static (projectile, dt) => projectile.LateUpdateMoveByStuckOnTerrain(dt), dt);
     }
 
     public override void OnDestroy()
@@ -85,5 +91,18 @@ public sealed partial class SkillSystem : BattleSystemBase
         // The hit of one may end others: those still to be moved have come one place nearer.
         if (index < moving) moving--;
         projectilePool.Recycle(projectile);
+    }
+
+    /// <summary>One that fails does not hold up the others.</summary>
+    void Update<T>(T member, Action<T, VFixedPoint> update, VFixedPoint dt)
+    {
+        try
+        {
+            update(member, dt);
+        }
+        catch (Exception failure)
+        {
+            if (failures.Add(failure.ToString())) MDebug.LogError(failure);
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using DravGame;
 using DravGame.Skill;
@@ -43,6 +44,26 @@ public sealed class CastTests
         Heroes.Of(match, 0).TriggerSkill(1);
         match.Step(5);
         Assert.Equal(6, shots);
+    }
+
+    [Fact]
+    public void OneThatFailsHoldsUpNoOtherAndIsNotReportedEveryFrame()
+    {
+        using var match = Start("WeaponType=1 AmmoPerAtk=-1 CanUseInTheAir=T SkillType=1");
+        match.Run.Expect("broken");
+        using var log = new LogLines();
+        int shots = 0;
+        foreach (int player in new[] { 1, 0 })
+        {
+            Heroes.Of(match, player).SkillComp.SetInputType(1, (int)InputType.Drag);
+            Heroes.Of(match, player).TriggerSkill(1);
+        }
+        Heroes.Of(match, 1).GetSkillBySlot(1)!.OnResourceConsumed += () => shots++;
+        Heroes.Of(match, 0).GetSkillBySlot(1)!.OnResourceConsumed += static () => throw new InvalidOperationException("broken");
+        match.Step(9);
+        Assert.Equal(9, shots);
+        // On its way into the attack, and then on and on in it.
+        Assert.Equal(2, log.Count(static line => line.Contains("broken")));
     }
 
     [Fact]

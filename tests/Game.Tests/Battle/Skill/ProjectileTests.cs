@@ -72,6 +72,18 @@ public sealed class ProjectileTests : IProjectileStateCallback
         Assert.Equal(0.66f, second.Position.z.ToFloat, 0.01f);
     }
 
+    [Fact]
+    public void OneThatFailsHoldsUpNoOther()
+    {
+        using var match = Start("MaxDistance=5");
+        match.Run.Expect("broken");
+        impact = () => throw new InvalidOperationException("broken");
+        Projectile other = Shoot(match, new VInt3(9, 1, 0), new VInt3(0, 0, 1));
+        Shoot(match, new VInt3(0, 1, 0), new VInt3(0, 0, 90));
+        match.Step(10);
+        Assert.Equal(0.66f, other.Position.z.ToFloat, 0.01f);
+    }
+
     Match Start(string row)
     {
         Match match = Heroes.Match(LevelMode.Team, 1, 2);

@@ -1,9 +1,62 @@
+using System.Collections.Generic;
+
 namespace DravGame.CharacterScript;
 
-/// <summary>Whoever steps on it slides.</summary>
+/// <summary>Whoever steps on it slides on and stumbles, the dead too.</summary>
 public sealed class BananaPeel : Character
 {
+    static readonly VFixedPoint radius = VFixedPoint.Create(3);
+
+    ISubState AimState = null!, AtkState = null!, DieState = null!;
+
     public Character Owner { get; private set; } = null!;
 
-    public void SetOwner(Character owner) => Owner = owner;
+    /// <summary>From then on it lies in wait.</summary>
+    public void SetOwner(Character owner)
+    {
+        Owner = owner;
+        InitStates();
+    }
+
+    public void InitStates()
+    {
+        AimState = new AimStateOn(this);
+        AtkState = new AtkStateOn(this);
+        DieState = new DieStateOn(this);
+        ChangeSubState(AimState);
+    }
+
+    public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
+    {
+        base.Update(dt, null);
+        SubState?.OnUpdate(dt);
+    }
+
+    sealed class AimStateOn(BananaPeel Field) : ISubState
+    {
+        public void OnUpdate(VFixedPoint dt)
+        {
+            if (Field.NextEnemyAround(null, radius) is not null) Field.ChangeSubState(Field.AtkState);
+        }
+    }
+
+    /// <summary>Waits for the next one when the first is gone again.</summary>
+    sealed class AtkStateOn(BananaPeel Field) : ISubState
+    {
+        static readonly VFixedPoint v = VFixedPoint.Create(4), slideTime = VFixedPoint.Create(0.6f), stopTime = VFixedPoint.Create(0.1f);
+        static readonly VFixedPoint stumbleTime = VFixedPoint.Create(2);
+
+        static readonly CharacterStateType[] stumbling =
+            [CharacterStateType.ReduceHeight, CharacterStateType.Crippled, CharacterStateType.CannotRotate, CharacterStateType.Disarm];
+
+        public void OnUpdate(VFixedPoint dt)
+        {
+            for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))
+            {
+                enemy.PushSelf(enemy.FaceDirection * v, slideTime, stopTime);
+                foreach (CharacterStateType state in stumbling) enemy.TurnOnState(state, stumbleTime);
+                Field.ChangeSubState(Field.DieState);
+            }
+        }
+    }
 }

@@ -1,8 +1,85 @@
+using System.Collections.Generic;
+
 namespace DravGame.CharacterScript;
 
-/// <summary>Lies and waits until an enemy comes near.</summary>
-public abstract class Mine : Summon
+/// <summary>Lies in wait until an enemy comes near, then strikes everybody around for a moment and is gone.</summary>
+public abstract class Mine(Mine.Kind kind) : Summon
 {
+    /// <summary>Seconds, units, and rows.</summary>
+    public readonly record struct Kind(int ArmTime, int AimRadius, int AttackTime, int AttackRadius, int AttackBuff, int AttackCue);
+
+    /// <summary>On itself, while it waits.</summary>
+    const int ReadyBuff = 14;
+
+    protected readonly Kind kind = kind;
+    ISubState AimState = null!, AtkState = null!, DieState = null!;
+
     /// <summary>From then on it waits.</summary>
-    public virtual void SetOwner(Character owner) { }
+    public void SetOwner(Character owner) => InitStates();
+
+    public void InitStates()
+    {
+        AimState = new AimStateOn(this);
+        AtkState = new AtkStateOn(this);
+        DieState = new DieStateOn(this);
+        ChangeSubState(AimState);
+    }
+
+    public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
+    {
+        base.Update(dt, null);
+        SubState?.OnUpdate(dt);
+    }
+
+    protected virtual void Strike(Character enemy) => Engine.BuffMgr.AddBuff(this, enemy, kind.AttackBuff, 0, false);
+
+    sealed class AimStateOn(Mine Field) : ISubState
+    {
+        VFixedPoint m_sAimTime;
+
+        public void OnUpdate(VFixedPoint dt)
+        {
+            m_sAimTime += dt;
+            if (m_sAimTime < VFixedPoint.Create(Field.kind.ArmTime)) return;
+            Field.Engine.BuffMgr.AddBuff(Field, Field, ReadyBuff, 0, false);
+            VFixedPoint radius = VFixedPoint.Create(Field.kind.AimRadius);
+            for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))
+            {
+                if (!enemy.Alive) continue;
+                Field.ChangeSubState(Field.AtkState);
+                return;
+            }
+        }
+    }
+
+    sealed class AtkStateOn(Mine Field) : ISubState
+    {
+        VFixedPoint m_sEnterTime;
+
+        public void OnUpdate(VFixedPoint dt)
+        {
+            m_sEnterTime += dt;
+            if (m_sEnterTime > VFixedPoint.Create(Field.kind.AttackTime)) Field.ChangeSubState(Field.DieState);
+            // In its last moment too.
+            VFixedPoint radius = VFixedPoint.Create(Field.kind.AttackRadius);
+            for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))
+            {
+                if (enemy.Alive) Field.Strike(enemy);
+            }
+        }
+    }
+}
+
+public sealed class ItemMine1() : Mine(new Kind(ArmTime: 2, AimRadius: 4, AttackTime: 1, AttackRadius: 4, AttackBuff: 12301401, AttackCue: 70302));
+
+public sealed class ItemBoomMine1() : Mine(new Kind(ArmTime: 2, AimRadius: 3, AttackTime: 1, AttackRadius: 4, AttackBuff: 12302701, AttackCue: 90000008));
+
+/// <summary>Its victims pass for their own enemies: what it does to them is nobody's merit.</summary>
+public sealed class PulsedField() : Mine(new Kind(ArmTime: 0, AimRadius: 3, AttackTime: 3, AttackRadius: 3, AttackBuff: 11, AttackCue: 70302))
+{
+    /// <summary>A talent of its builder, and what the field does for it instead.</summary>
+    const int Talent = 711201, TalentBuff = 711202;
+
+    protected override void Strike(Character enemy) =>
+        Engine.BuffMgr.AddBuff(enemy, enemy, FindBuff(Talent) is null ? kind.AttackBuff : TalentBuff, 0, false);
 }

@@ -1,0 +1,40 @@
+using DravGame.CharacterScript;
+
+namespace DravGame;
+
+/// <summary>What several of the special characters do alike.</summary>
+public partial class Character
+{
+    static readonly VFixedPoint levelBand = VFixedPoint.Half;
+
+    /// <summary>What a trap or drone is doing; nothing for all others.</summary>
+    public ISubState? SubState { get; private set; }
+
+    /// <summary>Also into the same one anew.</summary>
+    public void ChangeSubState(ISubState newState)
+    {
+        SubState?.OnLeave();
+        SubState = newState;
+        newState.OnEnter();
+    }
+
+    /// <summary>Walks over everybody of another camp, dead or alive, who stands level with it and within the radius.</summary>
+    /// <param name="last">The one before; nothing for the first.</param>
+    public Character? NextEnemyAround(Character? last, VFixedPoint radius)
+    {
+        Character? other = last is null ? Engine.GetBegin(CharacterType.All) : Engine.GetNext(last, CharacterType.All);
+        for (; other is not null; other = Engine.GetNext(other, CharacterType.All))
+        {
+            if (other.Camp == Camp) continue;
+            VInt3 way = other.Position - Position;
+            if (way.y.Abs() < levelBand && way.SetV3Y(VFixedPoint.Zero).magnitude < radius) return other;
+        }
+        return null;
+    }
+
+    /// <summary>Turns what players see; in the match it keeps facing the same way.</summary>
+    protected void TurnActor(VInt3 dir)
+    {
+        if (Actor.Live() is { } actor) actor.Placement.Forward = dir.vec3;
+    }
+}

@@ -1,0 +1,10 @@
+using System.Collections.Generic;
+
+namespace DravGame.CharacterScript;
+
+/// <summary>Only stands there.</summary>
+public sealed class EVE : Character
+{
+    public override void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList) { }
+    public override void SetFaceDirection(VInt3 dir) => TurnActor(dir);
+}

@@ -1,0 +1,27 @@
+namespace DravGame.CharacterScript;
+
+/// <summary>Shoots by itself. It is as experienced as whoever built it.</summary>
+public sealed class EngineerRobot : Summon
+{
+    int summonOwnerIOLevel;
+
+    public Character Owner { get; private set; } = null!;
+
+    /// <summary>From then on it acts.</summary>
+    public void SetOwner(Character owner)
+    {
+        Owner = owner;
+        summonOwnerIOLevel = owner.Level;
+        GainExperience();
+        BtAIManager.Instance.CreateStateAI(this);
+    }
+
+    void GainExperience()
+    {
+        if (SummonOwner is not { } summoner || Engine.MapScript is not { } rules) return;
+        if (rules.GetExpTableItem(CharacterID, summonOwnerIOLevel) is not { } reached || rules.GetExpTableItem(CharacterID, 1) is not { } first) return;
+        VFixedPoint coef = summoner.Info[CharacterPropertyType.LevelExpCoef];
+        int gain = reached.GetSumExp(coef) - first.GetSumExp(coef);
+        if (gain > 0) AddExp(gain, false);
+    }
+}

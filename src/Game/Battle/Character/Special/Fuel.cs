@@ -1,0 +1,59 @@
+using System.Collections.Generic;
+
+namespace DravGame.CharacterScript;
+
+/// <summary>A puddle that is bad for enemies who stand in it, until it dries up.</summary>
+public sealed class Fuel : Character
+{
+    /// <summary>A talent of its thrower, which the puddle carries.</summary>
+    const int Talent = 77;
+
+    const int WetBuff = 75, TalentWetBuff = 511101, StickyBuff = 43;
+
+    static readonly VFixedPoint radius = VFixedPoint.Create(4), longestTime = VFixedPoint.Create(5), stickyTime = VFixedPoint.Create(10);
+
+    public Character Owner { get; private set; } = null!;
+
+    /// <summary>Seconds until it is dry.</summary>
+    public VFixedPoint LeftTime { get; set; }
+
+    /// <summary>From then on it does its work.</summary>
+    public void SetOwner(Character owner)
+    {
+        Owner = owner;
+        InitStates();
+    }
+
+    public void InitStates() => ChangeSubState(new AimStateOn(this));
+
+    public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
+    {
+        base.Update(dt, null);
+        LeftTime -= dt;
+        if (LeftTime <= VFixedPoint.Zero) Die(this, null, DieType.normal);
+        SubState?.OnUpdate(dt);
+    }
+
+    sealed class AimStateOn(Fuel _Fuel) : ISubState
+    {
+        VFixedPoint m_sEnterTime;
+
+        public void OnUpdate(VFixedPoint dt)
+        {
+            m_sEnterTime += dt;
+            if (m_sEnterTime > longestTime)
+            {
+                m_sEnterTime = VFixedPoint.Zero;
+                _Fuel.Die(_Fuel, null, DieType.normal);
+            }
+            BattleEngine engine = _Fuel.Engine;
+            for (var enemy = engine.GetBegin(CharacterType.All); enemy is not null; enemy = engine.GetNext(enemy, CharacterType.All))
+            {
+                if (enemy.Camp == _Fuel.Camp || !enemy.Alive || (enemy.Position - _Fuel.Position).magnitude >= radius) continue;
+                int buff = _Fuel.FindBuff(Talent) is null ? WetBuff : TalentWetBuff;
+                engine.BuffMgr.AddBuff(enemy, enemy, buff, VFixedPoint.Half, 0, false);
+                engine.BuffMgr.AddBuff(enemy, enemy, StickyBuff, stickyTime, 0, false);
+            }
+        }
+    }
+}

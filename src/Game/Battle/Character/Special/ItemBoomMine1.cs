@@ -1,3 +1,0 @@
-namespace DravGame.CharacterScript;
-
-public sealed class ItemBoomMine1 : Mine;

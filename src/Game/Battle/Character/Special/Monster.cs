@@ -1,0 +1,44 @@
+namespace DravGame.CharacterScript;
+
+/// <summary>Belongs to nobody, and turns before it acts.</summary>
+public class Monster : Character
+{
+    const int AiLevel = 2;
+
+    public override void Init(CharacterInfo info)
+    {
+        RotateSpeed = FMath.Pi * 2;
+        base.Init(info);
+    }
+
+    public override void InitComponents()
+    {
+        base.InitComponents();
+        SkillComp = new TurretSkillComponent(this);
+        FaceDirComp = new TurretFaceDirectionComponent(this);
+    }
+
+    public override void SetFaceDirection(VInt3 dir)
+    {
+        base.SetFaceDirection(dir);
+        (FaceDirComp as TurningFaceDirectionComponent)?.SetValue(dir);
+    }
+
+    public override void OnJoinBattle(VInt3 position, VInt3 faceDirection)
+    {
+        base.OnJoinBattle(position, faceDirection);
+        BtAIManager.Instance.DealAICharacter(this, true, AIType.MonsterAI, AiLevel);
+    }
+}
+
+/// <summary>Walks about, but not while it turns.</summary>
+public sealed class PatrolMonster : Monster
+{
+    public override void InitComponents()
+    {
+        base.InitComponents();
+        SkillComp = new PatrolSkillComponent(this);
+        MoveComp = new PatrolMovingComponent(this) { IsActive = Info.Define.IsCanMove };
+        FaceDirComp = new PatrolFaceDirectionComponent(this);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Collections.Generic;
+
+namespace DravGame.CharacterScript;
+
+/// <summary>Rises, comes down where its owner wants to look, and hovers there until its time has run out.</summary>
+public sealed class ScoutDrone : Summon
+{
+    static readonly VFixedPoint near = VFixedPoint.Create(0.1f);
+
+    ISubState FlyState = null!, AimState = null!, AtkState = null!, DieState = null!;
+
+    public Character Owner { get; private set; } = null!;
+
+    /// <summary>It rises to the first, is at the second at once, and glides from there to the last.</summary>
+    public VInt3 TargetPosition1, TargetPosition2, TargetPosition;
+
+    /// <summary>Seconds of hovering, in all and left.</summary>
+    public VFixedPoint Lifespan, LeftTime;
+
+    /// <summary>Launches it.</summary>
+    public void SetOwner(Character owner)
+    {
+        Owner = owner;
+        InitStates();
+    }
+
+    public void InitStates()
+    {
+        FlyState = new FlyStateOn(this);
+        AimState = new AimStateOn(this);
+        AtkState = new AtkStateOn(this);
+        DieState = new DieStateOn(this);
+        ChangeSubState(FlyState);
+    }
+
+    public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
+    {
+        base.Update(dt, null);
+        SubState?.OnUpdate(dt);
+    }
+
+    /// <summary>True once it is there.</summary>
+    bool Steer(VInt3 goal, VInt3 direction, VFixedPoint dt)
+    {
+        VInt3 way = goal - Position;
+        VFixedPoint distance = way.magnitude;
+        bool isThere = distance <= near && distance <= MoveSpeed * dt;
+        if (isThere) Velocity = VInt3.zero;
+        else Velocity = distance > MoveSpeed * dt ? direction.Normalize() * MoveSpeed : way / dt;
+        return isThere;
+    }
+
+    bool Glide(VFixedPoint dt) => Steer(TargetPosition, TargetPosition - TargetPosition2, dt);
+
+    sealed class FlyStateOn(ScoutDrone Scout) : ISubState
+    {
+        public void OnUpdate(VFixedPoint dt)
+        {
+            if (!Scout.Steer(Scout.TargetPosition1, Scout.TargetPosition1 - Scout.Position, dt)) return;
+            Scout.Position = Scout.TargetPosition2;
+            Scout.ChangeSubState(Scout.AimState);
+        }
+    }
+
+    sealed class AimStateOn(ScoutDrone Scout) : ISubState
+    {
+        public void OnUpdate(VFixedPoint dt)
+        {
+            if (Scout.Glide(dt)) Scout.ChangeSubState(Scout.AtkState);
+        }
+    }
+
+    /// <summary>Its health shows the time that is left.</summary>
+    sealed class AtkStateOn(ScoutDrone Scout) : ISubState
+    {
+        public void OnUpdate(VFixedPoint dt)
+        {
+            Scout.Glide(dt);
+            Scout.LeftTime -= dt;
+            if (Scout.Lifespan != VFixedPoint.Zero) Scout.CurrHP = Scout.LeftTime / Scout.Lifespan * Scout.MaxHP;
+            if (Scout.LeftTime <= VFixedPoint.Zero) Scout.ChangeSubState(Scout.DieState);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using DravGame.Skill;
+
+namespace DravGame.CharacterScript;
+
+/// <summary>
+/// Takes hits that were meant for those behind it. What a character carries costs ammunition of the skill that carries it;
+/// a wall stands until its own health is gone.
+/// </summary>
+public sealed class Shield : Summon
+{
+    const int ShieldSkillSlot = 2;
+
+    /// <summary>A wall.</summary>
+    public bool IsStatic { get; set; }
+
+    /// <summary>With the resistances and buffs of its owner.</summary>
+    public override void TakeDamage(Damage damage)
+    {
+        if (damage.IsHeal) return;
+        Character owner = SummonOwner ?? this;
+        if (owner.IsStatsActive(CharacterStateType.CannotDamage) && damage.Amount > VFixedPoint.Zero)
+        {
+            damage.Shield(damage.Amount);
+            return;
+        }
+        if (SummonOwner is not null) damage.IgnoreShieldBuff = true;
+        owner.ApplyDamageFormula(ref damage);
+        if (SummonOwner is not null && !IsStatic) ShieldBySkill(damage);
+        else ShieldByHp(damage);
+    }
+
+    public void ShieldBySkill(Damage damage)
+    {
+        if (SummonOwner?.GetSkillBySlot(ShieldSkillSlot) is not { Ammo: { } ammo } skill) return;
+        VFixedPoint absorbed = FMath.Min(damage.Amount.Round(), ammo.CurAmmo);
+        damage.Shield(absorbed);
+        ammo.Consume(absorbed);
+        if (ammo.CurAmmo <= VFixedPoint.Zero) skill.Abort();
+    }
+
+    public void ShieldByHp(Damage damage)
+    {
+        VFixedPoint absorbed = FMath.Min(damage.Amount.Round(), CurrHP);
+        damage.Shield(absorbed);
+        AddHP(-absorbed);
+        if (CurrHP <= VFixedPoint.Zero) Die(damage.Caster, damage, DieType.normal);
+    }
+}

@@ -1,0 +1,24 @@
+namespace DravGame.CharacterScript;
+
+/// <summary>Passes for its owner.</summary>
+public sealed class SubstitudeAssassin : Summon
+{
+    int SummonOwnerIOLevel;
+
+    /// <summary>It takes its owner's place and acts by itself.</summary>
+    public void SetOwner(Character? owner)
+    {
+        if (owner is null) return;
+        BtAIManager.Instance.CreateStateAI(this);
+        OnJoinBattle(owner.Position, owner.FaceDirection);
+        SummonOwnerIOLevel = owner.Level;
+        PropertyComp.UpdateValueProperty(this, true);
+        HudComp.RefreshHud();
+    }
+
+    public override int GetIOExp()
+    {
+        if (SummonOwner is not { } owner || Engine.MapScript?.GetExpTableItem(CharacterID, SummonOwnerIOLevel) is not { } row) return 0;
+        return row.GetSumExp(owner.Info[CharacterPropertyType.LevelExpCoef]);
+    }
+}
