@@ -19,6 +19,9 @@ public sealed partial class SkillSystem : BattleSystemBase
     /// <summary>What has been reported in this match. Whatever fails in one frame mostly fails in the next too.</summary>
     readonly HashSet<string> failures = [];
 
+    /// <summary>Those in the air, the oldest first.</summary>
+    public IReadOnlyList<Projectile> Projectiles => projectiles;
+
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);

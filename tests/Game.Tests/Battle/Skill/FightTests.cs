@@ -23,14 +23,21 @@ public sealed class FightTests
     [InlineData(Ranger, 1, 9, "0 5", "0 5", "", "0 attack left:23 hit:66, 3 attack left:22 hit:66, 6 attack left:21 hit:66, 20 regain regain, 21 regain")]
     [InlineData(Ranger, 1, 9, "0 5", "0 5", "0 3", "0 attack left:23 miss, 3 attack left:22 miss, 6 attack left:21 miss, 20 regain regain, 21 regain")]
     [InlineData(Ranger, 1, 9, "2 5", "0 5", "", "0 attack left:23 hit:27, 3 attack left:22 hit:27, 6 attack left:21 hit:27, 20 regain regain, 21 regain")]
+    [InlineData(Ranger, 1, 3, "0 9", "0 9", "", "0 attack left:23 hit:79, 13 regain")]
     [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 7 hit:260, 9 end, 141 regain")]
     [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 4 left:0, 6 hit:260, 9 end, 141 regain")]
     [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 9 hit:120, 15 hit:120, 21 hit:120, 27 hit:120, 33 hit:120, 37 end")]
+    [InlineData(Breacher, 1, 3, "0 3", "0 3", "", "0 attack left:5 hit:209, 16 regain")]
+    [InlineData(Breacher, 1, 3, "0 3", "0 6", "", "0 attack left:5 hit:150, 16 regain")]
     [InlineData(Breacher, 2, 3, "0 5", "0 3", "", "3 attack, 4 left:0, 5 hit:120, 9 end, 156 regain")]
     [InlineData(Breacher, 2, 3, "0 5", "0 3", "0 2", "3 attack, 4 left:0, 9 end, 156 regain")]
     [InlineData(Breacher, 2, 3, "0 -5", "0 3", "", "3 attack, 4 left:0, 5 miss, 9 end, 156 regain")]
     [InlineData(Breacher, 2, 3, "0 0", "0 3", "", "")]
     [InlineData(Breacher, 4, 3, "0 1", "0 3", "", "3 attack, 4 left:0, 5 buff:4002, 9 end")]
+    [InlineData(Confectioner, 1, 3, "0 2", "0 2", "", "0 attack left:4, 1 hit:227, 16 regain")]
+    [InlineData(Confectioner, 1, 3, "0 5", "0 5", "", "0 attack left:4, 5 hit:190, 16 regain")]
+    [InlineData(Confectioner, 4, 3, "0 5", "0 5", "",
+        "3 attack, 4 left:0, 22 hit:170, 25 hit:170, 29 end hit:170, 33 hit:170, 37 hit:170, 40 hit:170")]
     [InlineData(Confectioner, 3, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 7 buff:19003 hit:80, 9 end, 141 regain")]
     public void Fight(int hero, int slot, int held, string aim, string enemy, string wall, string expected)
     {
