@@ -26,4 +26,12 @@ public sealed class MoveScriptTests
         VInt3 end = trial.Caster.Position;
         Assert.Equal(place, $"{end.x.ToFloat:0.0} {end.z.ToFloat:0.0}");
     }
+
+    [Fact]
+    public void ABladeTurnsToTheFirstItHits()
+    {
+        using var trial = new SkillTrial("AssassinAtk03 r=3", "-2 0");
+        trial.Cast();
+        Assert.Equal(-VInt3.right, trial.Caster.FaceDirection);
+    }
 }

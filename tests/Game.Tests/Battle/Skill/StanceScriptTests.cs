@@ -29,7 +29,8 @@ public sealed class StanceScriptTests
     [InlineData("M4HeadShot", CharacterStateType.HeadShot, 121)]
     [InlineData("ThroughWallBullet", CharacterStateType.ThroughWall, 221)]
     [InlineData("HunterTime", CharacterStateType.ThroughWall, 2221)]
-    public void AWeaponShootsBetterForAWhile(string skill, CharacterStateType type, int weapon)
+    [InlineData("BroadenView", CharacterStateType.ControlVRange, null)]
+    public void SomethingIsBetterForAWhile(string skill, CharacterStateType type, int? weapon)
     {
         using var trial = new SkillTrial(skill + " ScriptArg0=2");
         trial.Cast();
@@ -53,6 +54,16 @@ public sealed class StanceScriptTests
         using var other = new SkillTrial("DefAtkState ScriptArg0=11 ScriptArg1=12 ScriptArg2=7", buffs: "7x0", skills: others, slot: 2);
         Assert.Equal(("7", "12 1 13"), (other.Cast(), Slots(other)));
         Assert.Equal(("-7", "11 1 13"), (other.Cast(), Slots(other)));
+    }
+
+    [Fact]
+    public void ARollFillsTheRevolver()
+    {
+        using var trial = new SkillTrial("QuickDraw", buffs: "2311200 2311201x0", skills: ["ID=2301 MaxCount=6 RegainTime=-1"]);
+        Ammo revolver = trial.Caster.GetSkillByID(2301)!.Ammo!;
+        revolver.Consume(VFixedPoint.Create(6));
+        Assert.Equal("2311201", trial.Cast());
+        Assert.True(revolver.IsFull());
     }
 
     [Theory]
