@@ -1,8 +1,64 @@
+using System.Collections.Generic;
+
 namespace DravGame;
 
 /// <summary>Fills up at listed times.</summary>
-public abstract partial class FixedTimeMonsterGenerator : MonsterGenerator
+public partial class FixedTimeMonsterGenerator : MonsterGenerator
 {
     /// <summary>Seconds from the start of the match.</summary>
     public int[] FixedTimes = [];
+
+    readonly List<long> _fixedTimeTickList = [];
+    bool _isLastShowMessage;
+
+    public override GeneratorType GetGeneratorType() => GeneratorType.FixedTime;
+
+    public override void Init(BattleEngine engine)
+    {
+        base.Init(engine);
+        InitializeFixedTimeList(engine.Dt);
+    }
+
+    public void InitializeFixedTimeList(VFixedPoint dt)
+    {
+        if (_fixedTimeTickList.Count == FixedTimes.Length) return;
+        _fixedTimeTickList.Clear();
+        foreach (int time in FixedTimes) _fixedTimeTickList.Add(TicksOf(dt, time));
+    }
+
+    public bool CheckIsFixedTime(long tick) => _fixedTimeTickList.Contains(tick);
+
+    /// <summary>To the first listed tick that is still to come; -1 when none is.</summary>
+    public long GetNextSpawnTickCount(long tick)
+    {
+        for (int i = 0; i < _fixedTimeTickList.Count; i++)
+        {
+            if (_fixedTimeTickList[i] > tick) return _fixedTimeTickList[i] - tick;
+        }
+        return -1;
+    }
+
+    /// <summary>In seconds, for the small map; below 0 when there is none.</summary>
+    public float GetNextSpawnTimes() =>
+        BattleEngine.Current is { } engine ? (engine.Dt * (int)GetNextSpawnTickCount(engine.Ticks)).ToFloat : -1;
+
+    protected override void Generate(BattleEngine engine)
+    {
+        HandleGenerateMessage(engine);
+        if (!CheckIsFixedTime(engine.Ticks) || GetMonsterInfo(Now(engine)) is not { } info) return;
+        int missing = MaxCount - MonsterList.Count;
+        if (missing < 1) return;
+        CalculteSpawnPos(engine, VFixedPoint.Zero);
+        for (int i = 0; i < missing; i++) SpawnListed(engine, info);
+        SpawnFlag = false;
+    }
+
+    /// <summary>Once for each time, when it is near and there is room.</summary>
+    protected override void HandleGenerateMessage(BattleEngine engine)
+    {
+        long wait = IsShowTip && MonsterList.Count < MaxCount ? GetNextSpawnTickCount(engine.Ticks) : -1;
+        bool isNear = wait > 0 && engine.Dt * (int)wait < VFixedPoint.Create(PresetTime);
+        if (isNear && !_isLastShowMessage) Announce(engine, wait);
+        _isLastShowMessage = isNear;
+    }
 }

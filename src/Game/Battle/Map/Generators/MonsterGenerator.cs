@@ -1,6 +1,12 @@
+using System.Collections.Generic;
+using Engine.Visuals;
+
 namespace DravGame;
 
-/// <summary>Puts monsters into the match.</summary>
+/// <summary>
+/// Puts monsters into the match and counts those that live. One whose object was switched off before its first frame has
+/// nothing to spawn.
+/// </summary>
 public abstract partial class MonsterGenerator : PlaceableObject
 {
     public enum GeneratorType { FixedTime, Respawn, Survival, Trig }
@@ -26,19 +32,123 @@ public abstract partial class MonsterGenerator : PlaceableObject
     /// <summary>Seconds before a spawn in which it is announced.</summary>
     public int PresetTime;
 
+    /// <summary>What is said when a monster's time has run out, below 1 nothing, and for how long.</summary>
     public int LifeEndTipStringId;
     public float LifeEndTipTime;
-    public bool IsShowIcon, isShowSmallMapIcon = true, isShowCountDownTime = true;
+
+    public bool IsShowIcon;
+
+    /// <summary>One of them is drawn for each spawn; without any, monsters come out of the generator itself.</summary>
+    public Placement?[] SpawnTrans = [];
+
+    // On the small map.
+    public bool isShowSmallMapIcon = true, isShowCountDownTime = true;
+    public Sprite? smallMapIcom, mosterDieIcon;
     public Colour smallMapIcomColor = Colour.White, monsterDieColor = Colour.White;
+
     public bool IsPlaySpawnFx = true;
     public Config_AI_Type CfgAIType = Config_AI_Type.None;
+    public List<PatrolInfo> PatrolPoint = [];
     public string MonsterName = "";
 
-    public abstract void Init(BattleEngine engine);
-    public abstract void Tick(VFixedPoint dt);
+    readonly List<MonsterGeneratorInfo> _infos = [];
+
+    public BattleEngine Engine { get; private set; } = null!;
+
+    /// <summary>Those that it has spawned and still counts.</summary>
+    public List<Character> MonsterList { get; } = [];
+
+    public int MonsterCount => MonsterList.Count;
+
+    /// <summary>A point is chosen already for the next spawn: announcement and monster are to be at one place.</summary>
+    protected bool SpawnFlag { get; set; }
+
+    public VInt3 SpawnPos { get; protected set; }
+    public VInt3 SpawnForward { get; protected set; }
+
+    /// <summary>As the small map shows it.</summary>
+    public virtual VInt3 GetCurEffectPos() => new(Placement.Position);
+
+    public override void OnFirstFrame()
+    {
+        MonsterList.Clear();
+        _infos.Clear();
+        foreach (int id in InfoIds)
+        {
+            if (MonsterGeneratorInfoHelper.Instance.GetInfo(id) is { } info) _infos.Add(info);
+        }
+        SpawnFlag = false;
+        SpawnAt(Placement);
+    }
+
+    public virtual void Init(BattleEngine engine)
+    {
+        Engine = engine;
+        foreach (MonsterGeneratorInfo info in _infos) Character.Preload(info.CharacterId, 1, 0);
+    }
+
+    public virtual void Tick(VFixedPoint dt)
+    {
+        if (BattleEngine.Current is not { } engine) return;
+        for (int i = MonsterList.Count - 1; i >= 0; i--)
+        {
+            Character monster = MonsterList[i];
+            if (monster.CurrHP <= VFixedPoint.Zero) MonsterList.RemoveAt(i);
+            else if (monster.GetBuffState<DepositMoveState>(CharacterStateType.DepositMove) is { IsActive: true } push)
+                monster.SetPosition(monster.Position + push.DepositVelocity * dt);
+        }
+        Generate(engine);
+    }
+
+    /// <param name="delayTime">Seconds until the spawn.</param>
+    public virtual void CalculteSpawnPos(BattleEngine engine, VFixedPoint delayTime)
+    {
+        if (SpawnFlag || SpawnTrans is not { Length: > 0 }) return;
+        if (SpawnTrans[engine.RandomGenerator.Range(0, SpawnTrans.Length)].Live() is { } point) SpawnAt(point);
+        SpawnFlag = true;
+    }
 
     /// <summary>When the match goes.</summary>
-    public abstract void OnDestroy();
+    public virtual void OnDestroy() { }
+
+    public abstract GeneratorType GetGeneratorType();
+    protected abstract void Generate(BattleEngine engine);
+    protected abstract void HandleGenerateMessage(BattleEngine engine);
+
+    /// <summary>What comes at that time of the match, in seconds.</summary>
+    public MonsterGeneratorInfo? GetMonsterInfo(VFixedPoint time)
+    {
+        for (int i = 0; i < _infos.Count; i++)
+        {
+            if (_infos[i].EndTime > time) return _infos[i];
+        }
+        return null;
+    }
+
+    protected static VFixedPoint Now(BattleEngine engine) => engine.Dt * engine.Ticks;
+
+    protected static long TicksOf(VFixedPoint dt, int seconds) => (VFixedPoint.One / dt * seconds).ToInt;
+
+    protected void SpawnListed(BattleEngine engine, MonsterGeneratorInfo info)
+    {
+        if (GenerateCharacter(engine, info, SpawnPos, SpawnForward, this) is { } monster) MonsterList.Add(monster);
+        else MDebug.LogError("Generator Character Error By MonsterLevelID: " + info.Id);
+    }
+
+    /// <param name="wait">Ticks until the spawn.</param>
+    protected void Announce(BattleEngine engine, long wait)
+    {
+        VFixedPoint timeLeft = engine.Dt * (int)wait;
+        CalculteSpawnPos(engine, timeLeft);
+        int character = GetMonsterInfo(engine.Dt * (int)(engine.Ticks + wait))?.CharacterId ?? -1;
+        BattleEngine.TriggerEvent(BattleEvent.CountDownMonsterGenerate, timeLeft.ToFloat, TipStringId, this, character, SpawnPos);
+    }
+
+    void SpawnAt(Placement point)
+    {
+        SpawnPos = new VInt3(point.Position);
+        SpawnForward = new VInt3(point.Forward);
+    }
 }
 
 public enum Config_AI_Type { NormalStateAI, PatrolStateAI, None }

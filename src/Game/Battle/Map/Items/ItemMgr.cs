@@ -4,4 +4,7 @@ namespace DravGame;
 public partial class ItemMgr : BattleSystemBase
 {
     public Item? GetItemByUniqueId(int uniqueId) => null;
+
+    /// <summary>Around the dead, between these distances.</summary>
+    public void DropLootWhenUnitDie(int lootId, Character dead, Character killer, VFixedPoint rangeMin, VFixedPoint rangeMax) { }
 }

@@ -1,0 +1,60 @@
+namespace DravGame;
+
+// A monster comes into the match, and leaves it.
+public abstract partial class MonsterGenerator
+{
+    const int AiLevel = 2, LootRangeFromRow = 74, LootRangeToRow = 75;
+
+    public Character? GenerateCharacter(BattleEngine engine, MonsterGeneratorInfo info, VInt3 position, VInt3 forward, MonsterGenerator generator)
+    {
+        if (engine.CharacterMgr.Spawn(info.CharacterId, Camp, CharacterType.Monster, position, forward, IsPlaySpawnFx) is not { } monster) return null;
+        monster.CharacterName = MonsterName;
+        monster.LifeTime = VFixedPoint.Create(LifeTime);
+        if (monster.BtAI is MonsterHighAI ai) ai.SetPatrolPoints(PatrolPoint);
+        else if (CfgAIType != Config_AI_Type.None) CreateAIForMonster(monster);
+        SetLevel(monster, info);
+        monster.DieFunc = (dead, killer) => OnMonsterDie(engine, info, generator, dead, killer);
+        if (generator.IsShowIcon || generator.IsShowTip) BattleEngine.TriggerEvent(BattleEvent.MonsterGenerateShowIcon, monster, generator);
+        BattleEngine.TriggerEvent(BattleEvent.MonsterGenerate, (int)generator.Id, monster);
+        return monster;
+    }
+
+    public void CreateAIForMonster(Character monster)
+    {
+        StateBaseAI? ai = BtAIManager.Instance.CreateStateAI(monster);
+        if (ai is null) BtAIManager.Instance.DealAICharacter(monster, true, AIType.MonsterAI, AiLevel);
+        if (CfgAIType == Config_AI_Type.PatrolStateAI)
+        {
+            if (ai is not FixedPatrolAI patrol)
+            {
+                MDebug.LogError($"CharacterID_{monster.CharacterID}' 'BTAI' isn't FixedPatrolAI!");
+                return;
+            }
+            patrol.SetPatrolPoints(PatrolPoint);
+        }
+        monster.Engine.AIMgr.GetAgent(monster.CharacterIndex)?.SetGeneratePatrolInfo(PatrolPoint);
+    }
+
+    static void SetLevel(Character monster, MonsterGeneratorInfo info)
+    {
+        monster.PropertyComp.IOLevel = info.CharacterLevel;
+        monster.PropertyComp.UpdateValueProperty(monster, true);
+        int key = info.CharacterId * GameConst.CharacterGrowthTableKeyOffset + info.CharacterLevel;
+        if (TableIOCharGrowthScriptable.Get()?.GetData(key) is { } growth && monster.Actor.Live() is { } actor)
+            actor.Placement.LocalScale = Vec3.One * growth.ModelSize.ToFloat;
+    }
+
+    /// <summary>Whoever beats it gets its loot; one whose time has run out leaves none.</summary>
+    static void OnMonsterDie(BattleEngine engine, MonsterGeneratorInfo info, MonsterGenerator generator, Character dead, Character? killer)
+    {
+        if (killer is not null && killer != dead)
+        {
+            bool isWide = engine.Mode == LevelMode.Survival;
+            VFixedPoint from = isWide ? GameConst.GetConst(LootRangeFromRow, VFixedPoint.Zero) : VFixedPoint.Zero;
+            VFixedPoint to = isWide ? GameConst.GetConst(LootRangeToRow, VFixedPoint.One) : VFixedPoint.One;
+            engine.ItemMgr.DropLootWhenUnitDie(info.LootId, dead, killer, from, to);
+        }
+        else if (generator.LifeEndTipStringId >= 1)
+            BattleEngine.TriggerEvent(BattleEvent.MonsterGenerateFinishMsg, generator.LifeEndTipTime, generator.LifeEndTipStringId);
+    }
+}
