@@ -10,4 +10,8 @@ public sealed partial class GameSetting : Singleton<GameSetting>
 
     /// <summary>1: a tap aims at players alone.</summary>
     public int IIsAimNoHero { get; set; }
+
+    public int IAssistAimOpen { get; set; }
+    public int IJoystickPos { get; set; }
+    public int IDragSensibility { get; set; } = 1;
 }

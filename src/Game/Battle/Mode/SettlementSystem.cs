@@ -9,6 +9,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     public bool Renege;
 
     public void Update() { }
+    public void ShowFinishPanel() { }
     public void CurrentBattleEngineSettle(BattleEngine engine) { }
     public void SendCrowdVerifyStats(BattleEngine engine, long id) { }
 }

@@ -1,5 +1,6 @@
 using System;
 using DravGame.Framework;
+using Engine.Content;
 using Kessbar;
 
 namespace DravGame;
@@ -10,8 +11,13 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     /// <summary>The HUD of the match, while there is one.</summary>
     public MainUI? m_BattleMainUI;
 
-    /// <summary>Below it stands everything that panels show.</summary>
-    public Placement? UIRoot;
+    /// <summary>What the match marks on the ground, while there is one.</summary>
+    public GizmoCanvas? m_GizmoCanvas;
+
+    Placement? m_uiRoot;
+
+    /// <summary>Every panel stands below it. The scene's own, else a new one.</summary>
+    public Placement? UIRoot => m_uiRoot = m_uiRoot.Live() ?? (World.FindTagged("GuiCamera") ?? CreateUIRoot("Prefabs/Singleton/GuiCamera"))?.Placement;
 
     public void OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1)
     {
@@ -19,6 +25,22 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         Util.CallMethod("PopupCtrl", "Refresh", [strName, strContent, type]);
     }
 
+    /// <summary>Lets go of everything that belonged to the scene.</summary>
+    public void ReleaseSelf(params string[] exceptFormNames)
+    {
+        m_BattleMainUI.Live()?.Object.Destroy();
+        m_BattleMainUI = null;
+        DestroyModelOnLoadUI();
+    }
+
     public void SetLoadingPanelActive(bool active) { }
     public void DestroyModelOnLoadUI() { }
+
+    static SceneObject? CreateUIRoot(string template)
+    {
+        if (Store.Load<SceneObject>(template) is not { } found) return null;
+        SceneObject root = SceneObject.Copy(found);
+        root.Name = "GuiCamera";
+        return root;
+    }
 }

@@ -1,8 +1,174 @@
+using System;
+using System.Collections.Generic;
+using DravGame.Framework;
+using Engine.Scripting;
+using Engine.Ui;
+using Engine.Visuals;
+using Ombe;
+
 namespace DravGame;
 
-/// <summary>What panels and marks share.</summary>
+/// <summary>Small operations on elements of the interface, for panels and scripts.</summary>
+[ToScripts]
 public static partial class DravUIUtility
 {
-    /// <summary>Out of every sight: what is not to be seen there goes on running.</summary>
+    public const int c_hideLayer = 31, c_uiLayer = 5;
+    public const float defaultAspectratio = 16f / 9, defaultFOV = 30;
+    public const int DefaultCharacterID = 1, DefaultShowCountDownUITime = 5;
+    public const int GENIUSITEMSCOUNT = 12, GENIUSCSVINDEX = 10, GENIUSCHARACTERINDEX = 1000, GENIUSSHEETMAXCOUNT = 5, GENIUSLEVELMAXCOUNT = 4;
+
+    /// <summary>Out of everybody's sight: what is hidden there goes on working.</summary>
+    public static readonly Vec2 InfinityPosition2D = new(1e6f, 1e6f);
     public static readonly Vec3 InfinityPosition3D = new(1e6f, 1e6f, 0);
+
+    /// <summary>The highest level of the growth mode.</summary>
+    public static int IOMAXLEVEL = 20;
+
+    public static string s_Sprite_Dynamic_HeadLook_Dir = "Images/StarAvatars/";
+
+    // Of health bars, of the marks between their cells, and behind them.
+    public static Colour FriendHpColor = Colour.Hex("#21FFFA");
+    public static Colour NeutralHpColor = Colour.Hex("#D06400");
+    public static Colour EnemyHpColor = Colour.Hex("#D00000");
+    public static Colour IntervalColor = Colour.Hex("#0096FA");
+    public static Colour FriendBGColor = Colour.Hex("#0096FA");
+    public static Colour EnemyBGColor = Colour.Hex("#910207");
+
+    /// <summary>By sheet, those without a sprite too, and by the full names that were found.</summary>
+    static readonly Dictionary<string, List<Sprite>> dict = [];
+    static readonly Dictionary<string, Sprite> SpriteDic = [];
+
+    static DravUIUtility() => StaticState.OnReset(ClearSpriteFromSheet);
+
+    /// <param name="name">The sheet, an underscore, and the sprite's own name.</param>
+    public static Sprite? GetSpriteFromSheet(string name)
+    {
+        if (name.LastIndexOf('_') is var end && end < 0) return null;
+        if (SpriteDic.TryGetValue(name, out Sprite? known)) return known;
+        string sheet = name[..end], own = name[(end + 1)..];
+        if (!dict.TryGetValue(sheet, out var sprites))
+        {
+            dict[sheet] = sprites = Engine.Content.Store.LoadAll<Sprite>(sheet);
+            if (sprites.Count == 0) MDebug.LogError($"Resources Load Failed,check route : {sheet}  name:{name}");
+        }
+        Sprite? found = sprites.Find(sprite => sprite.Name == own);
+        if (found is not null) SpriteDic[name] = found;
+        return found;
+    }
+
+    public static void ClearSpriteFromSheet()
+    {
+        dict.Clear();
+        SpriteDic.Clear();
+    }
+
+    /// <summary>The sign of the game modes, whatever is asked for.</summary>
+    public static Sprite? GetSpriteFromPrefab(string name)
+    {
+        if (RM.Instance.GetResource<SceneObject>("Prefabs/UI/GameModes/IO") is { } template) return template.Get<Image>()?.Sprite;
+        MDebug.LogError("目标预制体没有找到");
+        return null;
+    }
+
+    /// <summary>A name that no sheet has leaves the object without a sprite.</summary>
+    public static void SetImageFormAtlas(SceneObject? go, string name)
+    {
+        if (CanHaveImage(go, name) && go!.Get<Image>() is { } image) image.Sprite = GetSpriteFromSheet(name);
+    }
+
+    /// <summary>A path without a picture leaves the object as it is.</summary>
+    public static void SetImage(SceneObject? go, string path)
+    {
+        if (CanHaveImage(go, path) && go!.Get<Image>() is { } image && Engine.Content.Store.Load<Sprite>(path) is { } sprite) image.Sprite = sprite;
+    }
+
+    public static void SetText(SceneObject? go, string text)
+    {
+        if (go.Live() is null) MDebug.LogError("SetText : no object for " + text);
+        else if (go!.Get<Text>() is { } label) label.Content = text;
+    }
+
+    /// <summary>0 to 255; what is below 0 stays as it is.</summary>
+    public static void SetColor(SceneObject go, float r, float g, float b, float a)
+    {
+        if (go.Get<Widget>() is not { } widget) return;
+        Colour now = widget.Colour;
+        widget.Colour = new Colour(r < 0 ? now.R : r / 255, g < 0 ? now.G : g / 255, b < 0 ? now.B : b / 255, a < 0 ? now.A : a / 255);
+    }
+
+    /// <summary>0 to 1. What is switched off keeps its colour.</summary>
+    public static void SetColorInChildren(SceneObject go, float r, float g, float b, float a)
+    {
+        foreach (Widget widget in go.AllBelow<Widget>())
+            if (widget.Object == go || widget.Object.ActiveInScene) widget.Colour = new Colour(r, g, b, a);
+    }
+
+    public static void SetPosY(SceneObject go, float y)
+    {
+        if (go.Placement is RectPlacement rect) rect.AnchoredPosition3D = rect.AnchoredPosition3D with { Y = y };
+        else go.Placement.LocalPosition = go.Placement.LocalPosition with { Y = y };
+    }
+
+    /// <summary>0 is the lower or the left end of the list.</summary>
+    public static void ListMoveTo(SceneObject go, float v, bool isVertical)
+    {
+        if (go.Get<ScrollView>() is not { } list) return;
+        if (isVertical) list.VerticalPosition = v;
+        else list.HorizontalPosition = v;
+    }
+
+    public static void SetScale(SceneObject go, float x, float y, float z) => go.Placement.LocalScale = new Vec3(x, y, z);
+
+    public static SceneObject? CloneObject(SceneObject? go)
+    {
+        if (go.Live() is not null) return SceneObject.Copy(go!);
+        MDebug.LogError("CloneObject : null");
+        return null;
+    }
+
+    public static List<int> ArrayToList(int[] array) => [.. array];
+
+    public static LuaTimerEvent RegistTimer(string module, string func, float interval, int callTimes, float delay) =>
+        Regist(new LuaTimerEvent(module, func, interval, callTimes, delay));
+
+    public static LuaTimerEvent RegistTimer(_D_Timer_Exten func, float interval, int callTimes, float delay) =>
+        Regist(new LuaTimerEvent(func, interval, callTimes, delay));
+
+    public static int GetMiscValues(int key, int defaultValue) => MiscValues.Get(key, defaultValue);
+    public static float GetConstantValue(int key) => GameConst.GetConst(key, VFixedPoint.Zero).ToFloat;
+
+    /// <summary>
+    /// Fills a skill's numbers into its description: "#StdDamage#" is a column of the skill, "#0-BuffTime#" one of its
+    /// first buff. What names nothing stays.
+    /// </summary>
+    public static string ReplaceSkillDetail(string text, int skillId)
+    {
+        string[] parts = text.Split('#');
+        if (parts.Length < 2 || TableSkillScriptable.Get()?.GetData(skillId) is not { } skill) return text;
+        for (int i = 1; i < parts.Length; i += 2)
+            if (ValueOf(skill, parts[i]) is { } value) text = text.Replace($"#{parts[i]}#", value);
+        return text;
+    }
+
+    static string? ValueOf(TableSkill skill, string asked)
+    {
+        string[] words = asked.Split('-');
+        if (words.Length < 2) return ZolvUtils.GetProperty(skill, asked.Replace(" ", ""))?.ToString();
+        if (words.Length > 2 || words[1] is not ("BuffTime" or "AttributeEffectFactor") || !int.TryParse(words[0], out int place)
+            || (uint)place >= (uint)skill.BuffID.Length || Skill.BuffMgr.GetBuffInfo(skill.BuffID[place]) is not { } buff) return null;
+        return ZolvUtils.GetProperty(buff, words[1]) is VFixedPoint number ? Math.Abs(number.ToInt).ToString() : null;
+    }
+
+    static bool CanHaveImage(SceneObject? go, string name)
+    {
+        if (go.Live() is not null && name != "") return true;
+        MDebug.LogError($"SetImage : {go?.Name ?? "no object"} , {name}");
+        return false;
+    }
+
+    static LuaTimerEvent Regist(LuaTimerEvent timer)
+    {
+        Ombe.TimerMgr.GetInst()?.RegistTimer(timer);
+        return timer;
+    }
 }

@@ -8,6 +8,9 @@ public partial class PlayerControllableArea : BaseArea
     public bool HasActiveButton { get; private set; }
     public Sprite? ActiveIcon;
 
+    /// <summary>Where the line to its button ends; the area itself without one.</summary>
+    public Placement? LinePostion;
+
     public bool OnStartOccupy(Character player) => false;
     public void OnEndOccupy(Character player) { }
     public bool OnActiveTrigger(Character triggetPlayer) => false;

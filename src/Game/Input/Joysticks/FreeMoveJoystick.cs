@@ -1,0 +1,238 @@
+using System;
+using Engine.Input;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>
+/// Walks the hero. Its circle comes to the finger, wherever that touches the left part of the screen; the keys A, D, W
+/// and S do the same without showing anything.
+/// </summary>
+public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp
+{
+    const int Down = (int)InputType.Down, Dragged = (int)InputType.Drag, Up = (int)InputType.Up;
+    const int DistanceRow = 25, AngleRow = 26;
+
+    /// <summary>Seconds after which a drag that stands still is told again.</summary>
+    const float _lastInputDelayTimeMax = 4;
+
+    /// <summary>What a key is worth, as a drag.</summary>
+    static readonly Vec2 _horMoveDir = new(60, 0), _verMoveDir = new(0, 60);
+
+    /// <summary>From this change of the way on, the match hears of it.</summary>
+    static float SendOperDistanceThreshold = 1000, SendOperAngleThreshold = 0.9995f;
+
+    [Saved] SceneObject? Circle, Knob, KnobArrow;
+
+    /// <summary>Where the circle rests.</summary>
+    [Saved] Vec2 defCenter;
+
+    /// <summary>The circle keeps away so far from the left and the lower edge of the screen.</summary>
+    [Saved] float leftOffet = 40, DownOffet = 20;
+
+    RectPlacement BaseTransform = null!, CircleTransform = null!, KnobTransform = null!;
+    Vec2 _lastKeyInputDir;
+    int _inputType;
+    float _lastInputDelayTime, maxKnobDist;
+    float minX, maxX, minY, maxY;
+    bool _isPause;
+    Vec3 _lastSendDisplacement;
+
+    public override void OnCreated()
+    {
+        BattleEngine.RegisterEvent(BattleEvent.JoystickFreeMovePause, OnJoystickPause);
+        BattleEngine.RegisterEvent(BattleEvent.JoystickFreeMoveRecover, OnJoystickRecover);
+        SendOperDistanceThreshold = GameConst.GetConst(DistanceRow, VFixedPoint.Create(SendOperDistanceThreshold)).ToFloat;
+        SendOperAngleThreshold = GameConst.GetConst(AngleRow, VFixedPoint.Create(SendOperAngleThreshold)).ToFloat;
+    }
+
+    public override void OnFirstFrame()
+    {
+        BaseTransform = (RectPlacement)Placement;
+        CircleTransform = (RectPlacement)Circle!.Placement;
+        KnobTransform = (RectPlacement)Knob!.Placement;
+        InitJoystickVar();
+        ResetJoystickPos();
+    }
+
+    public override void OnFrame()
+    {
+        if (!IsReadyToOper) return;
+        KeyBoardOper();
+        DragProtect();
+    }
+
+    public override void OnDisabled()
+    {
+        if (DravUIManager.Ins.m_BattleMainUI.Live() is not null) Release();
+    }
+
+    public override void OnDestroyed()
+    {
+        BattleEngine.UnregisterEvent(BattleEvent.JoystickFreeMovePause, OnJoystickPause);
+        BattleEngine.UnregisterEvent(BattleEvent.JoystickFreeMoveRecover, OnJoystickRecover);
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (!IsReadyToOper) return;
+        UpdateJoystickPos(ConvertToRelativePos(e.Position));
+        OnInputDown(KnobTransform.AnchoredPosition);
+        UpdateArrow();
+        Tell(Down, true);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!IsReadyToOper) return;
+        UpdateKnobPos(ConvertToRelativePos(e.Position));
+        OnInputDrag(KnobTransform.AnchoredPosition);
+        UpdateArrow();
+        Tell(Dragged, false);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (!IsReadyToOper) return;
+        OnInputUp(KnobTransform.AnchoredPosition);
+        ResetJoystickPos();
+        Tell(Up, true);
+    }
+
+    /// <summary>Unlike other sticks this one stops counting when it comes back to its middle.</summary>
+    public override void OnInputDrag(Vec2 screenDisp)
+    {
+        if (!IsInputValid()) return;
+        CalcDisplacements(screenDisp, true);
+        CalcState();
+    }
+
+    /// <summary>The last way stays.</summary>
+    public override void OnInputUp(Vec2 screenDisp)
+    {
+        State = StateEnum.Idle;
+        IsValidDrag = false;
+    }
+
+    public override void ClearState()
+    {
+        base.ClearState();
+        if (CircleTransform is not null) ResetJoystickPos();
+    }
+
+    bool IsReadyToOper => !_isPause && DravUIManager.Ins.m_BattleMainUI.Live() is not null && FocusedCharacter is not null;
+
+    /// <summary>The circle stays within its area, and the knob within the circle.</summary>
+    void InitJoystickVar()
+    {
+        float radius = (CircleTransform.Rect.Width + CircleTransform.Rect.Height) * 0.25f;
+        maxKnobDist = radius - (KnobTransform.Rect.Width + KnobTransform.Rect.Height) * 0.25f;
+        (minX, maxX) = (radius + leftOffet, BaseTransform.Rect.Width - radius);
+        (minY, maxY) = (radius + DownOffet, BaseTransform.Rect.Height - radius);
+    }
+
+    /// <summary>From the lower left corner of the area.</summary>
+    Vec2 ConvertToRelativePos(Vec2 screenPos)
+    {
+        Rect canvas = (Placement.Parent?.Parent as RectPlacement)?.Rect ?? default;
+        return new Vec2(canvas.Width * (screenPos.X / Screen.Width), canvas.Height * (screenPos.Y / Screen.Height)) - BaseTransform.AnchoredPosition;
+    }
+
+    void UpdateJoystickPos(Vec2 finger)
+    {
+        if (!new Rect(0, 0, BaseTransform.Rect.Width, BaseTransform.Rect.Height).Contains(finger))
+        {
+            ResetJoystickPos();
+            return;
+        }
+        CircleTransform.AnchoredPosition = new Vec2(Within(finger.X, minX, maxX), Within(finger.Y, minY, maxY));
+        UpdateKnobPos(finger);
+    }
+
+    static float Within(float value, float low, float high) => value < low ? low : MathF.Min(value, high);
+
+    void UpdateKnobPos(Vec2 finger)
+    {
+        Vec2 way = finger - CircleTransform.AnchoredPosition;
+        KnobTransform.AnchoredPosition = way.Normalized * MathF.Min(way.Length, maxKnobDist);
+    }
+
+    void ResetJoystickPos()
+    {
+        CircleTransform.AnchoredPosition = defCenter;
+        KnobTransform.AnchoredPosition = Vec2.Zero;
+        if (KnobArrow is not null) KnobArrow.Active = false;
+    }
+
+    void UpdateArrow()
+    {
+        if (KnobArrow is null) return;
+        KnobArrow.Active = IsValidDrag;
+        if (!IsValidDrag) return;
+        Vec2 way = KnobTransform.AnchoredPosition;
+        KnobArrow.Placement.LocalAngles = new Vec3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
+    }
+
+    void Tell(int phase, bool isForceSend)
+    {
+        _inputType = phase;
+        _lastInputDelayTime = 0;
+        MoveOper(isForceSend);
+    }
+
+    /// <summary>Hands the way to the HUD, which sends it with the frame.</summary>
+    /// <param name="isForceSend">Also when hardly anything has changed.</param>
+    void MoveOper(bool isForceSend)
+    {
+        if (DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
+        if (!isForceSend && !IsWorthTelling(WorldActualDisplacement, _lastSendDisplacement, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
+        hud.InsertMovementOper(_inputType, IsValidDrag, new VInt3(WorldActualDisplacement));
+        _lastSendDisplacement = WorldActualDisplacement;
+    }
+
+    void KeyBoardOper()
+    {
+        Vec2 dir = Vec2.Zero;
+        if (Controls.IsHeld(Key.A)) dir -= _horMoveDir;
+        if (Controls.IsHeld(Key.D)) dir += _horMoveDir;
+        if (Controls.IsHeld(Key.W)) dir += _verMoveDir;
+        if (Controls.IsHeld(Key.S)) dir -= _verMoveDir;
+        if (dir != _lastKeyInputDir)
+        {
+            if (dir != Vec2.Zero) OnInputDrag(dir);
+            else OnInputUp(_lastKeyInputDir);
+            _inputType = dir != Vec2.Zero ? Dragged : Up;
+            if (FocusedCharacter!.Alive) MoveOper(true);
+        }
+        if (dir != Vec2.Zero || _lastKeyInputDir != Vec2.Zero) _lastInputDelayTime = 0;
+        _lastKeyInputDir = dir;
+    }
+
+    /// <summary>Should the match have missed that the finger is still there.</summary>
+    void DragProtect()
+    {
+        if (_inputType != Dragged) return;
+        _lastInputDelayTime += Clock.FrameTime;
+        if (_lastInputDelayTime > _lastInputDelayTimeMax) Tell(Dragged, true);
+    }
+
+    void Release()
+    {
+        if (State != StateEnum.Idle)
+        {
+            State = StateEnum.Idle;
+            IsValidDrag = false;
+            Tell(Up, true);
+        }
+        if (CircleTransform is not null) ResetJoystickPos();
+    }
+
+    void OnJoystickPause(Message message)
+    {
+        Release();
+        _isPause = true;
+    }
+
+    void OnJoystickRecover(Message message) => _isPause = false;
+}

@@ -1,0 +1,180 @@
+using System;
+using System.Globalization;
+using DravGame.Skill;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+// The button: its icon, its shots, and how long until the next one.
+public sealed partial class SubWeaponJoystick
+{
+    const float EnergyIcon = 90, MagazineIcon = 128, PlainIcon = 109;
+
+    /// <summary>What fills up while the skill comes back, its background, and what lies over the icon until energy is full.</summary>
+    [Saved] Image Reload = null!, ReloadBG = null!;
+    [Saved] Image? Mask;
+
+    [Saved] Text AmmoAmount = null!;
+    [Saved] Image WeaponIcon = null!;
+
+    /// <summary>Over the icon while the magazine is empty.</summary>
+    [Saved] RectPlacement Reload_CDMask = null!;
+
+    /// <summary>They turn with what is left of the wait: the first for an empty magazine, the second for a partly full one.</summary>
+    [Saved] SceneObject Effect_Reload = null!, Image_ReloadLine = null!;
+
+    /// <summary>Shown while the skill is ready, when it is cast, and while it cannot be cast.</summary>
+    [Saved] Particles? effectCDFinish;
+    [Saved] SceneObject? effectClickSkill, EffectInvalid;
+
+    Placement? countTrans;
+    Text? Text_SkillCount;
+    string _currentWeaponIcon = "";
+    int lastPercent = -1;
+    long CurAmmoInt = -1, LeftRegainTimeInt = -1;
+
+    /// <summary>Sets the button up for the hero's skill. False when there is none.</summary>
+    bool DoInit(Character character)
+    {
+        if (SkillOf(character) is not { } skill) return false;
+        Object.Active = true;
+        WeaponIcon.Object.Active = true;
+        _skillSlot = skill.DefaultSlot;
+        bool needsEnergy = skill.Info.EnergyPerAtk > VFixedPoint.Zero;
+        bool regains = MathF.Abs(skill.GetRegainTime().ToFloat) > 0.0001f || needsEnergy;
+        Reload.Object.Active = ReloadBG.Object.Active = regains;
+        if (Mask is not null) Mask.Object.Active = regains;
+        float size = !regains ? PlainIcon : needsEnergy ? EnergyIcon : MagazineIcon;
+        ((RectPlacement)WeaponIcon.Placement).Size = new Vec2(size, size);
+        if (skill.Define.ButtonSprite != _currentWeaponIcon)
+        {
+            WeaponIcon.Sprite = DravUIUtility.GetSpriteFromSheet(skill.Define.ButtonSprite);
+            _currentWeaponIcon = skill.Define.ButtonSprite;
+        }
+        bool showsCount = skill.Ammo is { } ammo && MathF.Round(ammo.MaxAmmo.ToFloat) > 1 && skill.Info.WeaponType != WeaponType.AutomaticUnlimit;
+        if (countTrans is not null) countTrans.LocalScale = showsCount ? Vec3.One : Vec3.Zero;
+        if (showsCount && Text_SkillCount is not null) Text_SkillCount.Content = Whole(skill.Ammo!.CurAmmo.ToInt);
+        return true;
+    }
+
+    void UpdateRegainTime(Character character)
+    {
+        if (SkillOf(character) is not { } skill) return;
+        if (skill.Info.EnergyPerAtk > VFixedPoint.Zero) ShowEnergy(character.Info.Energy, skill.Info.EnergyPerAtk);
+        else if (skill.Ammo is { } ammo) ShowAmmo(skill, ammo);
+        if (effectCDFinish.Live() is { } ready) ready.Object.Active = _isCoolDownFinished;
+    }
+
+    void ShowEnergy(VFixedPoint energy, VFixedPoint needed)
+    {
+        _isCoolDownFinished = energy >= needed;
+        float share = energy.ToFloat / needed.ToFloat;
+        Reload.FillAmount = share;
+        int percent = (int)(share * 100);
+        if (_isCoolDownFinished) AmmoAmount.Content = "";
+        else if (percent != lastPercent || AmmoAmount.Content == "")
+        {
+            AmmoAmount.Content = Whole(percent) + "%";
+            lastPercent = percent;
+        }
+        if (Mask is not null) Mask.Object.Active = share < 1;
+        Turn(Effect_Reload, share * -360);
+        Effect_Reload.Active = !_isCoolDownFinished;
+    }
+
+    void ShowAmmo(SkillCondition skill, Ammo ammo)
+    {
+        bool isCounted = skill.Info.WeaponType != WeaponType.AutomaticUnlimit;
+        if (isCounted && Text_SkillCount is not null && (ammo.CurAmmo.ToInt != CurAmmoInt || Text_SkillCount.Content == ""))
+        {
+            CurAmmoInt = ammo.CurAmmo.ToInt;
+            Text_SkillCount.Content = Whole(CurAmmoInt);
+        }
+        bool isFull = ammo.CurAmmo == ammo.MaxAmmo || ammo.IsUnlimited;
+        _isCoolDownFinished = isFull || ammo.CurAmmo > VFixedPoint.Zero;
+        if (isFull) ShowFull();
+        else if (isCounted && _isCoolDownFinished) ShowPartlyLoaded(ammo);
+        else if (isCounted) ShowEmpty(ammo);
+        if (!isCounted && EffectInvalid is not null) EffectInvalid.Active = !_isCoolDownFinished && !skill.IsCasting();
+    }
+
+    void ShowFull()
+    {
+        ReloadLineHolder.Active = Effect_Reload.Active = false;
+        AmmoAmount.Content = "";
+        Reload.FillAmount = 0;
+        Reload_CDMask.LocalScale = Vec3.Zero;
+    }
+
+    void ShowPartlyLoaded(Ammo ammo)
+    {
+        ReloadLineHolder.Active = true;
+        Effect_Reload.Active = false;
+        AmmoAmount.Content = "";
+        Reload_CDMask.LocalScale = Vec3.Zero;
+        Turn(Image_ReloadLine, ammo.GetCdPercent().ToFloat * 360 + 90);
+    }
+
+    void ShowEmpty(Ammo ammo)
+    {
+        float left = ammo.GetCdPercent().ToFloat;
+        ReloadLineHolder.Active = false;
+        Effect_Reload.Active = true;
+        Reload.FillAmount = left;
+        Reload_CDMask.LocalScale = Vec3.One;
+        VFixedPoint time = ammo.LeftRegainTime;
+        if (time.ValueBar != LeftRegainTimeInt || AmmoAmount.Content == "")
+        {
+            AmmoAmount.Content = time >= VFixedPoint.One ? Whole(time.ToInt) : time.ToFloat.ToString("F1", CultureInfo.InvariantCulture);
+            LeftRegainTimeInt = time.ValueBar;
+        }
+        Turn(Effect_Reload, left * 360);
+    }
+
+    SceneObject ReloadLineHolder => Image_ReloadLine.Placement.Parent!.Object;
+
+    static void Turn(SceneObject effect, float degrees) => effect.Placement.LocalAngles = new Vec3(0, 0, degrees);
+
+    static string Whole(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    void OnBuffStateOn(Message message)
+    {
+        if (message.GetParam(0) is not Character { IsMainChar: true } || !IsDisarmedType(message.GetParam<CharacterStateType>(1))
+            || IsSkillCanTrigger(_skillSlot)) return;
+        _isSkillCanCast = false;
+        if (EffectInvalid is not null) EffectInvalid.Active = true;
+    }
+
+    void OnBuffStateOff(Message message)
+    {
+        if (message.GetParam(0) is not Character { IsMainChar: true }) return;
+        _isSkillCanCast = true;
+        if (EffectInvalid is not null && IsDisarmedType(message.GetParam<CharacterStateType>(1))) EffectInvalid.Active = false;
+    }
+
+    void OnPropertyMod(Message message)
+    {
+        if (FocusedCharacter is { } hero) DoInit(hero);
+    }
+
+    void OnSkillAttached(Message message)
+    {
+        if (message.GetParam(0) is SkillCondition { Owner.IsMainChar: true } skill && skill.Slot == WeaponSlot) DoInit(skill.Owner);
+    }
+
+    void OnEnterAttack(Message message)
+    {
+        if (message.GetParam(0) is not SkillCondition skill || skill.Slot != _skillSlot || effectClickSkill.Live() is not { } effect) return;
+        effect.Active = false;
+        effect.Active = true;
+    }
+
+    /// <summary>A shot has come back.</summary>
+    void PlayUIEffect_02(Message message)
+    {
+        int slot = message.GetParam<int>(0);
+        if (slot == _skillSlot && FocusedCharacter?.GetSkillBySlot(slot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
+            effectCDFinish.Live()?.Play();
+    }
+}

@@ -1,0 +1,209 @@
+using ClientDataBase;
+using DravGame.Skill;
+using Engine.Motion;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>
+/// The button of a skill beside the main weapon. It shows when the skill is ready, aims in a circle of its own that comes
+/// to the finger, and tells about the skill when it is held.
+/// </summary>
+public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
+{
+    static readonly int pressTrigger = StateAnimator.Hash("Press"), upTrigger = StateAnimator.Hash("Up");
+
+    /// <summary>The stick that aims, shown while the skill is aimed; meanwhile the main weapon's is hidden.</summary>
+    [Saved] SceneObject? ThrownCircle, ThrownKnob, MainWeaponUI;
+
+    /// <summary>All that shows the skill.</summary>
+    [Saved] SceneObject SubWeaponUI = null!;
+
+    /// <summary>Hold the button so many seconds to read about the skill.</summary>
+    [Saved] float interval = 1.5f;
+
+    BattleEngine? engine;
+    StateAnimator? _buttonAnim;
+    RectPlacement? _circleTrans, _knobTrans;
+    SceneObject? SkillInfoObj;
+    Text? Text_SkillInfo;
+    Image? Text_SkillInfoImage;
+    bool MainWeaponUIVisible, hadInvoke, isPointerDown;
+    float recordTime;
+    int _skillSlot = -1, _currCharacterId = -1;
+
+    /// <summary>Loaded, and nothing keeps the hero from casting.</summary>
+    bool _isCoolDownFinished = true, _isSkillCanCast = true;
+
+    public bool IsEnable => _isCoolDownFinished && _isSkillCanCast;
+
+    bool IsReady => IsUnlock && IsEnable;
+
+    public override void OnCreated()
+    {
+        if (EffectInvalid is not null) EffectInvalid.Active = false;
+        engine = LockstepManager.GetBattleEngine();
+        _buttonAnim = Object.Get<StateAnimator>();
+    }
+
+    public override void OnEnabled()
+    {
+        BattleEngine.RegisterEvent(BattleEvent.CharacterBuffStateOn, OnBuffStateOn);
+        BattleEngine.RegisterEvent(BattleEvent.CharacterBuffStateOff, OnBuffStateOff);
+        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillPropertyMod, OnPropertyMod);
+        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillEnterAttack, OnEnterAttack);
+        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillCountPlus, PlayUIEffect_02);
+        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillAttached, OnSkillAttached);
+    }
+
+    public override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (SkillInfoObj.Live() is { } info) info.Active = false;
+        BattleEngine.UnregisterEvent(BattleEvent.CharacterBuffStateOn, OnBuffStateOn);
+        BattleEngine.UnregisterEvent(BattleEvent.CharacterBuffStateOff, OnBuffStateOff);
+        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerSkillPropertyMod, OnPropertyMod);
+        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerSkillEnterAttack, OnEnterAttack);
+        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerSkillCountPlus, PlayUIEffect_02);
+        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerSkillAttached, OnSkillAttached);
+    }
+
+    public override void OnFrame()
+    {
+        if (engine?.GetFocusedCharacter() is not { Alive: true } hero)
+        {
+            Hide();
+            return;
+        }
+        if (!ShowTip(hero)) return;
+        if (_currCharacterId != hero.CharacterID)
+        {
+            if (!DoInit(hero))
+            {
+                Hide();
+                return;
+            }
+            _currCharacterId = hero.CharacterID;
+        }
+        SubWeaponUI.Active = true;
+        UpdateRegainTime(hero);
+    }
+
+    /// <summary>A button that is not ready can be held for its tip all the same.</summary>
+    public override void OnPointerDown(PointerEvent e)
+    {
+        isPointerDown = true;
+        recordTime = Clock.GameTime;
+        if (IsReady) base.OnPointerDown(e);
+    }
+
+    public override void OnDrag(PointerEvent e)
+    {
+        if (e.Delta.Length > 0.1f) EndTip();
+        if (IsReady) base.OnDrag(e);
+    }
+
+    public override void OnPointerUp(PointerEvent e)
+    {
+        EndTip();
+        HideStick();
+        if (MainWeaponUIVisible && MainWeaponUI.Live() is { } mainWeapon && FocusedCharacter is { Alive: true }) mainWeapon.Active = true;
+        State = StateEnum.Idle;
+        if (IsReady) base.OnPointerUp(e);
+    }
+
+    public void OnPointerExit(PointerEvent e) { }
+
+    public override Vec3 CameraDisplacement() => IsEnable ? WorldActualDisplacement : Vec3.Zero;
+
+    public override void ClearState()
+    {
+        base.ClearState();
+        HideStick();
+    }
+
+    protected override void OnUnlockStateChange() => SubWeaponUI.Active = IsUnlock;
+
+    protected override void DoStart()
+    {
+        countTrans = Placement.Find("MainUI/Image_Count");
+        Text_SkillCount = countTrans?.Find("Text")?.Object.Get<Text>();
+        SkillInfoObj = Hud?.Placement.Find("SKill-Infomation")?.Object;
+        if (SkillInfoObj is not null)
+        {
+            SkillInfoObj.Active = false;
+            Text_SkillInfo = SkillInfoObj.Placement.Find("Image/Text")?.Object.Get<Text>();
+            Text_SkillInfoImage = Text_SkillInfo?.Placement.Parent?.Object.Get<Image>();
+        }
+        _circleTrans = ThrownCircle?.Placement as RectPlacement;
+        _knobTrans = ThrownKnob?.Placement as RectPlacement;
+        base.DoStart();
+    }
+
+    protected override void OnPointerDownActor(PointerEvent e, VInt3 aim, SkillCondition skill)
+    {
+        PressPosition = e.PressPosition;
+        Position = e.Position;
+        if (IsAimed(skill))
+        {
+            ThrownCircle!.Active = ThrownKnob!.Active = true;
+            ScreenDisplacement = FirstDisplacement(aim, skill, Reach(_circleTrans!, _knobTrans!) * PixelsAUnit);
+            PutUnderFinger(_circleTrans!, _knobTrans!);
+            MainWeaponUIVisible = MainWeaponUI.Live()?.Placement.Parent?.Object.Get<WeaponJoystick>() is not { IsMainSkillButton: true };
+            if (MainWeaponUIVisible && MainWeaponUI.Live() is { } mainWeapon) mainWeapon.Active = false;
+        }
+        _buttonAnim?.SetTrigger(pressTrigger);
+    }
+
+    protected override void OnDragActor(PointerEvent e, SkillCondition skill)
+    {
+        Position = e.Position;
+        if (IsAimed(skill)) Follow(e, _circleTrans!, _knobTrans!, SmallCircle(skill, Reach(_circleTrans!, _knobTrans!)));
+    }
+
+    protected override void OnPointerUpActor(PointerEvent e, SkillCondition skill)
+    {
+        Position = e.Position;
+        if (IsAimed(skill)) KeepAim(SmallCircle(skill, Reach(_circleTrans!, _knobTrans!)));
+        _buttonAnim?.SetTrigger(upTrigger);
+    }
+
+    /// <summary>Straight shots and weapons that lock on by themselves are fired without a stick.</summary>
+    bool IsAimed(SkillCondition skill) => skill.SelectType is 0 or 2 or 3 or 4 && _circleTrans is not null && _knobTrans is not null;
+
+    void HideStick()
+    {
+        if (ThrownCircle.Live() is { } circle) circle.Active = false;
+        if (ThrownKnob.Live() is not { } knob) return;
+        knob.Active = false;
+        if (_knobTrans is not null) _knobTrans.AnchoredPosition3D = Vec3.Zero;
+    }
+
+    void Hide()
+    {
+        SubWeaponUI.Active = false;
+        if (ThrownCircle.Live() is { } circle) circle.Active = false;
+    }
+
+    /// <summary>False in the one frame in which a skill turns out to have nothing to tell.</summary>
+    bool ShowTip(Character hero)
+    {
+        if (hadInvoke || !isPointerDown || Clock.GameTime - recordTime <= interval || hero.GetSkillBySlot(_skillSlot) is not { } skill) return true;
+        hadInvoke = true;
+        if (TableSkillDescriptionScriptable.Get()?.GetData(skill.SkillID) is not { } row) return false;
+        if (SkillInfoObj.Live() is not { } info || Text_SkillInfo is null) return true;
+        Text_SkillInfo.Content = StringMgr.GetStrByID(eStringTypeEnum.Skill, row.DisplayName) + "\n";
+        Text_SkillInfoImage?.SetNativeSize();
+        info.Active = true;
+        info.Placement.LocalPosition = Placement.LocalPosition + new Vec3(-260, 100, 0);
+        Text_SkillInfo.Content += GeniusMgr.ReplaceSkillDetail(StringMgr.GetStrByID(eStringTypeEnum.Skill, row.Description), skill.SkillID);
+        return true;
+    }
+
+    void EndTip()
+    {
+        isPointerDown = hadInvoke = false;
+        if (SkillInfoObj.Live() is { } info) info.Active = false;
+    }
+}

@@ -1,0 +1,215 @@
+using System;
+using ClientDataBase;
+using DravGame.Skill;
+using Engine.Motion;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+// What the player sees: a knob in a circle, or a plain icon for what is only tapped. Drags are measured in pixels, as
+// fingers move; elements stand in the units of their canvas.
+public partial class WeaponJoystick
+{
+    const int FollowsFinger = 0, StaysInPlace = 1;
+    const int InsensitivityRow = 144;
+    const float DefaultInsensitivity = 0.15f;
+
+    static readonly int[] DragSensibilityConstantIndexs = [141, 142, 143];
+    static readonly int pressTrigger = StateAnimator.Hash("Press"), upTrigger = StateAnimator.Hash("Up");
+
+    [Saved] SceneObject? Circle, Knob, PressIcon;
+
+    RectPlacement? _rootRectTransform, CircleTransform, KnobTransform, PressIconTransform;
+    RectPlacement _canvasRectTrans = null!;
+    Vec2 _initialPosition, _initCirclePosition, _initPressPosition;
+    int _currentMainSkillId = -1, _mainSkillSelectType = -1;
+
+    /// <summary>Of a circle that stays: the finger has not yet moved enough to aim.</summary>
+    bool FixedJoystickInSensitiveFlag;
+
+    /// <summary>The aim is what lies between them, in pixels.</summary>
+    protected Vec2 PressPosition, Position;
+
+    /// <summary>The last drag that aimed.</summary>
+    protected Vec2 ScreenDisplacement;
+
+    /// <summary>Tapped, not aimed.</summary>
+    public bool IsMainSkillButton => _mainSkillSelectType is SkillCondition.PressOnly or SkillCondition.SmartLock;
+
+    protected virtual void DoStart()
+    {
+        CircleTransform = Circle?.Placement as RectPlacement;
+        KnobTransform = Knob?.Placement as RectPlacement;
+        PressIconTransform = PressIcon?.Placement as RectPlacement;
+        _initCirclePosition = CircleTransform?.AnchoredPosition ?? default;
+        _initPressPosition = PressIconTransform?.AnchoredPosition ?? default;
+        Object.Active = LockstepManager.GetBattleEngine() is not { Type: LevelType.Replay or LevelType.Watching };
+    }
+
+    protected virtual void OnPointerDownActor(PointerEvent e, VInt3 aim, SkillCondition skill)
+    {
+        PressPosition = e.PressPosition;
+        Position = e.Position;
+        if (!HasView) return;
+        if (IsMainSkillButton)
+        {
+            if (IsPressOnIcon(e)) PressIcon!.Get<StateAnimator>()?.SetTrigger(pressTrigger);
+            return;
+        }
+        ScreenDisplacement = FirstDisplacement(aim, skill, Reach(CircleTransform!, KnobTransform!) * PixelsAUnit);
+        switch (GameSetting.Ins.IJoystickPos)
+        {
+            case StaysInPlace:
+                CircleTransform!.AnchoredPosition = _initCirclePosition;
+                KnobTransform!.AnchoredPosition = ConvertScreenToAnchor(e.PressPosition) - _initCirclePosition;
+                FixedJoystickInSensitiveFlag = true;
+                Position = PressPosition + ScreenDisplacement;
+                break;
+            case FollowsFinger:
+                PutUnderFinger(CircleTransform!, KnobTransform!);
+                break;
+        }
+    }
+
+    protected virtual void OnDragActor(PointerEvent e, SkillCondition skill)
+    {
+        if (!HasView || IsMainSkillButton) return;
+        float reach = Reach(CircleTransform!, KnobTransform!);
+        switch (GameSetting.Ins.IJoystickPos)
+        {
+            case StaysInPlace:
+                CircleTransform!.AnchoredPosition = _initCirclePosition;
+                Vec2 finger = ConvertScreenToAnchor(e.Position);
+                float deadZone = GetFixedJoysitckInsensitivityModulus() * GetDragSensibility() * CircleTransform.Rect.Width;
+                if (FixedJoystickInSensitiveFlag && Vec2.Distance(finger, ConvertScreenToAnchor(PressPosition)) <= deadZone) return;
+                Position = e.Position;
+                KnobTransform!.AnchoredPosition = Shortened(finger - _initCirclePosition, reach);
+                FixedJoystickInSensitiveFlag = false;
+                break;
+            case FollowsFinger:
+                Follow(e, CircleTransform!, KnobTransform!, GetDragSensibility() * SmallCircle(skill, reach));
+                break;
+        }
+    }
+
+    protected virtual void OnPointerUpActor(PointerEvent e, SkillCondition skill)
+    {
+        Position = e.Position;
+        if (!HasView) return;
+        if (IsMainSkillButton)
+        {
+            if (IsPressOnIcon(e)) PressIcon!.Get<StateAnimator>()?.SetTrigger(upTrigger);
+            return;
+        }
+        KeepAim(SmallCircle(skill, Reach(CircleTransform!, KnobTransform!)));
+        CircleTransform!.AnchoredPosition = _initCirclePosition;
+        KnobTransform!.AnchoredPosition = Vec2.Zero;
+    }
+
+    /// <summary>Under the finger, with the knob where the aim begins.</summary>
+    protected void PutUnderFinger(RectPlacement circle, RectPlacement knob)
+    {
+        PressPosition = Position - ScreenDisplacement;
+        circle.AnchoredPosition = ConvertScreenToAnchor(PressPosition);
+        knob.AnchoredPosition = ScreenDisplacement / PixelsAUnit;
+    }
+
+    protected void Follow(PointerEvent e, RectPlacement circle, RectPlacement knob, float smallCircle)
+    {
+        Position = e.Position;
+        circle.AnchoredPosition = ConvertScreenToAnchor(PressPosition);
+        knob.AnchoredPosition = Shortened((Position - PressPosition) / PixelsAUnit, Reach(circle, knob));
+        KeepAim(smallCircle);
+    }
+
+    /// <summary>Near its middle the finger has no direction: there the last aim holds.</summary>
+    protected void KeepAim(float smallCircle)
+    {
+        if ((Position - PressPosition).Length > smallCircle) ScreenDisplacement = Position - PressPosition;
+        Position = PressPosition + ScreenDisplacement;
+    }
+
+    /// <param name="reach">In pixels.</param>
+    protected Vec2 FirstDisplacement(VInt3 aim, SkillCondition skill, float reach)
+    {
+        Vec2 way = CalcScreenDisp(aim.vec3);
+        float length = way.Length;
+        if (length <= 0.01f) return Vec2.Zero;
+        float shown = skill.SelectType == SkillCondition.Throw ? length : reach * skill.Define.SmartSelectInitialDeflect.ToFloat;
+        return way / length * Math.Clamp(shown, 0, reach);
+    }
+
+    /// <summary>How far the knob can go, in units of the canvas.</summary>
+    protected static float Reach(RectPlacement circle, RectPlacement knob) => MathF.Max((circle.Rect.Width - knob.Rect.Width) * 0.5f, 0);
+
+    /// <summary>In pixels.</summary>
+    protected float SmallCircle(SkillCondition skill, float reach) => reach * PixelsAUnit * skill.Define.JoystickSmallCircleRadii.ToFloat;
+
+    /// <summary>A pixel of the window as a place below this element.</summary>
+    protected Vec2 ConvertScreenToAnchor(Vec2 point)
+    {
+        Rect canvas = _canvasRectTrans.Rect, root = _rootRectTransform!.Rect;
+        Vec3 scale = _rootRectTransform.LocalScale;
+        Vec2 fromCorner = new(canvas.Width * (point.X - Screen.Width) / Screen.Width, canvas.Height * (point.Y / Screen.Height));
+        return fromCorner - _rootRectTransform.AnchoredPosition
+            - new Vec2(root.Width * 0.5f * (1 - scale.X), root.Height * -0.5f * (1 - scale.Y));
+    }
+
+    protected float PixelsAUnit => _canvasRectTrans.Rect.Width is > 0 and var width ? Screen.Width / width : 1;
+
+    static Vec2 Shortened(Vec2 way, float most) => way.Length is var length && length > most ? way * (most / length) : way;
+
+    static float GetDragSensibility()
+    {
+        int index = GameSetting.Ins.IDragSensibility;
+        if (index < 0 || index >= DragSensibilityConstantIndexs.Length) return 1;
+        int row = DragSensibilityConstantIndexs[index];
+        if (TableConstantScriptable.Get()?.GetData(row) is { } constant) return constant.Value.ToFloat;
+        MDebug.LogError($"Error Constant Index :[{index}],[{row}], for drag sensibility!!");
+        return 1;
+    }
+
+    static float GetFixedJoysitckInsensitivityModulus()
+    {
+        if (TableConstantScriptable.Get()?.GetData(InsensitivityRow) is { } constant) return constant.Value.ToFloat;
+        MDebug.LogError($"Error Constant Index :[{InsensitivityRow}], for FixedJoystickInsensitivity!!");
+        return DefaultInsensitivity;
+    }
+
+    bool HasView => CircleTransform is not null && KnobTransform is not null && PressIconTransform is not null;
+
+    bool IsPressOnIcon(PointerEvent e)
+    {
+        Vec2 at = ConvertScreenToAnchor(e.PressPosition), min = PressIconTransform!.OffsetMin, max = PressIconTransform.OffsetMax;
+        return at.X >= min.X && at.X <= max.X && at.Y >= min.Y && at.Y <= max.Y;
+    }
+
+    /// <summary>Another skill may be used in another way.</summary>
+    void ShowSkill(SkillCondition skill)
+    {
+        if (skill.SkillID == _currentMainSkillId) return;
+        _mainSkillSelectType = skill.SelectType;
+        if (PressIcon is not null) PressIcon.Active = IsMainSkillButton;
+        if (Circle is not null) Circle.Active = !IsMainSkillButton;
+        if (!IsMainSkillButton && Circle is not null)
+        {
+            if (Circle.Placement.Find("Knob/Image_aim") is { } aim) aim.Object.Active = !skill.IsAutomatic();
+            if (Circle.Placement.Find("Knob/Image_fire") is { } fire) fire.Object.Active = skill.IsAutomatic();
+        }
+        _currentMainSkillId = skill.SkillID;
+    }
+
+    void ClearView()
+    {
+        if (CircleTransform is not null)
+        {
+            CircleTransform.AnchoredPosition = _initCirclePosition;
+            CircleTransform.Object.Active = !IsMainSkillButton;
+        }
+        if (KnobTransform is not null) KnobTransform.AnchoredPosition = Vec2.Zero;
+        if (PressIconTransform is null) return;
+        PressIconTransform.AnchoredPosition = _initPressPosition;
+        PressIconTransform.Object.Active = IsMainSkillButton;
+    }
+}

@@ -1,0 +1,242 @@
+using System;
+using System.Collections.Generic;
+using ClientDataBase;
+using DravGame.Skill;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>
+/// Aims and fires the skill of one slot. A press begins where the skill would aim by itself, a drag aims, and letting go
+/// fires what does not fire while it is held.
+/// </summary>
+public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp
+{
+    /// <summary>On the hero's blackboard: how far the finger is out. Cues make a sound of it.</summary>
+    protected const string JoystickSpeed = "WeaponJoyStickSpeed";
+
+    protected const int Down = (int)DravGame.InputType.Down, Drag = (int)DravGame.InputType.Drag, Up = (int)DravGame.InputType.Up;
+
+    /// <summary>Seconds after which a drag that stands still is told again.</summary>
+    const float _lastInputDelayTimeMax = 4;
+
+    const int DistanceRow = 27, AngleRow = 28, TipIntervalRow = 129;
+
+    /// <summary>From this change of the aim on, the match hears of it.</summary>
+    static float SendOperDistanceThreshold = 0.1f, SendOperAngleThreshold = 0.9995f;
+
+    /// <summary>Some heroes' presses here are slips of a finger that wants something else.</summary>
+    [Saved] RectPlacement? shieldArea;
+    [Saved] List<int> shieldIDList = [];
+
+    bool isUnlock, isInvalidClick;
+    int _inputType = (int)DravGame.InputType.Empty;
+    float _lastInputDelayTime, lastCastFaildTipTime;
+    VInt3 _lastSendDisplacement;
+
+    /// <summary>1 for the main weapon; below 0 for none.</summary>
+    [NotSaved] public int WeaponSlot;
+
+    /// <summary>Letting go does nothing.</summary>
+    [NotSaved] public bool CancelOper;
+
+    /// <summary>The phase that was told last.</summary>
+    public int InputType => _inputType;
+
+    /// <summary>The press that goes on.</summary>
+    protected PointerEvent? EventData { get; private set; }
+
+    /// <summary>A locked stick waits outside the screen.</summary>
+    public bool IsUnlock
+    {
+        get => isUnlock;
+        set
+        {
+            isUnlock = value;
+            OnUnlockStateChange();
+            if (_rootRectTransform is not null) _rootRectTransform.AnchoredPosition = value ? _initialPosition : DravUIUtility.InfinityPosition2D;
+        }
+    }
+
+    protected static MainUI? Hud => DravUIManager.Ins.m_BattleMainUI.Live();
+
+    public override void OnCreated()
+    {
+        BattleEngine.RegisterEvent(BattleEvent.JoystickFreeMovePause, OnJoystickPause);
+        BattleEngine.RegisterEvent(BattleEvent.JoystickFreeMoveRecover, OnJoystickRecover);
+        SendOperDistanceThreshold = GameConst.GetConst(DistanceRow, VFixedPoint.Create(SendOperDistanceThreshold)).ToFloat;
+        SendOperAngleThreshold = GameConst.GetConst(AngleRow, VFixedPoint.Create(SendOperAngleThreshold)).ToFloat;
+    }
+
+    public override void OnFirstFrame()
+    {
+        IsUnlock = true;
+        _canvasRectTrans = (RectPlacement)Placement.Parent!;
+        _rootRectTransform = (RectPlacement)Placement;
+        _initialPosition = _rootRectTransform.AnchoredPosition;
+        DoStart();
+    }
+
+    public override void OnFrame()
+    {
+        if (SkillOf(FocusedCharacter) is not { } skill) return;
+        ShowSkill(skill);
+        if (_inputType != Drag) return;
+        _lastInputDelayTime += Clock.FrameTime;
+        if (_lastInputDelayTime <= _lastInputDelayTimeMax) return;
+        SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, true);
+        _lastInputDelayTime = 0;
+    }
+
+    public override void OnDisabled() => LetGo();
+
+    public override void OnDestroyed()
+    {
+        BattleEngine.UnregisterEvent(BattleEvent.JoystickFreeMovePause, OnJoystickPause);
+        BattleEngine.UnregisterEvent(BattleEvent.JoystickFreeMoveRecover, OnJoystickRecover);
+    }
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (!IsInputValid() || IsMainWeaponBlocked) return;
+        if (CheckClickShield(e))
+        {
+            isInvalidClick = true;
+            return;
+        }
+        if (AimedSkill is not { } skill) return;
+        TellWhyNotCast(skill);
+        VInt3 aim = FirstAim(skill);
+        EventData = e;
+        OnPointerDownActor(e, aim, skill);
+        Hud!.OnWeaponJoystickDown(e, WeaponSlot);
+        CancelOper = false;
+        OnInputDown(Position - PressPosition);
+        KeepSpeed(skill.Owner);
+        Enter(Down);
+        SendWeaponOper(aim, IsValidDrag, true);
+        BattleEngine.TriggerEvent(BattleEvent.WeaponJoystickDown, WeaponSlot);
+    }
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        isInvalidClick = false;
+        if (!IsInputValid() || IsMainWeaponBlocked || AimedSkill is not { } skill) return;
+        EventData = e;
+        OnDragActor(e, skill);
+        OnInputDrag(Position - PressPosition);
+        Enter(Drag);
+        SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, false);
+        KeepSpeed(skill.Owner);
+        Hud!.OnWeaponJoystickMove(e, WeaponSlot);
+        BattleEngine.TriggerEvent(BattleEvent.WeaponJoystickDrag, WeaponSlot, e.Delta.Length);
+    }
+
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        if (!IsInputValid()) return;
+        if (isInvalidClick)
+        {
+            isInvalidClick = false;
+            return;
+        }
+        if (AimedSkill is not { } skill) return;
+        EventData = null;
+        OnPointerUpActor(e, skill);
+        // Over the zone that cancels, this sets the flag for it.
+        Hud!.OnWeaponJoysitckUp(e, WeaponSlot);
+        OnInputUp(Position - PressPosition);
+        Enter(Up);
+        if (IsMainWeaponBlocked) return;
+        bool counts = IsValidDrag && !CancelOper;
+        SendWeaponOper(new VInt3(WorldActualDisplacement), counts, true);
+        BattleEngine.TriggerEvent(BattleEvent.WeaponJoystickUp, counts, counts && skill.Ui is { CameraRetard: true }, WeaponSlot);
+        KeepSpeed(skill.Owner);
+    }
+
+    /// <summary>Hands the aim to the HUD, which sends it with the frame.</summary>
+    /// <param name="isForceSend">Also when hardly anything has changed.</param>
+    public void SendWeaponOper(VInt3 displacement, bool isValidDrag, bool isForceSend)
+    {
+        if (!isForceSend && !IsWorthTelling(displacement.vec3, _lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
+        Hud?.InsertWeaponOper(WeaponSlot, _inputType, isValidDrag, displacement, -1, false);
+        _lastSendDisplacement = displacement;
+    }
+
+    /// <summary>How far the camera looks ahead to where the stick aims.</summary>
+    public virtual Vec3 CameraDisplacement() =>
+        FocusedCharacter is { } hero && !hero.IsStatsActive(CharacterStateType.Disarm) ? WorldActualDisplacement : Vec3.Zero;
+
+    public override void ClearState()
+    {
+        base.ClearState();
+        _inputType = (int)DravGame.InputType.Empty;
+        ClearView();
+    }
+
+    public static bool IsSkillCanTrigger(int slot) => FocusedCharacter is { IsHangUpAI: false } hero
+        && hero.GetSkillBySlot(slot) is { } skill && hero.SkillComp.CanTriggerSkill(skill);
+
+    protected static bool IsDisarmedType(CharacterStateType type) =>
+        type is CharacterStateType.Disarm or CharacterStateType.CastingSkill or CharacterStateType.Charm;
+
+    protected virtual void OnUnlockStateChange() { }
+
+    bool IsMainWeaponBlocked => WeaponSlot == Character.MainSkillSlot && !IsSkillCanTrigger(WeaponSlot);
+
+    /// <summary>Nothing while nobody is to be seen who could aim it.</summary>
+    SkillCondition? AimedSkill =>
+        FocusedCharacter is { } hero && hero.Actor.Live() is not null && SkillOf(hero) is { TargetSelection: not null } skill ? skill : null;
+
+    protected SkillCondition? SkillOf(Character? hero) => hero?.GetSkillBySlot(WeaponSlot);
+
+    void Enter(int phase)
+    {
+        _inputType = phase;
+        _lastInputDelayTime = 0;
+    }
+
+    void KeepSpeed(Character hero) => hero.Blackboard.SetData(JoystickSpeed, (Position - PressPosition).Length);
+
+    void TellWhyNotCast(SkillCondition skill)
+    {
+        if (skill.IsMainWeapon() || skill.Script.CanCast() || skill.Script.CastFailedReason < 1) return;
+        if (Clock.RealTime <= lastCastFaildTipTime + GameConst.GetConst(TipIntervalRow, VFixedPoint.Zero).ToFloat) return;
+        BattleEngine.TriggerEvent(BattleEvent.InBattleTriggerPopupTip, StringMgr.GetStrByID(eStringTypeEnum.Skill, skill.Script.CastFailedReason));
+        lastCastFaildTipTime = Clock.RealTime;
+    }
+
+    /// <summary>Where the hero looks, or at whom the skill aims by itself.</summary>
+    static VInt3 FirstAim(SkillCondition skill)
+    {
+        TableSkillTargetSelect row = skill.TargetSelection!;
+        bool aimsByItself = row.SelectType != SkillCondition.SmartLock && row.SmartSelect
+            && !(row.SmartSelectSetting && GameSetting.Ins.IAssistAimOpen != 0);
+        return aimsByItself && CameraController.MainCamera is { } camera
+            && CalculateSmartCastDir(skill.Owner, skill, camera, out VInt3 aim, out _) ? aim : skill.Owner.FaceDirection;
+    }
+
+    bool CheckClickShield(PointerEvent e)
+    {
+        if (FocusedCharacter is not { } hero || !shieldIDList.Contains(hero.Info.Define.ID) || shieldArea.Live() is not { } area) return false;
+        if (Canvas.ToLocal(area, e.PressPosition, e.Camera) is not { } point || !area.Rect.Contains(point)) return false;
+        BattleEngine.TriggerEvent(BattleEvent.WeaponInvalidDown, WeaponSlot);
+        return true;
+    }
+
+    /// <summary>The match hears of a release that counts for nothing.</summary>
+    void LetGo()
+    {
+        if (EventData is not { } press) return;
+        CancelOper = true;
+        OnPointerUp(press);
+    }
+
+    void OnJoystickPause(Message message)
+    {
+        LetGo();
+        IsPause = true;
+    }
+
+    void OnJoystickRecover(Message message) => IsPause = false;
+}

@@ -1,0 +1,122 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>Turns a drag on the screen into a way on the ground, as the battle camera sees it.</summary>
+public abstract class WorldJoystick : SceneComponent
+{
+    public enum StateEnum
+    {
+        Idle,
+
+        /// <summary>Held, but not far enough out.</summary>
+        InvalidDragging,
+
+        PerfectDragging,
+    }
+
+    /// <summary>Pixels for which <see cref="WorldAimingRatio"/> holds.</summary>
+    const float RatioDrag = 750;
+
+    /// <summary>A drag counts once its way is longer than the first; no way is longer than the second.</summary>
+    public float DragMinLimit = 1, DragMaxLimit = 100;
+
+    /// <summary>The length in the world of a drag over 750 pixels.</summary>
+    public float WorldAimingRatio = 40;
+
+    public StateEnum State { get; protected set; }
+
+    /// <summary>A lesson has taken the stick out of the player's hand.</summary>
+    public bool IsPause { get; protected set; }
+
+    public bool IsValidDrag { get; protected set; }
+    public Vec3 WorldActualDisplacement { get; protected set; }
+
+    /// <summary>As they were when the last frame ended.</summary>
+    public bool LastIsValidDrag { get; private set; }
+    public Vec3 LastWorldActualDisplacement { get; private set; }
+
+    protected static Character? FocusedCharacter => LockstepManager.GetBattleEngine()?.GetFocusedCharacter();
+
+    public override void OnLateFrame()
+    {
+        LastIsValidDrag = IsValidDrag;
+        LastWorldActualDisplacement = WorldActualDisplacement;
+    }
+
+    /// <param name="screenDisp">In pixels, from where the press began.</param>
+    public virtual void OnInputDown(Vec2 screenDisp)
+    {
+        if (!IsInputValid()) return;
+        CalcDisplacements(screenDisp, true);
+        CalcState();
+    }
+
+    public virtual void OnInputDrag(Vec2 screenDisp)
+    {
+        if (!IsInputValid()) return;
+        CalcDisplacements(screenDisp, false);
+        CalcState();
+    }
+
+    public virtual void OnInputUp(Vec2 screenDisp)
+    {
+        if (!IsInputValid()) return;
+        CalcDisplacements(screenDisp, false);
+        State = StateEnum.Idle;
+    }
+
+    public virtual void ClearState()
+    {
+        IsPause = false;
+        WorldActualDisplacement = Vec3.Zero;
+        State = StateEnum.Idle;
+        IsValidDrag = false;
+    }
+
+    public virtual bool IsInputValid() => !IsPause && DravUIManager.Ins.m_BattleMainUI.Live() is not null
+        && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running } engine && engine.Type != LevelType.Replay;
+
+    /// <param name="isReCalcValidDrag">Else a drag that has counted once goes on counting.</param>
+    protected void CalcDisplacements(Vec2 screenDisp, bool isReCalcValidDrag)
+    {
+        float drag = screenDisp.Length, length = Math.Clamp(WorldAimingRatio * (drag / RatioDrag), 0, DragMaxLimit);
+        var (sin, cos) = CameraTurn();
+        Vec2 along = drag > 0.001f ? screenDisp / drag : Vec2.Zero;
+        WorldActualDisplacement = new Vec3(along.X * cos + along.Y * sin, 0, along.Y * cos - along.X * sin) * length;
+        IsValidDrag = length > DragMinLimit || !isReCalcValidDrag && IsValidDrag;
+    }
+
+    /// <summary>The drag that aims there.</summary>
+    protected Vec2 CalcScreenDisp(Vec3 displacement)
+    {
+        var (sin, cos) = CameraTurn();
+        var drag = new Vec2(displacement.X * cos - displacement.Z * sin, displacement.X * sin + displacement.Z * cos);
+        float length = drag.Length;
+        Vec2 along = length > 0.01f ? drag / length : Vec2.Zero;
+        return WorldAimingRatio > 0 ? along * length * RatioDrag / WorldAimingRatio : along;
+    }
+
+    /// <summary>Whoever watches a match sees its sticks at rest.</summary>
+    protected void CalcState()
+    {
+        State = IsValidDrag ? StateEnum.PerfectDragging : StateEnum.InvalidDragging;
+        if (LockstepManager.GetBattleEngine()!.Type is LevelType.Watching or LevelType.Replay) State = StateEnum.Idle;
+    }
+
+    /// <param name="angleThreshold">The cosine of the smallest turn that counts.</param>
+    protected static bool CalcDisplacementDiff(Vec3 disp1, Vec3 disp2, float lengthThreshold, float angleThreshold)
+    {
+        float length1 = disp1.Length, length2 = disp2.Length;
+        if (MathF.Abs(length1 - length2) >= lengthThreshold) return true;
+        return Vec3.Dot(Along(disp1, length1), Along(disp2, length2)) < angleThreshold;
+
+        static Vec3 Along(Vec3 way, float length) => length > 0.001f ? way / length : Vec3.Zero;
+    }
+
+    /// <summary>Whether the match has to hear of a new way: every operation travels to all players.</summary>
+    protected bool IsWorthTelling(Vec3 displacement, Vec3 told, float lengthThreshold, float angleThreshold) =>
+        LastIsValidDrag != IsValidDrag || CalcDisplacementDiff(displacement, told, lengthThreshold, angleThreshold);
+
+    static (float Sin, float Cos) CameraTurn() => MathF.SinCos((CameraController.GetInst()?.CameraRotate ?? 0) * MathF.PI / 180);
+}

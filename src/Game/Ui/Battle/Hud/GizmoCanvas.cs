@@ -1,0 +1,18 @@
+namespace DravGame;
+
+/// <summary>Holds the marks on the ground around the player's hero.</summary>
+public sealed class GizmoCanvas : SceneComponent
+{
+    public WorldJoystickGizmo? FreeMoveWorldJoystickGizmo;
+
+    public BattleEngine? Engine { get; private set; }
+
+    public override void OnCreated() => DravUIManager.Ins.m_GizmoCanvas = this;
+
+    public override void OnFrame()
+    {
+        Engine = LockstepManager.GetBattleEngine();
+        if (Engine is null || FreeMoveWorldJoystickGizmo.Live() is not { Joystick: null } gizmo) return;
+        gizmo.Joystick = DravUIManager.Ins.m_BattleMainUI.Live()?.Joysticks.Live()?.JoystickFreeMove;
+    }
+}

@@ -1,0 +1,184 @@
+using System;
+using System.Buffers.Binary;
+using DravGame.Skill;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>
+/// All sticks and buttons with which a hero is played. What they do during a rendered frame goes to the match as one
+/// operation, with the target on which the weapon has locked.
+/// </summary>
+public sealed partial class JoystickFacade : SceneComponent
+{
+    public FreeMoveJoystick JoystickFreeMove = null!;
+
+    /// <summary>The main weapon first.</summary>
+    public WeaponJoystick[] WeaponJoysticks = [];
+
+    public CancelOperPanel? CancelAttckOper;
+    public TriggerButtonWithLine? ActiveTriggerButton;
+
+    readonly PlayerOper _curFramePlayerOper = new();
+    readonly MovementOper _curFrameMovementOper = new();
+    readonly WeaponOper _curFrameWeaponOper = new();
+    bool _insertMovementFlag, _insertWeaponFlag;
+
+    /// <summary>The hints for beginners.</summary>
+    public WeaponJoystickHelper? Helper { get; private set; }
+
+    /// <summary>The slot whose stick is held; -1 for none.</summary>
+    public int ActiveWeaponJoystickSlot { get; set; } = -1;
+
+    static Character? FocusedCharacter => LockstepManager.GetBattleEngine()?.GetFocusedCharacter();
+
+    public override void OnCreated()
+    {
+        for (int i = 1; i < WeaponJoysticks.Length; i++) WeaponJoysticks[i].IsUnlock = true;
+        if (DravUIManager.Ins.m_BattleMainUI.Live()?.Engine?.GetFocusedCharacter() is { } hero) Welcome(hero);
+        foreach (var (id, handler) in Handlers) BattleEngine.RegisterEvent(id, handler);
+    }
+
+    public override void OnFirstFrame()
+    {
+        CancelAttckOper.Live()?.SetActive(false);
+        ActiveTriggerButton.Live()?.SetActive(false);
+        Helper = Object.Get<WeaponJoystickHelper>();
+    }
+
+    public override void OnDestroyed()
+    {
+        foreach (var (id, handler) in Handlers) BattleEngine.UnregisterEvent(id, handler);
+        WeaponJoysticks = [];
+    }
+
+    /// <summary>Of two in one frame the later holds. The same goes for weapons.</summary>
+    public void InsertMovementOper(int inputType, bool isValidDrag, VInt3 displacement)
+    {
+        _curFrameMovementOper.InputType = inputType;
+        _curFrameMovementOper.IsValidDrag = isValidDrag;
+        _curFrameMovementOper.MoveDir = displacement;
+        _insertMovementFlag = true;
+    }
+
+    public void InsertWeaponOper(int weaponSlot, int inputType, bool isValidDrag, VInt3 displacement, int lockIndex, bool isLockHeadShot)
+    {
+        _curFrameWeaponOper.WeaponSlot = weaponSlot;
+        _curFrameWeaponOper.InputType = inputType;
+        _curFrameWeaponOper.IsValidDrag = isValidDrag;
+        _curFrameWeaponOper.AimWorldDisplacement = displacement;
+        _curFrameWeaponOper.LockedCharacterIndex = lockIndex;
+        _curFrameWeaponOper.IsLockHeadShot = isLockHeadShot;
+        _insertWeaponFlag = true;
+    }
+
+    /// <summary>Once in each rendered frame of a running match, after its pointer events.</summary>
+    public void OnUpdate(Character? focused)
+    {
+        if (focused is null) return;
+        if (!focused.Alive || focused.Actor.Live() is null)
+        {
+            Forget();
+            return;
+        }
+        _curFramePlayerOper.MovementOper = _insertMovementFlag ? _curFrameMovementOper : null;
+        _insertMovementFlag = false;
+        TakeWeaponOper();
+        UpdateLock(focused);
+        if (_curFramePlayerOper.MovementOper is not null || _curFramePlayerOper.WeaponOper is not null) Send();
+    }
+
+    /// <summary>At once, past what the sticks do in this frame.</summary>
+    public void SendOp(WeaponOper op)
+    {
+        if (FocusedCharacter is not { } focused) return;
+        UpdateLock(focused);
+        _curFramePlayerOper.MovementOper = null;
+        _curFramePlayerOper.OutboundCommand = null;
+        _curFramePlayerOper.WeaponOper = op;
+        Send();
+    }
+
+    public WeaponJoystick? FindJoystick(int slot) => Array.Find(WeaponJoysticks, stick => stick.WeaponSlot == slot);
+
+    public void CancelWeaponOper()
+    {
+        foreach (var stick in WeaponJoysticks) stick.CancelOper = true;
+    }
+
+    public void MarkSkillDetachFlag(int slot)
+    {
+        if (FindJoystick(slot) is { } stick) stick.CancelOper = true;
+    }
+
+    /// <summary>For the button: fires the switch that the hero controls.</summary>
+    public void OrderActiveTrigger()
+    {
+        if (FocusedCharacter?.ControllingTrigger is not { } area) return;
+        byte[] id = new byte[sizeof(uint)];
+        BinaryPrimitives.WriteUInt32LittleEndian(id, area.AreaID);
+        MainUI.SendOutboundFrame(FrameOpCode.ActiveTrigger, id);
+    }
+
+    public void SetWeaponJoystickActive(bool active)
+    {
+        foreach (var stick in WeaponJoysticks)
+            if (stick.Live() is not null) stick.Object.Active = active;
+    }
+
+    /// <summary>The zone that cancels is there while a skill is aimed that can be cancelled.</summary>
+    public void OnWeaponJoystickDown(PointerEvent e, int slot)
+    {
+        if (CancellableSkill(slot) is null) return;
+        CancelAttckOper!.SetActive(true);
+        CancelAttckOper.OnWeaponJoystickDown(e);
+    }
+
+    public void OnWeaponJoystickMove(PointerEvent e, int slot)
+    {
+        if (CancellableSkill(slot) is { } skill && CanFire(skill))
+        {
+            CancelAttckOper!.SetActive(true);
+            CancelAttckOper.OnWeaponJoystickMove(e);
+        }
+        else if (FocusedCharacter?.GetSkillBySlot(slot) is not null) CancelAttckOper.Live()?.SetActive(false);
+    }
+
+    public void OnWeaponJoysitckUp(PointerEvent e, int slot)
+    {
+        if (CancellableSkill(slot) is null) return;
+        CancelAttckOper!.OnWeaponJoystickUp(e, slot);
+        CancelAttckOper.SetActive(false);
+    }
+
+    SkillCondition? CancellableSkill(int slot) => CancelAttckOper.Live() is not null && FocusedCharacter is { Alive: true } hero
+        && hero.GetSkillBySlot(slot) is { Ui.IsCancelArea: true } skill ? skill : null;
+
+    static bool CanFire(SkillCondition skill) =>
+        !(skill.Ammo is { } ammo && ammo.MaxAmmo > VFixedPoint.Zero && ammo.CurAmmo <= VFixedPoint.Zero)
+        && skill.Owner.Info.Energy >= skill.Info.EnergyPerAtk;
+
+    /// <summary>The next frame begins with nothing held.</summary>
+    void Forget()
+    {
+        _lockCharIndex = -1;
+        _lockHeadShotTime = _lockHeadShotDelayTime = 0;
+        _curFramePlayerOper.MovementOper = null;
+        _curFramePlayerOper.WeaponOper = null;
+        _insertMovementFlag = _insertWeaponFlag = false;
+        ActiveWeaponJoystickSlot = -1;
+    }
+
+    void TakeWeaponOper()
+    {
+        _curFramePlayerOper.WeaponOper = _insertWeaponFlag ? _curFrameWeaponOper : null;
+        _insertWeaponFlag = false;
+    }
+
+    void Send()
+    {
+        if (_curFramePlayerOper.WeaponOper is { } oper) ActiveWeaponJoystickSlot = oper.InputType == (int)InputType.Up ? -1 : oper.WeaponSlot;
+        if (LockstepManager.GetBattleEngine() is { } engine) _curFramePlayerOper.Index = engine.MyPlayerIndex;
+        DravNetworkManager.SendPlayerOpersPbFromLocal(_curFramePlayerOper);
+    }
+}

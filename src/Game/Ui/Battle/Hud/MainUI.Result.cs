@@ -1,0 +1,79 @@
+using System;
+using System.Collections;
+using Engine.Sounds;
+using Engine.Ui;
+using Kessbar;
+
+namespace DravGame;
+
+// How a match ends for the eye, until the settlement takes over.
+public sealed partial class MainUI
+{
+    /// <summary>Seconds before the finish or rank panel.</summary>
+    public const int PlayFinishTime = 8;
+
+    const int MoveRow = 2, StayRow = 3, LastWinningRank = 3;
+    const int WonText = 11, LostText = 12, RankText = 15;
+
+    public void ShowResultTips(int BattleResultWinCamp)
+    {
+        CameraController.GetInst()?.StartEndAnim();
+        bool hasWon = BattleResultWinCamp == DravNetworkManager.Instance.MainSocketPlayer?.faction;
+        SoundPlayer.Once(hasWon ? "event:/BGM/audio_Battle_Victory01" : "event:/BGM/audio_Battle_Failure01");
+        Run(ShowTipLater(hasWon));
+    }
+
+    /// <param name="rank">The player's place.</param>
+    public void ShowIOFinishPanel(int rank)
+    {
+        CameraController.GetInst()?.StartEndAnim();
+        LuaHelper.GetMusicManager()?.PlayMusic(rank > LastWinningRank ? "Sounds/audio_Battle_Failure01" : "Sounds/audio_Battle_Victory01", false);
+        Run(ShowRankLater(rank));
+    }
+
+    public void ShowFinishPanel() => Later(FinishDelay, static () => SettlementSystem.Instance.ShowFinishPanel());
+
+    public void ShowRankPanel() => Later(FinishDelay, static () => Util.CallMethod("RankFinishCtrl", "Awake", []));
+
+    static float CameraMoveDuration =>
+        GameConst.GetConst(MoveRow, VFixedPoint.Zero).ToFloat + GameConst.GetConst(StayRow, VFixedPoint.Zero).ToFloat;
+
+    static float EndEffectDelay => (CameraController.GetInst()?.OffsetAnimationDuration ?? 0) + CameraMoveDuration;
+
+    float FinishDelay => PlayFinishTime + (Engine is { Mode: LevelMode.Team or LevelMode.Rank } ? CameraMoveDuration : 0);
+
+    IEnumerator ShowTipLater(bool hasWon)
+    {
+        yield return EndEffectDelay;
+        if (Engine is { Mode: LevelMode.IO or LevelMode.Survival })
+        {
+            if (CanvasRank.Live() is { } ranks) SetTip(0, RankText, text => text.Replace("#Number#", ranks.SelfRank.ToString()));
+            if (ResultTips is [{ } rankTip, ..]) rankTip.Active = true;
+            yield break;
+        }
+        LuaHelper.GetMusicManager()?.PlayMusic(hasWon ? "event:/UI/ui_victory" : "event:/UI/ui_lose", false);
+        int shown = hasWon ? 0 : 1;
+        SetTip(shown, hasWon ? WonText : LostText, static text => text);
+        if (shown < ResultTips.Length && ResultTips[shown] is { } tip) tip.Active = true;
+        if (ResultTips is not [{ Placement.Parent.Object: { } all }, ..]) yield break;
+        // Its animation begins anew.
+        all.Active = false;
+        all.Active = true;
+    }
+
+    void SetTip(int number, int textId, Func<string, string> fill)
+    {
+        if (number < ResultTips.Length && ResultTips[number]?.Below<Text>() is { } label)
+            label.Content = fill(StringMgr.GetStrByID(eStringTypeEnum.UI, textId));
+    }
+
+    static IEnumerator ShowRankLater(int rank)
+    {
+        yield return EndEffectDelay;
+        IOResultPanel? panel = IOResultPanel.Create(rank);
+        yield return SettlementTimeSettings.survivalResultRankDuration;
+        panel.Live()?.Object.Destroy();
+        yield return SettlementTimeSettings.survivalResultDeathTipDelay;
+        UISurvivalDeathTeaching.CreateIfRequired(rank, true, false, true, true);
+    }
+}

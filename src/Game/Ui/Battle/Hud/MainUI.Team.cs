@@ -1,0 +1,32 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+// Where the team-mates of a survival match are.
+public sealed partial class MainUI
+{
+    /// <summary>By team-mate the number of the mark.</summary>
+    readonly Dictionary<Character, int> mTeamPlayersIndicators = [];
+
+    void CreateTeamIndicators()
+    {
+        if (AirDropItemPanel.Live() is not { } marks || Engine?.GetFocusedCharacter() is not { } focused) return;
+        foreach (Character mate in Engine.GetCharactersByCamp(focused.Camp) ?? [])
+        {
+            if (mate.Type != CharacterType.Player || mate == focused) continue;
+            mTeamPlayersIndicators[mate] =
+                marks.AddPreDropItem(() => mate.Position.vec3, mate.CharacterID + AirDropItemPanel.PLAYER_ID_BASE, true, null);
+        }
+    }
+
+    void UpdateTeamIndicators()
+    {
+        foreach (var (mate, mark) in mTeamPlayersIndicators) AirDropItemPanel!.UpdateDyingState(mark, mate.IsDying, mate.GetDyingPercent());
+    }
+
+    void OnCharacterDie(Message message)
+    {
+        if (Engine is { Mode: LevelMode.Survival } && message.GetParam(0) is Character dead && mTeamPlayersIndicators.Remove(dead, out int mark))
+            AirDropItemPanel!.RemovePreDropItem(mark);
+    }
+}

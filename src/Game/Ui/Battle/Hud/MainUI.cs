@@ -1,0 +1,129 @@
+using Engine.Ui;
+using Engine.Visuals;
+using SmallMap;
+
+namespace DravGame;
+
+/// <summary>
+/// The HUD of a match: the roof over all its panels, and the way on which they speak to the match. It reads the match
+/// and changes nothing in it.
+/// </summary>
+[FrameOrder(100)]
+public sealed partial class MainUI : SceneComponent
+{
+    public enum SelectBgType { Select_Self, Select_Our, Select_Enemy, Select_None }
+
+    /// <summary>Of names, by <see cref="SelectBgType"/>.</summary>
+    public static readonly Colour[] CharNameColors = [new(1, 0.8f, 0.2f), Colour.Hex("#3DDFFA"), Colour.Hex("#FF3939"), Colour.White];
+
+    public SmallMapMgr? SmallMapManager;
+
+    /// <summary>Each holds a panel, or those that others open.</summary>
+    public SceneObject? RootJoysticks, RootMenuBar, RootTime, RootHitIndicate, RootBattleNotice, RootShowTime, RootTalents, RootBuff, RootRune,
+        RootItem, RootBag, RootAutoChatButton, Root_QuickChat, Root_UIRank, RootReviveHint, RootItemDetail, BattleTargetRoot, CharDieNoticeRoot,
+        VoiceRoot, DynamicPickRoot, PopupTipRoot;
+
+    /// <summary>How many watch.</summary>
+    public Text? TextLiveWatchCount;
+
+    /// <summary>Of a victory and of a defeat.</summary>
+    public SceneObject?[] ResultTips = [];
+
+    public TableConfigHolder? FriendAvatarTable;
+    public AirDropItemPanel? AirDropItemPanel;
+    public Button? FinishTeachingBtn;
+
+    /// <summary>There while their modes run.</summary>
+    [NotSaved] public ScuffleModeRankPanel? CanvasRank;
+    [NotSaved] public TreasurePanel? CanvasTreasure;
+
+    public BattleEngine? Engine { get; set; }
+
+    /// <summary>Nothing for those who watch.</summary>
+    public JoystickFacade? Joysticks { get; set; }
+
+    public BattleTime? TimeUi { get; set; }
+
+    /// <summary>Shared by the panels.</summary>
+    public Blackboard Blackboard { get; } = new("UI");
+
+    public int ActiveWeaponJoystickSlot => Joysticks.Live()?.ActiveWeaponJoystickSlot ?? -1;
+    public bool IsLockHeadShot => Joysticks.Live()?.IsLockHeadShot ?? false;
+
+    Canvas? Canvas => Object.Get<Canvas>();
+
+    public override void OnCreated()
+    {
+        Engine = BattleEngine.Current;
+        DravUIManager.Ins.m_BattleMainUI = this;
+        FitCanvas();
+        BattleEngine.RegisterEvent(BattleEvent.BattleStarted, OnBattleStarted);
+        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnCharacterDie);
+        MessageManager.RegistMessage(MessageLocal.OpenMicError, OnOpenMicError);
+    }
+
+    public override void OnDestroyed()
+    {
+        BattleEngine.UnregisterEvent(BattleEvent.BattleStarted, OnBattleStarted);
+        BattleEngine.UnregisterEvent(BattleEvent.CharacterDie, OnCharacterDie);
+        MessageManager.UnRegistMessage(MessageLocal.OpenMicError, OnOpenMicError);
+    }
+
+    public override void OnFirstFrame() => Build();
+
+    public override void OnFrame()
+    {
+        if (BattleEngine.Current is { State: BattleEngine.EState.Running } engine)
+        {
+            Joysticks.Live()?.OnUpdate(engine.CharacterMgr.GetPlayer(engine.MyPlayerIndex));
+            if (engine.Mode == LevelMode.Survival) UpdateTeamIndicators();
+        }
+        CreateQueuedPanel();
+    }
+
+    public void InsertMovementOper(int inputType, bool isValidDrag, VInt3 displacement) =>
+        Joysticks.Live()?.InsertMovementOper(inputType, isValidDrag, displacement);
+
+    public void InsertWeaponOper(int weaponSlot, int inputType, bool isValidDrag, VInt3 displacement, int lockIndex, bool isLockHeadShot) =>
+        Joysticks.Live()?.InsertWeaponOper(weaponSlot, inputType, isValidDrag, displacement, lockIndex, isLockHeadShot);
+
+    public void OnWeaponJoystickDown(PointerEvent e, int slot) => Joysticks.Live()?.OnWeaponJoystickDown(e, slot);
+    public void OnWeaponJoystickMove(PointerEvent e, int slot) => Joysticks.Live()?.OnWeaponJoystickMove(e, slot);
+    public void OnWeaponJoysitckUp(PointerEvent e, int slot) => Joysticks.Live()?.OnWeaponJoysitckUp(e, slot);
+    public void CancelWeaponOper() => Joysticks.Live()?.CancelWeaponOper();
+    public void MarkSkillDetachFlag(int slot) => Joysticks.Live()?.MarkSkillDetachFlag(slot);
+    public WeaponJoystick? GetWeaponJoystick(int slot) => Joysticks.Live()?.FindJoystick(slot);
+
+    public void ShowHourGlassTips(string tip) { }
+
+    /// <param name="bShow">Makes no difference: the clock goes.</param>
+    public void ShowBattleTime(bool bShow)
+    {
+        if (RootTime is not null) RootTime.Active = false;
+    }
+
+    public void OnClickShowSkillDescription() => Kessbar.Util.CallMethod("HeroPopupCtrl", "Awake", []);
+
+    /// <summary>On screens narrower than the one it is made for, the HUD goes by their width.</summary>
+    void FitCanvas()
+    {
+        if (Canvas is not { } canvas) return;
+        canvas.Camera = DravUIManager.Ins.UIRoot?.Object.Get<CameraView>();
+        if (canvas.Reference.X / canvas.Reference.Y > Screen.Width / (float)Screen.Height) canvas.Match = 0;
+    }
+
+    void OnBattleStarted(Message message)
+    {
+        if (Engine is not { } engine) return;
+        if (FriendAvatarTable.Live() is { } friends)
+        {
+            friends.Object.Active = engine.Type != LevelType.Watching && MapUi is { IsAllyInfo: true }
+                && (engine.Mode != LevelMode.Survival || engine.GetFocusedCharacter()?.IsExistTeam() == true);
+            if (friends.Object.Active) friends.Init();
+        }
+        if (SmallMapManager.Live() is { Object.ActiveInScene: true } map) map.OnBattleStarted(engine);
+    }
+
+    void OnOpenMicError(Message message) =>
+        DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, 111));
+}

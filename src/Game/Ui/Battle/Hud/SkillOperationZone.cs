@@ -1,0 +1,93 @@
+using DravGame.UI;
+using Engine.Content;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>A place on the screen over which a skill's stick can be let go to do something else with the skill.</summary>
+public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
+{
+    [Saved] Image? image;
+    [Saved] Text? text;
+    [Saved] Sprite? SpriteNormal, SpriteHover;
+
+    /// <summary>Hears whether the zone is shown.</summary>
+    [Saved] Listeners<bool> onVisible = new();
+
+    RectPlacement? rootRect;
+    CameraView? guiCamera;
+    Vec3 _localPosition;
+
+    /// <summary>The finger is over it.</summary>
+    protected bool InArea { get; private set; }
+
+    public Listeners<bool> OnVisibleChanged => onVisible;
+
+    /// <summary>Its label, among the texts of the interface.</summary>
+    protected virtual int UITextStringID => 0;
+
+    protected abstract void DoOperation(int slot);
+
+    public override void OnCreated()
+    {
+        rootRect = Placement as RectPlacement;
+        _localPosition = rootRect?.AnchoredPosition3D ?? default;
+    }
+
+    public override void OnFirstFrame()
+    {
+        guiCamera = World.FindTagged("GuiCamera")?.Get<CameraView>();
+        if (text is not null) text.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, UITextStringID);
+    }
+
+    /// <summary>What is hidden stands far away and goes on living.</summary>
+    public void SetActive(bool active)
+    {
+        if (rootRect is null) return;
+        rootRect.AnchoredPosition3D = active ? _localPosition : WeaponGizmo.DummyPos;
+        onVisible.Call(active);
+    }
+
+    public void OnWeaponJoystickDown(PointerEvent e) => Hover(e);
+    public void OnWeaponJoystickMove(PointerEvent e) => Hover(e);
+
+    public void OnWeaponJoystickUp(PointerEvent e, int slot)
+    {
+        if (IsOver(e)) DoOperation(slot);
+        InArea = false;
+    }
+
+    /// <param name="state">Above 0 nothing is over it.</param>
+    public void OnChangeHoverState(float state)
+    {
+        if (image is not null) image.Sprite = state > 0 ? SpriteNormal : SpriteHover;
+    }
+
+    void Hover(PointerEvent e)
+    {
+        InArea = IsOver(e);
+        OnChangeHoverState(InArea ? 0 : 1);
+    }
+
+    bool IsOver(PointerEvent e) =>
+        rootRect is not null && Canvas.ToLocal(rootRect, e.Position, guiCamera) is { } point && rootRect.Rect.Contains(point);
+}
+
+/// <summary>Lets the skill be.</summary>
+public sealed class CancelOperPanel : SkillOperationZone
+{
+    protected override int UITextStringID => 2810;
+
+    public bool OnCancelArea => InArea;
+
+    protected override void DoOperation(int slot) => DravUIManager.Ins.m_BattleMainUI.Live()?.CancelWeaponOper();
+}
+
+/// <summary>Lets go of the skill for good.</summary>
+public sealed class DetachSkillZone : SkillOperationZone
+{
+    protected override int UITextStringID => 2811;
+
+    protected override void DoOperation(int slot) => DravUIManager.Ins.m_BattleMainUI.Live()?.MarkSkillDetachFlag(slot);
+}

@@ -1,0 +1,4 @@
+namespace DravGame;
+
+/// <summary>The clock of the match.</summary>
+public partial class BattleTime : SceneComponent;

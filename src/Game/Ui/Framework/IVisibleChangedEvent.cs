@@ -1,0 +1,9 @@
+using Engine.Content;
+
+namespace DravGame.UI;
+
+/// <summary>Tells when it is shown and when it is hidden.</summary>
+public interface IVisibleChangedEvent
+{
+    Listeners<bool> OnVisibleChanged { get; }
+}
