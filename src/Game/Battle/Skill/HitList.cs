@@ -15,6 +15,11 @@ public sealed class HitList
     /// <summary>0, which nobody has, while nobody is struck.</summary>
     public int First => indices.Count > 0 ? indices[0] : 0;
 
+    public int Count => indices.Count;
+
+    /// <summary>The index of a character, who may have left the match.</summary>
+    public int this[int place] => indices[place];
+
     public bool Has(Character character) => indices.Contains(character.CharacterIndex);
     public void Clear() => indices.Clear();
 

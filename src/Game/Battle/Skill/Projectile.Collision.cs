@@ -8,7 +8,7 @@ public sealed partial class Projectile
     /// <summary>Cut short where the scene ends the step.</summary>
     void CollisionCheck(ref VInt3 advance)
     {
-        int thisFlight = flight;
+        int thisFlight = Flight;
         var collides = (ProjectileCollideType)Config.TakeEffectCondition;
         if (CanCollideCharacter(collides) && CheckCollideAllCharacters(advance, out VInt3 hitPos, out Character? hitTarget))
         {
@@ -127,7 +127,7 @@ public sealed partial class Projectile
     void OnImpact(VInt3 impactPos, bool isTerrain, Character? impactTarget)
     {
         PlayImpactFx(impactPos, isTerrain, impactTarget);
-        int thisFlight = flight;
+        int thisFlight = Flight;
         stateCallback?.OnProjectileImpact(this, impactPos, impactTarget, isTerrain);
         if (HasEnded(thisFlight)) return;
         if (Config.DestroyAfterImpact || impactTarget is not null && impactTarget.CharacterIndex == Info.LockTargetIndex) Terminate();

@@ -14,9 +14,6 @@ public sealed partial class Projectile : Entity
     /// <summary>From here on it turns faster.</summary>
     static readonly VFixedPoint SqrHomingDistance = VFixedPoint.Create(100);
 
-    /// <summary>Which flight of this object this is. Another may begin while a callback of the last still runs.</summary>
-    int flight;
-
     /// <summary>The last logic frame that it may see.</summary>
     int expireTick;
 
@@ -27,6 +24,9 @@ public sealed partial class Projectile : Entity
     MovingObject? stuckObject;
 
     IProjectileStateCallback? stateCallback;
+
+    /// <summary>Which flight of this object this is. Another may begin while a callback of the last still runs.</summary>
+    public int Flight { get; private set; }
 
     /// <summary>As it was launched.</summary>
     public ProjectileInfo Info { get; private set; }
@@ -63,7 +63,7 @@ public sealed partial class Projectile : Entity
 
     public void Init(BattleEngine engine, in ProjectileInfo info, TableSkillProjectile define, IProjectileStateCallback? callback)
     {
-        flight++;
+        Flight++;
         Info = info;
         Engine = engine;
         stateCallback = callback;
@@ -83,7 +83,7 @@ public sealed partial class Projectile : Entity
     public void Update(VFixedPoint dt)
     {
         if (isTeminate) return;
-        int thisFlight = flight;
+        int thisFlight = Flight;
         if (!isStopped)
         {
             VInt3 advance = UpdateAdvanceDistance(dt);
@@ -140,7 +140,7 @@ public sealed partial class Projectile : Entity
     public int GetRelatedSkinId() => GetRelatedSkill()?.Owner.Info.SkinInfo?.ID ?? 0;
 
     /// <summary>A callback may have ended it, and even sent it off anew.</summary>
-    bool HasEnded(int thisFlight) => isTeminate || flight != thisFlight;
+    bool HasEnded(int thisFlight) => isTeminate || Flight != thisFlight;
 
     VInt3 UpdateAdvanceDistance(VFixedPoint dt)
     {

@@ -3,6 +3,9 @@ namespace DravGame.Skill;
 /// <summary>Steps that many scripts are made of.</summary>
 public partial class SkillScriptBase
 {
+    /// <summary>The length of a state that lasts until somebody ends it.</summary>
+    protected static readonly VFixedPoint ForGood = VFixedPoint.Create(-1);
+
     protected BattleEngine Engine => Caster.Engine;
     protected SkillInfo Info => Condition.Info;
 
@@ -49,17 +52,26 @@ public partial class SkillScriptBase
         if (Caster.GetSkillByID(skillId) is { } skill && skill.Slot != slot) Caster.ExchangeSkill(slot, skill.Slot);
     }
 
+    protected void StandStill(VFixedPoint time)
+    {
+        Caster.TurnOnState(CharacterStateType.Crippled, time);
+        Caster.TurnOnState(CharacterStateType.CannotRotate, time);
+    }
+
     /// <summary>Looks where the player aimed, and stands like that for some seconds.</summary>
     protected void Brace(VFixedPoint time)
     {
         Caster.SetFaceDirection(Caster.SkillCastDir);
-        Caster.TurnOnState(CharacterStateType.Crippled, time);
-        Caster.TurnOnState(CharacterStateType.CannotRotate, time);
+        StandStill(time);
     }
 
     /// <summary>Covers the distance in a time, and stands still for another.</summary>
     protected void Dash(VInt3 direction, VFixedPoint distance, VFixedPoint time, VFixedPoint stopTime) =>
         Caster.PushSelf(direction * distance / time, time, stopTime);
+
+    /// <summary>Flies off so fast ahead, or back below zero, and up. The caster may still turn and shoot.</summary>
+    protected void Jet(VInt3 direction, int ahead, int up, VFixedPoint time) =>
+        Caster.JetPush((direction.Normalize() * ahead).SetV3Y(VFixedPoint.Create(up)), time);
 
     /// <summary>As fast as before, turned about the upright by some degrees.</summary>
     protected static VInt3 Turn(VInt3 velocity, VFixedPoint degrees) =>
@@ -80,6 +92,20 @@ public partial class SkillScriptBase
         T? summon = Caster.CreateSummon<T>(id, CharacterType.Summon, false);
         summon?.SetPosition(position);
         return summon;
+    }
+
+    /// <summary>The same for so many seconds.</summary>
+    protected Summon? Build(int id, VInt3 position, VFixedPoint lifeTime)
+    {
+        Summon? summon = Build<Summon>(id, position);
+        summon?.SetLifeTime(lifeTime);
+        return summon;
+    }
+
+    /// <summary>For one more of a kind of which so many may stand at a time.</summary>
+    protected void MakeRoom<T>(int limit) where T : Character
+    {
+        if (Caster.GetSummonCount<T>() >= limit) RemoveOldest<T>();
     }
 
     /// <summary>Takes down the oldest of a kind that the caster has put up. False when there is none.</summary>

@@ -7,23 +7,13 @@ public sealed class BananaPeel : Character
 {
     static readonly VFixedPoint radius = VFixedPoint.Create(3);
 
-    ISubState AimState = null!, AtkState = null!, DieState = null!;
-
     public Character Owner { get; private set; } = null!;
 
     /// <summary>From then on it lies in wait.</summary>
     public void SetOwner(Character owner)
     {
         Owner = owner;
-        InitStates();
-    }
-
-    public void InitStates()
-    {
-        AimState = new AimStateOn(this);
-        AtkState = new AtkStateOn(this);
-        DieState = new DieStateOn(this);
-        ChangeSubState(AimState);
+        ChangeSubState(new AimStateOn(this));
     }
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
@@ -36,7 +26,7 @@ public sealed class BananaPeel : Character
     {
         public void OnUpdate(VFixedPoint dt)
         {
-            if (Field.NextEnemyAround(null, radius) is not null) Field.ChangeSubState(Field.AtkState);
+            if (Field.NextEnemyAround(null, radius) is not null) Field.ChangeSubState(new AtkStateOn(Field));
         }
     }
 
@@ -55,7 +45,7 @@ public sealed class BananaPeel : Character
             {
                 enemy.PushSelf(enemy.FaceDirection * v, slideTime, stopTime);
                 foreach (CharacterStateType state in stumbling) enemy.TurnOnState(state, stumbleTime);
-                Field.ChangeSubState(Field.DieState);
+                Field.ChangeSubState(new DieStateOn(Field));
             }
         }
     }

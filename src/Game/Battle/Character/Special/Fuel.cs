@@ -21,10 +21,8 @@ public sealed class Fuel : Character
     public void SetOwner(Character owner)
     {
         Owner = owner;
-        InitStates();
+        ChangeSubState(new AimStateOn(this));
     }
-
-    public void InitStates() => ChangeSubState(new AimStateOn(this));
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {

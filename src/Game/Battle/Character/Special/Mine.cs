@@ -12,18 +12,9 @@ public abstract class Mine(Mine.Kind kind) : Summon
     const int ReadyBuff = 14;
 
     protected readonly Kind kind = kind;
-    ISubState AimState = null!, AtkState = null!, DieState = null!;
 
     /// <summary>From then on it waits.</summary>
-    public void SetOwner(Character owner) => InitStates();
-
-    public void InitStates()
-    {
-        AimState = new AimStateOn(this);
-        AtkState = new AtkStateOn(this);
-        DieState = new DieStateOn(this);
-        ChangeSubState(AimState);
-    }
+    public void SetOwner(Character owner) => ChangeSubState(new AimStateOn(this));
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {
@@ -46,7 +37,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
             for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))
             {
                 if (!enemy.Alive) continue;
-                Field.ChangeSubState(Field.AtkState);
+                Field.ChangeSubState(new AtkStateOn(Field));
                 return;
             }
         }
@@ -59,7 +50,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
         public void OnUpdate(VFixedPoint dt)
         {
             m_sEnterTime += dt;
-            if (m_sEnterTime > VFixedPoint.Create(Field.kind.AttackTime)) Field.ChangeSubState(Field.DieState);
+            if (m_sEnterTime > VFixedPoint.Create(Field.kind.AttackTime)) Field.ChangeSubState(new DieStateOn(Field));
             // In its last moment too.
             VFixedPoint radius = VFixedPoint.Create(Field.kind.AttackRadius);
             for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))

@@ -7,8 +7,6 @@ public sealed class ScoutDrone : Summon
 {
     static readonly VFixedPoint near = VFixedPoint.Create(0.1f);
 
-    ISubState FlyState = null!, AimState = null!, AtkState = null!, DieState = null!;
-
     public Character Owner { get; private set; } = null!;
 
     /// <summary>It rises to the first, is at the second at once, and glides from there to the last.</summary>
@@ -21,16 +19,7 @@ public sealed class ScoutDrone : Summon
     public void SetOwner(Character owner)
     {
         Owner = owner;
-        InitStates();
-    }
-
-    public void InitStates()
-    {
-        FlyState = new FlyStateOn(this);
-        AimState = new AimStateOn(this);
-        AtkState = new AtkStateOn(this);
-        DieState = new DieStateOn(this);
-        ChangeSubState(FlyState);
+        ChangeSubState(new FlyStateOn(this));
     }
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
@@ -58,7 +47,7 @@ public sealed class ScoutDrone : Summon
         {
             if (!Scout.Steer(Scout.TargetPosition1, Scout.TargetPosition1 - Scout.Position, dt)) return;
             Scout.Position = Scout.TargetPosition2;
-            Scout.ChangeSubState(Scout.AimState);
+            Scout.ChangeSubState(new AimStateOn(Scout));
         }
     }
 
@@ -66,7 +55,7 @@ public sealed class ScoutDrone : Summon
     {
         public void OnUpdate(VFixedPoint dt)
         {
-            if (Scout.Glide(dt)) Scout.ChangeSubState(Scout.AtkState);
+            if (Scout.Glide(dt)) Scout.ChangeSubState(new AtkStateOn(Scout));
         }
     }
 
@@ -78,7 +67,7 @@ public sealed class ScoutDrone : Summon
             Scout.Glide(dt);
             Scout.LeftTime -= dt;
             if (Scout.Lifespan != VFixedPoint.Zero) Scout.CurrHP = Scout.LeftTime / Scout.Lifespan * Scout.MaxHP;
-            if (Scout.LeftTime <= VFixedPoint.Zero) Scout.ChangeSubState(Scout.DieState);
+            if (Scout.LeftTime <= VFixedPoint.Zero) Scout.ChangeSubState(new DieStateOn(Scout));
         }
     }
 }

@@ -13,8 +13,7 @@ public sealed class Banana : SkillScriptBase
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         if (!Caster.IsOnGround) return true;
-        Caster.TurnOnState(CharacterStateType.Crippled, Info.Duration);
-        Caster.TurnOnState(CharacterStateType.CannotRotate, Info.Duration);
+        StandStill(Info.Duration);
         base.OnRealAttackUpdate(dt);
         if (Engine.CreateCharacter(PeelID, Caster.Camp, CharacterType.Monster, -1) is BananaPeel peel)
         {

@@ -46,8 +46,7 @@ public sealed class Barrage : SkillScriptBase
 
     void Bombard(Character enemy)
     {
-        if (Build<Summon>(SummonID, enemy.Position.AddV3Y(markerHeight)) is not { } marker) return;
-        marker.SetLifeTime(markerTime);
+        if (Build(SummonID, enemy.Position.AddV3Y(markerHeight), markerTime) is not { } marker) return;
         FireBuff(marker, FireBuffID);
         PlayCue(WarningCue, marker);
         PlayCue(FireCue, marker);

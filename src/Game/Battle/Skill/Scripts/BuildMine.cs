@@ -7,11 +7,9 @@ public abstract class BuildMine<TMine>(int summonId, int startBuffId) : SkillScr
 {
     protected const int MaxSummon = 5;
 
-    static readonly VFixedPoint forGood = VFixedPoint.Create(-1);
-
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
-        if (Caster.GetSummonCount<TMine>() >= MaxSummon) RemoveOldest<TMine>();
+        MakeRoom<TMine>(MaxSummon);
         return true;
     }
 
@@ -19,7 +17,7 @@ public abstract class BuildMine<TMine>(int summonId, int startBuffId) : SkillScr
     {
         if (Build<TMine>(summonId, AimedPlace) is not { } mine) return;
         mine.SetOwner(Caster);
-        mine.TurnOnState(CharacterStateType.Untargettable, forGood);
+        mine.TurnOnState(CharacterStateType.Untargettable, ForGood);
         Engine.BuffMgr.AddBuff(mine, mine, startBuffId, 0, false);
     }
 }

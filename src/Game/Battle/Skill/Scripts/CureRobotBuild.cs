@@ -14,7 +14,7 @@ public sealed class CureRobotBuild : SkillScriptBase
     public override void OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
     {
         base.OnProjectileImpact(projectile, impactPos, impactTarget, false);
-        if (Caster.GetSummonCount<Summon>() >= Whole(Info.ScriptArg1)) RemoveOldest<Summon>();
+        MakeRoom<Summon>(Whole(Info.ScriptArg1));
         if (ThrowTarget is null) return;
         if (Caster.CreateSummon<Summon>(SummonId, impactPos, VInt3.forward, CharacterType.Summon, false) is not { } robot) return;
         robot.SetLifeTime(LifeTime);

@@ -1,16 +1,24 @@
 namespace DravGame.Skill.SkillScript;
 
 /// <summary>For a while the shots of the caster's rifle hit the head.</summary>
-public sealed class M4HeadShot : SkillScriptBase
+public class M4HeadShot : SkillScriptBase
 {
-    const int RifleID = 121;
-
-    VFixedPoint HeadShotTime => Info.ScriptArg0;
+    protected virtual int WeaponId => 121;
+    protected virtual VFixedPoint HeadShotTime => Info.ScriptArg0;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
         Caster.TurnOnState(CharacterStateType.HeadShot, HeadShotTime);
-        Caster.GetBuffState<HeadShotState>(CharacterStateType.HeadShot)!.SkillID = RifleID;
+        Caster.GetBuffState<HeadShotState>(CharacterStateType.HeadShot)!.SkillID = WeaponId;
         return true;
     }
+}
+
+/// <summary>The same for another weapon.</summary>
+public sealed class MoveHurt : M4HeadShot
+{
+    static readonly VFixedPoint headShotTime = VFixedPoint.Create(5);
+
+    protected override int WeaponId => 101;
+    protected override VFixedPoint HeadShotTime => headShotTime;
 }

@@ -1,0 +1,43 @@
+using DravGame.CharacterScript;
+
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Sets up a robot that shoots by itself. The oldest goes when there are too many.</summary>
+public sealed class EngineerRobotBuild : SkillScriptBase
+{
+    const int SummonID1 = 10010, SummonID2 = 10083, Skin = 701, BuildCue = 70202;
+
+    /// <summary>What each robot begins with, and what it begins with for a caster with a talent.</summary>
+    const int StartBuff = 7021, StartTalent = 15070120, TalentStartBuff = 15070121;
+
+    /// <summary>Another talent gives back a part of the skill for a robot that goes.</summary>
+    const int RegainTalent = 15070420, OwnID = 702;
+
+    static readonly VFixedPoint regained = VFixedPoint.Create(0.7f);
+
+    VFixedPoint MaxNum => Info.ScriptArg0;
+
+    [SkillPreloadMeta]
+    public static void OnPreload(TableSkill info, int skinId, int poolCount) =>
+        CmtMgr.Preload(BuildCue, skinId, poolCount * Whole(info.ScriptArg0), 0);
+
+    /// <summary>One robot a cast, whatever the attack frames do.</summary>
+    public override bool OnRealAttackUpdate(VFixedPoint dt)
+    {
+        if (!Caster.IsOnGround) return true;
+        StandStill(Info.Duration);
+        base.OnRealAttackUpdate(dt);
+        if (Build<EngineerRobot>(SkinId == Skin ? SummonID2 : SummonID1, AimedPlace) is not { } robot) return true;
+        robot.SetOwner(Caster);
+        FireBuff(robot, HasBuff(Caster, StartTalent) ? TalentStartBuff : StartBuff);
+        PlayCue(BuildCue, robot);
+        if (Caster.GetSummonCount<EngineerRobot>() > Whole(MaxNum)) Replace();
+        return true;
+    }
+
+    void Replace()
+    {
+        RemoveOldest<EngineerRobot>();
+        if (HasBuff(Caster, RegainTalent) && Caster.GetSkillByID(OwnID) is { Ammo: { } ammo } own) ammo.LeftRegainTime -= regained * own.GetRegainTime();
+    }
+}

@@ -1,0 +1,83 @@
+using System;
+using Engine.Physics;
+
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Shoots a hook, which pulls its caster to whatever it struck, as fast as it flew there.</summary>
+public sealed class Hook : SkillScriptBase
+{
+    const int HookProjectile = 2504, GroundProbe = 5;
+
+    /// <summary>A talent that rewards a hooked hero.</summary>
+    const int Talent = 2513200, TalentBuff = 2513201;
+
+    /// <summary>The part of the way after which the caster is shown to land.</summary>
+    static readonly VFixedPoint landing = VFixedPoint.Create(0.7f);
+
+    int moveTimer;
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        EmitProjectile(HookProjectile, GetFirePosition(), GetProjectileVelocity());
+        return false;
+    }
+
+    public override void OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
+    {
+        if (impactTarget == Caster)
+        {
+            base.OnProjectileImpact(projectile, impactPos, impactTarget, false);
+            return;
+        }
+        if (impactTarget is null && !impactTerrain)
+        {
+            projectile.Terminate();
+            return;
+        }
+        VFixedPoint speed = projectile.Velocity.magnitude;
+        VInt3 hookPoint = impactPos - projectile.Velocity.Normalize() * Caster.Info.BodyRadius;
+        VInt3 end = impactTarget?.Position ?? GetWalkablePosition(hookPoint);
+        VFixedPoint duration = speed > VFixedPoint.Zero ? (end - Caster.Position).magnitude / speed : VFixedPoint.Zero;
+
+        HoldOn(projectile, duration);
+        Engine.Timer.Clear(ref moveTimer);
+        moveTimer = Engine.Timer.SetTimer(VFixedPoint.Zero, CreateMoveAction(Caster.Position, end, duration), Engine.Dt, isLoop: true);
+        ShowFlight(true);
+        if (impactTarget is { Type: CharacterType.Player } && HasBuff(Caster, Talent)) FireBuff(Caster, TalentBuff);
+    }
+
+    /// <summary>The hook stays where it struck for as long as it pulls.</summary>
+    void HoldOn(Projectile projectile, VFixedPoint duration)
+    {
+        projectile.Stop();
+        projectile.IgnoreLifeTime();
+        int thisFlight = projectile.Flight;
+        Engine.Timer.SetTimer(duration, () =>
+        {
+            if (projectile.Flight == thisFlight) projectile.Terminate();
+        });
+    }
+
+    /// <summary>Takes the caster one logic frame farther, through everything.</summary>
+    Action CreateMoveAction(VInt3 start, VInt3 end, VFixedPoint duration)
+    {
+        VFixedPoint elapsed = VFixedPoint.Zero;
+        return () =>
+        {
+            if (elapsed >= duration * landing || !Caster.Alive) ShowFlight(false);
+            if (elapsed >= duration || !Caster.Alive)
+            {
+                Engine.Timer.Clear(ref moveTimer);
+                return;
+            }
+            elapsed += Engine.Dt;
+            Caster.SetPosition(VInt3.Lerp(start, end, FMath.Min(elapsed / duration, VFixedPoint.One)));
+        };
+    }
+
+    /// <summary>The ground below, if it is near.</summary>
+    static VInt3 GetWalkablePosition(VInt3 point) =>
+        Rays.Nearest(point.vec3, -Vec3.Up, GroundProbe, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point, 1) : point;
+
+    void ShowFlight(bool isFlying) => Caster.AnimComp.AnimCtrl.Live()?.SetBool((int)ANIM_PARAM.IsTranState, isFlying, false);
+}

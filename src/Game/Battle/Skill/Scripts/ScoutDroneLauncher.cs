@@ -1,0 +1,40 @@
+using DravGame.CharacterScript;
+using Engine.Physics;
+
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Sends a drone up and over to where the player aims. It hovers a little above the ground there.</summary>
+public sealed class ScoutDroneLauncher : SkillScriptBase
+{
+    const int summonID1 = 10002, summonID2 = 10075, Skin = 201;
+
+    static readonly VInt3 AirPos = new(0, 10, 0);
+    static readonly VFixedPoint hover = VFixedPoint.Create(3);
+
+    VFixedPoint Lifespan => Info.ScriptArg0;
+
+    [SkillPreloadMeta]
+    public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(UnitOf(skinId), poolCount, skinId);
+
+    /// <summary>One drone a cast, whatever the attack frames do.</summary>
+    public override bool OnRealAttackUpdate(VFixedPoint dt)
+    {
+        base.OnRealAttackUpdate(dt);
+        VInt3 start = Caster.EyePos, aimed = start + Result.MainVector.SetV3Y(hover);
+        if (Build<ScoutDrone>(UnitOf(SkinId), start) is not { } drone) return true;
+        drone.SetOwner(Caster);
+        drone.TargetPosition1 = start + AirPos;
+        drone.TargetPosition2 = aimed + AirPos;
+        drone.TargetPosition = AboveGround(drone.TargetPosition2) ?? aimed;
+        drone.Lifespan = drone.LeftTime = Lifespan;
+        drone.TurnOnState(CharacterStateType.Untargettable, Lifespan);
+        return true;
+    }
+
+    /// <summary>The ground is looked for the deeper the farther the place is from the middle of the map.</summary>
+    static VInt3? AboveGround(VInt3 place) =>
+        Rays.Nearest(place.vec3, -Vec3.Up, place.magnitude.ToFloat * 2, LayerManager.Mask.AllBlockPhysics, out RayHit hit)
+            ? new VInt3(hit.Point).AddV3Y(hover) : null;
+
+    static int UnitOf(int skinId) => skinId == Skin ? summonID2 : summonID1;
+}

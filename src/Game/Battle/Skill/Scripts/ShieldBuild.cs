@@ -1,0 +1,32 @@
+using DravGame.CharacterScript;
+
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Carries a shield ahead for as long as the skill is held.</summary>
+public sealed class ShieldBuild : SkillScriptBase
+{
+    Shield? shieldEntity;
+
+    VInt3 ShieldPosition => Caster.Position + Caster.FaceDirection * Info.ScriptArg1;
+
+    public override void OnEnterAttackState()
+    {
+        base.OnEnterAttackState();
+        shieldEntity = Caster.CreateSummon<Shield>(Whole(Info.ScriptArg0), ShieldPosition, Caster.FaceDirection, CharacterType.Shield, false);
+    }
+
+    /// <summary>Never the end of the attack: somebody else cuts it short.</summary>
+    public override bool OnRealAttackUpdate(VFixedPoint dt)
+    {
+        shieldEntity?.SetPosition(ShieldPosition);
+        shieldEntity?.SetFaceDirection(Caster.FaceDirection);
+        return false;
+    }
+
+    public override void OnExitAttackState()
+    {
+        base.OnExitAttackState();
+        shieldEntity?.Die(null, null, Character.DieType.normal);
+        shieldEntity = null;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections.Generic;
+
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Charges ahead, and shoves every enemy hero on the way along to where the charge ends.</summary>
+public sealed class ShotgunnerCollide : SkillScriptBase
+{
+    const int HitCue = 10000016;
+
+    static readonly VFixedPoint _pushDuration = VFixedPoint.Create(0.4f), _pushDistance = VFixedPoint.Create(8), stopTime = VFixedPoint.Create(0.1f);
+    static readonly VFixedPoint shoveTime = VFixedPoint.Create(0.2f);
+
+    /// <summary>Whom it touches: so near, squared, and not so high above the caster.</summary>
+    static readonly VFixedPoint sqrReach = VFixedPoint.Create(5), step = VFixedPoint.Half;
+
+    readonly HashSet<int> affectedCharacters = [];
+    VFixedPoint _pushLeftTime;
+    VInt3 initialPosition;
+
+    [SkillPreloadMeta]
+    public static void OnPreload(TableSkill info, int skinId, int poolCount) => CmtMgr.Preload(HitCue, skinId, poolCount, 0);
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (currentAttackFrame == 0)
+        {
+            _pushLeftTime = Caster.IsOnGround ? _pushDuration : VFixedPoint.Zero;
+            if (Caster.IsOnGround) Charge();
+        }
+        ExposeCheck();
+        return false;
+    }
+
+    /// <summary>Over when the charge is, whatever the attack frames say.</summary>
+    public override bool OnRealAttackUpdate(VFixedPoint dt)
+    {
+        base.OnRealAttackUpdate(dt);
+        _pushLeftTime -= dt;
+        if (_pushLeftTime < VFixedPoint.Zero) return true;
+        CollisionTest();
+        return false;
+    }
+
+    public override void OnSkillTakeEffect(Character character, VInt3 firePosition, VInt3 aoeCenter)
+    {
+        affectedCharacters.Add(character.CharacterIndex);
+        FireBuff(character, Whole(Info.ScriptArg0));
+        character.Push(Caster.SkillCastDir * GetEnermyPushSpeed(shoveTime), shoveTime);
+        PlayCue(HitCue, Caster);
+    }
+
+    public override void OnExitAttackState()
+    {
+        base.OnExitAttackState();
+        affectedCharacters.Clear();
+    }
+
+    void Charge()
+    {
+        Caster.SetFaceDirection(Caster.SkillCastDir);
+        initialPosition = Caster.Position;
+        Dash(Caster.SkillCastDir, _pushDistance, _pushDuration, stopTime);
+    }
+
+    void CollisionTest()
+    {
+        for (var player = Engine.GetBegin(CharacterType.Player); player is not null; player = Engine.GetNext(player, CharacterType.Player))
+        {
+            if (IsTouched(player)) TakeEffectOn(player, null, Caster.EyePos, Caster.EyePos);
+        }
+    }
+
+    bool IsTouched(Character player)
+    {
+        if (player.Camp == Caster.Camp || player.CurrHP <= VFixedPoint.Zero || player.IsStatsActive(CharacterStateType.Tumbler)) return false;
+        VInt3 way = player.Position - Caster.Position;
+        return way.y < step && !affectedCharacters.Contains(player.CharacterIndex) && way.SetV3Y(VFixedPoint.Zero).sqrMagnitude < sqrReach;
+    }
+
+    /// <summary>Covers what is left of the charge in that time.</summary>
+    VFixedPoint GetEnermyPushSpeed(VFixedPoint time) =>
+        (_pushDistance - (Caster.Position - initialPosition).SetV3Y(VFixedPoint.Zero).magnitude) / time;
+}

@@ -1,0 +1,24 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Makes everybody of the caster's camp around him faster.</summary>
+public sealed class SpeedUp : SkillScriptBase
+{
+    const int FastBuff = 12, Talent = 807100, TalentBuff = 807101;
+
+    static readonly VFixedPoint endless = VFixedPoint.Create(9999);
+
+    VFixedPoint AffectR => Info.AOEr;
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (!Caster.Alive) return false;
+        Caster.TurnOnState(CharacterStateType.Tumbler, endless);
+        for (var friend = Engine.GetBegin(CharacterType.All); friend is not null; friend = Engine.GetNext(friend, CharacterType.All))
+        {
+            if (friend.Camp != Caster.Camp || (friend.Position - Caster.Position).sqrMagnitude > AffectR * AffectR) continue;
+            Engine.BuffMgr.AddBuff(friend, friend, FastBuff, SkillId, false);
+            if (HasBuff(Caster, Talent)) Engine.BuffMgr.AddBuff(friend, friend, TalentBuff, SkillId, false);
+        }
+        return false;
+    }
+}

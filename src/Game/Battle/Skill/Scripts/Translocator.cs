@@ -1,0 +1,39 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>Is at the aimed place at once, and leaves a beacon behind.</summary>
+public sealed class Translocator : SkillScriptBase
+{
+    public const int AwayBuff = 26031;
+
+    const int SummonID = 10078, BeaconCue = 260311;
+
+    static readonly VFixedPoint beaconTime = VFixedPoint.Create(5.5f);
+
+    [SkillPreloadMeta]
+    public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(SummonID, poolCount, skinId);
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        RemoveOldest<Summon>();
+        Summon? beacon = Build(SummonID, Caster.Position, beaconTime);
+        FireBuff(Caster, AwayBuff);
+        if (beacon is not null) PlayCue(BeaconCue, beacon);
+        Caster.SetPosition(Caster.Position + Result.MainVector);
+        return false;
+    }
+}
+
+/// <summary>Back to the beacon.</summary>
+public sealed class TranslocatorBack : SkillScriptBase
+{
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (Caster.GetSummon<Summon>(0) is { } beacon)
+        {
+            Caster.SetPosition(beacon.Position);
+            beacon.Die(null, null, Character.DieType.normal);
+        }
+        Engine.BuffMgr.RemoveBuff(Caster, Translocator.AwayBuff);
+        return false;
+    }
+}

@@ -1,0 +1,33 @@
+namespace DravGame.Skill.SkillScript;
+
+/// <summary>A long leap. Toward enemies it makes a hunter of its caster.</summary>
+public sealed class Vault : SkillScriptBase
+{
+    const int HunterBuff = 24021;
+
+    static readonly VFixedPoint PushDuration = VFixedPoint.Half, stopTime = VFixedPoint.Create(0.1f), distance = VFixedPoint.Create(8);
+
+    /// <summary>How near, and how many degrees off the aim, there must be one.</summary>
+    static readonly VFixedPoint huntRange = VFixedPoint.Create(10), huntAngle = VFixedPoint.Create(45);
+
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        if (currentAttackFrame != 0 || !Caster.IsOnGround) return false;
+        bool isHunting = IsHunting();
+        Caster.SetFaceDirection(Caster.SkillCastDir);
+        Dash(Caster.SkillCastDir, distance, PushDuration, stopTime);
+        if (isHunting) FireBuff(Caster, HunterBuff);
+        return false;
+    }
+
+    bool IsHunting()
+    {
+        for (var player = Engine.GetBegin(CharacterType.Player); player is not null; player = Engine.GetNext(player, CharacterType.Player))
+        {
+            if (player.Camp == Caster.Camp || DistanceTo(player) > huntRange) continue;
+            VInt3 way = (player.Position - Caster.Position).SetV3Y(VFixedPoint.Zero);
+            if (VInt3.Angle(Result.MainVector, way) * FMath.Trig.Rag2Deg < huntAngle) return true;
+        }
+        return false;
+    }
+}
