@@ -20,6 +20,9 @@ public abstract class Widget : SceneComponent
     /// <summary>What a button makes of it while it is pressed or switched off; its own colour stays.</summary>
     internal Colour Shade = Colour.White;
 
+    /// <summary>Has the last word on what it draws.</summary>
+    internal CornerEffect? Effect;
+
     /// <summary>An object without a rectangle is a point.</summary>
     public Rect Rect => (Object.Placement as RectPlacement)?.Rect ?? default;
 

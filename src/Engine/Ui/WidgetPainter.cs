@@ -9,6 +9,7 @@ public sealed class WidgetPainter
     readonly Corner[] corners = new Corner[16], cut = new Corner[16];
     QuadWriter? quads;
     Canvas top = null!;
+    Widget widget = null!;
     Matrix place, toCanvas;
     Rect clip, sight;
     Colour shade;
@@ -36,11 +37,12 @@ public sealed class WidgetPainter
     /// <summary>Any four corners that go around.</summary>
     public void Quad(Texture texture, ReadOnlySpan<Corner> quad)
     {
+        quad.CopyTo(corners);
+        widget.Effect?.Apply(corners.AsSpan(0, 4), widget);
         for (int i = 0; i < 4; i++)
         {
-            corners[i] = quad[i];
-            corners[i].Point = place.Point(quad[i].Point);
-            if (isShaded) corners[i].Colour = (Colour.FromPacked(quad[i].Colour) * shade).Packed;
+            corners[i].Point = place.Point(corners[i].Point);
+            if (isShaded) corners[i].Colour = (Colour.FromPacked(corners[i].Colour) * shade).Packed;
         }
         if (isCut) Cut(texture);
         else quads!.Add(texture, corners.AsSpan(0, 4), addsLight);
@@ -65,7 +67,8 @@ public sealed class WidgetPainter
     /// <summary>False where nothing of it can be seen.</summary>
     internal bool Enter(in ShownWidget shown)
     {
-        place = shown.Widget.Placement.Matrix;
+        widget = shown.Widget;
+        place = widget.Placement.Matrix;
         Rect area = OnCanvas(shown.Widget.Extent);
         if (!area.Overlaps(sight) || !area.Overlaps(shown.Clip)) return false;
         clip = shown.Clip;

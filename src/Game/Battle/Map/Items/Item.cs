@@ -10,4 +10,6 @@ public partial class Item : CircleTest
     public void StartHold(Character character) { }
     public override void PlayerTest(VFixedPoint dt) { }
     public TableItemInBattle Info { get; private set; } = null!;
+
+    public string GetName() => StringMgr.GetStrByID(eStringTypeEnum.BattleItem, Info.ItemNameID);
 }

@@ -18,4 +18,11 @@ public partial class AirDropItemPanel : SceneComponent
 }
 
 /// <summary>One mark: an icon, and how far away the thing is.</summary>
-public partial class PreDropItemActor : PoolCtrl;
+public partial class PreDropItemActor : PoolCtrl
+{
+    /// <param name="itemID">Whose icon it shows; -1 for its own.</param>
+    public void Init(Func<Vec3>? locator, int itemID) { }
+
+    /// <summary>Without one it must be switched off.</summary>
+    public void SetItemPositionLocator(Func<Vec3>? locator) { }
+}

@@ -1,0 +1,44 @@
+using DravGame.Skill;
+using Engine.Ui;
+
+namespace DravGame.UI;
+
+/// <summary>A circle that comes up while the weapon is being loaded, and goes some time after.</summary>
+public sealed class HUDBullet_Circle : HUDBulletBase
+{
+    [Saved] Image? imgFore;
+    [Saved] SceneObject? effect;
+    [Saved] float delayTime = 5;
+
+    float curDelayTime;
+    bool isDelaying;
+
+    public override void UpdateInfo()
+    {
+        if (Weapon is not { Ammo: { } ammo } weapon || imgFore is null) return;
+        if (ammo.IsReloading)
+        {
+            Object.Active = true;
+            VFixedPoint length = ReloadTime(weapon);
+            imgFore.FillAmount = length > VFixedPoint.Zero ? (ammo.ReloadTimeElasped / length).ToFloat : 1;
+            curDelayTime = delayTime;
+            Flash(false);
+        }
+        else if (Object.Active) Flash(true);
+        if (!isDelaying) return;
+        curDelayTime -= Clock.FrameTime;
+        if (curDelayTime > 0) return;
+        Flash(false);
+        Object.Active = false;
+    }
+
+    /// <summary>Some weapons are loaded by a skill of their own, others only cool.</summary>
+    VFixedPoint ReloadTime(SkillCondition weapon) =>
+        weapon.ReloadSkillID > 0 && curChar!.GetSkillByID(weapon.ReloadSkillID) is { } reload ? reload.Info.ConsumeTime : weapon.Info.OverheatPunish;
+
+    void Flash(bool isOn)
+    {
+        isDelaying = isOn;
+        if (effect is not null) effect.Active = isOn;
+    }
+}

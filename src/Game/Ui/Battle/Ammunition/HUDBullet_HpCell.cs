@@ -1,0 +1,83 @@
+using DravGame.Skill;
+using Engine.Ui;
+
+namespace DravGame.UI;
+
+/// <summary>Cells of shots. Once empty they grow back in another colour until the weapon has cooled, and flicker then.</summary>
+public sealed class HUDBullet_HpCell : HUDBulletBase
+{
+    [Saved] Image imgReduceFore = null!, imgIncreaseFore = null!, imgCircle = null!;
+    [Saved] SceneObject circle = null!, flick = null!;
+    [Saved] float flickerDuration = 2;
+
+    /// <summary>The circle runs with the time left instead of the shots.</summary>
+    [Saved] bool showSmoothOverheat;
+
+    /// <summary>Which of the components on the bar are used.</summary>
+    [Saved] bool showSplitLine, showBuffColor, showAmmoCountColor;
+
+    bool increasing, flicking;
+    float curFlickTime;
+    Image? curFore;
+    HUDBulletComponent_SplitLine? splitLines;
+    HUDBulletComponent_BuffColor? buffColorCp;
+    HUDBulletComponent_BulletColor? bulletColorCp;
+
+    public override void Init(Character mainChar, int slot, string type)
+    {
+        base.Init(mainChar, slot, type);
+        Grow(false);
+        flicking = flick.Active = false;
+        curFlickTime = 0;
+        splitLines = showSplitLine ? Object.Get<HUDBulletComponent_SplitLine>() : null;
+        splitLines?.Init((int)(Weapon?.Ammo?.MaxAmmo.ToInt ?? 0));
+        buffColorCp = showBuffColor ? Object.Get<HUDBulletComponent_BuffColor>() : null;
+        bulletColorCp = showAmmoCountColor ? Object.Get<HUDBulletComponent_BulletColor>() : null;
+        bulletColorCp?.Init();
+    }
+
+    public override void UpdateInfo()
+    {
+        if (Weapon is not { Ammo: { } ammo } weapon) return;
+        if (ammo.CurAmmo == VFixedPoint.Zero) Grow(true);
+        if (increasing && (ammo.CurAmmo == ammo.MaxAmmo || !ammo.IsOverheat()))
+        {
+            Grow(false);
+            flicking = true;
+        }
+        Flicker();
+        float value = AmmoValue(weapon, ammo);
+        if (curFore is not null) curFore.FillAmount = value;
+        imgCircle.FillAmount = showSmoothOverheat ? Heat(weapon, ammo) : 1 - value;
+        buffColorCp?.OnUpdateInfo(curChar!);
+        bulletColorCp?.OnUpdateInfo((int)ammo.CurAmmo.ToInt);
+    }
+
+    public override void OnGC()
+    {
+        base.OnGC();
+        splitLines?.RemoveLines();
+    }
+
+    void Grow(bool isGrowing)
+    {
+        increasing = circle.Active = imgIncreaseFore.Object.Active = isGrowing;
+        imgReduceFore.Object.Active = !isGrowing;
+        curFore = isGrowing ? imgIncreaseFore : imgReduceFore;
+    }
+
+    void Flicker()
+    {
+        if (!flicking)
+        {
+            curFlickTime = flickerDuration;
+            return;
+        }
+        curFlickTime -= Clock.FrameTime;
+        flicking = curFlickTime >= 0;
+        flick.Active = curFlickTime > 0;
+    }
+
+    static float Heat(SkillCondition weapon, Ammo ammo) => ammo.IsOverheat() && weapon.Info.OverheatPunish > VFixedPoint.Zero
+        ? (ammo.LeftOverheatTime / weapon.Info.OverheatPunish).ToFloat : 0;
+}

@@ -1,0 +1,45 @@
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>A short text that rises over a character when a buff comes.</summary>
+public sealed class AddBuffUI : PoolCtrl
+{
+    /// <summary>Over the character's feet: where it begins, and where it is gone.</summary>
+    [Saved] float MinHeight = 2, MaxHeight = 3;
+
+    /// <summary>Seconds until it is gone.</summary>
+    [Saved] float Interval = 1;
+
+    float CurrentTime;
+    Text? label;
+
+    /// <summary>What it floats over.</summary>
+    [NotSaved] public Placement? Actor;
+
+    public string Text
+    {
+        get => Label?.Content ?? "";
+        set
+        {
+            if (Label is { } text) text.Content = value;
+        }
+    }
+
+    Text? Label => label ??= Object.Below<Text>();
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        CurrentTime = 0;
+    }
+
+    public override void OnLateFrame()
+    {
+        if (CameraController.MainCamera is { } camera) Placement.Forward = camera.Placement.Forward;
+        if (Actor.Live() is { } actor)
+            Placement.Position = actor.Position + Vec3.Up * (MinHeight + (MaxHeight - MinHeight) * CurrentTime / Interval);
+        CurrentTime += Clock.FrameTime;
+        if (CurrentTime >= Interval) Release();
+    }
+}

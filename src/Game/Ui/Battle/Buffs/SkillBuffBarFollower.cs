@@ -1,0 +1,40 @@
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>What a buff builds up and uses, beside the name of the player's hero. Between two reports it goes on by itself.</summary>
+public sealed class SkillBuffBarFollower : SceneComponent
+{
+    /// <summary>From the name to the bar.</summary>
+    public Vec3 OffsetVector;
+
+    [Saved] Image? slider;
+
+    SceneObject? follerTarget;
+    float curValue, totalValue, changeRate;
+
+    public override void OnCreated() => HideBuffBar();
+
+    /// <param name="DecayPerSecend">Below 0 it runs down.</param>
+    public void SetBuffBar(int EnergyCurrent, int EnergyMax, int DecayPerSecend)
+    {
+        (curValue, totalValue, changeRate) = (EnergyCurrent, EnergyMax, DecayPerSecend);
+        slider ??= Placement.Find("Slider")?.Object.Get<Image>();
+        Placement.LocalScale = Vec3.One;
+        follerTarget = BattleEngine.Current?.GetFocusedCharacter()?.HudComp.HeadUi?.TxtName.Object;
+    }
+
+    public void HideBuffBar()
+    {
+        Placement.LocalScale = Vec3.Zero;
+        follerTarget = null;
+    }
+
+    public override void OnLateFrame()
+    {
+        if (follerTarget.Live() is not { } name) return;
+        Placement.LocalPosition = name.Placement.LocalPosition + OffsetVector;
+        curValue += changeRate * Clock.FrameTime;
+        if (slider is not null && totalValue > 0) slider.FillAmount = curValue / totalValue;
+    }
+}

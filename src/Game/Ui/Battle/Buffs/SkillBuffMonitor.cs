@@ -1,0 +1,117 @@
+using System;
+using DravGame.Skill;
+using Engine.Ui;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>The buffs of the player's hero: an icon each, with a clock that fills up as its time runs out.</summary>
+public sealed class SkillBuffMonitor : SceneComponent
+{
+    const int Free = -1;
+
+    /// <summary>Of a buff that shows no time and stays until it is taken away.</summary>
+    const int WithoutClock = 1;
+
+    /// <summary>The first one is made, and hidden; the others become copies of it. The second row stands over other characters.</summary>
+    [Saved] SceneObject[] SkillBuffContainer = [], SkillBuffFollowContainer = [];
+
+    [Saved] SkillBuffBarFollower? SkillBuffBarFollow;
+
+    /// <summary>The buff in each place.</summary>
+    int[] SkillBuffIList = [];
+
+    /// <summary>Seconds: how long each buff lasts, 0 for those without a clock, and for how long it has been there.</summary>
+    float[] TimeBuffTotalArray = [], TimeBuffArray = [];
+
+    Image?[] ImageClock = [], icons = [];
+
+    public override void OnFirstFrame()
+    {
+        FillWithCopies(SkillBuffContainer);
+        FillWithCopies(SkillBuffFollowContainer);
+        SkillBuffIList = Array.ConvertAll(SkillBuffContainer, static _ => Free);
+        TimeBuffTotalArray = new float[SkillBuffContainer.Length];
+        TimeBuffArray = new float[SkillBuffContainer.Length];
+        ImageClock = Array.ConvertAll(SkillBuffContainer, static place => place.Placement.Find("Image_mask")?.Object.Get<Image>());
+        icons = Array.ConvertAll(SkillBuffContainer, static place => place.Placement.Find("Image")?.Object.Get<Image>());
+    }
+
+    public override void OnEnabled()
+    {
+        BattleEngine.RegisterEvent(BattleEvent.MainPlayerBuffEnergy, AddSkillBar);
+        BattleEngine.RegisterEvent(BattleEvent.MainPlayerBuffHUD, AddSkillBuffSprite);
+        BattleEngine.RegisterEvent(BattleEvent.MainPlayerBuffUIClear, ClearBuff);
+    }
+
+    public override void OnDisabled()
+    {
+        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerBuffEnergy, AddSkillBar);
+        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerBuffHUD, AddSkillBuffSprite);
+        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerBuffUIClear, ClearBuff);
+    }
+
+    public override void OnLateFrame()
+    {
+        for (int i = 0; i < TimeBuffTotalArray.Length; i++)
+        {
+            if (TimeBuffTotalArray[i] <= 0) continue;
+            TimeBuffArray[i] += Clock.FrameTime;
+            if (ImageClock[i] is { } clock) clock.FillAmount = TimeBuffArray[i] / TimeBuffTotalArray[i];
+            if (TimeBuffArray[i] >= TimeBuffTotalArray[i]) Clear(i);
+        }
+    }
+
+    static void FillWithCopies(SceneObject[] places)
+    {
+        if (places is not [var first, ..]) return;
+        first.Active = false;
+        for (int i = 1; i < places.Length; i++) places[i] = TemplateHelper.InstantiateAndReset(first, first.Placement.Parent)!;
+    }
+
+    void AddSkillBuffSprite(Message message)
+    {
+        if (message.GetParam(0) is not UIEventBuffHUD record || !IsOfHero(record.Target)) return;
+        int place = Array.IndexOf(SkillBuffIList, record.ID);
+        if (record.CurrentStackCount <= 0)
+        {
+            if (place >= 0) Clear(place);
+            return;
+        }
+        // With all places taken a further buff stays without an icon.
+        if (place < 0) place = Array.IndexOf(SkillBuffIList, Free);
+        if (place >= 0 && BuffMgr.GetBuffInfo(record.ID) is { } row) Show(place, record, row);
+    }
+
+    void Show(int place, UIEventBuffHUD record, TableSkillBuff row)
+    {
+        SkillBuffIList[place] = record.ID;
+        SkillBuffContainer[place].Active = true;
+        if (icons[place] is { } icon) icon.Sprite = DravUIUtility.GetSpriteFromSheet(row.BuffIcon);
+        TimeBuffTotalArray[place] = row.ShowType == WithoutClock ? 0 : record.TimeLeft;
+        TimeBuffArray[place] = 0;
+        if (SkillBuffContainer[place].Get<SkillBuffInformation>() is { } information) information.BuffID = record.ID;
+        if (TimeBuffTotalArray[place] <= 0 && ImageClock[place] is { } clock) clock.FillAmount = 0;
+    }
+
+    void Clear(int place)
+    {
+        SkillBuffIList[place] = Free;
+        TimeBuffTotalArray[place] = 0;
+        SkillBuffContainer[place].Active = false;
+    }
+
+    void ClearBuff(Message message)
+    {
+        for (int i = 0; i < SkillBuffIList.Length; i++) Clear(i);
+        SkillBuffBarFollow?.HideBuffBar();
+    }
+
+    void AddSkillBar(Message message)
+    {
+        if (message.GetParam(0) is UIEventBuffEnergy record && IsOfHero(record.Target))
+            SkillBuffBarFollow?.SetBuffBar(record.EnergyCurrent, record.EnergyMax, record.DecayPerSecend);
+    }
+
+    static bool IsOfHero(Character? target) => target is not null && target == BattleEngine.Current?.GetFocusedCharacter();
+}

@@ -1,0 +1,113 @@
+using System;
+using System.Collections;
+using ClientDataBase;
+using DravGame.Skill;
+using Engine.Ui;
+
+namespace DravGame;
+
+// Small signs around the bar: what its character does, and what it suffers.
+public partial class CharacterHeadUI
+{
+    [Saved] ActionHintTemplate hintAction = new();
+    [Saved] CoolDownHintTemplate coolDownHint = new();
+    [Saved] SkillCastHintTemplate skillCastHint = new();
+
+    /// <summary>Shown while the player looks into the bag, and while an item is cast.</summary>
+    [Saved] public SceneObject? hintViewBag, hintItemCast;
+
+    [Saved] RectPlacement? SignInGrass;
+    [Saved] SceneObject? DyingRoot, buffRoot;
+    [Saved] Image? DyingPercentImg, buffProgress;
+
+    static readonly Vec3 _signInGrassAnch = new(50, 0.2f, 0);
+
+    float skillBuffTotalTime, curBuffLeftTime;
+
+    public void SetInGrassVisible(bool visible)
+    {
+        if (SignInGrass is not null) SignInGrass.AnchoredPosition3D = visible ? _signInGrassAnch : DravUIUtility.InfinityPosition3D;
+    }
+
+    /// <param name="progress">0 to 1.</param>
+    /// <param name="hint">Nothing shows none.</param>
+    public void SetCoolDownHint(bool visible, float progress, string? hint)
+    {
+        if (coolDownHint.Root is not { } root) return;
+        root.Active = visible;
+        if (!visible) return;
+        if (coolDownHint.SliderPercent is { } slider) slider.FillAmount = Math.Clamp(progress, 0, 1);
+        if (coolDownHint.HintInfo is not { } info) return;
+        info.Active = !string.IsNullOrEmpty(hint);
+        if (info.Active && coolDownHint.HintText is { } text) text.Content = hint!;
+    }
+
+    /// <summary>Until the hero may walk again.</summary>
+    public void StartSkillCastHint(string name, int skillId)
+    {
+        if (skillCastHint.name is { } text) text.Content = name;
+        Run(ShowSkillCast(skillId));
+    }
+
+    /// <summary>A buff whose row says so counts its time down here. It goes on doing so when it is taken away.</summary>
+    public void AddSkillBuffSprite(UIEventBuffHUD record)
+    {
+        if (record.Target != Character || record.TimeLeft <= 0 || !IsCountedDown(record.ID)) return;
+        skillBuffTotalTime = curBuffLeftTime = record.TimeLeft;
+    }
+
+    public void ClearBuff()
+    {
+        if (buffRoot is not null) buffRoot.Active = false;
+    }
+
+    void UpdateActionHints(Character character)
+    {
+        if (DyingRoot is not null && character.NeedCheckDying())
+        {
+            DyingRoot.Active = character.IsDying;
+            if (DyingPercentImg is not null) DyingPercentImg.FillAmount = character.GetDyingPercent();
+        }
+        if (hintAction.Root is not { } root || character is not { Type: CharacterType.Player, Engine.Mode: LevelMode.Survival }) return;
+        root.Active = character.IsPickingItem || character.IsRevivingTeamPlayer;
+        if (hintAction.GroupPickItemHint is { } item) item.Active = character.IsPickingItem;
+        if (root.Active && hintAction.SliderPercent is { } slider)
+            slider.FillAmount = character.IsPickingItem ? character.GetPickingPercent() : character.RevivingTeamPlayer?.DyingComp?.GetRevivingPercent() ?? 0;
+    }
+
+    void CountDownBuff()
+    {
+        if (curBuffLeftTime >= 0)
+        {
+            curBuffLeftTime -= Clock.FrameTime;
+            if (buffProgress is not null && skillBuffTotalTime > 0) buffProgress.FillAmount = curBuffLeftTime / skillBuffTotalTime;
+        }
+        if (buffRoot is not null) buffRoot.Active = curBuffLeftTime > 0;
+    }
+
+    bool IsCountedDown(int buffId)
+    {
+        if (BuffMgr.GetBuffInfo(buffId) is not { CountdownType: not 0 } row) return false;
+        if (Character!.IsMainChar) return row.CountdownShow is 0 or 1 or 2;
+        return row.CountdownShow == 2 || row.CountdownShow == 1 && BattleEngine.Current is { MapScript: { } rules } engine
+            && engine.GetFocusedCharacter() is not null
+            && rules.GetTintType(Character) is TintType.Ally or TintType.TemateInIO or TintType.Self or TintType.OBAlly;
+    }
+
+    IEnumerator ShowSkillCast(int skillId)
+    {
+        while (Character?.GetSkillByID(skillId) is { Skill: { } cast, Animation.CrippledTime: var length }
+            && cast.Script.AttackTimeElapsed is var passed && passed < length)
+        {
+            if (hintItemCast is not null) hintItemCast.Active = true;
+            if (Character.IsMainChar && skillCastHint.root is { } shown)
+            {
+                shown.Active = true;
+                if (skillCastHint.slider is { } slider) slider.FillAmount = (passed / length).ToFloat;
+            }
+            yield return null;
+        }
+        if (hintItemCast is not null) hintItemCast.Active = false;
+        if (skillCastHint.root is { } root) root.Active = false;
+    }
+}

@@ -1,0 +1,174 @@
+using System;
+using System.Collections;
+using System.Globalization;
+using Engine.Ui;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>
+/// The bar over a character's head. It hangs on the character's model, while its visible part stands on the canvas of the
+/// <see cref="HUDManager"/>, which places it and fills it.
+/// </summary>
+public partial class CharacterHeadUI : SceneComponent
+{
+    /// <summary>Whose bar it is, as the viewer sees it.</summary>
+    public enum TintType { Ally, TemateInIO, Enemy, Self, OBAlly, OBOrange, OBPurple }
+
+    const int MonsterTimeRow = 6, LongestName = 10;
+
+    /// <summary>Health in a cell, cells from one long mark to the next, and the length of the bar.</summary>
+    const int CellHp = 250, CellsInGroup = 5;
+    const float BarLength = 108;
+
+    [Saved] TintTemplate tintSelf = new(), tintAlly = new(), tintTeamateInIO = new(), tintEnemy = new(), tintOBAlly = new(),
+        tintOBOrange = new(), tintOBPurple = new();
+
+    public RectPlacement HPRectTrans = null!;
+    public Image HPSlider = null!, HPBackgroundSlider = null!, ShieldSlider = null!, ImgLineLight = null!, ImgExp = null!;
+    public Text TxtName = null!, TxtIOLevel = null!;
+
+    /// <summary>Holds the marks between the cells; the first one is what the others are copied from.</summary>
+    public Placement? HPFrontground;
+
+    /// <summary>Shown for those whom players play.</summary>
+    public SceneObject? FlagGameObj;
+
+    public Gradient? GradientHP, GradientHPBackground, ShieldGradient;
+
+    /// <summary>Stands below the bar, or where the ammunition leaves room.</summary>
+    public RectPlacement? expInfoRoot;
+
+    /// <summary>Name and level stand apart from the bar, and follow these.</summary>
+    public RectPlacement level_bak = null!, name_bak = null!;
+
+    public Vec2 MaxHpLineSize = new(2, 13), MinHpLineSize = new(2, 7);
+
+    /// <summary>The health from which the last loss runs down, and since when.</summary>
+    [NotSaved] public VFixedPoint TweenHp;
+    [NotSaved] public bool IsTweenHp;
+    [NotSaved] public float TweenStartTimeStamp;
+
+    RectPlacement? nameRect, levelRect;
+    HUDManager? hudManager;
+
+    public Character? Character { get; private set; }
+    public Placement Trans => Placement;
+    public RectPlacement NameRect => nameRect ??= (RectPlacement)TxtName.Placement;
+    public RectPlacement LevelRect => levelRect ??= (RectPlacement)TxtIOLevel.Placement;
+    HUDManager? HUDManager => hudManager = hudManager.Live() ?? MapDataPresentation.Instance.HudMgr;
+
+    public override void OnFirstFrame()
+    {
+        totalExistTime = GameConst.GetConst(MonsterTimeRow, VFixedPoint.Create(totalExistTime)).ToFloat;
+        if (Placement.Parent?.Object.Get<CharacterActor>() is { } actor) Run(BindTo(actor));
+    }
+
+    public override void OnFrame()
+    {
+        if (Character is not { } character) return;
+        CountDownDelay();
+        UpdateActionHints(character);
+        if (character.Type == CharacterType.Monster && !character.Info.Define.HUDAlwayVisible) CountDownMonsterTime();
+    }
+
+    public override void OnLateFrame()
+    {
+        if (Character is { Type: CharacterType.Player }) CountDownBuff();
+    }
+
+    /// <summary>Belongs to this character from now on, and shows it as it is.</summary>
+    public void ResetHeadUI(Character character)
+    {
+        Character = character;
+        IsVisible = true;
+        HUDManager?.RegisterHUD(this);
+        if (BattleEngine.Current is not { MapScript: { } rules } engine || engine.GetFocusedCharacter() is null) return;
+        if (character.Type == CharacterType.Player) Introduce(engine, character);
+        TintTemplate tint = GetTintTemplate(rules.GetTintType(character));
+        Paint(tint);
+        CutIntoCells((int)(character.MaxHP + character.Info.Shield).ToInt, tint.HPLine);
+    }
+
+    /// <summary>The bar still shows for a moment what was lost.</summary>
+    public void OnHpUpdate(Character character)
+    {
+        if (character != Character) return;
+        TweenHp = character.PreviousHp;
+        TweenStartTimeStamp = Clock.RealTime;
+        IsTweenHp = true;
+        if (character.Type != CharacterType.Monster) return;
+        curExistTime = totalExistTime;
+        IsVisible = character.Actor.Live() is { IsVisible: true };
+        ResetHeadUI(character);
+    }
+
+    public void Destory()
+    {
+        if (HUDManager is not { } manager) return;
+        manager.UnregisterHUD(this);
+        Object.Destroy();
+    }
+
+    public TintTemplate GetTintTemplate(TintType type) => type switch
+    {
+        TintType.Ally => tintAlly,
+        TintType.TemateInIO => tintTeamateInIO,
+        TintType.Enemy => tintEnemy,
+        TintType.OBAlly => tintOBAlly,
+        TintType.OBOrange => tintOBOrange,
+        TintType.OBPurple => tintOBPurple,
+        _ => tintSelf,
+    };
+
+    IEnumerator BindTo(CharacterActor actor)
+    {
+        while (actor.GetCharacter() is null) yield return null;
+        ResetHeadUI(actor.GetCharacter()!);
+    }
+
+    void Introduce(BattleEngine engine, Character character)
+    {
+        TxtName.Content = Shortened(character.CharacterName);
+        bool isPlayed = character.PlayerIndex != GameConst.InvalidPlayerIndex;
+        if (FlagGameObj is not null) FlagGameObj.Active = isPlayed;
+        TxtIOLevel.Content = isPlayed ? LevelOf(engine, character).ToString(CultureInfo.InvariantCulture) : "";
+    }
+
+    /// <summary>In survival matches the equipment counts.</summary>
+    static int LevelOf(BattleEngine engine, Character character)
+    {
+        if (engine.Mode != LevelMode.Survival) return character.PropertyComp?.IOLevel ?? 1;
+        var inventory = engine.MapScript.GetLogicComponent<GameLogicItemSystem>()?.GetInventory(character.PlayerIndex);
+        return inventory?.GetTotalEquipLevel() + 1 ?? 1;
+    }
+
+    /// <summary>Never in the middle of a character.</summary>
+    static string Shortened(string name) =>
+        name.Length <= LongestName ? name : name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)];
+
+    void Paint(TintTemplate tint)
+    {
+        GradientHP?.Set(tint.HPTop, tint.HPBottom);
+        GradientHPBackground?.Set(tint.HpBackgroundTop, tint.HpBackgroundBottom);
+        ShieldGradient?.Set(tintSelf.HPShieldTop, tintSelf.HPShieldBottom);
+        ImgLineLight.Colour = tint.lineLightColor;
+    }
+
+    /// <summary>Marks that are not needed now wait for the next time.</summary>
+    void CutIntoCells(int total, Colour colour)
+    {
+        if (HPFrontground is not { Children: [var template, ..] } marks) return;
+        int cells = (total + CellHp - 1) / CellHp;
+        for (int i = 1; i < cells; i++)
+        {
+            Placement mark = i < marks.Children.Count ? marks.Children[i] : TemplateHelper.InstantiateAndReset(template.Object, marks)!.Placement;
+            mark.Object.Active = true;
+            if (mark.Object.Get<Widget>() is { } widget) widget.Colour = colour;
+            if (mark is not RectPlacement rect) continue;
+            rect.AnchoredPosition = new Vec2(BarLength / cells * i, 0);
+            rect.SizeDelta = i % CellsInGroup == 0 ? MaxHpLineSize : MinHpLineSize;
+        }
+        for (int i = Math.Max(cells, 1); i < marks.Children.Count; i++) marks.Children[i].Object.Active = false;
+    }
+}

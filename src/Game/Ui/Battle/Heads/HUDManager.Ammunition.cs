@@ -1,0 +1,63 @@
+using DravGame.Skill;
+using DravGame.UI;
+using Engine.Ui;
+using Pellmar;
+
+namespace DravGame;
+
+// The player's own hero also shows what is left in its weapon.
+public sealed partial class HUDManager
+{
+    const string NoBar = "HUD_Bullet_None";
+
+    HUDBulletBase? curBulletCtrl;
+
+    /// <summary>The bar that the skill in this slot asks for, in place of the one that is there.</summary>
+    public void InitMainCharBulletUI(CharacterHeadUI hud, int slot)
+    {
+        GCWeapUI(hud);
+        if (hud.Character is not { } character || character.GetSkillBySlot(slot) is not { } skill) return;
+        string type = TableSkillScriptable.Get()?.GetData(skill.SkillID)?.WeaponHudType ?? "";
+        if (type is "" or NoBar) return;
+        SceneObject? bar = HUDBulletPool.GetFromPools(type) ?? TemplateHelper.InstantiateAndReset($"Prefabs/UI/HUD/{type}.prefab", Placement);
+        if (bar?.Get<HUDBulletBase>() is not { } control)
+        {
+            MDebug.LogError("Init BulletUI Error : " + type);
+            return;
+        }
+        bar.Active = true;
+        curBulletCtrl = control;
+        bar.Placement.SetParent(hud.HPRectTrans);
+        if (bar.Placement is RectPlacement rect) rect.AnchoredPosition = control.initLocalPos;
+        bar.Placement.LocalScale = Vec3.One;
+        if (hud.expInfoRoot is { } exp)
+        {
+            exp.AnchoredPosition = control.initLoaclExpPos;
+            exp.Index = hud.HPRectTrans.Children.Count - 1;
+        }
+        control.Init(character, slot, type);
+    }
+
+    public void GCWeapUI(CharacterHeadUI hud)
+    {
+        curBulletCtrl.Live()?.OnGC();
+        curBulletCtrl = null;
+    }
+
+    void OnAddPlayer(Message message) => ShowAmmunition(message.GetParam(0) as Character);
+
+    void OnDeletePlayer(Message message)
+    {
+        if (message.GetParam(0) is Character { IsMainChar: true } hero && FindHeadUI(hero) is { } hud) GCWeapUI(hud);
+    }
+
+    void OnChangeSkill(Message message)
+    {
+        if (message.GetParam(0) is SkillCondition skill && skill.IsMainWeapon()) ShowAmmunition(skill.Owner);
+    }
+
+    void ShowAmmunition(Character? hero)
+    {
+        if (hero is { IsMainChar: true, Info.UI.BulletHudSlot: > 0 and var slot } && FindHeadUI(hero) is { } hud) InitMainCharBulletUI(hud, slot);
+    }
+}

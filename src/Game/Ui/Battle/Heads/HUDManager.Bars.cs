@@ -1,0 +1,158 @@
+using System;
+using System.Collections.Generic;
+using Engine.Ui;
+
+namespace DravGame;
+
+// Head bars: what they show, and where.
+public sealed partial class HUDManager
+{
+    /// <summary>What was lost stays to be seen for a moment, then goes: this fast, after so many seconds.</summary>
+    public float HpTweenRate = 1, HpTweenDelay = 0.3f;
+
+    /// <summary>Its steps are uneven, but never smaller than the last.</summary>
+    public float RandomStart = -0.5f, RandomEnd = 0.8f, MinLen = 0.2f;
+
+    /// <summary>Names and levels stand here, above all bars; the other lies below everything.</summary>
+    [Saved] RectPlacement? textRoot, textBG;
+
+    /// <summary>In the order of <see cref="HUDComparer"/>.</summary>
+    readonly List<CharacterHeadUI> allHUDs = [];
+
+    readonly HUDComparer hudComparer = new();
+
+    /// <summary>By player, the viewer's own hero last: its bar lies above the others.</summary>
+    sealed class HUDComparer : IComparer<CharacterHeadUI>
+    {
+        public int Compare(CharacterHeadUI? x, CharacterHeadUI? y)
+        {
+            Character? focused = BattleEngine.Current?.GetFocusedCharacter(), first = x?.Character, second = y?.Character;
+            if (first == second) return 0;
+            if (first == focused) return 1;
+            return second == focused ? -1 : first!.PlayerIndex - second!.PlayerIndex;
+        }
+    }
+
+    /// <summary>Takes the bar onto this canvas, or to its place again.</summary>
+    public void RegisterHUD(CharacterHeadUI hud)
+    {
+        if (hud.Character is not { } character || character.Actor.Live() is null) return;
+        allHUDs.Remove(hud);
+        int place = allHUDs.BinarySearch(hud, hudComparer);
+        allHUDs.Insert(place < 0 ? ~place : place, hud);
+        hud.HPRectTrans.SetParent(Placement, keepWorld: false);
+        PutBelowNext(hud);
+        if (character.Type != CharacterType.Player)
+        {
+            hud.TxtIOLevel.Object.Active = hud.TxtName.Object.Active = false;
+            return;
+        }
+        hud.HPRectTrans.LocalScale = Vec3.One;
+        hud.LevelRect.SetParent(textRoot);
+        hud.NameRect.SetParent(textRoot);
+        if (textBG is not null) textBG.Index = 0;
+        if (textRoot is not null) textRoot.Index = Placement.Children.Count - 1;
+    }
+
+    public void UnregisterHUD(CharacterHeadUI hud)
+    {
+        if (!allHUDs.Remove(hud)) return;
+        if (hud.Character is { Type: CharacterType.Player })
+        {
+            hud.LevelRect.SetParent(hud.HPRectTrans);
+            hud.NameRect.SetParent(hud.HPRectTrans);
+        }
+        hud.HPRectTrans.SetParent(hud.Trans, keepWorld: false);
+    }
+
+    public CharacterHeadUI? FindHeadUI(Character? character)
+    {
+        for (int i = 0; character is not null && i < allHUDs.Count; i++)
+        {
+            if (allHUDs[i].Character == character) return allHUDs[i];
+        }
+        return null;
+    }
+
+    public CharacterHeadUI? FindTarget(Character? character) => FindHeadUI(character);
+
+    public void UpdateHUD(BattleEngine engine, CharacterHeadUI hud)
+    {
+        UpdateHp(hud);
+        if (hud.Character!.Type == CharacterType.Player) hud.ImgExp.FillAmount = ShareOfLevel(engine, hud.Character);
+        SetHUDPosition(hud, CalcHudPosition(hud));
+        if (hud.Character.IsMainChar) curBulletCtrl.Live()?.UpdateInfo();
+    }
+
+    /// <summary>Far away for whatever is not to be seen.</summary>
+    public Vec2 CalcHudPosition(CharacterHeadUI hud) => hud is { IsVisible: true, Character.Alive: true }
+        ? WorldToCanvasPoint(hud.Placement.Position) : DravUIUtility.InfinityPosition2D;
+
+    /// <summary>On a whole pixel, or the parts of a bar and its letters tremble against each other.</summary>
+    public void SetHUDPosition(CharacterHeadUI hud, Vec2 position)
+    {
+        float pixel = 1 / MathF.Max(Placement.LocalScale.X, 0.01f);
+        hud.HPRectTrans.AnchoredPosition = new Vec2(MathF.Round(position.X / pixel) * pixel, MathF.Round(position.Y / pixel) * pixel);
+        if (hud.Character is not { Type: CharacterType.Player }) return;
+        hud.NameRect.Position = hud.name_bak.Position;
+        hud.LevelRect.Position = hud.level_bak.Position;
+    }
+
+    /// <summary>
+    /// The whole bar stands for the maximum and the shield. The shield lies to the right of the health, and keeps its length
+    /// when there is more health than the maximum.
+    /// </summary>
+    public void UpdateHp(CharacterHeadUI hud)
+    {
+        Character character = hud.Character!;
+        float total = (character.MaxHP + character.Info.Shield).ToFloat;
+        float hp = total > 0 ? Math.Clamp(character.CurrHP.ToFloat / total, 0, 1) : 0;
+        float shield = total > 0 ? character.Info.Shield.ToFloat / total : 0;
+        hud.HPBackgroundSlider.FillAmount = Trail(hud, hp, total);
+        hud.ImgLineLight.FillAmount = hp;
+        bool isFull = hp + shield > 1;
+        hud.HPSlider.FillAmount = isFull ? 1 - shield : hp;
+        hud.ShieldSlider.FillAmount = isFull ? 1 : hp + shield;
+    }
+
+    /// <summary>Bars are drawn in the order of the list.</summary>
+    void PutBelowNext(CharacterHeadUI hud)
+    {
+        int next = allHUDs.IndexOf(hud) + 1;
+        if (next >= allHUDs.Count) return;
+        int own = hud.HPRectTrans.Index, above = allHUDs[next].HPRectTrans.Index;
+        if (own > above) hud.HPRectTrans.Index = above;
+    }
+
+    /// <summary>Where the bar ended before the last hits.</summary>
+    float Trail(CharacterHeadUI hud, float hp, float total)
+    {
+        if (!hud.IsTweenHp) return hp;
+        if (total <= 0 || hud.Character!.CurrHP >= hud.TweenHp)
+        {
+            hud.IsTweenHp = false;
+            return hp;
+        }
+        float trail = hud.TweenHp.ToFloat / total;
+        if (Clock.RealTime - hud.TweenStartTimeStamp >= HpTweenDelay)
+            trail += Clock.FrameTime * HpTweenRate * MathF.Sign(hp - trail) * MathF.Max(MathF.Abs(hp - trail) + Chance.Range(RandomStart, RandomEnd), MinLen);
+        if (trail <= hp)
+        {
+            hud.IsTweenHp = false;
+            trail = hp;
+        }
+        hud.TweenHp = VFixedPoint.Create(trail * total);
+        return trail;
+    }
+
+    /// <summary>How far the character is on its way to the next level; all the way on the last one.</summary>
+    static float ShareOfLevel(BattleEngine engine, Character character)
+    {
+        int level = character.PropertyComp.IOLevel;
+        if (engine.MapScript?.GetExpTableItem(character.CharacterID, level) is not { } row
+            || engine.MapScript.GetExpTableItem(character.CharacterID, level + 1) is null) return 1;
+        VFixedPoint coef = character.Info[CharacterPropertyType.LevelExpCoef];
+        int need = row.GetLevelUpExp(coef);
+        return need == 0 ? 0 : (character.PropertyComp.IOSumExp - row.GetSumExp(coef)) / (float)need;
+    }
+}

@@ -1,0 +1,143 @@
+using System;
+using System.Collections.Generic;
+using DravGame.Skill;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>
+/// Holds the head bars and the markers over things of the map where they belong on the screen: once a rendered frame, when
+/// the camera stands. Its canvas counts from its lower left corner.
+/// </summary>
+public sealed partial class HUDManager : SceneComponent
+{
+    /// <summary>A bar shows until its place is this share of the screen outside.</summary>
+    const float Rim = 0.1f;
+
+    const int MarkerPoolSize = 2;
+
+    /// <summary>Points at whom the player wants to pay back.</summary>
+    [Saved] PreDropItemActor? RevengeHint;
+
+    readonly List<HUDSceneObject> _allSceneHuds = [];
+    int myRevengeTarget = GameConst.InvalidPlayerIndex;
+    bool isRevengeTargetInit;
+    (BattleEvent Id, MessageFunc Handler)[]? handlers;
+
+    static RectPlacement? canvasRoot;
+
+    public static CameraView? MainCamera => CameraController.MainCamera;
+
+    (BattleEvent Id, MessageFunc Handler)[] Handlers => handlers ??=
+    [
+        (BattleEvent.MainPlayerRevengeTargetUpdate, message => OnRevengeTargetUpdate(message.GetParam<int>(0))),
+        (BattleEvent.InBattlePlayerAdd, OnAddPlayer),
+        (BattleEvent.InBattlePlayerRemove, OnDeletePlayer),
+        (BattleEvent.BattleCameraUpdateComplete, OnUpdateHUDPos),
+        (BattleEvent.MainPlayerSkillAttached, OnChangeSkill),
+        (BattleEvent.CharacterHpUpdate, message => HeadOf(message.GetParam(0))?.OnHpUpdate((Character)message.GetParam(0)!)),
+        (BattleEvent.CharacterShieldUpdate, message => HeadOf(message.GetParam(0))?.ResetHeadUI((Character)message.GetParam(0)!)),
+        (BattleEvent.MainPlayerBuffHUD, OnBuff),
+        (BattleEvent.MainPlayerBuffUIClear, message => HeadOf(message.GetParam(0))?.ClearBuff()),
+        (BattleEvent.UnloadRuneStone, OnRuneStoneChange),
+        (BattleEvent.EquipRuneStone, OnRuneStoneChange),
+    ];
+
+    public override void OnCreated()
+    {
+        if (Object.Get<Canvas>() is { } canvas) canvas.Camera = DravUIManager.Ins.UIRoot?.Object.Get<CameraView>();
+        canvasRoot = Placement as RectPlacement;
+        if (RevengeHint is not null) RevengeHint.Object.Active = false;
+    }
+
+    public override void OnEnabled()
+    {
+        foreach (var (id, handler) in Handlers) BattleEngine.RegisterEvent(id, handler);
+    }
+
+    public override void OnDisabled()
+    {
+        foreach (var (id, handler) in Handlers) BattleEngine.UnregisterEvent(id, handler);
+    }
+
+    public override void OnDestroyed()
+    {
+        for (int i = allHUDs.Count - 1; i >= 0; i--) allHUDs[i].Object.Destroy();
+    }
+
+    /// <summary>A new marker from its pool; nothing, and a line in the log, without a template.</summary>
+    public HUDSceneObject? CreateHudSceneObject(string path, Placement? sceneObject, Drawable? targRenderer)
+    {
+        if (PoolManager.Instance.Create<HUDSceneObject>(path, null, Vec3.Zero, Quat.Identity, Object, MarkerPoolSize) is not { } marker)
+        {
+            MDebug.LogError($"Scene object path :{path} is error!!");
+            return null;
+        }
+        marker.Init(sceneObject, MainCamera, canvasRoot, targRenderer);
+        marker.AddReleaseFunc(ReleaseHudSceneObject);
+        _allSceneHuds.Add(marker);
+        return marker;
+    }
+
+    public bool ReleaseHudSceneObject(SceneObject obj)
+    {
+        if (obj.Get<HUDSceneObject>() is { } marker) _allSceneHuds.Remove(marker);
+        return true;
+    }
+
+    /// <summary>As a share of the screen, counted from its lower left corner.</summary>
+    /// <param name="rim">So much may be missing.</param>
+    public static bool IsOnScreen(Vec3 viewport, float rim) =>
+        viewport.Z > 0 && viewport.X >= -rim && viewport.X < 1 + rim && viewport.Y > -rim && viewport.Y < 1 + rim;
+
+    public static bool CheckVisualEnable(Vec3 worldPos, float delta) =>
+        MainCamera is { } camera && IsOnScreen(camera.ToViewport(worldPos), delta);
+
+    public static Vec2 WorldToCanvasPoint(Vec3 position) =>
+        MainCamera is { } camera && canvasRoot.Live() is { } canvas ? (Vec2)camera.ToViewport(position) * canvas.Size : Vec2.Zero;
+
+    /// <summary>Where the revenge target stands.</summary>
+    public Vec3 RevengeTargetLocator() => BattleEngine.Current?.GetPlayerCharacter(myRevengeTarget)?.Position.vec3 ?? Vec3.Zero;
+
+    void OnUpdateHUDPos(Message message)
+    {
+        if (BattleEngine.Current is not { } engine) return;
+        for (int i = 0; i < allHUDs.Count; i++)
+        {
+            CharacterHeadUI hud = allHUDs[i];
+            hud.IsVisible = hud.CheckVisible() && CheckVisualEnable(hud.Placement.Position, Rim);
+            if (hud.IsVisible) UpdateHUD(engine, hud);
+        }
+        for (int i = 0; i < _allSceneHuds.Count; i++) _allSceneHuds[i].UpdatePos();
+    }
+
+    void OnBuff(Message message)
+    {
+        if (message.GetParam(0) is UIEventBuffHUD { Target: { } target } record) FindHeadUI(target)?.AddSkillBuffSprite(record);
+    }
+
+    void OnRuneStoneChange(Message message)
+    {
+        if (BattleEngine.Current?.GetPlayerCharacter(message.GetParam<int>(0)) is { } owner) FindHeadUI(owner)?.ResetHeadUI(owner);
+    }
+
+    void OnRevengeTargetUpdate(int index)
+    {
+        myRevengeTarget = index;
+        if (RevengeHint.Live() is not { } hint) return;
+        if (index == GameConst.InvalidPlayerIndex)
+        {
+            if (!isRevengeTargetInit) return;
+            hint.Object.Active = false;
+            hint.SetItemPositionLocator(null);
+            return;
+        }
+        hint.Object.Active = true;
+        if (isRevengeTargetInit) hint.SetItemPositionLocator(RevengeTargetLocator);
+        else hint.Init(RevengeTargetLocator, -1);
+        isRevengeTargetInit = true;
+    }
+
+    CharacterHeadUI? HeadOf(object? character) => FindHeadUI(character as Character);
+}

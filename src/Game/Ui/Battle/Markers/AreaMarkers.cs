@@ -1,0 +1,102 @@
+using System;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>How long an area rests: the cover shrinks. Its owner switches it on.</summary>
+public class HUDAreaCoolDown : HUDSceneObject
+{
+    [Saved] protected Image ImageBg = null!, ImageCd = null!;
+
+    float _cdAlpha;
+
+    public override void Init(Placement? sceneObject, CameraView? mainCamera, RectPlacement? canvasTrans, Drawable? targRenderer)
+    {
+        base.Init(sceneObject, mainCamera, canvasTrans, null);
+        SetActive(false);
+        _cdAlpha = ImageCd.Colour.A;
+    }
+
+    public void SetColor(Colour color)
+    {
+        ImageBg.Colour = color;
+        ImageCd.Colour = color with { A = _cdAlpha };
+    }
+
+    public virtual void SetCdProgress(float percent) => ImageCd.FillAmount = Math.Clamp(1 - percent, 0, 1);
+}
+
+/// <summary>How far a switch has been worked: the cover grows, over a sign that offers to stop.</summary>
+public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
+{
+    [Saved] Sprite? SpriteOccupy, SpriteCancel;
+
+    public override void Init(Placement? sceneObject, CameraView? mainCamera, RectPlacement? canvasTrans, Drawable? targRenderer)
+    {
+        base.Init(sceneObject, mainCamera, canvasTrans, targRenderer);
+        ImageBg.Sprite = SpriteOccupy;
+        ImageCd.FillAmount = 0;
+    }
+
+    public override void SetCdProgress(float percent)
+    {
+        bool isRunning = percent != 0;
+        if (isRunning != (ImageCd.FillAmount != 0)) ImageBg.Sprite = isRunning ? SpriteCancel : SpriteOccupy;
+        ImageCd.FillAmount = Math.Clamp(percent, 0, 1);
+    }
+}
+
+/// <summary>How far an area is taken.</summary>
+public sealed class HUDAreaOccupyProgress : HUDSceneObject
+{
+    [Saved] Image Progress = null!;
+
+    public void SetProgress(float progress) => Progress.FillAmount = Math.Clamp(progress, 0, 1);
+}
+
+/// <summary>How far each side has taken a point. Blue is the player's.</summary>
+public sealed class HUDDotOccupyFlag : HUDSceneObject
+{
+    [Saved] Image CursorBlue = null!, CursorRed = null!;
+
+    /// <param name="blueClock">It fills clockwise.</param>
+    public void SetProgress(bool blueClock, bool redClock, float blue, float red)
+    {
+        (CursorBlue.FillsBackward, CursorBlue.FillAmount) = (!blueClock, blue);
+        (CursorRed.FillsBackward, CursorRed.FillAmount) = (!redClock, red);
+    }
+}
+
+/// <summary>The same for a point that is turned like an hour-glass.</summary>
+public sealed class HUDHourGlassFlag : HUDSceneObject
+{
+    [Saved] Image CursorBlue = null!, CursorRed = null!;
+
+    public void SetProgress(float blue, float red) => (CursorBlue.FillAmount, CursorRed.FillAmount) = (blue, red);
+}
+
+/// <summary>Points at a gate that leads back into the safe circle, until the player has gone through one.</summary>
+public sealed class HUDSurvivalTransferGateTip : HUDSceneObject
+{
+    public Colour inactiveColor = new(0.5f, 0.5f, 0.5f), activeColor = Colour.White;
+
+    [Saved] Image arrow = null!;
+
+    bool isListening;
+
+    public override void Init(Placement? sceneObject, CameraView? mainCamera, RectPlacement? canvasTrans, Drawable? targRenderer)
+    {
+        base.Init(sceneObject, mainCamera, canvasTrans, targRenderer);
+        SetHighlight(false);
+        // A mark comes out of its pool again and again.
+        if (!isListening) BattleEngine.RegisterEvent(BattleEvent.InBattleSurvivalMainCharacterTeleported, OnTeleported);
+        isListening = true;
+    }
+
+    public override void OnDestroyed() => BattleEngine.UnregisterEvent(BattleEvent.InBattleSurvivalMainCharacterTeleported, OnTeleported);
+
+    public void SetHighlight(bool enabled) => arrow.Colour = enabled ? activeColor : inactiveColor;
+
+    void OnTeleported(Message message) => SetActive(false);
+}
