@@ -35,9 +35,10 @@ need() {
     echo "Installing with apt-get: ${missing[*]}" >&2
     local as_root=()
     [ "$(id -u)" = 0 ] || as_root=(sudo)
-    { "${as_root[@]}" apt-get update -qq &&
+    local told
+    told=$({ "${as_root[@]}" apt-get update -qq &&
         "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}"
-    } >/dev/null || { echo "That failed. Please install them by hand: ${missing[*]}" >&2; exit 1; }
+    } 2>&1) || { printf '%s\nThat failed. Please install them by hand: %s\n' "$told" "${missing[*]}" >&2; exit 1; }
 }
 
 # Builds a project or the solution in Release, unless no file has changed since.

@@ -18,6 +18,11 @@ public static class Program
 
     public static int Main(string[] arguments)
     {
+        if (arguments is ["--help"])
+        {
+            Console.WriteLine(Options.Usage);
+            return 0;
+        }
         if (!Options.TryRead(arguments, out var options)) return Refuse(Options.Usage);
         if (!Window.HasDisplay) return Refuse("There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play");
         Log.Written += Tell;
