@@ -25,8 +25,7 @@ public sealed partial class SubWeaponJoystick
     [Saved] SceneObject Effect_Reload = null!, Image_ReloadLine = null!;
 
     /// <summary>Shown while the skill is ready, when it is cast, and while it cannot be cast.</summary>
-    [Saved] Particles? effectCDFinish;
-    [Saved] SceneObject? effectClickSkill, EffectInvalid;
+    [Saved] SceneObject? effectCDFinish, effectClickSkill, EffectInvalid;
 
     Placement? countTrans;
     Text? Text_SkillCount;
@@ -63,7 +62,7 @@ public sealed partial class SubWeaponJoystick
         if (SkillOf(character) is not { } skill) return;
         if (skill.Info.EnergyPerAtk > VFixedPoint.Zero) ShowEnergy(character.Info.Energy, skill.Info.EnergyPerAtk);
         else if (skill.Ammo is { } ammo) ShowAmmo(skill, ammo);
-        if (effectCDFinish.Live() is { } ready) ready.Object.Active = _isCoolDownFinished;
+        if (effectCDFinish is not null) effectCDFinish.Active = _isCoolDownFinished;
     }
 
     void ShowEnergy(VFixedPoint energy, VFixedPoint needed)
@@ -165,9 +164,7 @@ public sealed partial class SubWeaponJoystick
 
     void OnEnterAttack(Message message)
     {
-        if (message.GetParam(0) is not SkillCondition skill || skill.Slot != _skillSlot || effectClickSkill.Live() is not { } effect) return;
-        effect.Active = false;
-        effect.Active = true;
+        if (message.GetParam(0) is SkillCondition skill && skill.Slot == _skillSlot) Restart(effectClickSkill);
     }
 
     /// <summary>A shot has come back.</summary>
@@ -175,6 +172,13 @@ public sealed partial class SubWeaponJoystick
     {
         int slot = message.GetParam<int>(0);
         if (slot == _skillSlot && FocusedCharacter?.GetSkillBySlot(slot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
-            effectCDFinish.Live()?.Play();
+            Restart(effectCDFinish);
+    }
+
+    static void Restart(SceneObject? effect)
+    {
+        if (effect is null) return;
+        effect.Active = false;
+        effect.Active = true;
     }
 }
