@@ -17,7 +17,7 @@ public partial class MainLoop : SingletonBehaviour<MainLoop>
     /// <summary>Rendered frames a second, measured twice a second.</summary>
     public float FPS { get; private set; }
 
-    public void ChangeProcState(E_ProcType type) { }
+    public void ChangeProcState(E_ProcType type) => ctrl.changeProc(type);
 
     public override void OnFrame()
     {

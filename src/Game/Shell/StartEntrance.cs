@@ -1,3 +1,5 @@
+using DravGame.Framework;
+
 namespace DravGame;
 
 /// <summary>Stands in the first scene and makes what lives for the whole run. After a log-out it finds that in place.</summary>
@@ -9,6 +11,7 @@ public partial class StartEntrance : SceneComponent
         {
             new SceneObject("MainLoop") { KeptAcrossScenes = true }.Add<MainLoop>();
             new SceneObject("GlobalGenerator") { KeptAcrossScenes = true }.Add<SceneLoader>();
+            new SceneObject("MusicManager") { KeptAcrossScenes = true }.Add<MusicManager>();
         }
         GameStateRoot.Instance.GotoState(GameStateRoot.LoginState);
     }

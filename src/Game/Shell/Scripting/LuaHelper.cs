@@ -5,5 +5,5 @@ namespace Kessbar;
 /// <summary>The services that scripts reach by name.</summary>
 public static partial class LuaHelper
 {
-    public static MusicManager? GetMusicManager() => null;
+    public static MusicManager? GetMusicManager() => MusicManager.Instance.Live();
 }

@@ -1,0 +1,136 @@
+using Engine.Scripting;
+using Engine.Sounds;
+using Wendar;
+
+namespace DravGame.Framework;
+
+/// <summary>Music, the volumes of everything that sounds, and the ear that hears it. One for the whole run.</summary>
+[ToScripts]
+public sealed partial class MusicManager : SceneComponent
+{
+    [ToScripts]
+    public enum eAudioType { AT_BGM, AT_SE, AT_COUNT }
+
+    /// <summary>Not 0, which would mute.</summary>
+    const float Silence = 0.001f;
+
+    /// <summary>For the settings of a new player.</summary>
+    [NotSaved] public float[] DefaultVolume = [0.25f, 0.5f];
+
+    [NotSaved] public bool[] m_bMute = [false, false];
+
+    readonly float[] m_fVolume = [1, 1], m_PrefVolume = [1, 1];
+    BgmMgr m_kBgmMgr = null!;
+    SeMgr m_kSeMgr = null!;
+    bool mHaveDisable;
+
+    static MusicManager() => StaticState.OnReset(static () => Instance = null);
+
+    public static MusicManager? Instance { get; private set; }
+
+    public override void OnCreated()
+    {
+        Instance = this;
+        Object.Add<SoundListener>();
+        m_kBgmMgr = new BgmMgr(Object);
+        m_kSeMgr = new SeMgr(Object);
+    }
+
+    public override void OnFrame() => m_kSeMgr.OnUpdate(Clock.FrameTime);
+
+    public float GetVolume(eAudioType type) => GetVolume((int)type);
+    public float GetVolume(int type) => IsKnown(type) ? m_fVolume[type] : 0;
+
+    public void SetVolume(eAudioType type, float volume) => SetVolume((int)type, volume);
+
+    /// <summary>0 mutes.</summary>
+    public void SetVolume(int type, float volume)
+    {
+        if (!IsKnown(type)) return;
+        m_PrefVolume[type] = m_fVolume[type];
+        if (volume == m_fVolume[type]) return;
+        m_fVolume[type] = volume;
+        SetMute(type, volume == 0);
+        if (type == (int)eAudioType.AT_BGM) m_kBgmMgr.SetVolume(volume);
+        else m_kSeMgr.SetVolume(volume);
+    }
+
+    public bool GetMute(eAudioType type) => IsKnown((int)type) && m_bMute[(int)type];
+
+    /// <summary>Nobody wants to hear a battle being loaded and caught up with.</summary>
+    public void DisableVoice()
+    {
+        mHaveDisable = true;
+        SetVolume(eAudioType.AT_BGM, Silence);
+        SetVolume(eAudioType.AT_SE, Silence);
+    }
+
+    /// <summary>Brings back what was turned down while a battle was loading.</summary>
+    public void Restore()
+    {
+        if (!mHaveDisable) return;
+        mHaveDisable = false;
+        SetVolume(eAudioType.AT_BGM, m_PrefVolume[0]);
+        SetVolume(eAudioType.AT_SE, m_PrefVolume[1]);
+    }
+
+    public void SetListenerPos(Vec3 position) => Placement.Position = position;
+
+    public SoundEmitter GetStudioEmitter() => m_kBgmMgr.GetStudioEventEmitter();
+
+    /// <summary>For a sound that has a place, goes on, fades or is stopped. Give it back.</summary>
+    public AudioCtrl CreateSePlayer() => m_kSeMgr.Spawn();
+
+    public void ReleaseSePlayer(AudioCtrl? player)
+    {
+        if (player is not null) m_kSeMgr.UnSpawn(player);
+    }
+
+    public void UnSpawnAllSePlayer() => m_kSeMgr.UnSpawnAll();
+
+    /// <param name="loop">Whether music begins anew is told by its event.</param>
+    public void PlayMusic(string? name, bool loop)
+    {
+        if (string.IsNullOrEmpty(name) || GetStudioEmitter().Live() is not { } music) return;
+        music.Drop();
+        music.Path = SoundAdaptor.EventPath(name);
+        music.Play();
+    }
+
+    /// <summary>Changes the music that plays, where it knows the parameter.</summary>
+    public void SetParameter(string paraName, float value) => GetStudioEmitter().Live()?.Instance?.SetParameter(paraName, value);
+
+    void SetMute(int type, bool mute)
+    {
+        if (m_bMute[type] == mute) return;
+        m_bMute[type] = mute;
+        if (type == (int)eAudioType.AT_BGM) m_kBgmMgr.Mute(mute);
+        else m_kSeMgr.Mute(mute);
+    }
+
+    static bool IsKnown(int type)
+    {
+        if (type is 0 or 1) return true;
+        MDebug.LogError("Out of range!");
+        return false;
+    }
+}
+
+/// <summary>Plays one piece of music at a time.</summary>
+public sealed class BgmMgr
+{
+    readonly SoundEmitter m_sceneEventEmitter;
+
+    public BgmMgr(SceneObject root)
+    {
+        var music = new SceneObject("BGM");
+        music.Placement.SetParent(root.Placement, false);
+        m_sceneEventEmitter = music.Add<SoundEmitter>();
+        m_sceneEventEmitter.HasPlace = false;
+    }
+
+    public SoundEmitter GetStudioEventEmitter() => m_sceneEventEmitter;
+
+    public void SetVolume(float volume) => SoundAdaptor.SetBuses(volume, "vca:/Migrate_Music", "vca:/BGM");
+    public void Mute(bool mute) => SetVolume(mute ? 0 : 1);
+}

@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Generic;
+using DravGame;
+using DravGame.Framework;
+
+namespace Wendar;
+
+/// <summary>Numbers by which sounds tell walls and heroes apart.</summary>
+public static class ZolvEnums
+{
+    public enum WallTags { DEFAULT, STONE, WOOD, METAL, GLASS }
+
+    public enum FloorType { DEFAULT, STONE, WOOD, METAL, GLASS }
+
+    public enum SoundCharacterClassIndex
+    {
+        Archer, Assasin, Bayonetta, Commando, Engineer, FlameThrower, Nurse, Robert, Shotgunner, Sniper, Spider, Shieldcat,
+    }
+
+    static readonly Dictionary<int, SoundCharacterClassIndex> m_CharNameToIdxConventor = [];
+
+    static ZolvEnums() => StaticState.OnReset(m_CharNameToIdxConventor.Clear);
+
+    /// <summary>By the tag of whatever a shot hits.</summary>
+    public static Dictionary<string, WallTags> WallTagsStr { get; } = new()
+    {
+        ["WallTags_DEFAULT"] = WallTags.DEFAULT,
+        ["WallTags_STONE"] = WallTags.STONE,
+        ["WallTags_WOOD"] = WallTags.WOOD,
+        ["WallTags_METAL"] = WallTags.METAL,
+        ["WallTags_GLASS"] = WallTags.GLASS,
+    };
+
+    /// <summary>By the id of the character, whose first skin bears the name of its class.</summary>
+    public static Dictionary<int, SoundCharacterClassIndex> CharIDToIdxConventor
+    {
+        get
+        {
+            if (m_CharNameToIdxConventor.Count == 0) ReadCharacters();
+            return m_CharNameToIdxConventor;
+        }
+    }
+
+    /// <summary>Kept for the events that ask: all of them sound the same.</summary>
+    public static WallTags GetWallParameterByStr(string tags) => WallTags.DEFAULT;
+
+    static void ReadCharacters()
+    {
+        if (TableCharacterScriptable.Get() is not { } characters) return;
+        string[] known = Enum.GetNames<SoundCharacterClassIndex>();
+        foreach (var (id, character) in characters.GetAllData())
+        {
+            string? name = TableSkinScriptable.Get()?.GetData(character.OriginalSkinID)?.Name;
+            int index = Array.FindIndex(known, one => one.Equals(name, StringComparison.OrdinalIgnoreCase));
+            if (index >= 0) m_CharNameToIdxConventor.Add(id, (SoundCharacterClassIndex)index);
+        }
+    }
+}

@@ -1,0 +1,179 @@
+using DravGame.Framework;
+using Engine.Visuals;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>
+/// Leads the main camera of a battle, on whose object it stands: a state places it, then the frame's shakes move it.
+/// Only reads the match.
+/// </summary>
+[FrameOrder(-100)]
+public sealed partial class CameraController : SingletonBehaviour<CameraController>
+{
+    public enum TaskType { Normal, Shake, Count }
+
+    const string ShadowTemplate = "Prefabs/Shadow Projector.prefab";
+
+    /// <summary>Squared seconds after which the camera follows at full speed again.</summary>
+    public float MaxTweenSqrSec = 0.6f;
+
+    /// <summary>Shares of the remaining way that are covered in a second, and of the remaining height.</summary>
+    public float MaxFollowSpeed = 3, YLerpSpeed = 3;
+
+    /// <summary>Aims up to this length do not draw the camera along; it goes this far for each unit beyond.</summary>
+    public float DragThreshold = 9, DragHeightModulus = 0.7f;
+
+    /// <summary>How the camera rises when the match is over: shares of the way over shares of the time.</summary>
+    public Curve? OffsetCurveY, OffsetCurveZ;
+
+    public float OffsetAnimationDuration = 2;
+
+    /// <summary>Where it rises to, in its own direction of view, and the height at which it may stop earlier.</summary>
+    public float OffsetYMax, OffsetZMax, CamerMaxY = 15;
+
+    static CameraView? _mainCamera;
+
+    readonly TimerMgr[] _timerMgr = [new(), new()];
+    readonly CameraStateRoot _stateRoot = new();
+    CameraFreeMove _cameraFreeMove = null!;
+    SceneObject? _shadowCaster;
+    Vec3 lastCamPos, _posOffset;
+    Quat _rotOffset = Quat.Identity;
+    int _maskRecord;
+
+    static CameraController() => StaticState.OnReset(static () => _mainCamera = null);
+
+    /// <summary>The camera of the battle, onto which everybody projects.</summary>
+    public static CameraView? MainCamera
+    {
+        get
+        {
+            if (_mainCamera.Live() is { } camera) return camera;
+            MDebug.LogError("'mainCamera' is null, please call func 'UpdateMainCamera' first!");
+            return null;
+        }
+    }
+
+    /// <summary>Whom it follows.</summary>
+    [field: NotSaved] public Character? TargetChar { get; private set; }
+
+    /// <summary>Its direction of view on the ground, in degrees.</summary>
+    public float CameraRotate { get; private set; }
+
+    /// <summary>From whom it follows to the camera, for a view straight north and as it looks now.</summary>
+    public Vec3 Offset { get; private set; }
+    public Vec3 CameraOffset { get; private set; }
+
+    public bool isMoving { get; set; }
+
+    /// <summary>Turns the camera with the end of this frame.</summary>
+    public Quat RotOffset
+    {
+        get => _rotOffset;
+        set => _rotOffset = value;
+    }
+
+    /// <summary>Looks for the scene's main camera anew.</summary>
+    public static void UpdateMainCamera()
+    {
+        _mainCamera = CameraView.Main;
+        if (_mainCamera is not null) _mainCamera.ClearsColour = true;
+    }
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        // The scene shows the place that it shall keep from whom it follows.
+        Offset = Placement.Position;
+        _shadowCaster = TemplateHelper.InstantiateAndReset(ShadowTemplate, null);
+        _cameraFreeMove = new CameraFreeMove(Placement);
+        Enable3DCamera(!DravUIManager.Instance.IsLoading);
+        _stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.Init);
+        MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
+    }
+
+    public override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _stateRoot.Stop();
+        MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
+    }
+
+    public override void OnLateFrame()
+    {
+        if (LockstepManager.GetBattleEngine() is not { RunWithScene: true, State: not BattleEngine.EState.Stop }) return;
+        _stateRoot.Update();
+        if (_shadowCaster.Live() is { } shadow) shadow.Placement.Position = TargetChar?.MoveComp.ActorPosition ?? Placement.Position;
+        for (int i = 0; i < _timerMgr.Length; i++) _timerMgr[i].OnUpdate(Clock.FrameTime);
+        ApplyOffsets();
+
+        bool isSeen = TargetChar?.Actor.Live() is not null;
+        Kessbar.LuaHelper.GetMusicManager().Live()?.SetListenerPos(isSeen ? TargetChar!.MoveComp.ActorPosition : Placement.Position);
+        isMoving = Placement.Position != lastCamPos;
+        lastCamPos = Placement.Position;
+        BattleEngine.TriggerEvent(BattleEvent.BattleCameraUpdateComplete);
+    }
+
+    /// <summary>Places it behind a character.</summary>
+    public void Init(Character mainChar, float rotateAngle)
+    {
+        TargetChar = mainChar;
+        CameraRotate = rotateAngle;
+        Placement.Angles = Placement.Angles with { Y = rotateAngle };
+        SetOffset(Offset);
+        Placement.Position = mainChar.MoveComp.ActorPosition + CameraOffset;
+    }
+
+    public void SetOffset(Vec3 offset)
+    {
+        Offset = offset;
+        CameraOffset = Quat.FromAngles(0, CameraRotate, 0) * offset;
+    }
+
+    /// <summary>Moves the camera with the end of this frame; what several say adds up.</summary>
+    public void SetPosOffset(Vec3 offset) => _posOffset += offset;
+
+    /// <summary>A shake drops those that would begin no earlier; what has begun goes on beside it.</summary>
+    public void AddTimer(TaskType eType, uint uiId, Timer timer)
+    {
+        if ((uint)eType >= (uint)_timerMgr.Length)
+        {
+            MDebug.LogError("kTimerMgr == null");
+            return;
+        }
+        if (eType == TaskType.Shake) _timerMgr[(int)eType].Clear(timer.GetTriggerTime());
+        _timerMgr[(int)eType].AddTimer(timer);
+    }
+
+    /// <summary>The dead look around by dragging the ground.</summary>
+    public void UpdateFreeMove() => _cameraFreeMove.Update();
+
+    public void StartEndAnim() => _stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.End_Up);
+    public void StopEndAnim() => _stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.Follow);
+
+    /// <summary>Behind a loading screen nothing is drawn.</summary>
+    public void Enable3DCamera(bool active)
+    {
+        if (MainLoop.GetInst()?.ctrl.CurrProcType != E_ProcType.PROC_GAME || _mainCamera.Live() is not { } camera) return;
+        if (active)
+        {
+            if (_maskRecord != 0) camera.Layers = _maskRecord;
+        }
+        else if (camera.Layers != 0)
+        {
+            _maskRecord = camera.Layers;
+            camera.Layers = 0;
+        }
+    }
+
+    public void OnLoadingStatusChange(Message msg) => Enable3DCamera(!msg.GetParam<bool>(0));
+
+    void ApplyOffsets()
+    {
+        Placement.Position += _posOffset;
+        if (_rotOffset != Quat.Identity) Placement.Rotation *= _rotOffset;
+        _posOffset = Vec3.Zero;
+        _rotOffset = Quat.Identity;
+    }
+}

@@ -1,0 +1,47 @@
+using Engine.Input;
+
+namespace DravGame;
+
+/// <summary>Drags the ground below the camera while the player's character is dead.</summary>
+public sealed class CameraFreeMove(Placement bindCamera)
+{
+    public enum MouseState { MouseUp, MouseMove, MouseDown, MouseIdel }
+
+    public readonly Placement m_bindCamera = bindCamera;
+
+    /// <summary>Pixels for each unit of ground.</summary>
+    public int DragScreenSpeed = 32;
+
+    MouseState _mouseState = MouseState.MouseIdel;
+    Vec2 _mouseDownPosition;
+
+    public void Update()
+    {
+        Track();
+        // The mouse counts as a finger; with two of them the player wants something else.
+        if (_mouseState == MouseState.MouseMove && Controls.Touches.Count == 1) Pan(Controls.Touches[0].Position);
+    }
+
+    void Track()
+    {
+        bool isDead = LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running, RunWithScene: true } engine
+            && engine.GetFocusedCharacter() is { Alive: false };
+        TouchPhase? phase = isDead && Controls.Touches.Count > 0 ? Controls.Touches[0].Phase : null;
+        if (phase == TouchPhase.Began) _mouseDownPosition = Controls.Touches[0].Position;
+        _mouseState = phase switch
+        {
+            _ when !isDead => MouseState.MouseIdel,
+            TouchPhase.Began => MouseState.MouseDown,
+            TouchPhase.Ended or TouchPhase.Cancelled => MouseState.MouseUp,
+            _ => _mouseState is MouseState.MouseMove or MouseState.MouseDown ? MouseState.MouseMove : MouseState.MouseIdel,
+        };
+    }
+
+    void Pan(Vec2 pointer)
+    {
+        Vec2 drag = (pointer - _mouseDownPosition) / DragScreenSpeed;
+        Vec3 right = Vec3.Cross(Vec3.Up, m_bindCamera.Forward).Normalized, ahead = Vec3.Cross(m_bindCamera.Right, Vec3.Up).Normalized;
+        m_bindCamera.Position = CameraState.WithinMap(m_bindCamera.Position - right * drag.X - ahead * drag.Y);
+        _mouseDownPosition = pointer;
+    }
+}

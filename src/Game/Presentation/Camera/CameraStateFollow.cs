@@ -1,0 +1,125 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>Keeps the camera's distance from a character, who may walk up and down smoothly.</summary>
+public abstract class CameraFollowing : CameraState
+{
+    /// <summary>Squared: farther than this nobody walks in a frame.</summary>
+    const float Leap = 1;
+
+    /// <summary>Whoever falls out of the world is seen from above.</summary>
+    const float LowestHeight = -12, RescueHeight = 12;
+
+    protected Vec3 _curBasePos, _curFollowOffset;
+
+    /// <summary>Seconds since the camera began to go back to its place.</summary>
+    protected float _recoverTime;
+
+    protected override void OnEnterState(object? param)
+    {
+        if (Engine?.GetFocusedCharacter() is not { } focused)
+        {
+            Goto(CameraStateRoot.ChildStateId.Init);
+            return;
+        }
+        _curBasePos = focused.MoveComp.ActorPosition;
+        _curFollowOffset = Controller.CameraOffset;
+        _recoverTime = 1;
+    }
+
+    /// <param name="offset">Where the camera shall be, seen from the character.</param>
+    protected void Follow(Character character, Vec3 offset)
+    {
+        CameraController controller = Controller;
+        Vec3 at = character.MoveComp.ActorPosition, way = (at - _curBasePos) with { Y = 0 };
+        float height = way.SquareLength > Leap ? at.Y
+            : _curBasePos.Y + (at.Y - _curBasePos.Y) * Math.Clamp(Clock.FrameTime * controller.YLerpSpeed, 0, 1);
+        _curBasePos = at with { Y = height };
+
+        float most = controller.MaxTweenSqrSec;
+        float speed = controller.MaxFollowSpeed * MathF.Min(_recoverTime * _recoverTime, most) / most;
+        _curFollowOffset = Vec3.Lerp(_curFollowOffset, offset, speed * Clock.FrameTime);
+        _recoverTime += Clock.FrameTime;
+
+        Vec3 place = WithinMap(_curBasePos + _curFollowOffset);
+        controller.Placement.Position = place.Y < LowestHeight ? place with { Y = RescueHeight } : place;
+    }
+}
+
+/// <summary>Follows the player's character, and looks ahead to where it aims.</summary>
+public sealed class CameraStateFollow : CameraFollowing
+{
+    protected override void OnEnterState(object? param)
+    {
+        BattleEngine.RegisterEvent(BattleEvent.WeaponJoystickDown, OnWeaponJoystickDown);
+        BattleEngine.RegisterEvent(BattleEvent.WeaponJoystickUp, OnWeaponJoystickUp);
+        base.OnEnterState(param);
+    }
+
+    protected override void OnLeaveState()
+    {
+        BattleEngine.UnregisterEvent(BattleEvent.WeaponJoystickDown, OnWeaponJoystickDown);
+        BattleEngine.UnregisterEvent(BattleEvent.WeaponJoystickUp, OnWeaponJoystickUp);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Target is not { } target) Goto(CameraStateRoot.ChildStateId.Init);
+        else if (!target.Alive) Goto(CameraStateRoot.ChildStateId.Dead);
+        else Follow(target, Controller.CameraOffset + Lead(Aim(target)));
+    }
+
+    /// <summary>Toward the aim, and as far back, so that more is seen.</summary>
+    static Vec3 Lead(Vec3 aim)
+    {
+        CameraController controller = Controller;
+        float length = MathF.Max(aim.Length - controller.DragThreshold, 0) * controller.DragHeightModulus;
+        return (aim.Normalized - controller.Placement.Forward) * length;
+    }
+
+    static Vec3 Aim(Character target) => target.Engine.Type switch
+    {
+        LevelType.Replay or LevelType.Watching when target.CurrentSkill is { } skill => target.GetSkillAimingVector(skill.Slot).vec3,
+        LevelType.Normal or LevelType.Teaching => GetCurrentNoIdleWeaponJoystick()?.CameraDisplacement() ?? Vec3.Zero,
+        _ => Vec3.Zero,
+    };
+
+    static WeaponJoystick? GetCurrentNoIdleWeaponJoystick()
+    {
+        if (DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks.Live() is not { } sticks) return null;
+        for (int i = sticks.WeaponJoysticks.Length - 1; i >= 0; i--)
+        {
+            if (sticks.WeaponJoysticks[i].State != WorldJoystick.StateEnum.Idle) return sticks.WeaponJoysticks[i];
+        }
+        return null;
+    }
+
+    void OnWeaponJoystickDown(Message message) => _recoverTime = 1;
+
+    /// <summary>After some skills the camera takes its time to come back.</summary>
+    void OnWeaponJoystickUp(Message message)
+    {
+        if (message.GetParam<bool>(0) && message.GetParam<bool>(1)) _recoverTime = 0;
+    }
+}
+
+/// <summary>Follows somebody who is only watched, dead or alive.</summary>
+public sealed class CameraWatchFollow : CameraFollowing
+{
+    Character? _followTarget;
+
+    protected override void OnEnterState(object? param)
+    {
+        base.OnEnterState(param);
+        if (Engine?.GetFocusedCharacter() is not { } focused) return;
+        _followTarget = focused;
+        if (focused.Actor.Live() is { } actor) actor.IsRendering = actor.IsVisible = true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Target is null) Goto(CameraStateRoot.ChildStateId.Init);
+        else if (_followTarget is { } followed) Follow(followed, Controller.CameraOffset);
+    }
+}
