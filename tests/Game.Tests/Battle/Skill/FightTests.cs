@@ -33,11 +33,13 @@ public sealed class FightTests
     [InlineData(Breacher, 2, 3, "0 5", "0 3", "0 2", "3 attack, 4 left:0, 9 end, 156 regain")]
     [InlineData(Breacher, 2, 3, "0 -5", "0 3", "", "3 attack, 4 left:0, 5 miss, 9 end, 156 regain")]
     [InlineData(Breacher, 2, 3, "0 0", "0 3", "", "")]
+    [InlineData(Breacher, 3, 3, "0 5", "0 4", "", "3 attack, 4 left:0, 6 buff:4001, 12 end, 186 regain")]
     [InlineData(Breacher, 4, 3, "0 1", "0 3", "", "3 attack, 4 left:0, 5 buff:4002, 9 end")]
     [InlineData(Confectioner, 1, 3, "0 2", "0 2", "", "0 attack left:4, 1 hit:227, 16 regain")]
     [InlineData(Confectioner, 1, 3, "0 5", "0 5", "", "0 attack left:4, 5 hit:190, 16 regain")]
     [InlineData(Confectioner, 4, 3, "0 5", "0 5", "",
         "3 attack, 4 left:0, 22 hit:170, 25 hit:170, 29 end hit:170, 33 hit:170, 37 hit:170, 40 hit:170")]
+    [InlineData(Confectioner, 2, 3, "0 3", "0 5", "", "3 attack, 4 left:0, 9 end, 186 regain")]
     [InlineData(Confectioner, 3, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 7 buff:19003 hit:80, 9 end, 141 regain")]
     public void Fight(int hero, int slot, int held, string aim, string enemy, string wall, string expected)
     {

@@ -42,6 +42,19 @@ public sealed class HitScriptTests
     [InlineData("Revolver ScriptArg0=2 ScriptArg1=3", "0 5", "23011x3 23012x0", "hit:100 23011x4 23012")]
     [InlineData("Revolver ScriptArg0=2 ScriptArg1=3", "0 5", "23011x4", "hit:200! 23011x5")]
     [InlineData("Revolver ScriptArg0=2 ScriptArg1=3", "0 5", "23011x6", "hit:300! 23011x7")]
+    [InlineData("LightningWand", "0 5", "", "hit:100")]
+    [InlineData("LightningWand", "0 5", "273", "hit:100!")]
+    [InlineData("MultiLightningWand", "0 5", "18032", "hit:100!")]
+    [InlineData("TracingBomb ScriptArg5=7", "0 5", "7x0", "hit:100 7")]
+    [InlineData("TracingBomb ScriptArg5=7", "0 5", "7x0 1215100", "hit:100")]
+    [InlineData("SprayGun ScriptArg0=7 ScriptArg1=2 ScriptArg2=3", "0 5", "enemy:7*3", "hit:100")]
+    [InlineData("SprayGun ScriptArg0=7 ScriptArg1=2 ScriptArg2=3", "0 5", "enemy:7*4", "hit:200!")]
+    [InlineData("SprayGun ScriptArg0=7 ScriptArg1=2 ScriptArg2=3", "0 5", "enemy:7*4 1515200", "hit:100")]
+    [InlineData("UmbrellaShot ScriptArg0=7 ScriptArg1=2", "0 5", "7x2 16013x0", "hit:100")]
+    [InlineData("UmbrellaShot ScriptArg0=7 ScriptArg1=2", "0 5", "7x3 16013x0", "hit:100 16013")]
+    [InlineData("UmbrellaShot ScriptArg0=7 ScriptArg1=2", "0 5", "7x4 16013 16012x0", "hit:200! -7x4 -16013 enemy:16012")]
+    [InlineData("StMauriceSpear", "0 5", "enemy:22091", "")]
+    [InlineData("TractionBomb", "0 5", "807200 807201x0", "hit:100 enemy:807201")]
     public void Hits(string skill, string enemy, string buffs, string expected)
     {
         using var trial = new SkillTrial(skill, enemy, buffs);
@@ -61,6 +74,25 @@ public sealed class HitScriptTests
         Assert.Equal(reach, trial.Skill.Info.MaxRange.ToFloat, 0.1);
         Assert.Equal(expected, trial.Cast(held: 0));
         Assert.Equal(4.1, trial.Skill.Info.MaxRange.ToFloat, 0.1);
+    }
+
+    [Theory]
+    [InlineData("TracingBomb ScriptArg0=2", CharacterStateType.Crippled, "hit:200!")]
+    [InlineData("MultiLightningWand", CharacterStateType.Transparent, "")]
+    public void TheStateOfTheEnemyCounts(string skill, CharacterStateType state, string expected)
+    {
+        using var trial = new SkillTrial(skill);
+        trial.Enemy.TurnOnState(state, VFixedPoint.One);
+        Assert.Equal(expected, trial.Cast());
+    }
+
+    [Theory]
+    [InlineData(5, "hit:25")]
+    [InlineData(20, "hit:100")]
+    public void HalfOfTheChargeIsAQuarterOfTheHit(int frames, string expected)
+    {
+        using var trial = new SkillTrial("FlashArrow HasAimState=T MaxChargeTime=0.66");
+        Assert.Equal(expected, trial.Cast(held: frames));
     }
 
     // Where enemy and friend stand in a beam of reach 5.

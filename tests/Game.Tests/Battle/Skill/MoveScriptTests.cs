@@ -1,4 +1,5 @@
 using DravGame;
+using DravGame.Skill;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -17,6 +18,20 @@ public sealed class MoveScriptTests
     [InlineData("Assassination OpenAssistSystem=T MaxAssistAngle=180 MaxRange=9", 0, "0.0 0.5", "hit:100")]
     [InlineData("Assassination", 0, "0.0 0.0", "")]
     [InlineData("QuickDraw", 0, "5.8 0.0", "")]
+    [InlineData("PushDash r=1", 0, "2.8 0.0", "hit:100")]
+    [InlineData("PushDash r=1", 9, "0.0 0.0", "")]
+    [InlineData("SkateRush r=1", 0, "6.6 0.0", "hit:100")]
+    [InlineData("SlaughterRush" + TwoFrames, 0, "6.6 0.0", "hit:100")]
+    [InlineData("Vault", 0, "8.4 0.0", "")]
+    [InlineData("Spring", 0, "9.2 0.0", "")]
+    [InlineData("JetJump", 0, "4.0 0.0", "hit:100")]
+    [InlineData("ItemBoost", 0, "2.0 0.0", "hit:100")]
+    [InlineData("StBlink", 0, "5.0 0.0", "")]
+    [InlineData("StBlink", 9, "0.0 0.0", "")]
+    [InlineData("PushJetBomb AtkFrm1=0.1", 0, "-6.3 0.0", "hit:100")]
+    [InlineData("JetCrash AtkFrm1=0.2 AtkFrm2=0.5 AtkFrm3=0.6", 0, "6.5 0.0", "hit:100")]
+    [InlineData("ShotgunnerCollide", 0, "9.2 0.0", "")]
+    [InlineData("ShotgunnerCollide", 9, "0.0 0.0", "")]
     public void WhereItEnds(string skill, int height, string place, string hits)
     {
         using var trial = new SkillTrial(skill, "0 0.5");
@@ -25,6 +40,32 @@ public sealed class MoveScriptTests
         Assert.Equal(hits, trial.Cast("5 0"));
         VInt3 end = trial.Caster.Position;
         Assert.Equal(place, $"{end.x.ToFloat:0.0} {end.z.ToFloat:0.0}");
+    }
+
+    // To an enemy, else to where it comes down, but not to where its time runs out.
+    [Theory]
+    [InlineData("ID=1", "5 0", 5, "2513201")]
+    [InlineData("ID=2504", "0 5", 12, "")]
+    [InlineData("ProjectileTime=0.3", "0 5", 0, "")]
+    public void AHookPullsItsCasterToWhatItStrikes(string cells, string enemy, int end, string buffs)
+    {
+        using var trial = new SkillTrial($"Hook {cells} SelectType=1 FixThrowSpeed=T InitThrowSpeed=30", enemy, "2513200 2513201x0", "2504!");
+        Assert.Equal(buffs, trial.Cast("5 0", frames: 30));
+        Assert.Equal(end, trial.Caster.Position.x.ToFloat, 0.5);
+    }
+
+    [Fact]
+    public void ABeaconLeadsBack()
+    {
+        using var trial = new SkillTrial("Translocator", buffs: "26031x0", skills: ["ID=2 WeaponScript=TranslocatorBack"]);
+        TableCharacterScriptable.Get()!.Add(new TableCharacter { ID = 10078, CharacterScript = "CureArea", OriginalSkinID = 1, HPMax = VFixedPoint.One });
+        trial.Cast("5 0");
+        Assert.Equal("26031x2", trial.Cast("5 0"));
+        Assert.Equal((10, 1), (trial.Caster.Position.x.ToInt, trial.Caster.GetSummons().Count));
+
+        var back = (SkillScriptBase)trial.Caster.GetSkillByID(2)!.Script;
+        Assert.Equal("-26031x2", trial.Watch(() => back.OnBeforeAttackFrame(0)));
+        Assert.Equal((5, 0), (trial.Caster.Position.x.ToInt, trial.Caster.GetSummons().Count));
     }
 
     [Fact]

@@ -16,6 +16,8 @@ public sealed class StanceScriptTests
     [InlineData("Reflect", "20031x0 20032x0", "hit:100 20031", "hit:100 20031x2")]
     [InlineData("Reflect", "20031x0 20032x0 20091", "hit:100 20031 20032", "hit:100 20031x2 20032x2")]
     [InlineData("DragonShot AtkFrm1=0.1 AtkFrm2=0.2", "", "hit:100", "hit:100")]
+    [InlineData("SpeedUp r=9", "12x0 807100 807101x0", "12 807101", "12x2 807101x2")]
+    [InlineData("Item_EnergyDrink AtkFrm1=1", "12304001x0", "hit:100 12304001", "hit:100 -12304001")]
     [InlineData("Duel OpenAssistSystem=T MaxAssistAngle=30 MaxRange=9", "23091x0 23092x0 23098x0 23094x0 23097x0 23099x0",
         "hit:100 23091 23098 23092 enemy:23098 enemy:23094 enemy:23097 enemy:23099",
         "hit:100 23091x2 23098x2 23092x2 enemy:23098x2 enemy:23094x2 enemy:23097x2 enemy:23099x2")]
@@ -69,6 +71,7 @@ public sealed class StanceScriptTests
     [Theory]
     [InlineData("Blink", true, "", 0)]
     [InlineData("Banana", true, "", 0)]
+    [InlineData("Spring", true, "", 0)]
     [InlineData("LaserCannon", true, "", 0)]
     [InlineData("Missile", false, "", CastFailure.CannotRotate)]
     [InlineData("SwitchWeapon", false, "25091", CastFailure.CannotSwitchWeapon)]

@@ -54,6 +54,87 @@ public sealed class SummonScriptTests
         Assert.Equal(["0 4: 7", "0 6: 7"], Standing(trial, 10037));
     }
 
+    // After three casts at 1, 2 and 3 ahead.
+    [Theory]
+    [InlineData("EngineerRobotBuild ScriptArg0=2", 10010, "EngineerRobot", "7021x0", "0 2: 7021, 0 3: 7021")]
+    [InlineData("PulsedFieldBuild", 10011, "PulsedField", "", "0 1: , 0 2: , 0 3: ")]
+    [InlineData("ItemCureRobotBuild ScriptArg0=9 ScriptArg1=2 ScriptArg2=7", 10071, "ItemCureRobot", "7x0", "0 0: 7, 0 0: 7")]
+    [InlineData("Item_Eye ScriptArg0=9", 10074, "ItemEye", "12303901x0", "0 0: 12303901, 0 0: 12303901, 0 0: 12303901")]
+    [InlineData("Item_Eye ScriptArg0=1", 10074, "ItemEye", "12303901x0", "0 0: 12303901")]
+    [InlineData("FlameBarrelBuild", 10018, "FlameBarrel", "", "0 0: , 0 0: , 0 0: ")]
+    [InlineData("Substitude ScriptArg0=2 ScriptArg1=1", 10014, "SubstitudeAssassin", "19x0", "0 0: , 0 1: ")]
+    [InlineData("PoisonGasBuild ProjectileId=1" + Throw, 10034, "PoisonGas", "15091x0 15093x0", "0 0: 15091 15093, 0 1: 15091 15093, 0 2: 15091 15093")]
+    [InlineData("SpiderWebBuild ProjectileId=1" + Throw, 10013, "SpiderWeb", "84x0 907101x0 907200 907201x0", "0 0: 84 907201, 0 1: 84 907201, 0 3: 84 907201")]
+    [InlineData("SprayGun ProjectileId=1" + Throw, 10085, "CureArea", "15013x0", "0 0: 15013, 0 1: 15013, 0 3: 15013")]
+    [InlineData("FuelBomb ScriptArg0=9" + Throw, 10103, "Fuel", "76x0 77x0", "0 1: 76, 0 2: 76, 0 3: 76")]
+    [InlineData("FuelBomb ScriptArg0=9" + Throw, 10103, "Fuel", "76x0 77x0 511100", "0 1: 77, 0 2: 77, 0 3: 77")]
+    public void WhatStandsThen(string skill, int unit, string kind, string buffs, string expected)
+    {
+        using var trial = Start(skill, unit, kind, buffs, "1!");
+        for (int z = 1; z <= 3; z++) trial.Cast($"0 {z}");
+        Assert.Equal(expected, string.Join(", ", Standing(trial, unit)));
+    }
+
+    [Fact]
+    public void ARobotThatGoesGivesBackAPartOfTheSkill()
+    {
+        using var trial = Start("EngineerRobotBuild ID=702 MaxCount=9 AmmoPerAtk=1 RegainTime=10", 10010, "EngineerRobot", "15070420");
+        trial.Cast(frames: 1);
+        Assert.Equal(3, trial.Skill.Ammo!.LeftRegainTime.ToFloat, 0.2);
+    }
+
+    [Fact]
+    public void AllRobotsAreStrengthened()
+    {
+        using var trial = Start("StrengthenRobot", 10010, "EngineerRobot", "16x0 7092x0");
+        for (int i = 0; i < 2; i++) trial.Caster.CreateSummon<EngineerRobot>(10010, CharacterType.Summon, false);
+        Assert.Equal("7092x2", trial.Cast());
+        Assert.Equal(["0 0: 16", "0 0: 16"], Standing(trial, 10010));
+    }
+
+    [Fact]
+    public void TheSecondWallGoesWhenTheFirstHasHadItsTime()
+    {
+        using var trial = Start("JellyWallBuild ScriptArg0=10102 ProjectileId=1" + Throw, 10102, "Shield", "19021x0", "1!");
+        trial.Cast("0 3", frames: 39);
+        trial.Cast("0 6", frames: 29);
+        Assert.Equal(2, trial.Caster.GetSummonCount<Shield>());
+        trial.Match.Step(20);
+        Assert.Equal(3, trial.Caster.GetSummons().Single().Position.z.ToFloat, 0.5);
+    }
+
+    [Fact]
+    public void AShieldIsCarriedUntilItsAmmunitionIsGone()
+    {
+        using var trial = new SkillTrial("ShieldBuild ScriptArg0=5 ScriptArg1=2 MaxCount=30 RegainTime=-1", skills: ["ID=9"], slot: 2);
+        TableCharacterScriptable.Get()!.Add(new TableCharacter { ID = 5, CharacterScript = "Shield", OriginalSkinID = 1, HPMax = VFixedPoint.One });
+        trial.Cast();
+        trial.Caster.SetPosition(new VInt3(0, 0, 7));
+        trial.Match.Step();
+        Shield shield = trial.Caster.GetSummon<Shield>(0)!;
+        Assert.Equal((0, 9), (shield.Position.x.ToInt, shield.Position.z.ToInt));
+
+        var hit = new Damage { Amount = VFixedPoint.Create(50), Caster = trial.Enemy };
+        shield.TakeDamage(hit);
+        Assert.Equal((20, 0, false), (hit.Amount.ToInt, trial.Skill.Ammo!.CurAmmo.ToInt, shield.Alive));
+    }
+
+    [Fact]
+    public void ADroneHoversWhereThePlayerAims()
+    {
+        using var trial = Start("ScoutDroneLauncher ScriptArg0=2", 10002, "ScoutDrone", "");
+        TableCharacter row = TableCharacterScriptable.Get()!.GetData(10002)!;
+        (row.HPMax, row.MoveSpeed, row.PhysicsEffect, row.IsCanMove) = (VFixedPoint.Create(100), VFixedPoint.Create(6), true, true);
+        trial.Cast("0 9");
+        var drone = trial.Caster.GetSummon<ScoutDrone>(0)!;
+        trial.Match.Step(64);
+        Assert.Equal((0, 9), (drone.Position.x.ToInt, drone.Position.z.ToInt));
+        Assert.Equal(3, drone.Position.y.ToFloat, 0.2);
+        Assert.Equal(50, drone.CurrHP.ToFloat, 5.0);
+        trial.Match.Step(20);
+        Assert.False(drone.Alive);
+    }
+
     static SkillTrial Start(string skill, int unit, string kind, string buffs, string shots = "")
     {
         var trial = new SkillTrial(skill, "50 50", buffs, shots);

@@ -21,6 +21,22 @@ public sealed class VolleyScriptTests
     }
 
     [Fact]
+    public void ThreeBombsSideBySideAndOthersAfterThem()
+    {
+        using var trial = new SkillTrial("ScoutDroneBomb ScriptArg0=10 AtkFrm1=0.1", shots: "2109 21092");
+        Assert.Equal("shot:2109@-10 shot:2109@0 shot:2109@10 shot:21092@-10 shot:21092@0 shot:21092@10", trial.Cast());
+    }
+
+    [Theory]
+    [InlineData(1, "hit:100 shot:150102@0")]
+    [InlineData(2, "hit:100")]
+    public void TheCanFollowsItsLastDrop(int drops, string expected)
+    {
+        using var trial = new SkillTrial($"SprayGun ID=1501 AmmoPerAtk=1 MaxCount={drops} RegainTime=-1", shots: "150102");
+        Assert.Equal(expected, trial.Cast());
+    }
+
+    [Fact]
     public void ASecondArrowHitsTheMarkedDifferently()
     {
         using var trial = new SkillTrial("ElectroArrow ScriptArg0=1 ScriptArg2=9 ScriptArg3=0.4", "0 1", "24031x0", "9!");
@@ -73,6 +89,15 @@ public sealed class VolleyScriptTests
         int[] degrees = [.. story.Skip(1).Select(static word => int.Parse(word[2]))];
         Assert.Equal(4, degrees.Distinct().Count());
         Assert.All(degrees, static angle => Assert.InRange(angle, -20, 20));
+    }
+
+    [Fact]
+    public void ASpearTakesAlongWhomItStrikesAndPinsHim()
+    {
+        using var trial = new SkillTrial("StMauriceSpear ID=9 ProjectileId=9 InitialPosY=1.5 SelectType=1 FixThrowSpeed=T InitThrowSpeed=20", "0 3", "22092x0", "9!");
+        TableSkillProjectileScriptable.Get()!.GetData(9)!.DestroyAfterImpact = false;
+        Assert.EndsWith("hit:100 enemy:22092", trial.Cast(frames: 20));
+        Assert.InRange(trial.Enemy.Position.z.ToFloat, 10, 20);
     }
 
     [Fact]

@@ -1,0 +1,167 @@
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using DravGame.CharacterScript;
+using Engine.Basics;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Whatever is no hero. It stands at the origin and belongs to player 0; player 1 is an enemy.</summary>
+public sealed class SpecialCharacterTests
+{
+    const int Unit = 3;
+
+    // Where the enemy stands, aside and up; in which frame the trap gets him, and in which it is gone.
+    [Theory]
+    [InlineData("ItemMine1", 3.9, 0, "32 47")]
+    [InlineData("ItemMine1", 4, 0, "0 0")]
+    [InlineData("ItemMine1", 1, 0.5, "0 0")]
+    [InlineData("ItemBoomMine1", 2.9, 0, "32 47")]
+    [InlineData("ItemBoomMine1", 3, 0, "0 0")]
+    [InlineData("PulsedField", 2.9, 0, "2 47")]
+    [InlineData("BananaPeel", 2.9, 0, "2 2")]
+    [InlineData("Fuel", 3.9, 0, "1 76")]
+    public void ATrap(string kind, double aside, double up, string expected)
+    {
+        using var match = Start(kind);
+        Character trap = Spawn(match), enemy = Heroes.Of(match, 1);
+        enemy.SetPosition(new VInt3(Heroes.Fixed(aside), Heroes.Fixed(up), VFixedPoint.Zero));
+        int caught = 0, gone = 0;
+        for (int frame = 1; frame <= 90; frame++)
+        {
+            match.Step();
+            if (caught == 0 && (enemy.SkillComp.GetAttachedBuffs().Count > 0 || enemy.IsStatsActive(CharacterStateType.Disarm))) caught = frame;
+            if (gone == 0 && !trap.Alive) gone = frame;
+        }
+        Assert.Equal(expected, $"{caught} {gone}");
+    }
+
+    // The frames in which it is hit, and that in which it bursts.
+    [Theory]
+    [InlineData("Barrel", new[] { 1 }, 23)]
+    [InlineData("Barrel", new[] { 1, 11 }, 33)]
+    [InlineData("FlameBarrel", new int[0], 46)]
+    [InlineData("FlameBarrel", new[] { 1 }, 23)]
+    [InlineData("FlameBarrel", new[] { 38 }, 46)]
+    public void ABarrelHasAFuse(string kind, int[] hits, int end)
+    {
+        using var match = Start(kind);
+        Character barrel = Spawn(match);
+        Assert.True(barrel.IsHideUI());
+        var killers = new List<Character?>();
+        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, message => killers.Add(message.GetParam<Character?>(1)));
+        int frame = 0;
+        while (barrel.Alive && frame < 90)
+        {
+            if (hits.Contains(++frame)) DamageTests.Hit(match, barrel, 200, by: 1);
+            match.Step();
+        }
+        Assert.Equal(end, frame);
+        Assert.Equal([hits.Length > 0 ? Heroes.Of(match, 1) : null], killers);
+    }
+
+    [Theory]
+    [InlineData(false, 0.4, false)]
+    [InlineData(true, 0, true)]
+    public void AWallTakesWhatItHas(bool isInvulnerable, double rest, bool stands)
+    {
+        using var match = Start("Shield");
+        var wall = (Shield)Spawn(match);
+        (wall.IsStatic, wall.CurrHP) = (true, VFixedPoint.Create(10));
+        if (isInvulnerable) Heroes.Of(match, 0).TurnOnState(CharacterStateType.CannotDamage, VFixedPoint.One);
+        var hit = new Damage { Caster = Heroes.Of(match, 1), Amount = Heroes.Fixed(10.4) };
+        wall.TakeDamage(hit);
+        Assert.Equal(rest, hit.Amount.ToFloat, 0.001);
+        Assert.Equal(stands, wall.Alive);
+    }
+
+    [Theory]
+    [InlineData("EngineerRobot")]
+    [InlineData("SubstitudeAssassin")]
+    public void WhatAHeroPutsUpIsWorthAsMuchAsHisLevel(string kind)
+    {
+        using var match = Start(kind);
+        match.Engine.MapScript.TableInBattleExp = new TableIOExpScriptable();
+        match.Engine.MapScript.TableInBattleExp.Add(new TableIOExp { ID = Unit * 1000 + 1 });
+        match.Engine.MapScript.TableInBattleExp.Add(new TableIOExp { ID = Unit * 1000 + 3, SumExp = 300 });
+        Heroes.Of(match, 0).PropertyComp.IOLevel = 3;
+        Assert.Equal(300, Spawn(match).GetIOExp());
+    }
+
+    [Fact]
+    public void AnEyeShowsItsTime()
+    {
+        using var match = Start("ItemEye");
+        var eye = (ItemEye)Spawn(match);
+        match.Step();
+        Assert.Equal(100, eye.CurrHP.ToInt);
+        eye.SetLifeTime(eye.Lifespan = VFixedPoint.Create(2));
+        match.Step(15);
+        Assert.Equal(50, eye.CurrHP.ToFloat, 1.0);
+    }
+
+    // It looks ahead and is told to fire, and to walk, to the other side.
+    [Theory]
+    [InlineData("Monster", true)]
+    [InlineData("PatrolMonster", false)]
+    public void AMonsterTurnsBeforeItFires(string kind, bool walksMeanwhile)
+    {
+        using var match = Start(kind);
+        Character monster = Spawn(match);
+        int shots = 0;
+        monster.GetSkillByID(1)!.OnResourceConsumed += () => shots++;
+        monster.LocalWeaponOper(new WeaponOper { WeaponSlot = 1, InputType = (int)InputType.Up, IsValidDrag = true, AimWorldDisplacement = -VInt3.forward });
+        match.Step();
+        monster.LocalMovementOper(new MovementOper { MoveDir = -VInt3.forward, IsValidDrag = true });
+        match.Step(4);
+        Assert.Equal((0, walksMeanwhile), (shots, monster.Position.z < VFixedPoint.Zero));
+        match.Step(5);
+        Assert.Equal(1, shots);
+    }
+
+    [Fact]
+    public void ATurretTurnsLittleByLittle()
+    {
+        var tower = new BTower();
+        for (int i = 0; i < 40; i++) tower.TurnTurret(VInt3.right);
+        Assert.Equal(1, tower.TurretDirection.x.ToFloat, 0.02);
+        for (int i = 0; i < 40; i++) tower.TurnTurret(VInt3.zero);
+        Assert.Equal(1, tower.TurretDirection.z.ToFloat, 0.02);
+    }
+
+    static Match Start(string kind)
+    {
+        Match match = Heroes.Match(LevelMode.Team, 1, 2);
+        match.Run.Expect("AI mismatch");
+        TableCharacterScriptable.Get()!.Add(Rows.Make<TableCharacter>(
+            $"ID={Unit} CharacterScript={kind} OriginalSkinID=1 HPMax=100 MoveSpeed=5 IsCanMove=T PhysicsEffect=T RecycleTime=9"));
+        TableSkillScriptable.Use(Rows.Make<TableSkill>($"ID=1 CharacterID={Unit} AmmoPerAtk=-1 CanUseInTheAir=T SkillType=1"));
+        TableSkillAnimScriptable.Use(Rows.Make<TableSkillAnim>("ID=1"));
+        TableCharacterBattleUIScriptable.Use(new TableCharacterBattleUI { ID = Unit, SkillID0 = 1 });
+        BuffRows.Use([.. new[] { 11, 14, 43, 75, 12301401, 12302701 }.Select(static id => BuffRows.Row(id, 1))]);
+        return match.Start();
+    }
+
+    static Character Spawn(Match match)
+    {
+        Character owner = Heroes.Of(match, 0);
+        owner.SetPosition(VInt3.zero);
+        Character unit = match.Engine.CharacterMgr.Spawn(new CharacterManager.SpawnInfo
+        {
+            Id = Unit, Camp = 1, Type = CharacterType.Summon, HostIndex = owner.CharacterIndex, Forward = VInt3.forward,
+        })!;
+        switch (unit)
+        {
+            case Mine mine: mine.SetOwner(owner); break;
+            case BananaPeel peel: peel.SetOwner(owner); break;
+            case Fuel fuel:
+                fuel.SetOwner(owner);
+                fuel.LeftTime = VFixedPoint.Create(9);
+                break;
+            case EngineerRobot robot: robot.SetOwner(owner); break;
+            case SubstitudeAssassin decoy: decoy.SetOwner(owner); break;
+        }
+        return unit;
+    }
+}
