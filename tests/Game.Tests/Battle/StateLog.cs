@@ -135,13 +135,16 @@ public sealed class StateLog
         || type.IsAssignableTo(typeof(ScriptableObjectBase)) || type.Namespace?.StartsWith("Engine") == true
         || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(CommonPool<>);
 
+    /// <summary>The numbers of a skill, and by whatever is shown of it too. What they are made of counts.</summary>
+    static bool IsWorkedOutWhenAsked(Type type, FieldInfo field) => type == typeof(DravGame.Skill.SkillInfo) && field.Name is "values" or "dirtyFlags";
+
     static FieldInfo[] FieldsOf(Type type)
     {
         if (fieldsOf.TryGetValue(type, out var known)) return known;
         var fields = new List<FieldInfo>();
         for (Type? at = type; at is not null && at != typeof(object) && at != typeof(SceneComponent); at = at.BaseType)
             fields.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                .Where(field => !IsLeftOut(field.FieldType)));
+                .Where(field => !IsLeftOut(field.FieldType) && !IsWorkedOutWhenAsked(type, field)));
         return fieldsOf[type] = [.. fields];
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using DravGame.Skill;
 
 namespace DravGame.CharacterScript;
 
@@ -8,7 +9,7 @@ namespace DravGame.CharacterScript;
 /// </summary>
 public sealed class Barrel : Character
 {
-    static readonly VFixedPoint _delayDieMaxTime = VFixedPoint.Create(1.5f);
+    static readonly VFixedPoint _delayDieMaxTime = VFixedPoint.Create(1.5f), usualRange = VFixedPoint.Create(5);
 
     bool _isDelayDie;
     VFixedPoint _delayDieTime;
@@ -20,6 +21,7 @@ public sealed class Barrel : Character
     {
         killer?.AddSummon(this);
         (_isDelayDie, _delayDieTime, _killer, _dieDamage) = (true, _delayDieMaxTime, killer, damage);
+        (Actor.Live() as BarrelActor)?.StartBomb(BlastRange().ToFloat);
     }
 
     public override void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList)
@@ -45,5 +47,12 @@ public sealed class Barrel : Character
         _isDelayDie = false;
         base.Die(_killer, _dieDamage, DieType.normal);
         _killer?.RemoveSummon(this);
+    }
+
+    /// <summary>As players see it: that of the first buff that its last skill brings.</summary>
+    VFixedPoint BlastRange()
+    {
+        SkillCondition? skill = Info.UI is { } ui ? GetSkillByID(ui.DeadSkillID) : null;
+        return skill?.Info.BuffIDs is [int first, ..] && BuffMgr.GetBuffInfo(first) is { } buff ? buff.BuffAffectArea : usualRange;
     }
 }

@@ -22,8 +22,11 @@ public sealed class FlameBarrel : Summon
     }
 
     /// <summary>Lights the fuse, or a new one.</summary>
-    public override void Die(Character? killer, Damage? damage, DieType dieType) =>
+    public override void Die(Character? killer, Damage? damage, DieType dieType)
+    {
         (_isDelayDie, _delayDieTime, _killer, _dieDamage) = (true, fuseTime, killer, damage);
+        (AnimComp.AnimCtrl as CacBarrel)?.StartBomb();
+    }
 
     public override void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList)
     {

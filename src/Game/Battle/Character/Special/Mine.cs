@@ -47,6 +47,13 @@ public abstract class Mine(Mine.Kind kind) : Summon
     {
         VFixedPoint m_sEnterTime;
 
+        public void OnEnter()
+        {
+            if (Field.AnimComp.AnimCtrl is not CacMine model) return;
+            model.Aim();
+            Field.EffectComp.PlayCmt(Field.kind.AttackCue);
+        }
+
         public void OnUpdate(VFixedPoint dt)
         {
             m_sEnterTime += dt;

@@ -62,6 +62,15 @@ public sealed class ScoutDrone : Summon
     /// <summary>Its health shows the time that is left.</summary>
     sealed class AtkStateOn(ScoutDrone Scout) : ISubState
     {
+        const int HoverCue = 20203;
+
+        public void OnEnter()
+        {
+            if (!Scout.Engine.NeedPlayPresentation || Scout.AnimComp.AnimCtrl is not CacDrone model || model.IsAim()) return;
+            model.Aim();
+            Scout.EffectComp.PlayCmt(HoverCue);
+        }
+
         public void OnUpdate(VFixedPoint dt)
         {
             Scout.Glide(dt);
