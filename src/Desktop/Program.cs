@@ -47,6 +47,8 @@ public static class Program
     {
         SceneChange.Request("Update");
         Loop.Frame(0);
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        GameSetting.Ins.ApplicationSettings();
         ProcessDebugLevel.Play(options.Map, options.Hero);
     }
 

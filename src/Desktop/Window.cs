@@ -142,7 +142,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
     public void Show(bool keepsPace)
     {
         Raylib.SwapScreenBuffer();
-        double shown = Raylib.GetTime(), early = lastShown + 0.95 / rate - shown;
+        double shown = Raylib.GetTime(), early = lastShown + 0.95 / Math.Min(rate, Quality.FramesASecond) - shown;
         if (keepsPace && early > 0) Raylib.WaitTime(early);
         lastShown = Raylib.GetTime();
     }

@@ -14,6 +14,7 @@ public sealed record DeviceFacts
     public string UniqueId { get; init; } = "desktop";
     public string ProcessorName { get; init; } = "";
     public int ProcessorCount { get; init; } = 8;
+    public int ProcessorMegahertz { get; init; } = 2000;
     public int MemoryMegabytes { get; init; } = 8192;
     public string GraphicsName { get; init; } = "";
     public string GraphicsVersion { get; init; } = "";

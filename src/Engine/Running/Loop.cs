@@ -62,6 +62,7 @@ public static class Loop
         HandOver.Reset();
         ShaderValues.Global.Clear();
         Daylight.Clear();
+        Quality.Reset();
         Material.MoreShaders = backEnd.Shaders;
         Screen.Reset(backEnd.Facts.ScreenWidth, backEnd.Facts.ScreenHeight);
         Store.Reset(contentFolder);

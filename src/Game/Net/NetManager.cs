@@ -22,6 +22,10 @@ public partial class NetManager : SceneComponent
 
     public static void TcpSend(OpCode id, byte[] body) => instance.Live()?.tcp?.SendMessage(id, body, true);
 
+    /// <summary>How far this client is with loading, in percent: the others see it.</summary>
+    public static void SendTeamLoadingProgress(int progress) =>
+        TcpSend(OpCode.REQ_BATTLE_LOADING_TOS, ProtoUtil.SerializeProto(new battle_loading_tos { rate_of_progress = progress }));
+
     public static void UdpConnect(string hostNameOrIp, int port, uint sessionId) => instance.Live()?.udp.Connect(hostNameOrIp, port, sessionId);
     public static bool IsUdpSessionAlive() => instance.Live()?.udp.IsConnected() == true;
     public static void UdpSend(OpCode op, byte[] data, bool isReliable) => UdpSend(op, data, data.Length, isReliable);

@@ -1,18 +1,25 @@
-namespace DravGame.Framework
-{
-    /// <summary>Knows which procedure of the client is the current one.</summary>
-    public sealed partial class Ctrl
-    {
-        public E_ProcType CurrProcType { get; private set; }
+using System.Collections.Generic;
 
-        public void changeProc(E_ProcType type) => CurrProcType = type;
-    }
-}
+namespace DravGame.Framework;
 
-namespace DravGame
+/// <summary>Leads the client from its start to the lobby and back. One procedure is the current one.</summary>
+public sealed class Ctrl
 {
-    public partial class MainLoop
+    readonly Dictionary<E_ProcType, Proc> m_ProcDict = [];
+
+    public E_ProcType CurrProcType { get; private set; } = (E_ProcType)(-1);
+
+    public void insertProc(Proc proc) => m_ProcDict[proc.Type] = proc;
+    public Proc? findProc(E_ProcType type) => m_ProcDict.GetValueOrDefault(type);
+
+    /// <summary>A procedure may hand on to another one while it begins.</summary>
+    public void changeProc(E_ProcType type)
     {
-        public Framework.Ctrl ctrl { get; } = new();
+        if (type == CurrProcType) return;
+        findProc(CurrProcType)?.End();
+        CurrProcType = type;
+        findProc(type)?.Begin();
     }
+
+    public void Update() => findProc(CurrProcType)?.Process();
 }

@@ -1,36 +1,92 @@
 using DravGame.Framework;
+using Engine.Ui;
 
 namespace DravGame;
 
 /// <summary>Lives for the whole run and ticks what does.</summary>
 [FrameOrder(-100)]
-public partial class MainLoop : SingletonBehaviour<MainLoop>
+public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 {
     const float m_fFPSUpdateInterval = 0.5f;
 
     float m_fFastInterval;
     int m_iFrames;
+    bool mSwitchAccount, mUserCancelAccount;
 
     /// <summary>Figures for those who work on the game.</summary>
-    public bool ShowDebugInfo = true;
+    [NotSaved] public bool ShowDebugInfo = true;
+
+    /// <summary>The scripts have started.</summary>
+    [NotSaved] public bool IsInitialized;
+
+    public Ctrl ctrl { get; } = new();
+    public TimerMgr Timer { get; set; } = new();
 
     /// <summary>Rendered frames a second, measured twice a second.</summary>
     public float FPS { get; private set; }
 
+    public override void OnFirstFrame()
+    {
+        Object.KeptAcrossScenes = true;
+        Pointers.DragThreshold = 0;
+        Object.Add<VoiceManager>();
+        ctrl.changeProc(E_ProcType.PROC_START);
+        MessageManager.RegistMessage(MessageLocal.SwitchAccount, OnSwitchAccount);
+        MessageManager.RegistMessage(MessageLocal.UserCancelAccount, OnUserCancelAccount);
+    }
+
+    public override void OnDestroyed()
+    {
+        MessageManager.UnRegistMessage(MessageLocal.SwitchAccount, OnSwitchAccount);
+        MessageManager.UnRegistMessage(MessageLocal.UserCancelAccount, OnUserCancelAccount);
+        base.OnDestroyed();
+    }
+
     public void ChangeProcState(E_ProcType type) => ctrl.changeProc(type);
 
+    /// <summary>Whatever wants to sign in anew leaves the rest of the frame out.</summary>
     public override void OnFrame()
     {
-        GameProcessManager.Instance.Update(Clock.FrameTime);
+        if (mSwitchAccount)
+        {
+            mSwitchAccount = false;
+            Logout();
+            return;
+        }
+        if (mUserCancelAccount)
+        {
+            mUserCancelAccount = false;
+            SDK.Ins.StartLogin();
+            return;
+        }
+        float delta = Clock.FrameTime;
+        ctrl.Update();
+        Timer.OnUpdate(delta);
+        GameProcessManager.Instance.Update(delta);
         SampleFrameRate(Clock.RealTime);
     }
 
+    /// <summary>Lets go of everything that belongs to the account, and tells the game server.</summary>
+    public void Logout()
+    {
+        MiscValues.ClearAll();
+        GameProcessManager.Instance.AbortAllProcesses();
+        Lockstep.Instance.Close();
+        DravNetworkManager.Instance.Logout();
+    }
+
+    public void OnSwitchAccount(Message message) => mSwitchAccount = true;
+    public void OnUserCancelAccount(Message message) => mUserCancelAccount = true;
+
+    /// <summary>Real time: a slowed down match is drawn no slower.</summary>
     void SampleFrameRate(float now)
     {
         m_iFrames++;
-        if (now <= m_fFastInterval + m_fFPSUpdateInterval) return;
-        FPS = m_iFrames / (now - m_fFastInterval);
+        float elapsed = now - m_fFastInterval;
+        if (elapsed <= m_fFPSUpdateInterval) return;
+        FPS = m_iFrames / elapsed;
         m_iFrames = 0;
         m_fFastInterval = now;
+        GameSetting.Ins.Update(elapsed, FPS);
     }
 }

@@ -1,48 +1,126 @@
 using System.Collections;
 using DravGame.Framework;
 using Engine.Content;
+using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Leads the client from scene to scene.</summary>
-public partial class SceneLoader : SceneComponent
+/// <summary>
+/// Leads the client from scene to scene, always by way of the scene "Loading", which frees what the last one held. A panel
+/// covers the screen meanwhile and is told the progress.
+/// </summary>
+public sealed partial class SceneLoader : SceneComponent
 {
     public delegate void LoadCompletedDelegate();
 
-    static SceneLoader() => StaticState.OnReset(static () => Instance = null);
+    public enum enSceneLoadType
+    {
+        /// <summary>Nothing is being loaded.</summary>
+        Normal,
+
+        NonBattle,
+        Battle,
+    }
+
+    const string LoadingScene = "Loading", LoadingPanel = "LoadingPanel", LoadingMusic = "event:/BGM/audio_Loading";
+
+    /// <summary>Seconds that the panel stays once the match runs.</summary>
+    const float LaterHide = 0.3f;
+
+    bool isLoadComplete;
+    enSceneLoadType sceneLoadType;
+
+    static SceneLoader() => StaticState.OnReset(static () => (Instance, hasRecvStartLoading) = (null, false));
 
     public static SceneLoader? Instance { get; private set; }
 
-    /// <summary>Nothing while no battle is being loaded.</summary>
-    public Routine? CurrentBattleLoadingCoroutine { get; set; }
+    /// <summary>Called once, after the next change that is not to a battle.</summary>
+    public event LoadCompletedDelegate? LoadCompleteEvent;
 
     public override void OnCreated() => Instance = this;
+    public override void OnEnabled() => SceneChange.Loaded += OnSceneLoaded;
+    public override void OnDisabled() => SceneChange.Loaded -= OnSceneLoaded;
 
-    public void LoadSceneTransitLoading(LoadCompletedDelegate finishDelegate, string sceneName) { }
-
-    /// <summary>Does nothing during a battle.</summary>
-    public void EnterBattle(BattleSetupInfo battleInfo)
+    /// <param name="finishDelegate">Takes the place of earlier ones that still wait.</param>
+    /// <param name="sceneName">Empty to stay in "Loading".</param>
+    public void LoadSceneTransitLoading(LoadCompletedDelegate finishDelegate, string sceneName)
     {
-        if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
-        GameStateRoot.Instance.GotoState(GameStateRoot.BattleState);
-        Run(EnterBattleCoroutine(battleInfo));
+        DravUIManager.Ins.SetLoadingPanelActive(true);
+        LuaHelper.GetMusicManager()?.PlayMusic(LoadingMusic, true);
+        Tell("LoadingScene");
+        TellProgress(0, 20);
+        SceneChange.Request(LoadingScene);
+        TellProgress(40, 60);
+        DravUIManager.Ins.ReleaseSelf(LoadingPanel);
+        ResetPool();
+        isLoadComplete = false;
+        sceneLoadType = enSceneLoadType.NonBattle;
+        LoadCompleteEvent = finishDelegate;
+        if (sceneName == "") return;
+        SceneChange.Request(sceneName);
+        TellProgress(60, 100);
     }
 
-    IEnumerator EnterBattleCoroutine(BattleSetupInfo setupInfo)
+    public override void OnLateFrame()
     {
-        DravNetworkManager.Instance.LevelID = setupInfo.MapID;
-        if (LockstepManager.Instance.Live() is null) RequestBattleScenes(setupInfo.MapID);
-        while (LockstepManager.Instance.Live() is null) yield return null;
-        LockstepManager manager = LockstepManager.Instance!;
-        if (LockstepManager.GetBattleEngine() is not { State: BattleEngine.EState.Stop }) yield break;
-        yield return Run(manager.Preload(setupInfo));
-        manager.SetupBattle(setupInfo);
+        if (isLoadComplete) FinishLoading();
+        if (sceneLoadType == enSceneLoadType.Battle && LockstepManager.GetBattleEngine() is { } engine) AwaitMatch(engine);
     }
 
-    static void RequestBattleScenes(int mapId)
+    public static void ResetPool() => PoolManager.Instance.Clear(true);
+
+    void FinishLoading()
     {
-        string? map = TableMapScriptable.Get()?.GetData(mapId)?.LogicScene;
-        if (!string.IsNullOrEmpty(map)) SceneChange.Request(map);
-        SceneChange.Request("Battle", add: !string.IsNullOrEmpty(map));
+        if (LoadCompleteEvent is { } finished)
+        {
+            isLoadComplete = false;
+            LoadCompleteEvent = null;
+            finished();
+        }
+        if (sceneLoadType != enSceneLoadType.NonBattle) return;
+        sceneLoadType = enSceneLoadType.Normal;
+        DravUIManager.Ins.SetLoadingPanelActive(false);
     }
+
+    /// <summary>The panel goes when there is something to play.</summary>
+    void AwaitMatch(BattleEngine engine)
+    {
+        if (LockstepManager.GetLockstepState() < LockstepState.Normal)
+        {
+            if (engine.State != BattleEngine.EState.End) return;
+            sceneLoadType = enSceneLoadType.Normal;
+            DravUIManager.Ins.SetLoadingPanelActive(false);
+        }
+        else if (engine.State == BattleEngine.EState.Running)
+        {
+            Tell("RefreshPanel", 100);
+            sceneLoadType = enSceneLoadType.Normal;
+            MapDataPresentation.Instance.SetArtResourceVisible(true);
+            Host.Run(LaterShowLoadingPanel());
+        }
+    }
+
+    static IEnumerator LaterShowLoadingPanel()
+    {
+        yield return LaterHide;
+        DravUIManager.Ins.SetLoadingPanelActive(false);
+    }
+
+    void OnSceneLoaded(string scene)
+    {
+        if (scene == LoadingScene)
+        {
+            PoolManager.Instance.GCNow();
+            Util.ClearMemory();
+        }
+        isLoadComplete = true;
+    }
+
+    /// <summary>What runs here goes on from scene to scene.</summary>
+    SceneComponent Host => MainLoop.GetInst() ?? (SceneComponent)this;
+
+    static void Tell(string function, params object?[] args) => Util.CallMethod("LoadingCtrl", function, args);
+
+    /// <summary>A change is too quick to be measured: the panel shows something between these.</summary>
+    static void TellProgress(int from, int to) => Tell("UpdateScenePregress", Chance.Range(from, to) / 100f);
 }

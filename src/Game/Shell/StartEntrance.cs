@@ -1,18 +1,31 @@
+using System;
+using System.Globalization;
 using DravGame.Framework;
+using DravGame.UI;
+using Engine.Platform;
 
 namespace DravGame;
 
 /// <summary>Stands in the first scene and makes what lives for the whole run. After a log-out it finds that in place.</summary>
-public partial class StartEntrance : SceneComponent
+public sealed partial class StartEntrance : SceneComponent
 {
+    const string FirstStart = "FirstStartGameTime";
+
     public override void OnFirstFrame()
     {
-        if (MainLoop.GetInst() is null)
-        {
-            new SceneObject("MainLoop") { KeptAcrossScenes = true }.Add<MainLoop>();
-            new SceneObject("GlobalGenerator") { KeptAcrossScenes = true }.Add<SceneLoader>();
-            new SceneObject("MusicManager") { KeptAcrossScenes = true }.Add<MusicManager>();
-        }
+        if (!Preferences.Has(FirstStart))
+            Preferences.SetText(FirstStart, DateTime.Now.ToString("yyyy-MM-dd hh:mm:ss", CultureInfo.InvariantCulture));
+        if (World.Find("MainLoop") is null) Begin();
+        else MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_START);
         GameStateRoot.Instance.GotoState(GameStateRoot.LoginState);
+    }
+
+    static void Begin()
+    {
+        var loop = new SceneObject("MainLoop") { KeptAcrossScenes = true };
+        loop.Add<MainLoop>();
+        loop.Add<UIDragCorrector>();
+        new SceneObject("GlobalGenerator") { KeptAcrossScenes = true }.Add<SceneLoader>();
+        new SceneObject("MusicManager") { KeptAcrossScenes = true }.Add<MusicManager>();
     }
 }

@@ -8,5 +8,6 @@ public partial class SDK : Singleton<SDK>
     /// <summary>The client came through that distribution channel.</summary>
     public bool CheckChannel(string channelName) => false;
 
+    public void StartLogin() { }
     public void QuitLogin() { }
 }

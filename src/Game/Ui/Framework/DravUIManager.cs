@@ -14,7 +14,12 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     /// <summary>What the match marks on the ground, while there is one.</summary>
     public GizmoCanvas? m_GizmoCanvas;
 
+    /// <summary>Covers the screen between two scenes.</summary>
+    public SceneObject? LoadingPanel;
+
     Placement? m_uiRoot;
+
+    public bool IsLoading { get; set; }
 
     /// <summary>Every panel stands below it. The scene's own, else a new one.</summary>
     public Placement? UIRoot => m_uiRoot = m_uiRoot.Live() ?? (World.FindTagged("GuiCamera") ?? CreateUIRoot("Prefabs/Singleton/GuiCamera"))?.Placement;
@@ -33,7 +38,28 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         DestroyModelOnLoadUI();
     }
 
-    public void SetLoadingPanelActive(bool active) { }
+    /// <summary>The panel itself belongs to its script, which leaves it in <see cref="LoadingPanel"/>.</summary>
+    public void SetLoadingPanelActive(bool active)
+    {
+        if (LoadingPanel.Live() is not { } panel)
+        {
+            if (active) Util.CallMethod("LoadingCtrl", "Awake", []);
+        }
+        else if (!active)
+        {
+            Util.CallMethod("LoadingCtrl", "Close", []);
+            panel.Destroy();
+        }
+        IsLoading = active;
+        MessageManager.DispatchMessage(MessageLocal.LoadingStatusChange, active);
+    }
+
+    /// <summary>Lets the lobby's scripts prepare what players open first.</summary>
+    public void Init()
+    {
+        foreach (string panel in new[] { "IntroUICtrl", "GeniusCtrl", "HeroOverviewCtrl" }) Util.CallMethod(panel, "Preload", []);
+    }
+
     public void DestroyModelOnLoadUI() { }
 
     static SceneObject? CreateUIRoot(string template)

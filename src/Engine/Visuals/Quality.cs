@@ -1,0 +1,19 @@
+namespace Engine.Visuals;
+
+/// <summary>What a device is asked to do for its picture. The game sets it, back ends go by it as far as they can.</summary>
+public static class Quality
+{
+    /// <summary>No more than these are drawn.</summary>
+    public static int FramesASecond { get; set; } = 60;
+
+    /// <summary>0 is the cheapest.</summary>
+    public static int Preset { get; set; }
+
+    /// <summary>The dearest shaders that may be used.</summary>
+    public static int ShaderDetail { get; set; } = 350;
+
+    /// <summary>The first of a model's levels of detail that may be drawn; 0 is the finest.</summary>
+    public static int FinestModel { get; set; }
+
+    internal static void Reset() => (FramesASecond, Preset, ShaderDetail, FinestModel) = (60, 0, 350, 0);
+}

@@ -1,0 +1,134 @@
+using System.Collections;
+using DravGame.Framework;
+using DravNet;
+using Engine.Content;
+using Engine.Platform;
+using Engine.Sounds;
+using Kessbar;
+
+namespace DravGame;
+
+// The way into a match: the map's scene, then the scene "Battle", whose lockstep manager runs the match.
+public sealed partial class SceneLoader
+{
+    const string BattleScene = "Battle", BattleMusic = "event:/BGM/Battle_BGM";
+    const int _MapModeSurvival = 7, MapWithMusic = 10;
+
+    /// <summary>Seconds in which a panel can be seen to move on.</summary>
+    const float loadingInterval = 0.25f;
+
+    /// <summary>The server waits for all players, and wants to hear how far this one is.</summary>
+    public static bool hasRecvStartLoading;
+
+    /// <summary>Nothing while no battle is being loaded.</summary>
+    public Routine? CurrentBattleLoadingCoroutine { get; set; }
+
+    /// <summary>Does nothing during a battle.</summary>
+    public void EnterBattle(BattleSetupInfo battleInfo)
+    {
+        if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
+        GameStateRoot.Instance.GotoState(GameStateRoot.BattleState);
+        Host.Run(EnterBattleCoroutine(battleInfo));
+    }
+
+    /// <summary>Server and match both ask for it: the second finds it under way.</summary>
+    /// <param name="data">The server's message, if it has sent one.</param>
+    public IEnumerator DoLoadScene(int mapId, start_battle_loading_toc? data)
+    {
+        if (CurrentBattleLoadingCoroutine is not null || LockstepManager.Instance.Live() is not null) yield break;
+        CurrentBattleLoadingCoroutine = ZolvUtils.SafeStartRoutine(Host, InternalLoadBattleScene(mapId, data), failure =>
+        {
+            if (failure is not null) MDebug.LogError(failure);
+            CurrentBattleLoadingCoroutine = null;
+        });
+        while (CurrentBattleLoadingCoroutine is not null) yield return null;
+    }
+
+    IEnumerator EnterBattleCoroutine(BattleSetupInfo setupInfo)
+    {
+        DravUIManager.Ins.ReleaseSelf(LoadingPanel);
+        DravNetworkManager network = DravNetworkManager.Instance;
+        network.LevelID = setupInfo.MapID;
+        bool isLoaded = LockstepManager.Instance.Live() is not null;
+        if (!isLoaded)
+        {
+            DravUIManager.Ins.SetLoadingPanelActive(true);
+            yield return Host.Run(DoLoadScene(setupInfo.MapID, null));
+            Tell("RefreshPanel", 100);
+        }
+        if (isLoaded || !network.NeedStartNoviceTeaching) DravUIManager.Ins.SetLoadingPanelActive(Lockstep.Instance.IsShowProgress);
+
+        while (LockstepManager.Instance.Live() is null) yield return null;
+        LockstepManager manager = LockstepManager.Instance!;
+        if (LockstepManager.GetBattleEngine() is not { State: BattleEngine.EState.Stop }) yield break;
+        yield return Host.Run(manager.Preload(setupInfo));
+        if (setupInfo.MapID != MapWithMusic) LuaHelper.GetMusicManager()?.DisableVoice();
+        manager.SetupBattle(setupInfo);
+        if (DravUIManager.Ins.LoadingPanel.Live() is null) yield break;
+        Tell("RefreshPanel", 60);
+        MapDataPresentation.Instance.SetArtResourceVisible(false);
+    }
+
+    IEnumerator InternalLoadBattleScene(int mapID, start_battle_loading_toc? data)
+    {
+        TableMap? map = TableMapScriptable.Get()?.GetData(mapID);
+        LuaHelper.GetMusicManager()?.PlayMusic(LoadingMusic, true);
+        SceneChange.Request(LoadingScene);
+        UpdateLoading(10);
+        yield return Pause(map);
+
+        ResetPool();
+        ChoosePreloads(map);
+        bool hasScene = !string.IsNullOrEmpty(map?.LogicScene);
+        if (hasScene)
+        {
+            SceneChange.Request(map!.LogicScene);
+            UpdateLoading(35);
+            yield return Pause(map);
+        }
+        SceneChange.Request(BattleScene, add: true);
+        UpdateLoading(55);
+        yield return Pause(map);
+
+        LuaHelper.GetMusicManager()?.PlayMusic(string.IsNullOrEmpty(map?.BGM) ? BattleMusic : map.BGM, true);
+        if (!string.IsNullOrEmpty(map?.sceneSound)) SoundPlayer.Once(map.sceneSound);
+        if (data is not null)
+        {
+            PreLoadPlayers(data);
+            UpdateLoading(85);
+            yield return Pause(map);
+        }
+        sceneLoadType = enSceneLoadType.Battle;
+        isLoadComplete = true;
+        UpdateLoading(100);
+        hasRecvStartLoading = false;
+        yield return Pause(map);
+    }
+
+    /// <summary>Without a panel nobody has to see the progress.</summary>
+    static object? Pause(TableMap? map) =>
+        DravUIManager.Ins.LoadingPanel.Live() is null || map?.MapMode == _MapModeSurvival ? null : loadingInterval;
+
+    static void UpdateLoading(int progress)
+    {
+        Tell("RefreshAppendFrame", progress);
+        if (hasRecvStartLoading) NetManager.SendTeamLoadingProgress(progress);
+    }
+
+    static void PreLoadPlayers(start_battle_loading_toc data)
+    {
+        foreach (pb_loading_player player in data.players) Character.Preload(player.character_id, 1, player.character_skin_id);
+    }
+
+    static void ChoosePreloads(TableMap? map)
+    {
+        PoolManager.PreLoadCharacterActor = IsPreloaded("preload_character_actor", map?.PreloadCharacter);
+        PoolManager.PreLoadCharacterSkill = IsPreloaded("preload_character_skill", map?.PreloadSkill);
+        PoolManager.PreLoadItem = IsPreloaded("preload_item", map?.PreloadItem);
+        PoolManager.PreLoadSceneObj = IsPreloaded("preload_sceneobj", map?.PreloadMap);
+        PoolManager.PreLoadCeremony = IsPreloaded("preload_ceremony", map?.Preloadceremony);
+    }
+
+    static bool IsPreloaded(string preference, bool? ofMap) =>
+        PoolManager.PreLoadBaseDebug ? Preferences.GetInt(preference) != 0 : ofMap == true;
+}

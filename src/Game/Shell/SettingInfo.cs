@@ -1,0 +1,66 @@
+using System.Linq;
+using Engine.Platform;
+using Engine.Running;
+
+namespace DravGame;
+
+/// <summary>One number of the player's settings. What it is at first depends on how strong the device is.</summary>
+public class SettingInfo
+{
+    const int Strongest = 2;
+
+    protected int m_iDefault, m_iSupport = 1, m_iValue;
+    int m_iDeviceLevel = -1;
+
+    public SettingInfo(eSettingType type)
+    {
+        DeviceFacts facts = Loop.BackEnd.Facts;
+        TableDeviceBaseSet? row = TableDeviceBaseSetScriptable.Get()?.GetData((int)type + 1);
+        Key = facts.Identifier + row?.Type;
+        if (row is not null) m_iDefault = FirstValue(row, facts.Kind == "Android", GetDeviceLevel());
+    }
+
+    /// <summary>Under which it is stored.</summary>
+    public string Key { get; }
+
+    public virtual int GetValue() => m_iValue;
+    public virtual void SetValue(int _iValue) => m_iValue = _iValue;
+
+    /// <summary>0 for what the device does not have.</summary>
+    public int GetSupportValue() => m_iSupport;
+
+    public void Load() => SetValue(Preferences.GetInt(Key, m_iDefault));
+    public void Save() => Preferences.SetInt(Key, m_iValue);
+
+    public void Reset()
+    {
+        SetValue(m_iDefault);
+        Save();
+    }
+
+    /// <summary>0 to 2, unless the table of known devices says otherwise.</summary>
+    public int GetDeviceLevel()
+    {
+        if (m_iDeviceLevel == -1) m_iDeviceLevel = MeasureDevice(Loop.BackEnd.Facts);
+        return m_iDeviceLevel;
+    }
+
+    static int MeasureDevice(DeviceFacts facts)
+    {
+        int level = Strongest;
+        if (facts.GraphicsMemoryMegabytes < 1024 || facts.MemoryMegabytes < 2048 || facts.ProcessorMegahertz <= 1499) level--;
+        if (!facts.DrawsOnOwnThread || facts.ProcessorMegahertz < 1000) level--;
+        if (!facts.HasShadows || facts.ShaderLevel < 30) level = 0;
+        foreach (TableDevice device in TableDeviceScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? [])
+            if (facts.GraphicsName.Contains(device.GPU)) level = device.Lv;
+        return level;
+    }
+
+    static int FirstValue(TableDeviceBaseSet row, bool isAndroid, int level) => level switch
+    {
+        0 => isAndroid ? row.Android012 : row.IOS012,
+        1 => isAndroid ? row.Android123 : row.IOS123,
+        2 => isAndroid ? row.Android234 : row.IOS234,
+        _ => 0,
+    };
+}
