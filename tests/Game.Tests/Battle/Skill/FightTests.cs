@@ -61,6 +61,23 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void AWallOfJellyTakesTheShots()
+    {
+        using var match = new Match().Add(Confectioner, camp: 1).Add(Ranger, camp: 2).Start();
+        Character builder = match.Engine.GetPlayerCharacter(0)!;
+        builder.SetPosition(VInt3.zero);
+        match.Engine.GetPlayerCharacter(1)!.SetPosition(new VInt3(0, 0, 8));
+        match.Step();
+        match.Use(0, 2, InputType.Down, new VInt3(0, 0, 4));
+        match.Step(3);
+        match.Use(0, 2, InputType.Up, new VInt3(0, 0, 4));
+        match.Step(15);
+        match.Use(1, 1, InputType.Down, new VInt3(0, 0, -8));
+        match.Step(9);
+        Assert.Equal((1100, 263), (builder.CurrHP.ToInt, builder.GetSummons()[0].CurrHP.ToInt));
+    }
+
+    [Fact]
     public void TheSameFightComesOutTheSame()
     {
         (StateLog first, List<FrameOpers> frames) = Brawl(null);

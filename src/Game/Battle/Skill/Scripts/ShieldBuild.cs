@@ -7,11 +7,15 @@ public sealed class ShieldBuild : SkillScriptBase
 {
     Shield? shieldEntity;
 
-    VInt3 ShieldPosition => Caster.Position + Caster.FaceDirection * Info.ScriptArg1;
+    /// <summary>How far ahead, as it was when the caster raised the shield.</summary>
+    VFixedPoint l;
+
+    VInt3 ShieldPosition => Caster.Position + Caster.FaceDirection * l;
 
     public override void OnEnterAttackState()
     {
         base.OnEnterAttackState();
+        l = Info.ScriptArg1;
         shieldEntity = Caster.CreateSummon<Shield>(Whole(Info.ScriptArg0), ShieldPosition, Caster.FaceDirection, CharacterType.Shield, false);
     }
 
