@@ -13,6 +13,9 @@ public sealed class Canvas : Drawable
     /// <summary>Where it is placed by hand and cameras see it from their side.</summary>
     public bool StandsInWorld;
 
+    /// <summary>In the world: what it shows counts as so much nearer to the eye, and wins over the ground it lies on.</summary>
+    public float Lift;
+
     /// <summary>A canvas below another one is part of it unless it has an order of its own.</summary>
     public bool OverridesOrder;
 

@@ -12,6 +12,12 @@ public sealed class WidgetPainter
     Widget widget = null!;
     Matrix place, toCanvas;
     Rect clip, sight;
+
+    /// <summary>Of a canvas that stands in the world.</summary>
+    Sight? eyesight;
+    Vec3 eye;
+    float lift, pixelsAtOne;
+
     Colour shade;
     bool isShaded, isCut, addsLight, isStraight;
 
@@ -41,7 +47,7 @@ public sealed class WidgetPainter
         widget.Effect?.Apply(corners.AsSpan(0, 4), widget);
         for (int i = 0; i < 4; i++)
         {
-            corners[i].Point = place.Point(corners[i].Point);
+            corners[i].Point = Lifted(place.Point(corners[i].Point));
             if (isShaded) corners[i].Colour = (Colour.FromPacked(corners[i].Colour) * shade).Packed;
         }
         if (isCut) Cut(texture);
@@ -62,6 +68,13 @@ public sealed class WidgetPainter
         this.quads = quads;
         toCanvas = top.Placement.Matrix.Inverse;
         sight = top.StandsInWorld ? Rect.Endless : top.Rect!.Rect;
+        eyesight = null;
+        lift = 0;
+        if (!top.StandsInWorld || quads?.Camera is not { } camera) return;
+        eyesight = new Sight(camera);
+        eye = camera.Placement.Position;
+        lift = top.Lift;
+        pixelsAtOne = camera.PixelSize.Y / (2 * MathF.Tan(camera.Angle * MathF.PI / 360));
     }
 
     /// <summary>False where nothing of it can be seen.</summary>
@@ -69,8 +82,11 @@ public sealed class WidgetPainter
     {
         widget = shown.Widget;
         place = widget.Placement.Matrix;
-        Rect area = OnCanvas(shown.Widget.Extent);
+        Rect extent = widget.Extent, area = OnCanvas(extent);
         if (!area.Overlaps(sight) || !area.Overlaps(shown.Clip)) return false;
+        float depth = 1;
+        if (eyesight is { } seen && !seen.Reaches(place.Point(extent.Centre), Vec3.Distance(place.Point(extent.Min), place.Point(extent.Max)) / 2, out depth))
+            return false;
         clip = shown.Clip;
         isCut = area.X < clip.X || area.Y < clip.Y || area.MaxX > clip.MaxX || area.MaxY > clip.MaxY;
         shade = shown.Widget.Shade with { A = shown.Widget.Shade.A * shown.Alpha };
@@ -78,10 +94,25 @@ public sealed class WidgetPainter
         addsLight = shown.Widget.Material.Live() is { AddsLight: true };
         isStraight = !top.StandsInWorld && place.AxisX.X > 0 && place.AxisY.Y > 0
             && place.AxisX.Y == 0 && place.AxisY.X == 0 && place.AxisX.Z == 0 && place.AxisY.Z == 0;
-        float whole = top.StandsInWorld ? 1 : top.Placement.WorldScale.Y, own = shown.Widget.Placement.WorldScale.Y / top.Placement.WorldScale.Y;
-        Sharpness = whole * (own > 1.25f ? MathF.Ceiling(own) : own > 0.6f || !(own > 0) ? 1 : own > 0.3f ? 0.5f : 0.25f);
+        Sharpness = eyesight is null ? SharpnessOnScreen() : SharpnessInWorld(depth);
         return true;
     }
+
+    float SharpnessOnScreen()
+    {
+        float whole = top.StandsInWorld ? 1 : top.Placement.WorldScale.Y, own = widget.Placement.WorldScale.Y / top.Placement.WorldScale.Y;
+        return whole * (own > 1.25f ? MathF.Ceiling(own) : own > 0.6f || !(own > 0) ? 1 : own > 0.3f ? 0.5f : 0.25f);
+    }
+
+    /// <summary>As many pixels as it is seen with, or up to twice as many.</summary>
+    float SharpnessInWorld(float depth)
+    {
+        float seen = widget.Placement.WorldScale.Y * pixelsAtOne / MathF.Max(depth, 1);
+        return seen > 0 ? MathF.Pow(2, MathF.Ceiling(MathF.Log2(seen))) : 1;
+    }
+
+    /// <summary>Along the line of sight, so that it is seen at the same place.</summary>
+    Vec3 Lifted(Vec3 point) => lift == 0 ? point : point + (eye - point).Normalized * lift;
 
     Rect OnCanvas(Rect area)
     {

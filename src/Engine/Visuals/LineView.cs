@@ -20,31 +20,38 @@ public sealed class LineView : Drawable
     public Sprite? Sprite;
 
     Vec3[] drawn = [];
+    int count = MostPoints;
 
     /// <summary>Keeps the points that stay; new ones are zero.</summary>
     public int Count
     {
-        get => Points.Length;
-        set => Array.Resize(ref Points, Math.Clamp(value, 0, MostPoints));
+        get => Math.Min(count, Points.Length);
+        set
+        {
+            int old = Count;
+            count = Math.Clamp(value, 0, MostPoints);
+            if (count > Points.Length) Array.Resize(ref Points, count);
+            if (count > old) Array.Clear(Points, old, count - old);
+        }
     }
 
     public void SetPoint(int number, Vec3 point)
     {
         if (number < 0 || number >= MostPoints) return;
-        if (number >= Points.Length) Count = number + 1;
+        if (number >= Count) Count = number + 1;
         Points[number] = point;
     }
 
     internal override bool Measure(out Vec3 centre, out float radius)
     {
-        if (drawn.Length != Points.Length) drawn = new Vec3[Points.Length];
-        for (int i = 0; i < drawn.Length; i++) drawn[i] = IsInWorld ? Points[i] : Placement.ToWorld(Points[i]);
-        return Ribbon.Measure(drawn, MathF.Max(Width, EndWidth ?? 0), out centre, out radius);
+        if (drawn.Length < Points.Length) drawn = new Vec3[Points.Length];
+        for (int i = 0; i < Count; i++) drawn[i] = IsInWorld ? Points[i] : Placement.ToWorld(Points[i]);
+        return Ribbon.Measure(drawn.AsSpan(0, Count), MathF.Max(Width, EndWidth ?? 0), out centre, out radius);
     }
 
     internal override void Write(QuadWriter quads)
     {
         Colour tint = Material.Live()?.Colour ?? Basics.Colour.White;
-        Ribbon.Write(quads, Picture(Sprite), drawn, Width, EndWidth ?? Width, tint * Colour, tint * (EndColour ?? Colour), AddsLight);
+        Ribbon.Write(quads, Picture(Sprite), drawn.AsSpan(0, Count), Width, EndWidth ?? Width, tint * Colour, tint * (EndColour ?? Colour), AddsLight);
     }
 }

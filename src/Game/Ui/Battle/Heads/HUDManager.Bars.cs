@@ -45,6 +45,7 @@ public sealed partial class HUDManager
         if (character.Type != CharacterType.Player)
         {
             hud.TxtIOLevel.Object.Active = hud.TxtName.Object.Active = false;
+            if (hud.expInfoRoot is not null) hud.expInfoRoot.Object.Active = false;
             return;
         }
         hud.HPRectTrans.LocalScale = Vec3.One;

@@ -1,0 +1,61 @@
+using System;
+using Engine.Visuals;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// A disc, or a sector of one, in its rectangle: a rim of one width and a fill that grows fainter towards the middle. Its
+/// edges are clean at every size. Fills and hits like an image.
+/// </summary>
+public sealed class Disc : Image
+{
+    /// <summary>Degrees from one corner of its outline to the next.</summary>
+    const float Step = 5;
+
+    /// <summary>In units of the canvas: the rim, and how far its edges take to fade.</summary>
+    public float Rim = 0.1f, Soft = 0.03f;
+
+    /// <summary>The fill beside the rim and in the middle, as shares of the colour's opacity.</summary>
+    public float OuterFill = 0.35f, InnerFill;
+
+    public override void Write(WidgetPainter painter)
+    {
+        Rect area = Rect;
+        Vec2 middle = area.Centre;
+        float radius = MathF.Min(area.Width, area.Height) / 2, amount = Math.Clamp(Fill == FillKind.Radial ? FillAmount : 1, 0, 1);
+        int steps = (int)MathF.Ceiling(amount * 360 / Step);
+        if (steps == 0 || radius <= 0) return;
+        float inner = MathF.Max(radius - Rim, 0), turn = (FillsBackward ? -1 : 1) * amount * 360 / steps;
+        // From the middle outwards.
+        ReadOnlySpan<(float Radius, float Light)> rings =
+            [(0, InnerFill), (MathF.Max(inner - Soft, 0), OuterFill), (inner, 1), (MathF.Max(radius - Soft, inner), 1), (radius, 0)];
+        Span<Corner> quad = stackalloc Corner[4];
+        Vec2 from = Direction(FillStart);
+        for (int i = 1; i <= steps; i++)
+        {
+            Vec2 to = Direction(FillStart + turn * i);
+            for (int ring = 1; ring < rings.Length; ring++)
+            {
+                var (near, nearLight) = rings[ring - 1];
+                var (far, farLight) = rings[ring];
+                if (far <= near || nearLight + farLight <= 0) continue;
+                quad[0] = At(middle + from * near, nearLight);
+                quad[1] = At(middle + from * far, farLight);
+                quad[2] = At(middle + to * far, farLight);
+                quad[3] = At(middle + to * near, nearLight);
+                painter.Quad(Atlas.White.Texture, quad);
+            }
+            from = to;
+        }
+    }
+
+    Corner At(Vec2 point, float light) =>
+        new() { Point = point, TexturePlace = Atlas.White.Part.Min, Colour = Colour.WithAlpha(Colour.A * light).Packed };
+
+    /// <summary>Clockwise from the top.</summary>
+    static Vec2 Direction(float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        return new Vec2(sin, cos);
+    }
+}

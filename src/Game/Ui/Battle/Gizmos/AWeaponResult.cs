@@ -1,0 +1,63 @@
+namespace DravGame;
+
+/// <summary>
+/// One piece of the preview that <see cref="WeaponGizmo"/> shows while a weapon is aimed. What it draws stands below its
+/// object. Hidden that waits far away; only after a while without use it is switched off.
+/// </summary>
+public abstract class AWeaponResult : SceneComponent
+{
+    public static readonly Colour NormalColour = Colour.Hex("#0075FF"), CancelColour = Colour.Hex("#FF3D3D");
+
+    /// <summary>Seconds.</summary>
+    const float _disableMaxTime = 5;
+
+    float _disableStickTime;
+    bool _enable;
+
+    /// <summary>Shown.</summary>
+    public bool Enable
+    {
+        get => _enable;
+        set
+        {
+            if (_enable == value) return;
+            _enable = value;
+            if (value) SetActive(true);
+            else SetGizmoToDummyPosition();
+        }
+    }
+
+    /// <summary>For the skill of the hero in that slot.</summary>
+    /// <param name="result">What the aim comes to now.</param>
+    public void ProcessWeaponResult(Character? mainChar, int slot, TrajectoryCalculator.Result? result) =>
+        Enable = Aiming.Of(mainChar, slot, result) is { } aim && Draw(aim);
+
+    public override void OnCreated() => SetGizmoToDummyPosition();
+
+    public override void OnLateFrame()
+    {
+        _disableStickTime = _enable ? 0 : _disableStickTime + Clock.FrameTime;
+        if (_disableStickTime > _disableMaxTime) SetActive(false);
+    }
+
+    public virtual void SetActive(bool enable)
+    {
+        var parts = Placement.Children;
+        for (int i = 0; i < parts.Count; i++) parts[i].Object.Active = enable;
+    }
+
+    /// <summary>False where there is nothing to show.</summary>
+    protected abstract bool Draw(in Aiming aim);
+
+    protected virtual void SetGizmoToDummyPosition()
+    {
+        var parts = Placement.Children;
+        for (int i = 0; i < parts.Count; i++) parts[i].Position = WeaponGizmo.DummyPos;
+    }
+
+    /// <summary>The finger is where letting go does nothing.</summary>
+    protected static bool IsCanceled() =>
+        DravUIManager.Ins.m_BattleMainUI.Live()?.Joysticks.Live()?.CancelAttckOper.Live() is { Object.Active: true, OnCancelArea: true };
+
+    protected static Colour ColourNow() => IsCanceled() ? CancelColour : NormalColour;
+}

@@ -1,0 +1,163 @@
+using System;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>
+/// How steady the aim is. Towards a target a fan, as wide as the shot may still miss, with a beam along each side; it closes
+/// into a beam to the head. Without a target a beam to where the shot will end.
+/// </summary>
+public sealed class AimAssistFanGizmo : AWeaponResult
+{
+    const int Straight = 1;
+    const float _fanCorrect = 1, RedArc = 1 / 24f, CriticalArc = 1 / 48f;
+    const float _beamChargeDefaultWidth = 0.2f, _beamChargeStartWidth = 0.1f, _beamChargeEndWidth = 0.8f;
+
+    static readonly Colour _beamAttachStartColor = Colour.Hex("#FF000030"), _beamAttachEndColor = Colour.Hex("#FF000018"),
+        _beamEmptyStartColor = Colour.Hex("#0075FFC5"), _beamEmptyEndColor = Colour.Hex("#0075FF3A");
+
+    /// <summary>The fan begins to the right and turns with the aim; the arrow stands on its open side.</summary>
+    [Saved] Image TimeFan = null!, Arrow = null!;
+
+    /// <summary>The first two stand below the fan, and turn with it.</summary>
+    [Saved] LineView RedBeam = null!, SideBeam = null!, CriticalBeam = null!, CriticalBeamBg = null!;
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        RedBeam.Count = CriticalBeam.Count = CriticalBeamBg.Count = Beams.ArcPoints;
+        SideBeam.Count = 2;
+    }
+
+    protected override bool Draw(in Aiming aim)
+    {
+        if (!aim.IsAimed) return false;
+        if (aim.Target is { } target) DrawToTarget(aim, Beams.At(aim, target));
+        else DrawEmptyBeam(aim);
+        return true;
+    }
+
+    /// <summary>The fan may wait far away already while a beam of its own is seen.</summary>
+    protected override void SetGizmoToDummyPosition()
+    {
+        base.SetGizmoToDummyPosition();
+        RedBeam.Hide();
+        SideBeam.Hide();
+    }
+
+    void DrawEmptyBeam(in Aiming aim)
+    {
+        TimeFan.Draws = Arrow.Draws = false;
+        SideBeam.Hide();
+        HideCriticalBeams();
+        if (aim.Skill.Ui is { EmptyBeam: false } || aim.IsReloading)
+        {
+            RedBeam.Hide();
+            return;
+        }
+        Vec3 from = Beams.Muzzle(aim).Position, way = GroundArrowGizmo.OnGround(aim.Hero.EyePos.vec3 + aim.Way) - from;
+        float reach = aim.Skill.Info.MaxRange.ToFloat, length = MathF.Min(way.Length, reach);
+        RedBeam.Placement.Position = from;
+        RedBeam.Placement.Forward = way;
+        RedBeam.Shape(length, ArcOf(aim, RedArc), Vec3.Up);
+        Colour end = Colour.Lerp(_beamEmptyStartColor, _beamEmptyEndColor, reach > 0 ? length / reach : 1);
+        float light = 1;
+        if (aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero)
+        {
+            float charge = ChargeOf(aim);
+            RedBeam.Width = ChargedWidth(charge);
+            light = charge * charge;
+        }
+        RedBeam.Colour = _beamEmptyStartColor with { A = _beamEmptyStartColor.A * light };
+        RedBeam.EndColour = end with { A = end.A * light };
+    }
+
+    void DrawToTarget(in Aiming aim, in Beams.Sight sight)
+    {
+        bool isHeadshot = aim.Skill.Define.GetHeadshot, isReloading = aim.IsReloading, hasCritical = aim.Skill.Ui is not { CriticalBeam: false };
+        bool isReady = isHeadshot && aim.Result.Error <= VFixedPoint.Zero;
+        TimeFan.Draws = aim.Skill.Ui is not { AssistFan: false };
+        if (!isReloading && !isReady) DrawFan(aim, sight, !hasCritical || isHeadshot);
+        else
+        {
+            TimeFan.Placement.Position = WeaponGizmo.DummyPos;
+            RedBeam.Hide();
+            SideBeam.Hide();
+        }
+        if (isReloading || !hasCritical || isHeadshot && !isReady) HideCriticalBeams();
+        else
+        {
+            DrawCriticalBeam(CriticalBeam, aim, sight);
+            DrawCriticalBeam(CriticalBeamBg, aim, sight);
+        }
+    }
+
+    void DrawFan(in Aiming aim, in Beams.Sight sight, bool hasRedBeam)
+    {
+        float error = aim.Result.ErrorAngle, width = MathF.Abs(error), side = error > 0 ? 1 : -1;
+        if (float.IsNaN(error)) error = width = 0;
+        TimeFan.FillsBackward = error > 0;
+        TimeFan.FillAmount = Math.Clamp(width * _fanCorrect / (2 * MathF.PI), 0, 1);
+        var fan = (RectPlacement)TimeFan.Placement;
+        fan.Position = sight.From;
+        fan.Size = Vec2.One * (2 * sight.Length);
+        fan.LocalAngles = TurnTo(sight.Way.Normalized);
+
+        Arrow.Draws = true;
+        var (sin, cos) = MathF.SinCos(width);
+        Arrow.Placement.LocalPosition = new Vec3(cos, side * sin, 0) * sight.Length;
+        Arrow.Placement.LocalAngles = new Vec3(0, 0, side * TimeFan.FillAmount * 360 - 90);
+
+        if (hasRedBeam && aim.Skill.Ui is not { TargetBeam: false }) DrawRedBeam(aim, sight.Length);
+        else RedBeam.Hide();
+        if (aim.Skill.Ui is { SideBeam: false })
+        {
+            SideBeam.Hide();
+            return;
+        }
+        LayAlongFan(SideBeam, -error * 180 / MathF.PI);
+        SideBeam.Shape(sight.Length, 0, Vec3.Zero);
+        (SideBeam.Colour, SideBeam.EndColour) = (_beamEmptyStartColor, _beamEmptyEndColor);
+    }
+
+    void DrawRedBeam(in Aiming aim, float length)
+    {
+        LayAlongFan(RedBeam, 0);
+        RedBeam.Shape(length, ArcOf(aim, RedArc), Vec3.Right);
+        RedBeam.Width = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero ? ChargedWidth(ChargeOf(aim)) : _beamChargeDefaultWidth;
+        (RedBeam.Colour, RedBeam.EndColour) = (_beamAttachStartColor, _beamAttachEndColor);
+    }
+
+    static void DrawCriticalBeam(LineView beam, in Aiming aim, in Beams.Sight sight)
+    {
+        beam.Placement.Position = sight.From;
+        beam.Placement.Forward = sight.Way;
+        beam.Shape(sight.Length, ArcOf(aim, CriticalArc), Vec3.Up);
+    }
+
+    void HideCriticalBeams()
+    {
+        CriticalBeam.Hide();
+        CriticalBeamBg.Hide();
+    }
+
+    /// <summary>In the plane of the fan, so many degrees from where that begins.</summary>
+    static void LayAlongFan(LineView beam, float angle)
+    {
+        beam.Placement.LocalPosition = Vec3.Zero;
+        beam.Placement.LocalAngles = new Vec3(angle, 90, 0);
+    }
+
+    /// <summary>The fan lies flat and leans with the aim.</summary>
+    static Vec3 TurnTo(Vec3 way)
+    {
+        float yaw = GizmoShapes.YawFromRight(way), pitch = MathF.Asin(Math.Clamp(way.Y, -1, 1)) * 180 / MathF.PI;
+        var (sin, cos) = MathF.SinCos(yaw * MathF.PI / 180);
+        return new Vec3(pitch * sin, pitch * cos, -yaw);
+    }
+
+    static float ArcOf(in Aiming aim, float arc) => aim.Skill.Ui is { RedBeamShape: Straight } ? 0 : arc;
+    static float ChargeOf(in Aiming aim) => aim.Skill.Skill?.Script.AimTimeRatio.ToFloat ?? 0;
+    static float ChargedWidth(float charge) => _beamChargeStartWidth + charge * (_beamChargeEndWidth - _beamChargeStartWidth);
+}

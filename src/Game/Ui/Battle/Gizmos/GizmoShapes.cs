@@ -1,0 +1,29 @@
+using System;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>How images lie on the ground. Their canvas looks down, its upper edge to the north.</summary>
+static class GizmoShapes
+{
+    /// <summary>Degrees clockwise from east, 0 to 360.</summary>
+    public static float YawFromRight(Vec3 way) => Degrees(-way.Z, way.X);
+
+    /// <summary>Degrees clockwise from north, 0 to 360.</summary>
+    public static float YawFromForward(Vec3 way) => Degrees(way.X, way.Z);
+
+    /// <summary>Clockwise from above, from where its upper edge points north.</summary>
+    public static void TurnOnGround(this Placement image, float angle) => image.LocalAngles = new Vec3(0, 0, -angle);
+
+    public static void SizeAsCircle(this RectPlacement image, VFixedPoint radius) => image.Size = Vec2.One * (radius.ToFloat * 2);
+
+    /// <summary>Keeps the shape of its head, whatever the width.</summary>
+    public static void SizeAsRectangle(this RectPlacement image, float length, float halfWidth)
+    {
+        float width = image.Size.X, scale = 2 * halfWidth / width;
+        image.Size = new Vec2(width, length / scale);
+        image.LocalScale = new Vec3(scale, scale, 1);
+    }
+
+    static float Degrees(float sin, float cos) => (MathF.Atan2(sin, cos) * 180 / MathF.PI + 360) % 360;
+}

@@ -1,0 +1,50 @@
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>A mark over whom the main weapon has locked on. It stays between two shots, as long as that one can be hit.</summary>
+public sealed class LockTargetGizmo : SceneComponent
+{
+    const float ChestHeight = 1.5f;
+
+    static readonly Vec3 outside = new(2000, 2000, 0);
+
+    RectPlacement? _rootTrans, _trans;
+    CameraView? _mainCamera;
+    Character? _target;
+
+    public void Init(RectPlacement? rootTrans, CameraView? mainCamera)
+    {
+        (_rootTrans, _mainCamera) = (rootTrans, mainCamera);
+        Placement.LocalPosition = outside;
+    }
+
+    public void SetTarget(Character target) => _target = target;
+
+    public override void OnCreated()
+    {
+        _trans = Placement as RectPlacement;
+        BattleEngine.RegisterEvent(BattleEvent.BattleCameraUpdateComplete, OnCameraUpdate);
+    }
+
+    public override void OnDestroyed() => BattleEngine.UnregisterEvent(BattleEvent.BattleCameraUpdateComplete, OnCameraUpdate);
+
+    public override void OnFrame()
+    {
+        if (_target is not null && !IsInReach(_target)) _target = null;
+    }
+
+    public void OnCameraUpdate(Message msg)
+    {
+        if (_rootTrans.Live() is not { } root || _mainCamera.Live() is not { } camera || _trans is null) return;
+        Vec2 seen = _target?.Actor.Live() is { } actor ? (Vec2)camera.ToViewport(actor.Placement.Position + Vec3.Up * ChestHeight) : -Vec2.One;
+        _trans.AnchoredPosition = seen * root.Size;
+    }
+
+    static bool IsInReach(Character target) =>
+        LockstepManager.GetBattleEngine() is { } engine && engine.GetFocusedCharacter() is { Alive: true } viewer
+        && target.Alive && target.Actor.Live() is not null && target.IsExposedToCamp(viewer.Camp) && target.CanBeAimmedBy(viewer)
+        && viewer.GetSkillBySlot(Character.MainSkillSlot) is { } weapon
+        && engine.CalcCanCharacterAimAnother(viewer, target, weapon.Info.AimMaxLimit, false);
+}

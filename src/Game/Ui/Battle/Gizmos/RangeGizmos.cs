@@ -1,0 +1,135 @@
+using System;
+using DravGame.Skill;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>How far the weapon reaches. Fainter while the stick is hardly moved.</summary>
+public sealed class MaxRangeGizmo : AWeaponResult
+{
+    const float Faintest = 0.1f, Strongest = 0.5f, Growth = 0.4f;
+
+    static readonly Colour _cancelColor = Colour.Hex("#F31919");
+
+    [Saved] Image Circle = null!;
+
+    protected override bool Draw(in Aiming aim)
+    {
+        if (!aim.IsHeld) return false;
+        Vec3 drag = aim.Stick.WorldActualDisplacement;
+        var circle = (RectPlacement)Circle.Placement;
+        circle.TurnOnGround(GizmoShapes.YawFromRight(drag));
+        circle.Position = aim.Feet with { Y = aim.Hero.Position.y.ToFloat + aim.Height };
+        circle.SizeAsCircle(aim.Skill.Info.AimMaxLimit);
+        float share = aim.Stick.DragMaxLimit > 0 ? drag.Length / aim.Stick.DragMaxLimit : 1;
+        bool isRefused = IsCanceled() || !aim.Result.ValidOperation;
+        Circle.Colour = (isRefused ? _cancelColor : NormalColour).WithAlpha(
+            aim.Skill.SelectType == SkillCondition.SmartLock ? Strongest : MathF.Min(Faintest + Growth * share * share, Strongest));
+        return true;
+    }
+}
+
+/// <summary>How far the stick must aim at least, until it does.</summary>
+public sealed class MinRangeGizmo : AWeaponResult
+{
+    [Saved] Image Circle = null!;
+
+    protected override bool Draw(in Aiming aim)
+    {
+        if (!aim.IsHeld || aim.Stick.IsValidDrag) return false;
+        Circle.Placement.Position = aim.Anchor;
+        ((RectPlacement)Circle.Placement).SizeAsCircle(aim.Skill.Info.MinRange);
+        return true;
+    }
+}
+
+/// <summary>The aimed spot.</summary>
+public sealed class LocationRoundGizmo : AWeaponResult
+{
+    [Saved] Image Circle = null!;
+
+    protected override bool Draw(in Aiming aim)
+    {
+        if (!aim.Hero.Alive) return false;
+        Circle.Placement.Position = aim.Anchor + aim.Offset;
+        ((RectPlacement)Circle.Placement).SizeAsCircle(aim.Skill.Info.Targetr);
+        Circle.Colour = ColourNow();
+        return true;
+    }
+}
+
+/// <summary>What the skill will hit at the aimed spot, or where a thrown thing ends.</summary>
+public sealed class CircleAffectGizmo : AWeaponResult
+{
+    [Saved] Image Circle = null!;
+
+    protected override bool Draw(in Aiming aim)
+    {
+        VFixedPoint radius = aim.Skill.Info.Targetr;
+        if (!aim.IsAimed || radius <= VFixedPoint.Zero) return false;
+        Circle.Placement.Position = aim.IsThrown ? aim.Feet + aim.Landing : aim.Anchor + aim.Offset;
+        ((RectPlacement)Circle.Placement).SizeAsCircle(radius);
+        Circle.Colour = ColourNow();
+        return true;
+    }
+}
+
+/// <summary>The same for three hits side by side: from the hero they lie the skill's angle apart.</summary>
+public sealed class TripleAOERoundGizmo : AWeaponResult
+{
+    const float LeastDistance = 0.001f, WidestTangent = 100;
+
+    [Saved] Image Center = null!, Left = null!, Right = null!;
+
+    protected override bool Draw(in Aiming aim)
+    {
+        VFixedPoint radius = aim.Skill.Info.Targetr;
+        if (!aim.IsAimed || radius <= VFixedPoint.Zero) return false;
+        Vec3 way = aim.IsThrown ? aim.Landing : aim.Offset, flat = way with { Y = 0 };
+        float angle = aim.Skill.Define.ScriptArg0.ToFloat * MathF.PI / 180;
+        // To the right of the way, as long as that is wide.
+        Vec3 side = flat.Length > LeastDistance ? new Vec3(flat.Z, 0, -flat.X) * Math.Clamp(MathF.Tan(angle), 0, WidestTangent) : Vec3.Zero;
+        Put(Center, aim.Feet + way, radius);
+        Put(Left, aim.Feet + way - side, radius);
+        Put(Right, aim.Feet + way + side, radius);
+        return true;
+    }
+
+    static void Put(Image circle, Vec3 position, VFixedPoint radius)
+    {
+        circle.Placement.Position = position;
+        ((RectPlacement)circle.Placement).SizeAsCircle(radius);
+        circle.Colour = ColourNow();
+    }
+}
+
+/// <summary>Where a leap ends. It stays when the stick comes back.</summary>
+public sealed class BlinkGizmo : AWeaponResult
+{
+    static readonly Colour _cancelColor = Colour.Hex("#F31919");
+
+    [Saved] Image Round = null!;
+
+    protected override bool Draw(in Aiming aim)
+    {
+        if (!aim.IsAimed) return Enable;
+        Round.Placement.Position = (aim.Hero.Position + aim.Result.MainVector).vec3;
+        Round.Colour = IsCanceled() ? _cancelColor : NormalColour;
+        return true;
+    }
+}
+
+/// <summary>The ring of a skill's best hits around the hero.</summary>
+public sealed class VitalRoundGizmo : AWeaponResult
+{
+    [Saved] Image Round = null!;
+
+    protected override bool Draw(in Aiming aim)
+    {
+        VFixedPoint radius = aim.Skill.Info[SkillPropertyType.VitalR];
+        if (!aim.IsAimed || radius <= VFixedPoint.Zero) return false;
+        Round.Placement.Position = aim.Anchor;
+        ((RectPlacement)Round.Placement).SizeAsCircle(radius);
+        return true;
+    }
+}

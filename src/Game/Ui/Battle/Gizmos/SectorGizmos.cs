@@ -1,0 +1,87 @@
+using System;
+using DravGame.Skill;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>A sector around the hero, with a line along each side.</summary>
+public abstract class SectorGizmo : AWeaponResult
+{
+    const float _lineOffset = 0.01f;
+
+    [Saved] protected Image Fan = null!, Line = null!, LineCenter = null!;
+
+    /// <param name="theta">How wide it is, in degrees.</param>
+    protected bool DrawSector(in Aiming aim, VFixedPoint radius, VFixedPoint theta, Colour colour)
+    {
+        if (aim.Skill.TargetSelection is null || !aim.IsAimed || radius <= VFixedPoint.Zero || theta <= VFixedPoint.Zero) return false;
+        float angle = theta.ToFloat, length = radius.ToFloat - _lineOffset;
+        Fan.FillAmount = angle / 360;
+        var fan = (RectPlacement)Fan.Placement;
+        fan.Position = aim.Anchor;
+        fan.SizeAsCircle(radius);
+        fan.TurnOnGround(angle / 2 + GizmoShapes.YawFromForward(aim.Way));
+        PutLine(Line, length, angle);
+        PutLine(LineCenter, length, 0);
+        Fan.Colour = Line.Colour = LineCenter.Colour = colour;
+        return true;
+    }
+
+    static void PutLine(Image line, float length, float angle)
+    {
+        var rect = (RectPlacement)line.Placement;
+        rect.Size = rect.Size with { Y = length };
+        rect.LocalAngles = new Vec3(0, 0, angle);
+    }
+}
+
+/// <summary>What the skill will hit around the hero.</summary>
+public sealed class LaunchAOEGizmo : SectorGizmo
+{
+    /// <summary>The skill's row says which.</summary>
+    [Saved] Sprite[] Sprites = [], Lines = [];
+
+    int _spriteIndex;
+
+    protected override bool Draw(in Aiming aim)
+    {
+        int index = aim.Skill.Ui?.ResourceIndex ?? 0;
+        if (index != _spriteIndex && (uint)index < (uint)Math.Min(Sprites.Length, Lines.Length))
+        {
+            _spriteIndex = index;
+            Fan.Sprite = Sprites[index];
+            Line.Sprite = LineCenter.Sprite = Lines[index];
+        }
+        return DrawSector(aim, aim.Skill.Info.Targetr, aim.Skill.Info[SkillPropertyType.AOEtheta], ColourNow());
+    }
+}
+
+/// <summary>Where in it the skill hits best.</summary>
+public class VitalSectorGizmo : SectorGizmo
+{
+    static readonly Colour _normalColor = Colour.Hex("#E6C828"), _cancelColor = Colour.White;
+
+    protected override bool Draw(in Aiming aim) =>
+        DrawSector(aim, aim.Skill.Info[SkillPropertyType.VitalR], aim.Skill.Info[SkillPropertyType.VitalTheta], IsCanceled() ? _cancelColor : _normalColor);
+}
+
+/// <summary>Only its rim counts: an inner sector of its own is cut out.</summary>
+public sealed class VitalMarginSectorGizmo : VitalSectorGizmo
+{
+    const float LeastSize = 0.001f;
+
+    [Saved] RectPlacement fanMaskRectTransform = null!;
+    [Saved] Image fanInnerCircle = null!;
+
+    protected override bool Draw(in Aiming aim)
+    {
+        if (!base.Draw(aim)) return false;
+        float inner = (aim.Skill.Info[SkillPropertyType.VitalR] - aim.Skill.Info[SkillPropertyType.VitalThickness]).ToFloat;
+        fanInnerCircle.FillAmount = Fan.FillAmount;
+        fanMaskRectTransform.Position = Fan.Placement.Position;
+        fanMaskRectTransform.Size = Vec2.One * MathF.Max(LeastSize, 2 * inner);
+        fanInnerCircle.Placement.LocalAngles = Fan.Placement.LocalAngles;
+        return true;
+    }
+}
