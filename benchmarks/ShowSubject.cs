@@ -25,8 +25,8 @@ static class ShowSubject
     [Subject("scene.draw")]
     static void Draw(Bench bench)
     {
-        using var window = new Window(1280, 720, hasSmoothEdges: false);
-        Loop.Begin(window, Desktop.Program.ContentFolder);
+        using var window = new Window(1280, 720);
+        window.Open(hasSmoothEdges: false, () => Loop.Begin(window, Desktop.Program.ContentFolder));
         SceneChange.Request("Show");
         double Seconds(int frames)
         {

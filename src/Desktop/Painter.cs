@@ -26,6 +26,8 @@ sealed class Painter
         Triangles = [0, 1, 2, 0, 2, 3],
     };
 
+    readonly Thing[] things = new Thing[Shaders.ThingsADraw];
+
     Matrix4x4 camera;
     Shader? shader;
     Material? material;
@@ -58,7 +60,7 @@ sealed class Painter
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(FrontFaces);
-        foreach (ref readonly var draw in CollectionsMarshal.AsSpan(seen.Solids)) Draw(draw);
+        DrawAlike(CollectionsMarshal.AsSpan(seen.Solids));
 
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
@@ -67,7 +69,8 @@ sealed class Painter
             if (draw.Mesh is { } mesh)
             {
                 Blend(mesh.Material.AddsLight);
-                Draw(mesh);
+                things[0] = new Thing(mesh.Place, mesh.Tint * mesh.Material.Colour);
+                Draw(mesh.Mesh, mesh.Material, 1);
             }
             else Draw(draw.Quads);
         }
@@ -85,19 +88,35 @@ sealed class Painter
         Rlgl.EnableDepthMask();
     }
 
-    void Draw(in MeshDraw draw)
+    /// <summary>Neighbours with one mesh and one material are drawn together.</summary>
+    void DrawAlike(ReadOnlySpan<MeshDraw> draws)
     {
-        if (shader is null || draw.Material != material)
+        int count = 0;
+        for (int i = 0; i < draws.Length; i++)
         {
-            if (ShaderOf(draw.Material) is not { } wanted) return;
+            ref readonly var draw = ref draws[i];
+            things[count++] = new Thing(draw.Place, draw.Tint * draw.Material.Colour);
+            bool goesOn = i + 1 < draws.Length && draws[i + 1].Mesh == draw.Mesh && draws[i + 1].Material == draw.Material;
+            if (goesOn && count < things.Length) continue;
+            Draw(draw.Mesh, draw.Material, count);
+            count = 0;
+        }
+    }
+
+    /// <summary>As often as the first <see cref="things"/> say.</summary>
+    void Draw(Mesh mesh, Material look, int times)
+    {
+        if (shader is null || look != material)
+        {
+            if (ShaderOf(look) is not { } wanted) return;
             if (wanted != shader) wanted.Use(camera);
-            (shader, material) = (wanted, draw.Material);
+            (shader, material) = (wanted, look);
             shader.Take(material, uploads);
             if (material.Texture is { } texture) Rlgl.EnableTexture(uploads.Texture(texture));
         }
-        int count = uploads.Use(draw.Mesh);
-        shader.Place(Full(draw.Place), draw.Tint * draw.Material.Colour);
-        unsafe { Rlgl.DrawVertexArrayElements(0, count, null); }
+        int corners = uploads.Use(mesh);
+        shader.Place(things.AsSpan(0, times));
+        unsafe { Rlgl.DrawVertexArrayElementsInstanced(0, corners, null, times); }
     }
 
     void Draw(in QuadRun run)

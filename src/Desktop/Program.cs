@@ -2,7 +2,6 @@ using System;
 using System.Diagnostics;
 using System.IO;
 using System.Runtime.CompilerServices;
-using System.Threading.Tasks;
 using ClientDataBase;
 using DravGame;
 using Engine.Content;
@@ -26,14 +25,19 @@ public static class Program
         if (!Options.TryRead(arguments, out var options)) return Refuse(Options.Usage);
         if (!Window.HasDisplay) return Refuse("There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play");
         Log.Written += Tell;
-        var warm = Task.Run(Loop.WarmUp);
-        using var window = new Window(options.Width, options.Height, options.Picture is not null);
-        warm.Wait();
+        using var window = new Window(options.Width, options.Height);
+        window.Open(options.Picture is not null, () => Begin(window, options));
+        // What is wrong with the scene has been told.
+        return options.Scene is { } scene && scene != SceneChange.Active ? 1 : Run(window, options);
+    }
+
+    static void Begin(Window window, Options options)
+    {
         Loop.Begin(window, ContentFolder);
         TableContent.Current = new TableContent(ContentFolder);
         if (options.Scene is null) StartMatch(options);
         else ShowScene(options.Scene, options.At);
-        return Run(window, options);
+        Loop.Frame(0);
     }
 
     static void ShowScene(string name, Vec3 at)

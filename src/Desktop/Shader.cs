@@ -7,6 +7,15 @@ using Material = Engine.Visuals.Material;
 
 namespace Desktop;
 
+/// <summary>Where a mesh stands, as the rows of its matrix, and in which colour.</summary>
+readonly struct Thing(in Matrix at, Colour tint)
+{
+    readonly Vec4 x = new(at.AxisX.X, at.AxisY.X, at.AxisZ.X, at.Origin.X);
+    readonly Vec4 y = new(at.AxisX.Y, at.AxisY.Y, at.AxisZ.Y, at.Origin.Y);
+    readonly Vec4 z = new(at.AxisX.Z, at.AxisY.Z, at.AxisZ.Z, at.Origin.Z);
+    readonly Colour tint = tint;
+}
+
 /// <summary>One program of the graphics side and the values it was last given.</summary>
 sealed unsafe class Shader
 {
@@ -16,15 +25,14 @@ sealed unsafe class Shader
     }
 
     readonly uint id;
-    readonly int camera, place, tint;
+    readonly int camera, things;
     readonly List<Value> values = new();
 
     public Shader(string corners, string pixels)
     {
         id = Raylib.LoadShaderFromMemory(corners, pixels).Id;
         camera = Find("camera");
-        place = Find("place");
-        tint = Find("tint");
+        things = Find("things");
         foreach (string line in (corners + "\n" + pixels).Split('\n'))
             if (line.StartsWith("uniform ", StringComparison.Ordinal)) AddValue(line["uniform ".Length..].TrimEnd(';'));
     }
@@ -35,10 +43,9 @@ sealed unsafe class Shader
         Rlgl.SetUniformMatrix(camera, cameraMatrix);
     }
 
-    public void Place(in Matrix4x4 matrix, Colour colour)
+    public void Place(ReadOnlySpan<Thing> places)
     {
-        Rlgl.SetUniformMatrix(place, matrix);
-        Rlgl.SetUniform(tint, &colour, (int)ShaderUniformDataType.Vec4, 1);
+        fixed (Thing* first = places) Rlgl.SetUniform(things, first, (int)ShaderUniformDataType.Vec4, places.Length * 4);
     }
 
     /// <summary>The material's values, else the global ones, else zero.</summary>
@@ -92,7 +99,7 @@ sealed unsafe class Shader
     {
         string[] parts = declaration.Split(' ');
         int at = Find(parts[1]);
-        if (parts[1] is not ("camera" or "place" or "tint" or "image") && at >= 0) values.Add(new Value(parts[1], parts[0], at));
+        if (parts[1] is not ("camera" or "things[192]" or "image") && at >= 0) values.Add(new Value(parts[1], parts[0], at));
     }
 
     int Find(string name)

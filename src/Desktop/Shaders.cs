@@ -3,11 +3,14 @@ using System.Collections.Generic;
 namespace Desktop;
 
 /// <summary>
-/// The programs of the graphics side. "camera", "place", "tint" and "image" are set for each draw; every other
+/// The programs of the graphics side. "camera", "things" and "image" are set for each draw; every other
 /// uniform is looked up by its name in the material, then among the global values, and else is zero.
 /// </summary>
 static class Shaders
 {
+    /// <summary>So many things of one mesh go into one draw: each has three rows of its matrix and a tint.</summary>
+    public const int ThingsADraw = 48;
+
     const string MeshCorners = """
         #version 330
         layout(location = 0) in vec3 point;
@@ -15,8 +18,7 @@ static class Shaders
         layout(location = 2) in vec3 normal;
         layout(location = 3) in vec4 cornerColour;
         uniform mat4 camera;
-        uniform mat4 place;
-        uniform vec4 tint;
+        uniform vec4 things[192];
         out vec4 colour;
         out vec2 at;
 
@@ -29,22 +31,24 @@ static class Shaders
         uniform vec4 skyLight;
         uniform vec4 groundLight;
         void main() {
-            mat3 turn = mat3(place);
+            int first = gl_InstanceID * 4;
+            vec4 x = things[first], y = things[first + 1], z = things[first + 2], p = vec4(point, 1.0);
             // Across stretched surfaces the normal stays upright.
-            vec3 up = cross(turn[1], turn[2]) * normal.x + cross(turn[2], turn[0]) * normal.y + cross(turn[0], turn[1]) * normal.z;
-            up = normalize(up) * sign(dot(turn[0], cross(turn[1], turn[2])));
+            vec3 up = normalize(vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal)));
             vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) + sunLight.rgb * max(dot(up, toSun.xyz), 0.0);
-            colour = cornerColour * tint * vec4(light, 1.0);
+            colour = cornerColour * things[first + 3] * vec4(light, 1.0);
             at = textureAt;
-            gl_Position = camera * (place * vec4(point, 1.0));
+            gl_Position = camera * vec4(dot(x, p), dot(y, p), dot(z, p), 1.0);
         }
         """;
 
     const string PlainCorners = MeshCorners + """
         void main() {
-            colour = cornerColour * tint;
+            int first = gl_InstanceID * 4;
+            vec4 p = vec4(point, 1.0);
+            colour = cornerColour * things[first + 3];
             at = textureAt;
-            gl_Position = camera * (place * vec4(point, 1.0));
+            gl_Position = camera * vec4(dot(things[first], p), dot(things[first + 1], p), dot(things[first + 2], p), 1.0);
         }
         """;
 

@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Runtime.InteropServices;
 using System.Text;
+using System.Threading.Tasks;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Running;
@@ -17,25 +18,15 @@ namespace Desktop;
 /// <summary>The window with everything that comes in through it and goes out of it.</summary>
 sealed unsafe class Window : IBackEnd, IDisposable
 {
-    readonly Painter painter;
-    readonly Speaker speaker;
+    readonly Lazy<Speaker> speaker = new(() => new Speaker());
     readonly StringBuilder typed = new();
-    readonly int rate;
+    readonly List<HostRequest> early = new();
+    Painter? painter;
+    int rate;
     double lastShown;
 
-    /// <summary>Smooth edges cost a processor much and a graphics processor nothing.</summary>
-    public Window(int width, int height, bool hasSmoothEdges)
+    public Window(int width, int height)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetTraceLogCallback(&TellLog);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint
-            | (hasSmoothEdges || HasGraphicsProcessor ? ConfigFlags.Msaa4xHint : 0));
-        Raylib.InitWindow(width, height, "Drav");
-        // Escape goes back in the game, it does not end it.
-        Raylib.SetExitKey(KeyboardKey.Null);
-        rate = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), 60);
-        painter = new Painter();
-        speaker = new Speaker();
         string own = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "drav");
         Facts = new DeviceFacts
         {
@@ -49,12 +40,32 @@ sealed unsafe class Window : IBackEnd, IDisposable
         };
     }
 
+    /// <summary>
+    /// Opening takes its time. The game begins meanwhile, on another thread; what it draws then is not seen.
+    /// Smooth edges cost a processor much and a graphics processor nothing.
+    /// </summary>
+    public void Open(bool hasSmoothEdges, Action begin)
+    {
+        var begun = Task.Run(begin);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&TellLog);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint
+            | (hasSmoothEdges || HasGraphicsProcessor ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(Facts.ScreenWidth, Facts.ScreenHeight, "Drav");
+        // Escape goes back in the game, it does not end it.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        rate = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), 60);
+        begun.GetAwaiter().GetResult();
+        painter = new Painter();
+        early.ForEach(Ask);
+    }
+
     public DeviceFacts Facts { get; }
 
     public bool IsClosing { get; private set; }
 
     public IReadOnlyCollection<string> Shaders => Desktop.Shaders.ForImages.Keys;
-    public bool IsHeard => speaker.HasDevice;
+    public bool IsHeard => speaker.Value.HasDevice;
 
     /// <summary>Asked first, since opening a window without a display ends the process.</summary>
     public static bool HasDisplay
@@ -72,6 +83,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     public void Read(InputFrame input)
     {
+        (input.Width, input.Height) = (Facts.ScreenWidth, Facts.ScreenHeight);
+        if (painter is null) return;
         Raylib.PollInputEvents();
         input.Width = Raylib.GetScreenWidth();
         input.Height = Raylib.GetScreenHeight();
@@ -97,14 +110,15 @@ sealed unsafe class Window : IBackEnd, IDisposable
         input.Text = typed.ToString();
     }
 
-    public void Draw(FramePicture picture) => painter.Draw(picture);
+    public void Draw(FramePicture picture) => painter?.Draw(picture);
 
-    public void Play(SoundFrame sounds) => speaker.Play(sounds);
+    public void Play(SoundFrame sounds) => speaker.Value.Play(sounds);
 
     public uint[] Pixels(Texture? target)
     {
-        int width = target?.Width ?? Raylib.GetScreenWidth(), height = target?.Height ?? Raylib.GetScreenHeight();
+        int width = target?.Width ?? Screen.Width, height = target?.Height ?? Screen.Height;
         var pixels = new uint[width * height];
+        if (painter is null) return pixels;
         if (target is not null) Rlgl.EnableFramebuffer(painter.Target(target));
         byte* read = Rlgl.ReadScreenPixels(width, height);
         if (target is not null) Rlgl.DisableFramebuffer();
@@ -117,6 +131,11 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     public void Ask(HostRequest request)
     {
+        if (painter is null)
+        {
+            early.Add(request);
+            return;
+        }
         switch (request.Wish)
         {
             // Who asks for the full screen means its size.
@@ -157,7 +176,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     public void Dispose()
     {
-        speaker.Dispose();
+        if (speaker.IsValueCreated) speaker.Value.Dispose();
         Raylib.CloseWindow();
     }
 

@@ -30,16 +30,6 @@ public static class Loop
     /// <summary>Tests step as far as they ask.</summary>
     internal static bool StepsAreWhole { get; set; }
 
-    /// <summary>
-    /// Reads fonts and looks up classes, which would hold up the first frame. May run on another thread while the
-    /// window opens, if that is waited for before <see cref="Begin"/>.
-    /// </summary>
-    public static void WarmUp()
-    {
-        ComponentClasses.Find("");
-        new TextLayout().Lay("A中", 20, true, true, 1, 100);
-    }
-
     /// <summary>Forgets all earlier state: of the scene, its content and every service.</summary>
     public static void Begin(IBackEnd backEnd, string contentFolder)
     {

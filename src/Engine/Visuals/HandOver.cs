@@ -75,13 +75,13 @@ internal static class HandOver
             if (!thing.Measure(out Vec3 centre, out float radius) || !sight.Reaches(centre, radius, out float depth)) continue;
             thing.SeenIn = Number;
             if (thing.IsSeeThrough) seeThrough.Add(FarthestFirst(thing.Order, depth, i));
-            else solids.Add((ulong)(uint)thing.AsMesh()!.Value.Material.Serial << 32 | (uint)i);
+            else solids.Add(AlikeTogether(thing.AsMesh()!.Value, i));
         }
         solids.Sort();
         seeThrough.Sort();
         foreach (ulong key in solids)
         {
-            var thing = all[(int)(uint)key];
+            var thing = all[(int)key & 0xFFFFFF];
             into.Solids.Add(thing.AsMesh()!.Value);
             into.Shown.Add(thing);
         }
@@ -99,6 +99,10 @@ internal static class HandOver
         }
         quads.End();
     }
+
+    /// <summary>Material, mesh and place in the list: 20, 20 and 24 bits. Of larger numbers the lower part does.</summary>
+    static ulong AlikeTogether(in MeshDraw draw, int place) =>
+        (ulong)(draw.Material.Serial & 0xFFFFF) << 44 | (ulong)(draw.Mesh.Serial & 0xFFFFF) << 24 | (uint)place;
 
     /// <summary>Order, then distance, then place in the list: 16, 32 and 16 bits.</summary>
     static ulong FarthestFirst(int order, float depth, int place)
