@@ -69,8 +69,8 @@ sealed class Painter
             if (draw.Mesh is { } mesh)
             {
                 Blend(mesh.Material.AddsLight);
-                things[0] = new Thing(mesh.Place, mesh.Tint * mesh.Material.Colour);
-                Draw(mesh.Mesh, mesh.Material, 1);
+                if (mesh.Bones is not null) FillDepth(mesh);
+                Draw(mesh);
             }
             else Draw(draw.Quads);
         }
@@ -95,16 +95,40 @@ sealed class Painter
         for (int i = 0; i < draws.Length; i++)
         {
             ref readonly var draw = ref draws[i];
+            if (draw.Bones is not null)
+            {
+                Draw(draw);
+                continue;
+            }
             things[count++] = new Thing(draw.Place, draw.Tint * draw.Material.Colour);
             bool goesOn = i + 1 < draws.Length && draws[i + 1].Mesh == draw.Mesh && draws[i + 1].Material == draw.Material;
             if (goesOn && count < things.Length) continue;
-            Draw(draw.Mesh, draw.Material, count);
+            Draw(draw.Mesh, draw.Material, count, count);
             count = 0;
         }
     }
 
-    /// <summary>As often as the first <see cref="things"/> say.</summary>
-    void Draw(Mesh mesh, Material look, int times)
+    /// <summary>One thing alone. A figure has a place for each of its bones.</summary>
+    void Draw(in MeshDraw draw)
+    {
+        Colour tint = draw.Tint * draw.Material.Colour;
+        things[0] = new Thing(draw.Place, tint);
+        for (int i = 0; i < draw.Bones?.Length; i++) things[i] = new Thing(draw.Bones[i], tint);
+        Draw(draw.Mesh, draw.Material, 1, draw.Bones?.Length ?? 1);
+    }
+
+    /// <summary>Of a see-through figure only the side is seen that looks here, not what lies inside it.</summary>
+    void FillDepth(in MeshDraw figure)
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.EnableDepthMask();
+        Draw(figure);
+        Rlgl.DisableDepthMask();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>As often as the first <see cref="things"/> say, or once with all of them.</summary>
+    void Draw(Mesh mesh, Material look, int times, int places)
     {
         if (shader is null || look != material)
         {
@@ -115,7 +139,7 @@ sealed class Painter
             if (material.Texture is { } texture) Rlgl.EnableTexture(uploads.Texture(texture));
         }
         int corners = uploads.Use(mesh);
-        shader.Place(things.AsSpan(0, times));
+        shader.Place(things.AsSpan(0, places));
         unsafe { Rlgl.DrawVertexArrayElementsInstanced(0, corners, null, times); }
     }
 

@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using DravGame;
 
 namespace Desktop;
 
@@ -38,6 +40,31 @@ static class Shaders
             vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) + sunLight.rgb * max(dot(up, toSun.xyz), 0.0);
             colour = cornerColour * things[first + 3] * vec4(light, 1.0);
             at = textureAt;
+            gl_Position = camera * vec4(dot(x, p), dot(y, p), dot(z, p), 1.0);
+        }
+        """;
+
+    /// <summary>
+    /// The things are the bones of one figure. Each corner tells its own, and how much of the wearer's colour it
+    /// takes; it shines the more, the less its opacity is. Names that begin with a line are those of the game.
+    /// </summary>
+    const string FigureCorners = MeshCorners + """
+        uniform vec4 toSun;
+        uniform vec4 sunLight;
+        uniform vec4 skyLight;
+        uniform vec4 groundLight;
+        uniform vec4 coat;
+        uniform float _State_Multiplier;
+        uniform float _Emission_Multiplier;
+        uniform float _Transparency;
+        void main() {
+            int first = int(textureAt.y + 0.5) * 4;
+            vec4 x = things[first], y = things[first + 1], z = things[first + 2], tint = things[first + 3], p = vec4(point, 1.0);
+            vec3 up = normalize(vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal)));
+            vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) + sunLight.rgb * max(dot(up, toSun.xyz), 0.0);
+            vec3 base = cornerColour.rgb * mix(vec3(1.0), coat.rgb, textureAt.x) * tint.rgb;
+            vec3 lit = base * mix(vec3(1.0), light, cornerColour.a) * (1.0 + abs(_Emission_Multiplier));
+            colour = vec4(mix(lit, vec3(1.0, 0.28, 0.2), min(_State_Multiplier, 1.0)), tint.a * OPACITY);
             gl_Position = camera * vec4(dot(x, p), dot(y, p), dot(z, p), 1.0);
         }
         """;
@@ -89,6 +116,9 @@ static class Shaders
     {
         "Solid" => (LitCorners, hasTexture ? Textured : Coloured),
         "Unlit" or "SeeThrough" or "Glow" => (PlainCorners, hasTexture ? Textured : Coloured),
+        "Figure" => (FigureCorners.Replace("OPACITY", "1.0"), Coloured),
+        "Figure(Transparent)" or character_DistortionTransition.Shader_InGameMatCapTransparent => (FigureCorners.Replace("OPACITY", "_Transparency"), Coloured),
+        _ when name.StartsWith("Zolv/Character/", StringComparison.Ordinal) => ForMesh("Figure", hasTexture),
         _ => null,
     };
 

@@ -36,14 +36,7 @@ public sealed class Show : SceneComponent
     public void Dress(int number)
     {
         var row = Coats.Children[number];
-        Colour colour = row.Find("Colour")!.Object.Get<Image>()!.Colour, dark = colour * new Colour(0.68f, 0.68f, 0.72f);
-        foreach (var part in Figure.Object.AllBelow<MeshView>())
-            part.Colour = part.Name switch
-            {
-                "Coat" or "ArmL" or "ArmR" => colour,
-                "Hood" or "ShoulderL" or "ShoulderR" => dark,
-                _ => part.Colour,
-            };
+        Figure.Model.Object.Get<FigureView>()!.Coat = row.Find("Colour")!.Object.Get<Image>()!.Colour;
         Coat.Content = row.Find("Name")!.Object.Get<Text>()!.Content;
     }
 }

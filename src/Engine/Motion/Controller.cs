@@ -8,7 +8,7 @@ namespace Engine.Motion;
 /// <summary>
 /// The states of a <see cref="StateAnimator"/>: in each layer one holds at a time, the first one to begin with.
 /// <code>
-/// &lt;Controller&gt;&lt;Layers name="Body"&gt;
+/// &lt;Controller&gt;&lt;Starts name="IsAlive" value="1"/&gt;&lt;Layers name="Body"&gt;
 ///   &lt;Exits to="Dead" when="not IsAlive"/&gt;
 ///   &lt;States name="Idle" clip="Hero/Idle"&gt;&lt;Exits to="Cast" when="TriSkill, SkillSlot is 301"/&gt;&lt;/States&gt;
 ///   &lt;States name="Cast" clip="Hero/Cast"&gt;&lt;Behaviours class="SkillCast"/&gt;&lt;Exits to="Idle" after="1"/&gt;&lt;/States&gt;
@@ -20,8 +20,18 @@ public sealed class Controller : Asset
 {
     [Saved] internal List<Layer> Layers = new();
 
+    /// <summary>What parameters are until somebody sets them; the others are 0.</summary>
+    [Saved] internal List<Parameter> Starts = new();
+
     public IEnumerable<Clip> Clips =>
         Layers.SelectMany(layer => layer.States).Select(state => state.Clip).OfType<Clip>().Distinct();
+
+    [Saved]
+    internal sealed class Parameter
+    {
+        public string Name = "";
+        public double Value;
+    }
 
     [Saved]
     internal sealed class Layer

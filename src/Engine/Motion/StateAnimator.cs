@@ -76,6 +76,7 @@ public sealed class StateAnimator : Mover
     {
         layers.Clear();
         if (controller.Live() is not { } asset) return;
+        foreach (var start in asset.Starts) parameters.TryAdd(Hash(start.Name), start.Value);
         foreach (var layer in asset.Layers)
             if (layer.States.Count > 0) layers.Add(new AnimatorLayer(this, layer, layers.Count));
         for (int i = 0; i < layers.Count; i++) layers[i].EnterFirst();

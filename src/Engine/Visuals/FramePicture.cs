@@ -115,7 +115,8 @@ public sealed class CameraPicture
     }
 }
 
-public readonly record struct MeshDraw(Mesh Mesh, Material Material, Matrix Place, Colour Tint);
+/// <param name="Bones">Of a <see cref="Figure"/>: where each of them stands in the world.</param>
+public readonly record struct MeshDraw(Mesh Mesh, Material Material, Matrix Place, Colour Tint, Matrix[]? Bones = null);
 
 /// <summary>Either one mesh or a run of quads.</summary>
 public readonly record struct SeeThroughDraw(MeshDraw? Mesh, QuadRun Quads);

@@ -6,7 +6,8 @@ namespace Engine.Visuals;
 
 /// <summary>
 /// A shader's name and values for it. Every back end knows "Solid" (lit, coloured by vertex), "Unlit",
-/// "SeeThrough" and "Glow" (adds light).
+/// "SeeThrough" and "Glow" (adds light), and "Figure" (lit, posed by bones, in the colour of its wearer). A name
+/// that ends in "(Transparent)" belongs to a shader for see-through things.
 /// </summary>
 public sealed class Material : Asset
 {
@@ -20,6 +21,11 @@ public sealed class Material : Asset
     public static readonly Material Unlit = new("Unlit", "Unlit");
     public static readonly Material SeeThrough = new("SeeThrough", "SeeThrough");
     public static readonly Material Glow = new("Glow", "Glow");
+    internal static readonly Material Figure = new("Figure", "Figure") { Values = { Colours = { ["coat"] = Colour.White } } };
+    internal static readonly Material ClearFigure = new("ClearFigure", "Figure(Transparent)")
+    {
+        Values = { Colours = { ["coat"] = Colour.White }, Floats = { ["_Transparency"] = 1 } },
+    };
 
     /// <summary>What the back end can draw beside the four that all know: the shaders of the image steps.</summary>
     internal static IReadOnlyCollection<string> MoreShaders { get; set; } = [];
@@ -29,7 +35,7 @@ public sealed class Material : Asset
     public Colour Colour { get; set; } = Colour.White;
     public ShaderValues Values { get; } = new();
 
-    public bool IsSeeThrough => Shader is "SeeThrough" or "Glow";
+    public bool IsSeeThrough => Shader is "SeeThrough" or "Glow" || Shader.EndsWith("(Transparent)", System.StringComparison.Ordinal);
     public bool AddsLight => Shader == "Glow";
 
     /// <summary>The four plain ones, by name.</summary>

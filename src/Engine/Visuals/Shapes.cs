@@ -107,7 +107,7 @@ public static class Shapes
     }
 
     /// <summary>An outline of (radius, height) from the bottom up, turned about the upright axis.</summary>
-    static Mesh Turned(string name, int sides, params (float Radius, float Height)[] outline)
+    internal static Mesh Turned(string name, int sides, params (float Radius, float Height)[] outline)
     {
         var mesh = new MeshBuilder();
         Vec3 At(int ring, int side) => Around(outline[ring].Radius, outline[ring].Height, 360f * side / sides);

@@ -9,6 +9,7 @@ internal static class VisualKinds
     {
         StandIns.Forget();
         Store.AddKind(file => ObjReader.Read(file.Name, new TextAsset(file.Name, file.Bytes()).Text), ["meshes"], Shapes.Find);
+        Store.AddKind(static file => new TreeReader(file, isScene: false).FillRecord(new Figure { Name = file.Name }), ["figures"]);
         Store.AddKind(SpriteReader.Read, ["sprites"], StandIns.Sprite);
         Store.AddKind<Material>(_ => null, [], Material.Find);
     }

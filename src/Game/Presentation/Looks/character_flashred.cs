@@ -2,7 +2,13 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>The body lights up red when it is hit.</summary>
+/// <summary>On what moves a model: it shakes when it is hit.</summary>
+public interface IFlinches
+{
+    void Flinch();
+}
+
+/// <summary>The body lights up red when it is hit, and flinches.</summary>
 public sealed class character_flashred : SceneComponent
 {
     /// <summary>At the moment of the hit.</summary>
@@ -20,6 +26,7 @@ public sealed class character_flashred : SceneComponent
     {
         ElapsedTime = FlashDuration;
         Shine(MaxStateMultiplier);
+        Object.Get<IFlinches>()?.Flinch();
     }
 
     public override void OnFrame()

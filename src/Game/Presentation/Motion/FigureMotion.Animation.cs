@@ -1,0 +1,116 @@
+using System;
+using Engine.Motion;
+
+namespace DravGame;
+
+public sealed partial class FigureMotion
+{
+    /// <summary>What the animator says, in terms of a body. Its states have no clips: here is how they look.</summary>
+    sealed class Animation
+    {
+        const int BodyLayer = 0, ArmsLayer = 1;
+
+        static readonly int isAim = StateAnimator.Hash(nameof(ANIM_PARAM.IsAim)), isJump = StateAnimator.Hash(nameof(ANIM_PARAM.IsJump)),
+            aimVerAngle = StateAnimator.Hash(nameof(ANIM_PARAM.AimVerAngle)), deadType = StateAnimator.Hash(nameof(ANIM_PARAM.DeadType)),
+            skillSlot = StateAnimator.Hash(nameof(ANIM_PARAM.SkillSlot));
+
+        static readonly int riseState = StateAnimator.Hash("Rise"), downState = StateAnimator.Hash("Down"), getUpState = StateAnimator.Hash("GetUp"),
+            deadState = StateAnimator.Hash("Dead"), shotState = StateAnimator.Hash("Shot"), nextShotState = StateAnimator.Hash("NextShot"),
+            castState = StateAnimator.Hash("Cast"), reloadState = StateAnimator.Hash("Reload");
+
+        // Over a state's length, or over seconds.
+        static readonly Curve growing = new((0, 0), (0.35f, 1.14f), (0.6f, 0.95f), (0.8f, 1.02f), (1, 1));
+        static readonly Curve falling = new((0, 0), (0.12f, 0.12f), (0.34f, 1), (0.42f, 0.93f), (0.5f, 1));
+        static readonly Curve vanishing = new((1.7f, 1), (1.82f, 1.1f), (2.05f, 0));
+        static readonly Curve throwing = new((0, 0), (0.3f, -95), (0.5f, 35), (1, 0));
+        static readonly Curve turningIn = new((0, 0), (0.3f, 28), (0.5f, -22), (1, 0));
+        static readonly Curve refilling = new((0, 0), (0.15f, 1), (0.85f, 1), (1, 0));
+
+        StateAnimator? animator;
+        StateInfo lastShot;
+
+        public bool IsShown => animator.Live() is not { Culling: not Culling.Always };
+        public bool IsAiming { get; private set; }
+        public bool IsInAir { get; private set; }
+
+        /// <summary>A shot has left since the last frame.</summary>
+        public bool HasShot { get; private set; }
+
+        /// <summary>How far the aim rises, in degrees.</summary>
+        public float Pitch { get; private set; }
+
+        // In degrees, beside what the body does anyway.
+        public float Arms { get; private set; }
+        public float Twist { get; private set; }
+        public float Roll { get; private set; }
+        public float Spin { get; private set; }
+
+        public float Crouch { get; private set; }
+        public float Fall { get; private set; }
+        public float Height { get; private set; }
+        public float Size { get; private set; } = 1;
+
+        public void Find(SceneObject model) => animator = model.Get<StateAnimator>();
+
+        public void Read()
+        {
+            if (animator.Live() is not { } from) return;
+            IsAiming = from.GetBool(isAim);
+            IsInAir = from.GetBool(isJump);
+            Pitch = from.GetFloat(aimVerAngle);
+            ReadArms(from);
+            ReadBody(from, from.Current(BodyLayer));
+        }
+
+        void ReadArms(StateAnimator from)
+        {
+            var state = from.Current(ArmsLayer);
+            bool isShot = state.NameHash == shotState || state.NameHash == nextShotState;
+            HasShot = isShot && (state.NameHash != lastShot.NameHash || state.NormalisedTime < lastShot.NormalisedTime);
+            lastShot = isShot ? state : default;
+
+            Arms = Twist = Roll = Crouch = 0;
+            float time = MathF.Min(state.NormalisedTime, 1);
+            if (state.NameHash == castState)
+            {
+                // The last skill is the greatest, and looks it.
+                float strength = from.GetInt(skillSlot) == Character.MainSkillSlot + 3 ? 1.4f : 1;
+                Arms = throwing.At(time) * strength;
+                Twist = turningIn.At(time) * strength;
+            }
+            else if (state.NameHash == reloadState)
+            {
+                float share = refilling.At(time);
+                Arms = share * (26 + MathF.Sin(time * MathF.Tau * 3) * 10);
+                Roll = share * 34;
+                Crouch = share * 0.4f;
+            }
+        }
+
+        void ReadBody(StateAnimator from, StateInfo state)
+        {
+            float time = state.NormalisedTime;
+            Fall = Height = Spin = 0;
+            Size = 1;
+            if (state.NameHash == riseState)
+            {
+                float done = MathF.Min(time, 1);
+                Size = growing.At(done);
+                Spin = (1 - done) * (1 - done) * -200;
+                Height = MathF.Sin(done * MathF.PI) * 0.35f;
+            }
+            else if (state.NameHash == downState) Fall = falling.At(time);
+            else if (state.NameHash == getUpState) Fall = MathF.Max(1 - time * 1.4f, 0);
+            else if (state.NameHash == deadState)
+            {
+                Fall = falling.At(time);
+                Size = vanishing.At(time);
+                if (from.GetInt(deadType) == 0) return;
+                // A great hit throws it into the air.
+                float flight = MathF.Min(time / 0.42f, 1);
+                Height = MathF.Sin(flight * MathF.PI) * 0.9f;
+                Spin = flight * 360;
+            }
+        }
+    }
+}

@@ -1,0 +1,178 @@
+using System;
+using Engine.Motion;
+
+namespace DravGame;
+
+/// <summary>
+/// Moves the rigid parts of a figure by what happens to it. Steps, lean and bob follow from the way that it really
+/// goes; aim, shots, casts and falls from the parameters and states of its animator, if it has one.
+/// </summary>
+public sealed partial class FigureMotion : SceneComponent, IFlinches
+{
+    /// <summary>All of it, from the feet up; what walks; and what aims.</summary>
+    public Placement Model = null!, Legs = null!, LegL = null!, LegR = null!, Body = null!, Head = null!, Hands = null!;
+
+    /// <summary>Hangs behind, and flies up in a run as far as its weight lets it.</summary>
+    public Placement? Back;
+
+    public float BackSwing = 1;
+
+    /// <summary>Units covered by a left and a right step.</summary>
+    public float Stride = 2.1f;
+
+    /// <summary>At this speed it runs with all its might.</summary>
+    public float FullSpeed = 5;
+
+    /// <summary>How hard the weapon kicks.</summary>
+    public float Recoil = 1;
+
+    const float StillSpeed = 0.05f;
+
+    readonly Animation animation = new();
+    Vec3 bodyRest, handsRest, legLRest, legRRest, last;
+    float lastTurn, speed, turning, phase, rise;
+
+    /// <summary>The way that it goes, from its own forward direction, in degrees; and whether its feet walk backward.</summary>
+    float heading, legTurn;
+
+    bool isBackward;
+
+    /// <summary>From 0 to 1: weapon raised, off the ground, lying.</summary>
+    float aim, air, fall;
+
+    float kick, squash, flinch, flinchSpeed;
+
+    public void Kick(float strength = 1) => kick = MathF.Max(kick, strength * Recoil);
+
+    public void Flinch() => flinchSpeed += 9;
+
+    public override void OnCreated()
+    {
+        animation.Find(Object);
+        bodyRest = Body.LocalPosition;
+        handsRest = Hands.LocalPosition;
+        legLRest = LegL.LocalPosition;
+        legRRest = LegR.LocalPosition;
+    }
+
+    public override void OnEnabled()
+    {
+        last = Placement.Position;
+        lastTurn = Placement.Angles.Y;
+        speed = turning = kick = squash = flinch = flinchSpeed = air = fall = rise = 0;
+    }
+
+    public override void OnLateFrame()
+    {
+        float seconds = Clock.FrameTime;
+        if (seconds <= 0) return;
+        Watch(seconds);
+        if (!animation.IsShown) return;
+        animation.Read();
+        Feel(seconds);
+        float run = MathF.Min(speed / FullSpeed, 1.2f) * (1 - fall) * (1 - air);
+        PoseLegs(run);
+        PoseBody(run);
+        PoseHands(run);
+        PoseWhole();
+    }
+
+    /// <summary>Speed and turn come from where the figure stands, whoever moves it.</summary>
+    void Watch(float seconds)
+    {
+        Vec3 way = Placement.Position - last;
+        float went = (way with { Y = 0 }).Length, turned = Turn(lastTurn, Placement.Angles.Y);
+        last = Placement.Position;
+        lastTurn = Placement.Angles.Y;
+
+        // What leaps was put there, it did not run.
+        bool leapt = went > 2;
+        float follow = Share(12, seconds);
+        speed += ((leapt ? 0 : went / seconds) - speed) * follow;
+        rise += ((leapt ? 0 : way.Y / seconds) - rise) * follow;
+        turning += (Math.Clamp(turned / seconds, -300, 300) - turning) * follow;
+        if (!leapt && went > StillSpeed * seconds) heading = Turn(lastTurn, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI);
+        // Standing, the feet come together.
+        if (speed < StillSpeed) (phase, heading) = (0, 0);
+        else if (!leapt) phase += went / Stride * MathF.Tau * (isBackward ? -1 : 1);
+    }
+
+    void Feel(float seconds)
+    {
+        // Between the two there is a choice, which stays as it is for a while.
+        isBackward = MathF.Abs(heading) > (isBackward ? 80 : 110);
+        float wanted = isBackward ? Turn(180, heading) : heading;
+        legTurn += (wanted - legTurn) * Share(14, seconds);
+
+        aim += ((animation.IsAiming ? 1 : 0) - aim) * Share(animation.IsAiming ? 22 : 9, seconds);
+        if (animation.IsInAir) air += (1 - air) * Share(10, seconds);
+        else if (air > 0)
+        {
+            if (air > 0.3f) squash = Math.Clamp(-rise / 12, 0.15f, 0.35f);
+            air = air > 0.02f ? air - air * Share(20, seconds) : 0;
+        }
+        if (animation.HasShot) Kick();
+        kick -= kick * Share(11, seconds);
+        squash -= squash * Share(12, seconds);
+        flinchSpeed += (-flinch * 260 - flinchSpeed * 16) * MathF.Min(seconds, 0.03f);
+        flinch += flinchSpeed * MathF.Min(seconds, 0.03f);
+        fall = animation.Fall;
+    }
+
+    void PoseLegs(float run)
+    {
+        float swing = MathF.Sin(phase), lift = MathF.Cos(phase) * (isBackward ? -1 : 1);
+        Legs.LocalAngles = new Vec3(0, legTurn, 0);
+        LegL.LocalAngles = new Vec3(swing * 50 * run - air * 42 + fall * 8, 0, fall * -12);
+        LegR.LocalAngles = new Vec3(-swing * 50 * run + air * 30 - fall * 10, 0, fall * 14);
+        // The foot that swings forward leaves the ground.
+        LegL.LocalPosition = legLRest + new Vec3(0, MathF.Max(-lift, 0) * 0.13f * run + air * 0.12f, 0);
+        LegR.LocalPosition = legRRest + new Vec3(0, MathF.Max(lift, 0) * 0.13f * run + air * 0.04f, 0);
+    }
+
+    void PoseBody(float run)
+    {
+        float swing = MathF.Sin(phase), breath = Breath(run), way = heading * MathF.PI / 180;
+        float ahead = MathF.Cos(way) * run, aside = MathF.Sin(way) * run;
+        Body.LocalPosition = bodyRest + Vec3.Up * (MathF.Abs(MathF.Cos(phase)) * 0.1f * run + breath * 0.015f);
+        Body.LocalAngles = new Vec3(
+            ahead * 13 - kick * 8 - flinch * 30 + animation.Crouch * 14,
+            legTurn * 0.25f + swing * 9 * run * (1 - aim * 0.6f) + animation.Twist,
+            -aside * 9 - turning * 0.045f * run);
+        Head.LocalAngles = new Vec3(-ahead * 9 + breath * 1.5f - flinch * 25 - animation.Pitch * 0.5f, -legTurn * 0.25f - swing * 8 * run + turning * 0.05f, fall * 14);
+        if (Back.Live() is { } back)
+            back.LocalAngles = new Vec3(6 + ahead * 40 + MathF.Sin(Clock.GameTime * 11) * 6 * run + breath * 2 + air * 45, 0, swing * 6 * run - aside * 15) * BackSwing;
+    }
+
+    /// <summary>At rest the weapon hangs across the body; raised, it points where the figure looks.</summary>
+    void PoseHands(float run)
+    {
+        float swing = MathF.Sin(phase), rest = 1 - aim;
+        Hands.LocalPosition = handsRest + new Vec3(0, Breath(run) * 0.012f - rest * 0.06f + MathF.Abs(swing) * 0.03f * run, -kick * 0.2f);
+        Hands.LocalAngles = new Vec3(
+            rest * (20 - run * 8) - kick * 16 - animation.Pitch * aim + animation.Arms,
+            -legTurn * 0.25f * aim - rest * (24 + swing * 12 * run),
+            animation.Roll + fall * 30);
+    }
+
+    /// <summary>Falls on its back, springs up when it comes to life, and gives way when it lands.</summary>
+    void PoseWhole()
+    {
+        float size = animation.Size, flat = squash + kick * 0.02f;
+        Model.LocalAngles = new Vec3(-88 * fall, animation.Spin, 0);
+        Model.LocalPosition = new Vec3(0, animation.Height + fall * 0.22f, 0);
+        Model.LocalScale = new Vec3(1 + flat * 0.5f, 1 - flat, 1 + flat * 0.5f) * size;
+    }
+
+    static float Breath(float run) => MathF.Sin(Clock.GameTime * 2.2f) * (1 - MathF.Min(run, 1));
+
+    /// <summary>What is made up of a distance within this time, whatever the frame rate.</summary>
+    static float Share(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
+
+    /// <summary>The shorter way round, in degrees.</summary>
+    static float Turn(float from, float to)
+    {
+        float turn = (to - from) % 360;
+        return turn > 180 ? turn - 360 : turn < -180 ? turn + 360 : turn;
+    }
+}

@@ -1,0 +1,55 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>Moves what stands around and has a life: it springs up, shakes when it is hit, and folds when it ends.</summary>
+public sealed class ThingMotion : SceneComponent, IFlinches
+{
+    /// <summary>They topple over backward; else they sink to the ground and wobble, one after the other.</summary>
+    public Placement[] Hinges = [], Columns = [];
+
+    /// <summary>How fast it springs, and how soon that ends.</summary>
+    public float Stiffness = 130, Damping = 9;
+
+    const float LongestStep = 1 / 60f, LyingAngle = 88;
+
+    CharAnimationCtrl? control;
+
+    /// <summary>0 lies, 1 stands; and what hits do to it.</summary>
+    float up, upSpeed, shake, shakeSpeed;
+
+    public void Flinch() => shakeSpeed += 5;
+
+    public override void OnCreated() => control = Object.Get<CharAnimationCtrl>();
+
+    public override void OnEnabled() => up = upSpeed = shake = shakeSpeed = 0;
+
+    public override void OnLateFrame()
+    {
+        bool isAlive = control.Live()?.GetBool((int)ANIM_PARAM.IsAlive) != false;
+        // In small steps, or the spring would gain strength on a slow machine.
+        for (float rest = Clock.FrameTime; rest > 0; rest -= LongestStep)
+        {
+            float seconds = MathF.Min(rest, LongestStep);
+            Spring(ref up, ref upSpeed, isAlive ? 1 : 0, seconds);
+            Spring(ref shake, ref shakeSpeed, 0, seconds);
+            if (up >= 0) continue;
+            // The ground throws it back.
+            up = 0;
+            upSpeed *= -0.3f;
+        }
+        foreach (var hinge in Hinges) hinge.LocalAngles = new Vec3((up - 1) * LyingAngle - shake * 60, 0, shake * 12);
+        for (int i = 0; i < Columns.Length; i++)
+        {
+            float wave = MathF.Sin(Clock.GameTime * 4.5f + i * 1.1f) * 0.03f + shake * MathF.Cos(i * 2.1f) * 0.8f;
+            float height = MathF.Max(up + wave * up, 0.02f), width = 1 + (1 - height) * 0.25f;
+            Columns[i].LocalScale = new Vec3(width, height, width);
+        }
+    }
+
+    void Spring(ref float at, ref float speed, float wanted, float seconds)
+    {
+        speed += ((wanted - at) * Stiffness - speed * Damping) * seconds;
+        at += speed * seconds;
+    }
+}
