@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using DravGame;
+using Engine.Basics;
+using Engine.Scenes;
+using Xunit;
+using static Game.Tests.Battle.MapOf;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Frames of 125 ms: eight a second.</summary>
+public sealed class MonsterGeneratorTests
+{
+    /// <summary>Each line is a tick and what was told in it.</summary>
+    readonly List<string> told = [];
+
+    [Fact]
+    public void WhatFallsIsReplacedAfterAWhile()
+    {
+        using Match match = Start<RespawnMonsterGenerator>(generator =>
+        {
+            (generator.StartTime, generator.RespawnCdTime, generator.MaxCount) = (1, 2, 2);
+            (generator.IsShowTip, generator.PresetTime) = (true, 1);
+        });
+        match.Step(30);
+        // The first one is waited for, the second comes a full wait later; then there is no room.
+        Assert.Equal(["1 announced", "8 came 1", "18 announced", "24 came 1"], told);
+        told.Clear();
+        Fell(match, Targets(match)[0]);
+        match.Step(20);
+        Assert.Equal(["39 announced", "45 came 2"], told);
+    }
+
+    [Fact]
+    public void AtListedTimesThereIsAFullSetAgain()
+    {
+        using Match match = Start<FixedTimeMonsterGenerator>(generator => (generator.FixedTimes, generator.MaxCount) = ([1, 1, 3, 4], 3));
+        match.Step(10);
+        for (int i = 0; i < 2; i++) Fell(match, Targets(match)[0]);
+        match.Step(30);
+        Assert.Equal(["8 came 1", "8 came 1", "8 came 1", "24 came 1", "24 came 1"], told);
+    }
+
+    [Fact]
+    public void WhoseTimeRunsOutIsSaidToHaveGone()
+    {
+        using Match match = Start<RespawnMonsterGenerator>(generator =>
+            (generator.MaxCount, generator.LifeTime, generator.LifeEndTipStringId, generator.LifeEndTipTime) = (2, 1, 7, 4));
+        BattleEngine.RegisterEvent(BattleEvent.MonsterGenerateFinishMsg, message =>
+            told.Add($"{match.Engine.Ticks} gone {message.GetParam(0)} {message.GetParam(1)}"));
+        match.Step(2);
+        Fell(match, Targets(match)[0]);
+        match.Step(10);
+        // Of three, one was beaten.
+        Assert.Equal(["0 came 1", "1 came 1", "2 came 1", "8 gone 4 7", "10 gone 4 7"], told);
+    }
+
+    [Fact]
+    public void TheTrainingRangeHasTargetsOneOfThemRiding()
+    {
+        using var match = new Match().Add(hero: 1, camp: 1).OnMap(15).Start();
+        Placement plate = World.Find("Map/Platform 2/Plate")!.Placement;
+        match.Step(40);
+        Assert.Equal(3, Targets(match).Count);
+        Assert.Contains(Targets(match), IsRiding);
+        foreach (Character target in Targets(match)) Fell(match, target);
+        // Wherever the plate is by then.
+        match.Step(60);
+        Assert.Equal(3, Targets(match).Count);
+        Assert.Contains(Targets(match), IsRiding);
+
+        bool IsRiding(Character target) => Vec3.Distance(target.Position.vec3, plate.Position) < 0.7f;
+    }
+
+    /// <summary>A match of one hero, whose map has one generator.</summary>
+    Match Start<T>(Action<T> setUp) where T : MonsterGenerator, new()
+    {
+        Match match = Heroes.Match(LevelMode.Team, 1);
+        match.Setup.FrameInterval = 125;
+        PoolManager.PreLoadCharacterActor = false;
+        TableIOMonsterLevelScriptable.Use(Row(11, 1, 5), Row(12, 2, 100));
+        Size(1, 1, map =>
+        {
+            var generator = new SceneObject("Generator").Add<T>();
+            generator.InfoIds = [11, 99, 12];
+            setUp(generator);
+            map.MonsterGenerators.Add(generator);
+        });
+        match.Run.Frames();
+        match.Start();
+        BattleEngine.RegisterEvent(BattleEvent.CountDownMonsterGenerate, _ => told.Add($"{match.Engine.Ticks} announced"));
+        BattleEngine.RegisterEvent(BattleEvent.MonsterGenerate, message => told.Add($"{match.Engine.Ticks} came {message.GetParam<Character>(1).Level}"));
+        return match;
+
+        static TableIOMonsterLevel Row(int id, int level, float end) => new() { ID = id, CharacterID = Heroes.Hero, Level = level, EndTime = VFixedPoint.Create(end) };
+    }
+
+    static void Fell(Match match, Character monster)
+    {
+        monster.CurrHP = VFixedPoint.Zero;
+        monster.Die(Heroes.Of(match, 0), null, Character.DieType.normal);
+    }
+
+    static List<Character> Targets(Match match)
+    {
+        var targets = new List<Character>();
+        for (Character? next = match.Engine.GetBegin(CharacterType.Monster); next is not null; next = match.Engine.GetNext(next, CharacterType.Monster))
+            if (next.Alive) targets.Add(next);
+        return targets;
+    }
+}
