@@ -7,7 +7,7 @@ namespace Desktop;
 sealed record Options
 {
     public const string Usage =
-        "usage: ./play [--hero ID] [--map ID] [--scene NAME [--at X,Z,ANGLE]] [--frames N] [--picture FILE] [--size WIDTHxHEIGHT] [--listen]";
+        "usage: ./play [--hero ID] [--map ID] [--scene NAME [--at X,Z,ANGLE]] [--frames N] [--picture FILE [--each N]] [--size WIDTHxHEIGHT] [--listen]";
 
     /// <summary>Who is played, and where.</summary>
     public int Hero { get; private set; } = 1;
@@ -24,6 +24,9 @@ sealed record Options
 
     /// <summary>The last frame is written here.</summary>
     public string? Picture { get; private set; }
+
+    /// <summary>And so is every so many-th one, with its number in the name.</summary>
+    public int Each { get; private set; }
 
     /// <summary>Answers questions on the standard input.</summary>
     public bool Listens { get; private set; }
@@ -66,6 +69,9 @@ sealed record Options
             case "--picture":
                 Picture = Path.GetFullPath(value);
                 return true;
+            case "--each":
+                Each = Number(value);
+                return Each > 0;
             case "--size":
                 string[] sides = value.Split('x');
                 (Width, Height) = (Number(sides[0]), Number(sides[^1]));

@@ -68,6 +68,8 @@ public static class Program
             Loop.Frame(options.Frames > 0 ? 1 / 60f : (float)(now - last));
             last = now;
             if (frame == options.Frames) break;
+            if (options is { Picture: { } picture, Each: > 0 } && frame % options.Each == 0)
+                Window.Save(Path.ChangeExtension(picture, $"{frame:0000}{Path.GetExtension(picture)}"));
             if (questions?.Answer() == false) window.Ask(new HostRequest(HostWish.Quit));
             window.Show(options.Frames == 0);
         }

@@ -41,7 +41,8 @@ public sealed record DeviceFacts
     public string SavedFolder { get; init; } = "";
 }
 
-public enum HostWish { WindowSize, FullScreen, Clipboard, WebPage, Quit }
+/// <summary>A pulse is felt in the hand; its text says how. Hosts without such a thing ignore it.</summary>
+public enum HostWish { WindowSize, FullScreen, Clipboard, WebPage, Quit, Pulse }
 
 /// <summary>Something that only the host of the window can do.</summary>
 public readonly record struct HostRequest(HostWish Wish, string Text = "", int Width = 0, int Height = 0);

@@ -14,7 +14,7 @@ public sealed class Drawing(Vec2 size)
     readonly record struct Shape(Func<Vec2, float> Distance, Rect Area, Colour Upper, Colour Lower, Colour Line, float Width);
 
     readonly List<Shape> shapes = new();
-    readonly List<(string Text, Vec2 At, float Size, Colour Colour)> texts = new();
+    readonly List<(string Text, Vec2 At, float Size, Colour Colour, Colour Line, float Width)> texts = new();
 
     public Vec2 Size => size;
 
@@ -82,7 +82,7 @@ public sealed class Drawing(Vec2 size)
     /// <summary>Bold letters around a point, over all shapes.</summary>
     public Drawing Text(string text, Vec2 at, float letterSize)
     {
-        texts.Add((text, at, letterSize, Upper));
+        texts.Add((text, at, letterSize, Upper, Line, Width));
         return this;
     }
 
@@ -92,7 +92,15 @@ public sealed class Drawing(Vec2 size)
         int width = Math.Clamp((int)MathF.Ceiling(size.X * density), 1, 2000), height = Math.Clamp((int)MathF.Ceiling(size.Y * density), 1, 2000);
         var pixels = new Pixels(width, height, new uint[width * height]);
         foreach (var shape in shapes) Draw(shape, pixels, density);
-        foreach (var (text, at, letterSize, colour) in texts) Draw(text, at * density, letterSize * density, colour, pixels);
+        foreach (var (text, at, letterSize, colour, line, edge) in texts)
+        {
+            for (int i = 0; i < 12 && edge > 0; i++)
+            {
+                (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 12);
+                Draw(text, (at + new Vec2(sin, cos) * edge) * density, letterSize * density, line, pixels);
+            }
+            Draw(text, at * density, letterSize * density, colour, pixels);
+        }
         SpreadColours(pixels);
         return pixels;
     }

@@ -40,9 +40,24 @@ public sealed class Particles : Drawable
     /// <summary>Downward, in units a second squared.</summary>
     public float Gravity;
 
+    /// <summary>The share of its speed that each loses a second: it shoots out and then hovers.</summary>
+    public float Drag;
+
     /// <summary>Degrees a second.</summary>
     public float Spin;
     public float Size = 0.2f, EndSize = 0.1f;
+
+    /// <summary>Each is larger or smaller by up to this share.</summary>
+    public float SizeStray = 0.2f;
+
+    /// <summary>Most of the change of size comes early.</summary>
+    public bool GrowsFast;
+
+    /// <summary>Each is drawn as long as it flies in so many seconds.</summary>
+    public float Stretch;
+
+    /// <summary>Else they lie in the plane that the object looks out of, such as on the ground.</summary>
+    public bool FacesCamera = true;
 
     /// <summary>Without it they fade.</summary>
     public Colour? EndColour;
@@ -151,7 +166,7 @@ public sealed class Particles : Drawable
     internal override void Write(QuadWriter quads)
     {
         if (quads.Camera is not { } camera) return;
-        var rotation = camera.Placement.Rotation;
+        var rotation = FacesCamera ? camera.Placement.Rotation : Placement.Rotation;
         Vec3 right = rotation * Vec3.Right, up = rotation * Vec3.Up;
         float scale = Placement.WorldScale.X;
         Colour tint = Material.Live()?.Colour ?? Basics.Colour.White;
@@ -160,13 +175,29 @@ public sealed class Particles : Drawable
         for (int i = 0; i < Count; i++)
         {
             ref var particle = ref particles[i];
-            float share = particle.Age / particle.Life, half = (Size + (EndSize - Size) * share) * particle.Scale * scale / 2;
-            (float sin, float cos) = MathF.SinCos(particle.Turn);
-            Vec3 x = (right * cos + up * sin) * half, y = (up * cos - right * sin) * half;
+            float share = particle.Age / particle.Life, grown = GrowsFast ? share * (2 - share) : share;
+            float half = (Size + (EndSize - Size) * grown) * particle.Scale * scale / 2;
             Vec3 at = IsInWorld ? particle.Position : Placement.ToWorld(particle.Position);
+            Vec3 x, y;
+            if (Stretch > 0) Lengthen(particle, at - camera.Placement.Position, half, out x, out y);
+            else
+            {
+                (float sin, float cos) = MathF.SinCos(particle.Turn);
+                x = (right * cos + up * sin) * half;
+                y = (up * cos - right * sin) * half;
+            }
             quads.Add(picture, at - x - y, at - x + y, at + x + y, at + x - y,
                 (tint * Basics.Colour.Lerp(Colour, end, share)).Packed, AddsLight);
         }
+    }
+
+    /// <summary>Along its flight, turned about it toward who looks.</summary>
+    void Lengthen(in Particle particle, Vec3 seen, float half, out Vec3 x, out Vec3 y)
+    {
+        Vec3 velocity = IsInWorld ? particle.Velocity : Placement.Rotation * particle.Velocity;
+        float speed = velocity.Length;
+        y = speed > 0 ? velocity * ((half + speed * Stretch / 2) / speed) : Vec3.Up * half;
+        x = Vec3.Cross(seen, y).Normalized * half;
     }
 
     internal override void Tell(List<string> lines) => lines.Add($"Particles {Path} at {Rounded(Placement.Position)} {Count}");
@@ -174,6 +205,7 @@ public sealed class Particles : Drawable
     void Step(float seconds)
     {
         if (IsPaused) return;
+        float kept = Drag > 0 ? MathF.Exp(-Drag * seconds) : 1;
         for (int i = 0; i < Count; i++)
         {
             ref var particle = ref particles[i];
@@ -184,7 +216,7 @@ public sealed class Particles : Drawable
                 i--;
                 continue;
             }
-            particle.Velocity -= Vec3.Up * (Gravity * seconds);
+            particle.Velocity = particle.Velocity * kept - Vec3.Up * (Gravity * seconds);
             particle.Position += particle.Velocity * seconds;
             particle.Turn += Spin * seconds * MathF.PI / 180;
         }
@@ -211,7 +243,7 @@ public sealed class Particles : Drawable
             Position = IsInWorld ? Placement.ToWorld(from) : from,
             Velocity = (IsInWorld ? Placement.Rotation * along : along) * Chance.Range(Speed.X, Speed.Y),
             Life = MathF.Max(Chance.Range(Life.X, Life.Y), 0.01f),
-            Scale = Chance.Range(0.8f, 1.2f),
+            Scale = 1 + Chance.Range(-SizeStray, SizeStray),
             Turn = Spin != 0 ? Chance.Range(0, MathF.Tau) : 0,
         };
     }

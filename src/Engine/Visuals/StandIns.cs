@@ -26,8 +26,7 @@ internal static class StandIns
                 .Box(new Vec2(16, 16), new Vec2(32, 32), 8), 10),
             "Circle" => Make(name, new Drawing(new Vec2(128, 128)).Circle(new Vec2(64, 64), 64), 0),
             "Ring" => Make(name, new Drawing(new Vec2(128, 128)).Arc(new Vec2(64, 64), 61, 6, 0, 360), 0),
-            "Dot" => Visuals.Sprite.Dot,
-            _ => Plate(name),
+            _ => SoftShapes.Find(name) ?? Plate(name),
         };
     }
 

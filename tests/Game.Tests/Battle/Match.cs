@@ -43,6 +43,9 @@ public sealed class Match : IDisposable
             GeniusMgr.Instance.LoadConfig();
             return;
         }
+        // No effect cue has a row.
+        Run.Expect("Cinematic Preload:");
+        Run.Expect("PlayCMT :");
         TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2 });
         TableMapUIScriptable.Use(new TableMapUI { ID = 1 });
     }

@@ -1,14 +1,143 @@
+using System.Collections.Generic;
+
 namespace DravGame;
 
-/// <summary>An effect cue: a short piece of what is seen and heard of the match.</summary>
+/// <summary>
+/// An effect cue: a short piece of what is seen and heard of the match. It comes from a pool, shows and moves the
+/// pieces of its template by its timeline, and leaves nothing behind. The match never waits for one.
+/// </summary>
 public partial class Cinematic : PoolCtrl
 {
-    /// <summary>How it was played.</summary>
-    public CinematicInfo Info;
+    public enum eEventType { DESTROY = 0 }
+
+    /// <summary>How it was played. A field, since reading its target may change it.</summary>
+    [NotSaved] public CinematicInfo Info;
+
+    /// <summary>Templates of its pieces; in the scene, this cue's own copies.</summary>
+    public SceneObject?[] Effects = [];
+
+    /// <summary>The parents that attached pieces had before.</summary>
+    readonly Dictionary<Placement, Placement?> m_kAttachMap = [];
+
+    SceneObject?[] templates = [];
+    CmtMgr? m_kCmtMgr;
+
+    public Cinematic() => Func = new CmtFunction();
+
+    public CmtFunction Func { get; }
+
+    public override void OnCreated()
+    {
+        Object.AllBelow(paints);
+        templates = Effects;
+        Effects = new SceneObject?[templates.Length];
+        for (int i = 0; i < templates.Length; i++)
+            if (!MakePiece(i)) MDebug.LogError($"kEffect != null : {Name} ID : {i}");
+    }
+
+    /// <param name="_kCmtMgr">Null for a play that nobody tracks.</param>
+    public void Initialize(CinematicInfo _kCinematicInfo, CmtMgr? _kCmtMgr)
+    {
+        Initialize();
+        Info = _kCinematicInfo;
+        Info.Root = Object;
+        m_kCmtMgr = _kCmtMgr;
+        Func.Init(this);
+        for (int i = 0; i < Effects.Length; i++)
+            if (Effects[i] is { IsDestroyed: true }) MakePiece(i);
+        Paint();
+        OnStart();
+        OnStartSoundPlayback();
+    }
 
     /// <summary>Lets the cue run out.</summary>
-    public void End() { }
+    public void End()
+    {
+        Func.Clear();
+        OnEnd();
+    }
 
-    /// <summary>The next point of the way of a cue that flies.</summary>
-    public void AddPathInfo(Vec3 position, Vec3 forward, float dt, float playSpeedRatio, bool impactForward) { }
+    protected virtual void OnStart() => Func.FireEvent(0, eEventType.DESTROY);
+    protected virtual void OnEnd() => Func.FireEvent(0, eEventType.DESTROY);
+
+    public void FireEvent(eEventType _eType)
+    {
+        if (_eType == eEventType.DESTROY) Release();
+        else MDebug.LogError("FireEvent Out of range!");
+    }
+
+    /// <param name="_bShow">Stays visible on something hidden.</param>
+    public void Attach(Placement _kSource, Placement _kTarget, Vec3 _kOffset, Vec3 _kRot, bool _bShow)
+    {
+        m_kAttachMap.TryAdd(_kSource, _kSource.Parent);
+        _kSource.SetParent(_kTarget, false);
+        _kSource.LocalScale = _kTarget.LocalScale;
+        _kSource.LocalPosition = _kOffset;
+        _kSource.LocalAngles = _kRot;
+        GameObjectHelper.SetLayerByParent(_kSource, _kTarget, _bShow, false);
+    }
+
+    public void SetPosition(Vec3 position) => Placement.Position = position;
+    public void SetForward(Vec3 forward) => Placement.Forward = forward.Normalized;
+
+    protected override bool OnUpdate(float _fDeltaTime)
+    {
+        if (!IsInitialized()) return true;
+        Func.OnUpdate(_fDeltaTime);
+        UpdateSound();
+        SmoothUpdate();
+        return true;
+    }
+
+    public override void Release()
+    {
+        if (Info.CmtEndFunc is { } ended)
+        {
+            Info.CmtEndFunc = null;
+            ended(this);
+        }
+        Detach();
+        Func.Release();
+        OnEndSoundStop();
+        m_kCmtMgr?.RemoveCmt(this, false);
+        m_kCmtMgr = null;
+        foreach (SceneObject? piece in Effects)
+        {
+            if (piece.Live() is { } live) live.Active = false;
+            else MDebug.LogError("kEffect == null" + Name);
+        }
+        ForgetPath();
+        base.Release();
+    }
+
+    void Detach()
+    {
+        foreach ((Placement piece, Placement? parent) in m_kAttachMap)
+        {
+            if (piece.IsDestroyed || parent.Live() is null)
+            {
+                MDebug.LogError("kValue.Key == null || kValue.Value == null" + Name);
+                continue;
+            }
+            // The next play may show it without a direction, or on its own.
+            GameObjectHelper.SetVisibleRecursivelyOpt(piece, true);
+            piece.SetParent(parent, false);
+            piece.LocalPosition = Vec3.Zero;
+            piece.LocalRotation = Quat.Identity;
+            piece.LocalScale = Vec3.One;
+        }
+        m_kAttachMap.Clear();
+    }
+
+    /// <summary>Also anew, when a piece went with what it hung on.</summary>
+    bool MakePiece(int number)
+    {
+        if (templates[number].Live() is not { } template) return false;
+        SceneObject piece = SceneObject.Copy(template, Placement);
+        piece.AllBelow(paints);
+        piece.Active = false;
+        Effects[number] = piece;
+        painted = default;
+        return true;
+    }
 }

@@ -5,28 +5,69 @@ public struct CinematicInfo
 {
     public delegate void EndFunc(Cinematic cinematic);
 
-    /// <summary>Called once, when the cue is over.</summary>
-    public EndFunc? CmtEndFunc;
-
-    /// <summary>The row that it was played by.</summary>
-    public int ID;
+    /// <summary>It plays in a running match.</summary>
+    public bool IsBattle;
 
     public Blackboard? Blackboard;
     public Character? Owner, TargetCharacter;
 
-    /// <summary>Who brought the buff that plays the cue.</summary>
-    public Character? BuffCaster;
+    /// <summary>Called once, when the cue is over.</summary>
+    public EndFunc? CmtEndFunc;
 
-    /// <summary>The skill that plays the cue, and the aim of its shot.</summary>
+    /// <summary>The cue's own object.</summary>
+    public SceneObject? Root;
+
+    /// <summary>The aim of the shot.</summary>
+    public TrajectoryCalculator.Result? Result;
+
+    /// <summary>The row that it was played by.</summary>
+    public int ID;
+
+    public bool IsHeadShot, IsVital;
+    public float ErrorAngle;
+
+    /// <summary>The skill that plays the cue.</summary>
     public Skill.SkillCondition? SkillInfo;
 
-    public TrajectoryCalculator.Result? Result;
-    public bool IsHeadShot, IsVital, IsHit;
-    public float ErrorAngle;
+    /// <summary>Who brought the buff that plays the cue.</summary>
+    public Character? BuffCaster;
 
     /// <summary>Seconds until the shot leaves; below zero for one that left already.</summary>
     public float DeltaTime;
 
-    public SceneObject? Target;
-    public Vec3 TargetPos, TargetDir, StartPos, StartDir;
+    public bool IsHit;
+    public Vec3 StartPos, StartDir;
+
+    SceneObject? m_kTarget;
+    Vec3 m_kTargetDir;
+
+    /// <summary>Without one, the cue itself goes to <see cref="TargetPos"/> and is the target from then on.</summary>
+    public SceneObject? Target
+    {
+        get
+        {
+            if (m_kTarget.Live() is { } given) return given;
+            if (Root is not null) Root.Placement.Position = TargetPos;
+            return m_kTarget = Root;
+        }
+        set => m_kTarget = value;
+    }
+
+    public Vec3 TargetPos { get; set; }
+
+    /// <summary>A target that is set already turns there.</summary>
+    public Vec3 TargetDir
+    {
+        readonly get => m_kTargetDir;
+        set
+        {
+            if (value == Vec3.Zero)
+            {
+                MDebug.LogError("TargetDir == zero");
+                return;
+            }
+            m_kTargetDir = value;
+            if (m_kTarget.Live() is { } target) target.Placement.Forward = value;
+        }
+    }
 }

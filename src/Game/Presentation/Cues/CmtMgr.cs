@@ -1,11 +1,136 @@
+using System;
+using System.Collections.Generic;
+using Engine.Visuals;
+
 namespace DravGame;
 
-/// <summary>Plays effect cues.</summary>
-public partial class CmtMgr
+/// <summary>
+/// Plays effect cues for one owner, as far as they are worth it, and knows those that end with that owner.
+/// </summary>
+public sealed class CmtMgr
 {
-    public static void Preload(int id, int skinId, int count, int max) { }
+    /// <summary>How far one sees who watches nobody.</summary>
+    const int DefaultRange = 5;
 
-    public Cinematic? PlayCMT(int id, CinematicInfo info, int skinId) => null;
-    public void RemoveCmt(Cinematic _kCmt, bool forceRelease) { }
-    public void RemoveAll() { }
+    static SceneObject? m_kRoot;
+
+    readonly List<Cinematic> m_kCmts = [];
+
+    /// <summary>All cues wait and play below it.</summary>
+    public static SceneObject GetRoot() => m_kRoot = m_kRoot.Live() ?? ZolvUtils.GetRoot(GameConst.RootNodeCmt);
+
+    /// <summary>Fills the pool of a cue before somebody waits for it.</summary>
+    public static void Preload(int id, int skinId, int _iCount, int _iMax)
+    {
+        if (id < 1) return;
+        string path = BattleUtilities.GetSkinRelatedFxPath(id, skinId);
+        if (path == "")
+        {
+            MDebug.LogError($"Cinematic Preload:{id} mismatch!");
+            return;
+        }
+        int count = _iCount + (TableCMTControlScriptable.Get()?.GetData(id)?.MaxCount ?? 0) - 1;
+        CreatePool(path, null, count, _iMax);
+    }
+
+    static SceneObjectPool? CreatePool(string path, SceneObject? template, int count, int max)
+    {
+        if (template is null && PoolManager.Instance.GetPool(path) is null) template = CueTemplates.Find(path);
+        return PoolManager.Instance.CreatePool(path, template, count, max, GetRoot());
+    }
+
+    /// <summary>By its row. Null where it is not worth playing.</summary>
+    public Cinematic? PlayCMT(int id, CinematicInfo info, int skinId)
+    {
+        if (id <= 0) return null;
+        string path = BattleUtilities.GetSkinRelatedFxPath(id, skinId);
+        if (path == "" || TableCMTControlScriptable.Get()?.GetData(id) is not { } row)
+        {
+            MDebug.LogError($"PlayCMT :{id} prefab mismatch!");
+            return null;
+        }
+        return InternalPlay(row.ID, path, row.MaxCount, row.DeathDelete, row.LevelConfig, row.VisibleRange, row.TargetJudge == 1, info, null);
+    }
+
+    /// <summary>By its template, as show rooms do.</summary>
+    public Cinematic? PlayCMT(string _sName, CinematicInfo _kInfo, SceneObject? template = null) =>
+        InternalPlay(0, _sName, 1, true, 0, _kInfo.SkillInfo?.Define.VisibleRange ?? VFixedPoint.Zero, false, _kInfo, template);
+
+    /// <param name="_bAddMgr">It ends with this manager's owner; outside a match all do.</param>
+    public Cinematic? InternalPlay(int _iCmtID, string _sName, int _iInitCount, bool _bAddMgr, int _iLevel, VFixedPoint visualRange,
+        bool _bTargetJudge, CinematicInfo _kInfo, SceneObject? template)
+    {
+        _kInfo.ID = _iCmtID;
+        if (!CheckValidity(ref _kInfo, _iLevel, ref visualRange, _bTargetJudge)) return null;
+        if (string.IsNullOrEmpty(_sName))
+        {
+            MDebug.LogError($"InternalPlay _sName null, id : {_sName}{_iCmtID}");
+            return null;
+        }
+        if (CreatePool(_sName, template, _iInitCount, 0) is not { } pool)
+        {
+            MDebug.LogError("CreatePool null : " + _sName);
+            return null;
+        }
+        SceneObject spawned = pool.Spawn(_kInfo.StartPos, Quat.Look(_kInfo.StartDir));
+        if (spawned.Get<Cinematic>() is not { } cue)
+        {
+            MDebug.LogError("CMT没挂脚本");
+            cue = spawned.Add<Cinematic>();
+        }
+        cue.SetReleaseFunc(pool.ReleaseFunction);
+        bool isTracked = !_kInfo.IsBattle || _bAddMgr;
+        if (isTracked) m_kCmts.Add(cue);
+        cue.Initialize(_kInfo, isTracked ? this : null);
+        return cue;
+    }
+
+    /// <summary>Whether somebody would see it: on this machine, from where the viewer stands, at this moment.</summary>
+    public bool CheckValidity(ref CinematicInfo info, int minQualityLevelRequired, ref VFixedPoint visualRange, bool _bTargetJudge)
+    {
+        info.IsBattle = BattleEngine.Current is { State: not BattleEngine.EState.End };
+        if (!info.IsBattle) return true;
+        BattleEngine engine = BattleEngine.Current!;
+        if (!engine.RunWithScene || GameSetting.Instance.IRealRenderLevel < minQualityLevelRequired) return false;
+        if (engine.GetFocusedCharacter() is not { } viewer)
+        {
+            visualRange = VFixedPoint.Create(DefaultRange);
+            return true;
+        }
+        if (visualRange < VFixedPoint.Zero)
+        {
+            visualRange = viewer.VRange;
+            return true;
+        }
+        if (Lockstep.Instance.State != LockstepState.Normal) return false;
+        if (viewer.Actor.Live() is not { } eyes || info.Owner?.Actor.Live() is not { } actor) return true;
+        if (visualRange == VFixedPoint.Zero) visualRange = viewer.VRange;
+        Vec3 place = _bTargetJudge ? info.TargetPos : actor.Placement.Position;
+        float range = visualRange.ToFloat;
+        return (eyes.Placement.Position - place).SquareLength <= range * range;
+    }
+
+    public void RemoveCmt(Cinematic? _kCmt, bool forceRelease)
+    {
+        if (_kCmt is null)
+        {
+            MDebug.LogError("RemoveCmt _kCinematic == null!");
+            return;
+        }
+        m_kCmts.Remove(_kCmt);
+        if (forceRelease) _kCmt.Release();
+    }
+
+    public void RemoveAll()
+    {
+        for (int i = m_kCmts.Count - 1; i >= 0; i--)
+        {
+            if (i >= m_kCmts.Count) continue;
+            if (m_kCmts[i].Live() is { } cue) cue.Release();
+            else MDebug.LogError("RemoveAll kCmt == null!" + Environment.StackTrace);
+        }
+        m_kCmts.Clear();
+    }
+
+    public int GetCmtCount() => m_kCmts.Count;
 }

@@ -1,13 +1,140 @@
+using System;
+using System.Globalization;
+using Engine.Ui;
+
 namespace DravGame;
 
-/// <summary>A number that springs out of a character.</summary>
-public partial class PopupText : PoolCtrl
+/// <summary>A number that springs out of a character, flies off with the blow, rises and fades.</summary>
+public sealed class PopupText : PoolCtrl
 {
+    const int PoolCount = 10;
+
     /// <summary>Weak devices do without.</summary>
     public static bool EnablePopupText { get; set; } = true;
 
-    public static void PreLoad() { }
+    /// <summary>A slot for each digit; more are made as they are needed.</summary>
+    public Image[] Image_Damage = [];
+
+    /// <summary>Holds the digits, which grow, rise and fade together.</summary>
+    public AlphaGroup Group_Grid = null!;
+
+    /// <summary>Before the digit in the names of sprites.</summary>
+    public string NumImgPrefix = "";
+
+    /// <summary>From one digit to the next.</summary>
+    public float DigitWidth = 30;
+
+    /// <summary>All other times are shares of its life, which lasts 1 / this many seconds.</summary>
+    public float Lifespan = 1.5f;
+
+    public float YPosSpan = 0.6f, AlphaSpan = 0.1f;
+
+    /// <summary>In seconds.</summary>
+    public float AlphaDuration = 0.2f;
+
+    public float YPosOffset = 0.5f, XZPosOffset = 2, XZRndPosOffset = 1;
+    public float FontSizeFactor = 20;
+    public float ExpPopupY = 0.5f;
+    public Curve DamageFontPosTween = new(), DamageFontSizeTween = new();
+
+    Vec3 impactDir, textVector3;
+    bool isVisible, tweenColor, expPopup;
+    float fTimer, fadeOutTime;
+
+    static PopupText() => Framework.StaticState.OnReset(static () => EnablePopupText = true);
 
     /// <param name="exp">Experience, which rises from the head instead of flying off.</param>
-    public static void Create(string path, Vec3 position, Vec3 impactDirection, float numValue, bool exp) { }
+    public static void Create(string path, Vec3 position, Vec3 impactDirection, float numValue, bool exp)
+    {
+        if (!EnablePopupText) return;
+        PoolManager.Instance.Create<PopupText>(path, null, position, Quat.Identity, MapDataPresentation.Instance.RootPopup.Live(), PoolCount)
+            ?.Init(position, impactDirection, numValue, exp);
+    }
+
+    public static void PreLoad()
+    {
+        if (TableSkillPopupScriptable.Get() is not { } table) return;
+        foreach (TableSkillPopup row in table.GetAllData().Values)
+            foreach (string path in new[] { row.NormalPopup, row.CurePopup, row.CriticalPopup, row.ExpPopup, row.VitalCurePopup })
+                if (!string.IsNullOrEmpty(path)) Preload(path, MapDataPresentation.Instance.RootPopup.Live());
+    }
+
+    public static void Preload(string path, SceneObject? root) => PoolManager.Instance.CreatePool(path, null, PoolCount, 0, root);
+
+    public void Init(Vec3 position, Vec3 impactDirection, float numValue, bool exp)
+    {
+        SetDigits(((long)MathF.Ceiling(numValue)).ToString(CultureInfo.InvariantCulture));
+        Vec3 way = impactDirection.Normalized * XZPosOffset;
+        Placement.Position = position + way / 2;
+        impactDir = position + way + (Chance.InSphere with { Z = 0 }) * XZRndPosOffset;
+        Placement? camera = CameraController.MainCamera.Live()?.Placement;
+        if (camera is not null) Placement.Rotation = camera.Rotation;
+        if (exp)
+        {
+            Placement.Position = position + Placement.Up * ExpPopupY;
+            impactDir = position + (Placement.Up + Vec3.Up) * XZPosOffset;
+        }
+        expPopup = exp;
+        isVisible = tweenColor = true;
+        fTimer = fadeOutTime = 0;
+        textVector3 = Vec3.Zero;
+        Group_Grid.Alpha = 1;
+        Group_Grid.Placement.LocalPosition = Vec3.Zero;
+        // It looks equally large from near and far.
+        float distance = camera is null ? 0 : Vec3.Distance(camera.Position, Placement.Position);
+        Placement.LocalScale = Vec3.One * Math.Clamp(distance * 0.015f / FontSizeFactor, 0, 1);
+        Resize();
+    }
+
+    public override void OnLateFrame()
+    {
+        if (!isVisible) return;
+        fTimer += Clock.FrameTime * Lifespan;
+        Resize();
+        Placement.Position = Vec3.Lerp(Placement.Position, impactDir, DamageFontPosTween.At(fTimer));
+        if (!expPopup && fTimer >= YPosSpan)
+        {
+            textVector3 = textVector3 with { Y = DamageFontPosTween.At(fTimer - YPosSpan) * YPosOffset };
+            Group_Grid.Placement.LocalPosition = textVector3;
+        }
+        Fade();
+        if (fTimer <= 1) return;
+        isVisible = false;
+        Release();
+    }
+
+    void Fade()
+    {
+        if (fadeOutTime > 0)
+        {
+            fadeOutTime -= Clock.FrameTime;
+            Group_Grid.Alpha = Math.Clamp(fadeOutTime, 0, AlphaDuration) / AlphaDuration;
+        }
+        if (!tweenColor || fTimer < AlphaSpan) return;
+        tweenColor = false;
+        fadeOutTime = AlphaDuration;
+    }
+
+    void Resize()
+    {
+        if (!expPopup) Group_Grid.Placement.LocalScale = Vec3.One * DamageFontSizeTween.At(fTimer);
+    }
+
+    void SetDigits(string text)
+    {
+        if (text.Length > Image_Damage.Length) Array.Resize(ref Image_Damage, text.Length);
+        for (int i = 0; i < Image_Damage.Length; i++)
+        {
+            if (i >= text.Length)
+            {
+                if (Image_Damage[i].Live() is { } spare) spare.Object.Active = false;
+                continue;
+            }
+            Image digit = Image_Damage[i] = Image_Damage[i].Live()
+                ?? SceneObject.Copy(Image_Damage[0].Object, Image_Damage[0].Placement.Parent).Get<Image>()!;
+            digit.Object.Active = true;
+            digit.Sprite = DravUIUtility.GetSpriteFromSheet(NumImgPrefix + text[i]);
+            digit.Placement.LocalPosition = new Vec3((i - (text.Length - 1) / 2f) * DigitWidth, 0, 0);
+        }
+    }
 }

@@ -1,0 +1,67 @@
+using System;
+
+namespace Engine.Visuals;
+
+/// <summary>White pictures without hard edges, of which light, smoke and waves are made. Each is a rule for a point between -1 and 1.</summary>
+internal static class SoftShapes
+{
+    const int Size = 64;
+
+    public static Sprite? Find(string name) => name switch
+    {
+        "Dot" => Sprite.Dot,
+        "Flash" => Make(name, Flash),
+        "Wave" => Make(name, Wave),
+        "Quarter" => Make(name, Quarter),
+        "Puff" => Make(name, Puff),
+        "Drop" => Make(name, Drop),
+        _ => null,
+    };
+
+    /// <summary>A bright middle with six rays.</summary>
+    static float Flash(float x, float y)
+    {
+        float r = MathF.Sqrt(x * x + y * y), left = MathF.Max(0, 1 - r);
+        float ray = MathF.Pow(MathF.Abs(MathF.Cos(MathF.Atan2(y, x) * 3)), 12);
+        return Math.Clamp(left * left * left * 2.2f + left * left * ray * (0.3f + r) * 1.5f, 0, 1);
+    }
+
+    /// <summary>A ring with a sharp front that fades inward.</summary>
+    static float Wave(float x, float y)
+    {
+        float r = MathF.Sqrt(x * x + y * y), behind = Math.Clamp((r - 0.45f) / 0.5f, 0, 1);
+        return behind * behind * behind * Math.Clamp((1 - r) * 20, 0, 1);
+    }
+
+    /// <summary>The upper quarter of such a ring.</summary>
+    static float Quarter(float x, float y) => Wave(x, y) * Math.Clamp((MathF.PI / 4 - MathF.Abs(MathF.Atan2(x, y))) * 9, 0, 1);
+
+    /// <summary>A drawn cloud: a few balls in one.</summary>
+    static float Puff(float x, float y)
+    {
+        float inside = 0;
+        for (int i = 0; i < 7; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 6);
+            float away = i < 6 ? 0.5f : 0, size = i < 6 ? 0.36f + 0.08f * (i % 3) : 0.62f;
+            float dx = x - cos * away, dy = y - sin * away;
+            inside = MathF.Max(inside, size - MathF.Sqrt(dx * dx + dy * dy));
+        }
+        return Math.Clamp(inside * 9, 0, 1);
+    }
+
+    /// <summary>A full ball with a narrow soft rim.</summary>
+    static float Drop(float x, float y)
+    {
+        float left = Math.Clamp((1 - MathF.Sqrt(x * x + y * y)) * 4, 0, 1);
+        return left * left * (3 - 2 * left);
+    }
+
+    static Sprite Make(string name, Func<float, float, float> shape) => new(name, new Vec2(Size, Size), _ =>
+    {
+        var colours = new uint[Size * Size];
+        for (int i = 0; i < colours.Length; i++)
+            colours[i] = Colour.White.WithAlpha(shape((i % Size + 0.5f) / Size * 2 - 1, (i / Size + 0.5f) / Size * 2 - 1)).Packed;
+        return new Pixels(Size, Size, colours);
+    });
+}

@@ -1,0 +1,185 @@
+using System;
+using System.Linq;
+using Engine.Visuals;
+
+namespace DravGame;
+
+// The words of which lines are made. Angles are in degrees, places in units of the world.
+public abstract partial class CueCatalogue
+{
+    protected static readonly Vec3 Left = new(-1, 0, 0), Up = new(0, 1, 0), Down = new(0, -1, 0), Forward = new(0, 0, 1);
+
+    // What is done at once.
+
+    /// <summary>The owner moves as its skill says.</summary>
+    protected static readonly CueStep TriSkill = Do(static cue => cue.Animation?.SetTrigger((int)ANIM_PARAM.TriSkill));
+
+    protected static CueStep Do(Action<ListedCue> action) => new((cue, _) => action(cue));
+
+    /// <summary>For as long as the cue lives, once a frame when everything has moved.</summary>
+    protected static CueStep Always(Action<ListedCue> action) => new((cue, _) => cue.Always(action));
+
+    /// <summary>When it is over, however it ends.</summary>
+    protected static CueStep Finally(Action<ListedCue> action) => new((cue, _) => cue.Finally(action));
+
+    /// <summary>As the owner's skin says.</summary>
+    protected static readonly CueStep DeathSound = Do(static cue => cue.SoundEventPath = cue.Info.Owner?.Info?.SkinInfo?.DeadAudio ?? "");
+
+    /// <summary>Else it comes from the owner.</summary>
+    protected static readonly CueStep SoundFromTarget = Do(static cue => cue.Func.SoundTarget = cue.Info.Target);
+
+    // When.
+
+    protected static CueStep At(float seconds, params CueStep[] steps) => Group((cue, time) =>
+    {
+        foreach (CueStep step in steps) step.Begin(cue, time + seconds);
+    }, steps);
+
+    protected static CueStep End(float seconds) => new((cue, time) => cue.Func.FireEvent(time + seconds, Cinematic.eEventType.DESTROY));
+
+    /// <summary>Only then it is looked where everybody is.</summary>
+    protected static CueStep Later(float seconds, params CueStep[] steps) => Group((cue, time) => cue.Func.Wait(time + seconds, () =>
+    {
+        foreach (CueStep step in steps) step.Begin(cue, 0);
+    }), steps);
+
+    /// <summary>Instead of ending at once when its player has done with it.</summary>
+    protected static CueStep AtItsEnd(params CueStep[] steps) => Group((cue, _) => cue.AtItsEnd(steps), steps);
+
+    // On whom.
+
+    /// <summary>A piece hangs on the owner.</summary>
+    protected static CueStep Attach(int piece, eHangPoint point, Vec3 offset = default, int index = 0, Vec3 turn = default) =>
+        new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Point(point, index), offset, turn), piece + 1);
+
+    /// <summary>High enough for tall characters.</summary>
+    protected static CueStep AboveChest(int piece, float height) => new((cue, time) =>
+        cue.Func.Attach(time, cue.Piece(piece), cue.Point(eHangPoint.RootChest), Vec3.Up * (height + cue.Info.Owner?.CharacterID switch
+        {
+            10 => 1,
+            14 => 2,
+            _ => 0,
+        })), piece + 1);
+
+    /// <summary>A piece hangs on what was struck, turned by the direction of the blow.</summary>
+    protected static CueStep Strike(int piece) =>
+        new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Info.Target, default, cue.Info.TargetDir), piece + 1);
+
+    protected static CueStep StrikeStraight(int piece) =>
+        new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Info.Target), piece + 1);
+
+    /// <summary>Turned by chance.</summary>
+    protected static CueStep StrikeAnyhow(int piece) =>
+        new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Info.Target, default, AnyTurn()), piece + 1);
+
+    // Where in the world.
+
+    /// <summary>A piece stands where the cue was played, and looks where that says.</summary>
+    protected static CueStep Show(int piece) => Show(piece, static cue => cue.Info.TargetPos, static cue => cue.Info.TargetDir);
+
+    /// <summary>Places are taken when the cue begins, whenever the step comes. Without a direction the piece keeps its own.</summary>
+    protected static CueStep Show(int piece, Func<ListedCue, Vec3?> place, Func<ListedCue, Vec3>? direction = null) => new((cue, time) =>
+    {
+        if (place(cue) is { } there) cue.Func.Show(time, cue.Piece(piece), there, direction?.Invoke(cue) ?? Vec3.Zero);
+    }, piece + 1);
+
+    /// <summary>Null for who has no such point.</summary>
+    protected static Func<ListedCue, Vec3?> PlaceOf(eHangPoint point, Vec3 offset = default) =>
+        cue => cue.Point(point)?.Placement.Position + offset;
+
+    protected static readonly Func<ListedCue, Vec3>
+        Face = static cue => cue.Info.Owner?.FaceDirection.vec3 ?? default,
+        Aim = static cue => cue.Info.Owner?.AimingVector.vec3 ?? default,
+        AlongTheBarrel = static cue => cue.Point(eHangPoint.Trajectory)?.Placement.Position - cue.Point(eHangPoint.Fire)?.Placement.Position ?? default;
+
+    /// <summary>Null for a shot that struck nothing of the scene.</summary>
+    protected static readonly Func<ListedCue, Vec3?> WhereItHit = static cue => cue.Info.Result?.HitPhysicsCollider?.Point;
+
+    /// <summary>On the owner's feet, whatever its model does.</summary>
+    protected static readonly Func<ListedCue, Vec3?> Ground = static cue => cue.Info.Owner?.Position.vec3;
+
+    protected static CueStep Hide(int piece) => new((cue, time) => cue.Func.SetEnable(time, cue.Piece(piece), false), piece + 1);
+
+    /// <summary>A piece goes along without turning.</summary>
+    protected static CueStep Upright(int piece) => Always(cue =>
+    {
+        if (cue.Piece(piece).Live() is { } live) live.Placement.Rotation = Quat.Identity;
+    });
+
+    /// <summary>The owner's body glows more and less.</summary>
+    protected static CueStep Glow(float seconds, float change, float most) => new((cue, time) =>
+    {
+        cue.Func.FadeLoop(time, seconds, change, 0, most, value => cue.SetGlow((float)value!));
+        cue.Finally(static ended => ended.SetGlow(0));
+    });
+
+    // What is felt.
+
+    /// <summary>In the hand of the owner's player.</summary>
+    protected static CueStep Pulse(CmtFunction.eTapticType type) => new((cue, time) =>
+    {
+        if (IsMain(cue)) cue.Func.Tapic(time, type);
+    });
+
+    /// <param name="everybody">Else the owner's player alone.</param>
+    protected static CueStep Shake(float seconds, Vec3 direction, float amplitude, float frequency, float change, bool everybody = false) =>
+        new((cue, time) => cue.Func.CameraShake(time, seconds, direction, amplitude, frequency, change, everybody ? null : cue.Info.Owner));
+
+    /// <summary>Shakes the one who was struck.</summary>
+    protected static CueStep ShakeTarget(float seconds, Vec3 direction, float amplitude, float frequency, float change, bool everybody = false) =>
+        new((cue, time) =>
+        {
+            if (cue.Info.TargetCharacter?.Actor.Live() is { } actor)
+                cue.Func.ActorShake(time, seconds, direction, amplitude, frequency, change, actor, everybody ? null : cue.Info.Owner);
+        });
+
+    // Lines between two places, and marks on the ground.
+
+    /// <summary>Drawn anew in every frame; not at all while one end is missing.</summary>
+    protected static CueStep Line(int piece, Func<ListedCue, Vec3?> from, Func<ListedCue, Vec3?> to) => Always(cue =>
+    {
+        if (cue.Piece(piece)?.Get<LineView>() is not { } line) return;
+        line.IsEnabled = from(cue) is not null && to(cue) is not null;
+        if (!line.IsEnabled) return;
+        line.SetPoint(0, from(cue)!.Value);
+        line.SetPoint(1, to(cue)!.Value);
+    }) with { Pieces = piece + 1 };
+
+    /// <summary>One above whoever gave the buff.</summary>
+    protected static readonly Func<ListedCue, Vec3?> AboveCaster = static cue => cue.Info.BuffCaster?.Position.vec3 + Vec3.Up;
+
+    /// <summary>Red for the other side.</summary>
+    protected static CueStep RangeColour(int piece, string child) =>
+        new((cue, _) => cue.TintRange(piece, child, Colour.White), piece + 1, child);
+
+    // Only if.
+
+    protected static CueStep If(Predicate<ListedCue> condition, params CueStep[] steps) => Group((cue, time) =>
+    {
+        if (!condition(cue)) return;
+        foreach (CueStep step in steps) step.Begin(cue, time);
+    }, steps);
+
+    protected static CueStep Either(Predicate<ListedCue> condition, CueStep yes, CueStep no) =>
+        Group((cue, time) => (condition(cue) ? yes : no).Begin(cue, time), yes, no);
+
+    protected static readonly Predicate<ListedCue>
+        IsMain = static cue => cue.Info.Owner is { IsMainChar: true },
+        IsVital = static cue => cue.Info.IsVital,
+        IsFriendly = static cue => cue.Func.IsFocuesedCharCamp(),
+        IsDetailed = static cue => cue.Func.GetLODLvevel() != 1,
+        HasActor = static cue => cue.Info.Owner?.Actor.Live() is not null,
+        HasStruckActor = static cue => cue.Info.TargetCharacter?.Actor.Live() is not null,
+        IsMainWeaponInHand = static cue => cue.Info.Owner?.GetSkillBySlot(Character.MainSkillSlot) is { DefaultSlot: Character.MainSkillSlot };
+
+    protected static Predicate<ListedCue> Not(Predicate<ListedCue> condition) => cue => !condition(cue);
+    protected static Predicate<ListedCue> WearsSkin(int id) => cue => cue.Info.Owner?.Info?.SkinInfo?.ID == id;
+    protected static Predicate<ListedCue> IsNoted(string key) => cue => cue.Func.GetData<bool>(key);
+
+    protected static Predicate<ListedCue> HasBuff(int id, int stacks = 0) => cue => cue.FindBuff(id) is { } buff && buff.CurrentStackCount >= stacks;
+
+    protected static Vec3 AnyTurn() => new(Chance.Range(0, 360), Chance.Range(0, 360), Chance.Range(0, 360));
+
+    static CueStep Group(Action<ListedCue, float> begin, params CueStep[] steps) =>
+        new(begin, steps.Length == 0 ? 0 : steps.Max(static step => step.Pieces));
+}

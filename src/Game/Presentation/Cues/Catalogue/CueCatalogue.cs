@@ -1,0 +1,28 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace DravGame;
+
+/// <summary>
+/// What each cue class does, one line each, in the words below. Each family of cues lists its own lines.
+/// <code>new("Sugar_JumpBomb_Fire01", Pulse(ETT_LIGHT), Attach(0, Fire), TriSkill, End(0.5f))</code>
+/// A step comes at the start unless it stands in <see cref="At"/>. A cue without <see cref="End"/> lasts until its
+/// player ends it.
+/// </summary>
+public abstract partial class CueCatalogue
+{
+    const string Prefix = "Cmt_";
+
+    static readonly Lazy<Dictionary<string, CueLine>> lines = new(static () => NamedClasses<CueCatalogue>.All
+        .SelectMany(static family => ((CueCatalogue)Activator.CreateInstance(family)!).Lines)
+        .SelectMany(static line => line.Names, static (line, name) => (line, name))
+        .ToDictionary(static entry => Prefix + entry.name, static entry => entry.line));
+
+    /// <summary>The full names of all classes.</summary>
+    public static IEnumerable<string> Names => lines.Value.Keys;
+
+    protected abstract CueLine[] Lines { get; }
+
+    public static CueLine? Find(string className) => lines.Value.GetValueOrDefault(className);
+}

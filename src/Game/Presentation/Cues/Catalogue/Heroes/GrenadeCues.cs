@@ -1,0 +1,31 @@
+using static DravGame.CmtFunction.eTapticType;
+using static DravGame.eHangPoint;
+
+namespace DravGame;
+
+sealed class GrenadeCues : CueCatalogue
+{
+    protected override CueLine[] Lines =>
+    [
+        new("HEGrenade_Fire01 EMPGrenade_Fire01", TriSkill, End(0.5f)),
+        new("HEGrenade_2ndTrg01", Show(0), Shake(0.4f, Forward, 0.16f, 8, -0.2f, everybody: true), End(1.5f)),
+        new("EMPGrenade_2ndTrg01", Show(0), End(1.5f)),
+        new("EMPGrenade_Buff01", Attach(0, Impact, new(0, 0, -0.2f))),
+        new("FireGrenade_Fire01", TriSkill, End(4.5f)),
+        new("FireGrenade_2ndTrg01", Show(0), End(5)),
+        new("FireGrenade_Buff01", Attach(0, Impact)),
+        new("FlashGrenade_Fire01", TriSkill, End(2.5f)),
+        new("FlashGrenade_2ndTrg01", Pulse(ETT_MEDIUM), Show(0), End(1)),
+        new("FlashGrenade_Buff01", Attach(0, Headshot), If(IsMain, Blind)),
+        new("ScoutDrone_Fire01", TriSkill, End(0.1f)),
+        new("ScoutDrone_2ndTrg01", Show(0, PlaceOf(Impact, new(-0.5f, -0.5f, -0.35f))), End(25)),
+        new("GodArrow_Fire01", TriSkill, Attach(0, RedBeam), End(0.3f)),
+        new("GodArrow_Buff01", Attach(0, RootChest)),
+    ];
+
+    /// <summary>The picture goes white; it clears up by itself.</summary>
+    static readonly CueStep Blind = Do(static _ =>
+    {
+        if (ComponentClasses.Find("post_FlashGrenade") is { } kind && CameraController.MainCamera?.Object.Get(kind) is { } flash) flash.IsEnabled = true;
+    });
+}

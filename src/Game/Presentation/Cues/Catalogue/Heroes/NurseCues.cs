@@ -1,0 +1,50 @@
+using Engine.Physics;
+using static DravGame.CmtFunction.eTapticType;
+using static DravGame.eHangPoint;
+
+namespace DravGame;
+
+sealed class NurseCues : CueCatalogue
+{
+    protected override CueLine[] Lines =>
+    [
+        new("Nurse_CureArea_Fire01 Nurse_PushBomb_Fire01", TriSkill, End(0.5f)),
+        new("Nurse_CureArea_2ndTrg01", Pulse(ETT_MEDIUM), Either(IsFriendly, Show(0), Show(1)), End(5)),
+        new("Nurse_Cureline01", Attach(0, RootTrajectory), Attach(1, RootTrajectory), TriSkill, Always(ShowVitalBeam)),
+        new("Nurse_Cureline01_Vital", Attach(0, RootTrajectory), TriSkill, If(IsMain, Always(TurnWithAim))),
+        new("Nurse_Cureline_Bodyshot01", Strike(0), End(0.2f)),
+        new("Nurse_Cureline_Bodyshot02", new((cue, time) => cue.Func.Attach(time, cue.Piece(0), cue.Point(Impact), default, cue.Info.TargetDir), 1), End(0.2f)),
+        new("Nurse_Cureline_Impact01", Show(0, WhereTheBeamEnds), End(1)),
+        new("Nurse_MoveHurt_Fire01", TriSkill, Attach(0, Fire), End(1)),
+        new("Nurse_MoveHurt_2ndTrg01", Show(0), End(3)),
+        new("Nurse_PushBomb_2ndTrg01", Pulse(ETT_MEDIUM), Show(0), End(1.5f)),
+        new("Nurse_TractionBomb_2ndTrg01", Show(0), End(1.5f)),
+        new("Nurse_Speedup01", TriSkill, Attach(0, RootBottom), End(1)),
+        new("Nurse_SpeedupAura Nurse_SpeedupBuff", Attach(0, RootBottom)),
+    ];
+
+    /// <summary>For as long after a vital hit as the next one may take.</summary>
+    static void ShowVitalBeam(ListedCue cue)
+    {
+        if (BattleEngine.Current is not { } engine || cue.Info.SkillInfo is not { } skill) return;
+        VFixedPoint since = engine.Dt * VFixedPoint.Create(engine.Ticks - skill.Fx.LastVitalAttackTime);
+        bool isVital = since <= skill.Info.ShootInterval + skill.Info.ForcePlayTime;
+        if (cue.Piece(0).Live() is { } plain) plain.Active = !isVital;
+        if (cue.Piece(1).Live() is { } vital) vital.Active = isVital;
+    }
+
+    static void TurnWithAim(ListedCue cue)
+    {
+        if (cue.Piece(0).Live() is not { } beam) return;
+        Vec3 way = Aim(cue) with { Y = 0 };
+        // The beam lies along its own x axis.
+        beam.Placement.Angles = new Vec3(0, way == Vec3.Zero ? 0 : Quat.FromTo(Vec3.Right, way).Angles.Y, 0);
+    }
+
+    static Vec3? WhereTheBeamEnds(ListedCue cue)
+    {
+        if (cue.Info.Owner is not { } owner || cue.Point(Trajectory) is not { } gun) return null;
+        float length = Vec3.Distance(cue.Info.TargetPos, owner.EyePos.vec3);
+        return Rays.Nearest(gun.Placement.Position, owner.AimingVector.vec3, length, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? hit.Point : null;
+    }
+}

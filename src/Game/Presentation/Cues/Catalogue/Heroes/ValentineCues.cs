@@ -1,0 +1,36 @@
+using static DravGame.CmtFunction.eTapticType;
+using static DravGame.eHangPoint;
+
+namespace DravGame;
+
+sealed class ValentineCues : CueCatalogue
+{
+    protected override CueLine[] Lines =>
+    [
+        new("Valentine_Shoot_Trajectory01", Either(IsCharged,
+            At(0, Shake(0.1f, Left, 0.5f, 8, -0.8f), Attach(1, RootTrajectory), Bullet(3, 50, RootTrajectory, 1.5f), Pulse(ETT_HEAVY)),
+            At(0, Attach(0, RootTrajectory), Bullet(2, 50, RootTrajectory, 1.5f), Pulse(ETT_LIGHT))), TriSkill),
+        new("Valentine_Shoot_Bodyshot01", Strike(0), Strike(1), End(1)),
+        new("Valentine_Shoot_Reload01", End(4.5f)),
+        new("Valentine_LoveBarrier_Fire01", Attach(0, RootBottom), TriSkill, End(6.5f)),
+        new("Valentine_UmbrellaProtection_Fire01", Attach(0, RootBottom), TriSkill, End(1)),
+        new("Valentine_RoseCharm_Fire01", TriSkill, End(2.5f)),
+        new("Valentine_RoseCharm_2ndTrg01", Show(0), End(1.5f)),
+        new("Valentine_LoveBarrier_Buff01 Valentine_RoseCharm_Buff01 Valentine_UmbrellaProtection_Buff01", Attach(0, RootChest)),
+        new("Valentine_SpecialWeaponSign_Buff01", Attach(0, Fire)),
+        new("Valentine_Flower", Flower),
+    ];
+
+    const int ChargeBuff = 16011, FlowerBuff = 16036;
+
+    static readonly System.Predicate<ListedCue> IsCharged = HasBuff(ChargeBuff, stacks: 4);
+
+    /// <summary>From whoever gave the buff.</summary>
+    static readonly CueStep Flower = new(static (cue, time) =>
+    {
+        if (cue.FindBuff(FlowerBuff) is null || cue.Info.BuffCaster is not { } giver || giver == cue.Info.Owner) return;
+        if (giver.Actor.Live()?.GetHangPoint(RootChest, 0) is not { } chest) return;
+        Fly(cue, 0, chest.Placement.Position, 12.5f);
+        End(1).Begin(cue, time);
+    }, 1);
+}

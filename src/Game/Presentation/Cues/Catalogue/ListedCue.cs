@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>A cue that does what its class's line in the catalogue says.</summary>
+public sealed class ListedCue : Cinematic
+{
+    /// <summary>Without one, the template is named like its class.</summary>
+    public string Class = "";
+
+    readonly List<Action<ListedCue>> always = [], endings = [];
+    CueStep[]? lastSteps;
+    CueLine? line;
+
+    public CharAnimationCtrl? Animation => Info.Owner?.AnimComp.AnimCtrl;
+
+    /// <summary>A place on the owner's model.</summary>
+    public SceneObject? Point(eHangPoint type, int index = 0) => Info.Owner?.Actor.Live()?.GetHangPoint(type, index);
+
+    /// <summary>Null where the template has too few.</summary>
+    public SceneObject? Piece(int number) => number < Effects.Length ? Effects[number] : null;
+
+    public void SetGlow(float strength) => Info.Owner?.Actor.Live()?.SetShaderEmissionMultiplier(strength);
+
+    /// <summary>On the owner.</summary>
+    public Skill.BuffInstance? FindBuff(int id) => Info.Owner is { } owner ? owner.Engine.BuffMgr.FindBuff(owner, id) : null;
+
+    /// <summary>A mark on the ground: red for the other side.</summary>
+    public void TintRange(int piece, string child, Colour friendly)
+    {
+        if (Piece(piece)?.Placement.Find(child)?.Object.Get<Drawable>() is { } mark)
+            mark.Colour = Func.IsFocuesedCharCamp() ? friendly : new Colour(1, 0, 0);
+    }
+
+    /// <summary>All particles and sounds of it have come to an end.</summary>
+    public bool IsOver => !IsSounding && !Object.AllBelow<Particles>().Exists(static particles => particles.IsOn && particles.IsAlive);
+
+    public void AtItsEnd(CueStep[] steps) => lastSteps = steps;
+
+    public void Always(Action<ListedCue> action) => always.Add(action);
+    public void Finally(Action<ListedCue> action) => endings.Add(action);
+
+    protected override void OnStart()
+    {
+        line ??= CueCatalogue.Find(Class == "" ? Name : Class);
+        if (line is not null) line.Begin(this);
+        else
+        {
+            MDebug.LogError($"No cue class is named {(Class == "" ? Name : Class)}");
+            base.OnStart();
+        }
+    }
+
+    protected override void OnEnd()
+    {
+        if (lastSteps is null) base.OnEnd();
+        else foreach (CueStep step in lastSteps) step.Begin(this, 0);
+        lastSteps = null;
+    }
+
+    public override void OnLateFrame()
+    {
+        if (!IsInitialized()) return;
+        for (int i = 0; i < always.Count; i++) always[i](this);
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        foreach (Action<ListedCue> action in endings) action(this);
+        endings.Clear();
+        lastSteps = null;
+        always.Clear();
+    }
+}

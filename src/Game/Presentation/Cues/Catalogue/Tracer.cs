@@ -1,0 +1,85 @@
+using static DravGame.CmtFunction;
+using static DravGame.eHangPoint;
+
+namespace DravGame;
+
+/// <summary>
+/// The shot of a rifle: a flash at its muzzle, a bullet, and a thin trail as long as the shot. The pieces are flash,
+/// bullet and trail, then bullet, trail and flash of a shot into the head.
+/// </summary>
+/// <param name="Speed">Of the bullet, in units a second.</param>
+public sealed record Tracer(float Speed)
+{
+    const int HeadShift = 3;
+
+    /// <summary>How long the flash is seen.</summary>
+    public float Flash { get; init; }
+
+    /// <summary>How long the cue outlasts the bullet.</summary>
+    public float Tail { get; init; }
+
+    /// <summary>The child of the trail that is stretched, and to which share of the shot.</summary>
+    public string Trail { get; init; } = "SmokeTrail_M";
+    public float TrailShare { get; init; } = 1;
+
+    /// <summary>What the player feels.</summary>
+    public eTapticType? HeadPulse { get; init; }
+    public eTapticType? BodyPulse { get; init; }
+
+    /// <summary>Not only for shots into the head.</summary>
+    public bool ShakesAlways { get; init; }
+
+    /// <summary>The flash stands in the air instead of going with the weapon.</summary>
+    public bool IsMuzzleFree { get; init; }
+
+    /// <summary>Also when there is no gun to fire from.</summary>
+    public bool EndsAnyway { get; init; }
+
+    public CueStep Step => new(Begin, 2 * HeadShift, Trail);
+
+    void Begin(ListedCue cue, float time)
+    {
+        bool isHead = cue.Info.IsHeadShot;
+        if (cue.Info.Owner is { IsMainChar: true } && (isHead ? HeadPulse : BodyPulse) is { } pulse) cue.Func.Tapic(0, pulse);
+        if (cue.Func.GetLODLvevel() != 1) ShowFlash(cue, isHead ? 5 : 0);
+        if (cue.Point(Trajectory) is not { } gun)
+        {
+            MDebug.LogError("kTrajectory == null");
+            if (EndsAnyway) cue.Func.FireEvent(0, Cinematic.eEventType.DESTROY);
+            return;
+        }
+
+        Vec3 from = gun.Placement.Position, way = cue.Info.TargetPos - from;
+        float length = way.Length, delay = cue.Info.DeltaTime;
+        // A shot that has left already begins on its way.
+        if (delay < 0) from -= way.Normalized * (delay * Speed);
+        delay = System.MathF.Max(delay, 0);
+        int bullet = isHead ? HeadShift : 1, trail = bullet + 1;
+        Stretch(cue, trail, length * TrailShare);
+        Shake(cue, delay, isHead);
+        cue.Func.Show(delay, cue.Piece(trail), from, way);
+        float arrival = CueCatalogue.Fly(cue, bullet, gun.Placement.Position, Speed, cue.Info.DeltaTime);
+        cue.Animation?.SetTrigger((int)ANIM_PARAM.TriSkill);
+        cue.Func.FireEvent(arrival + Tail, Cinematic.eEventType.DESTROY);
+    }
+
+    void ShowFlash(ListedCue cue, int piece)
+    {
+        if (!IsMuzzleFree) cue.Func.Attach(0, cue.Piece(piece), cue.Point(Fire), default, new Vec3(0, 0, Chance.Range(0, 360)));
+        else if (cue.Point(Trajectory)?.Placement.Position is { } gun) cue.Func.Show(0, cue.Piece(piece), gun, cue.Info.TargetPos - gun);
+        cue.Func.SetEnable(Flash, cue.Piece(piece), false);
+    }
+
+    void Stretch(ListedCue cue, int piece, float length)
+    {
+        if (cue.Piece(piece)?.Placement.Find(Trail) is { } line) line.LocalScale = new Vec3(1.2f, length, 1);
+        else MDebug.LogError("Cmt_M4_Trajectory01 kTransSmokeTrail_M == null");
+    }
+
+    void Shake(ListedCue cue, float delay, bool isHead)
+    {
+        Character? owner = cue.Info.Owner;
+        if (ShakesAlways ? cue.Info.IsHit : isHead) cue.Func.CameraShake(delay, 0.1f, new Vec3(-1, 0, 0), 0.06f, 6, -0.2f, owner);
+        else if (ShakesAlways) cue.Func.CameraShake(delay, 0.08f, new Vec3(-1, 0, 0), 0.05f, 2, -0.2f, owner);
+    }
+}

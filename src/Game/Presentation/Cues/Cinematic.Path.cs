@@ -1,0 +1,59 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+// A flying cue gets a point each frame of the match and passes them evenly in the rendered ones.
+public partial class Cinematic
+{
+    /// <param name="Dt">Seconds from the point before to this one.</param>
+    /// <param name="ImpactForward">The cue turns as well.</param>
+    public readonly record struct PathInfo(Vec3 Position, Vec3 Forward, float Dt, float PlaySpeedRatio, bool ImpactForward);
+
+    readonly Queue<PathInfo> smoothPositions = new(64);
+
+    /// <summary>The share of the way to the next point that is still to go.</summary>
+    float alpha = 1;
+
+    /// <summary>Follows the points of <see cref="AddPathInfo"/>.</summary>
+    [NotSaved] public bool IsLogicDriver = true;
+
+    /// <summary>The next point of the way of a cue that flies.</summary>
+    public void AddPathInfo(Vec3 position, Vec3 forward, float dt, float playSpeedRatio, bool impactForward)
+    {
+        if (smoothPositions.Count == 0) alpha = 1;
+        smoothPositions.Enqueue(new PathInfo(position, forward, dt, playSpeedRatio, impactForward));
+    }
+
+    void SmoothUpdate()
+    {
+        if (!IsLogicDriver || smoothPositions.Count == 0) return;
+        float left = smoothPositions.Peek().PlaySpeedRatio * Clock.RealFrameTime;
+        while (left > 0 && smoothPositions.TryPeek(out PathInfo next))
+        {
+            float toGo = next.Dt * alpha;
+            if (left < toGo)
+            {
+                GoTowards(next, left / toGo);
+                alpha -= left / next.Dt;
+                return;
+            }
+            GoTowards(next, 1);
+            left -= toGo;
+            alpha = 1;
+            smoothPositions.Dequeue();
+        }
+    }
+
+    void GoTowards(in PathInfo point, float share)
+    {
+        Placement.Position = Vec3.Lerp(Placement.Position, point.Position, share);
+        if (point.ImpactForward && point.Forward != Vec3.Zero)
+            Placement.Rotation = Quat.Slerp(Placement.Rotation, Quat.Look(point.Forward), share);
+    }
+
+    void ForgetPath()
+    {
+        smoothPositions.Clear();
+        alpha = 1;
+    }
+}

@@ -1,0 +1,65 @@
+using Engine.Sounds;
+using Wendar;
+
+namespace DravGame;
+
+// The one sound of a cue, which begins with it.
+public partial class Cinematic
+{
+    /// <summary>Empty for none.</summary>
+    public string SoundEventPath = "";
+
+    /// <summary>Noted by some cues; nothing applies them.</summary>
+    [NotSaved] public string SoundUserParamName = "";
+    [NotSaved] public float SoundUserParamValue;
+
+    /// <summary>Sounds by what the shot struck, or by how fast its owner turns the aim.</summary>
+    public bool useWallTags, useMouseSpeed;
+
+    /// <summary>The footstep of the owner's skin instead.</summary>
+    public bool useCharIdxSwitch;
+
+    public bool isLoop, isFollowActor;
+
+    SoundInstance? m_instance;
+
+    /// <summary>What the sound began on.</summary>
+    public SceneObject? SoundTarget { get; private set; }
+
+    protected bool IsSounding => m_instance is { IsPlaying: true };
+
+    void OnStartSoundPlayback()
+    {
+        if (Lockstep.Instance.State == LockstepState.Reconnect) return;
+        if (useCharIdxSwitch)
+        {
+            if (Info.Owner?.Info?.SkinInfo is { } skin) SoundEventPath = skin.FootStep;
+            else MDebug.LogError($"{Name}: its owner has no skin with footsteps");
+        }
+        if (string.IsNullOrEmpty(SoundEventPath)) return;
+        SoundTarget = Func.SoundTarget.Live() ?? Info.Owner?.Actor.Live()?.Object;
+        SoundInstance sound = SoundTarget is not null
+            ? Func.PlaySound(SoundEventPath, SoundTarget, !isLoop)
+            : Func.PlaySoundAtPos(SoundEventPath, Info.TargetPos, !isLoop);
+        m_instance = sound;
+        if (useWallTags && Info.Result?.HitPhysicsCollider is { } hit && ZolvEnums.WallTagsStr.TryGetValue(hit.Collider.Object.Tag, out var wall))
+            sound.SetParameter("WallTags", (float)wall);
+        if (Info.Owner is not { } owner) return;
+        sound.SetParameter("chargeLevel", owner.SkilAimTimeRatio);
+        sound.SetParameter("P1_P3", owner.IsMainChar ? 0 : 1);
+    }
+
+    void UpdateSound()
+    {
+        if (m_instance is not { IsValid: true } sound || Info.Owner is not { } owner) return;
+        if (isFollowActor && owner.Actor.Live() is { } actor) sound.Position = actor.Placement.Position;
+        if (useMouseSpeed && owner.IsMainChar) sound.SetParameter("mouseSpeed", owner.Blackboard.GetData<float>("WeaponJoyStickSpeed") / 100);
+    }
+
+    void OnEndSoundStop()
+    {
+        m_instance?.Stop(fades: true);
+        m_instance?.Release();
+        m_instance = null;
+    }
+}

@@ -1,0 +1,111 @@
+using Engine.Sounds;
+using Engine.Visuals;
+
+namespace DravGame;
+
+// What a cue does at once, and what it asks.
+public sealed partial class CmtFunction
+{
+    SoundInstance? m_instance;
+
+    public void SetEnable(SceneObject? _kTarget, bool _bFlag)
+    {
+        if (_kTarget.Live() is not { } target)
+        {
+            MDebug.LogError("SetEnable _kTarget == null!" + m_kCmt?.Name);
+            return;
+        }
+        if (!_bFlag) m_kSetEnables.Add(target);
+        target.Active = _bFlag;
+    }
+
+    public void Show(SceneObject? _kObject, Vec3 _kPos, Vec3 _kDir)
+    {
+        if (_kObject.Live() is not { } piece)
+        {
+            MDebug.LogError("Show _kObject == null " + m_kCmt?.Name);
+            return;
+        }
+        piece.Placement.Position = _kPos;
+        piece.Placement.Forward = _kDir;
+        if (piece.Active) return;
+        piece.Active = true;
+        PlayAll(piece);
+    }
+
+    /// <summary>All particles, here and below, from the beginning.</summary>
+    public void PlayAll(SceneObject _kParent)
+    {
+        if (_kParent.Get<Particles>() is { } particles)
+        {
+            particles.Stop(below: false);
+            particles.Rewind(below: false);
+            particles.Clear(below: false);
+            particles.Play(below: false);
+        }
+        for (int i = 0; i < _kParent.Placement.Children.Count; i++) PlayAll(_kParent.Placement.Children[i].Object);
+    }
+
+    public SoundInstance PlaySound(string EventPath, SceneObject? pos, bool isReleaseImmediately)
+    {
+        SoundInstance sound = SoundPlayer.Make(EventPath);
+        sound.On = pos.Live()?.Placement;
+        return Begin(sound, isReleaseImmediately);
+    }
+
+    public SoundInstance PlaySoundAtPos(string EventPath, Vec3 pos, bool isReleaseImmediately)
+    {
+        SoundInstance sound = SoundPlayer.Make(EventPath);
+        sound.Position = pos;
+        return Begin(sound, isReleaseImmediately);
+    }
+
+    public void SetData(string key, object? value) => Board?.SetData(key, value);
+    public T? GetData<T>(string key) => Board is { } board ? board.GetData<T>(key) : default;
+
+    public void SetCharactorData(string key, object? value)
+    {
+        if (Owner is { } owner) owner.Blackboard.SetData(key, value);
+        else MDebug.LogError("SetCharactorData null!");
+    }
+
+    public T? GetCharactorData<T>(string key)
+    {
+        if (Owner is { } owner) return owner.Blackboard.GetData<T>(key);
+        MDebug.LogError("SetCharactorData null!");
+        return default;
+    }
+
+    /// <summary>On the viewer's side.</summary>
+    public bool IsFocuesedCharCamp()
+    {
+        if (Owner is { } owner) return owner.IsFocuesedCharCamp();
+        MDebug.LogError("IsFocuesedCharCamp failed!");
+        return false;
+    }
+
+    /// <summary>The player's own character.</summary>
+    public bool IsFocuesedChar()
+    {
+        if (Owner is { } owner) return owner.IsMainChar;
+        MDebug.LogError("IsFocuesedChar failed!");
+        return false;
+    }
+
+    /// <summary>1 leaves out what a shot can do without.</summary>
+    public int GetLODLvevel() => Quality.FinestModel;
+
+    SoundInstance Begin(SoundInstance sound, bool isReleased)
+    {
+        sound.Start();
+        if (isReleased) sound.Release();
+        return m_instance = sound;
+    }
+
+    void StopSound()
+    {
+        m_instance?.Stop(fades: true);
+        m_instance?.Release();
+        m_instance = null;
+    }
+}

@@ -1,0 +1,71 @@
+using Engine.Platform;
+using Engine.Running;
+
+namespace DravGame;
+
+// Shakes of the camera and of models, and pulses that the player feels in the hand.
+public sealed partial class CmtFunction
+{
+    public enum eTapticType { ETT_LIGHT = 0, ETT_MEDIUM = 1, ETT_HEAVY = 2, ETT_SUCCESS = 3, ETT_WARING = 4, ETT_ERROR = 5, ETT_SELECTION = 6 }
+
+    /// <param name="_kCaster">Only this player feels it; null is everybody.</param>
+    public void CameraShake(float _fTriggerTime, float _fShakeTime, Vec3 _vDir, float _fAmplitude, float _fFrequency, float _fAccl,
+        Character? _kCaster)
+    {
+        Vec3 along = _vDir.Normalized;
+        AddCameraTask(new ShakeTimer(_fTriggerTime, _fShakeTime, _fAmplitude, _fFrequency, _fAccl,
+            offset => CameraController.GetInst()?.SetPosOffset(IsShake(_kCaster) ? along * offset : Vec3.Zero)));
+    }
+
+    public void ActorShake(float _fTriggerTime, float _fShakeTime, Vec3 _vDir, float _fAmplitude, float _fFrequency, float _fAccl,
+        CharacterActor? _kActor, Character? _kCaster)
+    {
+        if (_kActor.Live() is not { } actor)
+        {
+            MDebug.LogError("Error!");
+            return;
+        }
+        Vec3 along = _vDir.Normalized;
+        actor.AddTimer(new ShakeTimer(_fTriggerTime, _fShakeTime, _fAmplitude, _fFrequency, _fAccl, offset =>
+        {
+            if (actor.GetCharacter()?.MoveComp is { } moving) moving.PosOffset = IsShake(_kCaster) ? along * offset : Vec3.Zero;
+        }));
+    }
+
+    public bool IsShake(Character? _kCaster) => _kCaster is null || _kCaster.IsVisible && _kCaster.IsMainChar;
+
+    public void AddCameraTask(Timer task)
+    {
+        if (m_kCmt is null) MDebug.LogError("AddCameraTask: m_kCmt == null");
+        else CameraController.GetInst()?.AddTimer(CameraController.TaskType.Shake, 0, task);
+    }
+
+    public void Vibrate(float _fTriggerTime) => Wait(_fTriggerTime, static () => Pulse("vibration"));
+
+    /// <summary>Where the player may feel it: not in a match that is only watched or being caught up with.</summary>
+    public void Tapic(float _fTriggerTime, eTapticType _eType)
+    {
+        if (GameSetting.Instance is not { ITapic: > 0, ITapicSupport: > 0 }) return;
+        if (Lockstep.Instance.State == LockstepState.Reconnect || BattleEngine.Current?.Type == LevelType.Watching) return;
+        Wait(_fTriggerTime, () => Taptic(_eType));
+    }
+
+    public void Taptic(eTapticType _eType)
+    {
+        string? kind = _eType switch
+        {
+            eTapticType.ETT_LIGHT => "light impact",
+            eTapticType.ETT_MEDIUM => "medium impact",
+            eTapticType.ETT_HEAVY => "heavy impact",
+            eTapticType.ETT_SUCCESS => "success",
+            eTapticType.ETT_WARING => "warning",
+            eTapticType.ETT_ERROR => "error",
+            eTapticType.ETT_SELECTION => "selection",
+            _ => null,
+        };
+        if (kind is null) MDebug.LogError("不支持的震动类型");
+        else Pulse(kind);
+    }
+
+    static void Pulse(string kind) => Loop.BackEnd.Ask(new HostRequest(HostWish.Pulse, kind));
+}

@@ -1,0 +1,41 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>On the template of a cue: hides it while it is too far from the viewer.</summary>
+public sealed class CmtVisibleRangeCheck : SceneComponent
+{
+    const int FramesBetweenChecks = 6;
+
+    public float VisibleRange;
+
+    bool _isVisible;
+    int _updateCount;
+
+    public override void OnFirstFrame()
+    {
+        SetVisible(CheckVisible(), true);
+        _updateCount = 0;
+    }
+
+    public override void OnFrame()
+    {
+        if (++_updateCount < FramesBetweenChecks) return;
+        SetVisible(CheckVisible(), false);
+        _updateCount = 0;
+    }
+
+    public bool CheckVisible()
+    {
+        if (BattleEngine.Current?.GetFocusedCharacter() is not { } viewer || Lockstep.Instance.State != LockstepState.Normal) return false;
+        float range = MathF.Max(viewer.VRange.ToFloat, VisibleRange);
+        return (Placement.Position - viewer.Position.vec3).SquareLength < range * range;
+    }
+
+    public void SetVisible(bool visible, bool isForce)
+    {
+        if (!isForce && visible == _isVisible) return;
+        _isVisible = visible;
+        GameObjectHelper.SetVisibleRecursively(Placement, visible);
+    }
+}

@@ -1,0 +1,48 @@
+using System;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>On a visible part of a cue: gives it the colour of the side that plays the cue, and lets it fade.</summary>
+public sealed class CuePaint : SceneComponent
+{
+    /// <summary>From the colour of the side, 0, to white, 1.</summary>
+    public float Light;
+
+    /// <summary>Else it keeps its own colour.</summary>
+    public bool TakesSide = true;
+
+    /// <summary>Gone after so long; 0 stays.</summary>
+    public float Seconds;
+
+    Drawable[] parts = [];
+    float[] strengths = [];
+    float age;
+
+    public override void OnCreated()
+    {
+        parts = [.. Object.All<Drawable>()];
+        strengths = Array.ConvertAll(parts, static part => part.Colour.A);
+    }
+
+    public override void OnEnabled() => SetStrength(1);
+
+    public override void OnFrame()
+    {
+        if (Seconds <= 0) return;
+        age += Clock.FrameTime;
+        SetStrength(MathF.Max(0, 1 - age / Seconds));
+    }
+
+    public void Paint(Colour side)
+    {
+        if (!TakesSide) return;
+        foreach (Drawable part in parts) part.Colour = Colour.Lerp(side, Colour.White, Light).WithAlpha(part.Colour.A);
+    }
+
+    void SetStrength(float share)
+    {
+        if (share == 1) age = 0;
+        for (int i = 0; i < parts.Length; i++) parts[i].Colour = parts[i].Colour.WithAlpha(strengths[i] * share);
+    }
+}

@@ -1,0 +1,49 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>Along a curve that leaves and arrives at given angles.</summary>
+public sealed class HermiteCurvetTimer : PieceMoveTimer
+{
+    readonly float m_fLen1, m_fAngle1, m_fLen2, m_fAngle2;
+    readonly bool m_bIsHeading;
+    Vec3 m_vDir1, m_vDir2;
+
+    /// <param name="_fLen1">How strongly it leaves, in units.</param>
+    /// <param name="_fAngle1">Upward, in radians.</param>
+    /// <param name="_bHeading">It looks where it goes.</param>
+    public HermiteCurvetTimer(float _fTriggerTime, float _fHoldTime, float _fMoveTime, SceneObject _kObject, SceneObject? _kTarget,
+        Vec3 _kOffset, float _fLen1, float _fAngle1, float _fLen2, float _fAngle2, bool _bHeading, bool _bLocal)
+        : base(_fTriggerTime, _fHoldTime, _fMoveTime, _kObject, _kTarget, _kOffset, _bLocal)
+    {
+        (m_fLen1, m_fAngle1, m_fLen2, m_fAngle2) = (_fLen1, _fAngle1, _fLen2, _fAngle2);
+        m_bIsHeading = _bHeading;
+    }
+
+    protected override void OnInit()
+    {
+        m_kObject.Active = true;
+        base.OnInit();
+        Vec3 along = (m_kEndPos - m_kStartPos).Normalized;
+        m_vDir1 = Tangent(along, m_fLen1, m_fAngle1);
+        m_vDir2 = Tangent(along, m_fLen2, m_fAngle2);
+    }
+
+    protected override void OnUpdate(float _fDeltaTime)
+    {
+        if (m_kObject.IsDestroyed) return;
+        Placement piece = m_kObject.Placement;
+        if (m_fCurDoTime >= m_fDoTime) piece.Position = m_kEndPos;
+        else
+        {
+            float s = m_fCurDoTime / m_fDoTime, s2 = s * s, s3 = s2 * s, begin = 2 * s3 - 3 * s2 + 1;
+            Vec3 next = m_kStartPos * begin + m_kEndPos * (1 - begin) + m_vDir1 * (s3 - 2 * s2 + s) + m_vDir2 * (s3 - s2);
+            if (m_bIsHeading) piece.Forward = next - piece.Position;
+            piece.Position = next;
+        }
+        m_fCurDoTime += _fDeltaTime;
+    }
+
+    static Vec3 Tangent(Vec3 along, float length, float angle) =>
+        (along * (MathF.Cos(angle) * length)) with { Y = MathF.Sin(angle) * length };
+}

@@ -1,0 +1,36 @@
+namespace DravGame;
+
+/// <summary>A curve between two points; each handle counts from its own end. The points may move.</summary>
+public sealed class Bezier(Vec3 v0, Vec3 v1, Vec3 v2, Vec3 v3)
+{
+    const float Unmoved = 1e-10f;
+
+    public Vec3 p0 = v0, p1 = v1, p2 = v2, p3 = v3;
+
+    // The points that the coefficients belong to.
+    Vec3 b0, b1, b2, b3;
+    Vec3 a, b, c;
+
+    public Vec3 GetPointAtTime(float t)
+    {
+        CheckConstant();
+        float t2 = t * t, t3 = t * t * t;
+        return a * t3 + b * t2 + c * t + p0;
+    }
+
+    public void SetConstant()
+    {
+        c = 3 * (p0 + p1 - p0);
+        b = 3 * (p3 + p2 - (p0 + p1)) - c;
+        a = p3 - p0 - c - b;
+    }
+
+    public void CheckConstant()
+    {
+        if (IsNear(p0, b0) && IsNear(p1, b1) && IsNear(p2, b2) && IsNear(p3, b3)) return;
+        SetConstant();
+        (b0, b1, b2, b3) = (p0, p1, p2, p3);
+    }
+
+    static bool IsNear(Vec3 one, Vec3 other) => (one - other).SquareLength < Unmoved;
+}
