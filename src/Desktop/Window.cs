@@ -86,6 +86,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         (input.Width, input.Height) = (Facts.ScreenWidth, Facts.ScreenHeight);
         if (painter is null) return;
         Raylib.PollInputEvents();
+        if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
         input.Width = Raylib.GetScreenWidth();
         input.Height = Raylib.GetScreenHeight();
         input.HasFocus = Raylib.IsWindowFocused();

@@ -83,6 +83,9 @@ public sealed class PlayedWindow : IDisposable
         if (hands.ExitCode != 0) throw new InvalidOperationException($"xdotool {commands}: {complaint}");
     }
 
+    /// <summary>Of one pixel, counted from the upper left.</summary>
+    public Colour ColourAt(int x, int y) => Colour.FromPacked(Picture()[y * Width + x]);
+
     /// <summary>Packed colours, the highest row first.</summary>
     public uint[] Picture()
     {

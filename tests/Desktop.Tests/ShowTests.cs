@@ -58,6 +58,8 @@ public class ShowTests
         game.Click(Coats + "/Rows/Snow");
         game.Until(() => game.Text(Coat) == "Snow 雪");
 
+        var (x, y) = game.Place(Fire);
+        Assert.Equal(Colour.Hex("#3E8BFF"), game.ColourAt(x - 100, y));
         Assert.True(game.Picture().Distinct().Count() > 1000);
     }
 }
