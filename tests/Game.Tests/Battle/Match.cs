@@ -8,6 +8,7 @@ using Engine.Content;
 using Engine.Physics;
 using Engine.Running;
 using Engine.Scenes;
+using Engine.Visuals;
 using Game.Tests.Content;
 
 namespace Game.Tests.Battle;
@@ -101,6 +102,7 @@ public sealed class Match : IDisposable
         {
             // Most templates of the visible side are still to come.
             Run.Expect("go == null : load [Prefabs/");
+            PutUpCamera();
             new SceneObject("Lockstep").Add<Manager>();
         }
         else
@@ -111,6 +113,15 @@ public sealed class Match : IDisposable
         Engine.SetupBattle(Setup, withScene);
         Run.Frames(0);
         return this;
+    }
+
+    /// <summary>Every battle scene has one. It stands still.</summary>
+    public static void PutUpCamera()
+    {
+        var camera = new SceneObject("Main Camera") { Tag = CameraView.MainTag };
+        camera.Add<CameraView>();
+        camera.Placement.LocalPosition = new Vec3(0, 15, -13);
+        camera.Placement.LocalAngles = new Vec3(50, 0, 0);
     }
 
     public void Walk(int player, VInt3 direction) => Do(new PlayerOper

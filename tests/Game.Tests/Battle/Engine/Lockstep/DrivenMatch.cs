@@ -26,6 +26,7 @@ public sealed class DrivenMatch : IDisposable
         new SceneObject("MainLoop").Add<MainLoop>();
         new SceneObject("SceneLoader").Add<SceneLoader>();
         NetManager.Instance.udp = Server;
+        Match.PutUpCamera();
         Scene = new SceneObject("Battle");
         Manager = Scene.Add<NotedManager>();
     }
