@@ -9,10 +9,16 @@ public sealed class ScriptCalls : IScriptHost
     public List<string> Names { get; } = new();
     public object? LastArgument { get; private set; }
 
+    /// <summary>The last argument of every call of that function.</summary>
+    public List<object?> ArgumentsOf(string name) => [.. calls.FindAll(call => call.Name == name).ConvertAll(call => call.Argument)];
+
+    readonly List<(string Name, object? Argument)> calls = [];
+
     public object?[]? Call(string name, object?[] args, bool reportMiss = true)
     {
         Names.Add(name);
         LastArgument = args.Length > 0 ? args[^1] : null;
+        calls.Add((name, LastArgument));
         return null;
     }
 

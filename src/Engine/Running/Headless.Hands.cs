@@ -62,6 +62,15 @@ public sealed partial class Headless
         Frames();
     }
 
+    /// <summary>Keeps these down for so many frames.</summary>
+    public void Hold(int frames, params ReadOnlySpan<Key> held)
+    {
+        foreach (Key key in held) keys.Add(key);
+        Frames(frames);
+        keys.Clear();
+        Frames();
+    }
+
     public void Hit(Key key)
     {
         keys.Add(key);

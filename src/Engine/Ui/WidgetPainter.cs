@@ -54,6 +54,14 @@ public sealed class WidgetPainter
         else quads!.Add(texture, corners.AsSpan(0, 4), addsLight);
     }
 
+    /// <summary>The same with texture places that are shares of the sprite, or of a plain white area without one.</summary>
+    public void Quad(Sprite? sprite, Span<Corner> quad)
+    {
+        var picture = sprite?.PlaceFor(Sharpness) ?? Atlas.White;
+        foreach (ref var corner in quad) corner.TexturePlace = picture.Part.At(corner.TexturePlace);
+        Quad(picture.Texture, (ReadOnlySpan<Corner>)quad);
+    }
+
     /// <summary>The nearest point at which a letter stands on whole pixels.</summary>
     public Vec2 Snapped(Vec2 point)
     {

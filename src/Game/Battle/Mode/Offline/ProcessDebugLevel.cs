@@ -38,7 +38,8 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Survival in pairs.</summary>
     public bool IsTeamMode;
 
-    BattleSetupInfo prepareBattle = null!;
+    /// <summary>Nothing before it is attached.</summary>
+    public BattleSetupInfo prepareBattle { get; private set; } = null!;
 
     /// <summary>At once, without signing in.</summary>
     public static void Play(int mapId, int heroId) => GameProcessManager.Instance.AttachProcess(

@@ -1,0 +1,64 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using ClientDataBase;
+using DravGame;
+using Engine.Basics;
+using Engine.Content;
+using Engine.Running;
+
+namespace Benchmarks;
+
+/// <summary>The arena as "./play" opens it.</summary>
+static class ArenaSubject
+{
+    const string Stick = "Root-UI/Canvas-MainUI/Joysticks/Canvas-Joysticks/Move/Circle/Knob";
+
+    /// <summary>What a frame costs without drawing it, with a finger that walks the hero about.</summary>
+    [Subject("arena")]
+    static void Prepare(Bench bench)
+    {
+        using var run = Headless.Start(Desktop.Program.ContentFolder, 1280, 720);
+        TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
+        SceneChange.Request("Update");
+        run.Frames(1, 0);
+        run.Expect("");
+        ProcessDebugLevel.Play(15, 1);
+        run.Frames(60, 1 / 60f);
+        Vec2 at = run.PlaceOf(Stick);
+        run.Press(at.X, at.Y);
+        run.Frames(600, 1 / 60f);
+        long start = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();
+        const int frames = 2000;
+        for (int i = 0; i < frames; i++) Loop.Frame(1 / 60f);
+        bench.Print("arena.prepare", Stopwatch.GetElapsedTime(start).TotalMicroseconds / frames, "µs");
+        bench.Print("arena.prepare.bytes", (double)(GC.GetAllocatedBytesForCurrentThread() - bytes) / frames, "bytes");
+    }
+
+    /// <summary>From the start of the built program to the first frame with the hero under control.</summary>
+    [Subject("start")]
+    static void Start(Bench bench)
+    {
+        long start = Stopwatch.GetTimestamp();
+        var how = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Drav.dll"), "--listen"])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        using var program = Process.Start(how)!;
+        program.BeginErrorReadLine();
+        while (!Shown(program).Contains(Stick)) { }
+        bench.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
+        program.StandardInput.Close();
+        program.WaitForExit();
+    }
+
+    static string Shown(Process program)
+    {
+        program.StandardInput.WriteLine("text");
+        string shown = "";
+        while (program.StandardOutput.ReadLine() is { } line and not ".") shown += line;
+        return program.HasExited ? throw new InvalidOperationException("The program has ended by itself") : shown;
+    }
+}

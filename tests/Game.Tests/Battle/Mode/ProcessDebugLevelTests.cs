@@ -1,0 +1,79 @@
+using System;
+using System.Linq;
+using DravGame;
+using DravGame.Framework;
+using Engine.Running;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class ProcessDebugLevelTests : IDisposable
+{
+    readonly Headless run;
+
+    public ProcessDebugLevelTests()
+    {
+        StaticState.Reset();
+        run = Headless.Start();
+        run.Expect("Cound not load string table");
+        TableMapScriptable.Use(new TableMap { ID = 1, CampCount = 2, MaxPlayerPerCamp = 3 }, new TableMap { ID = 2, CampCount = 40, MaxPlayerPerCamp = 1 });
+        TableCharacterScriptable.Use([.. new[] { 1, 4, 19 }.Select(id => new TableCharacter { ID = id, Type = 1 }), new TableCharacter { ID = 7, Type = 2 }]);
+        TableTalentNewScriptable.Use([.. new[] { 101, 102, 103 }.Select(id => new TableTalentNew { ID = id, BelongCharacter = 1, TalentGroupID = id / 103, BuffID = id })]);
+    }
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+    }
+
+    static PlayerInfo[] Players(ProcessDebugLevel level)
+    {
+        GameProcessManager.Instance.AttachProcess(level);
+        return level.prepareBattle.PlayerList!;
+    }
+
+    [Fact]
+    public void ComputerPlayersFillTheSeats()
+    {
+        var level = new ProcessDebugLevel { MapId = 1, Mode = LevelMode.Team, IsStartAiWhenInit = true, IsFullGenius = true };
+        PlayerInfo[] players = Players(level);
+        Assert.Equal([1, 1, 1, 2, 2, 2], players.Select(player => player.Camp));
+        Assert.Equal([1, 2, 2, 3, 3, 3], players.Select(player => player.PlayerID));
+        Assert.Equal(Enumerable.Range(0, 6), players.Select(player => player.PlayerIndex));
+        Assert.Equal([PlayerType.Player, PlayerType.AI], players.Select(player => player.Type).Distinct());
+        // No hero twice in a camp.
+        Assert.Equal([1, 4, 19], players[..3].Select(player => player.CharacterID).Order());
+        Assert.Equal([1, 4, 19], players[3..].Select(player => player.CharacterID).Order());
+        Assert.Equal(2, players[0].GeniusList.Length);
+        Assert.Equal(103, players[0].GeniusList[1]);
+    }
+
+    [Fact]
+    public void SurvivalGoesInPairsAndHeroesComeRoundAgain()
+    {
+        var level = new ProcessDebugLevel { MapId = 2, Mode = LevelMode.Survival, IsTeamMode = true };
+        PlayerInfo[] players = Players(level);
+        Assert.Equal(30, players.Length);
+        Assert.Equal([1, 1, 2, 2, 3, 3], players[..6].Select(player => player.Camp));
+        Assert.False(level.prepareBattle.OnlyOnePlayerPerCamp);
+        Assert.Equal(PlayerType.Ghost, players[1].Type);
+    }
+
+    /// <summary>A log-out ends it without a farewell; then the lobby comes back.</summary>
+    [Fact]
+    public void TheLobbyEndsItUnlessItHasEnded()
+    {
+        int exits = 0;
+        MessageManager.RegistMessage(MessageLocal.RequestExitBattle, _ => exits++);
+        Players(new ProcessDebugLevel { MapId = 1 });
+        MessageManager.ExecuteMessage(MessageLocal.INTRO_UI_INIT);
+        GameProcessManager.Instance.Update(0.1f);
+        Assert.Equal(1, exits);
+        Players(new ProcessDebugLevel { MapId = 1 });
+        GameProcessManager.Instance.AbortAllProcesses();
+        MessageManager.ExecuteMessage(MessageLocal.INTRO_UI_INIT);
+        GameProcessManager.Instance.Update(0.1f);
+        Assert.Equal(1, exits);
+    }
+}

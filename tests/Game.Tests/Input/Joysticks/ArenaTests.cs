@@ -1,0 +1,104 @@
+using System.Linq;
+using DravGame;
+using DravGame.Skill;
+using Engine.Basics;
+using Engine.Input;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Input;
+
+/// <summary>A player's fingers, through the HUD into the match.</summary>
+public class ArenaTests
+{
+    /// <summary>The camera looks along the x axis from the blue camp: up on the screen is that way.</summary>
+    [Fact]
+    public void AFingerOrKeysWalkTheHeroAsTheCameraLooks()
+    {
+        using var arena = new PlayedArena();
+        Vec3 start = arena.Hero.Position.vec3;
+        arena.Pull(PlayedArena.Move, 0, 60);
+        arena.Run.Frames(10);
+        arena.Run.Release();
+        arena.Run.Frames(6);
+        Vec3 walked = arena.Hero.Position.vec3 - start;
+        Assert.True(walked.X > 1.5f && System.MathF.Abs(walked.Z) < 0.1f, walked.ToString());
+        Assert.Equal([InputType.Down, InputType.Drag, InputType.Up], arena.Told.Select(o => (InputType)o.MovementOper!.InputType).Distinct());
+        Assert.False(arena.Told[^1].MovementOper!.IsValidDrag);
+
+        arena.Run.Frames(10);
+        Assert.Equal(start + walked, arena.Hero.Position.vec3);
+
+        arena.Told.Clear();
+        arena.Run.Hold(10, Key.S, Key.D);
+        arena.Run.Hold(10, Key.A, Key.D);
+        Vec3 back = arena.Hero.Position.vec3 - start - walked;
+        Assert.True(back.X < -0.5f && back.Z < -0.5f, back.ToString());
+        Assert.Equal([InputType.Drag, InputType.Up], arena.Told.Select(o => (InputType)o.MovementOper!.InputType));
+    }
+
+    [Fact]
+    public void TheWeaponFiresWhereItsStickPointsUntilItIsLetGo()
+    {
+        using var arena = new PlayedArena();
+        // The stick begins where the weapon aims by itself, and the pull comes on top.
+        arena.Pull(PlayedArena.Weapon, -100, 0);
+        arena.Run.Frames(20);
+        Ammo rifle = arena.Hero.GetSkillBySlot(1)!.Ammo!;
+        long left = rifle.CurAmmo.ToInt;
+        Assert.InRange(left, 10, 22);
+        Assert.True(arena.Hero.FaceDirection.vec3.Z > 0.9f, arena.Hero.FaceDirection.ToString());
+        Assert.Equal(1, arena.Hud!.ActiveWeaponJoystickSlot);
+
+        arena.Run.Release();
+        arena.Run.Frames(2);
+        left = rifle.CurAmmo.ToInt;
+        arena.Run.Frames(5);
+        Assert.True(rifle.CurAmmo.ToInt >= left);
+        Assert.Equal(-1, arena.Hud.ActiveWeaponJoystickSlot);
+    }
+
+    [Fact]
+    public void ASkillIsThrownOnReleaseButNotOverTheZoneThatCancels()
+    {
+        using var arena = new PlayedArena();
+        Ammo grenade = arena.Hero.GetSkillByID(102)!.Ammo!;
+        arena.Pull(PlayedArena.Skill1, 0, 90);
+        Vec2 zone = arena.Run.PlaceOf(PlayedArena.Cancel);
+        arena.Run.Drag(zone.X, zone.Y, frames: 3);
+        arena.Run.Release();
+        arena.Run.Frames(10);
+        Assert.Equal(1, grenade.CurAmmo.ToInt);
+        Assert.False(arena.Told[^1].WeaponOper!.IsValidDrag);
+
+        arena.Pull(PlayedArena.Skill1, 0, 90);
+        arena.Run.Release();
+        arena.Run.Frames(10);
+        Assert.Equal(0, grenade.CurAmmo.ToInt);
+        Assert.Equal("8", arena.Run.Picture.ToText().Split('\n').Single(line => line.Contains("Skill 1/MainUI/Amount"))[^2..].Trim('"'));
+
+        // Not ready: a press is no operation.
+        arena.Told.Clear();
+        arena.Run.Tap(PlayedArena.Skill1);
+        arena.Run.Tap(PlayedArena.Ultimate);
+        Assert.Empty(arena.Told);
+    }
+
+    /// <summary>Who only taps an aimed weapon is shown how to aim, until the hero is aimed with.</summary>
+    [Fact]
+    public void WhoKeepsTappingIsShownHowToAim()
+    {
+        using var arena = new PlayedArena();
+        SceneObject hint = arena.Hud!.Placement.Find("RHandTeaching")!.Object;
+        for (int i = 0; i < 4; i++)
+        {
+            Assert.False(hint.Active);
+            arena.Press(PlayedArena.Weapon);
+            arena.Run.Release();
+        }
+        Assert.True(hint.Active);
+        Assert.Equal(1, arena.Hud.Joysticks!.Helper!.ShowHintCount);
+        arena.Pull(PlayedArena.Weapon, -90, 0);
+        Assert.False(hint.Active);
+    }
+}

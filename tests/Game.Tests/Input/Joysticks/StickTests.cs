@@ -1,0 +1,102 @@
+using System;
+using DravGame;
+using Engine.Basics;
+using Engine.Ui;
+using Xunit;
+
+namespace Game.Tests.Input;
+
+/// <summary>From pixels to ways on the ground. The camera looks along the x axis.</summary>
+public sealed class StickTests : IDisposable
+{
+    readonly PlayedArena arena = new();
+
+    public void Dispose() => arena.Dispose();
+
+    [Fact]
+    public void ADragIsAWayThatFollowsTheCamera()
+    {
+        FreeMoveJoystick stick = arena.Hud!.Joysticks!.JoystickFreeMove;
+        (stick.WorldAimingRatio, stick.DragMinLimit, stick.DragMaxLimit) = (40, 1, 100);
+        foreach (var (drag, way, counts) in new (Vec2, Vec3, bool)[]
+        {
+            (new(0, 750), new(40, 0, 0), true),
+            (new(750, 0), new(0, 0, -40), true),
+            (new(0, -2000), new(-100, 0, 0), true),
+            (new(0, 18.75f), new(1, 0, 0), false),
+            (new(0, 0), default, false),
+        })
+        {
+            stick.OnInputDrag(drag);
+            Assert.True((stick.WorldActualDisplacement - way).Length < 0.001f, $"{drag}: {stick.WorldActualDisplacement}");
+            Assert.Equal(counts, stick.IsValidDrag);
+            Assert.Equal(counts ? WorldJoystick.StateEnum.PerfectDragging : WorldJoystick.StateEnum.InvalidDragging, stick.State);
+        }
+
+        // A weapon once aimed stays aimed.
+        WeaponJoystick weapon = arena.Hud.Joysticks.WeaponJoysticks[0];
+        (weapon.WorldAimingRatio, weapon.DragMinLimit) = (40, 1);
+        weapon.OnInputDown(new Vec2(0, 750));
+        weapon.OnInputDrag(Vec2.Zero);
+        Assert.True(weapon.IsValidDrag);
+        weapon.OnInputDown(Vec2.Zero);
+        Assert.False(weapon.IsValidDrag);
+    }
+
+    /// <summary>The circle is 210 wide, its area 560 by 460; it keeps 40 from the left and 20 from the lower edge.</summary>
+    [Fact]
+    public void TheCircleComesToTheFingerAndStaysOnTheScreen()
+    {
+        var circle = (RectPlacement)Engine.Scenes.World.Find(PlayedArena.Move)!.Placement;
+        var knob = (RectPlacement)circle.Find("Knob")!;
+        Vec2 rest = circle.AnchoredPosition;
+        foreach (var (finger, middle) in new (Vec2, Vec2)[]
+        {
+            (new(300, 200), new(300, 200)),
+            (new(10, 10), new(145, 125)),
+            (new(30, 440), new(145, 355)),
+            (new(550, 200), new(455, 200)),
+        })
+        {
+            arena.Run.Press(finger.X, finger.Y);
+            Assert.True(Vec2.Distance(middle, circle.AnchoredPosition) < 0.01f, $"{finger}: {circle.AnchoredPosition}");
+            Assert.Equal(MathF.Min(Vec2.Distance(finger, middle), 59), knob.AnchoredPosition.Length, 0.01f);
+            arena.Run.Release();
+            Assert.Equal((rest, Vec2.Zero), (circle.AnchoredPosition, knob.AnchoredPosition));
+        }
+    }
+
+    /// <summary>A lesson takes the sticks away in the middle of a press.</summary>
+    [Fact]
+    public void APauseLetsGoOfEveryStick()
+    {
+        arena.Pull(PlayedArena.Weapon, -80, 0);
+        arena.Run.Press(300, 200, finger: 1);
+        arena.Run.Drag(300, 260, finger: 1);
+        arena.Told.Clear();
+        BattleEngine.TriggerEvent(BattleEvent.JoystickFreeMovePause);
+        arena.Run.Frames(2);
+        PlayerOper last = Assert.Single(arena.Told);
+        Assert.Equal(((int)InputType.Up, false), (last.WeaponOper!.InputType, last.WeaponOper.IsValidDrag));
+        Assert.Equal(((int)InputType.Up, false), (last.MovementOper!.InputType, last.MovementOper.IsValidDrag));
+
+        arena.Run.Drag(300, 100, finger: 1);
+        arena.Run.Release(1);
+        arena.Run.Release();
+        Assert.Single(arena.Told);
+        BattleEngine.TriggerEvent(BattleEvent.JoystickFreeMoveRecover);
+        arena.Press(PlayedArena.Weapon);
+        Assert.Equal(2, arena.Told.Count);
+    }
+
+    [Fact]
+    public void AFingerThatHoldsStillIsToldAgainAfterFourSeconds()
+    {
+        arena.Pull(PlayedArena.Move, 0, 60);
+        arena.Told.Clear();
+        arena.Run.Frames(79);
+        Assert.Empty(arena.Told);
+        arena.Run.Frames(4);
+        Assert.Equal((int)InputType.Drag, Assert.Single(arena.Told).MovementOper!.InputType);
+    }
+}

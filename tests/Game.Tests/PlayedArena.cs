@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Engine.Basics;
+using Engine.Content;
+using Engine.Running;
+using Engine.Scenes;
+using Game.Tests.Content;
+
+namespace Game.Tests;
+
+/// <summary>
+/// The whole client without a window: a match as "./play" opens it, for fingers and keys.
+/// <code>
+/// using var arena = new PlayedArena();
+/// arena.Pull(PlayedArena.Move, 0, 60);
+/// arena.Run.Frames(30);
+/// arena.Run.Release();
+/// </code>
+/// </summary>
+public sealed class PlayedArena : IDisposable
+{
+    const string Sticks = "Root-UI/Canvas-MainUI/Joysticks/Canvas-Joysticks/";
+
+    public const string Move = Sticks + "Move/Circle", Weapon = Sticks + "Weapon/Circle",
+        Skill1 = Sticks + "Skill 1", Skill2 = Sticks + "Skill 2", Ultimate = Sticks + "Ultimate", Cancel = Sticks + "Cancel";
+
+    public PlayedArena(int hero = 1, int map = 15)
+    {
+        StaticState.Reset();
+        Run = Headless.Start(ContentFolder.Path);
+        // Some panels are still to come.
+        Run.Expect("go == null : load [Prefabs/");
+        Run.Expect("the template is missing");
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        SceneChange.Request("Update");
+        Run.Frames();
+        ProcessDebugLevel.Play(map, hero);
+        for (int i = 0; i < 100 && Hud?.Joysticks is null; i++) Run.Frames();
+        Run.Frames(3);
+        MessageManager.RegistMessage(MessageLocal.DispatchLocalOp, message => Told.Add(PlayerOper.Clone((PlayerOper)message.GetParam(0)!)));
+    }
+
+    public Headless Run { get; }
+
+    /// <summary>What reached the match.</summary>
+    public List<PlayerOper> Told { get; } = [];
+
+    public MainUI? Hud => DravUIManager.Ins.m_BattleMainUI.Live();
+    public BattleEngine Engine => BattleEngine.Current!;
+    public Character Hero => Engine.GetFocusedCharacter()!;
+
+    /// <summary>Puts the finger on the middle of a stick.</summary>
+    public Vec2 Press(string stick)
+    {
+        Vec2 at = Run.PlaceOf(stick);
+        Run.Press(at.X, at.Y);
+        return at;
+    }
+
+    /// <summary>And moves it by so many pixels to the right and up.</summary>
+    public void Pull(string stick, float right, float up)
+    {
+        Vec2 at = Press(stick);
+        Run.Drag(at.X + right, at.Y + up, frames: 3);
+    }
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        Run.Dispose();
+    }
+}

@@ -1,0 +1,83 @@
+using System;
+using System.Collections.Generic;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Engine.Content;
+using Engine.Running;
+using Game.Tests.Content;
+using Kessbar;
+using Xunit;
+
+namespace Game.Tests.Shell;
+
+public sealed class SceneLoaderTests : IDisposable
+{
+    readonly Headless run;
+    readonly ScriptCalls scripts = new();
+    readonly List<string> scenes = [];
+
+    public SceneLoaderTests()
+    {
+        StaticState.Reset();
+        run = Headless.Start(ContentFolder.Path);
+        run.Expect("go == null : load [Prefabs/");
+        run.Expect("the template is missing");
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        Util.Host = scripts;
+        SceneChange.Request("Update");
+        run.Frames();
+        SceneChange.Loaded += scenes.Add;
+    }
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+    }
+
+    [Fact]
+    public void AMatchIsLoadedStepByStepAndOnce()
+    {
+        ProcessDebugLevel.Play(15, 1);
+        SceneLoader.Instance!.EnterBattle(new BattleSetupInfo { MapID = 1 });
+        MainLoop.GetInst()!.Run(SceneLoader.Instance.DoLoadScene(1, null));
+        run.Frames(20);
+        Assert.Equal(["Loading", "Training", "Battle"], scenes);
+        Assert.Equal([10, 35, 55, 100], scripts.ArgumentsOf("LoadingCtrl.RefreshAppendFrame"));
+        Assert.Equal((GameStateRoot.BattleState, BattleEngine.EState.Running), (GameStateRoot.Instance.CurrentState, BattleEngine.Current!.State));
+        Assert.Null(SceneLoader.Instance.CurrentBattleLoadingCoroutine);
+        Assert.False(DravUIManager.Ins.IsLoading);
+    }
+
+    [Fact]
+    public void AChangeOfSceneTellsTheLastWhoAskedAndHidesItsPanel()
+    {
+        var told = new List<string>();
+        SceneLoader loader = SceneLoader.Instance!;
+        loader.LoadSceneTransitLoading(() => told.Add("dropped"), "Crossing");
+        loader.LoadSceneTransitLoading(() => told.Add("told"), "");
+        Assert.True(DravUIManager.Ins.IsLoading);
+        run.Frames(3);
+        Assert.Equal(["told"], told);
+        Assert.Equal(["Loading", "Crossing", "Loading"], scenes);
+        Assert.False(DravUIManager.Ins.IsLoading);
+        // What lives for the whole run is there only once, also when the start scene comes again.
+        MainLoop before = MainLoop.GetInst()!;
+        before.ChangeProcState(E_ProcType.PROC_LOGOUT);
+        SceneChange.Request("Update");
+        run.Frames(2);
+        Assert.Same(before, MainLoop.GetInst());
+        Assert.Equal(E_ProcType.PROC_START, before.ctrl.CurrProcType);
+    }
+
+    /// <summary>The lobby prepares its panels each time that it is entered.</summary>
+    [Fact]
+    public void AStateBeginsOnceUntilAnotherHasBeen()
+    {
+        GameStateRoot states = GameStateRoot.Instance;
+        foreach (string name in new[] { GameStateRoot.LobbyState, GameStateRoot.LobbyState, "NoState", "", GameStateRoot.BattleState, GameStateRoot.LobbyState })
+            states.GotoState(name);
+        Assert.Equal(2, scripts.ArgumentsOf("IntroUICtrl.Preload").Count);
+    }
+}
