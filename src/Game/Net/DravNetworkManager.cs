@@ -120,6 +120,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
         DravUIManager.Ins.DestroyModelOnLoadUI();
         DravUIManager.Ins.SetLoadingPanelActive(true);
         if (ReplayModule.Instance.OpenRecord(filePath, viewPlayerId) is { } info) Lockstep.Instance.LoadBattle(info, true, showLoading);
+        else DravUIManager.Ins.SetLoadingPanelActive(false);
     }
 
     public void Logout()

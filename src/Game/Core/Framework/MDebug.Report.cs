@@ -3,6 +3,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using Engine.Content;
+using Engine.Motion;
 using Engine.Running;
 using Engine.Sounds;
 using Engine.Visuals;
@@ -12,7 +13,7 @@ namespace DravGame;
 
 public static partial class MDebug
 {
-    static readonly Type[] kinds = [typeof(Texture), typeof(Mesh), typeof(Material), typeof(Wave)];
+    static readonly Type[] kinds = [typeof(Texture), typeof(Mesh), typeof(Material), typeof(Clip), typeof(Wave)];
 
     /// <summary>The number in the name of the next report.</summary>
     static int _IndexCount;

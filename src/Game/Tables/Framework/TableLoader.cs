@@ -86,7 +86,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
             records = [.. TableText.Read(text)];
             places = PlacesIn(records, path);
         }
-        catch (Exception failure) when (failure is IOException or InvalidDataException or CsvHelperException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or CsvHelperException)
         {
             MDebug.LogError($"{path} is left out: {failure.Message}");
             return;

@@ -155,7 +155,7 @@ public sealed partial class LockstepLooper
     {
         while (reader.LeftSize > 0)
         {
-            int frameNo = reader.ReadInt32(), length = reader.ReadUInt16();
+            int frameNo = reader.ReadInt32(), length = reader.ReadUInt16(), end = reader.Position + length;
             RepaitBlankFrames(frameNo - 1);
             if (frameNo != nextHandledFrameNO)
             {
@@ -164,6 +164,12 @@ public sealed partial class LockstepLooper
                 continue;
             }
             if (ReadFrame(reader, frameNo) is not { } frame) return false;
+            // A record that ends elsewhere was misread, and what follows would be too.
+            if (reader.Position != end)
+            {
+                Lockstep.Instance.RecycleFrame(frame);
+                return false;
+            }
             EnqueenFrameCommand(frame);
         }
         return true;
@@ -173,7 +179,7 @@ public sealed partial class LockstepLooper
     void HandleDamagedPage()
     {
         MDebug.LogError("lockstep", $"page {reconnectNextPage} of rep_enter_battle_frames is damaged");
-        if (++damagedPages >= Lockstep.ReconnectMaxTimes) HandleDisconnect();
+        if (++damagedPages >= Lockstep.ReconnectMaxTimes) GiveUp();
         else AskToEnter(nextHandledFrameNO - 1);
     }
 

@@ -19,6 +19,8 @@ public sealed partial class LockstepLooper
     /// <summary>Seconds until the missing frame is asked for again.</summary>
     float frameTimeout = Lockstep.DefaultFrameTimeout;
 
+    bool hasGivenUp;
+
     public int GetCurrentContinuousLoss() => requestLossTimes;
 
     /// <summary>Once per rendered frame.</summary>
@@ -34,7 +36,7 @@ public sealed partial class LockstepLooper
             }
             if (++reconnectTimeoutTimes >= Lockstep.ReconnectMaxTimes)
             {
-                HandleDisconnect();
+                GiveUp();
                 return;
             }
         }
@@ -46,6 +48,14 @@ public sealed partial class LockstepLooper
     public static void HandleDisconnect() => DravUIManager.Ins.OpenPopupPanelBase(
         StringMgr.GetStrByID(eStringTypeEnum.UI, GiveUpTitle), StringMgr.GetStrByID(eStringTypeEnum.Error, GiveUpText),
         static () => MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT), 2);
+
+    /// <summary>Tells the player once, however long the trouble goes on.</summary>
+    void GiveUp()
+    {
+        if (hasGivenUp) return;
+        hasGivenUp = true;
+        HandleDisconnect();
+    }
 
     void RefreshTimeout()
     {
@@ -93,7 +103,7 @@ public sealed partial class LockstepLooper
         if (isEntryAsked) return;
         if (isReconnecting)
         {
-            HandleDisconnect();
+            GiveUp();
             return;
         }
         windowBuffer.Clear();

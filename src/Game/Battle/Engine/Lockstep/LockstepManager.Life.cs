@@ -159,6 +159,8 @@ public partial class LockstepManager
     {
         Lockstep.Instance.Close();
         logger?.Close();
+        // Nobody sets it any more, and the result is not to race by.
+        Clock.Scale = 1;
         SoundPlayer.StopAll(fades: true);
         if (!message.GetParam<bool>(0)) SettlementSystem.Instance.CurrentBattleEngineSettle(battleEngine);
         Run(EarlyCleanUp());

@@ -105,7 +105,7 @@ public partial class LockstepManager : SceneComponent
         RemainFrameNum = server.GetRemainFrameNum();
         if (DelayPlay && battleEngine.Type == LevelType.Normal && !Lockstep.Instance.IsOffline) RunAtEvenPace(server);
         else RunAtOnce(server);
-        Clock.Scale = m_iUpdateCount >= SpeedUpFrom ? m_iUpdateCount : 1;
+        if (battleEngine.State != BattleEngine.EState.End) Clock.Scale = m_iUpdateCount >= SpeedUpFrom ? m_iUpdateCount : 1;
     }
 
     void RunAtOnce(LockstepServer server)

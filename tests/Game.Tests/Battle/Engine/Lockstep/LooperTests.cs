@@ -110,8 +110,8 @@ public sealed class LooperTests : IDisposable
         server.IsAlive = false;
         run.Frames(24 * 30, 1 / 30f);
         Assert.Empty(scripts.Names);
-        run.Frames(2 * 30, 1 / 30f);
-        Assert.Contains("PopupCtrl.Refresh", scripts.Names);
+        run.Frames(60 * 30, 1 / 30f);
+        Assert.Single(scripts.Names, "PopupCtrl.Refresh");
         Assert.Equal([0, 10], server.Entries);
     }
 
@@ -174,6 +174,7 @@ public sealed class LooperTests : IDisposable
     [InlineData("cut off")]
     [InlineData("a number jumps ahead")]
     [InlineData("a record is shorter than it says")]
+    [InlineData("a record hides what was done")]
     public void ADamagedPageIsFetchedAgain(string damage)
     {
         run.Expect("is damaged");
@@ -185,7 +186,8 @@ public sealed class LooperTests : IDisposable
             if (damage == "cut off") return page[..^5];
             page = [.. page];
             if (damage == "a number jumps ahead") page[15] += 20;
-            else page[17]--;
+            else if (damage == "a record is shorter than it says") page[17]--;
+            else page[23] = 0;
             return page;
         };
         Enter();
