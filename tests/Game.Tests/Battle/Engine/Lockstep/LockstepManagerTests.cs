@@ -24,15 +24,16 @@ public sealed class LockstepManagerTests
     }
 
     [Fact]
-    public void AMatchThatEndsWhileCatchingUpShowsItsResultAtItsOwnPace()
+    public void WhoLeavesWhileCatchingUpSeesTheResultAtItsOwnPace()
     {
         using var match = new DrivenMatch();
         for (int i = 0; i < 21; i++) match.Server.Tick();
         match.Watch(DrivenMatch.Announcement());
         match.Run.Frames(2);
-        match.Engine.Timer.SetTimer(VFixedPoint.Zero, () => match.Engine.Exit(false));
-        match.Run.Frames(2);
-        Assert.Equal((BattleEngine.EState.End, 1), (match.Engine.State, Clock.Scale));
+        Assert.Equal(9, Clock.Scale);
+        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        match.Run.Frames();
+        Assert.Equal(1, Clock.Scale);
     }
 
     [Fact]
