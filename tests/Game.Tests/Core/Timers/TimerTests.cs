@@ -4,7 +4,7 @@ using System.Linq;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Core.Framework;
+namespace Game.Tests.Core.Timers;
 
 public class TimerTests
 {

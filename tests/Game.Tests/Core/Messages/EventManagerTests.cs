@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Core.Framework;
+namespace Game.Tests.Core.Messages;
 
 public class EventManagerTests
 {

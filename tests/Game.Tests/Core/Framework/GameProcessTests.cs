@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using DravGame.Framework;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Core.Framework;
 
 public sealed class GameProcessTests : IDisposable
 {

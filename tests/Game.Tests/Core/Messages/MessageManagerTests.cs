@@ -4,7 +4,7 @@ using DravGame;
 using DravGame.Framework;
 using Xunit;
 
-namespace Game.Tests.Core.Framework;
+namespace Game.Tests.Core.Messages;
 
 public sealed class MessageManagerTests : IDisposable
 {

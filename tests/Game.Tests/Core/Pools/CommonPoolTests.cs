@@ -1,7 +1,7 @@
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Core.Framework;
+namespace Game.Tests.Core.Pools;
 
 public class CommonPoolTests
 {

@@ -7,7 +7,7 @@ using Engine.Scenes;
 using Ombe;
 using Xunit;
 
-namespace Game.Tests.Core.Framework;
+namespace Game.Tests.Core.Timers;
 
 public sealed class TimedCallTests : IDisposable
 {

@@ -8,7 +8,7 @@ using Engine.Scenes;
 using Pellmar;
 using Xunit;
 
-namespace Game.Tests.Core.Framework;
+namespace Game.Tests.Core.Pools;
 
 public sealed class ScenePoolTests : IDisposable
 {
