@@ -57,6 +57,7 @@ public partial class EffectComponent : CharComponent
     {
         if (_regainEffect is { } running && running.Info.ID != cmtID) StopMainWeaponRegion();
         _regainEffect ??= PlayCmt(cmtID);
+        ShowRefilling(true);
     }
 
     public void StopMainWeaponRegion()
@@ -67,6 +68,12 @@ public partial class EffectComponent : CharComponent
             _cmtMgr.RemoveCmt(running, false);
         }
         _regainEffect = null;
+        ShowRefilling(false);
+    }
+
+    void ShowRefilling(bool isRefilling)
+    {
+        if (Owner.Actor.Live()?.Object.Get<FigureMotion>() is { } motion) motion.IsRefilling = isRefilling;
     }
 
     public override void OnDestroy()

@@ -12,17 +12,24 @@ public sealed class GroundShadow : SceneComponent
 
     const float Deepest = 12, Knee = 0.6f;
 
-    float above;
+    float above, height;
+    Vec3 last;
 
     public override void OnCreated() => above = Placement.LocalPosition.Y;
 
     public override void OnLateFrame()
     {
-        Placement feet = Placement.Parent!;
-        Vec3 from = feet.Position + Vec3.Up * Knee;
-        float height = Rays.Nearest(from, -Vec3.Up, Deepest, LayerManager.Mask.AllBlockMove, out RayHit ground) ? MathF.Max(ground.Distance - Knee, 0) : 0;
-        Placement.LocalPosition = new Vec3(0, above - height, 0);
+        Vec3 feet = Placement.Parent!.Position;
+        if (feet != last) Fall(feet);
         float size = Of.LocalScale.X / (1 + height * 0.25f);
-        Placement.LocalScale = new Vec3(size, size, 1);
+        if (Placement.LocalScale.X != size) Placement.LocalScale = new Vec3(size, size, 1);
+    }
+
+    void Fall(Vec3 feet)
+    {
+        last = feet;
+        bool isFound = Rays.Nearest(feet + Vec3.Up * Knee, -Vec3.Up, Deepest, LayerManager.Mask.AllBlockMove, out RayHit ground);
+        height = isFound ? MathF.Max(ground.Distance - Knee, 0) : 0;
+        Placement.LocalPosition = new Vec3(0, above - height, 0);
     }
 }

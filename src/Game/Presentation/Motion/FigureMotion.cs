@@ -40,7 +40,10 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     /// <summary>From 0 to 1: weapon raised, off the ground, lying.</summary>
     float aim, air, fall;
 
-    float kick, squash, flinch, flinchSpeed;
+    float kick, squash, flinch, flinchSpeed, refill;
+
+    /// <summary>Rounds go into the weapon, one after the other.</summary>
+    public bool IsRefilling { get; set; }
 
     public void Kick(float strength = 1) => kick = MathF.Max(kick, strength * Recoil);
 
@@ -59,7 +62,8 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     {
         last = Placement.Position;
         lastTurn = Placement.Angles.Y;
-        speed = turning = kick = squash = flinch = flinchSpeed = air = fall = rise = 0;
+        speed = turning = kick = squash = flinch = flinchSpeed = air = fall = rise = refill = 0;
+        IsRefilling = false;
     }
 
     public override void OnLateFrame()
@@ -112,6 +116,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
             air = air > 0.02f ? air - air * Share(20, seconds) : 0;
         }
         if (animation.HasShot) Kick();
+        refill += ((IsRefilling && !animation.IsAiming ? 1 : 0) - refill) * Share(12, seconds);
         kick -= kick * Share(11, seconds);
         squash -= squash * Share(12, seconds);
         flinchSpeed += (-flinch * 260 - flinchSpeed * 16) * MathF.Min(seconds, 0.03f);
@@ -150,9 +155,9 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         float swing = MathF.Sin(phase), rest = 1 - aim;
         Hands.LocalPosition = handsRest + new Vec3(0, Breath(run) * 0.012f - rest * 0.06f + MathF.Abs(swing) * 0.03f * run, -kick * 0.2f);
         Hands.LocalAngles = new Vec3(
-            rest * (20 - run * 8) - kick * 16 - animation.Pitch * aim + animation.Arms,
+            rest * (20 - run * 8) - kick * 16 - animation.Pitch * aim + animation.Arms - refill * (38 + MathF.Sin(Clock.GameTime * 26) * 5),
             -legTurn * 0.25f * aim - rest * (24 + swing * 12 * run),
-            animation.Roll + fall * 30);
+            animation.Roll + fall * 30 + refill * 30);
     }
 
     /// <summary>Falls on its back, springs up when it comes to life, and gives way when it lands.</summary>
@@ -170,7 +175,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     static float Share(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
 
     /// <summary>The shorter way round, in degrees.</summary>
-    static float Turn(float from, float to)
+    internal static float Turn(float from, float to)
     {
         float turn = (to - from) % 360;
         return turn > 180 ? turn - 360 : turn < -180 ? turn + 360 : turn;

@@ -1,0 +1,49 @@
+using System.Linq;
+using Engine.Content;
+using Engine.Running;
+using Engine.Tests.Content;
+using Engine.Visuals;
+using Xunit;
+
+namespace Engine.Tests.Visuals;
+
+public class FigureTests
+{
+    [Fact]
+    public void Shapes_on_bones_become_one_mesh_that_follows_them()
+    {
+        using var folder = new ContentFolder();
+        folder.Write("figures/Man.xml", """
+            <Figure rim="0.1">
+              <Parts bones="Body" shape="Box" size="2 1 1" coat="1"/>
+              <Parts bones="Arm" shape="Ramp" at="1 0 0" isPair="true" colour="#FF0000" glow="1"/>
+            </Figure>
+            """);
+        folder.Write("scenes/Scene.xml", """
+            <scene><object name="Camera" position="0 0 -10"><CameraView/></object>
+              <object name="Man"><FigureView figure="Man"/><object name="Body"><object name="Arm" position="0 3 0"/></object></object></scene>
+            """);
+        using var run = Headless.Start(folder.Path);
+        SceneChange.Request("Scene");
+        run.Frames();
+        World.Find("Man/Body/Arm")!.Placement.LocalPosition += Vec3.Up;
+        run.Frames();
+
+        var drawn = run.Picture.Cameras[0].Solids.Single();
+        var mesh = drawn.Mesh;
+        Assert.Equal([0f, 4f], drawn.Bones!.Select(static bone => bone.Origin.Y));
+        // Its own boxes, then the same as a rim that shows its inside.
+        int box = Shapes.Box.Points.Length, arm = Shapes.Find("Ramp")!.Points.Length;
+        Assert.Equal(2 * (box + 2 * arm), mesh.Points.Length);
+        Assert.Equal((new Vec2(1, 0), new Vec2(0, 1)), (mesh.TexturePlaces[0], mesh.TexturePlaces[2 * box]));
+        Assert.Equal((1f, 0f), (Colour.FromPacked(mesh.Colours[0]).A, Colour.FromPacked(mesh.Colours[2 * box]).A));
+        Assert.Equal(-mesh.Points[2 * box].X, mesh.Points[2 * box + 2 * arm].X, 0.001f);
+        for (int i = 0; i < mesh.Triangles.Length; i += 3)
+        {
+            int first = mesh.Triangles[i];
+            Vec3 a = mesh.Points[first], b = mesh.Points[mesh.Triangles[i + 1]], c = mesh.Points[mesh.Triangles[i + 2]];
+            bool isRim = first >= box && first < 2 * box || first >= 2 * box && (first - 2 * box) / arm % 2 == 1;
+            Assert.True(Vec3.Dot(Vec3.Cross(b - a, c - a), mesh.Normals[first]) > 0 != isRim, $"triangle {i / 3}");
+        }
+    }
+}

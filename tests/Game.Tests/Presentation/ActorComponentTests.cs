@@ -1,0 +1,101 @@
+using System;
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Xunit;
+using static DravGame.CharacterStateType;
+
+namespace Game.Tests.Presentation;
+
+public sealed class ActorComponentTests : IDisposable
+{
+    static readonly VFixedPoint aWhile = VFixedPoint.Create(30);
+
+    readonly Stage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void GrassAndStealthHideFromEnemies()
+    {
+        // Whose character, its grass, its state; the viewer's grass and state; then: seen, see-through, how much, in the same grass.
+        (bool IsOwn, int Grass, CharacterStateType? State, int ViewerGrass, bool SeesAll, string Expected)[] cases =
+        [
+            (false, 0, null, 0, false, "seen"),
+            (false, 0, Transparent, 0, false, "seen faint 0.8"),
+            (false, 0, Transparent, 0, true, "seen"),
+            (false, 1, null, 0, false, "faint 1"),
+            (false, 1, null, 2, false, "faint 1"),
+            (false, 1, null, 1, false, "seen faint 1 near"),
+            (false, 1, Transparent, 1, false, "faint 1 near"),
+            (false, 1, Transparent, 1, true, "seen faint 1 near"),
+            (false, 1, Expose, 0, false, "seen"),
+            (true, 0, Transparent, 0, false, "seen faint 0.8"),
+            (true, 1, null, 0, false, "seen faint 1"),
+        ];
+        foreach (var (isOwn, grass, state, viewerGrass, seesAll, expected) in cases)
+        {
+            Character one = stage.Enemy, viewer = stage.Own;
+            one.Camp = isOwn ? 1 : 2;
+            (one.IsInGrass, one.GrassID) = (grass > 0, grass);
+            (viewer.IsInGrass, viewer.GrassID) = (viewerGrass > 0, viewerGrass);
+            if (state is { } on) one.TurnOnState(on, aWhile);
+            if (seesAll) viewer.TurnOnState(AntiTransparent, aWhile);
+            FacadeComponent look = one.FacadeComp;
+            look.Update(VFixedPoint.Zero);
+            string seen = string.Join(' ', new[]
+            {
+                look.IsVisible ? "seen" : "", look.IsTransparent ? FormattableString.Invariant($"faint {look.TransparentStrength}") : "",
+                look.IsInSameGrass ? "near" : "",
+            }.Where(static word => word != ""));
+            Assert.Equal((expected, grass, state), (seen, grass, state));
+            if (state is { } off) one.TurnOffState(off);
+            viewer.TurnOffState(AntiTransparent);
+        }
+    }
+
+    [Fact]
+    public void AnEnemyFadesBeforeItIsGone()
+    {
+        FacadeComponent look = stage.Enemy.FacadeComp;
+        (look.IsVisible, look.IsTransparent) = (true, true);
+        stage.Show(30);
+        Assert.InRange(look.DistortionTransiton, 0.4f, 0.6f);
+        Assert.Equal(15, Stage.LayerOf(stage.Enemy));
+        stage.Show(40);
+        Assert.Equal(16, Stage.LayerOf(stage.Enemy));
+        stage.Play(2);
+        Assert.Equal(15, Stage.LayerOf(stage.Enemy));
+    }
+
+    [Fact]
+    public void OnlyTheNewestHitsAreShown()
+    {
+        const int Hit = 10000007;
+        EffectComponent effects = stage.Own.EffectComp;
+        Cinematic[] hits = [.. Enumerable.Range(0, 4).Select(_ => effects.PlayHitCmt(Hit, new CinematicInfo { Owner = stage.Own }, 0)!)];
+        Assert.Equal([false, true, true, true], hits.Select(static hit => hit.IsInitialized() && hit.Object.Active));
+        TableAIConstantScriptable.Get()!.GetData(24)!.Value = VFixedPoint.One;
+        Cinematic? last = effects.PlayHitCmt(Hit, new CinematicInfo { Owner = stage.Own }, 0);
+        Assert.DoesNotContain(hits, hit => hit != last && hit.IsInitialized());
+    }
+
+    [Fact]
+    public void WhoAimsWalksSideways()
+    {
+        CharAnimationCtrl control = stage.Own.AnimComp.AnimCtrl!;
+        stage.Match.Use(0, 1, InputType.Drag, new VInt3(0, 0, 5));
+        stage.Match.Walk(0, VInt3.right);
+        stage.Play(3);
+        Assert.Equal((true, 1), (control.GetBool((int)ANIM_PARAM.IsAim), control.GetInt((int)ANIM_PARAM.SkillSlot)));
+        Assert.Equal(90, control.GetFloat((int)ANIM_PARAM.AimWalkAngle), 1f);
+        Assert.InRange(stage.Own.Actor!.Placement.Forward.Z, 0.99f, 1);
+
+        control.SetBool((int)ANIM_PARAM.IsReload, true, false);
+        stage.Show();
+        Assert.Equal(100, control.GetInt((int)ANIM_PARAM.SkillSlot));
+        stage.Own.AnimComp.SetKnockDown(true);
+        stage.Show();
+        Assert.Equal(400, control.GetInt((int)ANIM_PARAM.SkillSlot));
+    }
+}

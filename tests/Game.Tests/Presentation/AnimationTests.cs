@@ -1,0 +1,222 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Engine.Content;
+using Engine.Motion;
+using Engine.Running;
+using Engine.Scenes;
+using Engine.Visuals;
+using Game.Tests.Content;
+using Xunit;
+using static DravGame.ANIM_PARAM;
+
+namespace Game.Tests.Presentation;
+
+public sealed class AnimationTests : IDisposable
+{
+    readonly Headless run = Headless.Start(ContentFolder.Path);
+    readonly SceneObject model = new("Model");
+
+    public void Dispose() => run.Dispose();
+
+    /// <summary>With a clip of so many seconds by each name.</summary>
+    T Control<T>(params (string Name, float Seconds)[] clips) where T : CharAnimationCtrl, new()
+    {
+        var player = model.Add<ClipPlayer>();
+        foreach (var (name, seconds) in clips)
+        {
+            var clip = new Clip { Name = name };
+            clip.AddEvent(seconds, "");
+            player.AddClip(clip);
+        }
+        return model.Add<T>();
+    }
+
+    string Playing => model.Get<ClipPlayer>() is { HasEnded: false, Current: { } clip } ? clip.Name : "";
+
+    [Fact]
+    public void OnlyWhatChangesIsHandedOn()
+    {
+        model.Add<StateAnimator>();
+        var control = model.Add<Listening>();
+        control.SetBool((int)IsMove, true, false);
+        control.SetBool((int)IsMove, true, false);
+        control.SetBool((int)IsMove, true, true);
+        control.SetFloat((int)AimVerAngle, 0.0005f, false);
+        control.SetFloat((int)AimVerAngle, 0.002f, false);
+        Assert.Equal(["IsMove True", "IsMove True", "AimVerAngle 0.002"], control.Heard);
+
+        run.Expect("is not in IntMap");
+        Assert.Equal(-1, control.GetInt((int)IsMove));
+        control.Reset();
+        Assert.Equal((-1, 1f, true), (control.GetInt((int)SkillSlot), control.GetFloat((int)MoveSpeedRatio), control.GetBool((int)IsAlive)));
+        Assert.Equal("Error: AnimParam: [IsMove] is not in IntMap", run.Log[^1]);
+    }
+
+    [Fact]
+    public void NobodyAnimatesWhatIsFarAway()
+    {
+        run.Dispose();
+        using var stage = new Stage();
+        bool IsActiveAt(float distance, float height)
+        {
+            stage.Enemy.Actor!.Placement.Position = stage.Own.Actor!.Placement.Position + new Vec3(distance, height, 0);
+            stage.Enemy.AnimComp.AnimCtrl!.OnFrame();
+            return stage.Enemy.AnimComp.AnimCtrl.IsCtrlActive();
+        }
+        Assert.Equal([true, false, true], [IsActiveAt(19, 0), IsActiveAt(21, 0), IsActiveAt(0, 21)]);
+    }
+
+    [Fact]
+    public void ClipsAreNamedByTheModel()
+    {
+        var monster = Control<CacMoveMonster>(("Idle", 1), ("Walk", 1), ("Dead", 1));
+        List<string> played = [];
+        void Do(ANIM_PARAM param, bool value)
+        {
+            monster.SetBool((int)param, value, true);
+            played.Add(Playing);
+        }
+        Do(IsAlive, true);
+        Do(IsMove, true);
+        Do(IsMove, false);
+        Do(IsAlive, false);
+        Assert.Equal(["Idle", "Walk", "Idle", "Dead"], played);
+    }
+
+    [Fact]
+    public void ATurretTurnsItsUpperPart()
+    {
+        var head = new SceneObject("Head");
+        head.Placement.SetParent(model.Placement);
+        head.Placement.LocalAngles = new Vec3(10, 0, 0);
+        model.Add<CharacterArtInterface>().ManualRotateNode = head.Placement;
+        var robot = Control<CacRobot>();
+        robot.SetFloat((int)AimWalkAngle, 30, false);
+        robot.SetFloat((int)AimVerAngle, 5, false);
+        run.Frames();
+        Assert.Equal(0, (head.Placement.LocalRotation * Quat.FromAngles(-20, 0, 5).Inverse).Angles.Length, 0.01f);
+    }
+
+    [Fact]
+    public void ABatteryRestsAfterAShotBeforeItFolds()
+    {
+        run.Dispose();
+        using var stage = new Stage();
+        var player = model.Add<ClipPlayer>();
+        foreach (string name in new[] { "Battery_Transformation_Idle", "Battery_Idle", "Battery_AfterTransformation", "Battery_Attack01" })
+        {
+            var clip = new Clip { Name = name };
+            clip.AddEvent(0.2f, "");
+            player.AddClip(clip);
+        }
+        model.Add<CharacterArtInterface>();
+        var battery = model.Add<CacBattery>();
+        stage.Show();
+        battery.SetTrigger((int)TriSkill);
+        Assert.Equal("Battery_Attack01", Playing);
+        stage.Show(61);
+        BattleEngine.TriggerEvent(BattleEvent.TurretEnterCharge);
+        stage.Show();
+        Assert.NotEqual("Battery_AfterTransformation", player.Current!.Name);
+        stage.Show(65);
+        Assert.Equal("Battery_AfterTransformation", Playing);
+        stage.Show(20);
+        Assert.Equal("Battery_Transformation_Idle", player.Current.Name);
+    }
+
+    [Fact]
+    public void ATowerRemembersThatItShallWalk()
+    {
+        var tower = Control<CacLightTower>(("InactiveIdle", 1), ("InactiveToActive", 0.1f), ("ActiveIdle", 1), ("Move", 1), ("Skill_01", 0.1f));
+        tower.SetBool((int)IsMove, true, false);
+        Assert.Equal("InactiveIdle", Playing);
+        tower.PlayAnim(CacLightTower.AnimEnum.InactiveToActive);
+        run.Frames(4);
+        Assert.Equal("ActiveIdle", Playing);
+        tower.PlayAnim(CacLightTower.AnimEnum.Attack);
+        run.Frames(4);
+        Assert.Equal("Move", Playing);
+    }
+
+    [Fact]
+    public void AMineThatIsSwitchedOffForgetsThatItWasArmed()
+    {
+        var mine = Control<CacItemMine1>(("Turret_02_Born", 0.1f), ("Turret_02_Idle02", 9));
+        mine.Aim();
+        run.Frames(5);
+        Assert.Equal("Turret_02_Idle02", Playing);
+        mine.Aim();
+        mine.IsEnabled = false;
+        mine.IsEnabled = true;
+        run.Frames(5);
+        Assert.Equal("", Playing);
+    }
+
+    [Fact]
+    public void MeshesFollowEachOther()
+    {
+        Mesh[] meshes = [Shapes.Box, Shapes.Sphere, Shapes.Capsule];
+        var view = model.Add<MeshView>();
+        var clip = model.Add<MeshAnimationClip>();
+        clip.MeshClips = [new MeshAnimClip { Meshes = meshes, Length = 1, Fps = 10 }, new MeshAnimClip { Meshes = meshes, Length = 1, Fps = 10, Loop = true }];
+        List<int> Shown(int id)
+        {
+            clip.PlayClip(id);
+            return [.. Enumerable.Range(0, 8).Select(_ =>
+            {
+                run.Frames(1, 0.07f);
+                return Array.IndexOf(meshes, view.Mesh);
+            })];
+        }
+        Assert.Equal([0, 1, 2, 2, 2, 2, 2, 2], Shown(0));
+        Assert.Equal([0, 1, 2, 2, 0, 1, 1, 2], Shown(1));
+    }
+
+    /// <summary>What each state leaves behind of the parameters it was entered with.</summary>
+    [Theory]
+    [InlineData(301, false, 301, "")]
+    [InlineData(301, false, 2, "IsSkillCast")]
+    [InlineData(2, true, 2, "")]
+    public void ACastEndsUnlessTheNextHasBegun(int slot, bool isChanged, int slotAtEnd, string left)
+    {
+        var animator = model.Add<StateAnimator>();
+        var control = model.Add<CacAnimator>();
+        control.Reset();
+        control.SetInt((int)SkillSlot, slot, false);
+        control.SetBool((int)IsTranState, isChanged, false);
+        new SkillCastBegin().OnEnter(animator, default, 0);
+        Assert.Equal(slot == 301 ? 1 : isChanged ? 2 : 0, control.GetInt((int)SkillCastFlag));
+        control.SetInt((int)SkillSlot, slotAtEnd, false);
+        new SkillCastEnd().OnExit(animator, default, 0);
+        Assert.Equal((left != "", 0), (control.GetBool((int)IsSkillCast), control.GetInt((int)SkillCastFlag)));
+    }
+
+    [Fact]
+    public void WhoHasTwoWeaponsGoesOnWithTheOther()
+    {
+        var animator = model.Add<StateAnimator>();
+        model.Add<CacAnimator>();
+        var weapons = model.Add<F0AnimAppendix>();
+        weapons.Controllers = [new Controller(), Store.Load<Controller>("Biped")!];
+        weapons.Guns = [new SceneObject("Rifle"), new SceneObject("Cannon")];
+        animator.Controller = weapons.Controllers[1];
+        animator.Play("Down");
+        weapons.SetWeapon((int)F0AnimAppendix.WeaponEnum.Sniper);
+        run.Frames();
+        Assert.True(animator.Current().IsNamed("Rise"));
+        run.Frames();
+        Assert.True(animator.Current().IsNamed("Down"));
+        Assert.Equal([false, true], weapons.Guns.Select(static gun => gun!.Active));
+    }
+
+    sealed class Listening : CacAnimator
+    {
+        public readonly List<string> Heard = [];
+
+        protected override void ApplyBoolParam(int param, bool value) => Heard.Add($"{(ANIM_PARAM)param} {value}");
+        protected override void ApplyFloatParam(int param, float value) => Heard.Add(FormattableString.Invariant($"{(ANIM_PARAM)param} {value}"));
+    }
+}

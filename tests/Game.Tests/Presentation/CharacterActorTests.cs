@@ -1,0 +1,178 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using DravGame.Skill;
+using Engine.Basics;
+using Engine.Physics;
+using Engine.Scenes;
+using Engine.Visuals;
+using Game.Tests.Battle;
+using Xunit;
+using static DravGame.CharacterStateType;
+
+namespace Game.Tests.Presentation;
+
+public sealed class CharacterActorTests : IDisposable
+{
+    const int Shown = LayerManager.ID.VisualLayerVisible, Hidden = LayerManager.ID.VisualLayerInvisible;
+
+    readonly Stage stage = new();
+
+    CharacterActor Actor => stage.Own.Actor!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void ItIsSeenAsItsCharacterMayBe()
+    {
+        CharacterActor enemy = stage.Enemy.Actor!;
+        Assert.Equal((Shown, true, true), (Stage.LayerOf(stage.Enemy), enemy.IsVisible, enemy.IsRendering));
+        enemy.Hid = true;
+        stage.Play();
+        Assert.Equal((Hidden, true), (Stage.LayerOf(stage.Enemy), enemy.IsVisible));
+        enemy.Hid = false;
+
+        stage.Enemy.IsSleep = true;
+        stage.Play();
+        Assert.Equal(Hidden, Stage.LayerOf(stage.Enemy));
+        stage.Enemy.IsSleep = false;
+        stage.Play();
+        Assert.Equal(Shown, Stage.LayerOf(stage.Enemy));
+
+        // After the end everything stays as it is.
+        stage.Match.Engine.State = BattleEngine.EState.End;
+        enemy.IsVisible = false;
+        stage.Show();
+        Assert.Equal(Shown, Stage.LayerOf(stage.Enemy));
+    }
+
+    [Fact]
+    public void OnlyOnesOwnSideLiftsTheFog()
+    {
+        bool Lifts(Character character) => character.Actor!.Object.Get<FOWRevealer>()!.IsEnabled;
+        Assert.Equal((true, false), (Lifts(stage.Own), Lifts(stage.Enemy)));
+        stage.Enemy.Camp = 1;
+        stage.Show();
+        Assert.True(Lifts(stage.Enemy));
+        stage.Own.UpdateFOWRevealerRange(VFixedPoint.Create(9));
+        Assert.Equal(new Vec2(0, 9), Actor.Object.Get<FOWRevealer>()!.range);
+    }
+
+    [Fact]
+    public void ThingsAreHungOnItsBody()
+    {
+        string At(eHangPoint kind, int index) => Actor.GetHangPoint(kind, index)!.Name;
+        Assert.Equal("Fire", At(eHangPoint.Fire, 0));
+        Assert.Equal("Fire", At(eHangPoint.Fire, 7));
+        Assert.Equal("Headshot", At(eHangPoint.Headshot, 3));
+        Assert.Equal("FootR", At(eHangPoint.FootR, 0));
+
+        string[] complaints = ["挂点错误找战斗策划 _iIndex < 0 Name : Ranger Index : -1 Type : Trajectory", "Out of range! 12"];
+        Array.ForEach(complaints, stage.Match.Run.Expect);
+        Assert.Equal("Ranger", At(eHangPoint.Trajectory, -1));
+        Assert.Equal("Ranger", At((eHangPoint)12, 0));
+        Assert.Equal(complaints, stage.Match.Run.Log.TakeLast(2).Select(static line => line["Error: ".Length..]));
+    }
+
+    [Fact]
+    public void EveryModelOfTheTablesIsComplete()
+    {
+        foreach (TableSkin skin in TableSkinScriptable.Get()!.GetAllData().Values)
+        {
+            CharacterActor model = CharacterActor.CreateActor(skin.CharID, skin)!;
+            stage.Show();
+            foreach (eHangPoint kind in Enum.GetValues<eHangPoint>()) Assert.NotEqual(model.Object, model.GetHangPoint(kind, 0));
+        }
+        Assert.DoesNotContain(stage.Match.Run.Log, static line => line.Contains("finds no bone"));
+    }
+
+    [Fact]
+    public void GlassRoofsVanishAboveThePlayer()
+    {
+        SceneObject Roof(float x)
+        {
+            var roof = new SceneObject("Roof") { Layer = LayerManager.ID.TransparentCollider, Tag = "WallTags_GLASS" };
+            roof.Placement.Position = new Vec3(x, 3, 0);
+            roof.Add<BoxCollider>().Size = new Vec3(4, 0.2f, 4);
+            roof.Add<MeshView>();
+            return roof;
+        }
+        SceneObject near = Roof(0), far = Roof(4);
+        bool[] Seen() => [near.Get<MeshView>()!.IsEnabled, far.Get<MeshView>()!.IsEnabled];
+        stage.Show();
+        Assert.Equal([false, true], Seen());
+
+        // From below one to below the next: that one follows a frame later.
+        Actor.Placement.Position = new Vec3(4, 0, 0);
+        Actor.OnLateFrame();
+        Assert.Equal([true, true], Seen());
+        Actor.OnLateFrame();
+        Assert.Equal([true, false], Seen());
+
+        Actor.Release();
+        Assert.Equal([true, true], Seen());
+    }
+
+    [Fact]
+    public void NumbersLookLikeWhatTheyTell()
+    {
+        TableSkillPopupScriptable.Get()!.Add(
+            new TableSkillPopup { ID = 6, NormalPopup = "Normal", CurePopup = "Cure", CriticalPopup = "Critical", VitalCurePopup = "VitalCure" },
+            new TableSkillPopup { ID = 7, NormalPopup = "Other" });
+        TableSkillScriptable.Get()!.Add(new TableSkill { ID = 5, PopupID = 6 });
+        TableSkillBuffScriptable.Get()!.Add(new TableSkillBuff { ID = 5, PopupID = 7 });
+        stage.Match.Run.Expect("go == null : load [");
+        stage.Match.Run.Expect("#Pool#");
+        VFixedPoint hit = VFixedPoint.Create(5);
+        (Damage, string)[] cases =
+        [
+            (new Damage { Amount = hit }, "Normal"), (new Damage { Amount = -hit }, "Cure"), (new Damage { Amount = -hit, IsCritical = true }, "VitalCure"),
+            (new Damage { Amount = hit, IsVital = true }, "Critical"), (new Damage { Amount = hit, PopupId = 7 }, "Other"),
+            (new Damage { Amount = hit, BuffID = 5 }, "Other"),
+        ];
+        foreach (var (damage, template) in cases)
+        {
+            damage.SkillID = 5;
+            Actor.MakePopupText(damage, Vec3.Up, hit);
+            // None of them is there, which tells what was asked for.
+            Assert.EndsWith("CreatePool == null : " + template, stage.Match.Run.Log[^1]);
+        }
+    }
+
+    [Fact]
+    public void ItFallsWithItsCharacterAndRisesAgain()
+    {
+        Placement body = Actor.Placement.Find("Model")!;
+        stage.Play(10);
+        stage.Own.Die(null, null, Character.DieType.normal);
+        stage.Show(40);
+        Assert.InRange(body.Up.Y, -0.1f, 0.1f);
+        stage.Show(100);
+        Assert.InRange(body.LocalScale.Y, 0, 0.01f);
+        stage.Own.Alive = true;
+        stage.Own.DidRevive();
+        stage.Show(60);
+        Assert.InRange(body.Up.Y, 0.99f, 1);
+        Assert.InRange(body.LocalScale.Y, 0.9f, 1.1f);
+    }
+
+    [Fact]
+    public void AWarmFrameTakesNothingFromTheHeap()
+    {
+        List<SceneComponent> parts = [.. Actor.Object.AllBelow<SceneComponent>(), .. stage.Enemy.Actor!.Object.AllBelow<SceneComponent>()];
+        void Run()
+        {
+            for (int i = 0; i < 500; i++)
+                foreach (var part in parts)
+                {
+                    part.OnFrame();
+                    part.OnLateFrame();
+                }
+        }
+        Run();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Run();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500);
+    }
+}

@@ -1,0 +1,80 @@
+using System;
+using DravGame;
+using DravGame.Framework;
+using Engine.Basics;
+using Engine.Running;
+using Engine.Scenes;
+using Engine.Visuals;
+using Xunit;
+
+namespace Game.Tests.Presentation;
+
+public sealed class LooksTests : IDisposable
+{
+    readonly Headless run = Headless.Start();
+    readonly SceneObject model = new("Model");
+
+    public LooksTests() => StaticState.Reset();
+
+    public void Dispose() => run.Dispose();
+
+    [Fact]
+    public void ABodyFadesWithinASecond()
+    {
+        var fade = model.Add<character_DistortionTransition>();
+        fade.OriginalMesh = model.Add<MeshView>();
+        fade.TranparencyMinVal = 0.2f;
+        fade.Init(false);
+        string Look() => fade.OriginalMesh.OwnMaterial.Shader;
+        float Opacity() => fade.OriginalMesh.OwnMaterial.Values.Floats["_Transparency"];
+        Assert.Equal(character_DistortionTransition.Shader_InGameMatCap_NoSilhouette, Look());
+
+        fade.OnEnable = true;
+        run.Frames(10);
+        Assert.Equal((character_DistortionTransition.Shader_InGameMatCapTransparent, 0.6f), (Look(), MathF.Round(Opacity(), 3)));
+        // Back from halfway it begins anew from the end.
+        fade.OnEnable = false;
+        Assert.Equal(1, fade.Transition);
+        run.Frames(22);
+        Assert.Equal((character_DistortionTransition.Shader_InGameMatCap_NoSilhouette, 0f), (Look(), fade.Transition));
+    }
+
+    [Fact]
+    public void PicturesTurnTheirBackToWhatTheyLookAt()
+    {
+        var picture = model.Add<BillboardRendererSetter>();
+        picture.TargetType = BillboardRendererSetter.ETargetType.Vector3;
+        picture.Vector = new Vec3(0, 0, 5);
+        run.Frames();
+        Assert.Equal(-1, model.Placement.Forward.Z, 0.001f);
+        picture.Mode = BillboardRendererSetter.EMode.Parallel;
+        run.Frames();
+        Assert.Equal(1, model.Placement.Forward.Z, 0.001f);
+        (picture.TargetType, picture.Vector) = (BillboardRendererSetter.ETargetType.Transform, Vec3.Right);
+        run.Frames();
+        Assert.Equal(1, model.Placement.Forward.Z, 0.001f);
+    }
+
+    [Fact]
+    public void ACapeStaysBehindAndComesToRest()
+    {
+        var cape = new SceneObject("Cape");
+        cape.Placement.SetParent(model.Placement);
+        cape.Add<DynamicBone>();
+        model.Add<DynamicBoneManager>();
+        float Run()
+        {
+            for (int i = 0; i < 10; i++)
+            {
+                model.Placement.Position += new Vec3(0, 0, 0.1f);
+                run.Frames(1, 0.0165f);
+            }
+            return (cape.Placement.Rotation * new Vec3(0, -1, 0)).Z;
+        }
+        Assert.Equal(0, Run());
+        ClothManager.HighPolyActorEnabled = true;
+        Assert.InRange(Run(), -0.95f, -0.1f);
+        run.Frames(200, 0.0165f);
+        Assert.Equal(0, cape.Placement.LocalAngles.Length % 360, 0.5f);
+    }
+}
