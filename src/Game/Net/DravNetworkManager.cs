@@ -47,7 +47,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     /// <summary>Offline the operation goes round to the local frame source; without a battle connection it is lost.</summary>
     public static void SendPlayerOpersPbFromLocal(PlayerOper oper)
     {
-        if (Lockstep.Instance.IsOffline) MessageManager.ExecuteMessage(MessageLocal.DispatchLocalOp, PlayerOper.Clone(oper));
+        if (Lockstep.Instance.IsOffline) MessageManager.ExecuteMessage(MessageLocal.DispatchLocalOp, Lockstep.Instance.CopyOper(oper));
         else if (NetManager.IsUdpSessionAlive()) Instance.SendUplink(oper);
     }
 

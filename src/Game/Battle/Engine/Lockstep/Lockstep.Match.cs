@@ -11,6 +11,9 @@ public sealed partial class Lockstep
 
     CommonPool<FrameOpers>? pool;
 
+    /// <summary>Frames give their operations back to it.</summary>
+    CommonPool<PlayerOper>? operPool;
+
     /// <summary>
     /// Starts a match on a battle server, one's own or one that is watched. Nothing when the message does not
     /// give one.
@@ -88,8 +91,8 @@ public sealed partial class Lockstep
         MiscValues.Clear(MiscValueType.LiveAudienceCount);
         Looper = new LockstepLooper();
         CreateServer(info.Type);
-        var operPool = CommonPool.Create(static () => new PlayerOper(), PlayerOperPoolSize);
-        pool = CommonPool.Create(() => new FrameOpers(operPool), InitialFramePoolSize);
+        CommonPool<PlayerOper> opers = operPool = CommonPool.Create(static () => new PlayerOper(), PlayerOperPoolSize);
+        pool = CommonPool.Create(() => new FrameOpers(opers), InitialFramePoolSize);
         SceneLoader.Instance.Live()?.EnterBattle(info);
     }
 
@@ -115,6 +118,14 @@ public sealed partial class Lockstep
         return new FrameOpers();
     }
 
+    /// <summary>For a frame of this match, with which it comes back.</summary>
+    public PlayerOper CopyOper(PlayerOper oper)
+    {
+        PlayerOper copy = operPool?.Spawn() ?? new PlayerOper();
+        copy.CopyFrom(oper);
+        return copy;
+    }
+
     public void RecycleFrame(FrameOpers? frame) => pool?.Recycle(frame);
 
     /// <summary>May come in the middle of a frame, whose driver then still holds the source.</summary>
@@ -131,6 +142,7 @@ public sealed partial class Lockstep
         ServerInfo = null;
         Looper = null;
         pool = null;
+        operPool = null;
         if (SceneLoader.Instance.Live() is { } loader) loader.CurrentBattleLoadingCoroutine = null;
     }
 }

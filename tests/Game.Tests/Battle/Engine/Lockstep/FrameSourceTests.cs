@@ -55,6 +55,23 @@ public sealed class FrameSourceTests : IDisposable
     }
 
     [Fact]
+    public void OperationsOfAMatchWithoutAServerAreUsedAgain()
+    {
+        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), true, false);
+        MessageManager.ExecuteMessage(MessageLocal.BattleWillStart);
+        var opers = new HashSet<PlayerOper>();
+        for (int i = 0; i < 1000; i++)
+        {
+            DravNetworkManager.SendPlayerOpersPbFromLocal(new PlayerOper());
+            run.Frames(1, 0.067f);
+            FrameOpers frame = Source.GetFrame(i, 0)!;
+            opers.UnionWith(frame.PlayerOps);
+            Lockstep.Instance.RecycleFrame(frame);
+        }
+        Assert.InRange(opers.Count, 1, 600);
+    }
+
+    [Fact]
     public void ASourceThatALogOutEndedLetsGoOfTheBus()
     {
         Lockstep.Instance.LoadBattle(new BattleSetupInfo(), true, false);
