@@ -55,20 +55,38 @@ public sealed class PlayedWindow : IDisposable
         return parts.Length == 2 ? (Number(parts[0]), Number(parts[1])) : throw new InvalidOperationException(answer);
     }
 
-    /// <summary>A button is held for a few frames, as a hand does: what comes and goes between two frames is lost.</summary>
+    /// <summary>Where a thing stands in the world.</summary>
+    public Vec3 Position(string path)
+    {
+        string[] words = Shown.Split('\n').First(line => line.Contains($" {path} at ")).Split(" at ")[1].Split(' ');
+        return new Vec3(Decimal(words[0]), Decimal(words[1]), Decimal(words[2]));
+    }
+
     public void Click(string path)
     {
-        var (x, y) = Place(path);
-        Hands($"mousemove {x} {y} sleep 0.05 mousedown 1 sleep 0.1 mouseup 1 sleep 0.05");
+        Press(path);
+        Release();
     }
 
     /// <summary>From the middle of an element by so many pixels to the right and down.</summary>
     public void Drag(string path, int right, int down)
     {
-        var (x, y) = Place(path);
-        string way = string.Join(' ', Enumerable.Range(1, 10).Select(i => $"mousemove {x + right * i / 10} {y + down * i / 10} sleep 0.03"));
-        Hands($"mousemove {x} {y} sleep 0.05 mousedown 1 sleep 0.05 {way} sleep 0.1 mouseup 1 sleep 0.05");
+        Press(path);
+        Move(right, down);
+        Release();
     }
+
+    /// <summary>The button is held for a few frames, as a hand does: what comes and goes between two frames is lost.</summary>
+    public void Press(string path)
+    {
+        var (x, y) = Place(path);
+        Hands($"mousemove {x} {y} sleep 0.05 mousedown 1 sleep 0.1");
+    }
+
+    public void Move(int right, int down) => Hands(string.Join(' ', Enumerable.Range(1, 10)
+        .Select(i => $"mousemove_relative -- {right * i / 10 - right * (i - 1) / 10} {down * i / 10 - down * (i - 1) / 10} sleep 0.03")));
+
+    public void Release() => Hands("sleep 0.05 mouseup 1 sleep 0.05");
 
     /// <summary>Keys by their names in X: "w", "Escape", "Return".</summary>
     public void Hold(string key, double seconds) =>
@@ -147,5 +165,6 @@ public sealed class PlayedWindow : IDisposable
         return Process.Start(start)!;
     }
 
+    static float Decimal(string text) => float.Parse(text, CultureInfo.InvariantCulture);
     static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

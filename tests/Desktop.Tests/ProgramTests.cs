@@ -1,0 +1,26 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using Xunit;
+
+namespace Desktop.Tests;
+
+public class ProgramTests
+{
+    [Theory]
+    [InlineData("--frames 1", "There is no display to open a window on.")]
+    [InlineData("--frames many", "usage: ./play")]
+    [InlineData("--scene", "usage: ./play")]
+    public void What_cannot_start_says_so_in_one_line(string arguments, string line)
+    {
+        var start = new ProcessStartInfo("dotnet", $"{Path.Combine(AppContext.BaseDirectory, "Drav.dll")} {arguments}") { RedirectStandardError = true };
+        start.Environment.Remove("DISPLAY");
+        using var program = Process.Start(start)!;
+        string told = program.StandardError.ReadToEnd();
+        program.WaitForExit();
+
+        Assert.Equal(1, program.ExitCode);
+        Assert.StartsWith(line, told);
+        Assert.Single(told.TrimEnd().Split('\n'));
+    }
+}
