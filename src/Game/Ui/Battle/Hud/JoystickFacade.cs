@@ -99,7 +99,12 @@ public sealed partial class JoystickFacade : SceneComponent
         Send();
     }
 
-    public WeaponJoystick? FindJoystick(int slot) => Array.Find(WeaponJoysticks, stick => stick.WeaponSlot == slot);
+    public WeaponJoystick? FindJoystick(int slot)
+    {
+        foreach (var stick in WeaponJoysticks)
+            if (stick.WeaponSlot == slot) return stick;
+        return null;
+    }
 
     public void CancelWeaponOper()
     {

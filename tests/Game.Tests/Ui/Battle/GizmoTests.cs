@@ -1,0 +1,106 @@
+using System;
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Engine.Scenes;
+using Engine.Ui;
+using Engine.Visuals;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+/// <summary>What the ground shows while a weapon or skill is aimed.</summary>
+public sealed class GizmoTests
+{
+    /// <summary>By the skill's UI row. A rifle that has locked on shows its fan, or the beam when it is steady.</summary>
+    [Theory]
+    [InlineData(1, PlayedArena.Weapon, "JoystickMaxLimit, AimAssistFan, SelectCircle")]
+    [InlineData(4, PlayedArena.Weapon, "AOESector")]
+    [InlineData(4, PlayedArena.Skill2, "StraightLine")]
+    [InlineData(19, PlayedArena.Weapon, "JoystickMaxLimit, AOERound, Parabola")]
+    public void EachSkillHasItsMarks(int hero, string stick, string marks)
+    {
+        using var arena = new PlayedArena(hero);
+        Assert.Equal("", Shown());
+        arena.Pull(stick, -30, 60);
+        arena.Run.Frames(2);
+        Assert.Equal(marks, Shown());
+        arena.Run.Release();
+        arena.Run.Frames(2);
+        Assert.Equal("", Shown());
+    }
+
+    [Fact]
+    public void AThrowIsDrawnToWhereItLandsAndTurnsRedWhenItIsGivenUp()
+    {
+        using var arena = new PlayedArena(hero: 19);
+        arena.Pull(PlayedArena.Skill2, -40, 60);
+        arena.Run.Frames(2);
+        Image circle = Gizmo("AOERound").Find("Circle")!.Object.Get<Image>()!;
+        var way = Gizmo("Parabola").Find("Way")!.Object.Get<LineView>()!;
+        Assert.Equal(0, Vec3.Distance(circle.Placement.Position, way.Placement.ToWorld(way.Points[way.Count - 1])), 0.01f);
+        Assert.Equal(6, circle.Rect.Width, 0.01f);
+        Assert.Equal(AWeaponResult.NormalColour, circle.Colour);
+
+        Vec2 zone = arena.Run.PlaceOf(PlayedArena.Cancel);
+        arena.Run.Drag(zone.X, zone.Y, frames: 3);
+        arena.Run.Frames(2);
+        Assert.Equal(AWeaponResult.CancelColour, circle.Colour);
+        Assert.Equal(AWeaponResult.CancelColour, way.EndColour);
+    }
+
+    /// <summary>Half of it lies to each side of the aim, and its lines are its edges.</summary>
+    [Fact]
+    public void ASectorOpensAlongTheAim()
+    {
+        using var arena = new PlayedArena(hero: 4);
+        arena.Pull(PlayedArena.Weapon, 50, 50);
+        arena.Run.Frames(2);
+        Placement fan = Gizmo("AOESector").Find("Fan")!;
+        Vec3 aim = (WeaponGizmo.Instance!.GizmoResult.MainVector.vec3 with { Y = 0 }).Normalized, begin = fan.Find("Begin")!.Up, side = fan.Find("Side")!.Up;
+        Assert.Equal(Cos(20), Vec3.Dot(aim, begin), 0.001f);
+        Assert.Equal(Cos(20), Vec3.Dot(aim, side), 0.001f);
+        Assert.Equal(Cos(40), Vec3.Dot(begin, side), 0.001f);
+        Assert.Equal(40 / 360f, fan.Object.Get<Image>()!.FillAmount, 0.001f);
+        Assert.Equal(14, ((RectPlacement)fan).Size.X, 0.01f);
+
+        static float Cos(float degrees) => MathF.Cos(degrees * MathF.PI / 180);
+    }
+
+    /// <summary>Hidden marks wait far away and are soon back; after five seconds they are switched off.</summary>
+    [Fact]
+    public void MarksOutOfUseAreSwitchedOffAfterAWhile()
+    {
+        using var arena = new PlayedArena(hero: 4);
+        SceneObject fan = Gizmo("AOESector").Find("Fan")!.Object;
+        Assert.False(fan.Active);
+        arena.Pull(PlayedArena.Weapon, 50, 50);
+        arena.Run.Release();
+        arena.Run.Frames(90);
+        Assert.Equal((true, WeaponGizmo.DummyPos), (fan.Active, fan.Placement.Position));
+        arena.Run.Frames(15);
+        Assert.False(fan.Active);
+    }
+
+    [Fact]
+    public void TheLockStaysOnWhoCanStillBeHit()
+    {
+        using var arena = new PlayedArena();
+        Placement mark = World.Find("Root-UI/UI-Root-HUD/LockTarget")!.Placement;
+        Assert.False(IsOnScreen());
+        // The nearer target stands to the upper left.
+        arena.Pull(PlayedArena.Weapon, -40, 70);
+        arena.Run.Release();
+        arena.Run.Frames(10);
+        Assert.True(IsOnScreen());
+        arena.Hero.SetPosition(new VInt3(new Vec3(20, 0, 0)));
+        arena.Run.Frames(3);
+        Assert.False(IsOnScreen());
+
+        bool IsOnScreen() => new Rect(0, 0, 1334, 750).Contains((Vec2)mark.Position);
+    }
+
+    static Placement Gizmo(string name) => WeaponGizmo.Instance!.Placement.Find(name)!;
+
+    static string Shown() => string.Join(", ", WeaponGizmo.Instance!.Placement.Children.Where(mark => mark.Object.Get<AWeaponResult>()!.Enable).Select(mark => mark.Name));
+}

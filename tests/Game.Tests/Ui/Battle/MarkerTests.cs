@@ -1,0 +1,104 @@
+using System.Linq;
+using DravGame;
+using DravGame.Skill;
+using Engine.Basics;
+using Engine.Scenes;
+using Engine.Ui;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+/// <summary>Marks over things of the map, and the buffs of the hero.</summary>
+public sealed class MarkerTests
+{
+    [Fact]
+    public void AMarkFollowsItsThingAndIsForgottenWithItsRelease()
+    {
+        using var arena = new PlayedArena();
+        var thing = new SceneObject("Thing").Placement;
+        thing.Position = arena.Hero.Position.vec3;
+        HUDManager hud = MapDataPresentation.Instance.HudMgr!;
+        HUDSceneObject mark = hud.CreateHudSceneObject("Prefabs/UI/AreaOccupyProgressHUD", thing, null)!;
+        arena.Run.Frames();
+        Vec3 seen = CameraController.MainCamera!.ToPixels(thing.Position + Vec3.Up * mark.OffsetY);
+        Assert.Equal(0, Vec2.Distance((Vec2)seen, (Vec2)mark.Placement.Position), 0.1f);
+        Image frame = mark.Object.Get<Image>()!;
+        Assert.True(frame.Draws);
+
+        thing.Position += new Vec3(0, 0, 60);
+        arena.Run.Frames();
+        Assert.False(frame.Draws);
+        mark.Release();
+        thing.Position = arena.Hero.Position.vec3;
+        arena.Run.Frames();
+        Assert.False(frame.Draws);
+
+        arena.Run.Expect("Nothing");
+        Assert.Null(hud.CreateHudSceneObject("Nothing", thing, null));
+    }
+
+    [Fact]
+    public void CoversShrinkWithTheRestAndGrowWithTheWork()
+    {
+        using var arena = new PlayedArena();
+        HUDManager hud = MapDataPresentation.Instance.HudMgr!;
+        var rest = (HUDAreaCoolDown)hud.CreateHudSceneObject("Prefabs/UI/AreaCoolDownHUD", arena.Hud!.Placement, null)!;
+        Assert.False(rest.Object.Active);
+        rest.SetCdProgress(0.25f);
+        rest.SetColor(new Colour(1, 0, 0));
+        Image cover = rest.Placement.Find("Cover")!.Object.Get<Image>()!;
+        Assert.Equal((0.75f, 1f), (cover.FillAmount, cover.Colour.R));
+        Assert.InRange(cover.Colour.A, 0.5f, 0.9f);
+
+        var work = (HUDAreaTriggerCD)hud.CreateHudSceneObject("Prefabs/UI/AreaTriggerCDHUD", arena.Hud.Placement, null)!;
+        Image sign = work.Placement.Find("Sign")!.Object.Get<Image>()!;
+        Assert.Equal(["Hand 0", "Stop 0.3", "Stop 1", "Hand 0"], new[] { 0, 0.3f, 2, 0 }.Select(progress =>
+        {
+            work.SetCdProgress(progress);
+            return $"{sign.Sprite!.Name} {work.Placement.Find("Done")!.Object.Get<Image>()!.FillAmount}";
+        }));
+    }
+
+    [Fact]
+    public void ABuffHasAnIconWithAClockUntilItEnds()
+    {
+        using var arena = new PlayedArena();
+        SkillBuffMonitor monitor = World.All<SkillBuffMonitor>().Single();
+        Tell(19003, 4, arena.Hero);
+        Tell(4001, -1, arena.Hero);
+        Tell(4002, 4, arena.Engine.GetBegin(CharacterType.Monster)!);
+        arena.Run.Frames(40);
+        Assert.Equal("Sticky 0.5, Stunned 0", Shown());
+        // Taken anew it begins anew, in its old place.
+        Tell(19003, 4, arena.Hero);
+        arena.Run.Frames(20);
+        Assert.Equal("Sticky 0.25, Stunned 0", Shown());
+        Tell(4001, 0, arena.Hero, stacks: 0);
+        Assert.Equal("Sticky 0.25", Shown());
+        arena.Run.Frames(61);
+        Assert.Equal("", Shown());
+
+        Tell(4002, 4, arena.Hero);
+        BattleEngine.TriggerEvent(BattleEvent.MainPlayerBuffUIClear, arena.Hero);
+        Assert.Equal("", Shown());
+
+        string Shown() => string.Join(", ", monitor.Object.AllBelow<SkillBuffInformation>().Where(place => place.Object.Active).Select(place =>
+            $"{place.Placement.Find("Image")!.Object.Get<Image>()!.Sprite!.Name} {place.Placement.Find("Image_mask")!.Object.Get<Image>()!.FillAmount:0.##}"));
+    }
+
+    [Fact]
+    public void WhatABuffBuildsUpRunsDownBesideTheName()
+    {
+        using var arena = new PlayedArena();
+        BattleEngine.TriggerEvent(BattleEvent.MainPlayerBuffEnergy,
+            new UIEventBuffEnergy { EnergyCurrent = 50, EnergyMax = 100, DecayPerSecend = -10, Target = arena.Hero });
+        arena.Run.Frames(20);
+        SkillBuffBarFollower bar = World.All<SkillBuffBarFollower>().Single();
+        Assert.Equal(0.4f, bar.Placement.Find("Slider")!.Object.Get<Image>()!.FillAmount, 0.001f);
+        Vec3 way = bar.Placement.Position - arena.Hero.HudComp.HeadUi!.NameRect.Position;
+        Assert.True(way.Length < 40, way.ToString());
+    }
+
+    static void Tell(int buff, float seconds, Character target, int stacks = 1) => BattleEngine.TriggerEvent(BattleEvent.MainPlayerBuffHUD,
+        new UIEventBuffHUD { ID = buff, CurrentStackCount = stacks, TimeLeft = seconds, Target = target });
+}
