@@ -37,7 +37,8 @@ public sealed class CueShow : SceneComponent
         new("Level up", Ranger, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(LevelUp)),
         new("Being revived", Ranger, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(BeRevived)),
         new("Revived", Ranger, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(Revived)),
-        new("A hit on a shield", Breacher, 0, 1.5f, Before: static hero => hero.EffectComp.PlayCmt(ShieldHit)),
+        new("A hit on a shield", Breacher, 0, 1.5f, Before: static hero =>
+            new CmtMgr().PlayCMT(ShieldHit, new CinematicInfo { Owner = hero, TargetPos = new Vec3(-2, 1, 0) }, 0)),
         new("Death", Enemy, 0, 4, Before: static hero => hero.Die(null, null, Character.DieType.normal)),
         new("Back again", Enemy, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(Rebirth)),
     ];
@@ -59,7 +60,12 @@ public sealed class CueShow : SceneComponent
         engine = LockstepManager.GetBattleEngine()!;
         engine.SetupBattle(new BattleSetupInfo
         {
-            MapID = 15, Mode = LevelMode.Team, FrameInterval = Frame, MaxCamp = 2, MaxPlayers = 5, MainPlayerID = 1,
+            MapID = 15,
+            Mode = LevelMode.Team,
+            FrameInterval = Frame,
+            MaxCamp = 2,
+            MaxPlayers = 5,
+            MainPlayerID = 1,
             PlayerList = [Player(0, 1, 1), Player(1, 1, 4), Player(2, 1, 19), Player(3, 2, 4), Player(4, 2, 1)],
         }, true);
         next = First;

@@ -8,6 +8,7 @@ namespace DravGame;
 public sealed class PopupText : PoolCtrl
 {
     const int PoolCount = 10;
+    const float Nearer = 0.35f;
 
     /// <summary>Weak devices do without.</summary>
     public static bool EnablePopupText { get; set; } = true;
@@ -65,15 +66,11 @@ public sealed class PopupText : PoolCtrl
     {
         SetDigits(((long)MathF.Ceiling(numValue)).ToString(CultureInfo.InvariantCulture));
         Vec3 way = impactDirection.Normalized * XZPosOffset;
-        Placement.Position = position + way / 2;
-        impactDir = position + way + (Chance.InSphere with { Z = 0 }) * XZRndPosOffset;
         Placement? camera = CameraController.MainCamera.Live()?.Placement;
         if (camera is not null) Placement.Rotation = camera.Rotation;
-        if (exp)
-        {
-            Placement.Position = position + Placement.Up * ExpPopupY;
-            impactDir = position + (Placement.Up + Vec3.Up) * XZPosOffset;
-        }
+        Placement.Position = Unhidden(camera, exp ? position + Placement.Up * ExpPopupY : position + way / 2);
+        impactDir = Unhidden(camera, exp ? position + (Placement.Up + Vec3.Up) * XZPosOffset
+            : position + way + (Chance.InSphere with { Z = 0 }) * XZRndPosOffset);
         expPopup = exp;
         isVisible = tweenColor = true;
         fTimer = fadeOutTime = 0;
@@ -102,6 +99,9 @@ public sealed class PopupText : PoolCtrl
         isVisible = false;
         Release();
     }
+
+    /// <summary>On the way from there to the camera, before any wall that would cut it.</summary>
+    static Vec3 Unhidden(Placement? camera, Vec3 place) => camera is null ? place : Vec3.Lerp(place, camera.Position, Nearer);
 
     void Fade()
     {

@@ -27,15 +27,18 @@ public sealed class SideColours : SceneComponent, ILogicCharHandler
 
     public override void OnFrame()
     {
-        if (character is not { } who) return;
-        var viewer = who.Engine.GetFocusedCharacter();
-        int side = viewer is null ? (who.Camp - 1) % colours.Length : SideOf(who.Camp, viewer.Camp, who.Engine.CampCount);
-        Dress(side < 0 ? 1 : side, who == viewer);
+        if (character is { } who) Dress(SideOf(who), who == who.Engine.GetFocusedCharacter());
     }
 
-    /// <summary>Only a match of three camps needs a third colour.</summary>
-    static int SideOf(int camp, int viewerCamp, int camps) =>
-        camp == viewerCamp ? 0 : camps == 3 && (camp - viewerCamp + camps) % camps == 2 ? 2 : 1;
+    public static Colour Of(Character who) => Palette.Get(colours[SideOf(who)]);
+
+    static int SideOf(Character who)
+    {
+        int camp = who.Camp, camps = who.Engine.CampCount;
+        if (who.Engine.GetFocusedCharacter() is not { } viewer) return camp > 0 ? (camp - 1) % colours.Length : 1;
+        // Only a match of three camps needs a third colour.
+        return camp == viewer.Camp ? 0 : camps == 3 && (camp - viewer.Camp + camps) % camps == 2 ? 2 : 1;
+    }
 
     /// <param name="side">0 is the viewer's.</param>
     public void Dress(int side, bool isOwn)

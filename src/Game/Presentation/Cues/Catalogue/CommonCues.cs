@@ -1,3 +1,4 @@
+using Engine.Visuals;
 using static DravGame.CmtFunction.eTapticType;
 using static DravGame.eHangPoint;
 
@@ -39,6 +40,7 @@ sealed class CommonCues : CueCatalogue
         new("Stun", Attach(0, Headshot, new(-0.15f, 0, 0.5f)), Always(LieFlat), End(3.5f)),
         new("ShieldUpBuff_01 AtkUpBuff_01 PowerShieldBuff_01 FuelSlow_Buff01 Imprisonment Invincible_Buff01 LowSpeed_Buff01", Attach(0, RootBottom)),
         new("SpeedUp_Buff01 M4_SpeedUp_Buff Fuel_Buff01", Attach(0, RootChest)),
+        new("SpeedUpBuff_01", Attach(0, RootBottom), BreakTrail),
         new("CureBuff_01 CureBuff_01_item", Attach(0, Root, new(0, -1, 0))),
         new("CureBuff_Robot", Attach(0, RootChest)),
         new("MoveHurt_Buff01", Attach(0, Headshot)),
@@ -75,6 +77,27 @@ sealed class CommonCues : CueCatalogue
         Attach(0, RootChest).Begin(cue, time);
         End(0.5f).Begin(cue, time);
     }, 1);
+
+    /// <summary>A trail does not follow its bearer through a gate.</summary>
+    static readonly CueStep BreakTrail = new(static (cue, _) =>
+    {
+        if (cue.Piece(0)?.Placement.Find("Trail_01")?.Object.Get<TrailView>() is not { } trail) return;
+        int breaks = 0;
+        BattleEngine.RegisterEvent(BattleEvent.CharacterTransfer, OnTransfer);
+        cue.Finally(_ =>
+        {
+            BattleEngine.UnregisterEvent(BattleEvent.CharacterTransfer, OnTransfer);
+            trail.IsEnabled = true;
+        });
+
+        void OnTransfer(Message message)
+        {
+            if (message.GetParam<Character>(0) != cue.Info.Owner) return;
+            trail.IsEnabled = false;
+            breaks++;
+            cue.Func.Wait(0.3f, () => trail.IsEnabled = --breaks == 0);
+        }
+    }, 1, "Trail_01");
 
     static void LieFlat(ListedCue cue)
     {

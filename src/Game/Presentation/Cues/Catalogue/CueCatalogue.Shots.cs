@@ -10,8 +10,6 @@ public abstract partial class CueCatalogue
     /// <summary>Guns held higher or lower than that belong to a pose in which nothing shall fly.</summary>
     const float GreatestTilt = 0.9f;
 
-    protected static readonly Predicate<ListedCue> IsHeadShot = static cue => cue.Info.IsHeadShot;
-
     /// <summary>Null, with an error, for who has no such gun.</summary>
     protected static Vec3? Muzzle(ListedCue cue, eHangPoint gun, int index = 0)
     {

@@ -83,21 +83,6 @@ public abstract partial class CueCatalogue
         if (place(cue) is { } there) cue.Func.Show(time, cue.Piece(piece), there, direction?.Invoke(cue) ?? Vec3.Zero);
     }, piece + 1);
 
-    /// <summary>Null for who has no such point.</summary>
-    protected static Func<ListedCue, Vec3?> PlaceOf(eHangPoint point, Vec3 offset = default) =>
-        cue => cue.Point(point)?.Placement.Position + offset;
-
-    protected static readonly Func<ListedCue, Vec3>
-        Face = static cue => cue.Info.Owner?.FaceDirection.vec3 ?? default,
-        Aim = static cue => cue.Info.Owner?.AimingVector.vec3 ?? default,
-        AlongTheBarrel = static cue => cue.Point(eHangPoint.Trajectory)?.Placement.Position - cue.Point(eHangPoint.Fire)?.Placement.Position ?? default;
-
-    /// <summary>Null for a shot that struck nothing of the scene.</summary>
-    protected static readonly Func<ListedCue, Vec3?> WhereItHit = static cue => cue.Info.Result?.HitPhysicsCollider?.Point;
-
-    /// <summary>On the owner's feet, whatever its model does.</summary>
-    protected static readonly Func<ListedCue, Vec3?> Ground = static cue => cue.Info.Owner?.Position.vec3;
-
     protected static CueStep Hide(int piece) => new((cue, time) => cue.Func.SetEnable(time, cue.Piece(piece), false), piece + 1);
 
     /// <summary>A piece goes along without turning.</summary>
@@ -136,50 +121,24 @@ public abstract partial class CueCatalogue
     // Lines between two places, and marks on the ground.
 
     /// <summary>Drawn anew in every frame; not at all while one end is missing.</summary>
-    protected static CueStep Line(int piece, Func<ListedCue, Vec3?> from, Func<ListedCue, Vec3?> to) => Always(cue =>
-    {
-        if (cue.Piece(piece)?.Get<LineView>() is not { } line) return;
-        line.IsEnabled = from(cue) is not null && to(cue) is not null;
-        if (!line.IsEnabled) return;
-        line.SetPoint(0, from(cue)!.Value);
-        line.SetPoint(1, to(cue)!.Value);
-    }) with { Pieces = piece + 1 };
+    protected static CueStep Line(int piece, Func<ListedCue, Vec3?> from, Func<ListedCue, Vec3?> to) =>
+        new((cue, _) => cue.Always(shown => Draw(shown.Piece(piece)?.Get<LineView>(), from(shown), to(shown))), piece + 1);
 
-    /// <summary>One above whoever gave the buff.</summary>
-    protected static readonly Func<ListedCue, Vec3?> AboveCaster = static cue => cue.Info.BuffCaster?.Position.vec3 + Vec3.Up;
+    static void Draw(LineView? line, Vec3? from, Vec3? to)
+    {
+        if (line is null) return;
+        line.IsEnabled = from is not null && to is not null;
+        line.SetPoint(0, from ?? default);
+        line.SetPoint(1, to ?? default);
+    }
 
     /// <summary>Red for the other side.</summary>
     protected static CueStep RangeColour(int piece, string child) =>
         new((cue, _) => cue.TintRange(piece, child, Colour.White), piece + 1, child);
 
-    // Only if.
-
-    protected static CueStep If(Predicate<ListedCue> condition, params CueStep[] steps) => Group((cue, time) =>
-    {
-        if (!condition(cue)) return;
-        foreach (CueStep step in steps) step.Begin(cue, time);
-    }, steps);
-
-    protected static CueStep Either(Predicate<ListedCue> condition, CueStep yes, CueStep no) =>
-        Group((cue, time) => (condition(cue) ? yes : no).Begin(cue, time), yes, no);
-
-    protected static readonly Predicate<ListedCue>
-        IsMain = static cue => cue.Info.Owner is { IsMainChar: true },
-        IsVital = static cue => cue.Info.IsVital,
-        IsFriendly = static cue => cue.Func.IsFocuesedCharCamp(),
-        IsDetailed = static cue => cue.Func.GetLODLvevel() != 1,
-        HasActor = static cue => cue.Info.Owner?.Actor.Live() is not null,
-        HasStruckActor = static cue => cue.Info.TargetCharacter?.Actor.Live() is not null,
-        IsMainWeaponInHand = static cue => cue.Info.Owner?.GetSkillBySlot(Character.MainSkillSlot) is { DefaultSlot: Character.MainSkillSlot };
-
-    protected static Predicate<ListedCue> Not(Predicate<ListedCue> condition) => cue => !condition(cue);
-    protected static Predicate<ListedCue> WearsSkin(int id) => cue => cue.Info.Owner?.Info?.SkinInfo?.ID == id;
-    protected static Predicate<ListedCue> IsNoted(string key) => cue => cue.Func.GetData<bool>(key);
-
-    protected static Predicate<ListedCue> HasBuff(int id, int stacks = 0) => cue => cue.FindBuff(id) is { } buff && buff.CurrentStackCount >= stacks;
-
     protected static Vec3 AnyTurn() => new(Chance.Range(0, 360), Chance.Range(0, 360), Chance.Range(0, 360));
 
     static CueStep Group(Action<ListedCue, float> begin, params CueStep[] steps) =>
-        new(begin, steps.Length == 0 ? 0 : steps.Max(static step => step.Pieces));
+        new(begin, steps.Select(static step => step.Pieces).DefaultIfEmpty().Max(),
+            steps.Select(static step => step.Child).FirstOrDefault(static child => child is not null));
 }

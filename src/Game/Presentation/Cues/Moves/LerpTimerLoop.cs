@@ -18,7 +18,8 @@ public sealed class LerpTimerLoop : Timer
 
     protected override void OnUpdate(float _fDeltaTime)
     {
-        if (m_fCurHoldTime < m_fHoldTime && m_fCurChangeTime > m_fChangeTime)
+        // The last firing does not turn around: it ends where it was heading.
+        if (m_bTricking && m_fCurChangeTime > m_fChangeTime)
         {
             m_fCurChangeTime -= m_fChangeTime;
             (m_fA, m_fB) = (m_fB, m_fA);

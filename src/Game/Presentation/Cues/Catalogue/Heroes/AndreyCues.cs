@@ -8,8 +8,8 @@ sealed class AndreyCues : CueCatalogue
     protected override CueLine[] Lines =>
     [
         new("Andrey_Fire01 Andrey_Fire02", End(0.4f)),
-        new("Andrey_Trajectory01", Either(IsHeadShot, Pulse(ETT_MEDIUM), Pulse(ETT_SELECTION)), If(IsHeldLevel,
-            Shake(0.1f, Left, 0.03f, 6, -0.1f), Either(IsHeadShot, FromEitherHand(3, 2), FromEitherHand(1, 0)), TriSkill, EndAfterFlight(50, 0.5f, Trajectory))),
+        new("Andrey_Trajectory01", Either(IsHeadShot, Pulse(ETT_MEDIUM), Pulse(ETT_SELECTION)), If(IsHeldLevel, Shake(0.1f, Left, 0.03f, 6, -0.1f),
+            Either(IsHeadShot, FromEitherHand(3, 2), FromEitherHand(1, 0)), TriSkill, EndAfterFlight(50, 0.5f, Trajectory))),
         new("Andrey_Impact01", StrikeStraight(0), End(0.26f)),
         new("Andrey_BodyShot01", Strike(1), Strike(0), End(0.2f)),
         new("Andrey_HeadShot01", Strike(0), Strike(1), ShakeTarget(0.2f, Left, 0.04f, 10, 0), End(0.2f)),

@@ -35,8 +35,8 @@ sealed class NurseCues : CueCatalogue
 
     static void TurnWithAim(ListedCue cue)
     {
-        if (cue.Piece(0).Live() is not { } beam) return;
-        Vec3 way = Aim(cue) with { Y = 0 };
+        if (WeaponGizmo.Instance.Live() is not { } gizmo || cue.Piece(0).Live() is not { } beam) return;
+        Vec3 way = gizmo.GizmoResult.MainVector.vec3 with { Y = 0 };
         // The beam lies along its own x axis.
         beam.Placement.Angles = new Vec3(0, way == Vec3.Zero ? 0 : Quat.FromTo(Vec3.Right, way).Angles.Y, 0);
     }

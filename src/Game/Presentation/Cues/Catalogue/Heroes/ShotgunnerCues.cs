@@ -15,7 +15,8 @@ sealed class ShotgunnerCues : CueCatalogue
         new("Shotgunner_Shoot_Impact01", Show(0, WhereItHit), End(0.4f)),
         new("Shotgunner_PowerShot01", TriSkill, End(4.8f)),
         new("Shotgunner_PowerShot02", Show(0, PlaceOf(Trajectory), AlongTheBarrel), Shake(0.2f, Left, 0.2f, 8, -0.3f, everybody: true), End(2.8f)),
-        new("Shotgunner_Collide01", Attach(0, Root, new(0, 0, 1)), TriSkill, Do(static cue => EndLoop(cue, true)), Finally(static cue => EndLoop(cue, false)), End(0.7f)),
+        new("Shotgunner_Collide01", Attach(0, Root, new(0, 0, 1)), TriSkill,
+            Do(static cue => EndLoop(cue, true)), Finally(static cue => EndLoop(cue, false)), End(0.7f)),
         new("Shotgunner_Collide_Shake01", Later(0.2f, Shake(0.4f, Left, 0.7f, 12, -0.4f)), End(1)),
         new("Shotgunner_UltiSkill_CrazyShot", At(0.2f, Attach(0, RootBottom)), At(1, Attach(1, Fire)), TriSkill, End(7)),
     ];

@@ -8,7 +8,8 @@ sealed class SniperCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [
-        new("SniperRifle_Fire01", Pulse(ETT_LIGHT), If(IsDetailed, Either(IsHeadShot, Show(1, PlaceOf(Fire), AlongTheBarrel), Show(0, PlaceOf(Fire), AlongTheBarrel))), End(0.7f)),
+        new("SniperRifle_Fire01", Pulse(ETT_LIGHT),
+            If(IsDetailed, Either(IsHeadShot, Show(1, PlaceOf(Fire), AlongTheBarrel), Show(0, PlaceOf(Fire), AlongTheBarrel))), End(0.7f)),
         new("SniperRifle_Trajectory01", Shake(0.1f, Left, 0.5f, 8, -0.8f), Either(IsHeadShot, SmokingBullet(1), SmokingBullet(0)), TriSkill),
         new("SniperRifle_Impact01", StrikeStraight(0), End(1)),
         new("SniperRifle_Bodyshot01", Strike(0), Strike(1), End(1)),
@@ -21,7 +22,8 @@ sealed class SniperCues : CueCatalogue
         new("Sniper_ThroughWallBullet_Fire01", Pulse(ETT_LIGHT), TriSkill, End(0.2f)),
         new("Sniper_ThroughWallBullet_Buff01", Attach(0, RootBottom), Attach(1, Root)),
         new("ThroughSniper_Fire01", If(IsDetailed, At(0.14f, Show(0, PlaceOf(Fire), AlongTheBarrel))), End(0.7f)),
-        new("ThroughSniper_Trajectory01", Shake(0.1f, Left, 0.5f, 8, -0.8f), Later(0.14f, SmokingBullet(0, ends: false)), TriSkill, EndAfterFlight(Speed, 2.5f, RootTrajectory)),
+        new("ThroughSniper_Trajectory01", Shake(0.1f, Left, 0.5f, 8, -0.8f),
+            Later(0.14f, SmokingBullet(0, ends: false)), TriSkill, EndAfterFlight(Speed, 2.5f, RootTrajectory)),
     ];
 
     const float Speed = 100;

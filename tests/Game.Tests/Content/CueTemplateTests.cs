@@ -1,0 +1,36 @@
+using System.Linq;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Engine.Content;
+using Engine.Running;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Content;
+
+public sealed class CueTemplateTests
+{
+    /// <summary>What is wrong in a file is in the log, which fails the test.</summary>
+    [Fact]
+    public void EveryCueThatCanBePlayedHasItsPieces()
+    {
+        StaticState.Reset();
+        using var run = Headless.Start(ContentFolder.Path);
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        var rows = TableCMTControlScriptable.Get()!.GetAllData().Values;
+        Assert.True(rows.Count > 40);
+        foreach (TableCMTControl row in rows)
+        {
+            ListedCue? cue = CueTemplates.Find(row.CMT)?.Get<ListedCue>();
+            Assert.True(cue is not null, row.CMT);
+            CueLine? line = CueCatalogue.Find(cue.Class == "" ? cue.Name : cue.Class);
+            Assert.True(line is not null, $"{row.CMT} is of no known class");
+            Assert.True(cue.Effects.Length >= line.Steps.Select(static step => step.Pieces).DefaultIfEmpty().Max(), $"{row.CMT} has too few pieces");
+            Assert.DoesNotContain(null, cue.Effects);
+        }
+        foreach (SceneObject piece in Store.LoadAll<SceneObject>("Effects/Pieces")) SceneObject.Copy(piece);
+        run.Frames(10);
+        StaticState.Reset();
+    }
+}

@@ -1,0 +1,93 @@
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Engine.Platform;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Presentation;
+
+public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
+{
+    const float Tick = 1 / 15f;
+
+    [Fact]
+    public void APlayLeavesNothingBehind()
+    {
+        Cinematic? told = null;
+        ListedCue cue = stage.Play("F0_Skill01_Fire01", new CinematicInfo { CmtEndFunc = ended => told = ended });
+        SceneObject used = cue.Effects[1]!, spare = cue.Effects[0]!;
+        GameObjectHelper.SetLayerByVisible(stage.Hero.Actor!.GetHangPoint(eHangPoint.RootBottom, 0)!.Placement, false);
+        stage.Run.Frames();
+        Assert.Equal(LayerManager.ID.VisualLayerInvisible, used.Layer);
+        cue.Func.SetEnable(spare, false);
+        cue.Func.Wait(0, () => Assert.Fail("It was released."));
+
+        cue.Release();
+        Assert.Same(cue, told);
+        Assert.Equal((cue.Placement, Vec3.Zero, false, LayerManager.ID.VisualLayerVisible),
+            (used.Placement.Parent, used.Placement.LocalPosition, used.Active, used.Layer));
+        Assert.False(cue.Object.Active);
+        stage.Run.Frames();
+
+        // What went with its bearer is there again.
+        used.DestroyNow();
+        Assert.Equal("0:E1@RootBottom", stage.Watch("F0_Skill01_Fire01", seconds: 0.1f));
+    }
+
+    [Fact]
+    public void AFlightIsEvenBetweenTheFramesOfTheMatch()
+    {
+        ListedCue cue = stage.Play("Universal_Projectile");
+        float last = 0;
+        for (int frame = 0; frame < 40; frame++)
+        {
+            if (frame % 4 == 0) cue.AddPathInfo(new Vec3(frame / 4 + 1, 0, 0), Vec3.Right, Tick, 1, true);
+            stage.Run.Frames(1, Tick / 4);
+            Assert.Equal(0.25f, cue.Placement.Position.X - last, 0.01f);
+            last = cue.Placement.Position.X;
+        }
+        Assert.Equal(1, cue.Placement.Forward.X, 0.01f);
+
+        // A long frame takes it to the end of what is known.
+        for (int i = 1; i <= 3; i++) cue.AddPathInfo(new Vec3(0, i, 0), Vec3.Right, Tick, 1, false);
+        stage.Run.Frames(1, 1);
+        Assert.Equal(new Vec3(0, 3, 0), cue.Placement.Position);
+        cue.Release();
+    }
+
+    [Fact]
+    public void WithoutATargetTheCueIsItsOwn()
+    {
+        var info = new CinematicInfo { Root = new SceneObject("Cue"), TargetPos = new Vec3(1, 2, 3) };
+        Assert.Same(info.Root, info.Target);
+        Assert.Equal(info.TargetPos, info.Root.Placement.Position);
+        stage.Run.Expect("TargetDir");
+        info.TargetDir = Vec3.Right;
+        info.TargetDir = Vec3.Zero;
+        Assert.Equal(Vec3.Right, info.TargetDir);
+        Assert.Equal(1, info.Root.Placement.Forward.X, 0.001f);
+        info.Root.Destroy();
+    }
+
+    [Fact]
+    public void OnlyTheOwnersPlayerIsShaken()
+    {
+        Vec3 Shaken(Character? caster)
+        {
+            ListedCue cue = stage.Play("Common_Fire01");
+            cue.Func.ActorShake(0, 0.5f, Vec3.Up, 1, 1, 0, stage.Enemy.Actor, caster);
+            stage.Run.Frames(3, 0.1f);
+            Vec3 offset = stage.Enemy.MoveComp.PosOffset;
+            stage.Run.Frames(10, 0.1f);
+            Assert.Equal(Vec3.Zero, stage.Enemy.MoveComp.PosOffset);
+            return offset;
+        }
+        Assert.True(Shaken(stage.Hero).Y > 0.5f);
+        Assert.True(Shaken(null).Y > 0.5f);
+        Assert.Equal(Vec3.Zero, Shaken(stage.Enemy));
+
+        stage.Play("Common_Fire01").Func.Taptic(CmtFunction.eTapticType.ETT_HEAVY);
+        Assert.Equal(new HostRequest(HostWish.Pulse, "heavy impact"), stage.Run.Requests.Last());
+    }
+}

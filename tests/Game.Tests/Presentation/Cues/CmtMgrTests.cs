@@ -1,0 +1,31 @@
+using ClientDataBase;
+using DravGame;
+using Engine.Basics;
+using Xunit;
+
+namespace Game.Tests.Presentation;
+
+public sealed class CmtMgrTests(CueStage stage) : IClassFixture<CueStage>
+{
+    const string Path = "Effects/Cmt_Univerisal_Buff01.prefab";
+
+    /// <summary>The hero watches, the enemy plays 5 units away. The lockstep does not run, which counts as catching up.</summary>
+    [Theory]
+    [InlineData(-1, 0, false, true)]
+    [InlineData(-1, 4, false, false)]
+    [InlineData(20, 0, false, false)]
+    [InlineData(20, 0, true, true)]
+    [InlineData(4, 0, true, false)]
+    [InlineData(0, 0, true, true)]
+    public void ACuePlaysOnlyWhereItIsSeen(int range, int level, bool keepsUp, bool plays)
+    {
+        GameSetting.Instance.IRealRenderLevel = 3;
+        if (keepsUp) Lockstep.Instance.CreateServer(LevelType.Teaching);
+        Cinematic? cue = stage.Player.InternalPlay(7, Path, 1, true, level, VFixedPoint.Create(range), false,
+            new CinematicInfo { Owner = stage.Enemy }, null);
+        Assert.Equal((plays, plays ? 1 : 0), (cue is not null, stage.Player.GetCmtCount()));
+        stage.Player.RemoveAll();
+        Assert.Equal((false, 0), (cue?.IsInitialized() == true, stage.Player.GetCmtCount()));
+        Lockstep.Instance.Close();
+    }
+}

@@ -1,0 +1,84 @@
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Xunit;
+
+namespace Game.Tests.Presentation;
+
+public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
+{
+    [Theory]
+    [InlineData("Sugar_JumpBomb_Fire01", "0:E0@Fire 0.5:over")]
+    [InlineData("Archer_ArrowFire01", "0:over")]
+    [InlineData("Univerisal_Buff01", "0:E0@Root")]
+    [InlineData("Archer_Arrow_Bodyshot01", "0:E0@Impact+E1@Impact 0.2:over")]
+    [InlineData("Archer_Arrow_Bodyshot01 vital", "0:E2@Impact 0.5:over")]
+    [InlineData("ThroughSniper_Fire01", "0:- 0.15:E0 0.7:over")]
+    [InlineData("Bayonetta_Skill02_Fire01", "0:E1@FootL+E2@FootR 0.4:E0@RootChest+E1@FootL+E2@FootR 0.5:E0@RootChest+E1@FootL+E2@FootR+E3")]
+    public void ACueDoesWhatItsLineSays(string name, string story) =>
+        Assert.Equal(story, stage.Watch(name.Split(' ')[0], At(5) with { IsVital = name.EndsWith("vital") }, seconds: 1));
+
+    /// <summary>At 50 units a second. One that leaves later does everything later; one that is late begins on its way.</summary>
+    [Theory]
+    [InlineData(0, "0:E0@Fire+E1+E2 0.1:E1+E2 0.5:E2 1:over")]
+    [InlineData(0.25f, "0:E0@Fire 0.1:- 0.25:E1+E2 0.75:E2")]
+    [InlineData(-0.1f, "0:E0@Fire+E1+E2 0.1:E1+E2 0.5:E2 1:over")]
+    public void ABulletFliesAsLongAsItIsFar(float delta, string story)
+    {
+        Vec3 gun = stage.Hero.Actor!.GetHangPoint(eHangPoint.Trajectory, 0)!.Placement.Position;
+        var shot = new CinematicInfo { TargetPos = gun + new Vec3(25, 0, 0), DeltaTime = delta };
+        Assert.Equal(story, stage.Watch("M4_Trajectory01", shot, seconds: 1));
+
+        ListedCue cue = stage.Play("M4_Trajectory01", shot);
+        stage.Run.Frames(1 + (int)(delta > 0 ? delta / CueStage.Frame : 0), CueStage.Frame);
+        Assert.Equal(delta < 0 ? 5 : 0, cue.Effects[2]!.Placement.Position.X - gun.X, 0.1f);
+        Assert.Equal(25, cue.Effects[2]!.Placement.Find("SmokeTrail_M")!.WorldScale.Y, 0.1f);
+        cue.Release();
+    }
+
+    [Fact]
+    public void SomeRememberTheirLastPlay()
+    {
+        Assert.Equal("0 1 2 0 0 1", string.Join(' ', Enumerable.Range(0, 6).Select(_ => stage.Watch("Sugar_JumpBomb_2ndTrg02")[3])));
+
+        // A web is not shown twice within half a second.
+        string[] webs = ["", "", ""];
+        for (int i = 0; i < webs.Length; i++)
+        {
+            webs[i] = stage.Watch("SpiderWeb_Buff01", seconds: 0.2f);
+            stage.Run.Frames(1, 0.1f);
+        }
+        Assert.Equal(["0:E0@RootChest", "0:over", "0:E0@RootChest"], webs);
+    }
+
+    /// <summary>With the templates that are made for them: each has what its class looks for.</summary>
+    [Fact]
+    public void EveryClassPlaysAndEnds()
+    {
+        stage.Run.Expect("result == null");
+        CinematicInfo info = At(5) with
+        {
+            BuffCaster = stage.Enemy,
+            SkillInfo = stage.Hero.GetSkillBySlot(1),
+            StartDir = Vec3.Forward,
+        };
+        foreach (string name in CueCatalogue.Names)
+        {
+            ListedCue cue = stage.Play(name["Cmt_".Length..], info);
+            stage.Run.Frames(4, 0.5f);
+            if (!cue.IsInitialized()) continue;
+            cue.End();
+            stage.Run.Frames(4, 0.5f);
+            Assert.False(cue.IsInitialized(), name);
+        }
+        Assert.Equal(0, stage.Player.GetCmtCount());
+    }
+
+    CinematicInfo At(float distance) => new()
+    {
+        TargetCharacter = stage.Enemy,
+        Target = stage.Enemy.Actor!.GetHangPoint(eHangPoint.Impact, 0),
+        TargetPos = new Vec3(0, 1, distance),
+        TargetDir = Vec3.Forward,
+    };
+}

@@ -1,0 +1,55 @@
+using DravGame;
+using Engine.Basics;
+using Engine.Content;
+using Engine.Scenes;
+using Engine.Visuals;
+using Xunit;
+
+namespace Game.Tests.Presentation;
+
+public sealed class EffectTests(CueStage stage) : IClassFixture<CueStage>
+{
+    [Fact]
+    public void SingleParticlesComeWhereTheyAreAskedFor()
+    {
+        Store.AddMaker("Sparks", name => new SceneObject(name).Add<Particles>().Object);
+        var effects = new EffectManager();
+        effects.Emit(Vec3.One, Vec3.Up);
+        effects.CreateEffect("Sparks/One.prefab");
+        effects.Effect!.Stop();
+        effects.Emit(Vec3.One, Vec3.Up);
+        Assert.Equal((Vec3.One, 1), (effects.Effect.Placement.Position, effects.Effect.Count));
+        effects.CreateEffect("");
+        stage.Run.Frames();
+        Assert.Null(effects.Effect);
+        Assert.Empty(World.All<Particles>().FindAll(static particles => particles.Name == "One"));
+    }
+
+    [Fact]
+    public void AMarkOfAHeadShotGoesAfterThreeSeconds()
+    {
+        var mark = new SceneObject("Mark").Add<HeadShootMark>();
+        stage.Run.Frames(6, 0.5f);
+        Assert.False(mark.IsDestroyed);
+        stage.Run.Frames(2, 0.5f);
+        Assert.True(mark.IsDestroyed);
+    }
+
+    [Fact]
+    public void WhatIsTooFarFromTheViewerHides()
+    {
+        Lockstep.Instance.CreateServer(LevelType.Teaching);
+        var far = new SceneObject("Far").Add<CmtVisibleRangeCheck>();
+        far.Placement.Position = new Vec3(40, 0, 0);
+        far.OnFirstFrame();
+        far.VisibleRange = 50;
+        for (int frame = 1; frame <= 6; frame++)
+        {
+            Assert.Equal(LayerManager.ID.VisualLayerInvisible, far.Object.Layer);
+            far.OnFrame();
+        }
+        Assert.Equal(LayerManager.ID.VisualLayerVisible, far.Object.Layer);
+        far.Object.DestroyNow();
+        Lockstep.Instance.Close();
+    }
+}
