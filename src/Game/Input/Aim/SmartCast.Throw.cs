@@ -12,11 +12,15 @@ public static partial class SmartCast
     /// <summary>As good as a hit.</summary>
     const float Tolerance = 0.01f;
 
+    /// <summary>Skills that go straight ahead never leave that way.</summary>
+    public static VInt3 CalculateDisplacementByTarget(Character mainChar, VInt3 targetPos, SkillCondition skillCond) =>
+        skillCond.TargetSelection!.SmartSelectTarget == Ahead ? mainChar.FaceDirection * skillCond.TargetSelection.MaxRange
+        : DisplacementTo(mainChar, targetPos, skillCond);
+
     /// <summary>The way on the ground, except for throws that always leave at the same speed: theirs must find an angle.</summary>
-    public static VInt3 CalculateDisplacementByTarget(Character mainChar, VInt3 targetPos, SkillCondition skillCond)
+    public static VInt3 DisplacementTo(Character mainChar, VInt3 targetPos, SkillCondition skillCond)
     {
         var row = skillCond.TargetSelection!;
-        if (row.SmartSelectTarget == Ahead) return mainChar.FaceDirection * row.MaxRange;
         VInt3 way = targetPos - mainChar.Position;
         if (row.SelectType != SkillCondition.Throw || row.FixAngle || !row.FixThrowSpeed) return way.SetV3Y(VFixedPoint.Zero);
 

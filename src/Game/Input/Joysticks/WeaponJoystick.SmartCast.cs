@@ -16,6 +16,6 @@ public partial class WeaponJoystick
             candidate => (!isPlayersOnly || candidate.Type == CharacterType.Player) && IsOnScreen(candidate, mainCamera)));
     }
 
-    static bool IsOnScreen(Character character, CameraView camera) =>
-        character.Actor.Live() is { } actor && camera.ToViewport(actor.Placement.Position) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+    internal static bool IsOnScreen(Character character, CameraView? camera) =>
+        character.Actor.Live() is { } actor && camera?.ToViewport(actor.Placement.Position) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 }

@@ -1,6 +1,7 @@
 using System;
 using DravGame;
 using Engine.Basics;
+using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
@@ -47,7 +48,7 @@ public sealed class StickTests : IDisposable
     [Fact]
     public void TheCircleComesToTheFingerAndStaysOnTheScreen()
     {
-        var circle = (RectPlacement)Engine.Scenes.World.Find(PlayedArena.Move)!.Placement;
+        var circle = (RectPlacement)World.Find(PlayedArena.Move)!.Placement;
         var knob = (RectPlacement)circle.Find("Knob")!;
         Vec2 rest = circle.AnchoredPosition;
         foreach (var (finger, middle) in new (Vec2, Vec2)[]
@@ -98,5 +99,39 @@ public sealed class StickTests : IDisposable
         Assert.Empty(arena.Told);
         arena.Run.Frames(4);
         Assert.Equal((int)InputType.Drag, Assert.Single(arena.Told).MovementOper!.InputType);
+    }
+
+    /// <summary>The ring keeps within its range: a press 40 units too far right moves it by these, and its knob stays.</summary>
+    [Fact]
+    public void ASkillButtonCastsWhereItIsPressed()
+    {
+        Placement panel = World.Find("Root-UI/Canvas-MainUI/Joysticks/Canvas-Joysticks")!.Placement;
+        RectPlacement range = Rect("Range", panel, new Vec2(400, 300)), circle = Rect("Circle", panel, new Vec2(200, 200));
+        RectPlacement knob = Rect("Knob", circle, new Vec2(80, 80));
+        range.Pivot = new Vec2(1, 0);
+        range.Object.Active = false;
+        range.Object.Add<Image>();
+        var actor = range.Object.Add<SkillJoystickActorRangeKnob>();
+        (actor.CircleTrans, actor.KnobTrans, actor.KnobImage, actor.KnobSprites) = (circle, knob, knob.Object.Add<Image>(), new Engine.Visuals.Sprite[2]);
+        var button = range.Object.Add<SkillJoystick>();
+        (button.SkillSlot, button.IsUnlock) = (1, true);
+        range.Object.Active = true;
+        actor.Init(arena.Hero, 1, range);
+        arena.Run.Frames();
+
+        arena.Run.Press(1334 - 60, 150);
+        Assert.Equal((new Vec2(-60, 150), new Vec2(-40, 0)), (circle.AnchoredPosition, knob.AnchoredPosition));
+        WeaponOper oper = Assert.Single(arena.Told).WeaponOper!;
+        Assert.Equal((1, (int)InputType.Down), (oper.WeaponSlot, oper.InputType));
+        // Nobody to aim at but targets, and these are no players.
+        Assert.Equal((arena.Hero.FaceDirection * 5).vec3, oper.AimWorldDisplacement.vec3);
+        arena.Run.Release();
+    }
+
+    static RectPlacement Rect(string name, Placement parent, Vec2 size)
+    {
+        var rect = new RectPlacement { AnchorMin = new Vec2(1, 0), AnchorMax = new Vec2(1, 0), SizeDelta = size };
+        new SceneObject(name, rect).Placement.SetParent(parent, false);
+        return rect;
     }
 }

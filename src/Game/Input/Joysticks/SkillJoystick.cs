@@ -1,0 +1,90 @@
+using DravGame.Skill;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>
+/// A button that casts its skill the moment it is pressed. Where it aims is up to the skill; without a wish of its own, to
+/// where in the button's range it was pressed. Whoever shows it calls <see cref="SkillJoystickActor.Init"/> first.
+/// </summary>
+public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDrag
+{
+    /// <summary>Shorter presses have no direction: the hero's is taken.</summary>
+    const float _downDispMin = 45;
+
+    /// <summary>How far ahead it aims without a target.</summary>
+    const int DefaultDistance = 5;
+
+    const int Nearest = 1, Weakest = 2;
+    const int Enemies = -1, TeamMates = 1, NoAim = 2;
+
+    public int Index, SkillSlot, SkillId;
+
+    /// <summary>Else it takes no press.</summary>
+    public bool IsUnlock;
+
+    public RectPlacement? ActorAnchor;
+
+    Character? _mainChar;
+    SkillJoystickActor _actor = null!;
+
+    public override void OnFirstFrame()
+    {
+        _mainChar = FocusedCharacter;
+        if (_mainChar is null) MDebug.LogError("InGame MainChar is null!!");
+        _actor = Object.Get<SkillJoystickActor>()!;
+    }
+
+    public override bool IsInputValid() => IsUnlock && base.IsInputValid();
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (!IsInputValid()) return;
+        _actor.OnPointerDowner(e);
+        SkillJoystickActor.ActorInputInfo input = _actor.InputInfo;
+        if (!input.InputValid) return;
+        Vec2 way = input.Position - input.PressPosition;
+        OnInputDown(way);
+        if (way.Length < _downDispMin && FocusedCharacter is { } hero)
+            WorldActualDisplacement = (hero.FaceDirection.vec3 with { Y = 0 }).Normalized * 0.1f;
+        DravUIManager.Ins.m_BattleMainUI.Live()?.InsertWeaponOper(SkillSlot, (int)InputType.Down, IsValidDrag, Aim(), -1, false);
+    }
+
+    public void OnPointerUp(PointerEvent e) { }
+    public void OnDrag(PointerEvent e) { }
+
+    VInt3 Aim() => _mainChar?.GetSkillBySlot(SkillSlot) is { TargetSelection.SmartSelect: true } skill
+        && CalculateSmartCastDir(_mainChar, skill, CameraController.MainCamera, out VInt3 aim) ? aim : new VInt3(WorldActualDisplacement);
+
+    /// <summary>At a player on the screen, the nearest or the weakest; else straight ahead.</summary>
+    static bool CalculateSmartCastDir(Character mainChar, SkillCondition skillCond, CameraView? mainCamera, out VInt3 displacement)
+    {
+        displacement = VInt3.zero;
+        if (mainChar.Engine is not { } engine) return false;
+        TableSkillTargetSelect row = skillCond.TargetSelection!;
+        if (row.SmartSelectTarget == NoAim) return true;
+        VFixedPoint best = VFixedPoint.Create(100000), range = skillCond.Info.MaxRange;
+        Character? chosen = null;
+        for (var other = engine.GetBegin(CharacterType.Player); other is not null; other = engine.GetNext(other, CharacterType.Player))
+        {
+            if (!IsWanted(mainChar, other, row.SmartSelectTarget) || other.CurrHP <= VFixedPoint.Zero) continue;
+            VFixedPoint distance = mainChar.Position.XZSqrDistance(other.Position);
+            VFixedPoint value = row.SmartSelectType switch { Nearest => distance, Weakest => other.CurrHP, _ => best };
+            if (value >= best || !row.IgnoreDisLimit && distance > range * range || !WeaponJoystick.IsOnScreen(other, mainCamera)
+                || !other.IsExposedToCamp(mainChar.Camp) || !other.CanBeAimmedBy(mainChar)
+                || !engine.CalcCanCharacterAimAnother(mainChar, other, range, false)) continue;
+            (best, chosen) = (value, other);
+        }
+        VInt3 point = chosen?.Position ?? mainChar.Position + mainChar.FaceDirection * DefaultDistance;
+        displacement = SmartCast.DisplacementTo(mainChar, point, skillCond);
+        return true;
+    }
+
+    static bool IsWanted(Character mainChar, Character other, int wanted) => wanted switch
+    {
+        Enemies => other.Camp != mainChar.Camp,
+        TeamMates => other != mainChar && other.Camp == mainChar.Camp,
+        _ => false,
+    };
+}

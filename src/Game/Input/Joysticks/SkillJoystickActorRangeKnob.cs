@@ -1,0 +1,67 @@
+using System;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>
+/// A ring with a knob that comes to the finger, within a range in the lower right of the screen. Places are measured from
+/// that corner.
+/// </summary>
+public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
+{
+    public RectPlacement CircleTrans = null!, KnobTrans = null!;
+    public Image KnobImage = null!;
+
+    /// <summary>For automatic skills, and for the others.</summary>
+    public Sprite[] KnobSprites = [];
+
+    Vec3 _initCenterAnchor;
+
+    public override void OnCreated() => _initCenterAnchor = CircleTrans.AnchoredPosition3D;
+
+    public override void Init(Character? mainChar, int skillSlot, RectPlacement? rootTrans)
+    {
+        base.Init(mainChar, skillSlot, rootTrans);
+        if (SkillCond is not null) KnobImage.Sprite = KnobSprites[SkillCond.IsAutomatic() ? 0 : 1];
+    }
+
+    public override void Reset()
+    {
+        CircleTrans.AnchoredPosition3D = _initCenterAnchor;
+        KnobTrans.AnchoredPosition3D = Vec3.Zero;
+    }
+
+    protected override void OnPointerDownShow()
+    {
+        CircleTrans.AnchoredPosition = InputInfo.PressPosition;
+        KnobTrans.AnchoredPosition = InputInfo.Position - InputInfo.PressPosition;
+    }
+
+    protected override void OnDragShow() => OnPointerDownShow();
+    protected override void OnPointerUpShow() => Reset();
+
+    /// <summary>What of the press lies beyond the range moves the ring, while the knob stays within.</summary>
+    protected override ActorInputInfo HandledEventData(PointerEvent e)
+    {
+        Vec2 centre = ClampCirclePoint(e.PressPosition), way = ConvertScreenToAnchor(e.Position) - centre;
+        float reach = (CircleTrans.Rect.Width - KnobTrans.Rect.Width) * 0.5f;
+        Vec2 knob = way.Length > reach ? way.Normalized * reach : way;
+        return new ActorInputInfo(centre + knob, centre, true);
+    }
+
+    /// <summary>So that the whole ring lies in the range.</summary>
+    Vec2 ClampCirclePoint(Vec2 pixels)
+    {
+        Vec2 at = ConvertScreenToAnchor(pixels), half = CircleTrans.Rect.Size * 0.5f, range = RootTrans!.Rect.Size;
+        return new Vec2(Within(at.X, half.X - range.X, -half.X), Within(at.Y, half.Y, range.Y - half.Y));
+    }
+
+    Vec2 ConvertScreenToAnchor(Vec2 pixels)
+    {
+        Rect canvas = RootCanvasTrans!.Rect;
+        return new Vec2(canvas.Width * ((pixels.X - Screen.Width) / Screen.Width), canvas.Height * (pixels.Y / Screen.Height));
+    }
+
+    static float Within(float value, float low, float high) => value < low ? low : MathF.Min(value, high);
+}
