@@ -27,10 +27,10 @@ public sealed class PlayedArena : IDisposable
     public const string Move = Sticks + "Move/Circle", Weapon = Sticks + "Weapon/Circle",
         Skill1 = Sticks + "Skill 1", Skill2 = Sticks + "Skill 2", Ultimate = Sticks + "Ultimate", Cancel = Sticks + "Cancel";
 
-    public PlayedArena(int hero = 1, int map = 15)
+    public PlayedArena(int hero = 1, int map = 15, int width = 1334, int height = 750)
     {
         StaticState.Reset();
-        Run = Headless.Start(ContentFolder.Path);
+        Run = Headless.Start(ContentFolder.Path, width, height);
         // Some panels are still to come.
         Run.Expect("go == null : load [Prefabs/");
         Run.Expect("the template is missing");

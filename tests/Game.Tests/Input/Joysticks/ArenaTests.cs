@@ -77,6 +77,11 @@ public class ArenaTests
         Assert.Equal(0, grenade.CurAmmo.ToInt);
         Assert.Equal("8", arena.Run.Picture.ToText().Split('\n').Single(line => line.Contains("Skill 1/MainUI/Amount"))[^2..].Trim('"'));
 
+        // One that is not aimed is cast by a tap.
+        arena.Run.Tap(PlayedArena.Skill2);
+        arena.Run.Frames(5);
+        Assert.Equal(0, arena.Hero.GetSkillByID(103)!.Ammo!.CurAmmo.ToInt);
+
         // Not ready: a press is no operation.
         arena.Told.Clear();
         arena.Run.Tap(PlayedArena.Skill1);

@@ -1,0 +1,88 @@
+using System.Collections.Generic;
+using Engine.Motion;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Short lines that rise and fade: why a skill cannot be cast, what a talent does.</summary>
+public sealed class PopupTipPanel : SceneComponent
+{
+    /// <summary>A line with a text of that name. Its own tween tells when it is over.</summary>
+    public SceneObject Template = null!;
+
+    /// <summary>Holds lines that wait, and lines that are shown.</summary>
+    public Placement PoolRoot = null!, TipsRoot = null!;
+
+    /// <summary>Seconds between two lines that had to wait.</summary>
+    public float TipDisplayGap = 0.6f;
+
+    readonly Queue<string> mPendingStrList = new();
+    Colour mInitColor;
+    float mTipDisplayLeftSec;
+
+    public override void OnCreated()
+    {
+        mInitColor = TextOf(Template)?.Colour ?? Colour.White;
+        BattleEngine.RegisterEvent(BattleEvent.InBattlePlayerMakeTalentSelection, OnTalentChosen);
+        BattleEngine.RegisterEvent(BattleEvent.InBattleTriggerPopupTip, OnTip);
+    }
+
+    public override void OnDestroyed()
+    {
+        BattleEngine.UnregisterEvent(BattleEvent.InBattlePlayerMakeTalentSelection, OnTalentChosen);
+        BattleEngine.UnregisterEvent(BattleEvent.InBattleTriggerPopupTip, OnTip);
+    }
+
+    public override void OnFrame()
+    {
+        mTipDisplayLeftSec -= Clock.FrameTime;
+        if (mTipDisplayLeftSec > 0 || !mPendingStrList.TryDequeue(out string? next)) return;
+        Show(next);
+        mTipDisplayLeftSec = TipDisplayGap;
+    }
+
+    /// <summary>At once, before all that wait.</summary>
+    public void ShowPreemptivePopup(string tip)
+    {
+        Show(tip);
+        mTipDisplayLeftSec = TipDisplayGap;
+    }
+
+    void OnTip(Message message)
+    {
+        if (message.GetParam(0) is string { Length: > 0 } tip) ShowPreemptivePopup(tip);
+    }
+
+    void OnTalentChosen(Message message)
+    {
+        if (message.GetParam(0) is not Character { IsMainChar: true } hero || message.GetParam(1) is not TalentRecord chosen
+            || hero.Engine.MapScript.GetExpTableItem(chosen.Id) is not { } row) return;
+        int text = chosen.SelectedBuffId == row.ChoiceBuff1 ? row.ChoiceBuffInfo1 : row.ChoiceBuffInfo2;
+        mPendingStrList.Enqueue(StringMgr.GetStrByID(eStringTypeEnum.Skill, text).ReplaceLineEndings(""));
+    }
+
+    void Show(string tip)
+    {
+        SceneObject line = PoolRoot.Children.Count > 0 ? PoolRoot.Children[0].Object : Make();
+        line.Placement.SetParent(TipsRoot, false);
+        line.Placement.LocalPosition = Vec3.Zero;
+        line.Placement.LocalScale = Vec3.One;
+        if (TextOf(line) is not { } text) return;
+        text.Colour = mInitColor;
+        text.Content = tip;
+        line.Active = true;
+    }
+
+    SceneObject Make()
+    {
+        SceneObject line = SceneObject.Copy(Template);
+        line.Get<TweenPlayer>()?.OnEnd.Add(() =>
+        {
+            line.Active = false;
+            line.Placement.SetParent(PoolRoot, false);
+        });
+        return line;
+    }
+
+    static Text? TextOf(SceneObject line) => line.Placement.Find("Text")?.Object.Get<Text>();
+}

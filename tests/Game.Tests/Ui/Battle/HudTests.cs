@@ -1,0 +1,75 @@
+using System;
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Engine.Scenes;
+using Engine.Ui;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+public class HudTests
+{
+    /// <summary>On usual windows, on a long phone and on an old square screen.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1920, 1080)]
+    [InlineData(2436, 1125)]
+    [InlineData(1024, 768)]
+    public void WhatAPlayerTouchesStandsApartAndOnTheScreen(int width, int height)
+    {
+        using var arena = new PlayedArena(width: width, height: height);
+        string[] paths =
+        [
+            PlayedArena.Move, PlayedArena.Weapon, PlayedArena.Skill1, PlayedArena.Skill2, PlayedArena.Ultimate,
+            "Root-UI/Canvas-MainUI/Time", "Root-UI/Canvas-MainUI/SmallMap",
+        ];
+        var places = paths.Select(path => (RectPlacement)World.Find(path)!.Placement).ToArray();
+        for (int i = 0; i < places.Length; i++)
+        {
+            Vec3 low = places[i].WorldCorner(0), high = places[i].WorldCorner(2);
+            Assert.True(low.X >= 0 && low.Y >= 0 && high.X <= width && high.Y <= height, $"{paths[i]} from {low} to {high}");
+            for (int k = 0; k < i; k++) Assert.True(AreApart(places[i], places[k]), $"{paths[i]} and {paths[k]}");
+        }
+    }
+
+    /// <summary>Most are round.</summary>
+    static bool AreApart(RectPlacement one, RectPlacement other)
+    {
+        Vec3 between = one.ToWorld(one.Rect.Centre) - other.ToWorld(other.Rect.Centre);
+        Vec3 sizes = one.WorldCorner(2) - one.WorldCorner(0) + other.WorldCorner(2) - other.WorldCorner(0);
+        return between.Length > MathF.Max(sizes.X, sizes.Y) / 2 || MathF.Abs(between.X) > sizes.X / 2 || MathF.Abs(between.Y) > sizes.Y / 2;
+    }
+
+    [Fact]
+    public void TipsRiseAndTheirLinesAreUsedAgain()
+    {
+        using var arena = new PlayedArena();
+        string Shown() => string.Join("|", arena.Run.Picture.ToText().Split('\n').Where(line => line.Contains("Shown/Line/Text")).Select(line => line[line.IndexOf('"')..]));
+        BattleEngine.TriggerEvent(BattleEvent.InBattleTriggerPopupTip, "Not ready yet");
+        arena.Run.Frames(2);
+        Assert.Equal("\"Not ready yet\"", Shown());
+        arena.Run.Frames(35);
+        Assert.Equal("", Shown());
+        SceneObject line = World.Find("Root-UI/Canvas-MainUI/Tips/PopupTipPanel/Waiting")!.Placement.Children.Single().Object;
+        BattleEngine.TriggerEvent(BattleEvent.InBattleTriggerPopupTip, "You are in the air");
+        arena.Run.Frames();
+        Assert.Equal(("Shown", "\"You are in the air\""), (line.Placement.Parent!.Name, Shown()));
+    }
+
+    [Fact]
+    public void TheClockTellsAndWarns()
+    {
+        using var arena = new PlayedArena();
+        BattleTime clock = arena.Hud!.TimeUi!;
+        Assert.Equal("60:00", clock.Text_Time.Content);
+        clock.TimerOn(9);
+        Assert.Equal(("00:09", Colour.White), (clock.Text_Time.Content, clock.Text_Time.Colour));
+        arena.Engine.Info.Mode = LevelMode.IO;
+        foreach (var (time, shown, isRed) in new[] { (119, "01:59", false), (30, "00:30", true), (90, "01:30", false) })
+        {
+            clock.TimerOn(time);
+            Assert.Equal((shown, isRed ? new Colour(1, 0, 0) : Colour.White), (clock.Text_Time.Content, clock.Text_Time.Colour));
+        }
+    }
+}
