@@ -39,6 +39,8 @@ static class ShowSubject
             return Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
         Seconds(300);
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
         bench.Print("scene.draw", 600 / Seconds(600), "fps");
+        bench.Print("scene.draw.bytes", (GC.GetAllocatedBytesForCurrentThread() - bytes) / 600.0, "bytes");
     }
 }
