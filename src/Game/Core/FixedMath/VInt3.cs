@@ -32,7 +32,8 @@ public readonly struct VInt3 : IEquatable<VInt3>
 
     public VInt3(Vec3 position, int digits)
         : this(new Vec3(DecimalPlaces.Round(position.X, digits), DecimalPlaces.Round(position.Y, digits),
-            DecimalPlaces.Round(position.Z, digits))) { }
+            DecimalPlaces.Round(position.Z, digits)))
+    { }
 
     public static VInt3 operator +(VInt3 a, VInt3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
     public static VInt3 operator -(VInt3 a, VInt3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);

@@ -17,7 +17,8 @@ public readonly struct VIntQuaternion
 
     public VIntQuaternion(Quat rotation)
         : this(VFixedPoint.Create(rotation.X), VFixedPoint.Create(rotation.Y), VFixedPoint.Create(rotation.Z),
-            VFixedPoint.Create(rotation.W)) { }
+            VFixedPoint.Create(rotation.W))
+    { }
 
     VIntQuaternion(VInt3 vector, VFixedPoint w) : this(vector.x, vector.y, vector.z, w) { }
 

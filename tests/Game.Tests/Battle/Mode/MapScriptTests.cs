@@ -36,7 +36,7 @@ public sealed class MapScriptTests
         using var match = Heroes.Match(LevelMode.Team, 1);
         TableMapUIScriptable.Use(new TableMapUI { ID = 1, RespawnTimeRule = rule });
         TableIOLootRatioScriptable.Use(new TableIOLootRatio
-            { Level = 1, RespawnTime1 = VFixedPoint.Create(3), RespawnTime2 = VFixedPoint.Create(4), RespawnTime3 = VFixedPoint.Create(5) });
+        { Level = 1, RespawnTime1 = VFixedPoint.Create(3), RespawnTime2 = VFixedPoint.Create(4), RespawnTime3 = VFixedPoint.Create(5) });
         match.Start();
         Assert.Equal(seconds, match.Engine.MapScript.GetReviveWaitTime(Heroes.Of(match, 0)).ToInt);
     }

@@ -51,7 +51,7 @@ public sealed class DrivenMatch : IDisposable
         foreach ((int index, int hero) in new[] { (0, 4), (1, 19) })
         {
             start.@params.player_list.Add(new pb_battle_player
-                { id = 100 + index, index = index, type = 1, camp = index + 1, character_id = hero, name = "P/" + index });
+            { id = 100 + index, index = index, type = 1, camp = index + 1, character_id = hero, name = "P/" + index });
         }
         return start;
     }
