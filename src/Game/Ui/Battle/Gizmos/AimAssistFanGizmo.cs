@@ -62,13 +62,9 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         RedBeam.Placement.Forward = way;
         RedBeam.Shape(length, ArcOf(aim, RedArc), Vec3.Up);
         Colour end = Colour.Lerp(_beamEmptyStartColor, _beamEmptyEndColor, reach > 0 ? length / reach : 1);
-        float light = 1;
-        if (aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero)
-        {
-            float charge = ChargeOf(aim);
-            RedBeam.Width = ChargedWidth(charge);
-            light = charge * charge;
-        }
+        bool isCharged = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero;
+        float charge = isCharged ? ChargeOf(aim) : 0, light = isCharged ? charge * charge : 1;
+        RedBeam.Width = ChargedWidth(charge);
         RedBeam.Colour = _beamEmptyStartColor with { A = _beamEmptyStartColor.A * light };
         RedBeam.EndColour = end with { A = end.A * light };
     }
