@@ -18,7 +18,7 @@ public class MatchTests
 
         game.Press(Stick);
         game.Move(50, -40);
-        game.Until(() => game.Shown.Contains("MuzzleFlash"));
+        game.Until(() => game.Shown.Contains("/Shot/"));
         game.Release();
     }
 }
