@@ -41,9 +41,14 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Nothing before it is attached.</summary>
     public BattleSetupInfo prepareBattle { get; private set; } = null!;
 
-    /// <summary>At once, without signing in.</summary>
-    public static void Play(int mapId, int heroId) => GameProcessManager.Instance.AttachProcess(
-        new ProcessDebugLevel { MapId = mapId, MainPlayerCharacterId = heroId, Mode = LevelMode.Team });
+    /// <summary>At once, without signing in, under any name.</summary>
+    public static void Play(int mapId, int heroId) => GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel
+    {
+        MapId = mapId,
+        MainPlayerCharacterId = heroId,
+        MainPlayeName = StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, StringMgr.GetTableMaxCount(eStringTypeEnum.PlayerName) + 1)),
+        Mode = LevelMode.Team,
+    });
 
     public override void OnInit()
     {

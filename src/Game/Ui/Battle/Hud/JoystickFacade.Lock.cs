@@ -54,7 +54,7 @@ public sealed partial class JoystickFacade
 
     int FollowHeldStick(Character focused, ref bool isHeadAimed)
     {
-        WeaponJoystick? held = System.Array.FindLast(WeaponJoysticks, stick => stick.WeaponSlot == ActiveWeaponJoystickSlot);
+        WeaponJoystick? held = FindJoystick(ActiveWeaponJoystickSlot);
         VInt3 aim = held is null ? VInt3.zero : new VInt3(held.WorldActualDisplacement);
         int target = -1;
         if (held is not null && focused.GetSkillBySlot(ActiveWeaponJoystickSlot) is { Calculator: not null } skill)

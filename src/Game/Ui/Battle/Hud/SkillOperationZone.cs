@@ -18,6 +18,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
     RectPlacement? rootRect;
     CameraView? guiCamera;
     Vec3 _localPosition;
+    bool? isShown;
 
     /// <summary>The finger is over it.</summary>
     protected bool InArea { get; private set; }
@@ -44,7 +45,8 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
     /// <summary>What is hidden stands far away and goes on living.</summary>
     public void SetActive(bool active)
     {
-        if (rootRect is null) return;
+        if (rootRect is null || isShown == active) return;
+        isShown = active;
         rootRect.AnchoredPosition3D = active ? _localPosition : WeaponGizmo.DummyPos;
         onVisible.Call(active);
     }
