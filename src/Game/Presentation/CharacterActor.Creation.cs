@@ -1,3 +1,4 @@
+using DravGame.Framework;
 using Pellmar;
 
 namespace DravGame;
@@ -11,7 +12,7 @@ public partial class CharacterActor
     {
         if (!PoolManager.PreLoadCharacterActor || TableCharacterScriptable.Get()?.GetData(characterID) is not { } row) return;
         if (TableSkinScriptable.Get()?.GetData(skinID > 0 ? skinID : row.OriginalSkinID) is not { } skin) return;
-        PoolManager.Instance.CreatePool(skin.Model, null, poolCount, 0, MapDataPresentation.Instance.RootActor.Live());
+        PoolManager.Instance.CreatePool(skin.Model, StandInFor(skin.Model), poolCount, 0, MapDataPresentation.Instance.RootActor.Live());
         CmtMgr.Preload(skin.BirthCmt, skinID, poolCount, 0);
         CmtMgr.Preload(skin.RebirthCmt, skinID, poolCount, 0);
         CmtMgr.Preload(skin.DeadCmt, skinID, poolCount, 0);
@@ -57,6 +58,11 @@ public partial class CharacterActor
         return shown;
     }
 
+    /// <summary>Whoever has no model yet looks like anybody, and can be played.</summary>
+    static SceneObject? StandInFor(string model) =>
+        PoolManager.Instance.GetPool(model) is null && RM.Instance.GetResource<SceneObject>(model) is null
+            ? RM.Instance.GetResource<SceneObject>(GameConst.DefaultActorModel) : null;
+
     static T? Spawn<T>(string model) where T : CharacterActor, new() =>
-        PoolManager.Instance.Create<T>(model, null, Vec3.Zero, Quat.Identity, MapDataPresentation.Instance.RootActor.Live());
+        PoolManager.Instance.Create<T>(model, StandInFor(model), Vec3.Zero, Quat.Identity, MapDataPresentation.Instance.RootActor.Live());
 }
