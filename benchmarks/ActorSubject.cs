@@ -32,7 +32,12 @@ static class ActorSubject
         TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2, MapScript = "OldTraningTest" });
         engine.SetupBattle(new BattleSetupInfo
         {
-            MapID = 1, Mode = LevelMode.Team, RandomSeed = 1, FrameInterval = 66, MaxPlayers = Heroes, MaxCamp = 2,
+            MapID = 1,
+            Mode = LevelMode.Team,
+            RandomSeed = 1,
+            FrameInterval = 66,
+            MaxPlayers = Heroes,
+            MaxCamp = 2,
             PlayerList = [.. Enumerable.Range(0, Heroes).Select(static i => new PlayerInfo
             {
                 PlayerID = i + 1, PlayerIndex = i, PlayerName = "P" + i, CharacterID = teams[i / 2], Camp = i % 2 + 1, Type = PlayerType.Player,

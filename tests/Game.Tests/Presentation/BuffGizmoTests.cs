@@ -45,8 +45,16 @@ public sealed class BuffGizmoTests : IDisposable
 
     static TableSkillBuff Row(string a = "", string b = "", string r = "", string theta = "", GizmoVisibleType seen = GizmoVisibleType.AlwaysVisual) => new()
     {
-        UseSlot = Rifle, a = a, b = b, r = r, theta = theta, AttachRotate = true, GizmoVisibleType = (int)seen,
-        BuffTime = VFixedPoint.Create(-1), BuffHitRate_pct = VFixedPoint.One, MaxStackTimes = 1,
+        UseSlot = Rifle,
+        a = a,
+        b = b,
+        r = r,
+        theta = theta,
+        AttachRotate = true,
+        GizmoVisibleType = (int)seen,
+        BuffTime = VFixedPoint.Create(-1),
+        BuffHitRate_pct = VFixedPoint.One,
+        MaxStackTimes = 1,
     };
 
     static RectPlacement Place(Image? image) => (RectPlacement)image!.Placement;
