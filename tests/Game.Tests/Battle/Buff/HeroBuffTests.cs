@@ -25,7 +25,7 @@ public sealed class HeroBuffTests : IDisposable
     // The shield and the attributes of a Breacher who carries it, its health after a second, and the last second of it.
     [Theory]
     [InlineData(4001, 0, 0, 5.2, 1000, 0)]
-    [InlineData(4002, 489, 25, 5.2, 1000, 5)]
+    [InlineData(4002, 279, 15, 5.2, 1000, 5)]
     [InlineData(19003, 0, 0, 3.12, 1000, 2)]
     [InlineData(286, 0, 0, 5.2, 1140, 0)]
     [InlineData(285, 0, 0, 5.2, 664, 0)]

@@ -12,7 +12,7 @@ namespace Game.Tests.Battle;
 
 /// <summary>
 /// One line a fight: the hero and the slot of its skill, for how many frames the player holds it and where he aims, where
-/// an enemy with 1100 health stands and where a wall, and what then happens in which frame. Places are "x z"; the hero
+/// an enemy with 1200 health stands and where a wall, and what then happens in which frame. Places are "x z"; the hero
 /// stands at the origin.
 /// </summary>
 public sealed class FightTests
@@ -26,8 +26,8 @@ public sealed class FightTests
     [InlineData(Ranger, 1, 3, "0 9", "0 9", "", "0 attack left:23 hit:79, 13 regain")]
     [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 7 hit:260, 9 end, 141 regain")]
     [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 4 left:0, 6 hit:260, 9 end, 141 regain")]
-    [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 9 hit:120, 15 hit:120, 21 hit:120, 27 hit:120, 33 hit:120, 37 end")]
-    [InlineData(Breacher, 1, 3, "0 3", "0 3", "", "0 attack left:5 hit:209, 16 regain")]
+    [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 7 hit:150, 11 hit:150, 15 hit:150, 18 hit:150, 22 hit:150, 27 end")]
+    [InlineData(Breacher, 1, 3, "0 3", "0 3", "", "0 attack left:5 hit:225, 16 regain")]
     [InlineData(Breacher, 1, 3, "0 3", "0 6", "", "0 attack left:5 hit:150, 16 regain")]
     [InlineData(Breacher, 2, 3, "0 5", "0 3", "", "3 attack, 4 left:0, 5 hit:120, 9 end, 156 regain")]
     [InlineData(Breacher, 2, 3, "0 5", "0 3", "0 2", "3 attack, 4 left:0, 9 end, 156 regain")]
@@ -35,10 +35,10 @@ public sealed class FightTests
     [InlineData(Breacher, 2, 3, "0 0", "0 3", "", "")]
     [InlineData(Breacher, 3, 3, "0 5", "0 4", "", "3 attack, 4 left:0, 6 buff:4001, 12 end, 186 regain")]
     [InlineData(Breacher, 4, 3, "0 1", "0 3", "", "3 attack, 4 left:0, 5 buff:4002, 9 end")]
-    [InlineData(Confectioner, 1, 3, "0 2", "0 2", "", "0 attack left:4, 1 hit:227, 16 regain")]
-    [InlineData(Confectioner, 1, 3, "0 5", "0 5", "", "0 attack left:4, 5 hit:190, 16 regain")]
+    [InlineData(Confectioner, 1, 3, "0 2", "0 2", "", "0 attack left:4, 1 hit:239, 16 regain")]
+    [InlineData(Confectioner, 1, 3, "0 5", "0 5", "", "0 attack left:4, 2 hit:239, 16 regain")]
     [InlineData(Confectioner, 4, 3, "0 5", "0 5", "",
-        "3 attack, 4 left:0, 22 hit:170, 25 hit:170, 29 end hit:170, 33 hit:170, 37 hit:170, 40 hit:170")]
+        "3 attack, 4 left:0, 8 hit:203, 17 hit:170, 21 hit:170, 25 hit:170, 29 end hit:170, 32 hit:170")]
     [InlineData(Confectioner, 2, 3, "0 3", "0 5", "", "3 attack, 4 left:0, 9 end, 186 regain")]
     [InlineData(Confectioner, 3, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 7 buff:19003 hit:80, 9 end, 141 regain")]
     public void Fight(int hero, int slot, int held, string aim, string enemy, string wall, string expected)
@@ -74,7 +74,7 @@ public sealed class FightTests
         match.Step(15);
         match.Use(1, 1, InputType.Down, new VInt3(0, 0, -8));
         match.Step(9);
-        Assert.Equal((1100, 263), (builder.CurrHP.ToInt, builder.GetSummons()[0].CurrHP.ToInt));
+        Assert.Equal((1200, 263), (builder.CurrHP.ToInt, builder.GetSummons()[0].CurrHP.ToInt));
     }
 
     [Fact]

@@ -1,0 +1,73 @@
+using System;
+using System.Linq;
+using DravGame;
+using DravGame.Skill;
+using Engine.Basics;
+
+namespace Game.Tests.Battle;
+
+/// <summary>
+/// Two heroes who meet again and again, on a bare floor or in the arena. Nobody dies: whoever is down has lost, and
+/// stands up for the next time.
+/// <code>
+/// using var duel = new Duel(hero: 1, enemy: 4);
+/// duel.Meet(Vec3.Zero, Vec3.Forward * 9);
+/// while (duel.Loser is null) duel.Match.Step();
+/// </code>
+/// </summary>
+sealed class Duel : IDisposable
+{
+    const int Arena = 1;
+
+    public Duel(int hero, int enemy, bool inArena = false)
+    {
+        Match = new Match().Add(hero, camp: 1).Add(enemy, camp: 2);
+        if (inArena) Match.OnMap(Arena);
+        Match.Start();
+        BattleEngine.RegisterEvent(BattleEvent.CharacterTakeDamage, Hit);
+    }
+
+    public Match Match { get; }
+    public Character Hero => Heroes.Of(Match, 0);
+    public Character Enemy => Heroes.Of(Match, 1);
+
+    /// <summary>The first to go down.</summary>
+    public Character? Loser { get; private set; }
+
+    /// <summary>What the enemy has lost.</summary>
+    public float Dealt { get; private set; }
+
+    /// <summary>Rested, with full magazines and without energy.</summary>
+    public void Meet(Vec3 hero, Vec3 enemy)
+    {
+        foreach (Projectile shot in Match.Engine.SkillMgr.Projectiles.ToArray()) shot.Terminate();
+        foreach (Character wall in Hero.GetSummons().Concat(Enemy.GetSummons()).ToArray()) wall.Die(null, null, Character.DieType.normal);
+        Prepare(0, hero, enemy);
+        Prepare(1, enemy, hero);
+        // Until the last cool-down is over.
+        Match.Step(10);
+        (Loser, Dealt) = (null, 0);
+    }
+
+    public void Dispose() => Match.Dispose();
+
+    void Prepare(int player, Vec3 place, Vec3 other)
+    {
+        Character hero = Heroes.Of(Match, player);
+        hero.SkillComp.OnCharacterReset();
+        hero.CurrHP = hero.MaxHP;
+        hero.Info.Energy = VFixedPoint.Zero;
+        hero.SetPosition(new VInt3(place));
+        hero.SetFaceDirection(new VInt3(other - place).Normalize());
+        Match.Stand(player);
+    }
+
+    void Hit(Message message)
+    {
+        var victim = message.GetParam<Character>(0);
+        if (victim == Enemy) Dealt += message.GetParam<Damage>(1).Amount.ToFloat;
+        if (victim.Type != CharacterType.Player || victim.CurrHP > VFixedPoint.Zero) return;
+        Loser ??= victim;
+        victim.CurrHP = victim.MaxHP;
+    }
+}
