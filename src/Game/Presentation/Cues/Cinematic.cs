@@ -134,6 +134,7 @@ public partial class Cinematic : PoolCtrl
     {
         if (templates[number].Live() is not { } template) return false;
         SceneObject piece = SceneObject.Copy(template, Placement);
+        paints.RemoveAll(static paint => paint.IsDestroyed);
         piece.AllBelow(paints);
         piece.Active = false;
         Effects[number] = piece;
