@@ -76,4 +76,30 @@ public sealed class ProcessDebugLevelTests : IDisposable
         GameProcessManager.Instance.Update(0.1f);
         Assert.Equal(1, exits);
     }
+
+    /// <summary>The training range takes the hero that was chosen, and gives the player's own back.</summary>
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 19)]
+    public void TheTrainingLevelStartsWithTheChosenHeroOrInTheEndWithTheOwn(bool chooses, int hero)
+    {
+        TableMapScriptable.Use(new TableMap { ID = 15, CampCount = 2, MaxPlayerPerCamp = 1 });
+        var player = new SocketPlayer(5, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { heroID = 4 };
+        DravNetworkManager.Instance.SetMainSocketPlayer(player);
+        GameProcessManager processes = GameProcessManager.Instance;
+        processes.AttachProcess(new ProcessTrainLevel());
+        Assert.Equal(GameStateRoot.HeroSelectState, GameStateRoot.Instance.CurrentState);
+        processes.Update(59);
+        Assert.Null(processes.GetProcess<ProcessDebugLevel>());
+        if (chooses)
+        {
+            player.heroID = 19;
+            MessageManager.ExecuteMessage(MessageLocal.TrainHeroSelect, 19);
+            MessageManager.ExecuteMessage(MessageLocal.TrainHeroSelect, 1);
+        }
+        processes.Update(2);
+        BattleSetupInfo setup = processes.GetProcess<ProcessDebugLevel>()!.prepareBattle;
+        Assert.Equal(("Ada", hero, PlayerType.Ghost), (setup.PlayerList[0]!.PlayerName, setup.PlayerList[0]!.CharacterID, setup.PlayerList[1]!.Type));
+        Assert.Equal((4, false), (player.heroID, DravNetworkManager.Instance.IsTrainLevel));
+    }
 }

@@ -38,6 +38,10 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Survival in pairs.</summary>
     public bool IsTeamMode;
 
+    readonly ProcessListener listener;
+
+    public ProcessDebugLevel() => listener = new ProcessListener(this);
+
     /// <summary>Nothing before it is attached.</summary>
     public BattleSetupInfo prepareBattle { get; private set; } = null!;
 
@@ -77,14 +81,15 @@ public sealed class ProcessDebugLevel : GameProcess
         };
         if (Mode == LevelMode.Survival && IsTeamMode) PairUp();
         Lockstep.Instance.LoadBattle(prepareBattle, true, false);
-        MessageManager.RegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
-        MessageManager.RegistMessage(MessageLocal.INTRO_UI_INIT, OnEnterIntroUi);
+        listener.Hear(MessageLocal.BattleWillStart, OnBattleWillStart);
+        listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
     }
 
     public override void OnExit()
     {
         base.OnExit();
-        LetGo();
+        BattleEngine.UnregisterEvent(BattleEvent.InBattlePlayerAdd, OnPlayerAdd);
+        listener.LetGo();
         MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     }
 
@@ -157,7 +162,6 @@ public sealed class ProcessDebugLevel : GameProcess
 
     void OnBattleWillStart(Message message)
     {
-        if (HasBeenAborted()) return;
         BattleEngine.RegisterEvent(BattleEvent.InBattlePlayerAdd, OnPlayerAdd);
         if (IsStartAiWhenInit) BattleEngine.RegisterEvent(BattleEvent.BattleStarted, OnBattleStarted);
     }
@@ -175,25 +179,5 @@ public sealed class ProcessDebugLevel : GameProcess
     static void OnPlayerAdd(Message message)
     {
         if (message.GetParam(0) is Character { IsMainChar: true, Engine.IsTrain: true } hero) hero.SetFaceDirection(-VInt3.forward);
-    }
-
-    void OnEnterIntroUi(Message message)
-    {
-        if (!HasBeenAborted()) Exit();
-    }
-
-    /// <summary>A log-out ends processes without asking them to leave.</summary>
-    bool HasBeenAborted()
-    {
-        if (!IsDead) return false;
-        LetGo();
-        return true;
-    }
-
-    void LetGo()
-    {
-        BattleEngine.UnregisterEvent(BattleEvent.InBattlePlayerAdd, OnPlayerAdd);
-        MessageManager.UnRegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
-        MessageManager.UnRegistMessage(MessageLocal.INTRO_UI_INIT, OnEnterIntroUi);
     }
 }
