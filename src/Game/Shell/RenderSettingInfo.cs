@@ -8,7 +8,8 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
     const int MostWished = 2, Middle = 2;
 
     /// <param name="FinestModel">0 is the finest.</param>
-    readonly record struct Level(int Preset, int ShaderDetail, bool Decorations, int FinestModel, bool SwayingFinely, bool SwayingCoarsely, bool Texts);
+    readonly record struct Level(
+        int Preset, int ShaderDetail, bool Decorations, int FinestModel, bool SwayingFinely, bool SwayingCoarsely, bool Texts);
 
     static readonly Level[] levels =
     [

@@ -186,7 +186,8 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     void MoveOper(bool isForceSend)
     {
         if (DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
-        if (!isForceSend && !IsWorthTelling(WorldActualDisplacement, _lastSendDisplacement, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
+        if (!isForceSend
+            && !IsWorthTelling(WorldActualDisplacement, _lastSendDisplacement, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
         hud.InsertMovementOper(_inputType, IsValidDrag, new VInt3(WorldActualDisplacement));
         _lastSendDisplacement = WorldActualDisplacement;
     }

@@ -11,6 +11,9 @@ namespace DravGame;
 /// </summary>
 public sealed class ProcessDebugLevel : GameProcess
 {
+    /// <summary>Players who have no name yet take one of so many.</summary>
+    const int KnownNames = 300;
+
     const int MostCamps = 30, Playable = 1, FaceLooks = 17, HangUpLevel = 1;
 
     /// <summary>Computer players get heroes and play; else their seats stay empty.</summary>
@@ -50,7 +53,7 @@ public sealed class ProcessDebugLevel : GameProcess
     {
         MapId = mapId,
         MainPlayerCharacterId = heroId,
-        MainPlayeName = StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, StringMgr.GetTableMaxCount(eStringTypeEnum.PlayerName) + 1)),
+        MainPlayeName = StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, KnownNames + 1)),
         Mode = LevelMode.Team,
     });
 

@@ -207,7 +207,7 @@ public sealed partial class MainUI
 
     IEnumerator ShowWatchCount()
     {
-        for (; TextLiveWatchCount.Live() is { } label; )
+        while (TextLiveWatchCount.Live() is { } label)
         {
             int count = MiscValues.Get(MiscValueType.LiveAudienceCount, 0);
             if (count > 0 && label.Placement.Parent is { } shown)
