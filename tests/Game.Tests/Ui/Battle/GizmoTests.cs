@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using DravGame;
 using Engine.Basics;
+using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
 using Engine.Visuals;
@@ -98,6 +99,18 @@ public sealed class GizmoTests
         Assert.False(IsOnScreen());
 
         bool IsOnScreen() => new Rect(0, 0, 1334, 750).Contains((Vec2)mark.Position);
+    }
+
+    [Fact]
+    public void ASpindleIsWidestAtItsFocusAndClosesAtItsEnd()
+    {
+        using var run = Headless.Start();
+        var spindle = new SceneObject("Spindle").Add<AimAssistSpindle>();
+        run.Frames();
+        spindle.SetSpindleSize(maxRange: 8, focusRange: 3);
+        run.Frames();
+        Vec3[] points = spindle.Object.Get<MeshView>()!.Mesh!.Points;
+        Assert.Equal([new(0.5f, 0, 3), new(-0.5f, 0, 3), new(0, 0, 8)], [points[1], points[5], points[7]]);
     }
 
     static Placement Gizmo(string name) => WeaponGizmo.Instance!.Placement.Find(name)!;

@@ -21,8 +21,8 @@ public partial class CharacterHeadUI : SceneComponent
     const int CellHp = 250, CellsInGroup = 5;
     const float BarLength = 108;
 
-    [Saved] TintTemplate tintSelf = new(), tintAlly = new(), tintTeamateInIO = new(), tintEnemy = new(), tintOBAlly = new(),
-        tintOBOrange = new(), tintOBPurple = new();
+    [Saved] TintTemplate tintSelf = new(), tintAlly = new(), tintTeamateInIO = new(), tintEnemy = new();
+    [Saved] TintTemplate tintOBAlly = new(), tintOBOrange = new(), tintOBPurple = new();
 
     public RectPlacement HPRectTrans = null!;
     public Image HPSlider = null!, HPBackgroundSlider = null!, ShieldSlider = null!, ImgLineLight = null!, ImgExp = null!;
