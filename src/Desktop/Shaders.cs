@@ -26,13 +26,19 @@ static class Shaders
 
         """;
 
-    /// <summary>Light is worked out at the corners: there are far fewer of them than of pixels.</summary>
+    /// <summary>
+    /// Light is worked out at the corners: there are far fewer of them than of pixels. A wall is as deep in the fog of a
+    /// match as what lies before it.
+    /// </summary>
     const string LitCorners = MeshCorners + """
+        uniform sampler2D _FogTex;
+        uniform vec4 _Params;
+        out vec2 fogAt;
         uniform vec4 toSun;
         uniform vec4 sunLight;
         uniform vec4 skyLight;
         uniform vec4 groundLight;
-        void main() {
+        void show() {
             int first = gl_InstanceID * 4;
             vec4 x = things[first], y = things[first + 1], z = things[first + 2], p = vec4(point, 1.0);
             // Across stretched surfaces the normal stays upright.
@@ -40,9 +46,17 @@ static class Shaders
             vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) + sunLight.rgb * max(dot(up, toSun.xyz), 0.0);
             colour = cornerColour * things[first + 3] * vec4(light, 1.0);
             at = textureAt;
-            gl_Position = camera * vec4(dot(x, p), dot(y, p), dot(z, p), 1.0);
+            vec4 world = vec4(dot(x, p), dot(y, p), dot(z, p), 1.0);
+            fogAt = (world.xz + up.xz) * _Params.z + _Params.xy;
+            gl_Position = camera * world;
         }
+
         """;
+
+    const string ThingCorners = LitCorners + "void main() { show(); colour.rgb *= textureLod(_FogTex, fogAt, 0.0).rgb; }";
+
+    /// <summary>Textured faces are large, so their fog is looked up for each pixel.</summary>
+    const string GroundCorners = LitCorners + "void main() { show(); }";
 
     /// <summary>
     /// The things are the bones of one figure. Each corner tells its own, and how much of the wearer's colour it
@@ -111,10 +125,21 @@ static class Shaders
         void main() { result = texture(image, at) * colour; }
         """;
 
+    const string Ground = """
+        #version 330
+        in vec4 colour;
+        in vec2 at;
+        in vec2 fogAt;
+        uniform sampler2D image;
+        uniform sampler2D _FogTex;
+        out vec4 result;
+        void main() { result = texture(image, at) * colour * texture(_FogTex, fogAt); }
+        """;
+
     /// <summary>Corners and pixels by the name that materials use; reading a texture is left out where there is none.</summary>
     public static (string Corners, string Pixels)? ForMesh(string name, bool hasTexture) => name switch
     {
-        "Solid" => (LitCorners, hasTexture ? Textured : Coloured),
+        "Solid" => hasTexture ? (GroundCorners, Ground) : (ThingCorners, Coloured),
         "Unlit" or "SeeThrough" or "Glow" => (PlainCorners, hasTexture ? Textured : Coloured),
         "Figure" => (FigureCorners.Replace("OPACITY", "1.0"), Coloured),
         "Figure(Transparent)" or character_DistortionTransition.Shader_InGameMatCapTransparent => (FigureCorners.Replace("OPACITY", "_Transparency"), Coloured),

@@ -1,11 +1,12 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine.Visuals;
 
 /// <summary>
-/// On the root of a map's still parts: all solid meshes below it are drawn as a few large ones, and the ground
-/// gets their shadows. What moves, hides or changes its colour stands elsewhere.
+/// On the root of a map's still parts: all solid meshes below it are drawn as a few large ones, one for each block of the
+/// map, so that cameras pass over what they do not see; and the ground gets their shadows. What moves, hides or changes its colour stands elsewhere.
 /// </summary>
 public sealed class StillParts : SceneComponent
 {
@@ -19,6 +20,7 @@ public sealed class StillParts : SceneComponent
     public float ShadowDetail = 8;
 
     const int MostCorners = ushort.MaxValue;
+    const float BlockSize = 12;
 
     MeshBuilder ground = new(), rest = new();
 
@@ -28,18 +30,25 @@ public sealed class StillParts : SceneComponent
         var shade = new GroundShade(views, GroundHeight, TileSize, ShadowDetail);
         var material = Material.Solid.Copy();
         material.Texture = shade.Paint();
-        foreach (var view in views)
+        foreach (var block in views.GroupBy(static v => Block(v.Placement.Position)))
         {
-            var mesh = view.Mesh!;
-            if (ground.Corners + mesh.Points.Length > MostCorners) Finish(ref ground, material);
-            if (rest.Corners + mesh.Points.Length > MostCorners) Finish(ref rest, null);
-            var at = view.Placement;
-            if (mesh.KeepsEdges) Add(mesh.Stretched(at.WorldScale), Matrix.From(at.Position, at.Rotation, Vec3.One), view.Colour, shade);
-            else Add(mesh, at.Matrix, view.Colour, shade);
-            view.IsEnabled = false;
+            foreach (var view in block) Add(view, shade, material);
+            Finish(ref rest, null);
         }
         Finish(ref ground, material);
-        Finish(ref rest, null);
+    }
+
+    static (int, int) Block(Vec3 place) => ((int)MathF.Floor(place.X / BlockSize), (int)MathF.Floor(place.Z / BlockSize));
+
+    void Add(MeshView view, GroundShade shade, Material material)
+    {
+        var mesh = view.Mesh!;
+        if (ground.Corners + mesh.Points.Length > MostCorners) Finish(ref ground, material);
+        if (rest.Corners + mesh.Points.Length > MostCorners) Finish(ref rest, null);
+        var at = view.Placement;
+        if (mesh.KeepsEdges) Add(mesh.Stretched(at.WorldScale), Matrix.From(at.Position, at.Rotation, Vec3.One), view.Colour, shade);
+        else Add(mesh, at.Matrix, view.Colour, shade);
+        view.IsEnabled = false;
     }
 
     void Add(Mesh mesh, in Matrix place, Colour tint, GroundShade shade)

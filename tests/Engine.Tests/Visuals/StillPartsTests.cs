@@ -16,7 +16,7 @@ public class StillPartsTests
         camera.Placement.LookAt(Vec3.Zero);
         var map = new SceneObject("Map");
         Put(map, new Vec3(0, -0.5f, 0), new Vec3(20, 1, 20), "Box");
-        for (int i = 0; i < 5; i++) Put(map, new Vec3(0, 1.5f, i - 2), new Vec3(1, 3, 1), "BevelBox");
+        for (int i = 0; i < 5; i++) Put(map, new Vec3(0, 1.5f, i + 1), new Vec3(1, 3, 1), "BevelBox");
         map.Add<StillParts>();
 
         run.Frames();
@@ -29,7 +29,7 @@ public class StillPartsTests
         Assert.Contains(drawn.Single(d => d != ground).Mesh.Points, p => p is { X: 0.5f, Y: > 2.9f });
 
         // The sun stands to the left, so the shadow falls to the right.
-        Assert.True(Light(ground, new Vec3(1, 0, 0)) < Light(ground, new Vec3(-3, 0, 0)) * 0.8f);
+        Assert.True(Light(ground, new Vec3(1, 0, 3)) < Light(ground, new Vec3(-3, 0, 3)) * 0.8f);
     }
 
     static void Put(SceneObject map, Vec3 at, Vec3 size, string shape)

@@ -29,6 +29,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     const float StillSpeed = 0.05f;
 
     readonly Animation animation = new();
+    Character_MovingAudio? steps;
     Vec3 bodyRest, handsRest, legLRest, legRRest, last;
     float lastTurn, speed, turning, phase, rise;
 
@@ -52,6 +53,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     public override void OnCreated()
     {
         animation.Find(Object);
+        steps = Object.Get<Character_MovingAudio>();
         bodyRest = Body.LocalPosition;
         handsRest = Hands.LocalPosition;
         legLRest = LegL.LocalPosition;
@@ -98,7 +100,15 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         if (!leapt && went > StillSpeed * seconds) heading = Turn(lastTurn, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI);
         // Standing, the feet come together.
         if (speed < StillSpeed) (phase, heading) = (0, 0);
-        else if (!leapt) phase += went / Stride * MathF.Tau * (isBackward ? -1 : 1);
+        else if (!leapt) Step(went / Stride * MathF.Tau * (isBackward ? -1 : 1));
+    }
+
+    /// <summary>A foot comes down where the legs are farthest apart.</summary>
+    void Step(float turn)
+    {
+        float before = MathF.Floor(phase / MathF.PI + 0.5f);
+        phase += turn;
+        if (MathF.Floor(phase / MathF.PI + 0.5f) != before) steps.Live()?.OnFootDown();
     }
 
     void Feel(float seconds)

@@ -1,0 +1,100 @@
+using System;
+using System.Collections.Generic;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>
+/// On the camera of a battle: tells the shaders of ground and models how much of each place is in the fog. They darken
+/// what they draw, so the finished picture needs no further pass.
+/// </summary>
+public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
+{
+    const string Shade = "_FogTex", Place = "_Params";
+
+    /// <summary>In which the fog comes and goes as a whole.</summary>
+    const float FadeSeconds = 0.5f;
+
+    public static FOWImageEffect? instance;
+
+    /// <summary>By how well a texel is seen, how bright it is.</summary>
+    readonly uint[] brightness = new uint[256];
+
+    FOWSystem? mFog;
+    Texture? shade;
+    float strength, shownStrength, shownBlend;
+    Texture? shownImage;
+
+    static FOWImageEffect() => Framework.StaticState.OnReset(static () => instance = null);
+
+    public override void OnCreated() => instance = this;
+
+    public override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    public override void OnDisabled() => Clear();
+
+    public void OnBeforeDraw(CameraView camera)
+    {
+        mFog = mFog.Live() ?? FOWSystem.instance.Live();
+        if (mFog is not { texture1: not null } fog)
+        {
+            Clear();
+            return;
+        }
+        bool isShown = fog.DisplayQuad.Live() is { ActiveInScene: true };
+        strength = Math.Clamp(strength + (isShown ? 1 : -1) * Clock.FrameTime / FadeSeconds, 0, 1);
+        // Nothing until the match has chosen its colour.
+        Colour colour = ShaderValues.Global.Colours.GetValueOrDefault(FOWSystem.ColourName);
+        float opacity = strength * colour.A;
+        if (opacity <= 0)
+        {
+            Clear();
+            return;
+        }
+        if (shade is null || shade.Width != fog.textureSize) shade = new Texture("Fog", fog.textureSize, fog.textureSize, new uint[fog.textureSize * fog.textureSize]);
+        if (opacity != shownStrength) Grade(colour, opacity);
+        if (opacity != shownStrength || fog.blendFactor != shownBlend || fog.texture1 != shownImage) Blend(fog);
+        (shownStrength, shownBlend, shownImage) = (opacity, fog.blendFactor, fog.texture1);
+
+        float size = fog.worldSize, half = 0.5f / fog.textureSize;
+        Vec3 corner = fog.Placement.Position - new Vec3(size, 0, size) * 0.5f;
+        ShaderValues.Global.Textures[Shade] = shade;
+        ShaderValues.Global.Vectors[Place] = new Vec4(half - corner.X / size, half - corner.Z / size, 1 / size, 0);
+    }
+
+    void Clear()
+    {
+        ShaderValues.Global.Textures.Remove(Shade);
+        mFog = null;
+    }
+
+    /// <summary>Soft where the fog begins and where it ends.</summary>
+    void Grade(Colour fog, float opacity)
+    {
+        for (int i = 0; i < brightness.Length; i++)
+        {
+            float seen = i / 255f, soft = seen * seen * (3 - 2 * seen);
+            float dark = opacity * (1 - soft);
+            brightness[i] = new Colour(1 - dark * (1 - 2 * fog.R), 1 - dark * (1 - 2 * fog.G), 1 - dark * (1 - 2 * fog.B)).Packed;
+        }
+    }
+
+    /// <summary>The image before passes into the present one. It may belong to another place.</summary>
+    void Blend(FOWSystem fog)
+    {
+        int size = fog.textureSize, last = size - 1, now = (int)(fog.blendFactor * 256), before = 256 - now;
+        int byX = (int)MathF.Round(fog.UVBias.X * size), byZ = (int)MathF.Round(fog.UVBias.Z * size);
+        for (int z = 0; z < size; z++)
+        {
+            var to = shade!.Pixels.AsSpan(z * size, size);
+            var present = fog.texture1.Pixels.AsSpan(z * size, size);
+            var past = fog.texture0.Pixels.AsSpan(Math.Clamp(z + byZ, 0, last) * size, size);
+            for (int x = 0; x < size; x++)
+                to[x] = brightness[((past[Math.Clamp(x + byX, 0, last)] & 255) * before + (present[x] & 255) * now) >> 8];
+        }
+        shade!.Changed();
+    }
+}

@@ -1,0 +1,98 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>On whatever sees: lifts the fog around it.</summary>
+public class FOWRevealer : SceneComponent
+{
+    const float Equal = 1e-5f;
+
+    [Saved] Vec2 _range;
+    [Saved] float _height = 1.5f;
+
+    public FOWSystem.LOSChecks lineOfSightCheck;
+    public bool isActive = true;
+
+    /// <summary>Units that it must go before the fog is worked out anew.</summary>
+    public float updateDistanceThreshold = 0.1f;
+
+    FOWSystem.Revealer? mRevealer;
+    Vec3 mLastPos;
+
+    /// <summary>X: within it nothing hides. Y: as far as it sees.</summary>
+    public Vec2 range
+    {
+        get => _range;
+        set
+        {
+            _range = value;
+            AskForUpdate();
+        }
+    }
+
+    /// <summary>Of the eyes, above the ground.</summary>
+    public float height
+    {
+        get => _height;
+        set
+        {
+            if (MathF.Abs(value - _height) > Equal) AskForUpdate();
+            _height = value;
+        }
+    }
+
+    /// <summary>The fog is drawn around this one.</summary>
+    public void SetMainRevealer() => FOWSystem.mMainRevealer = mRevealer;
+
+    public void Rebuild()
+    {
+        if (mRevealer is { } revealer) revealer.isValid = false;
+    }
+
+    public override void OnFirstFrame()
+    {
+        mRevealer = FOWSystem.CreateRevealer();
+        mLastPos = Placement.Position;
+        AskForUpdate();
+    }
+
+    public override void OnEnabled() => AskForUpdate();
+
+    public override void OnDisabled()
+    {
+        if (mRevealer is { } revealer) revealer.isActive = false;
+        AskForUpdate();
+    }
+
+    public override void OnDestroyed()
+    {
+        if (mRevealer is { } revealer) FOWSystem.DeleteRevealer(revealer);
+        mRevealer = null;
+        AskForUpdate();
+    }
+
+    public override void OnLateFrame()
+    {
+        if (mRevealer is not { } revealer) return;
+        if (!isActive)
+        {
+            if (revealer.isActive) revealer.isActive = revealer.isValid = false;
+            return;
+        }
+        Vec3 at = Placement.Position;
+        if (Vec3.Distance(at, mLastPos) > updateDistanceThreshold)
+        {
+            mLastPos = at;
+            AskForUpdate();
+        }
+        revealer.pos = at + Vec3.Up * _height;
+        (revealer.inner, revealer.outer) = (_range.X, _range.Y);
+        revealer.los = lineOfSightCheck;
+        revealer.isActive = true;
+    }
+
+    static void AskForUpdate()
+    {
+        if (FOWSystem.instance.Live() is { } fog) fog.needUpdate = true;
+    }
+}

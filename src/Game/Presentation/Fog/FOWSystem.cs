@@ -1,0 +1,211 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using DravGame.Framework;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>
+/// The fog over what the player's side does not see now: a square grid around the player's character. It is worked out
+/// anew when somebody has moved, a piece in each frame, and one image passes smoothly into the next. Only for the eye: the
+/// match has its own rules of sight.
+/// </summary>
+public sealed partial class FOWSystem : SceneComponent
+{
+    public enum LOSChecks { None, EveryUpdate }
+
+    public delegate void OnSaveOrLoad();
+
+    /// <summary>What lifts the fog.</summary>
+    public sealed class Revealer
+    {
+        public bool isValid, isActive;
+        public LOSChecks los;
+
+        /// <summary>Of its eyes.</summary>
+        public Vec3 pos;
+
+        public float inner, outer;
+    }
+
+    internal const string ColourName = "_FOWSystemExploredColor";
+
+    /// <summary>The grid follows the player's character when that is so far from its middle.</summary>
+    const float Leash = 10;
+
+    /// <summary>Called when a fog ends and when one begins.</summary>
+    public static OnSaveOrLoad? onSave, onLoad;
+
+    public static FOWSystem? instance;
+
+    static readonly List<Revealer> mRevealers = [], mAdded = [], mRemoved = [];
+
+    /// <summary>Of the player's character.</summary>
+    internal static Revealer? mMainRevealer;
+
+    /// <summary>While it is switched off, nobody sees any fog.</summary>
+    public SceneObject? DisplayQuad;
+
+    [Saved] Colour exploredColor = new(0.2f, 0.2f, 0.2f);
+
+    /// <summary>Units along a side of the grid, and its texels.</summary>
+    public int worldSize = 256, textureSize = 128;
+
+    /// <summary>Seconds in which one image passes into the next, and between two of them.</summary>
+    public float textureBlendTime = 1;
+
+    public int blurIterations = 1;
+
+    /// <summary>Lines of sight around each revealer.</summary>
+    public int raycastNum = 16;
+
+    [NotSaved] public bool needUpdate;
+
+    readonly float[] mBlendFactor = new float[2];
+    readonly Texture[] mTexture0 = new Texture[2], mTexture1 = new Texture[2];
+    readonly Vec3[] _uvBias = new Vec3[2], _move = new Vec3[2];
+
+    /// <summary>Which of the two pairs of images is shown. The other is being filled.</summary>
+    int mTexturePingpong;
+
+    /// <summary>The middle of the first texel.</summary>
+    Vec3 mOrigin;
+
+    static FOWSystem() => StaticState.OnReset(static () =>
+    {
+        (instance, mMainRevealer, onSave, onLoad) = (null, null, null, null);
+        mRevealers.Clear();
+        mAdded.Clear();
+        mRemoved.Clear();
+    });
+
+    /// <summary>The image before and the present one, and how far one has passed into the other, from 0 to 1.</summary>
+    public Texture texture0 => mTexture0[mTexturePingpong];
+    public Texture texture1 => mTexture1[mTexturePingpong];
+    public float blendFactor => mBlendFactor[mTexturePingpong];
+
+    /// <summary>How far the grid has moved between the two images, as a share of its side.</summary>
+    public Vec3 UVBias => _uvBias[mTexturePingpong];
+
+    /// <summary>Of ground that is not seen; its opacity is the strength of the fog.</summary>
+    public Colour ExploredColor
+    {
+        get => exploredColor;
+        set
+        {
+            exploredColor = value;
+            ShaderValues.Global.Colours[ColourName] = value;
+        }
+    }
+
+    /// <summary>Takes part from the next image on.</summary>
+    public static Revealer CreateRevealer()
+    {
+        var made = new Revealer();
+        mAdded.Add(made);
+        return made;
+    }
+
+    public static void DeleteRevealer(Revealer rev) => mRemoved.Add(rev);
+
+    public override void OnCreated()
+    {
+        instance = this;
+        DisplayQuad = DisplayQuad.Live() is { } template ? SceneObject.Copy(template) : new SceneObject("Fog quad");
+        DisplayQuad.Layer = LayerManager.ID.UIModel;
+    }
+
+    public override void OnFirstFrame()
+    {
+        mOrigin = new Vec3(worldSize, 0, worldSize) * -0.5f;
+        MakeImages();
+        onLoad?.Invoke();
+        for (int i = 0; i < 2; i++)
+        {
+            mTexture0[i] = new Texture("FowTexture0-" + i, textureSize, textureSize, new uint[textureSize * textureSize]);
+            mTexture1[i] = new Texture("FowTexture1-" + i, textureSize, textureSize, new uint[textureSize * textureSize]);
+        }
+        Run(KeepUpToDate());
+    }
+
+    public override void OnLateFrame()
+    {
+        int shown = mTexturePingpong;
+        mBlendFactor[shown] = textureBlendTime <= 0 ? 1 : Math.Clamp(mBlendFactor[shown] + Clock.FrameTime / textureBlendTime, 0, 1);
+        if (_move[shown] == Vec3.Zero) return;
+        Placement.Position += _move[shown];
+        _move[shown] = Vec3.Zero;
+    }
+
+    public override void OnDestroyed()
+    {
+        onSave?.Invoke();
+        onLoad = onSave = null;
+        instance = null;
+    }
+
+    IEnumerator KeepUpToDate()
+    {
+        while (true)
+        {
+            while (!needUpdate) yield return null;
+            needUpdate = false;
+            yield return Routine.FrameEnd;
+
+            int next = 1 - mTexturePingpong;
+            TakeRevealers();
+            Scroll(next);
+            BeginImage();
+            int count = mRevealers.Count;
+            for (int i = 0; i < count && i < mRevealers.Count; i++)
+            {
+                if (!IsNear(mRevealers[i])) continue;
+                RevealUsingLOS(mRevealers[i]);
+                yield return null;
+            }
+            for (int i = 0; i < blurIterations; i++)
+            {
+                yield return null;
+                BlurVisibility();
+            }
+            Show(mBuffer0, mTexture0[next]);
+            Show(mBuffer1, mTexture1[next]);
+            mBlendFactor[next] = 0;
+            yield return null;
+            mTexturePingpong = next;
+            for (float waited = 0; waited < textureBlendTime; waited += Clock.FrameTime) yield return null;
+        }
+    }
+
+    static void TakeRevealers()
+    {
+        for (int i = mAdded.Count - 1; i >= 0; i--) mRevealers.Add(mAdded[i]);
+        for (int i = mRemoved.Count - 1; i >= 0; i--) mRevealers.Remove(mRemoved[i]);
+        mAdded.Clear();
+        mRemoved.Clear();
+    }
+
+    /// <summary>By whole texels, so that none lies between two.</summary>
+    void Scroll(int next)
+    {
+        if (mMainRevealer is not { } main) return;
+        _move[next] = _uvBias[next] = Vec3.Zero;
+        Vec3 way = main.pos - Placement.Position;
+        if (way.Length <= Leash) return;
+        float texels = (float)textureSize / worldSize;
+        Vec3 whole = new(MathF.Truncate(way.X * texels), 0, MathF.Truncate(way.Z * texels));
+        _move[next] = whole / texels;
+        _uvBias[next] = whole / textureSize;
+        mOrigin = Placement.Position + _move[next] - new Vec3(worldSize, 0, worldSize) * 0.5f;
+    }
+
+    bool IsNear(Revealer revealer) =>
+        revealer.isActive && ((revealer.pos - mOrigin) with { Y = 0 }).Length <= worldSize + revealer.outer;
+
+    static void Show(uint[] image, Texture into)
+    {
+        Array.Copy(image, into.Pixels!, image.Length);
+        into.Changed();
+    }
+}

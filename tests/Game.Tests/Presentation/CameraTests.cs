@@ -1,0 +1,164 @@
+using System;
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Engine.Scenes;
+using Engine.Visuals;
+using Game.Tests.Battle;
+using Xunit;
+
+namespace Game.Tests.Presentation;
+
+/// <summary>
+/// On the arena, whose first camp looks east. The camera keeps 15 units above and 13 behind its hero; a frame takes a
+/// twentieth of a second.
+/// </summary>
+public sealed class CameraTests : IDisposable
+{
+    readonly Match match = new Match().Add(1, camp: 1).OnMap(1);
+    readonly CameraController camera;
+    readonly Character hero;
+
+    public CameraTests()
+    {
+        var view = new SceneObject("Camera") { Tag = CameraView.MainTag }.Add<CameraView>();
+        view.Placement.Position = new Vec3(0, 15, -13);
+        view.Placement.Angles = new Vec3(50, 0, 0);
+        camera = view.Object.Add<CameraController>();
+        (camera.OffsetCurveY, camera.OffsetCurveZ) = (new Curve((0, 0), (1, 1)), new Curve((0, 0), (1, 1)));
+        (camera.OffsetYMax, camera.OffsetZMax, camera.CamerMaxY) = (24, -20, 30);
+        match.Start(withScene: true);
+        hero = Heroes.Of(match, 0);
+        Put(-10, 0);
+        match.Run.Frames(2);
+    }
+
+    public void Dispose() => match.Dispose();
+
+    [Fact]
+    public void FollowsTheHeroAtOnceInALeapAndSmoothlyInHeight()
+    {
+        Assert.Equal("-23 15 0", Place);
+        Assert.Equal(90, camera.CameraRotate);
+        Put(5, 7);
+        match.Run.Frames();
+        Assert.Equal("-8 15 7", Place);
+        Put(5.5f, 7, 1);
+        match.Run.Frames();
+        Assert.Equal("-7.5 15.15 7", Place);
+
+        // The range of the map ends at 43 and 20.
+        Put(-35, 25);
+        match.Run.Frames();
+        Assert.StartsWith("-43 ", Place);
+        Assert.EndsWith(" 20", Place);
+    }
+
+    /// <summary>Aims of up to 9 units do not count, 0.7 of the rest do: to the aim, and back along the view.</summary>
+    [Theory]
+    [InlineData(9, "-23 15 0")]
+    [InlineData(19, "-20.5 20.36 0")]
+    public void LooksAheadToTheAim(float aim, string place)
+    {
+        var stick = new SceneObject("Stick") { Active = false }.Add<HeldStick>();
+        stick.Aim(new Vec3(aim, 0, 0));
+        DravUIManager.Instance.m_BattleMainUI!.Joysticks!.WeaponJoysticks = [stick];
+        match.Run.Frames(100);
+        Assert.Equal(place, Place);
+    }
+
+    [Fact]
+    public void ShakesAddUpForOneFrame()
+    {
+        int begun = 0;
+        Timer Shake(float delay) => new(delay, 1) { EventUpdate = () => begun++ };
+        camera.AddTimer(CameraController.TaskType.Shake, 0, Shake(0));
+        camera.AddTimer(CameraController.TaskType.Shake, 0, Shake(0.2f));
+        match.Run.Frames();
+        Assert.Equal(1, begun);
+        // What has begun goes on; what waits makes room.
+        camera.AddTimer(CameraController.TaskType.Shake, 0, Shake(0.1f));
+        begun = 0;
+        match.Run.Frames(6);
+        Assert.Equal(6 + 4, begun);
+
+        camera.SetPosOffset(new Vec3(0.1f, 0, 0));
+        camera.SetPosOffset(new Vec3(-0.05f, 0, 0));
+        match.Run.Frames();
+        Assert.Equal("-22.95 15 0", Place);
+        Assert.True(camera.isMoving);
+        match.Run.Frames(2);
+        Assert.Equal("-23 15 0", Place);
+        Assert.False(camera.isMoving);
+    }
+
+    [Fact]
+    public void TheDeadLookAroundByDragging()
+    {
+        match.Step();
+        hero.Die(null, null, Character.DieType.normal);
+        match.Run.Frames(20);
+        Drag();
+        Assert.Equal("-23 15 0", Place);
+        match.Run.Frames(20);
+        Drag();
+        // 320 pixels to the right are 10 units of ground that come along: the camera looks east and goes north.
+        Assert.Equal("-23 15 10", Place);
+
+        hero.Alive = true;
+        match.Run.Frames(2);
+        Assert.Equal("-23 15 0", Place);
+
+        void Drag()
+        {
+            match.Run.Press(300, 300);
+            match.Run.Drag(620, 300, 4);
+            match.Run.Release();
+        }
+    }
+
+    [Fact]
+    public void RisesAtTheEndAndGoesToTheMiddle()
+    {
+        camera.StartEndAnim();
+        match.Run.Frames(20);
+        Assert.InRange(camera.Placement.Position.Y, 18, 21);
+        match.Run.Frames(70);
+        Vec3 end = camera.Placement.Position;
+        Assert.Equal((-13, 0), (MathF.Round(end.X), MathF.Round(end.Z)));
+        match.Run.Frames(20);
+        Assert.Equal(end, camera.Placement.Position);
+    }
+
+    [Fact]
+    public void NothingIsDrawnBehindALoadingScreen()
+    {
+        var view = CameraController.MainCamera!;
+        view.Layers = 7;
+        new SceneObject("MainLoop").Add<MainLoop>().ChangeProcState(E_ProcType.PROC_GAME);
+        int[] drawn = [.. new[] { false, true, true, false }.Select(isLoading =>
+        {
+            MessageManager.DispatchMessage(MessageLocal.LoadingStatusChange, isLoading);
+            return view.Layers;
+        })];
+        Assert.Equal([7, 0, 0, 7], drawn);
+    }
+
+    sealed class HeldStick : WeaponJoystick
+    {
+        public void Aim(Vec3 way) => (State, WorldActualDisplacement) = (StateEnum.PerfectDragging, way);
+    }
+
+    string Place
+    {
+        get
+        {
+            Vec3 at = camera.Placement.Position;
+            return new Vec3(Round(at.X), Round(at.Y), Round(at.Z)).ToString();
+
+            static float Round(float number) => MathF.Round(number, 2) + 0f;
+        }
+    }
+
+    void Put(float x, float z, float y = 0) => hero.SetPosition(new VInt3(new Vec3(x, y, z)));
+}
