@@ -27,6 +27,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 
     public override void OnFirstFrame()
     {
+        MDebug.Log("MainLoop Start:" + Clock.RealTime);
         Object.KeptAcrossScenes = true;
         Pointers.DragThreshold = 0;
         Object.Add<VoiceManager>();

@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using DravGame.Skill;
+using Engine.Content;
 using Engine.Ui;
 using Engine.Visuals;
 
@@ -48,7 +49,9 @@ public sealed partial class SubWeaponJoystick
         ((RectPlacement)WeaponIcon.Placement).Size = new Vec2(size, size);
         if (skill.Define.ButtonSprite != _currentWeaponIcon)
         {
-            WeaponIcon.Sprite = DravUIUtility.GetSpriteFromSheet(skill.Define.ButtonSprite);
+            string name = skill.Define.ButtonSprite;
+            // A skill that nobody has drawn yet has a plate with its initials.
+            WeaponIcon.Sprite = DravUIUtility.GetSpriteFromSheet(name) ?? Store.Load<Sprite>(name);
             _currentWeaponIcon = skill.Define.ButtonSprite;
         }
         bool showsCount = skill.Ammo is { } ammo && MathF.Round(ammo.MaxAmmo.ToFloat) > 1 && skill.Info.WeaponType != WeaponType.AutomaticUnlimit;

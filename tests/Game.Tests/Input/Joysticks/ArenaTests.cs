@@ -94,6 +94,7 @@ public class ArenaTests
     public void WhoKeepsTappingIsShownHowToAim()
     {
         using var arena = new PlayedArena();
+        arena.Hero.GetSkillBySlot(1)!.TargetSelection!.WarningType = 1;
         SceneObject hint = arena.Hud!.Placement.Find("RHandTeaching")!.Object;
         for (int i = 0; i < 4; i++)
         {
