@@ -1,3 +1,4 @@
+using System.Linq;
 using Xunit;
 
 namespace Desktop.Tests;
@@ -7,18 +8,20 @@ public class MatchTests
     const string Ranger = "Root-Actor/Ranger/Model", Stick = "Root-UI/Canvas-MainUI/Joysticks/Canvas-Joysticks/Weapon/Circle";
 
     [Fact]
-    public void A_hero_walks_by_real_keys_and_shoots_by_a_real_mouse()
+    public void A_hero_walks_by_real_keys_and_shoots_a_target_down_by_a_real_mouse()
     {
         using var game = new PlayedWindow();
-        game.Until(() => game.Shown.Contains(Stick));
+        int Bars() => game.Shown.Split('\n').Count(line => line.Contains("Bar/Health at"));
+        game.Until(() => game.Shown.Contains(Stick) && game.Shown.Contains(Ranger) && Bars() == 3);
         Vec3 start = game.Position(Ranger);
 
-        game.Hold("d", 1);
-        game.Until(() => Vec3.Distance(game.Position(Ranger), start) > 2);
+        game.Hold("w", 0.5);
+        game.Until(() => Vec3.Distance(game.Position(Ranger), start) > 1);
 
+        // The rifle looks for the nearest target by itself.
         game.Press(Stick);
-        game.Move(50, -40);
         game.Until(() => game.Shown.Contains("/Shot/"));
+        game.Until(() => Bars() == 2);
         game.Release();
     }
 }
