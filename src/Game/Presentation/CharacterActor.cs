@@ -71,6 +71,7 @@ public partial class CharacterActor : PoolCtrl
     {
         ResetUnitRenderer();
         IsVisible = false;
+        UpdateVisible();
     }
 
     public void ResetUnitRenderer()
