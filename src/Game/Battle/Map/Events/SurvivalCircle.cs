@@ -20,4 +20,10 @@ public abstract partial class SurvivalCircle : BaseMapEvent
 
     /// <summary>That of the visible ring at scale 1.</summary>
     public float ModelBaseRadius = 14;
+
+    public abstract bool IsActive { get; }
+
+    /// <summary>To which it shrinks; zero in the last stage.</summary>
+    public abstract VInt3 NextCentre { get; }
+    public abstract VFixedPoint NextRadius { get; }
 }

@@ -1,9 +1,166 @@
+using System;
+using System.Collections.Generic;
 using DravGame;
+using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>The small map of a match, and every mark on it.</summary>
-public partial class SmallMapMgr : SceneComponent
+/// <summary>
+/// The small map of a match, and every mark on it. It lies as the player's camera looks. Its marks hear of the match by
+/// events and follow it a few times a second.
+/// </summary>
+public sealed partial class SmallMapMgr : SceneComponent
 {
-    public void OnBattleStarted(BattleEngine engine) { }
+    public Image Background = null!, BigBackground = null!;
+
+    /// <summary>There while only a part of the map is shown.</summary>
+    public SceneObject? MapScale;
+
+    public Colour ClrMe, ClrAlly, ClrEnemy;
+
+    /// <summary>Of matches in which everybody fights everybody in pairs: heroes, then their camps' ground.</summary>
+    public Colour ClrOBOrange, ClrOBPurple, ClrOBFieldSelf, ClrOBFieldOrange, ClrOBFieldPurple;
+
+    public RectPlacement MovingFrame = null!;
+    public SceneObject? OccupyAreaIndicatorTemplate;
+
+    /// <summary>All that turns with the map.</summary>
+    public RectPlacement MapRotation = null!;
+
+    public RectPlacement monsterRoot = null!, characterRoot = null!, fxRoot = null!, glassRoot = null!;
+
+    /// <summary>Seconds between two looks at the match.</summary>
+    public float UpdateInterval = 0.3f;
+
+    public RectPlacement MonsterCountDownRoot = null!, MapEventRoot = null!, MapMarkRoot = null!;
+
+    /// <summary>Of the part that is shown.</summary>
+    public Vec2 MapPartRect = new(256, 256);
+
+    readonly List<BaseIndicator> m_Indicators = [];
+    Rect m_smallMapRect, m_squareMapRange;
+    Placement? MapMoveTrans, MaskMoveTrans, PlayerSelfTrans;
+    float lastUpdateTime;
+
+    public MapDataHolder? MapDataHolder { get; private set; }
+
+    /// <summary>Degrees by which the map is turned.</summary>
+    public float BgRotation { get; private set; }
+
+    /// <summary>Only what lies around the player is shown.</summary>
+    public bool IsPart { get; private set; }
+
+    public override void OnCreated()
+    {
+        if (!FindMapData()) return;
+        foreach (var part in new[] { (RectPlacement)Background.Placement, MovingFrame, MapRotation, (RectPlacement)Placement })
+            part.SizeDelta *= MapDataHolder!.smallMapScale;
+        m_smallMapRect = ((RectPlacement)Placement).Rect;
+        BaseIndicator.PreLoad(CharacterIndicator.PrefabName, characterRoot, 10);
+        BaseIndicator.PreLoad(MonsterIndicator.PrefabName, monsterRoot, 10);
+        BaseIndicator.PreLoad(TurretIndicator.PrefabName, monsterRoot, 1);
+        BaseIndicator.PreLoad(CircleIndicator.PrefabName, MapEventRoot, 1);
+        foreach (var (id, handler) in Handlers) BattleEngine.RegisterEvent(id, handler);
+        MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStateChange);
+    }
+
+    public override void OnDestroyed()
+    {
+        foreach (var (id, handler) in Handlers) BattleEngine.UnregisterEvent(id, handler);
+        MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStateChange);
+    }
+
+    public void OnBattleStarted(BattleEngine engine)
+    {
+        if (!FindMapData()) return;
+        MapDataHolder map = MapDataHolder!;
+        Background.Sprite = map.SmallMapBg;
+        BigBackground.Sprite = map.BigMapBg;
+        Vec2 side = Vec2.One * MathF.Max(map.SmallMapRange.Width, map.SmallMapRange.Height);
+        m_squareMapRange = new Rect(map.SmallMapRange.Centre - side * 0.5f, map.SmallMapRange.Centre + side * 0.5f);
+        if (engine.GetFocusedCharacter() is { } focused && map.GetCampConfig(focused.Camp) is { } camp) Turn(camp.InitialCameraRotateAngle);
+        if (engine.Mode == LevelMode.IO) glassRoot.Object.Active = false;
+        InitCampBaseInfo(engine);
+
+        int level = DravNetworkManager.Instance.LevelID;
+        IsPart = TableMapScriptable.Get()?.GetData(level) is { } row && TableMapUIScriptable.Get()?.GetData(row.MapMode) is { IsSmallMap_Scale: true };
+        if (IsPart) InitPartMap();
+    }
+
+    /// <summary>Whoever ends in it may take itself out.</summary>
+    public override void OnFrame()
+    {
+        float waited = Clock.GameTime - lastUpdateTime;
+        if (UpdateInterval >= waited) return;
+        lastUpdateTime = Clock.GameTime;
+        for (int i = m_Indicators.Count - 1; i >= 0; i--)
+        {
+            if (i < m_Indicators.Count) m_Indicators[i].DoUpdate(waited);
+        }
+    }
+
+    /// <summary>The player stays in the middle of the part that is shown.</summary>
+    public override void OnLateFrame()
+    {
+        if (!IsPart || PlayerSelfTrans.Live() is not { } self || MaskMoveTrans.Live() is not { } mask) return;
+        MapMoveTrans!.LocalPosition -= mask.ToLocal(self.Position);
+    }
+
+    /// <summary>What lies outside the map is shown at its edge.</summary>
+    public Vec2 WorldPosToSmallMapPos(Vec3 worldPos)
+    {
+        Rect world = m_squareMapRange;
+        if (world.IsEmpty) return m_smallMapRect.Min;
+        Vec2 share = new(Math.Clamp((worldPos.X - world.X) / world.Width, 0, 1), Math.Clamp((worldPos.Z - world.Y) / world.Height, 0, 1));
+        return m_smallMapRect.At(share);
+    }
+
+    public float WorldLengthToSmallMapLength(float length) => m_squareMapRange.IsEmpty ? 0 : m_smallMapRect.Width * (length / m_squareMapRange.Width);
+
+    public Vec2 WorldPosToMapPos(Vec3 worldPos, bool inBigMap) => inBigMap ? WorldPosToBigMapPos(worldPos) : WorldPosToSmallMapPos(worldPos);
+    public float WorldLengthToMapLength(float length, bool inBigMap) => inBigMap ? WorldLengthToBigMapLength(length) : WorldLengthToSmallMapLength(length);
+
+    /// <summary>Takes it off the map, and back to its pool.</summary>
+    public void RemoveIndicator(BaseIndicator indicator)
+    {
+        if (m_Indicators.Remove(indicator)) indicator.Release();
+    }
+
+    /// <summary>A mark that the map looks after.</summary>
+    T? Add<T>(string template, RectPlacement root) where T : BaseIndicator, new()
+    {
+        var mark = BaseIndicator.GetPrefab<T>(template, root);
+        if (mark is not null) m_Indicators.Add(mark);
+        return mark;
+    }
+
+    bool FindMapData()
+    {
+        MapDataHolder = DravGame.MapDataHolder.Instance.Live();
+        if (MapDataHolder is null) MDebug.Log("NoMapData");
+        return MapDataHolder is not null;
+    }
+
+    /// <summary>What is written on it stays upright.</summary>
+    void Turn(float angle)
+    {
+        BgRotation = angle;
+        MapRotation.LocalAngles += new Vec3(0, 0, angle);
+        glassRoot.LocalRotation = Quat.FromAngles(0, 0, -angle);
+    }
+
+    void InitPartMap()
+    {
+        if (MapScale.Live() is { } scale) scale.Active = true;
+        MapMoveTrans = Placement.Find("MapRotation");
+        MaskMoveTrans = Placement.Find("Image_Mask");
+        if (MapMoveTrans is not RectPlacement map || MaskMoveTrans is not RectPlacement mask) return;
+        mask.SizeDelta = MapPartRect;
+        Vec2 rest = map.Size - mask.Size;
+        mask.AnchoredPosition = new Vec2(rest.X * -0.5f + 10, rest.Y * 0.5f);
+        map.SetParent(mask);
+        map.LocalScale = Vec3.One;
+        if (Placement.Find("Image") is { } frame) frame.LocalPosition = mask.LocalPosition;
+        Placement.Find("Button_BigMap")?.Object.Get<Button>()?.OnClick.Add(OpenBigMap);
+    }
 }

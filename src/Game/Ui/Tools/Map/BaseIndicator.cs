@@ -1,0 +1,54 @@
+using DravGame;
+using Engine.Ui;
+using Pellmar;
+
+namespace SmallMap;
+
+/// <summary>
+/// A mark on the small map. The big map, while it is open, shows a copy of each. Marks come from pools and keep their
+/// fields until they are initialised again.
+/// </summary>
+public abstract class BaseIndicator : PoolCtrl
+{
+    public bool IsInBigMap;
+    public SmallMapMgr? SmallMapManager;
+
+    /// <summary>As large on the screen, however near the big map is.</summary>
+    public virtual bool NeedKeepScale => false;
+
+    public static T? GetPrefab<T>(string prefabName, RectPlacement? parent, SceneObject? templateObject = null) where T : BaseIndicator, new()
+    {
+        if (PoolManager.Instance.Create<T>(prefabName, templateObject, Vec3.Zero, Quat.Identity, parent?.Object) is { } mark)
+        {
+            mark.Placement.LocalScale = Vec3.One;
+            return mark;
+        }
+        MDebug.LogError($"BaseIndicator.GetPrefab() - {prefabName} 上面没有绑定应有的脚本!");
+        return null;
+    }
+
+    public static void PreLoad(string prefabName, RectPlacement? parent, int count) =>
+        PoolManager.Instance.CreatePool(prefabName, null, count, 0, parent?.Object);
+
+    /// <summary>Now and then, for the manager saves its time.</summary>
+    /// <param name="dt">Seconds since the last call.</param>
+    public abstract void DoUpdate(float dt);
+
+    /// <summary>What a mark of the big map takes over from the one that it was made of.</summary>
+    public virtual void Copy(BaseIndicator source) { }
+
+    public virtual BaseIndicator CreateBigMapInstance(BigMapMgr bigMap, float smallMapBgRotation)
+    {
+        SceneObject copy = SceneObject.Copy(Object, bigMap.IndicatorRoot);
+        copy.Placement.ResetTransform();
+        var mark = copy.Get<BaseIndicator>()!;
+        mark.IsInBigMap = true;
+        mark.Copy(this);
+        return mark;
+    }
+
+    public override void OnFrame()
+    {
+        if (IsInBigMap && NeedKeepScale) Placement.LocalScale = BigMapMgr.NormalScale;
+    }
+}

@@ -1,0 +1,197 @@
+using System;
+using DravGame;
+using Engine.Motion;
+using Engine.Ui;
+using Engine.Visuals;
+using Ombe;
+using TintRelation = DravGame.CharacterHeadUI.TintType;
+
+namespace SmallMap;
+
+/// <summary>A player's hero: its face on a disc in the colour of its side, and an arrow that shows where it looks.</summary>
+public sealed class CharacterIndicator : BaseIndicator
+{
+    public enum TintType { None, Normal, Rank1st, Revenge }
+
+    /// <summary>One of its looks.</summary>
+    [Saved]
+    public sealed class TintTemplate
+    {
+        public Sprite? ImageArrow, ImageCircle, ImageBorder;
+    }
+
+    public const string PrefabName = "Prefabs/UI/CharacterIndicator.prefab";
+
+    [NotSaved] public Character? Character;
+
+    /// <summary>Seconds.</summary>
+    public float MsgEffectDuration = 5;
+
+    public TintTemplate tintNormal = new(), tint1stRankIO = new(), tintRevengeTarget = new();
+    public Image ImageCircle = null!, ImageArrow = null!, Img_HeadIcon = null!, ImageBorder = null!;
+    public ClipPlayer? BlinkEffect;
+
+    /// <summary>Shown after a message of the player.</summary>
+    public SceneObject? msgEffect;
+
+    /// <summary>Leads to the next circle of a survival match.</summary>
+    public RectPlacement? lineRect;
+
+    TintType tint;
+    SurvivalCircle? _circleMgr;
+    byte _LocalShow;
+    bool isExpose;
+    TimerEvent? effectTimer;
+
+    public override bool NeedKeepScale => true;
+
+    /// <summary>Whoever leads stays marked as such.</summary>
+    public TintType Tint
+    {
+        get => tint;
+        set
+        {
+            if (value == tint || value == TintType.Revenge && tint == TintType.Rank1st) return;
+            tint = value;
+            SetTintType(value);
+        }
+    }
+
+    /// <summary>So many want it to be shown, seen or not.</summary>
+    public byte LocalShow
+    {
+        get => _LocalShow;
+        set => _LocalShow = value;
+    }
+
+    public SurvivalCircle? CircleMgr =>
+        _circleMgr = _circleMgr.Live() ?? MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(DravGame.EventType.SurvivalCircle);
+
+    public void Init(SmallMapMgr smallMapMgr, Character? character)
+    {
+        if (character is null)
+        {
+            MDebug.LogError("CharacterIndicator.Init - character is null!");
+            return;
+        }
+        SmallMapManager = smallMapMgr;
+        Character = character;
+        SetTintType(TintType.Normal);
+        Img_HeadIcon.Sprite = DravUIUtility.GetSpriteFromSheet(character.Info.Avatar ?? "");
+        Placement.LocalRotation = Quat.Identity;
+        _LocalShow = 0;
+    }
+
+    /// <summary>Only for the eye: the look that is kept stays.</summary>
+    public void SetTintType(TintType type)
+    {
+        if (type == TintType.None) return;
+        ApplySprite(type switch { TintType.Rank1st => tint1stRankIO, TintType.Revenge => tintRevengeTarget, _ => tintNormal });
+        if (type == TintType.Normal) ApplyDefaultRepresent();
+        else ApplyTint(Colour.White);
+        if (BlinkEffect.Live() is { } blink) blink.IsEnabled = type != TintType.Normal;
+    }
+
+    public void ApplyDefaultRepresent()
+    {
+        if (Character is not { } character || SmallMapManager.Live() is not { } map) return;
+        ApplyTint(character.Engine.MapScript.GetTintType(character) switch
+        {
+            TintRelation.Ally or TintRelation.OBAlly => map.ClrAlly,
+            TintRelation.Self => map.ClrMe,
+            TintRelation.OBOrange => map.ClrOBOrange,
+            TintRelation.OBPurple => map.ClrOBPurple,
+            _ => map.ClrEnemy,
+        });
+    }
+
+    public void ApplyTint(Colour colour) => ImageBorder.Colour = ImageCircle.Colour = ImageArrow.Colour = colour;
+
+    public void ApplySprite(TintTemplate template)
+    {
+        ImageBorder.IsEnabled = template.ImageBorder.Live() is not null;
+        ImageBorder.Sprite = template.ImageBorder;
+        ImageCircle.Sprite = template.ImageCircle;
+        ImageArrow.Sprite = template.ImageArrow;
+        if (ImageArrow.Placement.Parent is { } arrow) arrow.LocalScale = Vec3.One;
+    }
+
+    public void SetLocalShow(bool setOn) => _LocalShow += (byte)(setOn ? 1 : -1);
+
+    /// <summary>Everybody sees where it is.</summary>
+    public void Expose(TintType tint)
+    {
+        isExpose = true;
+        Tint = tint;
+    }
+
+    public void CancelExpose()
+    {
+        isExpose = false;
+        Tint = TintType.Normal;
+    }
+
+    public override void DoUpdate(float dt)
+    {
+        if (Character is not { } character) return;
+        bool isWanted = character.Alive && (isExpose || _LocalShow != 0 || character.IsVisible);
+        if (isWanted) Snapshot();
+        else Placement.LocalPosition = WeaponGizmo.DummyPos;
+        Object.Active = isWanted;
+        if (lineRect.Live() is not { } line) return;
+        line.Object.Active = character.IsMainChar && isOutSurvivalCircle();
+        if (line.Object.Active) AdapterLineRect();
+    }
+
+    /// <summary>Shows where the hero is and looks now.</summary>
+    public void Snapshot()
+    {
+        if (Character is not { } character || SmallMapManager.Live() is not { } map) return;
+        Vec2 place = map.WorldPosToMapPos(character.Position.vec3, IsInBigMap);
+        Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
+        // The arrow of the sprite points west, and the map lies as the camera sees it.
+        Vec3 face = character.FaceDirection.vec3;
+        float turn = -90 - MathF.Atan2(face.X, face.Z) * 180 / MathF.PI;
+        ImageArrow.Placement.Rotation = Quat.FromAngles(0, 0, turn + map.BgRotation);
+        Img_HeadIcon.Placement.LocalRotation = Quat.FromAngles(0, 0, IsInBigMap ? 0 : -map.BgRotation);
+    }
+
+    public bool isOutSurvivalCircle()
+    {
+        if (Character is not { } character || CircleMgr is not { IsActive: true } circle) return false;
+        return (character.Position - circle.NextCentre).SetV3Y(VFixedPoint.Zero).sqrMagnitude > circle.NextRadius * circle.NextRadius;
+    }
+
+    public void AdapterLineRect()
+    {
+        if (Character is not { } character || SmallMapManager.Live() is not { } map || CircleMgr is not { } circle || lineRect.Live() is not { } line) return;
+        Vec2 way = map.WorldPosToMapPos(circle.NextCentre.vec3, IsInBigMap) - map.WorldPosToMapPos(character.Position.vec3, IsInBigMap);
+        line.SizeDelta = new Vec2(way.Length * (IsInBigMap ? BigMapMgr.CurScale.X : 1), line.SizeDelta.Y);
+        line.LocalRotation = Quat.FromAngles(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + (IsInBigMap ? map.BgRotation : 0));
+    }
+
+    public void ShowMsgSign()
+    {
+        if (msgEffect.Live() is not { } sign) return;
+        sign.Active = true;
+        effectTimer?.Stop();
+        effectTimer = new TimerEvent(OnCloseEffect, 1, 1, MsgEffectDuration);
+        Ombe.TimerMgr.GetInst()?.RegistTimer(effectTimer);
+    }
+
+    public void OnCloseEffect()
+    {
+        if (msgEffect.Live() is { } sign) sign.Active = false;
+    }
+
+    public override void OnDestroyed() => effectTimer?.Stop();
+
+    public override BaseIndicator CreateBigMapInstance(BigMapMgr bigMap, float smallMapBgRotation)
+    {
+        var copy = (CharacterIndicator)base.CreateBigMapInstance(bigMap, smallMapBgRotation);
+        copy.Placement.LocalRotation = Quat.FromAngles(0, 0, -smallMapBgRotation);
+        copy.Character = Character;
+        copy._LocalShow = _LocalShow;
+        return copy;
+    }
+}

@@ -1,0 +1,26 @@
+using DravGame;
+
+namespace SmallMap;
+
+public static class IndicatorUtility
+{
+    /// <summary>Whether somebody of the player's side sees the spot.</summary>
+    /// <param name="visionRange">Squared.</param>
+    public static bool IsIndicatorInPlayerVision(VInt3 targetPosition, float visionRange)
+    {
+        if (LockstepManager.GetBattleEngine() is not { } engine)
+        {
+            MDebug.LogError("BattleEngine is Null !!");
+            return false;
+        }
+        if (engine.GetFocusedCharacter() is not { } focused)
+        {
+            MDebug.LogError("Focused Character is Null !!");
+            return false;
+        }
+        return engine.GetCharactersByCamp(focused.Camp)?.Exists(looker => IsInVision(looker, targetPosition, visionRange)) == true;
+    }
+
+    public static bool IsInVision(Character looker, VInt3 targetPosition, float visionRange) =>
+        (targetPosition - looker.EyePos).SetV3Y(VFixedPoint.Zero).sqrMagnitude.ToFloat <= visionRange;
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+using DravGame;
+using Engine.Ui;
+
+namespace SmallMap;
+
+/// <summary>
+/// Where a generator brings monsters: alive, or the seconds to the next one, or that the last one has fallen, once somebody
+/// of the player's side has seen the spot.
+/// </summary>
+public sealed class MonsterIndicator : BaseIndicator
+{
+    public const string PrefabName = "Prefabs/UI/Monster_Indicator.prefab";
+
+    const int VisionRow = 15;
+    const float NoCountDown = -1;
+
+    public Image imgIcon = null!, imgDieIcon = null!;
+    public Text textTime = null!;
+
+    /// <summary>Plays when a monster comes.</summary>
+    public SceneObject? effect;
+
+    MonsterGenerator? curGen;
+    float maxVisionRange = 12, lastLeftTime = NoCountDown;
+    bool needShowDieIcon;
+
+    public Character? curMonster { get; private set; }
+
+    public override bool NeedKeepScale => true;
+
+    public void Init(int genID, Character? monster, SmallMapMgr curMgr, MonsterGenerator curGen)
+    {
+        this.curGen = curGen;
+        maxVisionRange = GameConst.GetConst(VisionRow, VFixedPoint.Create(maxVisionRange)).ToFloat;
+        needShowDieIcon = false;
+        lastLeftTime = NoCountDown;
+        curMonster = monster;
+        SmallMapManager = curMgr;
+
+        Show(isAlive: true);
+        textTime.Object.Active = false;
+        if (curGen.smallMapIcom.Live() is { } icon)
+        {
+            imgIcon.Sprite = icon;
+            imgIcon.Colour = curGen.smallMapIcomColor;
+        }
+        PlaceOn(curMgr);
+        if (effect.Live() is { } plays)
+        {
+            plays.Active = false;
+            plays.Active = true;
+        }
+        // The seconds stay upright while the map turns.
+        textTime.Placement.SetParent(curMgr.MonsterCountDownRoot);
+    }
+
+    public void DieMonster()
+    {
+        if (curGen is not { isShowCountDownTime: true } generator)
+        {
+            textTime.Object.Active = false;
+            needShowDieIcon = true;
+            lastLeftTime = NoCountDown;
+            return;
+        }
+        imgIcon.Object.Active = false;
+        lastLeftTime = generator switch
+        {
+            FixedTimeMonsterGenerator at => at.GetNextSpawnTimes(),
+            RespawnMonsterGenerator after => after.RespawnCdTime,
+            _ => NoCountDown,
+        };
+        Tell(lastLeftTime);
+    }
+
+    public override void OnFrame()
+    {
+        if (IsInBigMap) base.OnFrame();
+        else if (lastLeftTime >= 0)
+        {
+            float left = lastLeftTime - Clock.FrameTime;
+            if ((int)left != (int)lastLeftTime || left < 0) Tell(left);
+            lastLeftTime = left;
+        }
+    }
+
+    public override void DoUpdate(float dt)
+    {
+        if (IsInBigMap || !needShowDieIcon || curGen is not { } generator) return;
+        if (curMonster is { } fallen && !IndicatorUtility.IsIndicatorInPlayerVision(fallen.EyePos, maxVisionRange)) return;
+        if (generator.mosterDieIcon.Live() is { } icon)
+        {
+            imgDieIcon.Sprite = icon;
+            imgDieIcon.Colour = generator.monsterDieColor;
+        }
+        Show(isAlive: false);
+        needShowDieIcon = false;
+    }
+
+    public override BaseIndicator CreateBigMapInstance(BigMapMgr bigMap, float smallMapBgRotation)
+    {
+        var copy = (MonsterIndicator)base.CreateBigMapInstance(bigMap, smallMapBgRotation);
+        copy.Placement.LocalRotation = Quat.FromAngles(0, 0, -smallMapBgRotation);
+        (copy.curMonster, copy.curGen) = (curMonster, curGen);
+        if (SmallMapManager.Live() is { } map) copy.PlaceOn(map);
+        return copy;
+    }
+
+    void PlaceOn(SmallMapMgr map)
+    {
+        Vec2 place = map.WorldPosToMapPos((curMonster?.Position ?? curGen!.GetCurEffectPos()).vec3, IsInBigMap);
+        Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
+    }
+
+    void Show(bool isAlive)
+    {
+        imgIcon.Object.Active = isAlive;
+        imgDieIcon.Object.Active = !isAlive;
+    }
+
+    void Tell(float seconds)
+    {
+        textTime.Object.Active = seconds >= 0;
+        if (seconds >= 0) textTime.Content = ((int)seconds).ToString(CultureInfo.InvariantCulture);
+    }
+}

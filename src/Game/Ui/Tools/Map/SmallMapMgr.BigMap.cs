@@ -1,0 +1,37 @@
+using DravGame;
+using Pellmar;
+
+namespace SmallMap;
+
+// The map over the whole screen.
+public sealed partial class SmallMapMgr
+{
+    const string BigMapTemplate = "Prefabs/UI/Panel_BigMap";
+
+    SceneObject? Panel_BigMap;
+
+    /// <summary>That of the map which was opened last.</summary>
+    public BigMapMgr? BigMapManager { get; private set; }
+
+    /// <summary>Opens it, or closes it when it is open.</summary>
+    public void OpenBigMap()
+    {
+        if (Panel_BigMap.Live() is { } open)
+        {
+            open.Destroy();
+            Panel_BigMap = null;
+            return;
+        }
+        Panel_BigMap = TemplateHelper.InstantiateAndReset(BigMapTemplate, Placement.Parent);
+        if (Panel_BigMap?.Below<BigMapMgr>() is not { } map) return;
+        Panel_BigMap.Placement.ResetTransform();
+        BigMapManager = map;
+        map.InitBigMap(BigBackground.Sprite, m_squareMapRange, BgRotation, MapDataHolder!.bigMapScale);
+        for (int i = 0; i < m_Indicators.Count; i++) map.AddIndicator(m_Indicators[i].CreateBigMapInstance(map, BgRotation));
+    }
+
+    public Vec2 WorldPosToBigMapPos(Vec3 worldPos) => BigMapManager.Live()?.WorldPosToBigMapPos(worldPos) ?? Vec2.Zero;
+
+    public float WorldLengthToBigMapLength(float length) =>
+        BigMapManager.Live() is { } map && !m_squareMapRange.IsEmpty ? map.Image_MapBg.Rect.Width * (length / m_squareMapRange.Width) : 0;
+}

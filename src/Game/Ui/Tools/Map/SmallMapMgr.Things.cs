@@ -1,0 +1,173 @@
+using System.Collections.Generic;
+using DravGame;
+using Engine.Ui;
+using Engine.Visuals;
+using static DravGame.BattleFirstTeach;
+
+namespace SmallMap;
+
+// What stands on the map, and what befalls it.
+public sealed partial class SmallMapMgr
+{
+    readonly Dictionary<int, MonsterIndicator> allMonster = [];
+    readonly Dictionary<int, RunesIndicator> allRunes = [];
+    readonly List<BaseIndicator> m_mapEventIndicatorList = [], m_areaIndicatorList = [];
+
+    public static MonsterGenerator? GetMonsterGeneratorByID(int id) =>
+        DravGame.MapDataHolder.Instance.Live()?.MonsterGenerators.Find(generator => generator.Live() is not null && generator.Id == id);
+
+    public Dictionary<int, MonsterIndicator> GetAllMonsterIndicators() => allMonster;
+
+    public void MonsterShowCustomIcon(int genID, Sprite icon, Colour colour)
+    {
+        UpdateMonsterInfo(genID, null);
+        if (!allMonster.TryGetValue(genID, out var mark)) return;
+        mark.imgIcon.Sprite = icon;
+        mark.imgIcon.Colour = colour;
+    }
+
+    /// <summary>Shows whose ground each camp stands on.</summary>
+    public void InitCampAreaIndicator(BattleEngine engine)
+    {
+        foreach (CampConfigHolder camp in MapDataHolder?.CampConfigHolders ?? [])
+        {
+            if (OccupyAreaIndicatorTemplate.Live() is not { } template) return;
+            SceneObject area = SceneObject.Copy(template, MovingFrame);
+            var rect = (RectPlacement)area.Placement;
+            rect.Index = 1;
+            rect.SizeDelta = new Vec2(2, 2);
+            Vec2 place = WorldPosToSmallMapPos(camp.Placement.Position);
+            rect.LocalPosition = new Vec3(place.X, place.Y, 0);
+            rect.LocalRotation = Quat.FromAngles(0, 0, -camp.Placement.Angles.Y);
+            if (area.Get<Image>() is not { } image) continue;
+            image.Colour = engine.MapScript.GetCampTintType(camp.Camp) switch
+            {
+                CharacterHeadUI.TintType.OBPurple => ClrOBFieldPurple,
+                CharacterHeadUI.TintType.OBOrange => ClrOBFieldOrange,
+                CharacterHeadUI.TintType.Self or CharacterHeadUI.TintType.OBAlly => ClrOBFieldSelf,
+                _ => ClrEnemy,
+            };
+        }
+    }
+
+    void InitCampBaseInfo(BattleEngine engine)
+    {
+        CampBaseCfg bases = MapDataHolder!.campBaseCfg;
+        foreach (CampBaseCfgItem item in bases.cfgs)
+        {
+            item.col = item.Camp == engine.GetFocusedCharacter()?.Camp ? bases.myBaseCol : bases.enemyCol;
+            if (BaseIndicator.GetPrefab<CampBaseIndicator>(CampBaseIndicator.PrefabName, monsterRoot) is not { } mark) continue;
+            mark.Object.Active = true;
+            mark.Init(item, this);
+        }
+    }
+
+    void OnSurvivalCircleCreate(Message message)
+    {
+        if (message.GetParam(0) is not SurvivalCircle circle) return;
+        var mark = m_mapEventIndicatorList.FindLast(known => known is CircleIndicator shown && shown.Circle == circle) as CircleIndicator;
+        if (mark is null)
+        {
+            mark = Add<CircleIndicator>(CircleIndicator.PrefabName, MapEventRoot);
+            if (mark is null) return;
+            m_mapEventIndicatorList.Add(mark);
+        }
+        mark.Init(circle, this);
+    }
+
+    void OnGodFireCreate(Message message)
+    {
+        if (message.GetParam(0) is not GodFire fire || Add<GodFireIndicator>(GodFireIndicator.PrefabName, MapEventRoot) is not { } mark) return;
+        mark.Init(fire, this);
+        m_mapEventIndicatorList.Add(mark);
+    }
+
+    void OnPlayerOccupyAreaCreate(Message message)
+    {
+        if (message.GetParam(0) is not PlayerOccupyArea area || message.GetParam(1) is not SceneObject template) return;
+        if (BaseIndicator.GetPrefab<PlayerOccupyAreaIndicator>("", MapEventRoot, template) is not { } mark) return;
+        mark.Init(area, this);
+        m_areaIndicatorList.Add(mark);
+        m_Indicators.Add(mark);
+    }
+
+    void OnGenerateMonster(Message message)
+    {
+        if (message.GetParam(0) is not int genID || message.GetParam(1) is not Character monster) return;
+        if (monster.CharacterID == TurretIndicator.TurretCharacterID) Add<TurretIndicator>(TurretIndicator.PrefabName, monsterRoot)?.Init(this, monster);
+        else if (!AirDropBoxIndicator.IsAirDropBoxCharacter(monster)) UpdateMonsterInfo(genID, monster);
+    }
+
+    void OnCountDownMonsterGenerate(Message message)
+    {
+        if (message.GetParam(3) is int target && AirDropBoxIndicator.IsAirDropBoxCharacter(target) && message.GetParam(4) is VInt3 place)
+            Add<AirDropBoxIndicator>(AirDropBoxIndicator.prefabName, monsterRoot)?.Init(this, place.vec3);
+    }
+
+    /// <summary>One mark serves all that a generator brings.</summary>
+    void UpdateMonsterInfo(int genID, Character? monster)
+    {
+        if (GetMonsterGeneratorByID(genID) is not { isShowSmallMapIcon: true } generator) return;
+        if (!allMonster.TryGetValue(genID, out var mark))
+        {
+            mark = Add<MonsterIndicator>(MonsterIndicator.PrefabName, monsterRoot);
+            if (mark is null) return;
+            allMonster[genID] = mark;
+        }
+        mark.Init(genID, monster, this, generator);
+    }
+
+    void OnGenerateRunes(Message message)
+    {
+        if (message.GetParam(0) is not int key) return;
+        if (!allRunes.TryGetValue(key, out var mark))
+        {
+            mark = Add<RunesIndicator>(RunesIndicator.PrefabName, monsterRoot);
+            if (mark is null) return;
+            allRunes[key] = mark;
+        }
+        mark.Init(key, this, message.GetParam(1) as Sprite);
+    }
+
+    void OnBuffStateOn(Message message)
+    {
+        if (message.GetParam(0) is Character { Type: CharacterType.Player } target && message.GetParam(1) is CharacterStateType.ForceVisibleOnRadar)
+            PlayRadarExposeFx(target);
+    }
+
+    /// <summary>For those whose radar has found somebody.</summary>
+    void PlayRadarExposeFx(Character target)
+    {
+        if (Engine is not { } engine || engine.GetPlayerInfo(engine.MyPlayerIndex) is not { } viewer) return;
+        if (target.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisibleOnRadar) is not { } exposed
+            || !BattleUtilities.CheckCampMask(exposed.CampMask, viewer.Camp)) return;
+        Add<PlayerExposeIndicator>(GameConst.UIFxRadarExpose, fxRoot)?.Init(this, target.Position.vec3);
+    }
+
+    void OnCharacterDie(Message message)
+    {
+        if (message.GetParam(0) is not Character dead) return;
+        if (dead.Type == CharacterType.Monster) DisableMonsterIndicator(dead);
+        if (message.GetParam(1) is Character killer && Lesson(dead, killer) is var (type, tip)) BattleEngine.TriggerEvent(BattleEvent.FirstTeachTips, type, tip);
+    }
+
+    void DisableMonsterIndicator(Character dead)
+    {
+        MonsterIndicator? last = null;
+        foreach (MonsterIndicator mark in allMonster.Values)
+        {
+            if (mark.curMonster == dead) last = mark;
+        }
+        last?.DieMonster();
+    }
+
+    /// <summary>What a beginner is told about this death, and in which words.</summary>
+    static (FirstTeachType Type, int Tip)? Lesson(Character dead, Character killer) => dead.Engine.Mode switch
+    {
+        LevelMode.Team when killer.IsMainChar && dead.Type == CharacterType.Monster => (FirstTeachType.Team_KillMonster, 423),
+        LevelMode.IO when killer.IsMainChar && dead.Type == CharacterType.Player => (FirstTeachType.IO_KillOtherPlayer, 443),
+        LevelMode.IO when dead is { Type: CharacterType.Player, IsMainChar: true } => (FirstTeachType.IO_Killed, 444),
+        LevelMode.Survival when killer.IsMainChar && dead.Type == CharacterType.Player => (FirstTeachType.Survive_KillOtherPlayer, 407),
+        _ => null,
+    };
+}

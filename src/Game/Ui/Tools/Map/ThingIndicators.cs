@@ -1,0 +1,85 @@
+using DravGame;
+using Engine.Visuals;
+using SmallMap;
+
+namespace SmallMap
+{
+    public sealed partial class TurretIndicator : BaseIndicator
+    {
+        public const string PrefabName = "Prefabs/UI/TurretIndicator.prefab";
+        public const int TurretCharacterID = 10036;
+
+        public void Init(SmallMapMgr smallMapMgr, Character owner) { }
+        public override void DoUpdate(float dt) { }
+    }
+
+    /// <summary>The rings of a survival match.</summary>
+    public sealed partial class CircleIndicator : BaseIndicator
+    {
+        public const string PrefabName = "Prefabs/UI/CircleIndicator.prefab";
+
+        public SurvivalCircle? Circle { get; private set; }
+
+        public void Init(SurvivalCircle circle, SmallMapMgr smallMap) => Circle = circle;
+        public override void DoUpdate(float dt) { }
+    }
+
+    public sealed partial class GodFireIndicator : BaseIndicator
+    {
+        public const string PrefabName = "Prefabs/UI/GodFireIndicator.prefab";
+
+        public void Init(GodFire godFire, SmallMapMgr smallMap) { }
+        public override void DoUpdate(float dt) { }
+    }
+
+    public sealed partial class PlayerOccupyAreaIndicator : BaseIndicator
+    {
+        public void Init(PlayerOccupyArea area, SmallMapMgr smallMap) { }
+        public override void DoUpdate(float dt) { }
+    }
+
+    public sealed partial class RunesIndicator : BaseIndicator
+    {
+        public const string PrefabName = "Prefabs/UI/RunesIndicator";
+
+        public void Init(int genID, SmallMapMgr curMgr, Sprite? sprite) { }
+        public override void DoUpdate(float dt) { }
+    }
+
+    /// <summary>Flashes where a radar has found somebody.</summary>
+    public sealed partial class PlayerExposeIndicator : BaseIndicator
+    {
+        public void Init(SmallMapMgr smallMap, Vec3 worldPosition) { }
+        public override void DoUpdate(float dt) { }
+    }
+
+    /// <summary>The map over the whole screen.</summary>
+    public sealed partial class BigMapMgr : SceneComponent
+    {
+        public Engine.Ui.Image Image_MapBg = null!;
+        public Placement IndicatorRoot = null!;
+
+        /// <summary>How near it is, and what makes up for that.</summary>
+        public static Vec3 CurScale => Vec3.One;
+        public static Vec3 NormalScale => Vec3.One;
+
+        public void InitBigMap(Sprite? bg_sprite, Rect bg_rect, float rotationZ, float BigMapScale) { }
+        public Vec2 WorldPosToBigMapPos(Vec3 worldPos) => Vec2.Zero;
+        public void AddIndicator(BaseIndicator indicator) { }
+    }
+}
+
+namespace DravGame
+{
+    public sealed partial class AirDropBoxIndicator : BaseIndicator
+    {
+        public const string prefabName = "Prefabs/UI/AirDropBox_Indicator.prefab";
+        public const int airDropBoxCharacterID = 10069;
+
+        public static bool IsAirDropBoxCharacter(int targetCharacterID) => targetCharacterID == airDropBoxCharacterID;
+        public static bool IsAirDropBoxCharacter(Character? target) => target?.CharacterID == airDropBoxCharacterID;
+
+        public void Init(SmallMapMgr smallMap, Vec3 preAirDropPosition) { }
+        public override void DoUpdate(float dt) { }
+    }
+}

@@ -1,0 +1,119 @@
+using System;
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Engine.Running;
+using Engine.Scenes;
+using Game.Tests.Battle;
+using SmallMap;
+using Xunit;
+using static SmallMap.CharacterIndicator.TintType;
+
+namespace Game.Tests.Ui.Tools;
+
+/// <summary>
+/// The arena is 62 units wide, the map 232; the player's camera looks east. Marks follow the match after 0.3 seconds.
+/// </summary>
+public sealed class SmallMapTests : IDisposable
+{
+    const float Scale = 232f / 62;
+
+    readonly Match match = new Match().Add(1, camp: 1).Add(4, camp: 2).OnMap(1);
+
+    SmallMapMgr Map => DravUIManager.Instance.m_BattleMainUI!.SmallMapManager!;
+
+    public void Dispose() => match.Dispose();
+
+    [Fact]
+    public void HeroesAreShownWhereTheyAreIfTheyAreSeen()
+    {
+        match.Start(withScene: true);
+        (Character own, Character enemy) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
+        Place(own, 3, 0);
+        Place(enemy, 3, 18);
+        CharacterIndicator ownMark = MarkOf(own), enemyMark = MarkOf(enemy);
+        Assert.Equal(3 * Scale, ownMark.Placement.LocalPosition.X, 0.01f);
+        Assert.Equal((true, false), (ownMark.Object.Active, enemyMark.Object.Active));
+
+        // The arrow of the sprite points to the left; east is up.
+        own.SetFaceDirection(VInt3.right);
+        Place(enemy, 5, 0);
+        Assert.True(enemyMark.Object.Active);
+        Assert.Equal(270, ownMark.ImageArrow.Placement.Angles.Z, 0.1f);
+        Assert.Equal((Map.ClrMe, Map.ClrEnemy), (ownMark.ImageCircle.Colour, enemyMark.ImageCircle.Colour));
+
+        Place(enemy, 500, 0);
+        enemyMark.Expose(Rank1st);
+        match.Run.Frames(8);
+        Assert.Equal(116, enemyMark.Placement.LocalPosition.X);
+        enemy.Die(null, null, Character.DieType.normal);
+        match.Run.Frames(8);
+        Assert.False(enemyMark.Object.Active);
+    }
+
+    [Fact]
+    public void WhoeverLeadsIsNotMarkedForRevenge()
+    {
+        match.Start(withScene: true);
+        CharacterIndicator mark = MarkOf(Heroes.Of(match, 1));
+        mark.Expose(Revenge);
+        mark.Expose(Rank1st);
+        mark.Expose(Revenge);
+        Assert.Equal((Rank1st, Colour.White, true), (mark.Tint, mark.ImageCircle.Colour, mark.ImageBorder.IsEnabled));
+        mark.CancelExpose();
+        Assert.Equal((Normal, Map.ClrEnemy, false), (mark.Tint, mark.ImageCircle.Colour, mark.ImageBorder.IsEnabled));
+    }
+
+    [Fact]
+    public void OnlyThePlayersOwnSpotIsMarked()
+    {
+        match.Start(withScene: true);
+        byte[] spot = [0, 0, 0, 1, .. BigEndian(-31), .. BigEndian(0), .. BigEndian(21)];
+        match.Command(0, FrameOpCode.SetMapMark, spot);
+        match.Command(1, FrameOpCode.SetMapMark, spot);
+        match.Step();
+        match.Run.Frames(8);
+        MapMarkIndicator mark = Assert.Single(World.All<MapMarkIndicator>(), shown => shown.Char is not null);
+        Assert.Equal((-116, 21 * Scale), (mark.Placement.LocalPosition.X, mark.Placement.LocalPosition.Y));
+        match.Command(0, FrameOpCode.SetMapMark, 0, 0, 0, 0);
+        match.Step();
+        match.Run.Frames(8);
+        Assert.False(mark.Object.Active);
+    }
+
+    [Fact]
+    public void APartOfTheMapMovesUnderThePlayer()
+    {
+        TableMapUIScriptable.Get()!.GetData(1)!.IsSmallMap_Scale = true;
+        DravNetworkManager.Instance.LevelID = 1;
+        match.Start(withScene: true);
+        Placement mask = Map.Placement.Find("Image_Mask")!;
+        foreach (float x in new[] { -10, 12 })
+        {
+            Place(Heroes.Of(match, 0), x, 5);
+            Assert.Equal(0, mask.ToLocal(MarkOf(Heroes.Of(match, 0)).Placement.Position).Length, 0.01f);
+        }
+    }
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    public void ASpotIsSeenFromNearby(float distance, bool isSeen)
+    {
+        match.Start(withScene: true);
+        Heroes.Of(match, 0).SetPosition(VInt3.zero);
+        Assert.Equal(isSeen, IndicatorUtility.IsIndicatorInPlayerVision(new VInt3(new Vec3(distance, 9, 0)), 12));
+    }
+
+    void Place(Character hero, float x, float z)
+    {
+        hero.SetPosition(new VInt3(new Vec3(x, 0, z)));
+        match.Step(2);
+        hero.SetPosition(new VInt3(new Vec3(x, 0, z)));
+        match.Run.Frames(8);
+    }
+
+    CharacterIndicator MarkOf(Character hero) => Map.GetCharacterIndicator(hero.CharacterIndex)!;
+
+    static byte[] BigEndian(float number) => [.. BitConverter.GetBytes(number).Reverse()];
+}
