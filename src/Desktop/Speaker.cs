@@ -76,7 +76,15 @@ sealed unsafe class Speaker : IDisposable
             foreach (var voice in playing) Add(voice, into);
             playing.RemoveAll(static p => !p.IsWanted && p is { Left: 0, Right: 0 });
         }
-        foreach (ref float sample in into) sample = Math.Clamp(sample, -1, 1);
+        foreach (ref float sample in into) sample = Bend(sample);
+    }
+
+    /// <summary>Where much sounds at once, the peaks bend instead of breaking.</summary>
+    static float Bend(float sample)
+    {
+        const float straight = 0.75f, rest = 1 - straight;
+        float loud = MathF.Abs(sample);
+        return loud <= straight ? sample : MathF.CopySign(straight + rest * MathF.Tanh((loud - straight) / rest), sample);
     }
 
     /// <summary>Volumes glide from one call to the next, so that nothing clicks.</summary>

@@ -48,6 +48,7 @@ internal sealed record SongPart
     public string Notes { get; init; } = "";
     public string Wave { get; init; } = "triangle";
     public float Gain { get; init; } = 0.2f;
+    public float Attack { get; init; } = 0.012f;
     public float Decay { get; init; } = 0.2f;
     public float LowPass { get; init; }
 

@@ -87,7 +87,7 @@ internal static class Synthesiser
         "k" => new Tone { From = 130, To = 42, Decay = 0.22f, Gain = part.Gain * 1.6f },
         "s" => new Tone { Wave = "noise", From = 9000, Decay = 0.14f, Gain = part.Gain * 0.8f, LowPass = 5000 },
         "h" => new Tone { Wave = "noise", From = 20000, Decay = 0.05f, Gain = part.Gain * 0.4f },
-        _ => new Tone { Wave = part.Wave, From = Pitch(sign), Attack = 0.012f, Decay = part.Decay, Gain = part.Gain, LowPass = part.LowPass },
+        _ => new Tone { Wave = part.Wave, From = Pitch(sign), Attack = part.Attack, Decay = part.Decay, Gain = part.Gain, LowPass = part.LowPass },
     };
 
     static float Pitch(string note)

@@ -1,5 +1,6 @@
 using DravGame.Framework;
 using Engine.Visuals;
+using Kessbar;
 using Pellmar;
 
 namespace DravGame;
@@ -109,7 +110,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         ApplyOffsets();
 
         bool isSeen = TargetChar?.Actor.Live() is not null;
-        Kessbar.LuaHelper.GetMusicManager().Live()?.SetListenerPos(isSeen ? TargetChar!.MoveComp.ActorPosition : Placement.Position);
+        LuaHelper.GetMusicManager().Live()?.SetListenerPos(isSeen ? TargetChar!.MoveComp.ActorPosition : Placement.Position);
         isMoving = Placement.Position != lastCamPos;
         lastCamPos = Placement.Position;
         BattleEngine.TriggerEvent(BattleEvent.BattleCameraUpdateComplete);
@@ -123,6 +124,8 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         Placement.Angles = Placement.Angles with { Y = rotateAngle };
         SetOffset(Offset);
         Placement.Position = mainChar.MoveComp.ActorPosition + CameraOffset;
+        // Left and right are those of the picture.
+        if (LuaHelper.GetMusicManager().Live() is { } ear) ear.Placement.Angles = new Vec3(0, rotateAngle, 0);
     }
 
     public void SetOffset(Vec3 offset)
