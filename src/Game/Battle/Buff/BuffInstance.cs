@@ -112,6 +112,7 @@ public sealed partial class BuffInstance
         if (IsFinished) return;
         FireHUD();
         ExchangeSkill();
+        if (IsFinished) return;
         if (!IsDOT) Script.OnFireBuffAction();
         else
         {

@@ -11,8 +11,6 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
 {
     const int HeroRow = 1, MonsterRow = 4;
 
-    readonly List<Character> gainers = [];
-
     /// <summary>By player: deaths without a kill in between, and the other way round.</summary>
     int[] SerialDieCount = [], SerialKillCount = [];
 
@@ -64,13 +62,13 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
     /// <summary>Those of the killer's side whose hits are not forgotten yet, the dead included.</summary>
     void AddExpForAssistants(Character dead, Character killer, int baseExp)
     {
-        gainers.Clear();
+        var gainers = new List<Character>();
         for (int i = 0; i < dead.TakeDamageLog.Length; i++)
         {
             if (i == killer.PlayerIndex || dead.TakeDamageLog[i] <= VFixedPoint.Zero || dead.DamageLogTimes[i] <= VFixedPoint.Zero) continue;
             if (Engine.GetPlayerCharacter(i) is { } helper && helper.Camp == killer.Camp) gainers.Add(helper);
         }
-        Share(dead, dead.Type == CharacterType.Player
+        Share(gainers, dead, dead.Type == CharacterType.Player
             ? Part(GameConst.AssistantExpRatio, 0.6f, baseExp) : Part(GameConst.AssistantExpRatioFromMonster, 0.2f, baseExp), false);
     }
 
@@ -78,17 +76,18 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
     void AddExpForOnLookers(Character dead, Character killer, int baseExp)
     {
         VFixedPoint range = GameConst.GetConst(GameConst.OnLookerRange, VFixedPoint.Create(40000));
-        gainers.Clear();
+        var gainers = new List<Character>();
         for (int i = 0; i < Engine.MaxPlayerCount; i++)
         {
             if (Engine.GetPlayerCharacter(i) is { Alive: true } near && near.Camp == killer.Camp
                 && (near.Position - dead.Position).sqrMagnitude <= range) gainers.Add(near);
         }
-        Share(dead, dead.Type == CharacterType.Player
+        Share(gainers, dead, dead.Type == CharacterType.Player
             ? Part(GameConst.OnLookerExpRatio, 0.6f, baseExp) : Part(GameConst.OnLookerExpRatioFromMonster, 1.5f, baseExp), true);
     }
 
-    void Share(Character dead, int exp, bool isSalary)
+    /// <summary>Who gains a level may kill somebody by it, which is shared out in between.</summary>
+    void Share(List<Character> gainers, Character dead, int exp, bool isSalary)
     {
         foreach (Character gainer in gainers)
         {

@@ -242,6 +242,28 @@ public sealed class HeroBuffTests : IDisposable
         Assert.Equal((0, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
     }
 
+    /// <summary>Until it ends, which the change itself may bring about.</summary>
+    [Fact]
+    public void TwoSkillsChangePlacesForABuff()
+    {
+        TableSkillBuff row = Row(1, 9, "CharMod Delta 10 AP");
+        (row.SwitchWeaponFrom, row.SwitchWeaponTo) = (121, 102);
+        Use(row);
+        Carry(Ranger);
+        Assert.Equal((102, 121, 10), Seen());
+        match.Engine.BuffMgr.RemoveBuff(Ranger, 1);
+        Assert.Equal((121, 102, 0), Seen());
+        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillAttached, message =>
+        {
+            if (message.GetParam<SkillCondition>(0) is { SkillID: 102, Slot: 1 }) match.Engine.BuffMgr.RemoveBuff(Ranger, 1);
+        });
+        Carry(Ranger);
+        Assert.Equal((121, 102, 0), Seen());
+
+        (int, int, int) Seen() =>
+            (Ranger.GetSkillBySlot(1)!.SkillID, Ranger.GetSkillBySlot(2)!.SkillID, (int)Ranger.Info.Buff[AP].ToInt);
+    }
+
     /// <summary>For good, by the name of the script and its arguments.</summary>
     static TableSkillBuff Script(string script)
     {

@@ -86,6 +86,16 @@ public sealed class KillTests
         Kill(match, 3, 2);
         Kill(match, 3, 2);
         AssertGains(0, 3, 260 + 77, 38, 0);
+        // What somebody gains may kill somebody else at once.
+        bool isKilling = false;
+        BattleEngine.RegisterEvent(BattleEvent.CharacterExpCahnged, message =>
+        {
+            if (isKilling || message.GetParam<Character>(0) != Heroes.Of(match, 0)) return;
+            isKilling = true;
+            Kill(match, 3, 2);
+            isKilling = false;
+        });
+        AssertGains(0, 3, 170 + 50, 25, 0);
 
         void AssertGains(int killer, int victim, params int[] gains)
         {
