@@ -80,15 +80,17 @@ public sealed class FightTests
     [Fact]
     public void TheSameFightComesOutTheSame()
     {
-        (StateLog first, List<FrameOpers> frames) = Brawl(null);
+        (StateLog first, List<FrameOpers> frames, int key) = Brawl(null);
         Assert.Null(StateLog.Difference(first, Brawl(frames).States));
+        Assert.Equal(key, Brawl(frames, withScene: true).Key);
     }
 
     /// <summary>Everybody uses everything.</summary>
     /// <param name="frames">What another brawl did, to do the same.</param>
-    static (StateLog States, List<FrameOpers> Frames) Brawl(List<FrameOpers>? frames)
+    /// <param name="withScene">Somebody watches.</param>
+    static (StateLog States, List<FrameOpers> Frames, int Key) Brawl(List<FrameOpers>? frames, bool withScene = false)
     {
-        using var match = new Match().Add(Ranger, 1).Add(Breacher, 2).Add(Confectioner, 1).Start();
+        using var match = new Match().Add(Ranger, 1).Add(Breacher, 2).Add(Confectioner, 1).Start(withScene: withScene);
         match.States = new StateLog();
         for (int i = 0; i < 3; i++)
         {
@@ -106,7 +108,7 @@ public sealed class FightTests
                 match.Step();
             }
         }
-        return (match.States, match.Played);
+        return (match.States, match.Played, match.Engine.GetVerifyKey());
     }
 
     /// <summary>What happens, in order, by frame.</summary>
