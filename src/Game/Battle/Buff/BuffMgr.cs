@@ -122,7 +122,7 @@ public sealed partial class BuffMgr : BattleSystemBase
 
     public void ForeachCharacters(Predicate<Character> predicate, Action<Character> action, CharacterType type)
     {
-        for (var c = Engine.GetBegin(type); c is not null; c = Engine.GetNext(c, type))
+        foreach (Character c in Engine.GetCharacters(type))
         {
             if (predicate(c)) action(c);
         }

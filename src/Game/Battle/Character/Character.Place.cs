@@ -40,7 +40,7 @@ public partial class Character
     /// <summary>Straight up or down is no direction to look in.</summary>
     public virtual void SetFaceDirection(VInt3 dir)
     {
-        if (IsStatsActive(CharacterStateType.CannotRotate) || Flat(dir) == VInt3.zero) return;
+        if (IsStatsActive(CharacterStateType.CannotRotate) || dir.NormalizeXZ() == VInt3.zero) return;
         FaceDirection = dir.Normalize();
     }
 
@@ -69,7 +69,7 @@ public partial class Character
     {
         if (IsStatsActive(CharacterStateType.CannotRotate)) return FaceDirection;
         if (!IsLockDirection || skillSlot != LockSkillSlot) return dir;
-        VInt3 centre = Flat(LockDirection), wanted = Flat(dir);
+        VInt3 centre = LockDirection.NormalizeXZ(), wanted = dir.NormalizeXZ();
         if (centre.sqrMagnitude == VFixedPoint.Zero || wanted.sqrMagnitude == VFixedPoint.Zero) return dir;
         if (VInt3.Dot(centre, wanted) >= FMath.Trig.Cos(LockAngle * VFixedPoint.Half)) return dir;
 
@@ -80,6 +80,4 @@ public partial class Character
         VFixedPoint length = dir.magnitude;
         return new VInt3(FMath.Trig.Cos(angle) * length, VFixedPoint.Zero, FMath.Trig.Sin(angle) * length);
     }
-
-    static VInt3 Flat(VInt3 dir) => dir.SetV3Y(VFixedPoint.Zero).Normalize();
 }

@@ -41,4 +41,20 @@ public sealed class CharacterChain
         }
         character.NextCharacter = character.LastCharacter = null;
     }
+
+    public Walk GetEnumerator() => new(this);
+
+    /// <summary>Looks for the next one only when it is wanted, so that whoever joins or leaves meanwhile counts.</summary>
+    public struct Walk(CharacterChain chain)
+    {
+        Character? current;
+
+        public readonly Character Current => current!;
+
+        public bool MoveNext()
+        {
+            current = current is null ? chain.Head : current == chain.Tail ? null : current.NextCharacter;
+            return current is not null;
+        }
+    }
 }

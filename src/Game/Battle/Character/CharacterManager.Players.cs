@@ -24,7 +24,7 @@ public sealed partial class CharacterManager
     {
         if (GetPlayer(playerIndex) is not { } hero) return;
         BattleEngine.TriggerEvent(BattleEvent.InBattlePlayerRemove, hero);
-        for (var character = GetBegin(CharacterType.All); character is not null; character = character.NextCharacter)
+        foreach (Character character in GetCharacters(CharacterType.All))
             character.OnRemovePlayer(playerIndex);
         for (int i = 0; i < hero.GetSummons().Count; i++) InternalRemoveCharacter(hero.GetSummons()[i]);
         BtAIManager.Instance.DealAICharacter(hero, false, AIType.HangUpAI, HangUpLevel);

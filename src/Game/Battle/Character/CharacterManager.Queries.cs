@@ -43,7 +43,7 @@ public sealed partial class CharacterManager
     {
         builder.Append("chars:");
         int start = builder.Length;
-        for (var character = GetBegin(CharacterType.All); character is not null; character = character.NextCharacter) character.Dump(builder);
+        foreach (Character character in GetCharacters(CharacterType.All)) character.Dump(builder);
         if (builder.Length > start) builder.Remove(start, 1);
     }
 }

@@ -51,7 +51,7 @@ public partial class BattleEngine
     public int GetVerifyKey()
     {
         long key = 0;
-        for (var character = GetBegin(CharacterType.All); character is not null; character = GetNext(character, CharacterType.All))
+        foreach (Character character in GetCharacters(CharacterType.All))
         {
             VInt3 position = character.Position;
             key += character.CurrHP.ToInt + position.x.ToBinary() + position.y.ToBinary() + position.z.ToBinary();
@@ -70,10 +70,7 @@ public partial class BattleEngine
                 if (opers[i].OutboundCommand is { } command) Execute(player, command);
             }
         }
-        for (var character = CharacterMgr.GetCharacterChain(CharacterType.All).Head; character is not null; character = character.NextCharacter)
-        {
-            Update(character);
-        }
+        foreach (Character character in GetCharacters(CharacterType.All)) Update(character);
     }
 
     void SortByPlayer(List<PlayerOper> frame)

@@ -67,6 +67,7 @@ public partial class BattleEngine
     public PlayerInfo? GetPlayerInfo(int playerIndex) => CharacterMgr.GetPlayerInfo(playerIndex);
     public Character? GetCharacter(int characterIndex) => CharacterMgr.GetCharacter(characterIndex);
     public List<Character>? GetCharactersByCamp(int camp) => CharacterMgr.GetCharactersByCamp(camp);
+    public CharacterChain GetCharacters(CharacterType type) => CharacterMgr.GetCharacters(type);
     public Character? GetBegin(CharacterType type) => CharacterMgr.GetBegin(type);
     public Character? GetNext(Character? current, CharacterType type) => CharacterMgr.GetNext(current, type);
 

@@ -19,7 +19,7 @@ public static partial class BattleUtilities
         VFixedPoint theta)
     {
         if (!InCylinder(point, thickness, center, r, h)) return false;
-        VInt3 way = (point - center).SetV3Y(VFixedPoint.Zero).Normalize();
+        VInt3 way = (point - center).NormalizeXZ();
         return FMath.Trig.acos(VInt3.Dot(way, direction)) * FMath.Trig.Rag2Deg <= theta / 2;
     }
 
@@ -39,7 +39,7 @@ public static partial class BattleUtilities
     public static bool SegmentShieldSweep(BattleEngine engine, VInt3 from, VInt3 to, int campMask, out VInt3 impactPosition,
         out Character? impactShield)
     {
-        for (var shield = engine.GetBegin(CharacterType.Shield); shield is not null; shield = engine.GetNext(shield, CharacterType.Shield))
+        foreach (Character shield in engine.GetCharacters(CharacterType.Shield))
         {
             if (!shield.Alive || !CheckCampMask(campMask, shield.Camp)) continue;
             VInt3 tangent = VInt3.Cross(VInt3.up, shield.FaceDirection);

@@ -35,8 +35,7 @@ public partial class SkillScriptBase
     void FindTargetsInRound(VInt3 centre)
     {
         VFixedPoint r = Condition.Info.AOEr, h = Condition.Aoe!.Thickness;
-        BattleEngine engine = Caster.Engine;
-        for (var target = engine.GetBegin(CharacterType.All); target is not null; target = engine.GetNext(target, CharacterType.All))
+        foreach (Character target in Caster.Engine.GetCharacters(CharacterType.All))
         {
             if (BattleUtilities.InCylinder(target.EyePos, target.Info.BodyRadius, centre, r, h)) inAOETargets.Add(target);
         }
@@ -46,9 +45,8 @@ public partial class SkillScriptBase
     void FindTargetsInSector(VInt3 centre)
     {
         VFixedPoint r = Condition.Info.AOEr, h = Condition.Aoe!.Thickness, theta = Condition.Info[SkillPropertyType.AOEtheta];
-        VInt3 direction = Result.MainVector.SetV3Y(VFixedPoint.Zero).Normalize();
-        BattleEngine engine = Caster.Engine;
-        for (var target = engine.GetBegin(CharacterType.All); target is not null; target = engine.GetNext(target, CharacterType.All))
+        VInt3 direction = Result.MainVector.NormalizeXZ();
+        foreach (Character target in Caster.Engine.GetCharacters(CharacterType.All))
         {
             if (BattleUtilities.InSector(target.EyePos, target.Info.BodyRadius, centre, direction, r, h, theta)) inAOETargets.Add(target);
         }
@@ -59,9 +57,8 @@ public partial class SkillScriptBase
     {
         VFixedPoint length = Condition.Info.AOEa, halfWidth = Condition.Info.AOEb, h = Condition.Aoe!.Thickness;
         VInt3 aim = Result.MainVector == VInt3.zero ? VInt3.forward : Result.MainVector;
-        VInt3 forward = aim.SetV3Y(VFixedPoint.Zero).Normalize();
-        BattleEngine engine = Caster.Engine;
-        for (var target = engine.GetBegin(CharacterType.All); target is not null; target = engine.GetNext(target, CharacterType.All))
+        VInt3 forward = aim.NormalizeXZ();
+        foreach (Character target in Caster.Engine.GetCharacters(CharacterType.All))
         {
             if (BattleUtilities.InRect(target.EyePos, target.Info.BodyRadius, centre, forward, VInt3.up, length, halfWidth, h))
                 inAOETargets.Add(target);

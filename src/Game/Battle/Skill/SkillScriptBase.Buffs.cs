@@ -48,8 +48,7 @@ public partial class SkillScriptBase
 
     void FireBuffAtPlayers(int buffId, bool onlyEnemies)
     {
-        BattleEngine engine = Caster.Engine;
-        for (var player = engine.GetBegin(CharacterType.Player); player is not null; player = engine.GetNext(player, CharacterType.Player))
+        foreach (Character player in Caster.Engine.GetCharacters(CharacterType.Player))
         {
             if (!onlyEnemies || player.Camp != Caster.Camp) FireBuff(player, buffId);
         }

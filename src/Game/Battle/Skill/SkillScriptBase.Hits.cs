@@ -67,7 +67,7 @@ public partial class SkillScriptBase
         ApplyDamage(character, damage);
         if (Condition.Push is { } push)
         {
-            VInt3 away = (character.EyePos - firePosition).SetV3Y(VFixedPoint.Zero).Normalize();
+            VInt3 away = (character.EyePos - firePosition).NormalizeXZ();
             character.Push(away * push.PushSpeed, push.SlipTime);
         }
         OnSkillTakeEffect(character, firePosition, aoeCenter);

@@ -71,6 +71,9 @@ public readonly struct VInt3 : IEquatable<VInt3>
         return length == VFixedPoint.Zero ? zero : this / length;
     }
 
+    /// <summary>The direction on the ground.</summary>
+    public VInt3 NormalizeXZ() => new VInt3(x, VFixedPoint.Zero, z).Normalize();
+
     public static VFixedPoint Dot(VInt3 lhs, VInt3 rhs) => lhs.x * rhs.x + lhs.y * rhs.y + lhs.z * rhs.z;
 
     public static VInt3 Cross(VInt3 lhs, VInt3 rhs) =>

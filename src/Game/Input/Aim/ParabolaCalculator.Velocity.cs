@@ -42,7 +42,7 @@ public sealed partial class ParabolaCalculator
         // To the thrower's own feet, from there.
         if (timeSquare == VFixedPoint.Zero) return VInt3.zero;
         VFixedPoint speed = range / FMath.Sqrt(timeSquare);
-        return Flat(joystickVector) * speed + VInt3.up * (speed * tangent);
+        return joystickVector.NormalizeXZ() * speed + VInt3.up * (speed * tangent);
     }
 
     /// <summary>By the lower of the two angles that reach the distance; as far as it gets where none does.</summary>
@@ -63,13 +63,13 @@ public sealed partial class ParabolaCalculator
         VFixedPoint tangent = (v2 - FMath.Sqrt(part2_Sqr)) / (g * x);
         if (tangent.Abs() > steepest) return VInt3.up * (tangent > VFixedPoint.Zero ? v : -v);
         VFixedPoint secant = FMath.Sqrt(VFixedPoint.One + tangent * tangent);
-        return Flat(joystickVector) * v * (VFixedPoint.One / secant) + VInt3.up * v * (tangent / secant);
+        return joystickVector.NormalizeXZ() * v * (VFixedPoint.One / secant) + VInt3.up * v * (tangent / secant);
     }
 
     static VInt3 FixedAngleAndSpeed(VInt3 joystickVector, SkillCondition cond)
     {
         VFixedPoint angle = ThrowAngle(cond);
-        VInt3 direction = (Flat(joystickVector) * FMath.Trig.Cos(angle)).SetV3Y(FMath.Trig.Sin(angle));
+        VInt3 direction = (joystickVector.NormalizeXZ() * FMath.Trig.Cos(angle)).SetV3Y(FMath.Trig.Sin(angle));
         return direction * cond.Info[SkillPropertyType.ProjectileInitSpeed];
     }
 
@@ -77,6 +77,4 @@ public sealed partial class ParabolaCalculator
 
     /// <summary>In radians, by a division: the product with the inverse differs in its last bits.</summary>
     static VFixedPoint ThrowAngle(SkillCondition cond) => cond.TargetSelection!.ThrowAngle / FMath.Trig.Rag2Deg;
-
-    static VInt3 Flat(VInt3 way) => way.SetV3Y(VFixedPoint.Zero).Normalize();
 }

@@ -45,7 +45,7 @@ public static partial class SmartCast
         int selectType = wish?.SelectType ?? row.SmartSelectType;
         VFixedPoint range = skillCond.Info.MaxRange, bestValue = VFixedPoint.Zero;
         Character? best = null;
-        for (var candidate = mainChar.Engine.GetBegin(CharacterType.All); candidate is not null; candidate = candidate.NextCharacter)
+        foreach (Character candidate in mainChar.Engine.GetCharacters(CharacterType.All))
         {
             if (!IsCandidate(mainChar, candidate, row, range) || wish?.Admits(candidate) == false) continue;
             VFixedPoint value = Value(mainChar, candidate, selectType);
@@ -87,10 +87,8 @@ public static partial class SmartCast
             case Weakest: return candidate.CurrHP;
             case MostAhead:
                 VInt3 way = mainChar.MoveComp.MoveDir == VInt3.zero ? mainChar.FaceDirection : mainChar.MoveComp.MoveDir;
-                return -VInt3.Dot(Flat(way), Flat(candidate.Position - mainChar.Position));
+                return -VInt3.Dot(way.NormalizeXZ(), (candidate.Position - mainChar.Position).NormalizeXZ());
             default: return VFixedPoint.Zero;
         }
     }
-
-    static VInt3 Flat(VInt3 way) => way.SetV3Y(VFixedPoint.Zero).Normalize();
 }

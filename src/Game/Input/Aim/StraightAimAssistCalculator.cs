@@ -47,7 +47,7 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
     {
         VInt3 direction = result.VectorXzNormalize;
         if (direction == VInt3.zero && owner.Actor.Live() is { } actor)
-            direction = new VInt3(actor.Placement.Forward).SetV3Y(VFixedPoint.Zero).Normalize();
+            direction = new VInt3(actor.Placement.Forward).NormalizeXZ();
         result.GroundArrowOffsetUI = direction;
     }
 

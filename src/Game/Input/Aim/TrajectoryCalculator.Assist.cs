@@ -18,7 +18,7 @@ public abstract partial class TrajectoryCalculator
     {
         VInt3 aim = owner.CorrectJoystickDir(joystickVector, cond.Slot);
         result.VectorNormalize = aim.Normalize();
-        result.VectorXzNormalize = aim.SetV3Y(VFixedPoint.Zero).Normalize();
+        result.VectorXzNormalize = aim.NormalizeXZ();
         result.VectorLength = FMath.Clamp(aim.magnitude, VFixedPoint.Zero, cond.Info.AimMaxLimit);
     }
 

@@ -104,8 +104,8 @@ public sealed class MonsterGeneratorTests
     static List<Character> Targets(Match match)
     {
         var targets = new List<Character>();
-        for (Character? next = match.Engine.GetBegin(CharacterType.Monster); next is not null; next = match.Engine.GetNext(next, CharacterType.Monster))
-            if (next.Alive) targets.Add(next);
+        foreach (Character monster in match.Engine.GetCharacters(CharacterType.Monster))
+            if (monster.Alive) targets.Add(monster);
         return targets;
     }
 }

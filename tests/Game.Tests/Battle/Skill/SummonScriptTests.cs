@@ -146,8 +146,7 @@ public sealed class SummonScriptTests
     static List<string> Standing(SkillTrial trial, int unit)
     {
         var all = new List<string>();
-        BattleEngine engine = trial.Match.Engine;
-        for (var c = engine.GetBegin(CharacterType.All); c is not null; c = engine.GetNext(c, CharacterType.All))
+        foreach (Character c in trial.Match.Engine.GetCharacters(CharacterType.All))
         {
             if (c.CharacterID != unit || !c.Alive) continue;
             IEnumerable<int> buffs = c.SkillComp.GetAttachedBuffs().OfType<BuffInstance>().Select(static buff => buff.Info.ID);

@@ -23,8 +23,7 @@ sealed class BreacherBuffs : BuffFamily
     /// <summary>While no enemy hero is near.</summary>
     static void HealUnseen(BaseBuffScript buff)
     {
-        BattleEngine engine = buff.Target.Engine;
-        for (var hero = engine.GetBegin(CharacterType.Player); hero is not null; hero = engine.GetNext(hero, CharacterType.Player))
+        foreach (Character hero in buff.Target.Engine.GetCharacters(CharacterType.Player))
         {
             if (hero.Camp != buff.Target.Camp && (hero.Position - buff.Target.Position).magnitude < buff.Arg(0)) return;
         }

@@ -45,7 +45,7 @@ public sealed class Fuel : Character
                 _Fuel.Die(_Fuel, null, DieType.normal);
             }
             BattleEngine engine = _Fuel.Engine;
-            for (var enemy = engine.GetBegin(CharacterType.All); enemy is not null; enemy = engine.GetNext(enemy, CharacterType.All))
+            foreach (Character enemy in engine.GetCharacters(CharacterType.All))
             {
                 if (enemy.Camp == _Fuel.Camp || !enemy.Alive || (enemy.Position - _Fuel.Position).magnitude >= radius) continue;
                 int buff = _Fuel.FindBuff(Talent) is null ? WetBuff : TalentWetBuff;

@@ -19,7 +19,7 @@ public sealed class VisionManager : BattleSystemBase
 
     public override void OnUpdate(VFixedPoint dt)
     {
-        for (var target = Engine.GetBegin(CharacterType.All); target is not null; target = target.NextCharacter) CalculateSightArray(target);
+        foreach (Character target in Engine.GetCharacters(CharacterType.All)) CalculateSightArray(target);
     }
 
     public bool IsInSight(Character? viewer, Character? target)
@@ -66,7 +66,7 @@ public sealed class VisionManager : BattleSystemBase
     {
         if (!sightFlagTable.TryGetValue(target.CharacterIndex, out bool[]? seenBy)) return;
         for (int camp = 0; camp < seenBy.Length; camp++) seenBy[camp] = camp == target.Camp;
-        for (var viewer = Engine.GetBegin(CharacterType.All); viewer is not null; viewer = viewer.NextCharacter)
+        foreach (Character viewer in Engine.GetCharacters(CharacterType.All))
         {
             if (!seenBy[viewer.Camp] && viewer.Alive) seenBy[viewer.Camp] = CalculateSight(viewer, target);
         }

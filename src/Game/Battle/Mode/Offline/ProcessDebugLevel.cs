@@ -172,7 +172,7 @@ public sealed class ProcessDebugLevel : GameProcess
     static void OnBattleStarted(Message message)
     {
         BattleEngine engine = BattleEngine.Current!;
-        for (var hero = engine.GetBegin(CharacterType.Player); hero is not null; hero = engine.GetNext(hero, CharacterType.Player))
+        foreach (Character hero in engine.GetCharacters(CharacterType.Player))
         {
             if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI) BtAIManager.Instance.DealAICharacter(hero, true, AIType.HangUpAI, HangUpLevel);
         }

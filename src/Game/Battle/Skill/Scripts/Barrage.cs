@@ -35,7 +35,7 @@ public sealed class Barrage : SkillScriptBase
     {
         // A cast that was cut short has left its own here.
         Enemies.Clear();
-        for (var player = Engine.GetBegin(CharacterType.Player); player is not null; player = Engine.GetNext(player, CharacterType.Player))
+        foreach (Character player in Engine.GetCharacters(CharacterType.Player))
         {
             if (player.Camp == Caster.Camp || !player.Alive) continue;
             int place = Enemies.Count;

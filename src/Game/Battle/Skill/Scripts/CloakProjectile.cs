@@ -44,7 +44,7 @@ public sealed class CloakProjectile : SkillScriptBase
     /// <summary>From where the first one ended, as fast as that was thrown.</summary>
     void FireProjectileFollowBack(Projectile projectile)
     {
-        VInt3 way = (Caster.EyePos - projectile.Position).SetV3Y(VFixedPoint.Zero).Normalize();
+        VInt3 way = (Caster.EyePos - projectile.Position).NormalizeXZ();
         EmitProjectile(new Projectile.ProjectileInfo
         {
             Id = SkinId == GoldenSkin ? GoldenProjectile : ReturningProjectile,

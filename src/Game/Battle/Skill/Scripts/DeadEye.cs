@@ -14,7 +14,7 @@ public sealed class DeadEye : SkillScriptBase
         VFixedPoint speed = GetProjectileVelocity().magnitude;
         VInt3 from = GetFirePosition();
         PlayCue(ShotCue, Caster);
-        for (var target = Engine.GetBegin(CharacterType.All); target is not null; target = Engine.GetNext(target, CharacterType.All))
+        foreach (Character target in Engine.GetCharacters(CharacterType.All))
         {
             if (Engine.BuffMgr.FindBuff(target, Mark)?.FromCharacter != Caster) continue;
             EmitProjectile(new Projectile.ProjectileInfo

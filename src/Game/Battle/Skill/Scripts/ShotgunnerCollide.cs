@@ -64,7 +64,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
 
     void CollisionTest()
     {
-        for (var player = Engine.GetBegin(CharacterType.Player); player is not null; player = Engine.GetNext(player, CharacterType.Player))
+        foreach (Character player in Engine.GetCharacters(CharacterType.Player))
         {
             if (IsTouched(player)) TakeEffectOn(player, null, Caster.EyePos, Caster.EyePos);
         }

@@ -13,7 +13,7 @@ public sealed class SpeedUp : SkillScriptBase
     {
         if (!Caster.Alive) return false;
         Caster.TurnOnState(CharacterStateType.Tumbler, endless);
-        for (var friend = Engine.GetBegin(CharacterType.All); friend is not null; friend = Engine.GetNext(friend, CharacterType.All))
+        foreach (Character friend in Engine.GetCharacters(CharacterType.All))
         {
             if (friend.Camp != Caster.Camp || (friend.Position - Caster.Position).sqrMagnitude > AffectR * AffectR) continue;
             Engine.BuffMgr.AddBuff(friend, friend, FastBuff, SkillId, false);

@@ -22,7 +22,7 @@ public sealed class Vault : SkillScriptBase
 
     bool IsHunting()
     {
-        for (var player = Engine.GetBegin(CharacterType.Player); player is not null; player = Engine.GetNext(player, CharacterType.Player))
+        foreach (Character player in Engine.GetCharacters(CharacterType.Player))
         {
             if (player.Camp == Caster.Camp || DistanceTo(player) > huntRange) continue;
             VInt3 way = (player.Position - Caster.Position).SetV3Y(VFixedPoint.Zero);

@@ -148,7 +148,7 @@ public partial class MovingComponent
             return isBeyond ? end : point + VInt3.up * (Character.H0 - Character.Epsilon) * normal.y;
         }
 
-        VInt3 ahead = direction.SetV3Y(VFixedPoint.Zero).Normalize(), wall = normal.SetV3Y(VFixedPoint.Zero).Normalize();
+        VInt3 ahead = direction.NormalizeXZ(), wall = normal.NormalizeXZ();
         if (VInt3.Dot(wall, -ahead) <= CosAngleMax)
         {
             VInt3 beside = Graze(start, length, new VInt3(hit.Point) + wall * Character.E0);

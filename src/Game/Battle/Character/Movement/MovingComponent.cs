@@ -125,7 +125,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
     void Steer(MoveOper oper)
     {
         _isWalking = oper.IsValidDrag;
-        _moveDir = oper.IsValidDrag ? oper.MoveDir.SetV3Y(VFixedPoint.Zero).Normalize() : VInt3.zero;
+        _moveDir = oper.IsValidDrag ? oper.MoveDir.NormalizeXZ() : VInt3.zero;
     }
 
     void ApplyOutput(in MovementOutput output)

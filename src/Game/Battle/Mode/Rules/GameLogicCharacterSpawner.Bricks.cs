@@ -25,7 +25,7 @@ public sealed partial class GameLogicCharacterSpawner
     {
         _mapReviveOccupyList.Clear();
         for (int cell = 0; cell < _mapGranulariy * _mapGranulariy; cell++) _mapReviveOccupyList.Add(new OccupyInfo { Index = cell });
-        for (var other = _engine.GetBegin(CharacterType.All); other is not null; other = other.NextCharacter)
+        foreach (Character other in _engine.GetCharacters(CharacterType.All))
         {
             if (other.Camp >= 1 && other.Camp != character.Camp) Frighten(other.Position);
         }

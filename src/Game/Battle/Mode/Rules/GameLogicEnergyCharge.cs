@@ -28,7 +28,7 @@ public sealed class GameLogicEnergyCharge : GameLogicBase
 
     void AddPowerGainByTime()
     {
-        for (var hero = Engine.GetBegin(CharacterType.Player); hero is not null; hero = Engine.GetNext(hero, CharacterType.Player))
+        foreach (Character hero in Engine.GetCharacters(CharacterType.Player))
         {
             if (GetChargeDefine(hero) is { } row) hero.Info.Energy += row.Time * Period;
         }
