@@ -62,7 +62,7 @@ static class ActorSubject
                 foreach (var part in parts) part.OnLateFrame();
             }
         };
-        bench.Time("actors.frame", frame);
+        bench.Time("actors.frame", frame, "µs");
         bench.Bytes("actors.frame.bytes", frame);
         BattleEngine.Destroy();
     }

@@ -50,7 +50,7 @@ static class AimSubject
                 for (int i = 0; i < n; i++)
                     for (int hero = 0; hero < Heroes; hero++) Aim(engine.GetPlayerCharacter(hero)!, slot, i);
             };
-            bench.Time(name, aim);
+            bench.Time(name, aim, "µs");
             bench.Bytes(name + ".bytes", aim);
         }
         BattleEngine.Destroy();

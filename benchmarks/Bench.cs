@@ -12,15 +12,15 @@ public sealed class Bench(string prefix)
 
     public bool Wants(string name) => name.StartsWith(prefix, StringComparison.Ordinal);
 
-    /// <summary>Nanoseconds for one call; <paramref name="repeat"/> makes as many calls as it is told.</summary>
-    public void Time(string name, Action<int> repeat)
+    /// <summary>What one call takes, in "ns" or "µs"; <paramref name="repeat"/> makes as many calls as it is told.</summary>
+    public void Time(string name, Action<int> repeat, string unit = "ns")
     {
         if (!Wants(name)) return;
         int calls = WarmUp(repeat);
         var runs = new double[Runs];
         for (int i = 0; i < Runs; i++) runs[i] = Milliseconds(repeat, calls) * 1e6 / calls;
         Array.Sort(runs);
-        Print(name, runs[Runs / 2], "ns");
+        Print(name, runs[Runs / 2] / (unit == "µs" ? 1000 : 1), unit);
     }
 
     /// <summary>Bytes that one call takes from the heap.</summary>

@@ -38,7 +38,7 @@ static class CueSubject
                 Loop.Frame(1 / 60f);
             }
         }
-        bench.Time("cues.flying", Fly);
+        bench.Time("cues.flying", Fly, "µs");
         bench.Bytes("cues.flying.heap", Fly);
         player.RemoveAll();
 
@@ -51,7 +51,7 @@ static class CueSubject
                 Loop.Frame(1 / 60f);
             }
         }
-        bench.Time("cues.blasts", Burst);
+        bench.Time("cues.blasts", Burst, "µs");
         bench.Bytes("cues.blasts.heap", Burst);
     }
 

@@ -37,7 +37,7 @@ sealed class FightSubject : IProjectileStateCallback
     {
         TableContent.Current = new TableContent(TablesSubject.ContentFolder(AppContext.BaseDirectory));
         var fight = new FightSubject();
-        bench.Time("match.fight", fight.Tick);
+        bench.Time("match.fight", fight.Tick, "µs");
         bench.Bytes("match.fight.bytes", fight.Tick);
         BattleEngine.Destroy();
     }

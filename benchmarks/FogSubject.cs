@@ -38,7 +38,7 @@ static class FogSubject
                 effect.OnBeforeDraw(camera);
             }
         }
-        bench.Time("fog.frame", Frames);
+        bench.Time("fog.frame", Frames, "µs");
         bench.Bytes("fog.frame.bytes", Frames);
     }
 }

@@ -15,7 +15,7 @@ static class MatchSubject
         engine.SetupBattle(new BattleSetupInfo { MapID = 1, Mode = LevelMode.Team, RandomSeed = 1, FrameInterval = 66 }, false);
         var frame = new FrameOpers();
         Action<int> tick = n => { for (int i = 0; i < n; i++) engine.Tick(frame, false, 1); };
-        bench.Time("match.empty", tick);
+        bench.Time("match.empty", tick, "µs");
         bench.Bytes("match.empty.bytes", tick);
         BattleEngine.Destroy();
     }
@@ -46,6 +46,6 @@ static class MatchSubject
                 using (var reader = RecyclableStreamReader.Create(buffer)) read.Deserialize(reader);
                 frames.Recycle(read);
             }
-        });
+        }, "µs");
     }
 }

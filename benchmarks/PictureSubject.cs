@@ -25,7 +25,7 @@ static class PictureSubject
             thing.Add<MeshView>().Mesh = Shapes.Box;
             if (i % 50 == 0) thing.Add<Particles>().IsLooped = true;
         }
-        bench.Time("picture.world", Frames);
+        bench.Time("picture.world", Frames, "µs");
 
         var canvas = new SceneObject("Canvas", new RectPlacement());
         canvas.Add<Canvas>();
@@ -38,7 +38,7 @@ static class PictureSubject
             element.Add<Image>().Sprite = Store.Load<Sprite>("Plate");
             if (i % 3 == 0) element.Add<Text>().Content = "Text " + i;
         }
-        bench.Time("picture.hud", Frames);
+        bench.Time("picture.hud", Frames, "µs");
         bench.Bytes("picture.heap", Frames);
     }
 

@@ -39,7 +39,7 @@ static class WalkSubject
         FrameOpers[] ways = [.. Enumerable.Range(0, 64).Select(_ => AnyWay(random))];
         int ticks = 0;
         Action<int> tick = n => { for (int i = 0; i < n; i++) engine.Tick(ways[ticks++ / TicksOneWay % ways.Length], false, 1); };
-        bench.Time("match.walk", tick);
+        bench.Time("match.walk", tick, "µs");
         bench.Bytes("match.walk.bytes", tick);
         BattleEngine.Destroy();
     }

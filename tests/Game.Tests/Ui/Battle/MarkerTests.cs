@@ -101,4 +101,19 @@ public sealed class MarkerTests
 
     static void Tell(int buff, float seconds, Character target, int stacks = 1) => BattleEngine.TriggerEvent(BattleEvent.MainPlayerBuffHUD,
         new UIEventBuffHUD { ID = buff, CurrentStackCount = stacks, TimeLeft = seconds, Target = target });
+
+    [Theory]
+    [InlineData(0, -1, 40, -70)]
+    [InlineData(1, 0, 40, 20)]
+    [InlineData(0, 0, 20, 100)]
+    public void AnArcStandsTowardWhoeverHitsTheHero(float x, float y, float width, float turn)
+    {
+        using var arena = new PlayedArena();
+        var arc = PoolManager.Instance.Create<UIHitIndicator>(GameConst.UIHitIndicator, null, Vec3.Zero, Quat.Identity, arena.Hud!.RootHitIndicate, 10)!;
+        arc.SetDirAndAngle(new Vec3(x, y, 0), width, 0.5f, 0.2f);
+        Assert.Equal(0, (arc.Placement.LocalRotation * Vec3.Right - Quat.FromAngles(0, 0, turn) * Vec3.Right).Length, 0.001f);
+        Assert.Equal(width / 360, arc.Object.Get<Image>()!.FillAmount);
+        arena.Run.Frames(8, 0.05f);
+        Assert.False(arc.IsInitialized());
+    }
 }

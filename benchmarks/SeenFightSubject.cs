@@ -1,0 +1,99 @@
+using System;
+using System.Diagnostics;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using DravGame.Skill;
+using Engine.Basics;
+using Engine.Content;
+using Engine.Running;
+
+namespace Benchmarks;
+
+/// <summary>
+/// Three against three in the middle of the arena, all on the screen: everybody runs in a circle and fires inward
+/// without pause.
+/// </summary>
+static class SeenFightSubject
+{
+    const int Map = 15, Radius = 5, FramesAround = 240;
+    const float Step = 1 / 60f;
+    static readonly VFixedPoint plenty = VFixedPoint.Create(1000000);
+
+    /// <summary>What a frame costs the main thread apart from drawing.</summary>
+    [Subject("fight.prepare")]
+    static void Prepare(Bench bench)
+    {
+        using var run = Headless.Start(Desktop.Program.ContentFolder, 1280, 720);
+        Begin(() => run.Frames(1, Step));
+        Fight(600, static () => { });
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        const int frames = 2000;
+        bench.Print("fight.prepare", Fight(frames, static () => { }) * 1e6 / frames, "µs");
+        bench.Print("fight.prepare.bytes", (double)(GC.GetAllocatedBytesForCurrentThread() - bytes) / frames, "bytes");
+    }
+
+    [Subject("fight.draw")]
+    static void Draw(Bench bench)
+    {
+        using var window = new Desktop.Window(1280, 720);
+        window.Open(hasSmoothEdges: false, () => Loop.Begin(window, Desktop.Program.ContentFolder));
+        Begin(() => Loop.Frame(Step));
+        void Show() => window.Show(keepsPace: false);
+        Fight(300, Show);
+        const int frames = 900;
+        bench.Print("fight.draw", frames / Fight(frames, Show), "fps");
+    }
+
+    static void Begin(Action frame)
+    {
+        TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
+        TableMapScriptable.Get()!.GetData(Map)!.MaxPlayerPerCamp = 3;
+        SceneChange.Request("Update");
+        frame();
+        GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel { MapId = Map, Mode = LevelMode.Team, IsStartAiWhenInit = true });
+        while (BattleEngine.Current is not { Ticks: > 0 }) frame();
+        for (int i = 0; i < 6; i++)
+        {
+            Character hero = BattleEngine.Current.GetPlayerCharacter(i)!;
+            hero.SetPosition(Direction(i / 6f) * VFixedPoint.Create(Radius));
+            hero.Info.Buff[CharacterPropertyType.HPMax] = plenty;
+            SkillCondition weapon = hero.GetSkillBySlot(1)!;
+            weapon.Info.Buff[SkillPropertyType.MaxCount] = plenty;
+            weapon.Ammo!.Reset(true);
+        }
+    }
+
+    /// <summary>Seconds that the frames took.</summary>
+    static double Fight(int frames, Action show)
+    {
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < frames; i++)
+        {
+            for (int h = 0; h < 6; h++) Order(BattleEngine.Current!.GetPlayerCharacter(h)!, (float)Clock.Frame / FramesAround);
+            Loop.Frame(Step);
+            show();
+        }
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    static readonly PlayerOper order = new()
+    {
+        MovementOper = new MovementOper { InputType = (int)InputType.Drag, IsValidDrag = true },
+        WeaponOper = new WeaponOper { WeaponSlot = 1, InputType = (int)InputType.Drag, IsValidDrag = true, LockedCharacterIndex = -1 },
+    };
+
+    static void Order(Character hero, float turn)
+    {
+        order.Index = hero.PlayerIndex;
+        order.MovementOper!.MoveDir = Direction(turn);
+        order.WeaponOper!.AimWorldDisplacement = new VInt3(-hero.Position.x, VFixedPoint.Zero, -hero.Position.z);
+        hero.LocalOper(order);
+    }
+
+    static VInt3 Direction(float turns)
+    {
+        VFixedPoint angle = FMath.TwoPi * VFixedPoint.Create(turns - MathF.Floor(turns));
+        return new VInt3(FMath.Trig.Cos(angle), VFixedPoint.Zero, FMath.Trig.Sin(angle));
+    }
+}
