@@ -31,9 +31,6 @@ public sealed class PlayedArena : IDisposable
     {
         StaticState.Reset();
         Run = Headless.Start(ContentFolder.Path, width, height);
-        // Some panels are still to come.
-        Run.Expect("go == null : load [Prefabs/");
-        Run.Expect("the template is missing");
         TableContent.Current = new TableContent(ContentFolder.Path);
         SceneChange.Request("Update");
         Run.Frames();

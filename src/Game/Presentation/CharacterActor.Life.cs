@@ -3,8 +3,6 @@ namespace DravGame;
 // What is seen and heard of a character's birth, death and return.
 public partial class CharacterActor
 {
-    const int RevivingCmt = 10000029, RevivedCmt = 10000030;
-
     /// <summary>Runs while a team-mate helps it up.</summary>
     Cinematic? mRevivingCinematic;
 
@@ -32,15 +30,15 @@ public partial class CharacterActor
         ShowFog(true);
     }
 
-    public void OnStartReviving() => mRevivingCinematic = PlayCmt(RevivingCmt);
+    public void OnStartReviving() => mRevivingCinematic = PlayCmt(GameConst.BeRevivedStartCmtId);
 
     public void OnStopReviving()
     {
-        m_kOwner?.EffectComp.StopCmt(mRevivingCinematic.Live(), false);
+        m_kOwner?.EffectComp.StopCmt(mRevivingCinematic, true);
         mRevivingCinematic = null;
     }
 
-    public void OnSuccessReviving() => PlayCmt(RevivedCmt);
+    public void OnSuccessReviving() => PlayCmt(GameConst.BeRevivedSuccessCmtId);
 
     Cinematic? PlayCmt(int? id) => m_kOwner?.EffectComp.PlayCmt(id ?? 0);
 

@@ -5,10 +5,7 @@ namespace DravGame;
 // Numbers that spring out of a character, and the arc that shows the player where a hit came from.
 public partial class CharacterActor
 {
-    const int ExpThresholdRow = 14, ExpPopup = 3;
-
-    /// <summary>From here on a hit is heavy, whoever is near.</summary>
-    const float HeavyHit = 150;
+    const int ExpThresholdRow = 14;
 
     /// <summary>Seen from so far away, a hit shows in full.</summary>
     const float FarHit = 30;
@@ -29,7 +26,7 @@ public partial class CharacterActor
     {
         if (!IsRendering || m_kOwner is not { } owner) return;
         long threshold = (int?)TableConstantScriptable.Get()?.GetData(ExpThresholdRow)?.Value.ToInt ?? 1;
-        if (exp >= threshold && TableSkillPopupScriptable.Get()?.GetData(ExpPopup) is { } row)
+        if (exp >= threshold && TableSkillPopupScriptable.Get()?.GetData(GameConst.ExpPopupId) is { } row)
             Pop(row.ExpPopup, eHangPoint.Headshot, owner.FaceDirection.vec3, exp, true);
     }
 
@@ -45,10 +42,12 @@ public partial class CharacterActor
         arc.Placement.LocalPosition = Vec3.Zero;
 
         Vec3 from = caster.Position.vec3, to = owner.Position.vec3, way = camera.ToPixels(from) - camera.ToPixels(to);
-        bool isHeavy = damage.TotalAmount.ToFloat >= HeavyHit;
-        arc.Placement.LocalScale = isHeavy ? new Vec3(1.2f, 1.2f, 1) : Vec3.One;
-        if (isHeavy) arc.SetDirAndAngle(way, 7.2f, 0.8f, 0.8f);
-        else arc.SetDirAndAngle(way, row.HitIndicator.ToFloat, MathF.Min(1, Vec3.Distance(from, to) / FarHit), 1);
+        bool isHeavy = damage.TotalAmount.ToFloat >= GameConst.VitalHitIndicateDamageAmount;
+        arc.Placement.LocalScale = isHeavy ? new Vec3(GameConst.VitalHitIndicateScale, GameConst.VitalHitIndicateScale, 1) : Vec3.One;
+        if (isHeavy)
+            arc.SetDirAndAngle(way, GameConst.VitalHitIndicateFillAmount * 360, GameConst.VitalHitIndicateAlpha, GameConst.VitalHitIndicateDuration);
+        else
+            arc.SetDirAndAngle(way, row.HitIndicator.ToFloat, MathF.Min(1, Vec3.Distance(from, to) / FarHit), GameConst.NormalHitIndicateDuration);
     }
 
     /// <summary>The damage's own, else that of its buff or skill.</summary>

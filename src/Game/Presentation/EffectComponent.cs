@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Plays a character's effect cues, and keeps the number of hits that show at once within bounds.</summary>
 public partial class EffectComponent : CharComponent
 {
-    const int ImpactLimit = 3, ImpactLimitRow = 24;
+    const int ImpactLimit = 3;
 
     readonly CmtMgr _cmtMgr = new();
     readonly List<Cinematic> allHitImpacts = new(32);
@@ -15,11 +15,14 @@ public partial class EffectComponent : CharComponent
 
     public EffectComponent(Character owner) : base(owner, ComponentType.Effect) => hitImpactCallback = OnHitImpactFinish;
 
+    static EffectComponent() => Framework.StaticState.OnReset(static () => EnableUIEffect = true);
+
     public static bool EnableUIEffect { get; set; } = true;
 
     public Cinematic? PlayCmt(int id) =>
         id < 1 ? null : _cmtMgr.PlayCMT(id, new CinematicInfo { Owner = Owner }, GetRelatedSkinId());
 
+    /// <param name="forceRelease">Else it plays to its end.</param>
     public void StopCmt(Cinematic? info, bool forceRelease)
     {
         if (info is not null) _cmtMgr.RemoveCmt(info, forceRelease);
@@ -39,7 +42,7 @@ public partial class EffectComponent : CharComponent
         tmp.Clear();
         foreach (Cinematic impact in allHitImpacts)
             if (impact.Info.ID == id) tmp.Enqueue(impact);
-        int limit = (int?)TableAIConstantScriptable.Get()?.GetData(ImpactLimitRow)?.Value.ToInt ?? ImpactLimit;
+        int limit = (int?)TableAIConstantScriptable.Get()?.GetData(GameConst.MaxHitCmtConstKey)?.Value.ToInt ?? ImpactLimit;
         // Its end takes it out of the list.
         while (tmp.Count > 0 && tmp.Count >= limit) tmp.Dequeue().Release();
         tmp.Clear();
@@ -62,11 +65,7 @@ public partial class EffectComponent : CharComponent
 
     public void StopMainWeaponRegion()
     {
-        if (_regainEffect.Live() is { } running && running.IsInitialized())
-        {
-            running.Release();
-            _cmtMgr.RemoveCmt(running, false);
-        }
+        StopCmt(_regainEffect, true);
         _regainEffect = null;
         ShowRefilling(false);
     }

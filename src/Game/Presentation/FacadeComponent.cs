@@ -116,7 +116,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 
     void StopGrassSound()
     {
-        if (_inGrassSoundCmt.Live() is { } sound && sound.IsInitialized()) sound.Release();
+        Owner.EffectComp.StopCmt(_inGrassSoundCmt, true);
         _inGrassSoundCmt = null;
     }
 }

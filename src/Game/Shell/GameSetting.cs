@@ -105,8 +105,15 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     /// <param name="_fps">Over these.</param>
     public void Update(float _fDeltaTime, float _fps)
     {
-        if (Quality.FinestModel == 0 && low.Add(_fDeltaTime, _fps, LOW_TIME) < LOW_FPS) Quality.FinestModel = 1;
-        if (Quality.FinestModel == 1 && high.Add(_fDeltaTime, _fps, HEIGH_TIME) > HIGHT_FPS) Quality.FinestModel = 0;
+        if (Quality.FinestModel == 0 && low.Add(_fDeltaTime, _fps, LOW_TIME) < LOW_FPS) UseFinestModel(1);
+        if (Quality.FinestModel == 1 && high.Add(_fDeltaTime, _fps, HEIGH_TIME) > HIGHT_FPS) UseFinestModel(0);
+    }
+
+    /// <summary>Where everything is drawn, hair and cloth of the plainer models stand still as well.</summary>
+    void UseFinestModel(int finest)
+    {
+        Quality.FinestModel = finest;
+        if (IRealRenderLevel == RenderSettingInfo.Highest) ClothManager.LowPolyActorEnabled = finest == 0;
     }
 
     int Get(eSettingType type) => m_kSetingInfos[(int)type].GetValue();

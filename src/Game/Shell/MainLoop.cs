@@ -1,5 +1,6 @@
 using DravGame.Framework;
 using Engine.Ui;
+using Kessbar;
 
 namespace DravGame;
 
@@ -11,7 +12,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 
     float m_fFastInterval;
     int m_iFrames;
-    bool mSwitchAccount, mUserCancelAccount;
+    bool mSwitchAccount, mUserCancelAccount, mNeedRefleshBind;
 
     /// <summary>Figures for those who work on the game.</summary>
     [NotSaved] public bool ShowDebugInfo = true;
@@ -60,6 +61,8 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
             SDK.Ins.StartLogin();
             return;
         }
+        if (mNeedRefleshBind) Util.CallMethod("SettingCtrl", "RefreshBind", []);
+        mNeedRefleshBind = false;
         float delta = Clock.FrameTime;
         ctrl.Update();
         Timer.OnUpdate(delta);
@@ -76,8 +79,18 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         DravNetworkManager.Instance.Logout();
     }
 
+    /// <summary>Ends the match at once, with one side or the other as the winner.</summary>
+    public void ForceSettlement()
+    {
+        if (LockstepManager.GetBattleEngine()?.MapScript is { } rules) rules.WinnerCamp = Chance.Range(1, 3);
+        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+    }
+
     public void OnSwitchAccount(Message message) => mSwitchAccount = true;
     public void OnUserCancelAccount(Message message) => mUserCancelAccount = true;
+
+    /// <summary>The account has been bound: the settings show it with the next frame.</summary>
+    public void OnRefreshBind(Message message) => mNeedRefleshBind = true;
 
     /// <summary>Real time: a slowed down match is drawn no slower.</summary>
     void SampleFrameRate(float now)

@@ -5,6 +5,8 @@ namespace DravGame;
 /// <summary>How much is drawn: the player's wish on top of what the device can do.</summary>
 public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
 {
+    public const int Highest = 4;
+
     const int MostWished = 2, Middle = 2;
 
     /// <param name="FinestModel">0 is the finest.</param>

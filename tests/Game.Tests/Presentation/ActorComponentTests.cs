@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using DravGame;
 using Engine.Basics;
+using Engine.Scenes;
 using Xunit;
 using static DravGame.CharacterStateType;
 
@@ -78,6 +79,25 @@ public sealed class ActorComponentTests : IDisposable
         TableAIConstantScriptable.Get()!.GetData(24)!.Value = VFixedPoint.One;
         Cinematic? last = effects.PlayHitCmt(Hit, new CinematicInfo { Owner = stage.Own }, 0);
         Assert.DoesNotContain(hits, hit => hit != last && hit.IsInitialized());
+    }
+
+    [Fact]
+    public void OnlyACueThatStillPlaysForItsOwnerIsStopped()
+    {
+        const int Refill = 10000015;
+        stage.Own.Actor!.OnStartReviving();
+        Cinematic helped = Playing(GameConst.BeRevivedStartCmtId);
+        stage.Own.Actor.OnStopReviving();
+        Assert.False(helped.IsInitialized());
+
+        stage.Own.EffectComp.PlayMainWeaponRegain(Refill);
+        Cinematic refill = Playing(Refill);
+        refill.Release();
+        Assert.Contains(refill, Enumerable.Range(0, 9).Select(_ => stage.Enemy.EffectComp.PlayCmt(Refill)));
+        stage.Own.EffectComp.StopMainWeaponRegion();
+        Assert.True(refill.IsInitialized());
+
+        static Cinematic Playing(int id) => World.All<Cinematic>().Single(cue => cue.IsInitialized() && cue.Info.ID == id);
     }
 
     [Fact]

@@ -40,6 +40,16 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
 
     bool IsReady => IsUnlock && IsEnable;
 
+    (BattleEvent, MessageFunc)[] Heard =>
+    [
+        (BattleEvent.CharacterBuffStateOn, OnBuffStateOn),
+        (BattleEvent.CharacterBuffStateOff, OnBuffStateOff),
+        (BattleEvent.MainPlayerSkillPropertyMod, OnPropertyMod),
+        (BattleEvent.MainPlayerSkillEnterAttack, OnEnterAttack),
+        (BattleEvent.MainPlayerSkillCountPlus, PlayUIEffect_02),
+        (BattleEvent.MainPlayerSkillAttached, OnSkillAttached),
+    ];
+
     public override void OnCreated()
     {
         if (EffectInvalid is not null) EffectInvalid.Active = false;
@@ -47,26 +57,13 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
         _buttonAnim = Object.Get<StateAnimator>();
     }
 
-    public override void OnEnabled()
-    {
-        BattleEngine.RegisterEvent(BattleEvent.CharacterBuffStateOn, OnBuffStateOn);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterBuffStateOff, OnBuffStateOff);
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillPropertyMod, OnPropertyMod);
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillEnterAttack, OnEnterAttack);
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillCountPlus, PlayUIEffect_02);
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillAttached, OnSkillAttached);
-    }
+    public override void OnEnabled() => BattleEngine.RegisterEvents(Heard);
 
     public override void OnDisabled()
     {
         base.OnDisabled();
         if (SkillInfoObj.Live() is { } info) info.Active = false;
-        BattleEngine.UnregisterEvent(BattleEvent.CharacterBuffStateOn, OnBuffStateOn);
-        BattleEngine.UnregisterEvent(BattleEvent.CharacterBuffStateOff, OnBuffStateOff);
-        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerSkillPropertyMod, OnPropertyMod);
-        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerSkillEnterAttack, OnEnterAttack);
-        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerSkillCountPlus, PlayUIEffect_02);
-        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerSkillAttached, OnSkillAttached);
+        BattleEngine.UnregisterEvents(Heard);
     }
 
     public override void OnFrame()

@@ -20,7 +20,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Seconds after which a drag that stands still is told again.</summary>
     const float _lastInputDelayTimeMax = 4;
 
-    const int DistanceRow = 27, AngleRow = 28, TipIntervalRow = 129;
+    const int DistanceRow = 27, AngleRow = 28;
 
     /// <summary>From this change of the aim on, the match hears of it.</summary>
     static float SendOperDistanceThreshold = 0.1f, SendOperAngleThreshold = 0.9995f;
@@ -201,7 +201,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     void TellWhyNotCast(SkillCondition skill)
     {
         if (skill.IsMainWeapon() || skill.Script.CanCast() || skill.Script.CastFailedReason < 1) return;
-        if (Clock.RealTime <= lastCastFaildTipTime + GameConst.GetConst(TipIntervalRow, VFixedPoint.Zero).ToFloat) return;
+        if (Clock.RealTime <= lastCastFaildTipTime + GameConst.GetConst(GameConst.ConstKeyCastFaildTipCd, VFixedPoint.Zero).ToFloat) return;
         BattleEngine.TriggerEvent(BattleEvent.InBattleTriggerPopupTip, StringMgr.GetStrByID(eStringTypeEnum.Skill, skill.Script.CastFailedReason));
         lastCastFaildTipTime = Clock.RealTime;
     }

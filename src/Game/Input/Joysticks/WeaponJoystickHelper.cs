@@ -35,21 +35,16 @@ public sealed class WeaponJoystickHelper : SceneComponent
 
     static Character? FocusedCharacter => LockstepManager.GetBattleEngine()?.GetFocusedCharacter();
 
-    public override void OnCreated()
-    {
-        BattleEngine.RegisterEvent(BattleEvent.WeaponJoystickDown, OnJoystickDown);
-        BattleEngine.RegisterEvent(BattleEvent.WeaponJoystickUp, OnJoystickUp);
-        BattleEngine.RegisterEvent(BattleEvent.WeaponJoystickDrag, OnJoystickDrag);
-        BattleEngine.RegisterEvent(BattleEvent.WeaponInvalidDown, OnInvalidDown);
-    }
+    (BattleEvent, MessageFunc)[] Heard =>
+    [
+        (BattleEvent.WeaponJoystickDown, OnJoystickDown),
+        (BattleEvent.WeaponJoystickUp, OnJoystickUp),
+        (BattleEvent.WeaponJoystickDrag, OnJoystickDrag),
+        (BattleEvent.WeaponInvalidDown, OnInvalidDown),
+    ];
 
-    public override void OnDestroyed()
-    {
-        BattleEngine.UnregisterEvent(BattleEvent.WeaponJoystickDown, OnJoystickDown);
-        BattleEngine.UnregisterEvent(BattleEvent.WeaponJoystickUp, OnJoystickUp);
-        BattleEngine.UnregisterEvent(BattleEvent.WeaponJoystickDrag, OnJoystickDrag);
-        BattleEngine.UnregisterEvent(BattleEvent.WeaponInvalidDown, OnInvalidDown);
-    }
+    public override void OnCreated() => BattleEngine.RegisterEvents(Heard);
+    public override void OnDestroyed() => BattleEngine.UnregisterEvents(Heard);
 
     public override void OnFirstFrame()
     {

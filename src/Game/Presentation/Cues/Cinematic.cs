@@ -20,11 +20,13 @@ public partial class Cinematic : PoolCtrl
     readonly Dictionary<Placement, Placement?> m_kAttachMap = [];
 
     SceneObject?[] templates = [];
-    CmtMgr? m_kCmtMgr;
 
     public Cinematic() => Func = new CmtFunction();
 
     public CmtFunction Func { get; }
+
+    /// <summary>Null while it waits in its pool.</summary>
+    public CmtMgr? Player { get; private set; }
 
     public override void OnCreated()
     {
@@ -35,13 +37,12 @@ public partial class Cinematic : PoolCtrl
             if (!MakePiece(i)) MDebug.LogError($"kEffect != null : {Name} ID : {i}");
     }
 
-    /// <param name="_kCmtMgr">Null for a play that nobody tracks.</param>
     public void Initialize(CinematicInfo _kCinematicInfo, CmtMgr? _kCmtMgr)
     {
         Initialize();
         Info = _kCinematicInfo;
         Info.Root = Object;
-        m_kCmtMgr = _kCmtMgr;
+        Player = _kCmtMgr;
         Func.Init(this);
         for (int i = 0; i < Effects.Length; i++)
             if (Effects[i] is { IsDestroyed: true }) MakePiece(i);
@@ -99,8 +100,8 @@ public partial class Cinematic : PoolCtrl
         Detach();
         Func.Release();
         OnEndSoundStop();
-        m_kCmtMgr?.RemoveCmt(this, false);
-        m_kCmtMgr = null;
+        Player?.RemoveCmt(this, false);
+        Player = null;
         foreach (SceneObject? piece in Effects)
         {
             if (piece.Live() is { } live) live.Active = false;

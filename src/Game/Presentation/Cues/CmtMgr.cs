@@ -16,6 +16,8 @@ public sealed class CmtMgr
 
     readonly List<Cinematic> m_kCmts = [];
 
+    static CmtMgr() => Framework.StaticState.OnReset(static () => m_kRoot = null);
+
     /// <summary>All cues wait and play below it.</summary>
     public static SceneObject GetRoot() => m_kRoot = m_kRoot.Live() ?? ZolvUtils.GetRoot(GameConst.RootNodeCmt);
 
@@ -79,9 +81,8 @@ public sealed class CmtMgr
             cue = spawned.Add<Cinematic>();
         }
         cue.SetReleaseFunc(pool.ReleaseFunction);
-        bool isTracked = !_kInfo.IsBattle || _bAddMgr;
-        if (isTracked) m_kCmts.Add(cue);
-        cue.Initialize(_kInfo, isTracked ? this : null);
+        if (!_kInfo.IsBattle || _bAddMgr) m_kCmts.Add(cue);
+        cue.Initialize(_kInfo, this);
         return cue;
     }
 
@@ -110,6 +111,7 @@ public sealed class CmtMgr
         return (eyes.Placement.Position - place).SquareLength <= range * range;
     }
 
+    /// <summary>For a cue that its player has kept. One that has ended by itself may by now be somebody else's, and is left alone.</summary>
     public void RemoveCmt(Cinematic? _kCmt, bool forceRelease)
     {
         if (_kCmt is null)
@@ -118,8 +120,10 @@ public sealed class CmtMgr
             return;
         }
         m_kCmts.Remove(_kCmt);
-        if (forceRelease) _kCmt.Release();
+        if (forceRelease && Plays(_kCmt)) _kCmt.Release();
     }
+
+    public bool Plays(Cinematic? cue) => cue.Live()?.Player == this;
 
     public void RemoveAll()
     {

@@ -57,6 +57,7 @@ public sealed class character_DistortionTransition : SceneComponent
         SetShader();
         Transition = 0;
         m_bChange = m_bEnable = false;
+        if (DistortionMesh.Live() is { } shimmer) shimmer.Object.Active = false;
     }
 
     public void SetShader()

@@ -17,6 +17,7 @@ public class ArenaTests
     {
         using var arena = new PlayedArena();
         Vec3 start = arena.Hero.Position.vec3;
+        Assert.True(arena.Hero.FaceDirection.vec3.X > 0.99f, "The hero looks into the arena.");
         arena.Pull(PlayedArena.Move, 0, 60);
         arena.Run.Frames(10);
         arena.Run.Release();

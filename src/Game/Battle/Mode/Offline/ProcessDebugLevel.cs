@@ -84,14 +84,14 @@ public sealed class ProcessDebugLevel : GameProcess
         };
         if (Mode == LevelMode.Survival && IsTeamMode) PairUp();
         Lockstep.Instance.LoadBattle(prepareBattle, true, false);
-        listener.Hear(MessageLocal.BattleWillStart, OnBattleWillStart);
+        if (IsStartAiWhenInit)
+            listener.Hear(MessageLocal.BattleWillStart, static _ => BattleEngine.RegisterEvent(BattleEvent.BattleStarted, OnBattleStarted));
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
     }
 
     public override void OnExit()
     {
         base.OnExit();
-        BattleEngine.UnregisterEvent(BattleEvent.InBattlePlayerAdd, OnPlayerAdd);
         listener.LetGo();
         MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     }
@@ -163,12 +163,6 @@ public sealed class ProcessDebugLevel : GameProcess
 
     static int? Next(IEnumerator<int> ids) => ids.MoveNext() ? ids.Current : null;
 
-    void OnBattleWillStart(Message message)
-    {
-        BattleEngine.RegisterEvent(BattleEvent.InBattlePlayerAdd, OnPlayerAdd);
-        if (IsStartAiWhenInit) BattleEngine.RegisterEvent(BattleEvent.BattleStarted, OnBattleStarted);
-    }
-
     static void OnBattleStarted(Message message)
     {
         BattleEngine engine = BattleEngine.Current!;
@@ -176,11 +170,5 @@ public sealed class ProcessDebugLevel : GameProcess
         {
             if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI) BtAIManager.Instance.DealAICharacter(hero, true, AIType.HangUpAI, HangUpLevel);
         }
-    }
-
-    /// <summary>The player's hero looks at the player first.</summary>
-    static void OnPlayerAdd(Message message)
-    {
-        if (message.GetParam(0) is Character { IsMainChar: true, Engine.IsTrain: true } hero) hero.SetFaceDirection(-VInt3.forward);
     }
 }

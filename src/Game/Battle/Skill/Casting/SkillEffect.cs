@@ -81,7 +81,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
 
     public void OnFinishAim()
     {
-        cmtAimming.Live()?.Release();
+        if (cmtAimming is not null) cmtMgr.RemoveCmt(cmtAimming, true);
         cmtAimming = null;
     }
 

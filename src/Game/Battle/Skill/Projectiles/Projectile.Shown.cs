@@ -21,12 +21,15 @@ public sealed partial class Projectile
         }, GetRelatedSkinId());
     }
 
+    /// <summary>Nothing once it has ended by itself.</summary>
+    Cinematic? Shown => cmtMgr?.Plays(cmt) == true ? cmt : null;
+
     void SyncFx(VFixedPoint dt, bool impactForward) =>
-        cmt.Live()?.AddPathInfo(Position.vec3, Velocity.vec3, dt.ToFloat, Engine.CurrentPlaybackSpeed, impactForward);
+        Shown?.AddPathInfo(Position.vec3, Velocity.vec3, dt.ToFloat, Engine.CurrentPlaybackSpeed, impactForward);
 
     void EndFx()
     {
-        cmt.Live()?.End();
+        Shown?.End();
         cmt = null;
         cmtMgr?.RemoveAll();
     }

@@ -26,6 +26,13 @@ public sealed class SkillBuffMonitor : SceneComponent
 
     Image?[] ImageClock = [], icons = [];
 
+    (BattleEvent, MessageFunc)[] Heard =>
+    [
+        (BattleEvent.MainPlayerBuffEnergy, AddSkillBar),
+        (BattleEvent.MainPlayerBuffHUD, AddSkillBuffSprite),
+        (BattleEvent.MainPlayerBuffUIClear, ClearBuff),
+    ];
+
     public override void OnFirstFrame()
     {
         FillWithCopies(SkillBuffContainer);
@@ -37,19 +44,8 @@ public sealed class SkillBuffMonitor : SceneComponent
         icons = Array.ConvertAll(SkillBuffContainer, static place => place.Placement.Find("Image")?.Object.Get<Image>());
     }
 
-    public override void OnEnabled()
-    {
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerBuffEnergy, AddSkillBar);
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerBuffHUD, AddSkillBuffSprite);
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerBuffUIClear, ClearBuff);
-    }
-
-    public override void OnDisabled()
-    {
-        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerBuffEnergy, AddSkillBar);
-        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerBuffHUD, AddSkillBuffSprite);
-        BattleEngine.UnregisterEvent(BattleEvent.MainPlayerBuffUIClear, ClearBuff);
-    }
+    public override void OnEnabled() => BattleEngine.RegisterEvents(Heard);
+    public override void OnDisabled() => BattleEngine.UnregisterEvents(Heard);
 
     public override void OnLateFrame()
     {

@@ -51,15 +51,8 @@ public sealed partial class HUDManager : SceneComponent
         if (RevengeHint is not null) RevengeHint.Object.Active = false;
     }
 
-    public override void OnEnabled()
-    {
-        foreach (var (id, handler) in Handlers) BattleEngine.RegisterEvent(id, handler);
-    }
-
-    public override void OnDisabled()
-    {
-        foreach (var (id, handler) in Handlers) BattleEngine.UnregisterEvent(id, handler);
-    }
+    public override void OnEnabled() => BattleEngine.RegisterEvents(Handlers);
+    public override void OnDisabled() => BattleEngine.UnregisterEvents(Handlers);
 
     public override void OnDestroyed()
     {

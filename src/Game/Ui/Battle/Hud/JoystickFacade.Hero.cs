@@ -5,9 +5,7 @@ namespace DravGame;
 // The sticks belong to the hero's skills, and are gone while the hero is.
 public sealed partial class JoystickFacade
 {
-    (BattleEvent Id, MessageFunc Handler)[]? handlers;
-
-    (BattleEvent Id, MessageFunc Handler)[] Handlers => handlers ??=
+    (BattleEvent, MessageFunc)[] Heard =>
     [
         (BattleEvent.InBattlePlayerAdd, OnPlayerAdd),
         (BattleEvent.CharacterDie, OnCharacterDown),

@@ -35,7 +35,7 @@ public sealed partial class JoystickFacade : SceneComponent
     {
         for (int i = 1; i < WeaponJoysticks.Length; i++) WeaponJoysticks[i].IsUnlock = true;
         if (DravUIManager.Ins.m_BattleMainUI.Live()?.Engine?.GetFocusedCharacter() is { } hero) Welcome(hero);
-        foreach (var (id, handler) in Handlers) BattleEngine.RegisterEvent(id, handler);
+        BattleEngine.RegisterEvents(Heard);
     }
 
     public override void OnFirstFrame()
@@ -47,7 +47,7 @@ public sealed partial class JoystickFacade : SceneComponent
 
     public override void OnDestroyed()
     {
-        foreach (var (id, handler) in Handlers) BattleEngine.UnregisterEvent(id, handler);
+        BattleEngine.UnregisterEvents(Heard);
         WeaponJoysticks = [];
     }
 
