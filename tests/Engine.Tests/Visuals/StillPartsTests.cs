@@ -17,6 +17,7 @@ public class StillPartsTests
         var map = new SceneObject("Map");
         Put(map, new Vec3(0, -0.5f, 0), new Vec3(20, 1, 20), "Box");
         for (int i = 0; i < 5; i++) Put(map, new Vec3(0, 1.5f, i + 1), new Vec3(1, 3, 1), "BevelBox");
+        Put(map, new Vec3(60, 5, 0), new Vec3(1, 3, 1), "BevelBox");
         map.Add<StillParts>();
 
         run.Frames();
@@ -25,6 +26,8 @@ public class StillPartsTests
         Assert.Equal(2, drawn.Count);
         var ground = drawn.Single(d => d.Material.Texture is not null);
         Assert.Equal(4, ground.Mesh.Points.Length);
+        // What stands far away is passed over.
+        Assert.DoesNotContain(drawn.Single(d => d != ground).Mesh.Points, p => p.X > 50);
         // Cut edges stay narrow on a long wall.
         Assert.Contains(drawn.Single(d => d != ground).Mesh.Points, p => p is { X: 0.5f, Y: > 2.9f });
 

@@ -1,10 +1,30 @@
 namespace DravGame;
 
-/// <summary>Rises over the player's dead character.</summary>
-public sealed class CameraStateDead : CameraState
+/// <summary>As long as the player's character is dead, the camera stands high.</summary>
+public abstract class CameraWithTheDead : CameraState
 {
-    public const float Height = 12;
+    const float Height = 12;
 
+    protected override void OnUpdate()
+    {
+        if (Target is not { } target) Goto(CameraStateRoot.ChildStateId.Init);
+        else if (target.Alive) Goto(CameraStateRoot.ChildStateId.Follow);
+        else Watch(target);
+    }
+
+    protected abstract void Watch(Character dead);
+
+    protected static void RiseOver(Vec3 place)
+    {
+        Placement camera = Controller.Placement;
+        float share = Clock.FrameTime * Controller.MaxFollowSpeed;
+        if (camera.Position.Y < Height) camera.Position = Vec3.Lerp(camera.Position, place with { Y = Height }, share);
+    }
+}
+
+/// <summary>Rises over the body.</summary>
+public sealed class CameraStateDead : CameraWithTheDead
+{
     /// <summary>Then the player may look around.</summary>
     const float RestSeconds = 1.5f;
 
@@ -12,44 +32,20 @@ public sealed class CameraStateDead : CameraState
 
     protected override void OnEnterState(object? param) => timeElapsed = 0;
 
-    protected override void OnUpdate()
+    protected override void Watch(Character dead)
     {
-        if (Target is not { } target)
-        {
-            Goto(CameraStateRoot.ChildStateId.Init);
-            return;
-        }
-        if (target.Alive)
-        {
-            Goto(CameraStateRoot.ChildStateId.Follow);
-            return;
-        }
         timeElapsed += Clock.FrameTime;
-        Placement camera = Controller.Placement;
         if (HasCamps && timeElapsed >= RestSeconds) Goto(CameraStateRoot.ChildStateId.FreeMove);
-        else if (camera.Position.Y < Height)
-            camera.Position = Vec3.Lerp(camera.Position, target.MoveComp.ActorPosition with { Y = Height }, Clock.FrameTime * Controller.MaxFollowSpeed);
+        else RiseOver(dead.MoveComp.ActorPosition);
     }
 }
 
 /// <summary>The dead look where they like.</summary>
-public sealed class CameraStateFreeMove : CameraState
+public sealed class CameraStateFreeMove : CameraWithTheDead
 {
-    protected override void OnUpdate()
+    protected override void Watch(Character dead)
     {
-        if (Target is not { } target)
-        {
-            Goto(CameraStateRoot.ChildStateId.Init);
-            return;
-        }
-        if (target.Alive)
-        {
-            Goto(CameraStateRoot.ChildStateId.Follow);
-            return;
-        }
         Controller.UpdateFreeMove();
-        Placement camera = Controller.Placement;
-        if (camera.Position.Y < CameraStateDead.Height)
-            camera.Position = Vec3.Lerp(camera.Position, camera.Position with { Y = CameraStateDead.Height }, Clock.FrameTime * Controller.MaxFollowSpeed);
+        RiseOver(Controller.Placement.Position);
     }
 }

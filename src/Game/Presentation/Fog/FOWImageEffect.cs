@@ -54,7 +54,8 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
             Clear();
             return;
         }
-        if (shade is null || shade.Width != fog.textureSize) shade = new Texture("Fog", fog.textureSize, fog.textureSize, new uint[fog.textureSize * fog.textureSize]);
+        int side = fog.textureSize;
+        if (shade?.Width != side) shade = new Texture("Fog", side, side, new uint[side * side]);
         if (opacity != shownStrength) Grade(colour, opacity);
         if (opacity != shownStrength || fog.blendFactor != shownBlend || fog.texture1 != shownImage) Blend(fog);
         (shownStrength, shownBlend, shownImage) = (opacity, fog.blendFactor, fog.texture1);

@@ -17,8 +17,7 @@ public sealed partial class FOWSystem
         if (instance.Live() is not { } fog) return true;
         if (fog.mBuffer0 is null) return false;
         Vec3 at = (pos - fog.mOrigin) * ((float)fog.textureSize / fog.worldSize);
-        int x = Math.Clamp(Nearest(at.X), 0, fog.textureSize - 1), z = Math.Clamp(Nearest(at.Z), 0, fog.textureSize - 1);
-        return (fog.mBuffer0[z * fog.textureSize + x] & Green) != 0;
+        return (fog.mBuffer0[fog.Inside(at.Z) * fog.textureSize + fog.Inside(at.X)] & Green) != 0;
     }
 
     /// <summary>What was seen at some time, a byte for each texel.</summary>
@@ -53,12 +52,12 @@ public sealed partial class FOWSystem
     /// <summary>A disc, whatever stands in the way.</summary>
     public void RevealUsingRadius(Revealer r, float worldToTex)
     {
-        Vec3 at = r.pos - mOrigin;
-        int middleX = Math.Clamp(Nearest(at.X * worldToTex), 0, textureSize - 1), middleZ = Math.Clamp(Nearest(at.Z * worldToTex), 0, textureSize - 1);
-        int limit = Nearest(r.outer * r.outer * worldToTex * worldToTex);
-        int lastX = Math.Min(Nearest((at.X + r.outer) * worldToTex), textureSize - 1), lastZ = Math.Min(Nearest((at.Z + r.outer) * worldToTex), textureSize - 1);
-        for (int z = Math.Max(Nearest((at.Z - r.outer) * worldToTex), 1); z < lastZ; z++)
-            for (int x = Math.Max(Nearest((at.X - r.outer) * worldToTex), 1); x < lastX; x++)
+        Vec3 at = (r.pos - mOrigin) * worldToTex;
+        float radius = r.outer * worldToTex;
+        int middleX = Inside(at.X), middleZ = Inside(at.Z), limit = Nearest(radius * radius), last = textureSize - 1;
+        // The outermost texels stay as they are.
+        for (int z = Math.Max(Nearest(at.Z - radius), 1); z < Math.Min(Nearest(at.Z + radius), last); z++)
+            for (int x = Math.Max(Nearest(at.X - radius), 1); x < Math.Min(Nearest(at.X + radius), last); x++)
                 if ((z - middleZ) * (z - middleZ) + (x - middleX) * (x - middleX) < limit) mBuffer1[z * textureSize + x] |= Red;
     }
 
@@ -103,7 +102,8 @@ public sealed partial class FOWSystem
         float cell = (float)worldSize / textureSize, gap = 2 * MathF.PI / raycastNum / cell;
         int stepX = along.X > 0 ? 1 : -1, stepZ = along.Z > 0 ? 1 : -1;
         float perX = cell / MathF.Abs(along.X), perZ = cell / MathF.Abs(along.Z);
-        float nextX = (mOrigin.X + (x + 0.5f * stepX) * cell - r.pos.X) / along.X, nextZ = (mOrigin.Z + (z + 0.5f * stepZ) * cell - r.pos.Z) / along.Z;
+        float nextX = (mOrigin.X + (x + 0.5f * stepX) * cell - r.pos.X) / along.X;
+        float nextZ = (mOrigin.Z + (z + 0.5f * stepZ) * cell - r.pos.Z) / along.Z;
         // A way along an axis never leaves its row.
         if (MathF.Abs(along.X) < 1e-5f) nextX = float.PositiveInfinity;
         if (MathF.Abs(along.Z) < 1e-5f) nextZ = float.PositiveInfinity;
@@ -161,6 +161,8 @@ public sealed partial class FOWSystem
 
     static uint Column(ReadOnlySpan<uint> below, ReadOnlySpan<uint> row, ReadOnlySpan<uint> above, int x) =>
         (below[x] & Red) + (row[x] & Red) + (above[x] & Red);
+
+    int Inside(float texel) => Math.Clamp(Nearest(texel), 0, textureSize - 1);
 
     static int Nearest(float number) => (int)MathF.Round(number);
 }

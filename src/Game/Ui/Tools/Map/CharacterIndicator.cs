@@ -164,7 +164,8 @@ public sealed class CharacterIndicator : BaseIndicator
 
     public void AdapterLineRect()
     {
-        if (Character is not { } character || SmallMapManager.Live() is not { } map || CircleMgr is not { } circle || lineRect.Live() is not { } line) return;
+        if (Character is not { } character || SmallMapManager.Live() is not { } map) return;
+        if (CircleMgr is not { } circle || lineRect.Live() is not { } line) return;
         Vec2 way = map.WorldPosToMapPos(circle.NextCentre.vec3, IsInBigMap) - map.WorldPosToMapPos(character.Position.vec3, IsInBigMap);
         line.SizeDelta = new Vec2(way.Length * (IsInBigMap ? BigMapMgr.CurScale.X : 1), line.SizeDelta.Y);
         line.LocalRotation = Quat.FromAngles(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + (IsInBigMap ? map.BgRotation : 0));

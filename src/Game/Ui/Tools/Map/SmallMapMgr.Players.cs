@@ -67,16 +67,19 @@ public sealed partial class SmallMapMgr
 
     void OnRevengeTargetUpdate(Message message)
     {
-        if (Engine is not { Mode: LevelMode.IO } engine || message.GetParam(0) is not int player || player == GameConst.InvalidPlayerIndex) return;
-        if (engine.GetPlayerCharacter(player) is not { } target || GetCharacterIndicator(target.CharacterIndex) is not { } mark) return;
-        if (mark.Tint != CharacterIndicator.TintType.Rank1st) mark.Expose(CharacterIndicator.TintType.Revenge);
+        if (MarkOfPlayer(LevelMode.IO, message) is { Tint: not CharacterIndicator.TintType.Rank1st } mark)
+            mark.Expose(CharacterIndicator.TintType.Revenge);
     }
 
     void OnMainPlayerSwitch(Message message)
     {
-        if (Engine is not { Mode: LevelMode.Survival } engine || message.GetParam(0) is not int player || player == GameConst.InvalidPlayerIndex) return;
-        if (engine.GetPlayerCharacter(player) is { } hero && GetCharacterIndicator(hero.CharacterIndex) is { } mark) PlayerSelfTrans = mark.Placement;
+        if (MarkOfPlayer(LevelMode.Survival, message) is { } mark) PlayerSelfTrans = mark.Placement;
     }
+
+    /// <summary>The message names a player; it counts in one mode only.</summary>
+    CharacterIndicator? MarkOfPlayer(LevelMode mode, Message message) =>
+        Engine is { } engine && engine.Mode == mode && message.GetParam(0) is int player && player != GameConst.InvalidPlayerIndex
+            && engine.GetPlayerCharacter(player) is { } hero ? GetCharacterIndicator(hero.CharacterIndex) : null;
 
     /// <summary>Only now it is known who is on whose side.</summary>
     void OnLoadingStateChange(Message message)
@@ -108,8 +111,8 @@ public sealed partial class SmallMapMgr
     }
 
     /// <summary>Marks are for the player, and in survival matches for the team.</summary>
-    static bool IsMarkShown(Character hero) => hero.IsMainChar
-        || Engine is { Mode: LevelMode.Survival } engine && engine.GetFocusedCharacter() is { } focused && focused.IsExistTeam() && hero.SameCamp(focused);
+    static bool IsMarkShown(Character hero) => hero.IsMainChar || Engine is { Mode: LevelMode.Survival } engine
+        && engine.GetFocusedCharacter() is { } focused && focused.IsExistTeam() && hero.SameCamp(focused);
 
     /// <summary>Points at the marked spot while it is out of the picture.</summary>
     static void CreateArrow(Character hero)

@@ -94,7 +94,8 @@ public sealed partial class SmallMapMgr
     void OnGenerateMonster(Message message)
     {
         if (message.GetParam(0) is not int genID || message.GetParam(1) is not Character monster) return;
-        if (monster.CharacterID == TurretIndicator.TurretCharacterID) Add<TurretIndicator>(TurretIndicator.PrefabName, monsterRoot)?.Init(this, monster);
+        if (monster.CharacterID == TurretIndicator.TurretCharacterID)
+            Add<TurretIndicator>(TurretIndicator.PrefabName, monsterRoot)?.Init(this, monster);
         else if (!AirDropBoxIndicator.IsAirDropBoxCharacter(monster)) UpdateMonsterInfo(genID, monster);
     }
 
@@ -148,7 +149,8 @@ public sealed partial class SmallMapMgr
     {
         if (message.GetParam(0) is not Character dead) return;
         if (dead.Type == CharacterType.Monster) DisableMonsterIndicator(dead);
-        if (message.GetParam(1) is Character killer && Lesson(dead, killer) is var (type, tip)) BattleEngine.TriggerEvent(BattleEvent.FirstTeachTips, type, tip);
+        if (message.GetParam(1) is Character killer && Lesson(dead, killer) is var (type, tip))
+            BattleEngine.TriggerEvent(BattleEvent.FirstTeachTips, type, tip);
     }
 
     void DisableMonsterIndicator(Character dead)

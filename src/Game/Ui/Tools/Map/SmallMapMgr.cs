@@ -83,7 +83,8 @@ public sealed partial class SmallMapMgr : SceneComponent
         InitCampBaseInfo(engine);
 
         int level = DravNetworkManager.Instance.LevelID;
-        IsPart = TableMapScriptable.Get()?.GetData(level) is { } row && TableMapUIScriptable.Get()?.GetData(row.MapMode) is { IsSmallMap_Scale: true };
+        IsPart = TableMapScriptable.Get()?.GetData(level) is { } row
+            && TableMapUIScriptable.Get()?.GetData(row.MapMode) is { IsSmallMap_Scale: true };
         if (IsPart) InitPartMap();
     }
 
@@ -111,8 +112,8 @@ public sealed partial class SmallMapMgr : SceneComponent
     {
         Rect world = m_squareMapRange;
         if (world.IsEmpty) return m_smallMapRect.Min;
-        Vec2 share = new(Math.Clamp((worldPos.X - world.X) / world.Width, 0, 1), Math.Clamp((worldPos.Z - world.Y) / world.Height, 0, 1));
-        return m_smallMapRect.At(share);
+        float across = Math.Clamp((worldPos.X - world.X) / world.Width, 0, 1), up = Math.Clamp((worldPos.Z - world.Y) / world.Height, 0, 1);
+        return m_smallMapRect.At(new Vec2(across, up));
     }
 
     public float WorldLengthToSmallMapLength(float length) => m_squareMapRange.IsEmpty ? 0 : m_smallMapRect.Width * (length / m_squareMapRange.Width);
