@@ -21,6 +21,12 @@ public readonly record struct Vec2(float X, float Y)
         }
     }
 
+    /// <summary>Shortened where it is longer.</summary>
+    public Vec2 AtMost(float length) => Length is var own && own > length ? this * (length / own) : this;
+
+    /// <summary>Side by side; the lower bound holds where the two cross.</summary>
+    public Vec2 Within(Vec2 low, Vec2 high) => new(MathF.Max(low.X, MathF.Min(X, high.X)), MathF.Max(low.Y, MathF.Min(Y, high.Y)));
+
     public static Vec2 operator +(Vec2 a, Vec2 b) => new(a.X + b.X, a.Y + b.Y);
     public static Vec2 operator -(Vec2 a, Vec2 b) => new(a.X - b.X, a.Y - b.Y);
     public static Vec2 operator -(Vec2 a) => new(-a.X, -a.Y);

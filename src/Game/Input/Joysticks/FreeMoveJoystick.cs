@@ -35,7 +35,10 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     Vec2 _lastKeyInputDir;
     int _inputType;
     float _lastInputDelayTime, maxKnobDist;
-    float minX, maxX, minY, maxY;
+
+    /// <summary>Bounds of the circle's middle.</summary>
+    Vec2 lowest, highest;
+
     bool _isPause;
     Vec3 _lastSendDisplacement;
 
@@ -128,8 +131,8 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     {
         float radius = (CircleTransform.Rect.Width + CircleTransform.Rect.Height) * 0.25f;
         maxKnobDist = radius - (KnobTransform.Rect.Width + KnobTransform.Rect.Height) * 0.25f;
-        (minX, maxX) = (radius + leftOffet, BaseTransform.Rect.Width - radius);
-        (minY, maxY) = (radius + DownOffet, BaseTransform.Rect.Height - radius);
+        lowest = new Vec2(radius + leftOffet, radius + DownOffet);
+        highest = BaseTransform.Rect.Size - new Vec2(radius, radius);
     }
 
     /// <summary>From the lower left corner of the area.</summary>
@@ -146,17 +149,11 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
             ResetJoystickPos();
             return;
         }
-        CircleTransform.AnchoredPosition = new Vec2(Within(finger.X, minX, maxX), Within(finger.Y, minY, maxY));
+        CircleTransform.AnchoredPosition = finger.Within(lowest, highest);
         UpdateKnobPos(finger);
     }
 
-    static float Within(float value, float low, float high) => value < low ? low : MathF.Min(value, high);
-
-    void UpdateKnobPos(Vec2 finger)
-    {
-        Vec2 way = finger - CircleTransform.AnchoredPosition;
-        KnobTransform.AnchoredPosition = way.Normalized * MathF.Min(way.Length, maxKnobDist);
-    }
+    void UpdateKnobPos(Vec2 finger) => KnobTransform.AnchoredPosition = (finger - CircleTransform.AnchoredPosition).AtMost(maxKnobDist);
 
     void ResetJoystickPos()
     {

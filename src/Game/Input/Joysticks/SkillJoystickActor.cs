@@ -9,9 +9,6 @@ public abstract class SkillJoystickActor : SceneComponent
     /// <summary>The aim is what lies between the two.</summary>
     public record struct ActorInputInfo(Vec2 PressPosition, Vec2 Position, bool InputValid);
 
-    /// <summary>On the hero's blackboard: how far the finger is out.</summary>
-    const string JoystickSpeed = "WeaponJoyStickSpeed";
-
     protected Character? MainChar { get; private set; }
     protected int SkillSlot { get; private set; }
     protected SkillCondition? SkillCond { get; private set; }
@@ -63,6 +60,6 @@ public abstract class SkillJoystickActor : SceneComponent
     void Take(PointerEvent e)
     {
         InputInfo = HandledEventData(e);
-        MainChar?.Blackboard.SetData(JoystickSpeed, (InputInfo.Position - InputInfo.PressPosition).Length);
+        MainChar?.Blackboard.SetData(WeaponJoystick.JoystickSpeed, (InputInfo.Position - InputInfo.PressPosition).Length);
     }
 }

@@ -44,17 +44,16 @@ public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
     /// <summary>What of the press lies beyond the range moves the ring, while the knob stays within.</summary>
     protected override ActorInputInfo HandledEventData(PointerEvent e)
     {
-        Vec2 centre = ClampCirclePoint(e.PressPosition), way = ConvertScreenToAnchor(e.Position) - centre;
-        float reach = (CircleTrans.Rect.Width - KnobTrans.Rect.Width) * 0.5f;
-        Vec2 knob = way.Length > reach ? way.Normalized * reach : way;
+        Vec2 centre = ClampCirclePoint(e.PressPosition);
+        Vec2 knob = (ConvertScreenToAnchor(e.Position) - centre).AtMost((CircleTrans.Rect.Width - KnobTrans.Rect.Width) * 0.5f);
         return new ActorInputInfo(centre + knob, centre, true);
     }
 
     /// <summary>So that the whole ring lies in the range.</summary>
     Vec2 ClampCirclePoint(Vec2 pixels)
     {
-        Vec2 at = ConvertScreenToAnchor(pixels), half = CircleTrans.Rect.Size * 0.5f, range = RootTrans!.Rect.Size;
-        return new Vec2(Within(at.X, half.X - range.X, -half.X), Within(at.Y, half.Y, range.Y - half.Y));
+        Vec2 half = CircleTrans.Rect.Size * 0.5f, range = RootTrans!.Rect.Size;
+        return ConvertScreenToAnchor(pixels).Within(new Vec2(half.X - range.X, half.Y), new Vec2(-half.X, range.Y - half.Y));
     }
 
     Vec2 ConvertScreenToAnchor(Vec2 pixels)
@@ -62,6 +61,4 @@ public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
         Rect canvas = RootCanvasTrans!.Rect;
         return new Vec2(canvas.Width * ((pixels.X - Screen.Width) / Screen.Width), canvas.Height * (pixels.Y / Screen.Height));
     }
-
-    static float Within(float value, float low, float high) => value < low ? low : MathF.Min(value, high);
 }

@@ -84,7 +84,7 @@ public partial class WeaponJoystick
                 float deadZone = GetFixedJoysitckInsensitivityModulus() * GetDragSensibility() * CircleTransform.Rect.Width;
                 if (FixedJoystickInSensitiveFlag && Vec2.Distance(finger, ConvertScreenToAnchor(PressPosition)) <= deadZone) return;
                 Position = e.Position;
-                KnobTransform!.AnchoredPosition = Shortened(finger - _initCirclePosition, reach);
+                KnobTransform!.AnchoredPosition = (finger - _initCirclePosition).AtMost(reach);
                 FixedJoystickInSensitiveFlag = false;
                 break;
             case FollowsFinger:
@@ -119,7 +119,7 @@ public partial class WeaponJoystick
     {
         Position = e.Position;
         circle.AnchoredPosition = ConvertScreenToAnchor(PressPosition);
-        knob.AnchoredPosition = Shortened((Position - PressPosition) / PixelsAUnit, Reach(circle, knob));
+        knob.AnchoredPosition = ((Position - PressPosition) / PixelsAUnit).AtMost(Reach(circle, knob));
         KeepAim(smallCircle);
     }
 
@@ -157,8 +157,6 @@ public partial class WeaponJoystick
     }
 
     protected float PixelsAUnit => _canvasRectTrans.Rect.Width is > 0 and var width ? Screen.Width / width : 1;
-
-    static Vec2 Shortened(Vec2 way, float most) => way.Length is var length && length > most ? way * (most / length) : way;
 
     static float GetDragSensibility()
     {

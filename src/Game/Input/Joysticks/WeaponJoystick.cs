@@ -13,7 +13,7 @@ namespace DravGame;
 public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp
 {
     /// <summary>On the hero's blackboard: how far the finger is out. Cues make a sound of it.</summary>
-    protected const string JoystickSpeed = "WeaponJoyStickSpeed";
+    public const string JoystickSpeed = "WeaponJoyStickSpeed";
 
     protected const int Down = (int)DravGame.InputType.Down, Drag = (int)DravGame.InputType.Drag, Up = (int)DravGame.InputType.Up;
 
