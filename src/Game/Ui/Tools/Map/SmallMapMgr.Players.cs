@@ -11,9 +11,8 @@ public sealed partial class SmallMapMgr
 
     readonly Dictionary<int, BaseIndicator> m_characterIndicatorsMap = [];
     readonly List<MapMarkIndicator> m_markIndicatorList = [];
-    (BattleEvent, MessageFunc)[]? handlers;
 
-    (BattleEvent Id, MessageFunc Handler)[] Handlers => handlers ??=
+    (BattleEvent, MessageFunc)[] Heard =>
     [
         (BattleEvent.InBattlePlayerAdd, OnAddPlayer),
         (BattleEvent.InBattlePlayerRemove, OnRemovePlayer),

@@ -60,13 +60,13 @@ public sealed partial class SmallMapMgr : SceneComponent
         BaseIndicator.PreLoad(MonsterIndicator.PrefabName, monsterRoot, 10);
         BaseIndicator.PreLoad(TurretIndicator.PrefabName, monsterRoot, 1);
         BaseIndicator.PreLoad(CircleIndicator.PrefabName, MapEventRoot, 1);
-        foreach (var (id, handler) in Handlers) BattleEngine.RegisterEvent(id, handler);
+        BattleEngine.RegisterEvents(Heard);
         MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStateChange);
     }
 
     public override void OnDestroyed()
     {
-        foreach (var (id, handler) in Handlers) BattleEngine.UnregisterEvent(id, handler);
+        BattleEngine.UnregisterEvents(Heard);
         MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStateChange);
     }
 
