@@ -19,6 +19,7 @@ sealed class Painter
     readonly QuadBuffers quads = new();
     readonly Dictionary<(string Name, bool HasTexture), Shader?> shaders = new();
     readonly Shader quadShader = new(Shaders.QuadCorners, Shaders.Textured);
+    readonly Shader shapeShader = new(Shaders.ShapeCorners, Shaders.Coloured);
     readonly Mesh wholeImage = new("Image")
     {
         Points = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
@@ -60,7 +61,8 @@ sealed class Painter
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(FrontFaces);
-        DrawAlike(CollectionsMarshal.AsSpan(seen.Solids));
+        DrawScenery(CollectionsMarshal.AsSpan(seen.Solids));
+        DrawFigures(CollectionsMarshal.AsSpan(seen.Solids));
 
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
@@ -89,23 +91,39 @@ sealed class Painter
     }
 
     /// <summary>Neighbours with one mesh and one material are drawn together.</summary>
-    void DrawAlike(ReadOnlySpan<MeshDraw> draws)
+    void DrawScenery(ReadOnlySpan<MeshDraw> draws)
     {
         int count = 0;
         for (int i = 0; i < draws.Length; i++)
         {
             ref readonly var draw = ref draws[i];
-            if (draw.Bones is not null)
-            {
-                Draw(draw);
-                continue;
-            }
+            if (draw.Bones is not null) continue;
             things[count++] = new Thing(draw.Place, draw.Tint * draw.Material.Colour);
             bool goesOn = i + 1 < draws.Length && draws[i + 1].Mesh == draw.Mesh && draws[i + 1].Material == draw.Material;
             if (goesOn && count < things.Length) continue;
             Draw(draw.Mesh, draw.Material, count, count);
             count = 0;
         }
+    }
+
+    /// <summary>Some are seen through walls: their shape lies over the scenery, and they themselves over it where nothing hides them.</summary>
+    void DrawFigures(ReadOnlySpan<MeshDraw> draws)
+    {
+        Rlgl.DisableDepthTest();
+        foreach (ref readonly var draw in draws)
+            if (draw.Bones is not null && Shaders.ShowsThroughWalls(draw.Material.Shader)) DrawShape(draw);
+        Rlgl.EnableDepthTest();
+        foreach (ref readonly var draw in draws)
+            if (draw.Bones is not null) Draw(draw);
+    }
+
+    void DrawShape(in MeshDraw figure)
+    {
+        shapeShader.Use(camera);
+        shapeShader.Take(figure.Material, uploads);
+        (shader, material) = (shapeShader, figure.Material);
+        Draw(figure);
+        shader = null;
     }
 
     /// <summary>One thing alone. A figure has a place for each of its bones.</summary>

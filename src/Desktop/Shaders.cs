@@ -83,6 +83,17 @@ static class Shaders
         }
         """;
 
+    /// <summary>Only the shape of a figure, in a shade of its wearer's colour.</summary>
+    public const string ShapeCorners = MeshCorners + """
+        uniform vec4 coat;
+        void main() {
+            int first = int(textureAt.y + 0.5) * 4;
+            vec4 p = vec4(point, 1.0);
+            colour = vec4(coat.rgb * 0.7, 1.0);
+            gl_Position = camera * vec4(dot(things[first], p), dot(things[first + 1], p), dot(things[first + 2], p), 1.0);
+        }
+        """;
+
     const string PlainCorners = MeshCorners + """
         void main() {
             int first = gl_InstanceID * 4;
@@ -109,7 +120,7 @@ static class Shaders
         }
         """;
 
-    const string Coloured = """
+    public const string Coloured = """
         #version 330
         in vec4 colour;
         out vec4 result;
@@ -146,6 +157,10 @@ static class Shaders
         _ when name.StartsWith("Zolv/Character/", StringComparison.Ordinal) => ForMesh("Figure", hasTexture),
         _ => null,
     };
+
+    /// <summary>Walls in front of such a figure let its shape be seen.</summary>
+    public static bool ShowsThroughWalls(string name) =>
+        name is character_DistortionTransition.Shader_InGameMatCap or character_DistortionTransition.Shader_InGameMatCapTest;
 
     /// <summary>What image steps do with each pixel.</summary>
     public static readonly Dictionary<string, string> ForImages = new();
