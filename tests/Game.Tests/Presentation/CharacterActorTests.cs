@@ -48,6 +48,16 @@ public sealed class CharacterActorTests : IDisposable
     }
 
     [Fact]
+    public void AThrownWallIsSeen()
+    {
+        using var arena = new PlayedArena(hero: 19);
+        arena.Press(PlayedArena.Skill1);
+        arena.Run.Release();
+        arena.Run.Frames(40);
+        Assert.Equal(Shown, Stage.LayerOf(arena.Engine.GetBegin(CharacterType.Shield)!));
+    }
+
+    [Fact]
     public void OnlyOnesOwnSideLiftsTheFog()
     {
         bool Lifts(Character character) => character.Actor!.Object.Get<FOWRevealer>()!.IsEnabled;

@@ -67,6 +67,8 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
     public override void AffectActor(CharacterActor actor, float dt)
     {
         if (Owner.Engine.State is BattleEngine.EState.Stop or BattleEngine.EState.End) return;
+        // The match gives shields no logic frame.
+        if (Owner.Type == CharacterType.Shield) Update(VFixedPoint.Zero);
         bool hasFaded = IsTransparent && !SameCamp && !IsInSameGrass && MathF.Abs(DistortionTransiton - 1) <= 0.001f;
         actor.IsVisible = IsVisible && !hasFaded;
 

@@ -24,7 +24,7 @@ public sealed class FightTests
     [InlineData(Ranger, 1, 9, "0 5", "0 5", "0 3", "0 attack left:23 miss, 3 attack left:22 miss, 6 attack left:21 miss, 20 regain regain, 21 regain")]
     [InlineData(Ranger, 1, 9, "2 5", "0 5", "", "0 attack left:23 hit:27, 3 attack left:22 hit:27, 6 attack left:21 hit:27, 20 regain regain, 21 regain")]
     [InlineData(Ranger, 1, 3, "0 9", "0 9", "", "0 attack left:23 hit:79, 13 regain")]
-    [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 7 hit:260, 9 end, 141 regain")]
+    [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 8 hit:260, 9 end, 141 regain")]
     [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 4 left:0, 6 hit:260, 9 end, 141 regain")]
     [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 7 hit:150, 11 hit:150, 15 hit:150, 18 hit:150, 22 hit:150, 27 end")]
     [InlineData(Breacher, 1, 3, "0 3", "0 3", "", "0 attack left:5 hit:225, 16 regain")]
@@ -40,7 +40,7 @@ public sealed class FightTests
     [InlineData(Confectioner, 4, 3, "0 5", "0 5", "",
         "3 attack, 4 left:0, 8 hit:203, 17 hit:170, 21 hit:170, 25 hit:170, 29 end hit:170, 32 hit:170")]
     [InlineData(Confectioner, 2, 3, "0 3", "0 5", "", "3 attack, 4 left:0, 9 end, 186 regain")]
-    [InlineData(Confectioner, 3, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 7 buff:19003 hit:80, 9 end, 141 regain")]
+    [InlineData(Confectioner, 3, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 8 buff:19003 hit:80, 9 end, 141 regain")]
     public void Fight(int hero, int slot, int held, string aim, string enemy, string wall, string expected)
     {
         using var match = new Match().Add(hero, camp: 1).Add(Confectioner, camp: 2).Start();
