@@ -45,6 +45,14 @@ public abstract class Destroyable
 
     private protected virtual void OnEnding() { }
 
+    /// <summary>False, with a warning, once it is destroyed: then nothing starts on it and nothing in the tree changes.</summary>
+    internal bool Usable(string asked)
+    {
+        if (!IsDestroyed) return true;
+        Log.Warning($"{asked} was asked of the destroyed thing {Name}");
+        return false;
+    }
+
     internal static void EndMarked()
     {
         for (int i = 0; i < marked.Count; i++) marked[i].DestroyNow();

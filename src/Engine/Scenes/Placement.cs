@@ -127,7 +127,7 @@ public class Placement : SceneComponent
 
     public void SetParent(Placement? parent, bool keepWorld = true)
     {
-        if (parent == Parent || !Object.Usable(nameof(SetParent)) || parent?.Object.Usable(nameof(SetParent)) == false) return;
+        if (parent == Parent || !Usable(nameof(SetParent)) || parent?.Usable(nameof(SetParent)) == false) return;
         for (var at = parent; at is not null; at = at.Parent)
             if (at == this) throw new ArgumentException($"{Name} cannot stand below itself");
 

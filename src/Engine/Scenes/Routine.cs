@@ -22,6 +22,7 @@ public sealed class Routine(SceneComponent owner, IEnumerator steps) : IWait
     IWait? awaited;
     double dueTime;
     int stepFrame;
+    bool isStepping;
 
     public bool Done { get; private set; }
 
@@ -29,7 +30,8 @@ public sealed class Routine(SceneComponent owner, IEnumerator steps) : IWait
     {
         if (Done) return;
         Done = true;
-        (steps as IDisposable)?.Dispose();
+        // Steps that stop themselves run on to their next yield first.
+        if (!isStepping) CleanUp();
     }
 
     internal bool IsDue => !Done && !WaitsForFrameEnd
@@ -43,16 +45,26 @@ public sealed class Routine(SceneComponent owner, IEnumerator steps) : IWait
         WaitsForFrameEnd = false;
         dueTime = 0;
         stepFrame = Clock.Frame;
+        isStepping = true;
         try
         {
             if (steps.MoveNext()) WaitFor(steps.Current);
-            else Stop();
+            else Done = true;
         }
         catch (Exception failure)
         {
             Log.Exception(failure, Owner);
-            Stop();
+            Done = true;
         }
+        isStepping = false;
+        if (Done) CleanUp();
+    }
+
+    /// <summary>Lets the steps run their "finally" parts.</summary>
+    void CleanUp()
+    {
+        try { (steps as IDisposable)?.Dispose(); }
+        catch (Exception failure) { Log.Exception(failure, Owner); }
     }
 
     void WaitFor(object? yielded)
@@ -85,8 +97,9 @@ internal static class Routines
     public static void StopAll(SceneComponent owner)
     {
         if (owner.RoutineCount == 0) return;
-        foreach (var routine in running)
-            if (routine.Owner == owner) routine.Stop();
+        // What is stopped may start another.
+        for (int i = 0, count = running.Count; i < count; i++)
+            if (running[i].Owner == owner) running[i].Stop();
     }
 
     /// <summary>Who waits for another's end goes on in the same frame.</summary>

@@ -65,7 +65,7 @@ public abstract partial class SceneComponent : Destroyable
     public Routine Run(IEnumerator steps)
     {
         var routine = new Routine(this, steps);
-        if (Object.Usable(nameof(Run))) Routines.Start(routine);
+        if (Usable(nameof(Run))) Routines.Start(routine);
         else routine.Stop();
         return routine;
     }
@@ -76,7 +76,7 @@ public abstract partial class SceneComponent : Destroyable
     public DelayedCall Later(float seconds, Action call, float every = 0)
     {
         var later = new DelayedCall(this, seconds, call, every);
-        if (Object.Usable(nameof(Later))) DelayedCalls.Add(later);
+        if (Usable(nameof(Later))) DelayedCalls.Add(later);
         else later.Cancel();
         return later;
     }

@@ -18,7 +18,7 @@ public sealed partial class SceneObject
         SceneObject copy;
         try
         {
-            copy = CopyTree(template, parent.Live());
+            copy = CopyTree(template, parent?.Usable(nameof(Copy)) == true ? parent : null);
         }
         finally
         {

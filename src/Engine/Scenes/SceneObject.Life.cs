@@ -20,11 +20,12 @@ public sealed partial class SceneObject
         GiveBack(all);
     }
 
+    /// <summary>What an earlier hook switched on again goes on living.</summary>
     internal void Rest()
     {
         var all = Gather();
         foreach (var component in all)
-            if (!component.IsDestroyed) component.Rest();
+            if (!component.IsDestroyed && !component.Object.ActiveInScene) component.Rest();
         GiveBack(all);
     }
 

@@ -175,14 +175,6 @@ public sealed partial class SceneObject : Destroyable
             if (components[i].Hooks.Moved) components[i].OnMoved();
     }
 
-    /// <summary>False, with a warning, once the object is destroyed.</summary>
-    internal bool Usable(string asked)
-    {
-        if (!IsDestroyed) return true;
-        Log.Warning($"{asked} was asked of the destroyed thing {Name}");
-        return false;
-    }
-
     void Join(SceneComponent component)
     {
         component.Object = this;

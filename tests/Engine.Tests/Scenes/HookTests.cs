@@ -177,4 +177,66 @@ public class HookTests
         Assert.Equal("next", Take());
         Assert.False(owner.Later(0, () => told.Add("gone")).IsPending);
     }
+
+    [Fact]
+    public void Nothing_starts_on_a_component_that_was_destroyed_alone()
+    {
+        using var run = Headless.Start();
+        run.Expect("destroyed thing");
+        var thing = new SceneObject("Thing");
+        var gone = thing.Add<Echo>();
+        gone.DestroyNow();
+        told.Clear();
+        IEnumerator Steps()
+        {
+            told.Add("steps");
+            yield return null;
+        }
+        Assert.True(gone.Run(Steps()).Done);
+        Assert.False(gone.Later(0, () => told.Add("later")).IsPending);
+        run.Frames();
+        Assert.Equal("", Take());
+    }
+
+    [Fact]
+    public void Steps_that_switch_their_object_off_run_on_to_their_next_yield_and_clean_up_once()
+    {
+        using var run = Headless.Start();
+        var owner = new SceneObject("Panel").Placement;
+        told.Clear();
+        IEnumerator Steps()
+        {
+            try
+            {
+                owner.Object.Active = false;
+                told.Add("off");
+                yield return null;
+                told.Add("never");
+            }
+            finally
+            {
+                told.Add("cleaned up");
+            }
+        }
+        Assert.True(owner.Run(Steps()).Done);
+        run.Frames(2);
+        Assert.Equal("off, cleaned up", Take());
+    }
+
+    public sealed class Stubborn : SceneComponent
+    {
+        public override void OnDisabled() => Object.Active = true;
+    }
+
+    [Fact]
+    public void What_a_hook_switches_on_again_stays_on()
+    {
+        using var run = Headless.Start();
+        var thing = new SceneObject("Thing");
+        thing.Add<Stubborn>();
+        var last = thing.Add<Echo>();
+        told.Clear();
+        thing.Active = false;
+        Assert.True(thing.ActiveInScene && last.IsOn);
+    }
 }
