@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Xml;
 
 namespace Engine.Content;
 
@@ -59,7 +58,7 @@ public static class SceneChange
         {
             return new TreeReader(file, isScene: true);
         }
-        catch (XmlException failure)
+        catch (Exception failure)
         {
             Log.Error($"{file.Path}: {failure.Message}");
             return null;

@@ -88,7 +88,7 @@ internal sealed class TreeReader
         foreach (var part in element.Elements())
         {
             if (Elements.IsObject(part.Name.LocalName)) MakeObject(part, made.Placement, isCopy);
-            else MakeComponent(part, made, isCopy);
+            else Guard(part, () => MakeComponent(part, made, isCopy));
         }
         return made;
     }
@@ -104,7 +104,7 @@ internal sealed class TreeReader
     void MakeComponent(XElement element, SceneObject on, bool isOfCopy)
     {
         string name = element.Name.LocalName;
-        if (ComponentClasses.Find(name) is not { } type)
+        if (ComponentClasses.Find(name) is not { } type || type.IsAssignableTo(typeof(Placement)))
         {
             Complain(element, $"no component class is named {name}");
             return;
@@ -246,7 +246,7 @@ internal sealed class TreeReader
         foreach (string call in text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             int colon = call.IndexOf(':'), point = call.IndexOf('.', colon + 1), open = call.IndexOf('(');
-            if (colon < 0 || point < 0) throw new FormatException($"is not path:Component.Method: {call}");
+            if (colon < 1 || point < 0) throw new FormatException($"is not path:Component.Method: {call}");
             string className = call[(colon + 1)..point];
             var target = className == nameof(SceneObject) ? typeof(SceneObject)
                 : ComponentClasses.Find(className) ?? throw new FormatException($"names no component class: {className}");
@@ -266,10 +266,10 @@ internal sealed class TreeReader
     void Guard(XObject place, Action read)
     {
         try { read(); }
-        catch (Exception failure) when (failure is FormatException or OverflowException or ArgumentException or MissingMethodException)
+        catch (Exception failure)
         {
             string name = place is XAttribute attribute ? attribute.Name.LocalName : ((XElement)place).Name.LocalName;
-            Complain(place, $"{name}: {failure.Message}");
+            Complain(place, $"{name}: {failure.GetBaseException().Message}");
         }
     }
 

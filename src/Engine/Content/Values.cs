@@ -26,8 +26,8 @@ public static class Values
         Register(text => long.Parse(text, CultureInfo.InvariantCulture));
         Register(text => short.Parse(text, CultureInfo.InvariantCulture));
         Register(text => byte.Parse(text, CultureInfo.InvariantCulture));
-        Register(text => double.Parse(text, CultureInfo.InvariantCulture));
-        Register(text => float.Parse(text, CultureInfo.InvariantCulture));
+        Register(text => double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture));
+        Register(Number);
         Register(text => Numbers(text, 2) is var n ? new Vec2(n[0], n[1]) : default);
         Register(text => Numbers(text, 3) is var n ? new Vec3(n[0], n[1], n[2]) : default);
         Register(text => Numbers(text, 4) is var n ? new Vec4(n[0], n[1], n[2], n[3]) : default);
@@ -51,12 +51,16 @@ public static class Values
         return read(type == typeof(string) ? text : text.Trim());
     }
 
+    public static float[] Numbers(string text) => Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), Number);
+
     public static float[] Numbers(string text, int count)
     {
-        string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (parts.Length != count) throw new FormatException($"has {parts.Length} numbers instead of {count}");
-        return Array.ConvertAll(parts, part => float.Parse(part, CultureInfo.InvariantCulture));
+        float[] numbers = Numbers(text);
+        return numbers.Length == count ? numbers : throw new FormatException($"has {numbers.Length} numbers instead of {count}");
     }
+
+    /// <summary>A comma is a mistake here, not a sign between thousands.</summary>
+    static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 
     /// <summary>"0 1, 0.5 3": time and value of each key.</summary>
     static Curve ReadCurve(string text)

@@ -16,8 +16,13 @@ public readonly record struct Amount(float X, float Y, float Z, float W)
     public static Amount Parse(string text)
     {
         if (Palette.TryParse(text, out Colour c)) return new Amount(c.R, c.G, c.B, c.A);
-        int count = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
-        float[] n = Values.Numbers(text, Math.Clamp(count, 1, 4));
-        return count == 1 ? new Amount(n[0], n[0], n[0], n[0]) : new Amount(n[0], n[1], count > 2 ? n[2] : 0, count > 3 ? n[3] : 0);
+        return Values.Numbers(text) switch
+        {
+            [var all] => new Amount(all, all, all, all),
+            [var x, var y] => new Amount(x, y, 0, 0),
+            [var x, var y, var z] => new Amount(x, y, z, 0),
+            [var x, var y, var z, var w] => new Amount(x, y, z, w),
+            var numbers => throw new FormatException($"has {numbers.Length} numbers instead of 1 to 4"),
+        };
     }
 }

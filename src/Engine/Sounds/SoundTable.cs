@@ -1,6 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Engine.Content;
 
 namespace Engine.Sounds;
@@ -52,7 +55,7 @@ internal sealed record SongPart
     public float Decay { get; init; } = 0.2f;
     public float LowPass { get; init; }
 
-    public string[] Signs => Notes.Split((char[])[' ', '|'], System.StringSplitOptions.RemoveEmptyEntries);
+    public string[] Signs => Notes.Split((char[])[' ', '|'], StringSplitOptions.RemoveEmptyEntries);
 }
 
 internal sealed record SoundLayer
@@ -87,36 +90,82 @@ internal sealed record SoundEvent
 }
 
 /// <summary>All sounds: recipes for their waves, and the events that games ask for by path.</summary>
-internal sealed record SoundTable
+internal sealed class SoundTable
 {
+    const string Source = "sounds/events.json";
+
     static readonly JsonSerializerOptions reading = new()
     {
         PropertyNameCaseInsensitive = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
-        UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
+        RespectNullableAnnotations = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
-    public Dictionary<string, Tone[]> Waves { get; init; } = new();
-    public Dictionary<string, Song> Songs { get; init; } = new();
-    public Dictionary<string, SoundEvent> Events { get; init; } = new();
+    public readonly Dictionary<string, Tone[]> Waves = new();
+    public readonly Dictionary<string, Song> Songs = new();
+    public readonly Dictionary<string, SoundEvent> Events = new();
 
+    /// <summary>Each sound is read by itself, so a mistake costs only the one that has it.</summary>
     public static SoundTable Load()
     {
-        const string name = "sounds/events.json";
-        if (Store.Load<TextAsset>(name) is not { } file) return new SoundTable();
-        try
-        {
-            return JsonSerializer.Deserialize<SoundTable>(file.Text, reading) ?? new SoundTable();
-        }
-        catch (JsonException mistake)
-        {
-            Log.Error($"{name}: {mistake.Message}");
-            return new SoundTable();
-        }
+        var table = new SoundTable();
+        if (Store.Load<TextAsset>(Source) is not { } file) return table;
+        byte[] text = Encoding.UTF8.GetBytes(file.Text);
+        try { table.Read(text); }
+        catch (JsonException mistake) { Complain(1, "", mistake); }
+        foreach (var (path, sound) in table.Events)
+            foreach (var layer in sound.All)
+                if (table.LengthOf(layer.Wave) <= 0) Complain(Line(text, text.AsSpan().IndexOf(Encoding.UTF8.GetBytes(path))), $"{path} has no wave \"{layer.Wave}\"");
+        return table;
     }
 
     public float LengthOf(string wave) =>
         Waves.TryGetValue(wave, out var tones) ? tones.Length == 0 ? 0 : tones.Max(tone => tone.End)
         : Songs.TryGetValue(wave, out var song) ? song.Length * song.HalfBeat : 0;
+
+    void Read(byte[] text)
+    {
+        var reader = new Utf8JsonReader(text, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        reader.Read();
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            string kind = reader.GetString()!;
+            reader.Read();
+            while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+            {
+                string name = reader.GetString()!;
+                reader.Read();
+                int start = (int)reader.TokenStartIndex;
+                reader.Skip();
+                try { Add(kind, name, text.AsSpan(start, (int)reader.BytesConsumed - start)); }
+                catch (JsonException mistake) { Complain(Line(text, start), name, mistake); }
+            }
+        }
+    }
+
+    void Add(string kind, string name, ReadOnlySpan<byte> text)
+    {
+        switch (kind)
+        {
+            case "waves": Waves[name] = Read<Tone[]>(text); break;
+            case "songs": Songs[name] = Read<Song>(text); break;
+            case "events": Events[name] = Read<SoundEvent>(text); break;
+            default: throw new JsonException($"is among {kind}, not among waves, songs or events");
+        }
+    }
+
+    static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, reading) ?? throw new JsonException("says nothing");
+
+    /// <summary>The mistake counts its lines from the one where reading began.</summary>
+    static void Complain(long firstLine, string name, JsonException mistake)
+    {
+        string where = name + mistake.Path?.TrimStart('$'), what = mistake.Message.Split([" Path: ", " LineNumber: "], StringSplitOptions.None)[0];
+        Complain(firstLine + (mistake.LineNumber ?? 0), where.Length > 0 ? $"{where}: {what}" : what);
+    }
+
+    static void Complain(long line, string what) => Log.Error($"{Source}:{line}: {what}");
+
+    static long Line(byte[] text, int at) => text.AsSpan(0, Math.Max(at, 0)).Count((byte)'\n') + 1;
 }

@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using System.Linq;
 using System.Xml;
 using System.Xml.Linq;
@@ -70,11 +69,7 @@ internal static class SpriteReader
 
     static float Number(XElement element, string name, float absent) => (string?)element.Attribute(name) is { } text ? Numbers(text)[0] : absent;
 
-    static float[] Numbers(string text)
-    {
-        var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return parts.Length > 0 ? Array.ConvertAll(parts, part => float.Parse(part, CultureInfo.InvariantCulture)) : throw new FormatException("has no number");
-    }
+    static float[] Numbers(string text) => Values.Numbers(text) is { Length: > 0 } numbers ? numbers : throw new FormatException("has no number");
 
     static Colour ReadColour(string text) => Colour.TryParse(text, out var colour) ? colour : throw new FormatException($"is no colour: {text}");
 }

@@ -121,6 +121,9 @@ public class TemplateTests
                     <Waves time="soon" kinds="a"/>
                   </Spawner>
                   <object name="Inner" from="Bad"/>
+                  <Placement/>
+                  <SphereCollider radius="2,5"/>
+                  <Spawner onEmpty=":Spawner.Ring"/>
                 </object>
                 """),
             ("templates/Broken.xml", "<object>\n<object></object>"),
@@ -132,6 +135,7 @@ public class TemplateTests
             "templates/Bad.xml:2: no component class is named BoxColider",
             "templates/Bad.xml needs itself to be read",
             "templates/Bad.xml:8: there is no template Bad",
+            "templates/Bad.xml:9: no component class is named Placement",
             "templates/Bad.xml:3: size: has 2 numbers instead of 3",
             "templates/Bad.xml:4: colour: is no field of BoxCollider",
             "templates/Bad.xml:5: counts: The input string 'x' was not in a correct format.",
@@ -139,6 +143,8 @@ public class TemplateTests
             "templates/Bad.xml:5: template: names no SceneObject: Kit/None",
             "templates/Bad.xml:5: onEmpty: Spawner has no method Rang",
             "templates/Bad.xml:6: time: The input string 'soon' was not in a correct format.",
+            "templates/Bad.xml:10: radius: The input string '2,5' was not in a correct format.",
+            "templates/Bad.xml:11: onEmpty: is not path:Component.Method: :Spawner.Ring",
         ];
         foreach (string line in lines) run.Expect(line);
         run.Expect("Broken");

@@ -78,4 +78,30 @@ public class SoundTests : IDisposable
         Assert.True(System.Threading.SpinWait.SpinUntil(() => Voices().Length == 2, 5000));
         Assert.Equal([0.5f, 0.25f], Voices().Select(v => v.Volume));
     }
+
+    [Fact]
+    public void A_mistake_costs_only_the_sound_that_has_it()
+    {
+        File.WriteAllText(Path.Combine(content, "sounds", "events.json"), """
+            { "waves": { "beep": [ { "decay": 0.25 } ],
+                "bad": [ { "decay": 1,
+                  "gain": "loud" } ],
+                "none": null },
+              "events": { "event:/Lost": { "wave": "baep" }, "event:/Odd": { "volum": 1 }, "event:/Beep": { "wave": "beep" },
+                "event:/Torn": { "wave": "beep" } "event:/Behind": {} } }
+            """);
+        using var run = Headless.Start(content);
+        run.Expect("events.json");
+        Assert.True(SoundPlayer.Start("event:/Beep").IsPlaying);
+        Assert.True(SoundPlayer.Start("event:/Torn").IsPlaying);
+        Assert.False(SoundPlayer.Start("event:/Odd").IsValid);
+        Assert.Equal(
+        [
+            "Error: sounds/events.json:3: bad[0].gain: The JSON value could not be converted to System.Single.",
+            "Error: sounds/events.json:4: none: says nothing",
+            "Error: sounds/events.json:5: event:/Odd.volum: The JSON property 'volum' could not be mapped to any .NET member contained in type 'Engine.Sounds.SoundEvent'.",
+            "Error: sounds/events.json:6: '\"' is invalid after a value. Expected either ',', '}', or ']'.",
+            "Error: sounds/events.json:5: event:/Lost has no wave \"baep\"",
+        ], run.Log.Take(5));
+    }
 }
