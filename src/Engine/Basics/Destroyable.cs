@@ -10,7 +10,6 @@ public abstract class Destroyable
 {
     static int lastSerial;
     static readonly List<Destroyable> marked = new();
-    bool isLeaving;
 
     public virtual string Name { get; set; } = "";
 
@@ -18,6 +17,9 @@ public abstract class Destroyable
     public int Serial { get; } = ++lastSerial;
 
     public bool IsDestroyed { get; private protected set; }
+
+    /// <summary>Its last hooks run, or have run.</summary>
+    private protected bool IsLeaving { get; private set; }
 
     /// <summary>Destruction was asked for; it takes effect at the end of the frame.</summary>
     public bool IsEnding { get; private set; }
@@ -35,8 +37,8 @@ public abstract class Destroyable
     public void DestroyNow()
     {
         // A hook of what is just ending may ask for the same again.
-        if (IsDestroyed || isLeaving) return;
-        isLeaving = true;
+        if (IsDestroyed || IsLeaving) return;
+        IsLeaving = true;
         End();
     }
 

@@ -6,7 +6,7 @@ namespace Engine.Input;
 public static class Controls
 {
     static readonly List<Touch> touches = new();
-    static readonly HashSet<Key> held = new(), before = new(), pressed = new();
+    static readonly HashSet<Key> held = new(), pressed = new();
     static bool mouseWasDown;
 
     public static IReadOnlyList<Touch> Touches => touches;
@@ -25,13 +25,10 @@ public static class Controls
     /// <summary>Went down since the last frame, even if it is up again.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
 
-    public static bool WasReleased(Key key) => before.Contains(key) && !held.Contains(key);
-
     internal static void Reset()
     {
         touches.Clear();
         held.Clear();
-        before.Clear();
         pressed.Clear();
         mouseWasDown = false;
         Mouse = new Vec2(-1, -1);
@@ -41,8 +38,6 @@ public static class Controls
 
     internal static void Take(InputFrame input)
     {
-        before.Clear();
-        before.UnionWith(held);
         held.Clear();
         held.UnionWith(input.Held);
         pressed.Clear();

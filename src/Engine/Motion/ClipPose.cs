@@ -45,9 +45,9 @@ internal sealed class ClipPose
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
         foreach (var component in root.Components)
         {
-            if (component.GetType().GetMethod(asked.Method, any) is not { } method || method.GetParameters().Length > 1) continue;
             try
             {
+                if (component.GetType().GetMethod(asked.Method, any) is not { } method || method.GetParameters().Length > 1) continue;
                 object?[] given = method.GetParameters() is [var only] ? [Given(only.ParameterType, asked.Number)] : [];
                 method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, given, null);
             }

@@ -31,8 +31,6 @@ public sealed class StateAnimator : Mover
     /// <summary>It is on and has states to be in.</summary>
     public bool IsReady => layers.Count > 0;
 
-    public int LayerCount => layers.Count;
-
     /// <summary>The same number on every machine and in every run.</summary>
     public static int Hash(string name)
     {

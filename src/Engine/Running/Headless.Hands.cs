@@ -101,6 +101,7 @@ public sealed partial class Headless
     {
         input.Width = Facts.ScreenWidth;
         input.Height = Facts.ScreenHeight;
+        input.HasFocus = HasFocus;
         input.Touches.AddRange(fingers);
         fingers.RemoveAll(static f => f.Phase == TouchPhase.Ended);
         for (int i = 0; i < fingers.Count; i++) fingers[i] = fingers[i] with { Phase = TouchPhase.Still };

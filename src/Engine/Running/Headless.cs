@@ -31,6 +31,9 @@ public sealed partial class Headless : IBackEnd, IDisposable
     /// <summary>What the game saves goes when the test ends.</summary>
     public DeviceFacts Facts { get; private set; }
 
+    /// <summary>False while the player does something else.</summary>
+    public bool HasFocus { get; set; } = true;
+
     /// <summary>What the last frame showed.</summary>
     public FramePicture Picture => Loop.Picture;
 

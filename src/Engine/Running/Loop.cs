@@ -30,13 +30,74 @@ public static class Loop
     /// <summary>Tests step as far as they ask.</summary>
     internal static bool StepsAreWhole { get; set; }
 
-    /// <summary>Forgets all earlier state: of the scene, its content and every service.</summary>
+    /// <summary>Starts with an empty scene: everything of an earlier run is forgotten.</summary>
     public static void Begin(IBackEnd backEnd, string contentFolder)
     {
         Loop.backEnd = backEnd;
         Focused = null;
         Paused = null;
         StepsAreWhole = false;
+        ForgetScene();
+        ForgetPicture(backEnd);
+        Store.Reset(contentFolder);
+        VisualKinds.Register();
+        UiElements.Register();
+        MotionKinds.Register();
+        SoundPlayer.Reset(backEnd.IsHeard);
+        WebRequest.Reset();
+        NativeClasses.Reset();
+        Preferences.Reset(backEnd.Facts.SavedFolder);
+    }
+
+    /// <summary>Everything that happens in a frame, in order.</summary>
+    public static void Frame(float realSeconds)
+    {
+        // What has come about since the last one: time, scenes that were asked for, answers from the net, hands.
+        Clock.Step(realSeconds, StepsAreWhole ? float.MaxValue : LongestStep);
+        SceneChange.LoadAsked();
+        WebRequest.TakeEnded();
+        ReadInput();
+        Canvases.Fit();
+        Pointers.Step();
+
+        // Everything acts.
+        FrameHooks.RunFirst();
+        FrameHooks.RunFrame();
+        DelayedCalls.RunDue();
+        Routines.RunDue();
+
+        // Everything moves, and then those have their turn who follow what has moved, such as cameras.
+        Tween.StepAll();
+        Mover.StepAll();
+        Particles.StepAll();
+        FrameHooks.RunFirst();
+        FrameHooks.RunLate();
+        Destroyable.EndMarked();
+
+        // What is left is seen and heard.
+        Canvases.Fit();
+        HandOver.Fill(picture);
+        backEnd.Draw(picture);
+        SoundPlayer.Fill(sounds);
+        backEnd.Play(sounds);
+        Routines.RunFrameEnd();
+    }
+
+    static void ReadInput()
+    {
+        bool hadFocus = input.HasFocus;
+        input.Clear();
+        backEnd.Read(input);
+        Screen.Take(input.Width, input.Height);
+        Controls.Take(input);
+        if (input.IsClosing || hadFocus && !input.HasFocus) Preferences.Flush();
+        if (hadFocus == input.HasFocus) return;
+        Focused.Tell(input.HasFocus);
+        Paused.Tell(!input.HasFocus);
+    }
+
+    static void ForgetScene()
+    {
         Destroyable.Reset();
         Dormancy.Reset();
         Clock.Reset();
@@ -44,7 +105,17 @@ public static class Loop
         FrameHooks.Reset();
         Routines.Reset();
         DelayedCalls.Reset();
+        SceneChange.Reset();
         Rays.Reset();
+        Tween.Reset();
+        Mover.ForgetAll();
+        Controls.Reset();
+        Pointers.Reset();
+        Layouts.Reset();
+    }
+
+    static void ForgetPicture(IBackEnd backEnd)
+    {
         Particles.ForgetParticles();
         Drawable.ForgetAll();
         CameraView.ForgetAll();
@@ -54,56 +125,6 @@ public static class Loop
         Daylight.Clear();
         Quality.Reset();
         Material.MoreShaders = backEnd.Shaders;
-        Screen.Reset(backEnd.Facts.ScreenWidth, backEnd.Facts.ScreenHeight);
-        Store.Reset(contentFolder);
-        SceneChange.Reset();
-        SoundPlayer.Reset(backEnd.IsHeard);
-        Controls.Reset();
-        Layouts.Reset();
-        Pointers.Reset();
-        WebRequest.Reset();
-        VisualKinds.Register();
-        UiElements.Register();
-        MotionKinds.Register();
-        Tween.Reset();
-        Mover.ForgetAll();
-        NativeClasses.Reset();
-        Preferences.Reset(backEnd.Facts.SavedFolder);
-    }
-
-    public static void Frame(float realSeconds)
-    {
-        Clock.Step(realSeconds, StepsAreWhole ? float.MaxValue : LongestStep);
-        SceneChange.LoadAsked();
-        WebRequest.TakeEnded();
-        bool hadFocus = input.HasFocus;
-        input.Clear();
-        backEnd.Read(input);
-        Screen.Take(input.Width, input.Height);
-        Controls.Take(input);
-        if (input.IsClosing || hadFocus && !input.HasFocus) Preferences.Flush();
-        if (hadFocus != input.HasFocus)
-        {
-            Focused.Tell(input.HasFocus);
-            Paused.Tell(!input.HasFocus);
-        }
-        Canvases.Fit();
-        Pointers.Step();
-        FrameHooks.RunFirst();
-        FrameHooks.RunFrame();
-        DelayedCalls.RunDue();
-        Routines.RunDue();
-        Tween.StepAll();
-        Mover.StepAll();
-        Particles.StepAll();
-        FrameHooks.RunFirst();
-        FrameHooks.RunLate();
-        Destroyable.EndMarked();
-        Canvases.Fit();
-        HandOver.Fill(picture);
-        backEnd.Draw(picture);
-        SoundPlayer.Fill(sounds);
-        backEnd.Play(sounds);
-        Routines.RunFrameEnd();
+        Screen.Take(backEnd.Facts.ScreenWidth, backEnd.Facts.ScreenHeight);
     }
 }

@@ -75,12 +75,13 @@ public sealed partial class SceneObject : Destroyable
         set => active = value;
     }
 
+    /// <summary>Switched on with all above it. False already for its last hooks, so that nothing new awakes below it.</summary>
     public bool ActiveInScene
     {
         get
         {
             for (SceneObject? at = this; at is not null; at = at.Placement.Parent?.Object)
-                if (!at.active || at.IsDormant || at.IsDestroyed) return false;
+                if (!at.active || at.IsDormant || at.IsLeaving) return false;
             return true;
         }
     }

@@ -64,6 +64,8 @@ public sealed class SoundListener : SceneComponent
 
     internal static SoundListener? Current => current.Live() is { IsOn: true } live ? live : null;
 
+    internal static void Forget() => current = null;
+
     internal override void OnSwitched()
     {
         if (IsOn) current = this;

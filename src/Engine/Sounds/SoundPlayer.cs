@@ -74,6 +74,7 @@ public static class SoundPlayer
     internal static void Reset(bool isHeard)
     {
         SoundPlayer.isHeard = isHeard;
+        SoundListener.Forget();
         playing.Clear();
         buses.Clear();
         waves.Clear();

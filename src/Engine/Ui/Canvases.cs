@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine.Visuals;
 
@@ -27,7 +28,17 @@ internal static class Canvases
         Gather(canvas, quads.Camera);
         painter.Begin(canvas.Top, quads);
         foreach (var widget in shown)
-            if (widget.Widget.Draws && widget.Alpha > 0 && painter.Enter(widget)) widget.Widget.Write(painter);
+        {
+            if (!widget.Widget.Draws || widget.Alpha <= 0) continue;
+            try
+            {
+                if (painter.Enter(widget)) widget.Widget.Write(painter);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, widget.Widget);
+            }
+        }
     }
 
     public static void Tell(Canvas canvas, List<string> lines)

@@ -1,5 +1,3 @@
-using System;
-
 namespace Engine.Visuals;
 
 /// <summary>The window, in pixels.</summary>
@@ -9,21 +7,11 @@ public static class Screen
     public static int Height { get; private set; } = 720;
     public static Vec2 Size => new(Width, Height);
 
-    /// <summary>Told at the start of the first frame in the new size.</summary>
-    public static event Action? Resized;
-
-    internal static void Reset(int width, int height)
-    {
-        Resized = null;
-        Width = width;
-        Height = height;
-    }
-
+    /// <summary>A window that is hidden has no size: then the last one holds.</summary>
     internal static void Take(int width, int height)
     {
-        if (width <= 0 || height <= 0 || width == Width && height == Height) return;
+        if (width <= 0 || height <= 0) return;
         Width = width;
         Height = height;
-        Resized?.Invoke();
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 using Engine.Platform;
+using Engine.Running;
 using Engine.Tests.Content;
 using Xunit;
 
@@ -29,6 +30,24 @@ public class PlatformTests
         Assert.False(Preferences.Has("volume"));
         Assert.True(File.Exists(file + ".bad"));
         Preferences.Reset("");
+    }
+
+    [Fact]
+    public void Who_looks_away_pauses_and_finds_everything_saved()
+    {
+        using var run = Headless.Start();
+        var told = new List<string>();
+        Loop.Focused += has => told.Add($"focus {has}");
+        Loop.Paused += _ => throw new System.InvalidOperationException("broken listener");
+        Loop.Paused += isPaused => told.Add($"paused {isPaused}");
+        run.Expect("broken listener");
+        Preferences.SetInt("volume", 7);
+        run.Frames();
+        Assert.Empty(told);
+        run.HasFocus = false;
+        run.Frames(2);
+        Assert.Equal(["focus False", "paused True"], told);
+        Assert.True(File.Exists(Path.Combine(run.Facts.SavedFolder, "preferences.json")));
     }
 
     enum Way { Quick, Mail }

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using Engine.Content;
+using Engine.Physics;
 using Engine.Running;
 using Engine.Tests.Content;
 using Xunit;
@@ -238,5 +239,25 @@ public class HookTests
         told.Clear();
         thing.Active = false;
         Assert.True(thing.ActiveInScene && last.IsOn);
+    }
+
+    public sealed class Parting : SceneComponent
+    {
+        public override void OnDisabled()
+        {
+            var last = new SceneObject("Last");
+            last.Placement.SetParent(Placement);
+            last.Add<BoxCollider>();
+        }
+    }
+
+    [Fact]
+    public void Nothing_awakes_below_what_is_ending()
+    {
+        using var run = Headless.Start();
+        var thing = new SceneObject("Thing");
+        thing.Add<Parting>();
+        thing.DestroyNow();
+        Assert.False(Rays.Nearest(new Vec3(0, 5, 0), -Vec3.Up, 9, -1, out _));
     }
 }
