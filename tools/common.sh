@@ -2,6 +2,10 @@
 # command line mean what they say.
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+command -v dotnet >/dev/null || {
+    echo "Please install the .NET 10 SDK first: https://dotnet.microsoft.com/download" >&2
+    exit 1
+}
 # A build on a machine that is thrown away must not leave helpers running.
 [ -z "${CI:-}" ] || export MSBUILDDISABLENODEREUSE=1 UseSharedCompilation=false
 
@@ -18,7 +22,7 @@ virtual_display=(Xvfb=xvfb xauth=xauth xdotool=xdotool)
 need() {
     [ "$(uname)" = Linux ] || return 0
     local libraries missing=() entry
-    libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)
+    libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null) || true
     for entry; do
         case ${entry%=*} in
             /*) [ -e "${entry%=*}" ] ;;
@@ -36,7 +40,8 @@ need() {
     local as_root=()
     [ "$(id -u)" = 0 ] || as_root=(sudo)
     local told
-    told=$({ "${as_root[@]}" apt-get update -qq &&
+    # Lists that cannot be renewed need not be in the way.
+    told=$({ "${as_root[@]}" apt-get update -qq
         "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}"
     } 2>&1) || { printf '%s\nThat failed. Please install them by hand: %s\n' "$told" "${missing[*]}" >&2; exit 1; }
 }

@@ -23,7 +23,7 @@ public static class Program
             return 0;
         }
         if (!Options.TryRead(arguments, out var options)) return Refuse(Options.Usage);
-        if (!Window.HasDisplay) return Refuse("There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play");
+        if (Window.Obstacle is { } obstacle) return Refuse(obstacle);
         Log.Written += Tell;
         using var window = new Window(options.Width, options.Height);
         window.Open(options.Picture is not null, () => Begin(window, options));

@@ -67,15 +67,16 @@ sealed unsafe class Window : IBackEnd, IDisposable
     public IReadOnlyCollection<string> Shaders => Desktop.Shaders.ForImages.Keys;
     public bool IsHeard => speaker.Value.HasDevice;
 
-    /// <summary>Asked first, since opening a window without a display ends the process.</summary>
-    public static bool HasDisplay
+    /// <summary>Why no window can be opened; null if one can. Asked first, since trying in vain ends the process.</summary>
+    public static string? Obstacle
     {
         get
         {
-            if (!OperatingSystem.IsLinux()) return true;
-            if (!NativeLibrary.TryLoad("libX11.so.6", out _)) return false;
+            if (!OperatingSystem.IsLinux()) return null;
             // Stays open: some displays start anew when the last window has let go of them.
-            return XOpenDisplay(0) != 0;
+            nint display = NativeLibrary.TryLoad("libX11.so.6", out _) ? XOpenDisplay(0) : 0;
+            if (display == 0) return "There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play";
+            return XQueryExtension(display, "GLX", out _, out _, out _) ? null : "This display cannot show 3-D pictures: it has no GLX.";
         }
     }
 
@@ -207,4 +208,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     [DllImport("libX11.so.6")]
     static extern nint XOpenDisplay(nint name);
+
+    [DllImport("libX11.so.6")]
+    static extern bool XQueryExtension(nint display, string name, out int opcode, out int firstEvent, out int firstError);
 }
