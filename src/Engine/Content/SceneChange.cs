@@ -42,6 +42,7 @@ public static class SceneChange
             DestroyOld();
             Active = scene;
         }
+        // The whole tree stands, with all its data, before the first hook runs.
         foreach (var root in tree.MakeScene()) root.Object.Wake();
         Loaded.Tell(scene);
     }

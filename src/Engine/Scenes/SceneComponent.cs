@@ -4,8 +4,15 @@ using System.Collections;
 namespace Engine.Scenes;
 
 /// <summary>
-/// A piece of behaviour or looks on a scene object, with seven hooks. The loop calls only those that a
-/// class overrides.
+/// A piece of behaviour or looks on a scene object. Its life in hooks, of which the loop calls only those that
+/// a class overrides:
+/// <code>
+/// OnCreated, OnEnabled       at once, when its object is first active: in the line that made or woke it
+/// OnFirstFrame               before its first frame
+/// OnFrame, OnLateFrame       every frame while it is on
+/// OnDisabled, OnEnabled      each time that it or its object is switched off and on again, as in a pool
+/// OnDisabled, OnDestroyed    at the end
+/// </code>
 /// </summary>
 public abstract partial class SceneComponent : Destroyable
 {

@@ -9,15 +9,8 @@ public static class World
     internal static readonly List<Placement> Roots = new();
 
     /// <summary>By name anywhere, or by a path "a/b/c" that starts at a top-level object.</summary>
-    public static SceneObject? Find(string nameOrPath)
-    {
-        int slash = nameOrPath.IndexOf('/');
-        if (slash < 0) return First(o => o.Name == nameOrPath);
-        string top = nameOrPath[..slash], rest = nameOrPath[(slash + 1)..];
-        foreach (var root in Roots)
-            if (root.Object.Name == top && root.Find(rest)?.Object is { ActiveInScene: true } found) return found;
-        return null;
-    }
+    public static SceneObject? Find(string nameOrPath) =>
+        nameOrPath.Contains('/') ? Find(nameOrPath, Roots) : First(o => o.Name == nameOrPath);
 
     public static SceneObject? FindTagged(string tag) => First(o => o.Tag == tag);
 
@@ -66,6 +59,20 @@ public static class World
         foreach (var component in at.Object.Components)
             if (component is T fitting) found.Add(fitting);
         for (int i = 0; i < at.Children.Count; i++) AddActive(at.Children[i], found);
+    }
+
+    static SceneObject? Find(ReadOnlySpan<char> path, IReadOnlyList<Placement> among)
+    {
+        int slash = path.IndexOf('/');
+        var name = slash < 0 ? path : path[..slash];
+        for (int i = 0; i < among.Count; i++)
+        {
+            var thing = among[i].Object;
+            if (!thing.Active || !name.SequenceEqual(thing.Name)) continue;
+            if (slash < 0) return thing;
+            if (Find(path[(slash + 1)..], among[i].Children) is { } found) return found;
+        }
+        return null;
     }
 
     static SceneObject? First(Predicate<SceneObject> fits)

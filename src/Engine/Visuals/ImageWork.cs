@@ -19,6 +19,7 @@ public sealed class ImageWork
     static readonly List<IImageStep> steps = new();
     static readonly List<Texture> spare = new();
     static readonly List<Material> spareMaterials = new(), usedMaterials = new();
+    static Vec2 madeFor;
 
     CameraPicture picture = null!;
 
@@ -58,6 +59,13 @@ public sealed class ImageWork
 
     internal static void BeginFrame()
     {
+        if (madeFor != Screen.Size)
+        {
+            // No image of the old size will be asked for again.
+            foreach (var texture in spare) texture.DestroyNow();
+            spare.Clear();
+            madeFor = Screen.Size;
+        }
         spareMaterials.AddRange(usedMaterials);
         usedMaterials.Clear();
     }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Engine.Running;
 using Xunit;
 
 namespace Engine.Tests.Scenes;
@@ -43,5 +44,25 @@ public class LifeTests
         copy.DestroyNow();
         Assert.Equal(["a.disabled", "b.disabled", "a.enabled", "b.enabled", "a.disabled", "b.disabled", "a.destroyed", "b.destroyed"], told);
         Assert.Null(copy.Live());
+    }
+
+    [Fact]
+    public void The_world_is_searched_for_active_things_and_an_object_for_all_below_it()
+    {
+        using var run = Headless.Start();
+        var top = new SceneObject("Top");
+        SceneObject Bag(bool active)
+        {
+            var bag = new SceneObject("Bag") { Active = active };
+            bag.Placement.SetParent(top.Placement);
+            new SceneObject("Coin").Placement.SetParent(bag.Placement);
+            return bag;
+        }
+        SceneObject hidden = Bag(false), shown = Bag(true);
+        Assert.Same(shown, World.Find("Bag"));
+        Assert.Same(shown.Placement.Children[0].Object, World.Find("Top/Bag/Coin"));
+        Assert.Same(hidden.Placement.Children[0], top.Placement.Find("Bag/Coin"));
+        top.Active = false;
+        Assert.Null(World.Find("Top/Bag"));
     }
 }
