@@ -9,8 +9,9 @@ using System.Xml.Linq;
 namespace Engine.Content;
 
 /// <summary>
-/// Reads templates and scenes. First the whole tree is made, then its components are filled, since their
-/// references may point anywhere in it. What is wrong gives one line with its place, and the rest is read.
+/// Makes the tree that a template or scene file tells. First all objects and components are made, then their fields
+/// are filled, since references may point anywhere in the tree; whoever asked for it wakes it. What is wrong gives
+/// one line with its place, and the rest is read.
 /// <code>
 /// &lt;object name="Gate" layer="11"&gt;&lt;BoxCollider size="4 3 1"/&gt;&lt;Door opens="./Wing" onOpened="/:Alarm.Ring(2)"/&gt;
 ///   &lt;object name="Wing" from="Kit/Wing" position="0 1 0"/&gt;&lt;/object&gt;
@@ -70,27 +71,29 @@ internal sealed class TreeReader
         return record;
     }
 
-    SceneObject MakeObject(XElement element, Placement? parent, bool isOfCopy)
+    /// <summary>A new object, a copy of the template it names, or the part of such a copy that is given again.</summary>
+    SceneObject MakeObject(XElement element, Placement? parent, bool isInCopy)
     {
-        string? name = (string?)element.Attribute("name"), from = (string?)element.Attribute("from");
-        SceneObject? made = isOfCopy && from is null ? Given(parent!.Children, name ?? element.Name.LocalName) : null;
-        bool isCopy = made is not null;
-        if (made is null && from is not null)
-        {
-            if (Store.Load<SceneObject>(from) is { } template) made = SceneObject.CopyTree(template, parent);
-            else Complain(element, $"there is no template {from}");
-            isCopy = made is not null;
-        }
-        made ??= new SceneObject(name ?? element.Name.LocalName, Elements.Make(element.Name.LocalName)!, parent);
+        string name = (string?)element.Attribute("name") ?? element.Name.LocalName;
+        var given = (string?)element.Attribute("from") is { } template ? CopyOf(template, element, parent)
+            : isInCopy ? Given(parent!.Children, name) : null;
+        var made = given ?? new SceneObject(name, Elements.Make(element.Name.LocalName)!, parent);
         if (parent is null) roots.Add(made.Placement);
 
         foreach (var attribute in element.Attributes()) Guard(attribute, () => SetAttribute(made, attribute));
         foreach (var part in element.Elements())
         {
-            if (Elements.IsObject(part.Name.LocalName)) MakeObject(part, made.Placement, isCopy);
-            else Guard(part, () => MakeComponent(part, made, isCopy));
+            if (Elements.IsObject(part.Name.LocalName)) MakeObject(part, made.Placement, given is not null);
+            else Guard(part, () => MakeComponent(part, made, given is not null));
         }
         return made;
+    }
+
+    SceneObject? CopyOf(string template, XElement asker, Placement? parent)
+    {
+        if (Store.Load<SceneObject>(template) is { } found) return SceneObject.CopyTree(found, parent);
+        Complain(asker, $"there is no template {template}");
+        return null;
     }
 
     /// <summary>The next child of that name that a template brought along.</summary>
@@ -101,7 +104,14 @@ internal sealed class TreeReader
         return null;
     }
 
-    void MakeComponent(XElement element, SceneObject on, bool isOfCopy)
+    SceneComponent? Given(IReadOnlyList<SceneComponent> components, Type type)
+    {
+        foreach (var component in components)
+            if (component.GetType() == type && named.Add(component)) return component;
+        return null;
+    }
+
+    void MakeComponent(XElement element, SceneObject on, bool isInCopy)
     {
         string name = element.Name.LocalName;
         if (ComponentClasses.Find(name) is not { } type || type.IsAssignableTo(typeof(Placement)))
@@ -109,14 +119,7 @@ internal sealed class TreeReader
             Complain(element, $"no component class is named {name}");
             return;
         }
-        SceneComponent? component = null;
-        if (isOfCopy)
-            foreach (var given in on.Components)
-                if (given.GetType() == type && named.Add(given))
-                {
-                    component = given;
-                    break;
-                }
+        var component = isInCopy ? Given(on.Components, type) : null;
         if (component is null)
         {
             component = (SceneComponent)Activator.CreateInstance(type)!;
