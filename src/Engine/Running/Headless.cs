@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using Engine.Platform;
 using Engine.Sounds;
 using Engine.Visuals;
@@ -88,7 +89,9 @@ public sealed partial class Headless : IBackEnd, IDisposable
     {
         Log.Add($"{kind}: {text}");
         bool isBad = kind is LogKind.Error or LogKind.Assertion or LogKind.Exception || text.Contains("destroyed thing");
-        if (isBad && !expected.Exists(text.Contains)) unexpected.Add($"{kind}: {text}\n{stack}");
+        if (!isBad || expected.Exists(text.Contains)) return;
+        // Below these lines stands only who runs the tests.
+        unexpected.Add($"{kind}: {text}\n{string.Join('\n', stack.Split('\n').Take(15))}");
     }
 
     bool IBackEnd.IsHeard => false;
