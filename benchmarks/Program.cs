@@ -11,21 +11,23 @@ namespace Benchmarks;
 /// </summary>
 public static class Program
 {
-    public static void Main(string[] arguments)
+    public static int Main(string[] arguments)
     {
         string prefix = arguments.FirstOrDefault("");
-        var subjects =
+        var subjects = (
             from type in typeof(Program).Assembly.GetTypes()
             from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
             let subject = method.GetCustomAttribute<SubjectAttribute>()
             where subject is not null && (subject.Name.StartsWith(prefix) || prefix.StartsWith(subject.Name))
             orderby subject.Name
-            select method.CreateDelegate<Action<Bench>>();
+            select method.CreateDelegate<Action<Bench>>()).ToList();
+        if (subjects.Count == 0) Console.Error.WriteLine($"No figure has a name that begins with {prefix}");
         foreach (var measure in subjects)
         {
             StaticState.Reset();
             measure(new Bench(prefix));
         }
+        return subjects.Count > 0 ? 0 : 1;
     }
 }
 
