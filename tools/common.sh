@@ -46,11 +46,11 @@ need() {
     } 2>&1) || { printf '%s\nThat failed. Please install them by hand: %s\n' "$told" "${missing[*]}" >&2; exit 1; }
 }
 
-# Builds a project or the solution in Release, unless no file has changed since.
+# Builds a project or the solution in Release, unless no file has changed since. Only Linux can tell.
 build() {
     local marks=$root/src/Desktop/bin/Release files
-    files=$(cd "$root" && find src tests benchmarks ./*.props ./*.slnx \( -name bin -o -name obj \) -prune -o -type f -printf '%p %T@\n' | sort | cksum)
-    ! grep -qsxF "$files" "$marks/$(basename "$1").built" "$marks/Drav.slnx.built" || return 0
+    files=$(cd "$root" && find src tests benchmarks ./*.props ./*.slnx \( -name bin -o -name obj \) -prune -o -type f -printf '%p %T@\n' 2>/dev/null | sort | cksum)
+    if [ "$(uname)" = Linux ] && grep -qsxF "$files" "$marks/$(basename "$1").built" "$marks/Drav.slnx.built"; then return 0; fi
     echo "Building…" >&2
     local told errors
     told=$(dotnet build "$root/$1" -c Release -v q --nologo 2>&1) || {
@@ -61,5 +61,8 @@ build() {
     echo "$files" >"$marks/$(basename "$1").built"
 }
 
-# Runs a command in a window that nobody sees.
-on_virtual_display() { xvfb-run -a -s "-screen 0 1280x720x24 -nolisten tcp" "$@"; }
+# Runs a command in a window that nobody sees. Other systems than Linux have only their real screen.
+on_virtual_display() {
+    if [ "$(uname)" = Linux ]; then set -- xvfb-run -a -s "-screen 0 1280x720x24 -nolisten tcp" "$@"; fi
+    "$@"
+}

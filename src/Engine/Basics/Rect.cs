@@ -7,6 +7,18 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public Rect(Vec2 min, Vec2 max) : this(min.X, min.Y, max.X - min.X, max.Y - min.Y) { }
 
+    /// <summary>The smallest one that reaches to all of them.</summary>
+    public static Rect Around(ReadOnlySpan<Vec2> points)
+    {
+        Vec2 min = new(float.MaxValue, float.MaxValue), max = -min;
+        foreach (var point in points)
+        {
+            min = new Vec2(MathF.Min(min.X, point.X), MathF.Min(min.Y, point.Y));
+            max = new Vec2(MathF.Max(max.X, point.X), MathF.Max(max.Y, point.Y));
+        }
+        return new Rect(min, max);
+    }
+
     /// <summary>Nothing cuts into it.</summary>
     public static readonly Rect Endless = new(-1e30f, -1e30f, 2e30f, 2e30f);
 

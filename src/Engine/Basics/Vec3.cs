@@ -40,6 +40,10 @@ public readonly record struct Vec3(float X, float Y, float Z)
     public static Vec3 Cross(Vec3 a, Vec3 b) =>
         new(a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X);
 
+    /// <summary>Axis by axis.</summary>
+    public static Vec3 Min(Vec3 a, Vec3 b) => new(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Min(a.Z, b.Z));
+    public static Vec3 Max(Vec3 a, Vec3 b) => new(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y), MathF.Max(a.Z, b.Z));
+
     public static float Distance(Vec3 a, Vec3 b) => (a - b).Length;
 
     public static Vec3 Lerp(Vec3 from, Vec3 to, float factor) => from + (to - from) * Math.Clamp(factor, 0, 1);

@@ -22,8 +22,8 @@ public sealed class MeshCollider : Collider
         for (int i = 0; i < corners.Length; i++)
         {
             Vec3 p = corners[i] = Placement.ToWorld(mesh.Points[mesh.Triangles[i]] + Centre);
-            min = new Vec3(MathF.Min(min.X, p.X), MathF.Min(min.Y, p.Y), MathF.Min(min.Z, p.Z));
-            max = new Vec3(MathF.Max(max.X, p.X), MathF.Max(max.Y, p.Y), MathF.Max(max.Z, p.Z));
+            min = Vec3.Min(min, p);
+            max = Vec3.Max(max, p);
         }
         return new Box(min, max);
     }

@@ -9,13 +9,8 @@ public sealed class Mask : SceneComponent
     internal Rect AreaOn(Canvas top)
     {
         if (Object.Placement is not RectPlacement rect) return Rect.Endless;
-        Vec2 min = new(float.MaxValue, float.MaxValue), max = -min;
-        for (int i = 0; i < 4; i++)
-        {
-            Vec3 corner = top.Placement.ToLocal(rect.WorldCorner(i));
-            min = new Vec2(MathF.Min(min.X, corner.X), MathF.Min(min.Y, corner.Y));
-            max = new Vec2(MathF.Max(max.X, corner.X), MathF.Max(max.Y, corner.Y));
-        }
-        return new Rect(min, max);
+        Span<Vec2> corners = stackalloc Vec2[4];
+        for (int i = 0; i < 4; i++) corners[i] = (Vec2)top.Placement.ToLocal(rect.WorldCorner(i));
+        return Rect.Around(corners);
     }
 }

@@ -199,12 +199,7 @@ public sealed class Drawing(Vec2 size)
 
     static Rect Around(Vec2[] points, float margin)
     {
-        Vec2 min = new(float.MaxValue, float.MaxValue), max = -min;
-        foreach (var point in points)
-        {
-            min = new Vec2(MathF.Min(min.X, point.X), MathF.Min(min.Y, point.Y));
-            max = new Vec2(MathF.Max(max.X, point.X), MathF.Max(max.Y, point.Y));
-        }
-        return new Rect(min - Vec2.One * margin, max + Vec2.One * margin);
+        Rect around = Rect.Around(points);
+        return new Rect(around.Min - Vec2.One * margin, around.Max + Vec2.One * margin);
     }
 }

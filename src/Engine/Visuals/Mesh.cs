@@ -71,8 +71,8 @@ public sealed class Mesh : Asset
         Vec3 min = new(float.MaxValue, float.MaxValue, float.MaxValue), max = -min;
         foreach (var p in Points)
         {
-            min = new Vec3(MathF.Min(min.X, p.X), MathF.Min(min.Y, p.Y), MathF.Min(min.Z, p.Z));
-            max = new Vec3(MathF.Max(max.X, p.X), MathF.Max(max.Y, p.Y), MathF.Max(max.Z, p.Z));
+            min = Vec3.Min(min, p);
+            max = Vec3.Max(max, p);
         }
         centre = Points.Length == 0 ? Vec3.Zero : (min + max) * 0.5f;
         radius = 0;
