@@ -61,6 +61,14 @@ public sealed class Bundle : Asset
         return Store.Read(files, loaded, type, name);
     }
 
+    /// <summary>From the first open one that has it.</summary>
+    internal static object? LoadFromAny(Type type, string name)
+    {
+        foreach (var bundle in open)
+            if (bundle.Load(type, name) is { } found) return found;
+        return null;
+    }
+
     internal ContentFile? Find(string path) => files.Find(path);
 
     internal static void CloseAll()

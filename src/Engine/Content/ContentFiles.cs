@@ -6,8 +6,11 @@ using System.IO.Compression;
 namespace Engine.Content;
 
 /// <summary>One file of the content folder or of a bundle.</summary>
-public sealed class ContentFile(string path, Func<Stream> open)
+public sealed class ContentFile(string path, Func<Stream> open, bool isBundled = false)
 {
+    /// <summary>What it names is looked for in the open bundles first.</summary>
+    public bool IsBundled => isBundled;
+
     /// <summary>From the folder's root, with its extension.</summary>
     public string Path { get; } = path;
 
@@ -40,7 +43,7 @@ internal sealed class ContentFiles
         string[] all = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
         Array.Sort(all, StringComparer.Ordinal);
         foreach (string file in all)
-            files.Add(System.IO.Path.GetRelativePath(folder, file).Replace('\\', '/'), () => File.OpenRead(file));
+            files.Add(new ContentFile(System.IO.Path.GetRelativePath(folder, file).Replace('\\', '/'), () => File.OpenRead(file)));
         return files;
     }
 
@@ -48,7 +51,7 @@ internal sealed class ContentFiles
     {
         var files = new ContentFiles();
         foreach (var entry in archive.Entries)
-            if (entry.Name.Length > 0) files.Add(entry.FullName, entry.Open);
+            if (entry.Name.Length > 0) files.Add(new ContentFile(entry.FullName, entry.Open, isBundled: true));
         return files;
     }
 
@@ -71,5 +74,5 @@ internal sealed class ContentFiles
     }
 
     /// <summary>Of two that differ only in their extensions the first one counts.</summary>
-    void Add(string path, Func<Stream> open) => byPath.TryAdd(WithoutExtension(path), new ContentFile(path, open));
+    void Add(ContentFile file) => byPath.TryAdd(WithoutExtension(file.Path), file);
 }

@@ -52,7 +52,7 @@ public static class Store
 
     public static object? Load(Type type, string path) =>
         type.IsSubclassOf(typeof(SceneComponent)) ? (Load(typeof(SceneObject), path) as SceneObject)?.Get(type)
-        : Read(Files, loaded, type, path) ?? Make(type, path);
+        : Read(Files, loaded, type, path) ?? Known(type, path) ?? Make(type, path);
 
     /// <summary>All things of that class directly in a folder, by name.</summary>
     public static List<T> LoadAll<T>(string path) where T : class
@@ -84,11 +84,12 @@ public static class Store
             if (!type.IsAssignableFrom(kind.Type)) continue;
             foreach (string folder in kind.Folders)
                 if (files.Find(Join(folder, path)) is { } file && cache.Read(file, kind) is { } read) return read;
-            // Whoever would take anything gets only what a file says.
-            if (type == kind.Type && kind.Known?.Invoke(path) is { } known) return known;
         }
         return null;
     }
+
+    /// <summary>Whoever would take anything gets only what a file says.</summary>
+    static object? Known(Type type, string path) => kinds.Find(kind => kind.Type == type)?.Known?.Invoke(path);
 
     static object? Make(Type type, string path)
     {

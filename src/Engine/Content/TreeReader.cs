@@ -20,6 +20,7 @@ namespace Engine.Content;
 internal sealed class TreeReader
 {
     readonly string file;
+    readonly bool isBundled;
 
     /// <summary>A scene has many roots: there a path from the root begins with the name of one.</summary>
     readonly bool isScene;
@@ -35,6 +36,7 @@ internal sealed class TreeReader
     public TreeReader(ContentFile file, bool isScene)
     {
         this.file = file.Path;
+        isBundled = file.IsBundled;
         this.isScene = isScene;
         using var stream = file.Open();
         using var reader = XmlReader.Create(stream, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
@@ -91,7 +93,7 @@ internal sealed class TreeReader
 
     SceneObject? CopyOf(string template, XElement asker, Placement? parent)
     {
-        if (Store.Load<SceneObject>(template) is { } found) return SceneObject.CopyTree(found, parent);
+        if (Load(typeof(SceneObject), template) is SceneObject found) return SceneObject.CopyTree(found, parent);
         Complain(asker, $"there is no template {template}");
         return null;
     }
@@ -224,11 +226,13 @@ internal sealed class TreeReader
     object Refer(Type type, string text, SceneComponent? owner)
     {
         if (text[0] is not ('.' or '/'))
-            return Store.Load(type, text) ?? throw new FormatException($"names no {type.Name}: {text}");
+            return Load(type, text) ?? throw new FormatException($"names no {type.Name}: {text}");
         var found = Walk(text, owner?.Placement) ?? throw new FormatException($"leads nowhere: {text}");
         if (type.IsInstanceOfType(found.Object)) return found.Object;
         return found.Object.Get(type) ?? throw new FormatException($"leads to an object without {type.Name}: {text}");
     }
+
+    object? Load(Type type, string path) => (isBundled ? Bundle.LoadFromAny(type, path) : null) ?? Store.Load(type, path);
 
     Placement? Walk(string path, Placement? from)
     {

@@ -44,7 +44,7 @@ public sealed class FigureView : Drawable
         Vec3 scale = Placement.WorldScale;
         centre = Placement.Position + Vec3.Up * (scale.Y * Reach * 0.5f);
         radius = Reach * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
-        return bones.Length > 0 && Colour.A > 0;
+        return Figure is not null && bones.Length > 0 && Colour.A > 0;
     }
 
     internal override MeshDraw? AsMesh()

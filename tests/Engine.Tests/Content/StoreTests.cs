@@ -6,6 +6,7 @@ using System.Linq;
 using Engine.Content;
 using Engine.Physics;
 using Engine.Running;
+using Engine.Visuals;
 using Xunit;
 
 namespace Engine.Tests.Content;
@@ -102,7 +103,7 @@ public class StoreTests
             foreach (var (path, text) in new[]
             {
                 ("templates/Ball.xml", """<object name="Ball"><SphereCollider/></object>"""),
-                ("scenes/Yard.xml", """<scene><object name="Fence"/></scene>"""),
+                ("scenes/Yard.xml", """<scene><object name="Fence"><object from="Ball"/></object></scene>"""),
                 ("manifests/AssetBundleManifest.txt", "ui: fonts common\ncommon:\n"),
             })
                 using (var writer = new StreamWriter(zip.CreateEntry(path).Open())) writer.Write(text);
@@ -113,7 +114,8 @@ public class StoreTests
         Assert.Null(Store.Load<SceneObject>("Ball"));
         SceneChange.Request("Yard");
         run.Frames();
-        Assert.NotNull(World.Find("Fence"));
+        Assert.NotNull(World.Find("Fence/Ball"));
+        Assert.Null(bundle.Load<Sprite>("Missing"));
 
         bundle.Unload(withLoaded: false);
         Assert.Null(bundle.Load<SceneObject>("Ball"));
