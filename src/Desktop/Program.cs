@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Runtime.CompilerServices;
@@ -12,6 +13,8 @@ namespace Desktop;
 
 public static class Program
 {
+    static readonly HashSet<string> told = new();
+
     /// <summary>Scenes name components of the game, which is loaded only when something of it is asked for.</summary>
     static Program() => RuntimeHelpers.RunModuleConstructor(typeof(Character).Module.ModuleHandle);
 
@@ -88,9 +91,10 @@ public static class Program
         }
     }
 
+    /// <summary>Each line once: what fails in every frame would bury all others.</summary>
     static void Tell(string text, string stack, LogKind kind)
     {
-        if (kind != LogKind.Information) Console.Error.WriteLine($"{kind}: {text}");
+        if (kind != LogKind.Information && told.Add(text)) Console.Error.WriteLine($"{kind}: {text}");
     }
 
     static int Refuse(string problem)
