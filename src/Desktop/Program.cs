@@ -29,34 +29,41 @@ public static class Program
         if (Window.Obstacle is { } obstacle) return Refuse(obstacle);
         Log.Written += Tell;
         using var window = new Window(options.Width, options.Height);
-        window.Open(options.Picture is not null, () => Begin(window, options));
-        // What is wrong with the scene has been told.
-        return options.Scene is { } scene && scene != SceneChange.Active ? 1 : Run(window, options);
+        bool hasBegun = false;
+        window.Open(options.Picture is not null, () => hasBegun = Begin(window, options));
+        return hasBegun ? Run(window, options) : 1;
     }
 
-    static void Begin(Window window, Options options)
+    /// <summary>False where there is nothing to begin with, which has been told then.</summary>
+    static bool Begin(Window window, Options options)
     {
         Loop.Begin(window, ContentFolder);
         TableContent.Current = new TableContent(ContentFolder);
-        if (options.Scene is null) StartMatch(options);
-        else ShowScene(options.Scene, options.At);
-        Loop.Frame(0);
+        return options.Scene is { } scene ? ShowScene(scene, options.At) : StartMatch(options);
     }
 
-    static void ShowScene(string name, Vec3 at)
+    static bool ShowScene(string name, Vec3 at)
     {
         SceneChange.Loaded += _ => Outlook.Open(at);
         SceneChange.Request(name);
+        Loop.Frame(0);
+        return SceneChange.Active == name;
     }
 
     /// <summary>The way that the client itself takes, but for signing in and the lobby.</summary>
-    static void StartMatch(Options options)
+    static bool StartMatch(Options options)
     {
+        bool hasMap = TableMapScriptable.Get()?.GetData(options.Map) is not null, hasHero = TableCharacterScriptable.Get()?.GetData(options.Hero) is not null;
+        if (!hasMap) Log.Error($"There is no map {options.Map}");
+        if (!hasHero) Log.Error($"There is no hero {options.Hero}");
+        if (!hasMap || !hasHero) return false;
         SceneChange.Request("Update");
         Loop.Frame(0);
         MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
         GameSetting.Ins.ApplicationSettings();
         ProcessDebugLevel.Play(options.Map, options.Hero);
+        Loop.Frame(0);
+        return true;
     }
 
     /// <summary>A given number of frames is drawn as fast as can be, each of them worth a sixtieth of a second.</summary>
