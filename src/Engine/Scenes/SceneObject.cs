@@ -6,6 +6,12 @@ namespace Engine.Scenes;
 /// <summary>
 /// A thing in the scene: a name, a place and components that give it looks and behaviour.
 /// A new object stands in the scene at once; a template is dormant: it runs nothing and is only copied.
+/// <code>
+/// var wall = SceneObject.Copy(Store.Load&lt;SceneObject&gt;("Kit/Wall")!);   // content/templates/Kit/Wall.xml
+/// var ball = new SceneObject("Ball");
+/// ball.Placement.SetParent(wall.Placement);
+/// ball.Add&lt;MeshView&gt;().Mesh = Shapes.Sphere;
+/// </code>
 /// </summary>
 public sealed partial class SceneObject : Destroyable
 {
