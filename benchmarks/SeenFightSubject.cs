@@ -26,7 +26,8 @@ static class SeenFightSubject
     {
         using var run = Headless.Start(Desktop.Program.ContentFolder, 1280, 720);
         Begin(() => run.Frames(1, Step));
-        Fight(600, static () => { });
+        // Until the compiler has done its best.
+        Fight(6000, static () => { });
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         const int frames = 2000;
         bench.Print("fight.prepare", Fight(frames, static () => { }) * 1e6 / frames, "µs");

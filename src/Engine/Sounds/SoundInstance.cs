@@ -23,7 +23,7 @@ public sealed class SoundInstance
         this.sound = sound;
         layers = sound?.All ?? [];
         voices = new int[layers.Length];
-        length = sound is null ? 0 : SoundPlayer.LengthOf(sound);
+        length = sound?.Seconds ?? 0;
     }
 
     public string Path { get; }

@@ -84,13 +84,6 @@ public static class SoundPlayer
         Told = null;
     }
 
-    internal static float LengthOf(SoundEvent sound)
-    {
-        float longest = 0;
-        foreach (var layer in sound.All) longest = MathF.Max(longest, Table.LengthOf(layer.Wave));
-        return longest;
-    }
-
     internal static int NewVoice() => ++lastVoice;
 
     internal static void Join(SoundInstance instance)

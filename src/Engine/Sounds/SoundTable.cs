@@ -86,7 +86,11 @@ internal sealed record SoundEvent
     /// <summary>Units from the listener at which a sound that has a place is no longer heard.</summary>
     public float Reach { get; init; } = 35;
 
-    public SoundLayer[] All => Wave is null ? Layers : [new SoundLayer { Wave = Wave }, .. Layers];
+    public SoundLayer[] All => all ??= Wave is null ? Layers : [new SoundLayer { Wave = Wave }, .. Layers];
+    SoundLayer[]? all;
+
+    /// <summary>Of its longest layer.</summary>
+    internal float Seconds { get; set; }
 }
 
 /// <summary>All sounds: recipes for their waves, and the events that games ask for by path.</summary>
@@ -117,7 +121,11 @@ internal sealed class SoundTable
         catch (JsonException mistake) { Complain(1, "", mistake); }
         foreach (var (path, sound) in table.Events)
             foreach (var layer in sound.All)
-                if (table.LengthOf(layer.Wave) <= 0) Complain(Line(text, text.AsSpan().IndexOf(Encoding.UTF8.GetBytes(path))), $"{path} has no wave \"{layer.Wave}\"");
+            {
+                float seconds = table.LengthOf(layer.Wave);
+                sound.Seconds = MathF.Max(sound.Seconds, seconds);
+                if (seconds <= 0) Complain(Line(text, text.AsSpan().IndexOf(Encoding.UTF8.GetBytes(path))), $"{path} has no wave \"{layer.Wave}\"");
+            }
         return table;
     }
 
