@@ -8,27 +8,27 @@ public sealed class MsgDispatcher
 {
     public delegate void MsgCallback(MsgObject message);
 
-    readonly Dictionary<OpCode, MsgCallback> _msgDispatch = new();
-    IConnection _connection;
+    readonly Dictionary<OpCode, MsgCallback> msgDispatch = new();
+    IConnection connection;
 
-    public MsgDispatcher(IConnection connection) => _connection = connection;
+    public MsgDispatcher(IConnection connection) => this.connection = connection;
 
-    public void ResetConnection(IConnection connection) => _connection = connection;
+    public void ResetConnection(IConnection connection) => this.connection = connection;
 
     public void RegistMsg(OpCode id, MsgCallback func) =>
-        _msgDispatch[id] = _msgDispatch.TryGetValue(id, out MsgCallback? callback) ? callback + func : func;
+        msgDispatch[id] = msgDispatch.TryGetValue(id, out MsgCallback? callback) ? callback + func : func;
 
     /// <summary>Without a callback, all of the op code go.</summary>
     public void UnregistMsg(OpCode id, MsgCallback? func = null)
     {
-        if (!_msgDispatch.TryGetValue(id, out MsgCallback? callback))
+        if (!msgDispatch.TryGetValue(id, out MsgCallback? callback))
         {
             MDebug.LogWarning("Unregist unknow Message : " + id);
             return;
         }
         callback = func is null ? null : callback - func;
-        if (callback is null) _msgDispatch.Remove(id);
-        else _msgDispatch[id] = callback;
+        if (callback is null) msgDispatch.Remove(id);
+        else msgDispatch[id] = callback;
     }
 
     /// <summary>
@@ -37,11 +37,11 @@ public sealed class MsgDispatcher
     /// </summary>
     public void Update()
     {
-        while (_connection.GetMsg() is { } message)
+        while (connection.GetMsg() is { } message)
         {
             using (message)
             {
-                if (_msgDispatch.TryGetValue(message.msgID, out MsgCallback? callback)) callback(message);
+                if (msgDispatch.TryGetValue(message.msgID, out MsgCallback? callback)) callback(message);
             }
         }
     }

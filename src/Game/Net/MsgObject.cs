@@ -12,15 +12,15 @@ public sealed class MsgObject : IDisposable
 {
     static readonly CommonPool<MsgObject> Pool = CommonPool.CreatePool<MsgObject>(64);
 
-    byte[]? _bytes;
-    int _length;
-    bool _isDisposed;
+    byte[]? bytes;
+    int length;
+    bool isDisposed;
     OpCode m_msgID;
 
     public static MsgObject Create(OpCode opCode, byte[] bytes, int offset, int length)
     {
         MsgObject message = Pool.Spawn();
-        message._isDisposed = false;
+        message.isDisposed = false;
         message.Fill(opCode, bytes, offset, length);
         return message;
     }
@@ -31,25 +31,25 @@ public sealed class MsgObject : IDisposable
     public OpCode getMsgID() => m_msgID;
 
     /// <summary>Often longer than the message: only the first <see cref="getLen"/> bytes are its own.</summary>
-    public byte[] msgBody => _bytes ?? [];
-    public int getLen() => _length;
+    public byte[] msgBody => bytes ?? [];
+    public int getLen() => length;
 
     /// <summary>For scripts that decode the body themselves.</summary>
-    public ByteBuffer getBody() => new(msgBody, 0, _length);
+    public ByteBuffer getBody() => new(msgBody, 0, length);
 
     public void Fill(OpCode opCode, byte[] bytes, int offset, int length)
     {
         GiveBodyBack();
         m_msgID = opCode;
-        _length = length;
-        _bytes = ArrayPool<byte>.Shared.Rent(length);
-        Buffer.BlockCopy(bytes, offset, _bytes, 0, length);
+        this.length = length;
+        this.bytes = ArrayPool<byte>.Shared.Rent(length);
+        Buffer.BlockCopy(bytes, offset, this.bytes, 0, length);
     }
 
     public void Release()
     {
-        if (_isDisposed) return;
-        _isDisposed = true;
+        if (isDisposed) return;
+        isDisposed = true;
         // The body goes first: a connection's thread may take the object the moment it is back.
         GiveBodyBack();
         Pool.Recycle(this);
@@ -59,9 +59,9 @@ public sealed class MsgObject : IDisposable
 
     void GiveBodyBack()
     {
-        if (_bytes is null) return;
-        ArrayPool<byte>.Shared.Return(_bytes);
-        _bytes = null;
-        _length = 0;
+        if (bytes is null) return;
+        ArrayPool<byte>.Shared.Return(bytes);
+        bytes = null;
+        length = 0;
     }
 }

@@ -60,20 +60,20 @@ public static partial class GameConst
     public const string BehaviourTreeWorkSpacePath = "ai";
 
     const int ConstKeyBattleHUDInterval = 33;
-    static int _battleHUDInterval = -1;
+    static int battleHUDInterval = -1;
 
-    static GameConst() => StaticState.OnReset(static () => _battleHUDInterval = -1);
+    static GameConst() => StaticState.OnReset(static () => battleHUDInterval = -1);
 
     /// <summary>In logic frames; asked of the constant table until that gives a positive number.</summary>
     public static int BattleHUDInterval
     {
         get
         {
-            if (_battleHUDInterval < 1)
-                _battleHUDInterval = (int)GetConst(ConstKeyBattleHUDInterval, VFixedPoint.Zero).ToInt;
-            return _battleHUDInterval;
+            if (battleHUDInterval < 1)
+                battleHUDInterval = (int)GetConst(ConstKeyBattleHUDInterval, VFixedPoint.Zero).ToInt;
+            return battleHUDInterval;
         }
-        set => _battleHUDInterval = value;
+        set => battleHUDInterval = value;
     }
 
     public static VFixedPoint GetConst(int key, VFixedPoint defaultValue) =>

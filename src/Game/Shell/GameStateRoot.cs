@@ -12,7 +12,7 @@ public sealed class GameStateRoot : Singleton<GameStateRoot>
     public const string LoginState = "LoginState", LobbyState = "LobbyState", HeroSelectState = "HeroSelectState",
         BattleState = "BattleState", SettleState = "SettleState";
 
-    readonly Dictionary<string, Proc> m_GameStateMachine = new()
+    readonly Dictionary<string, Proc> gameStateMachine = new()
     {
         [LoginState] = new LoginGameState(),
         [LobbyState] = new LobbyState(),
@@ -26,7 +26,7 @@ public sealed class GameStateRoot : Singleton<GameStateRoot>
 
     public void GotoState(string name)
     {
-        if (name == CurrentState || !m_GameStateMachine.TryGetValue(name, out Proc? state)) return;
+        if (name == CurrentState || !gameStateMachine.TryGetValue(name, out Proc? state)) return;
         CurrentState = name;
         state.Begin();
     }

@@ -8,10 +8,10 @@ namespace DravGame;
 [FrameOrder(-100)]
 public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 {
-    const float m_fFPSUpdateInterval = 0.5f;
+    const float fFPSUpdateInterval = 0.5f;
 
-    float m_fFastInterval;
-    int m_iFrames;
+    float fFastInterval;
+    int iFrames;
     bool mSwitchAccount, mUserCancelAccount, mNeedRefleshBind;
 
     /// <summary>Figures for those who work on the game.</summary>
@@ -95,12 +95,12 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     /// <summary>Real time: a slowed down match is drawn no slower.</summary>
     void SampleFrameRate(float now)
     {
-        m_iFrames++;
-        float elapsed = now - m_fFastInterval;
-        if (elapsed <= m_fFPSUpdateInterval) return;
-        FPS = m_iFrames / elapsed;
-        m_iFrames = 0;
-        m_fFastInterval = now;
+        iFrames++;
+        float elapsed = now - fFastInterval;
+        if (elapsed <= fFPSUpdateInterval) return;
+        FPS = iFrames / elapsed;
+        iFrames = 0;
+        fFastInterval = now;
         GameSetting.Ins.Update(elapsed, FPS);
     }
 }

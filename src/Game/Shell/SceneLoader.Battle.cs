@@ -12,7 +12,7 @@ namespace DravGame;
 public sealed partial class SceneLoader
 {
     const string BattleScene = "Battle", BattleMusic = "event:/BGM/Battle_BGM";
-    const int _MapModeSurvival = 7, MapWithMusic = 10;
+    const int mapModeSurvival = 7, MapWithMusic = 10;
 
     /// <summary>Seconds in which a panel can be seen to move on.</summary>
     const float loadingInterval = 0.25f;
@@ -107,7 +107,7 @@ public sealed partial class SceneLoader
 
     /// <summary>Without a panel nobody has to see the progress.</summary>
     static object? Pause(TableMap? map) =>
-        DravUIManager.Ins.LoadingPanel.Live() is null || map?.MapMode == _MapModeSurvival ? null : loadingInterval;
+        DravUIManager.Ins.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival ? null : loadingInterval;
 
     static void UpdateLoading(int progress)
     {

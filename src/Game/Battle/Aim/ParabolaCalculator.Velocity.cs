@@ -73,7 +73,7 @@ public sealed partial class ParabolaCalculator
         return direction * cond.Info[SkillPropertyType.ProjectileInitSpeed];
     }
 
-    VFixedPoint GetRange(VFixedPoint ratio) => _skillMinRange + (_skillMaxRange - _skillMinRange) * ratio;
+    VFixedPoint GetRange(VFixedPoint ratio) => skillMinRange + (skillMaxRange - skillMinRange) * ratio;
 
     /// <summary>In radians, by a division: the product with the inverse differs in its last bits.</summary>
     static VFixedPoint ThrowAngle(SkillCondition cond) => cond.TargetSelection!.ThrowAngle / FMath.Trig.Rag2Deg;

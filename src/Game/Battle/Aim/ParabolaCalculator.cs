@@ -10,7 +10,7 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
     /// <summary>What falls deeper has left the map.</summary>
     static readonly VFixedPoint lowest = VFixedPoint.Create(-10);
 
-    VFixedPoint _skillMinRange, _skillMaxRange;
+    VFixedPoint skillMinRange, skillMaxRange;
 
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
         Result result, EUseType useType)
@@ -22,8 +22,8 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
 
         // The throw starts this much ahead of the character.
         VFixedPoint ahead = cond.TargetSelection.InitialPosZ;
-        _skillMinRange = cond.Info.MinRange - ahead;
-        _skillMaxRange = cond.Info.MaxRange - ahead;
+        skillMinRange = cond.Info.MinRange - ahead;
+        skillMaxRange = cond.Info.MaxRange - ahead;
         result.MainVector = CalcInitVelocity(aim, cond);
         result.HitPhysicsCollider = CalcParabolaTrajectory(owner, cond, result.MainVector, throwPos, result.TrajectoryPoints,
             out result.TrajectoryPointCount);

@@ -11,7 +11,7 @@ public sealed class SmartLockCalculator : TrajectoryCalculator
     const int Nobody = -1;
 
     /// <summary>Character indices by <see cref="TrajectoryCalculator.EUseType"/>.</summary>
-    readonly int[] _lockCharIndexMap = [Nobody, Nobody];
+    readonly int[] lockCharIndexMap = [Nobody, Nobody];
 
     public override void ClearCach(EUseType useType) => Locked(useType) = Nobody;
 
@@ -35,7 +35,7 @@ public sealed class SmartLockCalculator : TrajectoryCalculator
         else result.MainVector = (target.Position - owner.Position).SetV3Y(VFixedPoint.Zero);
     }
 
-    ref int Locked(EUseType useType) => ref _lockCharIndexMap[(int)useType];
+    ref int Locked(EUseType useType) => ref lockCharIndexMap[(int)useType];
 
     static bool CheckLockCharCanAttack(Character owner, Character? target, SkillCondition cond)
     {

@@ -11,7 +11,7 @@ namespace DravGame;
 public sealed class StraightAimAssistCalculator : TrajectoryCalculator
 {
     /// <summary>How much easier the head is to hit for a player who holds on to it.</summary>
-    static readonly VFixedPoint _lockShotHeadModule = VFixedPoint.Create(3);
+    static readonly VFixedPoint lockShotHeadModule = VFixedPoint.Create(3);
 
     /// <summary>At no distance every aim is good.</summary>
     static readonly VFixedPoint anyAim = VFixedPoint.Create(999);
@@ -62,7 +62,7 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
         VFixedPoint body = BodySine(cond, target.Chara, target.Distance), head = HeadSine(target.Chara, body);
         if (owner.GetBuffState<EasyHeadShotState>(CharacterStateType.EasyHeadShot) is { IsActive: true } easy
             && CalculatorUtility.GetHeightDifferenceToTarget(owner, target.Chara) >= easy.Height) head *= easy.Scale;
-        if (isLockHeadShot) head *= _lockShotHeadModule;
+        if (isLockHeadShot) head *= lockShotHeadModule;
         head = CalculatorUtility.GetEnhancedHeadShotAngleSine(cond, head, body);
         result.Error = Error(target.AimValue, head, body);
     }

@@ -10,11 +10,11 @@ public partial class Character
     const float AreaProbe = 100;
     static readonly VFixedPoint deadlyDepth = VFixedPoint.Create(-10);
 
-    readonly List<BaseArea> _affectAreas = [], _tmpAffectAreas = [];
-    readonly Collider[] _tempAreaColliders = new Collider[16];
+    readonly List<BaseArea> affectAreas = [], tmpAffectAreas = [];
+    readonly Collider[] tempAreaColliders = new Collider[16];
 
     /// <summary>Copies from the pool, for this frame.</summary>
-    readonly List<PlayerOper> _localOperList = [];
+    readonly List<PlayerOper> localOperList = [];
 
     /// <summary>Seconds until the character dies by itself; 0 for never.</summary>
     public VFixedPoint LifeTime;
@@ -37,7 +37,7 @@ public partial class Character
     public virtual void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList)
     {
         if (IsSleep) return;
-        HandleOper(operList is { Count: > 0 } ? operList : _localOperList);
+        HandleOper(operList is { Count: > 0 } ? operList : localOperList);
         if (Alive && Info.Define.IsCanMove && (Type is CharacterType.Player or CharacterType.Monster)) UpdateAreas();
         UpdateComponents(dt);
         for (int i = 0; i < BuffStates.Length; i++) BuffStates[i].Update(dt);
@@ -50,7 +50,7 @@ public partial class Character
     {
         PlayerOper copy = CommonPoolManager.Instance.PlayerOperPool.Spawn();
         copy.CopyFrom(oper);
-        _localOperList.Add(copy);
+        localOperList.Add(copy);
     }
 
     public void LocalMovementOper(MovementOper mOper) => LocalOper(mOper, null);
@@ -66,7 +66,7 @@ public partial class Character
         copy.MovementOper = movement;
         copy.WeaponOper = weapon;
         copy.OutboundCommand = null;
-        _localOperList.Add(copy);
+        localOperList.Add(copy);
     }
 
     void HandleOper(List<PlayerOper> opers)
@@ -90,24 +90,24 @@ public partial class Character
     /// <summary>Enters the areas that it newly stands in, in the order in which they are met, and leaves the others, newest first.</summary>
     void UpdateAreas()
     {
-        int count = ScenePhysicsManager.PointCastNonAlloc(AreaCheckPos.vec3, _tempAreaColliders, AreaProbe, LayerManager.Mask.AllAreas, true);
-        _tmpAffectAreas.Clear();
+        int count = ScenePhysicsManager.PointCastNonAlloc(AreaCheckPos.vec3, tempAreaColliders, AreaProbe, LayerManager.Mask.AllAreas, true);
+        tmpAffectAreas.Clear();
         for (int i = 0; i < count; i++)
         {
-            if (Engine.Scene.GetArea(_tempAreaColliders[i].Object) is not { } area) continue;
-            if (!_affectAreas.Contains(area))
+            if (Engine.Scene.GetArea(tempAreaColliders[i].Object) is not { } area) continue;
+            if (!affectAreas.Contains(area))
             {
-                _affectAreas.Add(area);
+                affectAreas.Add(area);
                 area.Enter(this);
             }
-            _tmpAffectAreas.Add(area);
+            tmpAffectAreas.Add(area);
         }
-        for (int i = _affectAreas.Count - 1; i >= 0; i--)
+        for (int i = affectAreas.Count - 1; i >= 0; i--)
         {
-            BaseArea area = _affectAreas[i];
-            if (_tmpAffectAreas.Contains(area)) continue;
+            BaseArea area = affectAreas[i];
+            if (tmpAffectAreas.Contains(area)) continue;
             area.Exit(this);
-            _affectAreas.RemoveAt(i);
+            affectAreas.RemoveAt(i);
         }
     }
 
@@ -121,7 +121,7 @@ public partial class Character
 
     void RecycleLocalOpers()
     {
-        for (int i = 0; i < _localOperList.Count; i++) CommonPoolManager.Instance.PlayerOperPool.Recycle(_localOperList[i]);
-        _localOperList.Clear();
+        for (int i = 0; i < localOperList.Count; i++) CommonPoolManager.Instance.PlayerOperPool.Recycle(localOperList[i]);
+        localOperList.Clear();
     }
 }

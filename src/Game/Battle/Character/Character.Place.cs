@@ -8,7 +8,7 @@ public partial class Character
     static readonly VFixedPoint kneeHeight = VFixedPoint.Create(0.5f);
     static readonly VFixedPoint areaCheckHeight = VFixedPoint.Create(0.05f);
 
-    readonly Dictionary<int, VInt3> _skillAimingVectorMap = [];
+    readonly Dictionary<int, VInt3> skillAimingVectorMap = [];
 
     public VInt3 EyeRelativePos = new(VFixedPoint.Zero, EyeHeight, VFixedPoint.Zero);
 
@@ -44,8 +44,8 @@ public partial class Character
         FaceDirection = dir.Normalize();
     }
 
-    public void SetSkillAimingVector(int slot, VInt3 aimingVector) => _skillAimingVectorMap[slot] = aimingVector;
-    public VInt3 GetSkillAimingVector(int slot) => _skillAimingVectorMap.GetValueOrDefault(slot);
+    public void SetSkillAimingVector(int slot, VInt3 aimingVector) => skillAimingVectorMap[slot] = aimingVector;
+    public VInt3 GetSkillAimingVector(int slot) => skillAimingVectorMap.GetValueOrDefault(slot);
 
     /// <summary>How far the skill in hand has been charged, 0 to 1.</summary>
     public float SkilAimTimeRatio => CurrentSkill?.Skill?.Script?.AimTimeRatio.ToFloat ?? 0;

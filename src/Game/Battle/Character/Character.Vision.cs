@@ -7,29 +7,29 @@ public partial class Character
 {
     static readonly VFixedPoint nearby = VFixedPoint.Create(25);
 
-    VFixedPoint _vRange;
-    bool _isCrouch;
+    VFixedPoint vRange;
+    bool isCrouch;
 
     /// <summary>Read as it is at this time of the day, set as it is by day.</summary>
     public VFixedPoint VRange
     {
         get
         {
-            if (MapDataHolder.Instance.Live()?.GetMapEvent<DayAndNight>(EventType.DayAndNight) is not { } time) return _vRange;
-            return _vRange * (Type == CharacterType.Monster ? time.MonsterVRangeScale : time.VRangeScale);
+            if (MapDataHolder.Instance.Live()?.GetMapEvent<DayAndNight>(EventType.DayAndNight) is not { } time) return vRange;
+            return vRange * (Type == CharacterType.Monster ? time.MonsterVRangeScale : time.VRangeScale);
         }
-        set => _vRange = value;
+        set => vRange = value;
     }
 
-    public VFixedPoint UnscaledVRange => _vRange;
-    public void AccumulateVRange(VFixedPoint accum) => _vRange += accum;
+    public VFixedPoint UnscaledVRange => vRange;
+    public void AccumulateVRange(VFixedPoint accum) => vRange += accum;
 
     public bool IsCrouch
     {
-        get => _isCrouch;
+        get => isCrouch;
         set
         {
-            _isCrouch = value;
+            isCrouch = value;
             if (Engine.RunWithScene) Actor.Live()?.SetFOWHeight((value ? Height * VFixedPoint.Half : Height).ToFloat);
         }
     }
@@ -96,7 +96,7 @@ public partial class Character
     {
         // These states own the range while they last.
         if (IsStatsActive(CharacterStateType.Blind) || IsStatsActive(CharacterStateType.ControlVRange)) return;
-        _vRange = Info[CharacterPropertyType.VRange];
+        vRange = Info[CharacterPropertyType.VRange];
         RebuildVRange();
     }
 

@@ -14,50 +14,50 @@ public partial class SkillComponent
     /// <summary>Of a stick that points nowhere: short, but with a direction.</summary>
     static readonly VFixedPoint RestingAim = VFixedPoint.Create(0.05f);
 
-    int _cachWeaponSlot = NoSlot, _cachLockCharIndex = -1;
-    int _currSkillSlot = NoSlot, _currUiSlot = NoSlot, _currSkillAnimatorId = -1;
-    bool _isAimming, _isUpOper;
-    VInt3 _skillAimDir;
+    int cachWeaponSlot = NoSlot, cachLockCharIndex = -1;
+    int currSkillSlot = NoSlot, currUiSlot = NoSlot, currSkillAnimatorId = -1;
+    bool isAimming, isUpOper;
+    VInt3 skillAimDir;
 
     /// <summary>The last phase of the finger, by slot.</summary>
-    readonly Dictionary<int, int> _inputTypeMap = new();
+    readonly Dictionary<int, int> inputTypeMap = new();
 
     /// <summary>Frames since the last weapon operation, while a press waits.</summary>
-    int _skillHoldCount;
+    int skillHoldCount;
 
-    SkillCondition? _current;
+    SkillCondition? current;
 
     /// <summary>The skill with its own button that is being cast.</summary>
     public SkillCondition? CurrentSkill
     {
-        get => _current;
+        get => current;
         set
         {
-            _current = value;
+            current = value;
             if (value is null) ClearCach();
         }
     }
 
     /// <summary>The slot whose press still waits for its cast; -1 for none.</summary>
-    public int CachedWeaponSlot => _cachWeaponSlot;
+    public int CachedWeaponSlot => cachWeaponSlot;
 
     /// <summary>The skill under the player's finger, by the slot that it was made for.</summary>
-    public int CurrSkillSlot => _currSkillSlot;
+    public int CurrSkillSlot => currSkillSlot;
 
     /// <summary>The same by the slot in which it is now.</summary>
-    public int CurrSkillUiSlot => _currUiSlot;
+    public int CurrSkillUiSlot => currUiSlot;
 
-    public int CurrSkillAnimatorId => _currSkillAnimatorId;
-    public VInt3 SkillAimDir => _skillAimDir;
+    public int CurrSkillAnimatorId => currSkillAnimatorId;
+    public VInt3 SkillAimDir => skillAimDir;
 
     /// <summary>What the running cast leaves of the walking speed.</summary>
     public VFixedPoint SkillSpeedRation
     {
         get
         {
-            if (_current?.Skill is not { } cast) return VFixedPoint.One;
-            bool isSlow = cast.IsAimming() || cast.IsAttacking() && _current.SelectType == SmartLock;
-            return isSlow ? _current.Info.AimingMoveSpeed_pct / 100 : VFixedPoint.One;
+            if (current?.Skill is not { } cast) return VFixedPoint.One;
+            bool isSlow = cast.IsAimming() || cast.IsAttacking() && current.SelectType == SmartLock;
+            return isSlow ? current.Info.AimingMoveSpeed_pct / 100 : VFixedPoint.One;
         }
     }
 
@@ -66,8 +66,8 @@ public partial class SkillComponent
         if (!Owner.Alive)
         {
             ClearCach();
-            _currSkillSlot = _currUiSlot = NoSlot;
-            _skillAimDir = VInt3.zero;
+            currSkillSlot = currUiSlot = NoSlot;
+            skillAimDir = VInt3.zero;
             return;
         }
         if (operList.Count == 0) HandleCachWeaponSlot();
@@ -82,7 +82,7 @@ public partial class SkillComponent
     {
         Owner.IsValidDrag = weaponOper.IsValidDrag;
         if (GetSkillBySlot(weaponOper.WeaponSlot) is { } skill) HandleWeaponOper(weaponOper, skill);
-        _skillHoldCount = 0;
+        skillHoldCount = 0;
     }
 
     void HandleWeaponOper(WeaponOper weaponOper, SkillCondition skill)
@@ -97,11 +97,11 @@ public partial class SkillComponent
         if (isUp) Release(skill, selectType);
         else if (selectType != PressOnly) Press(skill, selectType, weaponOper.WeaponSlot);
 
-        _isAimming = !isUp && skill.Define.HasAimState;
-        _isUpOper = isUp;
-        _currSkillSlot = skill.DefaultSlot;
-        _currUiSlot = skill.Slot;
-        _currSkillAnimatorId = skill.Define.AnimatorID;
+        isAimming = !isUp && skill.Define.HasAimState;
+        isUpOper = isUp;
+        currSkillSlot = skill.DefaultSlot;
+        currUiSlot = skill.Slot;
+        currSkillAnimatorId = skill.Define.AnimatorID;
     }
 
     void Aim(WeaponOper weaponOper, SkillCondition skill, int selectType, bool isUp)
@@ -114,22 +114,22 @@ public partial class SkillComponent
         }
         Owner.SetSkillAimingVector(skill.Slot, Owner.AimingVector);
         Owner.IsLockHeadShot = weaponOper.IsLockHeadShot;
-        _cachLockCharIndex = weaponOper.LockedCharacterIndex;
+        cachLockCharIndex = weaponOper.LockedCharacterIndex;
         HandleCachLockChar();
         if (!isUp) return;
 
-        if (_skillAimDir.SetV3Y(VFixedPoint.Zero) == VInt3.zero)
+        if (skillAimDir.SetV3Y(VFixedPoint.Zero) == VInt3.zero)
         {
             Owner.SkillCastDir = Owner.FaceDirection;
             return;
         }
-        Owner.SkillCastDir = _skillAimDir;
-        Owner.SetFaceDirection(_skillAimDir);
+        Owner.SkillCastDir = skillAimDir;
+        Owner.SetFaceDirection(skillAimDir);
     }
 
     void Press(SkillCondition skill, int selectType, int slot)
     {
-        if (TriggerSkill(skill) is null) _cachWeaponSlot = slot;
+        if (TriggerSkill(skill) is null) cachWeaponSlot = slot;
         else if (selectType == SmartLock)
             Owner.TurnOnState(CharacterStateType.AutoCast, skill.TargetSelection!.Type5_LeastAttackTime);
     }
@@ -142,21 +142,21 @@ public partial class SkillComponent
         }
         else if (!skill.IsAutomatic())
         {
-            if (_cachWeaponSlot == NoSlot) TriggerSkill(skill);
+            if (cachWeaponSlot == NoSlot) TriggerSkill(skill);
             skill.EnterAttack();
         }
         // A weapon that locks on by itself goes on firing for its time.
         else if (selectType != SmartLock) skill.Abort();
-        _cachWeaponSlot = NoSlot;
+        cachWeaponSlot = NoSlot;
     }
 
     /// <summary>Tries a press again that could not cast yet.</summary>
     void HandleCachWeaponSlot()
     {
-        if (GetSkillBySlot(_cachWeaponSlot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
+        if (GetSkillBySlot(cachWeaponSlot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
         {
-            _skillHoldCount++;
-            if (Owner.Engine.Dt * _skillHoldCount >= SkillStickTime) GiveUpPress();
+            skillHoldCount++;
+            if (Owner.Engine.Dt * skillHoldCount >= SkillStickTime) GiveUpPress();
             else TriggerSkill(skill);
         }
         HandleCachLockChar();
@@ -164,7 +164,7 @@ public partial class SkillComponent
 
     void GiveUpPress() => HandleWeaponOper(new WeaponOper
     {
-        WeaponSlot = _cachWeaponSlot,
+        WeaponSlot = cachWeaponSlot,
         InputType = (int)InputType.Up,
         IsValidDrag = false,
         AimWorldDisplacement = Owner.AimingVector,
@@ -173,15 +173,15 @@ public partial class SkillComponent
 
     void HandleCachLockChar()
     {
-        VInt3 aim = Owner.Engine.GetCharacter(_cachLockCharIndex) is { } locked ? locked.Position - Owner.Position : Owner.AimingVector;
-        _skillAimDir = aim.Normalize();
+        VInt3 aim = Owner.Engine.GetCharacter(cachLockCharIndex) is { } locked ? locked.Position - Owner.Position : Owner.AimingVector;
+        skillAimDir = aim.Normalize();
     }
 
     public bool CanTriggerSkill(SkillCondition skill)
     {
         if (!Owner.Alive || Owner.IsStatsActive(CharacterStateType.Disarm)) return false;
-        if (!skill.IsPositive() || skill == _current && skill.IsAutomatic()) return true;
-        if (_current?.Animation is { } running && skill.Animation is { } next && next.BreakLevel > running.BreakLevel) return true;
+        if (!skill.IsPositive() || skill == current && skill.IsAutomatic()) return true;
+        if (current?.Animation is { } running && skill.Animation is { } next && next.BreakLevel > running.BreakLevel) return true;
         return !Owner.IsStatsActive(CharacterStateType.CastingSkill);
     }
 
@@ -194,30 +194,30 @@ public partial class SkillComponent
             return null;
         }
         if (!CanTriggerSkill(condition) || condition.Trigger() is not { } cast) return null;
-        _cachWeaponSlot = NoSlot;
-        _currSkillAnimatorId = condition.Define.AnimatorID;
+        cachWeaponSlot = NoSlot;
+        currSkillAnimatorId = condition.Define.AnimatorID;
         if (condition.IsPositive() && !condition.IsMainWeapon()) Owner.TurnOffState(CharacterStateType.AutoCast);
         return cast;
     }
 
-    public void SetInputType(int slot, int inputType) => _inputTypeMap[slot] = inputType;
+    public void SetInputType(int slot, int inputType) => inputTypeMap[slot] = inputType;
 
     /// <summary>Nobody has a finger on a slot without input.</summary>
-    public int GetInputType(int slot) => _inputTypeMap.GetValueOrDefault(slot, (int)InputType.Up);
+    public int GetInputType(int slot) => inputTypeMap.GetValueOrDefault(slot, (int)InputType.Up);
 
     /// <summary>Forgets the player's fingers.</summary>
     public void ClearCach()
     {
-        _isAimming = false;
-        _inputTypeMap.Clear();
-        _cachWeaponSlot = NoSlot;
+        isAimming = false;
+        inputTypeMap.Clear();
+        cachWeaponSlot = NoSlot;
     }
 
     public override void AffectActor(CharacterActor actor, float dt)
     {
-        Owner.AnimComp.SkillCompAffect(_isAimming, _currSkillAnimatorId);
-        if (!_isUpOper) return;
-        _currSkillSlot = _currUiSlot = NoSlot;
-        _isUpOper = false;
+        Owner.AnimComp.SkillCompAffect(isAimming, currSkillAnimatorId);
+        if (!isUpOper) return;
+        currSkillSlot = currUiSlot = NoSlot;
+        isUpOper = false;
     }
 }

@@ -6,29 +6,29 @@ namespace DravGame;
 public abstract class TurningSkillComponent(Character owner) : SkillComponent(owner)
 {
     // The last release, while it waits for its cast.
-    bool _isCachTrigSkill;
-    int _cachTrigSkillSlot = SkillCondition.InvalidSlot;
-    VInt3 _cachTrigSkillDisplacement;
+    bool isCachTrigSkill;
+    int cachTrigSkillSlot = SkillCondition.InvalidSlot;
+    VInt3 cachTrigSkillDisplacement;
 
     public override void HandleWeaponOper(WeaponOper weaponOper)
     {
         Owner.IsValidDrag = weaponOper.IsValidDrag;
         if (!weaponOper.IsValidDrag || weaponOper.InputType != (int)InputType.Up) return;
-        (_isCachTrigSkill, _cachTrigSkillSlot, _cachTrigSkillDisplacement) = (true, weaponOper.WeaponSlot, weaponOper.AimWorldDisplacement);
+        (isCachTrigSkill, cachTrigSkillSlot, cachTrigSkillDisplacement) = (true, weaponOper.WeaponSlot, weaponOper.AimWorldDisplacement);
     }
 
     public override void Update(VFixedPoint dt)
     {
-        if (_isCachTrigSkill && (Owner.FaceDirComp as TurningFaceDirectionComponent)?.IsRotateFinish() != false) Fire();
+        if (isCachTrigSkill && (Owner.FaceDirComp as TurningFaceDirectionComponent)?.IsRotateFinish() != false) Fire();
         base.Update(dt);
     }
 
     void Fire()
     {
-        _isCachTrigSkill = false;
-        if (GetSkillBySlot(_cachTrigSkillSlot) is not { } skill) return;
-        Owner.AimingVector = _cachTrigSkillDisplacement;
-        Owner.SetSkillAimingVector(_cachTrigSkillSlot, _cachTrigSkillDisplacement);
+        isCachTrigSkill = false;
+        if (GetSkillBySlot(cachTrigSkillSlot) is not { } skill) return;
+        Owner.AimingVector = cachTrigSkillDisplacement;
+        Owner.SetSkillAimingVector(cachTrigSkillSlot, cachTrigSkillDisplacement);
         TriggerSkill(skill);
         skill.EnterAttack();
     }

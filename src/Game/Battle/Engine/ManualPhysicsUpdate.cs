@@ -5,14 +5,14 @@ namespace DravGame;
 /// <summary>Steps the scene's physics on logic time, every second frame. Nothing else ever steps it.</summary>
 public sealed class ManualPhysicsUpdate : BattleSystemBase
 {
-    const int _physicsUpdateInterval = 1;
+    const int physicsUpdateInterval = 1;
 
-    int _physicsUpdateAccum;
+    int physicsUpdateAccum;
 
     public override void OnUpdate(VFixedPoint dt)
     {
-        if (++_physicsUpdateAccum <= _physicsUpdateInterval) return;
+        if (++physicsUpdateAccum <= physicsUpdateInterval) return;
         Contacts.Step();
-        _physicsUpdateAccum = 0;
+        physicsUpdateAccum = 0;
     }
 }

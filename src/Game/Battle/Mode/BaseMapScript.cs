@@ -11,7 +11,7 @@ namespace DravGame;
 public abstract partial class BaseMapScript : BattleSystemBase
 {
     readonly List<IGameLogic> gameplayScripts = [];
-    int _timeTotalCount, _killTotalCount;
+    int timeTotalCount, killTotalCount;
 
     /// <summary>0 while, or if, nobody has won.</summary>
     public int WinnerCamp;
@@ -25,10 +25,10 @@ public abstract partial class BaseMapScript : BattleSystemBase
     public TableMapUI? MapUIConfig { get; set; }
 
     /// <summary>The length of the match in seconds.</summary>
-    public int TimeTotalCount => _timeTotalCount;
+    public int TimeTotalCount => timeTotalCount;
 
     /// <summary>The kills that win it.</summary>
-    public int KillTotalCount => _killTotalCount;
+    public int KillTotalCount => killTotalCount;
 
     /// <summary>Exactly one hero has been killed by another so far.</summary>
     public bool IsFirstKill => GetLogicComponent<GameLogicKill>() is { m_TotalKillCount: 1 };
@@ -36,7 +36,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        (_timeTotalCount, _killTotalCount) = (engine.MapConfig?.EndTime ?? 0, engine.MapConfig?.KillCount ?? 0);
+        (timeTotalCount, killTotalCount) = (engine.MapConfig?.EndTime ?? 0, engine.MapConfig?.KillCount ?? 0);
         MapUIConfig = TableMapUIScriptable.Get()?.GetData(engine.MapConfig?.MapMode ?? 0);
         TableInBattleExp = TableOfRule<TableIOExpScriptable>("IOExp");
         TableSkillCharge = TableOfRule<TableCharacterUltChargeScriptable>("CharacterUltCharge");

@@ -6,16 +6,16 @@ namespace DravGame;
 /// </summary>
 public sealed class Random
 {
-    const ulong _multiplier = 3125;
-    const ulong _moder = 34359738337;
+    const ulong multiplier = 3125;
+    const ulong moder = 34359738337;
     const int DROP_SAMPLE_NUM = 5;
 
-    ulong _randomSeed = 1;
+    ulong randomSeed = 1;
 
     public Random(int seed) => SetRandomSeed(seed);
 
     /// <summary>The state after the last draw.</summary>
-    public ulong Seed => _randomSeed;
+    public ulong Seed => randomSeed;
 
     public void SetRandomSeed(int seed)
     {
@@ -25,15 +25,15 @@ public sealed class Random
             return;
         }
         Log.Information($"Init Random Seed: {seed}");
-        _randomSeed = (ulong)seed;
+        randomSeed = (ulong)seed;
         for (int i = 0; i < DROP_SAMPLE_NUM; i++) GetNextRandom();
     }
 
     /// <summary>From 0 to 0.999, in thousandths.</summary>
     public VFixedPoint GetNextRandom()
     {
-        _randomSeed = _multiplier * _randomSeed % _moder;
-        return VFixedPoint.Create((long)(_randomSeed * 1000 / _moder)) / VFixedPoint.Create(1000);
+        randomSeed = multiplier * randomSeed % moder;
+        return VFixedPoint.Create((long)(randomSeed * 1000 / moder)) / VFixedPoint.Create(1000);
     }
 
     /// <summary>The upper bound is never drawn.</summary>

@@ -7,7 +7,7 @@ public struct VIntTransform
 {
     public VInt3 position;
     VIntQuaternion _rotation;
-    VInt3 _up, _right, _forward, _localScale;
+    VInt3 _up, _right, _forward, localScale;
 
     /// <summary>Takes the axes as the scene has them; they differ in the last bits from those of a set rotation.</summary>
     public VIntTransform(Placement placement)
@@ -17,7 +17,7 @@ public struct VIntTransform
         _up = new VInt3(placement.Up);
         _right = new VInt3(placement.Right);
         _forward = new VInt3(placement.Forward);
-        _localScale = new VInt3(placement.LocalScale);
+        localScale = new VInt3(placement.LocalScale);
     }
 
     public VIntQuaternion rotation
@@ -44,14 +44,14 @@ public struct VIntTransform
 
     public VInt3 scale
     {
-        readonly get => _localScale;
-        set => _localScale = value;
+        readonly get => localScale;
+        set => localScale = value;
     }
 
     public readonly VInt3 TransformDirection(VInt3 local) => _right * local.x + _up * local.y + _forward * local.z;
 
     public readonly VInt3 TransformVector(VInt3 local) =>
-        _right * _localScale.x * local.x + _up * _localScale.y * local.y + _forward * _localScale.z * local.z;
+        _right * localScale.x * local.x + _up * localScale.y * local.y + _forward * localScale.z * local.z;
 
     public readonly VInt3 TransformPoint(VInt3 local) => TransformVector(local) + position;
 
@@ -61,7 +61,7 @@ public struct VIntTransform
     public readonly VInt3 InverseTransformVector(VInt3 global)
     {
         VInt3 local = InverseTransformDirection(global);
-        return new VInt3(local.x / _localScale.x, local.y / _localScale.y, local.z / _localScale.z);
+        return new VInt3(local.x / localScale.x, local.y / localScale.y, local.z / localScale.z);
     }
 
     public readonly VInt3 InverseTransformPoint(VInt3 global) => InverseTransformVector(global - position);

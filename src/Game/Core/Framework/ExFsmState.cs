@@ -11,8 +11,8 @@ public class ExFsmState
 {
     public delegate void DelegateExtraOperation();
 
-    readonly Dictionary<int, ExFsmState> _childStateMap = new();
-    ExFsmState? _parentState, _defaultChildState, _curChildState;
+    readonly Dictionary<int, ExFsmState> childStateMap = new();
+    ExFsmState? parentState, defaultChildState, curChildState;
 
     public DelegateExtraOperation? EnterStateOp, LeaveStateOp;
 
@@ -20,25 +20,25 @@ public class ExFsmState
     public int StateID { get; private set; } = -1;
 
     /// <summary>-1 when there is none.</summary>
-    public int CurrentChildStateID() => _curChildState?.StateID ?? -1;
+    public int CurrentChildStateID() => curChildState?.StateID ?? -1;
 
     public void Update()
     {
-        for (ExFsmState? state = this; state is not null; state = state._curChildState) state.OnUpdate();
+        for (ExFsmState? state = this; state is not null; state = state.curChildState) state.OnUpdate();
     }
 
     public virtual void EnterState(object? param)
     {
         OnEnterState(param);
         EnterStateOp?.Invoke();
-        SwitchChildState(_defaultChildState, null);
+        SwitchChildState(defaultChildState, null);
     }
 
     /// <summary>The innermost state is left first.</summary>
     public virtual void LeaveState()
     {
-        _curChildState?.LeaveState();
-        _curChildState = null;
+        curChildState?.LeaveState();
+        curChildState = null;
         OnLeaveState();
         LeaveStateOp?.Invoke();
     }
@@ -51,8 +51,8 @@ public class ExFsmState
     {
         if (child is null) return;
         child.StateID = stateID;
-        child._parentState = this;
-        _childStateMap[stateID] = child;
+        child.parentState = this;
+        childStateMap[stateID] = child;
     }
 
     /// <summary>The default child is entered together with its parent.</summary>
@@ -60,27 +60,27 @@ public class ExFsmState
     {
         if (child is null) return;
         AddChildState(stateID, child);
-        _defaultChildState = child;
+        defaultChildState = child;
     }
 
     /// <summary>A current child is dropped without being left.</summary>
     public void RemoveChildState(int stateID)
     {
-        if (_childStateMap.Remove(stateID, out var child)) child._parentState = null;
-        if (_curChildState?.StateID == stateID) _curChildState = null;
+        if (childStateMap.Remove(stateID, out var child)) child.parentState = null;
+        if (curChildState?.StateID == stateID) curChildState = null;
     }
 
     public void SwitchChildState(ExFsmState? newChildState, object? enterStateParam)
     {
         if (newChildState is null) return;
-        _curChildState?.LeaveState();
+        curChildState?.LeaveState();
         newChildState.EnterState(enterStateParam);
-        _curChildState = newChildState;
+        curChildState = newChildState;
     }
 
     public void SwitchChildState(int stateID, object? param = null) =>
-        SwitchChildState(_childStateMap.GetValueOrDefault(stateID), param);
+        SwitchChildState(childStateMap.GetValueOrDefault(stateID), param);
 
     public void GotoBrotherState(int stateID, object? enterStateParam = null) =>
-        _parentState?.SwitchChildState(stateID, enterStateParam);
+        parentState?.SwitchChildState(stateID, enterStateParam);
 }

@@ -10,28 +10,28 @@ namespace DravGame;
 /// </summary>
 public sealed class FsmManager
 {
-    readonly Dictionary<FsmEvent, List<FsmTrans>> m_hEventTransMap = new();
-    readonly string? m_bLogName;
-    FsmState? m_kGlobleState, m_kCurrentState, m_kPreviousState;
+    readonly Dictionary<FsmEvent, List<FsmTrans>> hEventTransMap = new();
+    readonly string? bLogName;
+    FsmState? kGlobleState, kCurrentState, kPreviousState;
 
     public FsmManager(FsmState? _kState, bool _bLog,
         [CallerFilePath] string file = "", [CallerMemberName] string method = "", [CallerLineNumber] int line = 0)
     {
-        if (_bLog) m_bLogName = $"{Path.GetFileNameWithoutExtension(file)}->Fun:{method} File:{Path.GetFileName(file)} Num:{line}";
+        if (_bLog) bLogName = $"{Path.GetFileNameWithoutExtension(file)}->Fun:{method} File:{Path.GetFileName(file)} Num:{line}";
         SetCurrentState(_kState);
     }
 
     /// <summary>Runs beside the current state, before it.</summary>
-    public void SetGlobleState(FsmState? _kState) => m_kGlobleState = _kState;
-    public FsmState? GetGlobleState() => m_kGlobleState;
-    public FsmState? GetCurrentState() => m_kCurrentState;
-    public FsmState? GetPreviousState() => m_kPreviousState;
-    public bool IsStateActive(FsmState _kState) => m_kCurrentState == _kState;
+    public void SetGlobleState(FsmState? _kState) => kGlobleState = _kState;
+    public FsmState? GetGlobleState() => kGlobleState;
+    public FsmState? GetCurrentState() => kCurrentState;
+    public FsmState? GetPreviousState() => kPreviousState;
+    public bool IsStateActive(FsmState _kState) => kCurrentState == _kState;
 
     public void AddTrans(FsmEvent _kEvent, FsmTrans _kTrans)
     {
-        if (!m_hEventTransMap.TryGetValue(_kEvent, out var transitions))
-            m_hEventTransMap[_kEvent] = transitions = new List<FsmTrans>();
+        if (!hEventTransMap.TryGetValue(_kEvent, out var transitions))
+            hEventTransMap[_kEvent] = transitions = new List<FsmTrans>();
         transitions.Add(_kTrans);
     }
 
@@ -40,11 +40,11 @@ public sealed class FsmManager
     {
         if (TransitionFor(_kEvent) is not { } transition) return false;
 
-        m_kCurrentState?.OnExit();
+        kCurrentState?.OnExit();
         transition.OnOperation();
-        m_kPreviousState = m_kCurrentState;
-        m_kCurrentState = transition.NextState;
-        m_kCurrentState.OnEnter();
+        kPreviousState = kCurrentState;
+        kCurrentState = transition.NextState;
+        kCurrentState.OnEnter();
         LogEnter();
         return true;
     }
@@ -57,42 +57,42 @@ public sealed class FsmManager
             MDebug.LogError("SetCurrentState _kState == null");
             return;
         }
-        m_kCurrentState?.OnExit();
-        m_kCurrentState = _kState;
-        m_kCurrentState.OnEnter();
+        kCurrentState?.OnExit();
+        kCurrentState = _kState;
+        kCurrentState.OnEnter();
         LogEnter();
-        m_kPreviousState = _kState;
+        kPreviousState = _kState;
     }
 
     public void OnGoBack()
     {
-        if (m_kCurrentState == m_kPreviousState) return;
-        m_kCurrentState?.OnExit();
-        (m_kCurrentState, m_kPreviousState) = (m_kPreviousState, m_kCurrentState);
-        m_kCurrentState?.OnEnter();
-        if (m_bLogName is not null) MDebug.Log($"OnEnter : {m_bLogName}{m_kCurrentState?.StateName}[{Clock.GameTime}]");
+        if (kCurrentState == kPreviousState) return;
+        kCurrentState?.OnExit();
+        (kCurrentState, kPreviousState) = (kPreviousState, kCurrentState);
+        kCurrentState?.OnEnter();
+        if (bLogName is not null) MDebug.Log($"OnEnter : {bLogName}{kCurrentState?.StateName}[{Clock.GameTime}]");
     }
 
     public void OnExecute(VFixedPoint Dt)
     {
-        m_kGlobleState?.OnExecute(Dt);
-        m_kCurrentState?.OnExecute(Dt);
+        kGlobleState?.OnExecute(Dt);
+        kCurrentState?.OnExecute(Dt);
     }
 
     /// <summary>The one added first wins.</summary>
     FsmTrans? TransitionFor(FsmEvent e)
     {
-        if (!m_hEventTransMap.TryGetValue(e, out var transitions)) return null;
+        if (!hEventTransMap.TryGetValue(e, out var transitions)) return null;
         for (int i = 0; i < transitions.Count; i++)
         {
-            if (transitions[i].ThisState == m_kCurrentState) return transitions[i];
+            if (transitions[i].ThisState == kCurrentState) return transitions[i];
         }
         return null;
     }
 
     void LogEnter()
     {
-        if (m_bLogName is not null) MDebug.Log($"OnEnter : {m_kCurrentState?.StateName}   {m_bLogName}[{Clock.GameTime}]");
+        if (bLogName is not null) MDebug.Log($"OnEnter : {kCurrentState?.StateName}   {bLogName}[{Clock.GameTime}]");
     }
 }
 

@@ -5,14 +5,14 @@ public class GameProcess
 {
     public enum State { Uninitialized, Running, Paused, Succeed }
 
-    State _currentState;
+    State currentState;
 
-    public State CurrentState => _currentState;
-    public bool IsAlive => _currentState is State.Running or State.Paused;
-    public bool IsDead => _currentState == State.Succeed;
-    public bool IsPaused => _currentState == State.Paused;
+    public State CurrentState => currentState;
+    public bool IsAlive => currentState is State.Running or State.Paused;
+    public bool IsDead => currentState == State.Succeed;
+    public bool IsPaused => currentState == State.Paused;
 
-    public virtual void OnInit() => _currentState = State.Running;
+    public virtual void OnInit() => currentState = State.Running;
 
     /// <param name="deltaTime">Game time, in seconds.</param>
     public virtual void OnUpdate(float deltaTime) { }
@@ -23,15 +23,15 @@ public class GameProcess
     public virtual void OnPause() { }
     public virtual void OnResume() { }
 
-    public void Exit() => _currentState = State.Succeed;
+    public void Exit() => currentState = State.Succeed;
 
     public void Pause()
     {
-        if (_currentState == State.Running) _currentState = State.Paused;
+        if (currentState == State.Running) currentState = State.Paused;
     }
 
     public void Resume()
     {
-        if (_currentState == State.Paused) _currentState = State.Running;
+        if (currentState == State.Paused) currentState = State.Running;
     }
 }

@@ -16,7 +16,7 @@ public static partial class MDebug
     static readonly Type[] kinds = [typeof(Texture), typeof(Mesh), typeof(Material), typeof(Clip), typeof(Wave)];
 
     /// <summary>The number in the name of the next report.</summary>
-    static int _IndexCount;
+    static int indexCount;
 
     /// <summary>Writes what is loaded, and how big it is, to a new file among the saved data.</summary>
     public static void PrintSceneResLog()
@@ -24,7 +24,7 @@ public static partial class MDebug
         string folder = Loop.BackEnd.Facts.SavedFolder;
         Directory.CreateDirectory(folder);
         string scene = SceneChange.Active.Replace('/', '_');
-        using var output = new StreamWriter($"{folder}/Scene_{_IndexCount++} - {scene}.txt");
+        using var output = new StreamWriter($"{folder}/Scene_{indexCount++} - {scene}.txt");
         string[] sums = Array.ConvertAll(kinds, kind => GetTypeInfo(kind, output));
         output.WriteLine("-------------------- [Total] --------------------");
         foreach (string sum in sums) output.WriteLine(sum);

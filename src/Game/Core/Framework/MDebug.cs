@@ -14,12 +14,12 @@ namespace DravGame;
 /// </summary>
 public static partial class MDebug
 {
-    static readonly Stack<WatchInfo> m_kStopwatchs = new();
+    static readonly Stack<WatchInfo> kStopwatchs = new();
 
     static MDebug() => StaticState.OnReset(static () =>
     {
-        m_kStopwatchs.Clear();
-        _IndexCount = 0;
+        kStopwatchs.Clear();
+        indexCount = 0;
         EngineLog.Written -= HandleLog;
     });
 
@@ -57,13 +57,13 @@ public static partial class MDebug
     }
 
     /// <summary>Watches nest: <see cref="EndWatch"/> closes the latest.</summary>
-    public static void BeginWatch(string _sName) => m_kStopwatchs.Push(new WatchInfo(_sName, Stopwatch.StartNew()));
+    public static void BeginWatch(string _sName) => kStopwatchs.Push(new WatchInfo(_sName, Stopwatch.StartNew()));
 
     /// <summary>Reports times above <paramref name="iLimit"/> milliseconds; 0 reports them all.</summary>
     public static void EndWatch(int iLimit = 0,
         [CallerFilePath] string file = "", [CallerMemberName] string method = "", [CallerLineNumber] int line = 0)
     {
-        if (!m_kStopwatchs.TryPop(out var watch))
+        if (!kStopwatchs.TryPop(out var watch))
         {
             LogError("kStopwatch == null");
             return;

@@ -5,13 +5,13 @@ namespace DravGame.Framework;
 /// <summary>The one instance of a plain class, made on first use and kept for the whole run.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
-    static T? m_sInstance;
+    static T? sInstance;
 
-    static Singleton() => StaticState.OnReset(static () => m_sInstance = null);
+    static Singleton() => StaticState.OnReset(static () => sInstance = null);
 
     protected Singleton() { }
 
-    public static T Instance => Volatile.Read(ref m_sInstance) ?? Create();
+    public static T Instance => Volatile.Read(ref sInstance) ?? Create();
     public static T Ins => Instance;
     public static T GetInstance() => Instance;
     public static T GetInst() => Instance;
@@ -20,8 +20,8 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     {
         lock (SingletonGate.Lock)
         {
-            if (m_sInstance is null) Volatile.Write(ref m_sInstance, new T());
-            return m_sInstance!;
+            if (sInstance is null) Volatile.Write(ref sInstance, new T());
+            return sInstance!;
         }
     }
 }

@@ -11,54 +11,54 @@ public sealed class Task
     /// <param name="manual">It was stopped; else it ran out.</param>
     public delegate void FinishedHandler(bool manual);
 
-    static TaskRunner? _taskRunner;
+    static TaskRunner? taskRunner;
 
-    static Task() => StaticState.OnReset(static () => _taskRunner = null);
+    static Task() => StaticState.OnReset(static () => taskRunner = null);
 
-    readonly IEnumerator? _routine;
-    bool _running, _paused, _manualStopped;
+    readonly IEnumerator? routine;
+    bool running, paused, manualStopped;
 
     /// <summary>Called once; dropped after that.</summary>
     public event FinishedHandler? finishedHandler;
 
     public Task(IEnumerator? c, bool autoStart = true, FinishedHandler? finishedHandler = null)
     {
-        _routine = c;
+        routine = c;
         this.finishedHandler = finishedHandler;
         if (autoStart) Start();
     }
 
     public void Start()
     {
-        _running = true;
-        _manualStopped = false;
-        if (_taskRunner.Live() is null)
+        running = true;
+        manualStopped = false;
+        if (taskRunner.Live() is null)
         {
             var runner = new SceneObject("TaskRunner") { KeptAcrossScenes = true };
-            _taskRunner = runner.Add<TaskRunner>();
+            taskRunner = runner.Add<TaskRunner>();
         }
-        _taskRunner!.Run(CallWrapper());
+        taskRunner!.Run(CallWrapper());
     }
 
     public void Stop()
     {
-        _manualStopped = true;
-        _running = false;
+        manualStopped = true;
+        running = false;
     }
 
-    public void Pause() => _paused = true;
-    public void UnPause() => _paused = false;
+    public void Pause() => paused = true;
+    public void UnPause() => paused = false;
 
     IEnumerator CallWrapper()
     {
         yield return null;
-        while (_running)
+        while (running)
         {
-            if (_paused) yield return null;
-            else if (_routine?.MoveNext() == true) yield return _routine.Current;
-            else _running = false;
+            if (paused) yield return null;
+            else if (routine?.MoveNext() == true) yield return routine.Current;
+            else running = false;
         }
-        finishedHandler?.Invoke(_manualStopped);
+        finishedHandler?.Invoke(manualStopped);
         finishedHandler = null;
     }
 }

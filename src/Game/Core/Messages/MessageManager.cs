@@ -11,35 +11,35 @@ public sealed class MessageManager : Singleton<MessageManager>
 {
     const int DefaultPoolSize = 50;
 
-    static readonly Dictionary<int, MessageFunc> _messageFuncMap = new();
-    static CommonPool<Message> _messagePool = CommonPool.CreatePool<Message>(DefaultPoolSize);
+    static readonly Dictionary<int, MessageFunc> messageFuncMap = new();
+    static CommonPool<Message> messagePool = CommonPool.CreatePool<Message>(DefaultPoolSize);
 
     static MessageManager() => StaticState.OnReset(static () =>
     {
-        _messageFuncMap.Clear();
-        _messagePool = CommonPool.CreatePool<Message>(DefaultPoolSize);
+        messageFuncMap.Clear();
+        messagePool = CommonPool.CreatePool<Message>(DefaultPoolSize);
     });
 
     /// <summary>Drops every handler, the client's own too.</summary>
     public void Init()
     {
-        _messageFuncMap.Clear();
-        _messagePool.Clear();
+        messageFuncMap.Clear();
+        messagePool.Clear();
     }
 
     public static void RegistMessage(MessageLocal msgClient, MessageFunc? msgFunc)
     {
         if (msgFunc is null) return;
-        _messageFuncMap.TryGetValue((int)msgClient, out var handlers);
-        _messageFuncMap[(int)msgClient] = handlers + msgFunc;
+        messageFuncMap.TryGetValue((int)msgClient, out var handlers);
+        messageFuncMap[(int)msgClient] = handlers + msgFunc;
     }
 
     public static void UnRegistMessage(MessageLocal msgClient, MessageFunc? msgFunc)
     {
-        if (!_messageFuncMap.TryGetValue((int)msgClient, out var handlers)) return;
+        if (!messageFuncMap.TryGetValue((int)msgClient, out var handlers)) return;
         handlers -= msgFunc;
-        if (handlers is null) _messageFuncMap.Remove((int)msgClient);
-        else _messageFuncMap[(int)msgClient] = handlers;
+        if (handlers is null) messageFuncMap.Remove((int)msgClient);
+        else messageFuncMap[(int)msgClient] = handlers;
     }
 
     public static void DispatchMessage(MessageLocal msgClient, object? msgParam1 = null, object? msgParam2 = null,
@@ -49,12 +49,12 @@ public sealed class MessageManager : Singleton<MessageManager>
     public static void ExecuteMessage(MessageLocal msgClient, object? msgParam1 = null, object? msgParam2 = null,
         object? msgParam3 = null, object? msgParam4 = null, object? msgParam5 = null)
     {
-        Message msg = _messagePool.Spawn();
+        Message msg = messagePool.Spawn();
         msg.SetData(MessageType.Client, (int)msgClient, msgParam1, msgParam2, msgParam3, msgParam4, msgParam5);
         // A handler that fails keeps its message: it may still hold what it was reading.
-        if (_messageFuncMap.TryGetValue((int)msgClient, out var handlers)) handlers(msg);
+        if (messageFuncMap.TryGetValue((int)msgClient, out var handlers)) handlers(msg);
         msg.ClearData();
-        _messagePool.Recycle(msg);
+        messagePool.Recycle(msg);
     }
 
     public static void ExecuteMessageLua(MessageLocal msgClient) => ExecuteMessage(msgClient);

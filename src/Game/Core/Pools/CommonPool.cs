@@ -11,40 +11,40 @@ public class CommonPool<T> where T : class
 {
     const int Growth = 4;
 
-    readonly Queue<T> _idleQueue;
+    readonly Queue<T> idleQueue;
     readonly Func<T> generator;
 
     public CommonPool(Func<T>? generator = null, int initialSize = CommonPool.DefaultInitialSize)
     {
         this.generator = generator ?? Activator.CreateInstance<T>;
-        _idleQueue = new Queue<T>(Math.Max(initialSize, 0) + 1);
+        idleQueue = new Queue<T>(Math.Max(initialSize, 0) + 1);
         for (int i = 0; i < initialSize; i++) CreatePooledObject();
     }
 
-    public int IdleCount => _idleQueue.Count;
+    public int IdleCount => idleQueue.Count;
 
     public virtual T Spawn()
     {
-        lock (_idleQueue)
+        lock (idleQueue)
         {
-            if (_idleQueue.Count == 0)
+            if (idleQueue.Count == 0)
             {
                 for (int i = 0; i < Growth; i++) CreatePooledObject();
             }
-            return _idleQueue.Dequeue();
+            return idleQueue.Dequeue();
         }
     }
 
     public virtual void Recycle(T? t)
     {
         if (t is null) return;
-        lock (_idleQueue) _idleQueue.Enqueue(t);
+        lock (idleQueue) idleQueue.Enqueue(t);
     }
 
     /// <summary>Only while no other thread uses the pool.</summary>
-    public void Clear() => _idleQueue.Clear();
+    public void Clear() => idleQueue.Clear();
 
-    void CreatePooledObject() => _idleQueue.Enqueue(generator());
+    void CreatePooledObject() => idleQueue.Enqueue(generator());
 }
 
 public interface IRecyclable

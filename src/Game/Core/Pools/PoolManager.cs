@@ -22,10 +22,10 @@ public sealed class PoolManager : Singleton<PoolManager>
     /// <summary>What is pooled before its first use; the battle scene loader sets these for each map.</summary>
     public static bool PreLoadCharacterActor, PreLoadCharacterSkill, PreLoadItem, PreLoadSceneObj, PreLoadCeremony;
 
-    readonly Dictionary<string, SceneObjectPool> m_kPools = new();
+    readonly Dictionary<string, SceneObjectPool> kPools = new();
     readonly List<string> kReleaseList = new();
-    SceneObject? m_kPoolRoot;
-    float m_fLastGCTime;
+    SceneObject? kPoolRoot;
+    float fLastGCTime;
 
     static PoolManager()
     {
@@ -55,12 +55,12 @@ public sealed class PoolManager : Singleton<PoolManager>
     public SceneObjectPool? CreatePool(string _sName, SceneObject? _kTemplate, int _iCount = 1, int _iMaxCount = 0,
         SceneObject? _kParent = null)
     {
-        if (!m_kPools.TryGetValue(_sName, out var pool))
+        if (!kPools.TryGetValue(_sName, out var pool))
         {
             _kTemplate = _kTemplate.Live() ?? Load(_sName, "11 : ");
             if (_kTemplate is null) return null;
             pool = new SceneObjectPool(_sName, _kTemplate, _iCount, _iMaxCount, _kParent.Live() ?? Root());
-            m_kPools.Add(_sName, pool);
+            kPools.Add(_sName, pool);
         }
         else
         {
@@ -91,32 +91,32 @@ public sealed class PoolManager : Singleton<PoolManager>
         return component;
     }
 
-    public SceneObjectPool? GetPool(string name) => m_kPools.GetValueOrDefault(name);
-    public Dictionary<string, SceneObjectPool> GetPools() => m_kPools;
-    public int GetCount() => m_kPools.Count;
+    public SceneObjectPool? GetPool(string name) => kPools.GetValueOrDefault(name);
+    public Dictionary<string, SceneObjectPool> GetPools() => kPools;
+    public int GetCount() => kPools.Count;
 
     public void Clear(bool _bImmediately)
     {
-        foreach (var pool in m_kPools.Values) pool.ClearAll(_bImmediately);
-        m_kPools.Clear();
+        foreach (var pool in kPools.Values) pool.ClearAll(_bImmediately);
+        kPools.Clear();
     }
 
     public void Clear(bool _bImmediately, string _sName)
     {
-        if (m_kPools.Remove(_sName, out var pool)) pool.ClearAll(_bImmediately);
+        if (kPools.Remove(_sName, out var pool)) pool.ClearAll(_bImmediately);
     }
 
     /// <summary>Takes back whatever is in use; the pools stay.</summary>
     public void Release()
     {
-        foreach (var pool in m_kPools.Values) pool.UnSpawnAll();
+        foreach (var pool in kPools.Values) pool.UnSpawnAll();
     }
 
     /// <summary>Once a logic tick, yet by the clock of the frame.</summary>
     public void OnUpdate(float _fDeltaTime)
     {
-        if (!GCActive || m_kPools.Count <= GCThreshold || Clock.GameTime - m_fLastGCTime < GCInterval) return;
-        m_fLastGCTime = Clock.GameTime;
+        if (!GCActive || kPools.Count <= GCThreshold || Clock.GameTime - fLastGCTime < GCInterval) return;
+        fLastGCTime = Clock.GameTime;
         GCPool(GCLastUseTimeLimit);
     }
 
@@ -124,7 +124,7 @@ public sealed class PoolManager : Singleton<PoolManager>
     public void GCNow() => GCPool(0);
 
     public string GetPoolManagerInfo() => $"""
-        Pools[{m_kPools.Count}]
+        Pools[{kPools.Count}]
         GCActive[{GCActive}]
         GCImmediately[{GCImmediately}]
         GCThreshold[{GCThreshold}]
@@ -144,10 +144,10 @@ public sealed class PoolManager : Singleton<PoolManager>
         int threshold = all ? 0 : GCThreshold, most = all ? 999 : GCMostAtATime;
         bool immediately = all || GCImmediately;
         kReleaseList.Clear();
-        foreach (var pool in m_kPools.Values)
+        foreach (var pool in kPools.Values)
         {
             // One more than the bound may go.
-            if (m_kPools.Count - kReleaseList.Count > threshold && pool.GetActiveCount() == 0
+            if (kPools.Count - kReleaseList.Count > threshold && pool.GetActiveCount() == 0
                 && Clock.GameTime - pool.LastUseTime > _fGCTime && kReleaseList.Count <= most)
             {
                 kReleaseList.Add(pool.Name);
@@ -155,10 +155,10 @@ public sealed class PoolManager : Singleton<PoolManager>
             }
             else pool.GC(immediately);
         }
-        foreach (string name in kReleaseList) m_kPools.Remove(name);
+        foreach (string name in kReleaseList) kPools.Remove(name);
     }
 
-    SceneObject Root() => m_kPoolRoot = m_kPoolRoot.Live() ?? World.Find("PoolRoot") ?? new SceneObject("PoolRoot");
+    SceneObject Root() => kPoolRoot = kPoolRoot.Live() ?? World.Find("PoolRoot") ?? new SceneObject("PoolRoot");
 
     static SceneObject? Load(string name, string place)
     {

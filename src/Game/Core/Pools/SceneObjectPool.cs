@@ -9,9 +9,9 @@ namespace DravGame;
 /// </summary>
 public sealed class SceneObjectPool
 {
-    readonly Queue<SceneObject> m_kUnspawnObjects;
-    readonly List<SceneObject> m_kAllObjects;
-    readonly Placement m_kParent;
+    readonly Queue<SceneObject> kUnspawnObjects;
+    readonly List<SceneObject> kAllObjects;
+    readonly Placement kParent;
 
     public SceneObjectPool(string _sName, SceneObject? _kTemplate, int _iInitialCapcity, int _iMaxCount, SceneObject _kParent)
     {
@@ -20,9 +20,9 @@ public sealed class SceneObjectPool
         Template = _kTemplate;
         InitialCapcity = Math.Max(_iInitialCapcity, 1);
         MaxCount = _iMaxCount;
-        m_kParent = _kParent.Placement;
-        m_kUnspawnObjects = new Queue<SceneObject>(InitialCapcity);
-        m_kAllObjects = new List<SceneObject>(InitialCapcity);
+        kParent = _kParent.Placement;
+        kUnspawnObjects = new Queue<SceneObject>(InitialCapcity);
+        kAllObjects = new List<SceneObject>(InitialCapcity);
         ReleaseFunction = UnSpawn;
         AddPools(InitialCapcity);
     }
@@ -38,8 +38,8 @@ public sealed class SceneObjectPool
 
     public PoolCtrl.ReleaseFunc ReleaseFunction { get; }
 
-    public int GetAllCount() => m_kAllObjects.Count;
-    public int GetActiveCount() => m_kAllObjects.Count - m_kUnspawnObjects.Count;
+    public int GetAllCount() => kAllObjects.Count;
+    public int GetActiveCount() => kAllObjects.Count - kUnspawnObjects.Count;
 
     public void AddPools(int _iCount)
     {
@@ -47,7 +47,7 @@ public sealed class SceneObjectPool
         for (int i = 0; i < _iCount; i++)
         {
             SceneObject idle = AddPool(Vec3.Zero, Quat.Identity);
-            m_kUnspawnObjects.Enqueue(idle);
+            kUnspawnObjects.Enqueue(idle);
             idle.Active = false;
         }
     }
@@ -68,10 +68,10 @@ public sealed class SceneObjectPool
 
     public void UnSpawnAll()
     {
-        for (int i = 0; i < m_kAllObjects.Count; i++)
+        for (int i = 0; i < kAllObjects.Count; i++)
         {
-            if (m_kAllObjects[i].IsDestroyed) Report($"UnSpawnAll kObject == null : {i} : ");
-            else if (m_kAllObjects[i].ActiveInScene) UnSpawn(m_kAllObjects[i]);
+            if (kAllObjects[i].IsDestroyed) Report($"UnSpawnAll kObject == null : {i} : ");
+            else if (kAllObjects[i].ActiveInScene) UnSpawn(kAllObjects[i]);
         }
         ForgetDestroyed();
     }
@@ -80,18 +80,18 @@ public sealed class SceneObjectPool
     public void GC(bool _bImmediately)
     {
         // What others destroyed would count as active for ever, and the pool would never be released.
-        if (m_kAllObjects.Exists(static o => o.IsDestroyed))
+        if (kAllObjects.Exists(static o => o.IsDestroyed))
         {
             Report("Dequeue == null : ");
             ForgetDestroyed();
         }
         int keep = (int)(InitialCapcity * PoolManager.GCInitialCapcityK);
-        int excess = m_kUnspawnObjects.Count - keep;
-        if (excess < 1 || m_kUnspawnObjects.Count <= PoolManager.GCObjectLimit) return;
-        for (; excess > 0 && m_kUnspawnObjects.Count > 0; excess--)
+        int excess = kUnspawnObjects.Count - keep;
+        if (excess < 1 || kUnspawnObjects.Count <= PoolManager.GCObjectLimit) return;
+        for (; excess > 0 && kUnspawnObjects.Count > 0; excess--)
         {
-            SceneObject idle = m_kUnspawnObjects.Dequeue();
-            m_kAllObjects.Remove(idle);
+            SceneObject idle = kUnspawnObjects.Dequeue();
+            kAllObjects.Remove(idle);
             End(idle, _bImmediately);
         }
     }
@@ -99,9 +99,9 @@ public sealed class SceneObjectPool
     /// <summary>Ends all objects; the next request fills the pool anew.</summary>
     public void ClearAll(bool _bImmediately)
     {
-        m_kUnspawnObjects.Clear();
-        foreach (SceneObject pooled in m_kAllObjects) End(pooled, _bImmediately);
-        m_kAllObjects.Clear();
+        kUnspawnObjects.Clear();
+        foreach (SceneObject pooled in kAllObjects) End(pooled, _bImmediately);
+        kAllObjects.Clear();
     }
 
     public string GetInfo() => $"Name[{Name}] All[{GetAllCount()}] Active[{GetActiveCount()}] \n                " +
@@ -110,39 +110,39 @@ public sealed class SceneObjectPool
     SceneObject AddPool(Vec3 position, Quat rotation)
     {
         SceneObject made = SceneObject.Copy(Template.Live()!, null, position, rotation);
-        made.Placement.SetParent(m_kParent);
-        m_kAllObjects.Add(made);
+        made.Placement.SetParent(kParent);
+        kAllObjects.Add(made);
         return made;
     }
 
     /// <summary>The oldest idle object, unless somebody else has destroyed it.</summary>
     SceneObject? TakeIdle()
     {
-        if (!m_kUnspawnObjects.TryDequeue(out var idle) || !idle.IsDestroyed) return idle;
+        if (!kUnspawnObjects.TryDequeue(out var idle) || !idle.IsDestroyed) return idle;
         Report("Dequeue == null : ");
-        m_kAllObjects.Remove(idle);
+        kAllObjects.Remove(idle);
         return null;
     }
 
     bool UnSpawn(SceneObject _kObject)
     {
-        if (m_kUnspawnObjects.Contains(_kObject))
+        if (kUnspawnObjects.Contains(_kObject))
         {
             Report("Object has been UnSpawn : ");
             return false;
         }
-        m_kUnspawnObjects.Enqueue(_kObject);
+        kUnspawnObjects.Enqueue(_kObject);
         if (!_kObject.IsDestroyed) _kObject.Active = false;
         return true;
     }
 
     void ForgetDestroyed()
     {
-        m_kAllObjects.RemoveAll(static o => o.IsDestroyed);
-        for (int i = m_kUnspawnObjects.Count; i > 0; i--)
+        kAllObjects.RemoveAll(static o => o.IsDestroyed);
+        for (int i = kUnspawnObjects.Count; i > 0; i--)
         {
-            SceneObject idle = m_kUnspawnObjects.Dequeue();
-            if (!idle.IsDestroyed) m_kUnspawnObjects.Enqueue(idle);
+            SceneObject idle = kUnspawnObjects.Dequeue();
+            if (!idle.IsDestroyed) kUnspawnObjects.Enqueue(idle);
         }
     }
 

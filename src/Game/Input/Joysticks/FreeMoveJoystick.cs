@@ -15,10 +15,10 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     const int DistanceRow = 25, AngleRow = 26;
 
     /// <summary>Seconds after which a drag that stands still is told again.</summary>
-    const float _lastInputDelayTimeMax = 4;
+    const float lastInputDelayTimeMax = 4;
 
     /// <summary>What a key is worth, as a drag.</summary>
-    static readonly Vec2 _horMoveDir = new(60, 0), _verMoveDir = new(0, 60);
+    static readonly Vec2 horMoveDir = new(60, 0), verMoveDir = new(0, 60);
 
     /// <summary>From this change of the way on, the match hears of it.</summary>
     static float SendOperDistanceThreshold = 1000, SendOperAngleThreshold = 0.9995f;
@@ -32,15 +32,15 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     [Saved] float leftOffet = 40, DownOffet = 20;
 
     RectPlacement BaseTransform = null!, CircleTransform = null!, KnobTransform = null!;
-    Vec2 _lastKeyInputDir;
-    int _inputType;
-    float _lastInputDelayTime, maxKnobDist;
+    Vec2 lastKeyInputDir;
+    int inputType;
+    float lastInputDelayTime, maxKnobDist;
 
     /// <summary>Bounds of the circle's middle.</summary>
     Vec2 lowest, highest;
 
-    bool _isPause;
-    Vec3 _lastSendDisplacement;
+    bool isPause;
+    Vec3 lastSendDisplacement;
 
     public override void OnCreated()
     {
@@ -124,7 +124,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         if (CircleTransform is not null) ResetJoystickPos();
     }
 
-    bool IsReadyToOper => !_isPause && DravUIManager.Ins.m_BattleMainUI.Live() is not null && FocusedCharacter is not null;
+    bool IsReadyToOper => !isPause && DravUIManager.Ins.m_BattleMainUI.Live() is not null && FocusedCharacter is not null;
 
     /// <summary>The circle stays within its area, and the knob within the circle.</summary>
     void InitJoystickVar()
@@ -173,8 +173,8 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     void Tell(int phase, bool isForceSend)
     {
-        _inputType = phase;
-        _lastInputDelayTime = 0;
+        inputType = phase;
+        lastInputDelayTime = 0;
         MoveOper(isForceSend);
     }
 
@@ -184,35 +184,35 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     {
         if (DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
         if (!isForceSend
-            && !IsWorthTelling(WorldActualDisplacement, _lastSendDisplacement, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
-        hud.InsertMovementOper(_inputType, IsValidDrag, new VInt3(WorldActualDisplacement));
-        _lastSendDisplacement = WorldActualDisplacement;
+            && !IsWorthTelling(WorldActualDisplacement, lastSendDisplacement, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
+        hud.InsertMovementOper(inputType, IsValidDrag, new VInt3(WorldActualDisplacement));
+        lastSendDisplacement = WorldActualDisplacement;
     }
 
     void KeyBoardOper()
     {
         Vec2 dir = Vec2.Zero;
-        if (Controls.IsHeld(Key.A)) dir -= _horMoveDir;
-        if (Controls.IsHeld(Key.D)) dir += _horMoveDir;
-        if (Controls.IsHeld(Key.W)) dir += _verMoveDir;
-        if (Controls.IsHeld(Key.S)) dir -= _verMoveDir;
-        if (dir != _lastKeyInputDir)
+        if (Controls.IsHeld(Key.A)) dir -= horMoveDir;
+        if (Controls.IsHeld(Key.D)) dir += horMoveDir;
+        if (Controls.IsHeld(Key.W)) dir += verMoveDir;
+        if (Controls.IsHeld(Key.S)) dir -= verMoveDir;
+        if (dir != lastKeyInputDir)
         {
             if (dir != Vec2.Zero) OnInputDrag(dir);
-            else OnInputUp(_lastKeyInputDir);
-            _inputType = dir != Vec2.Zero ? Dragged : Up;
+            else OnInputUp(lastKeyInputDir);
+            inputType = dir != Vec2.Zero ? Dragged : Up;
             if (FocusedCharacter!.Alive) MoveOper(true);
         }
-        if (dir != Vec2.Zero || _lastKeyInputDir != Vec2.Zero) _lastInputDelayTime = 0;
-        _lastKeyInputDir = dir;
+        if (dir != Vec2.Zero || lastKeyInputDir != Vec2.Zero) lastInputDelayTime = 0;
+        lastKeyInputDir = dir;
     }
 
     /// <summary>Should the match have missed that the finger is still there.</summary>
     void DragProtect()
     {
-        if (_inputType != Dragged) return;
-        _lastInputDelayTime += Clock.FrameTime;
-        if (_lastInputDelayTime > _lastInputDelayTimeMax) Tell(Dragged, true);
+        if (inputType != Dragged) return;
+        lastInputDelayTime += Clock.FrameTime;
+        if (lastInputDelayTime > lastInputDelayTimeMax) Tell(Dragged, true);
     }
 
     void Release()
@@ -229,8 +229,8 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     void OnJoystickPause(Message message)
     {
         Release();
-        _isPause = true;
+        isPause = true;
     }
 
-    void OnJoystickRecover(Message message) => _isPause = false;
+    void OnJoystickRecover(Message message) => isPause = false;
 }

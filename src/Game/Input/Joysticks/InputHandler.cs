@@ -7,36 +7,36 @@ public sealed class InputHandler : SceneComponent, IPointerDown, IDrag, IPointer
 {
     public delegate void InputEvent(Vec2 pressPos, Vec2 currentPos);
 
-    InputEvent? _downEvent, _upEvent, _dragEvent;
-    Vec2 _pressPosition, _currentPosition;
-    bool _inputOpen;
+    InputEvent? downEvent, upEvent, dragEvent;
+    Vec2 pressPosition, currentPosition;
+    bool inputOpen;
 
-    public void RegistDownEvent(InputEvent handler) => _downEvent += handler;
-    public void RegistUpEvent(InputEvent handler) => _upEvent += handler;
+    public void RegistDownEvent(InputEvent handler) => downEvent += handler;
+    public void RegistUpEvent(InputEvent handler) => upEvent += handler;
 
     /// <summary>Called in every frame of the press, whether the finger moves or not.</summary>
-    public void RegistDragEvent(InputEvent handler) => _dragEvent += handler;
+    public void RegistDragEvent(InputEvent handler) => dragEvent += handler;
 
     public void OnPointerDown(PointerEvent e)
     {
         e.UseThreshold = false;
-        _inputOpen = true;
-        _pressPosition = e.PressPosition;
-        _currentPosition = e.Position;
-        _downEvent?.Invoke(_pressPosition, _currentPosition);
+        inputOpen = true;
+        pressPosition = e.PressPosition;
+        currentPosition = e.Position;
+        downEvent?.Invoke(pressPosition, currentPosition);
     }
 
-    public void OnDrag(PointerEvent e) => _currentPosition = e.Position;
+    public void OnDrag(PointerEvent e) => currentPosition = e.Position;
 
     public void OnPointerUp(PointerEvent e)
     {
-        _inputOpen = false;
-        _currentPosition = e.Position;
-        _upEvent?.Invoke(_pressPosition, _currentPosition);
+        inputOpen = false;
+        currentPosition = e.Position;
+        upEvent?.Invoke(pressPosition, currentPosition);
     }
 
     public override void OnFrame()
     {
-        if (_inputOpen) _dragEvent?.Invoke(_pressPosition, _currentPosition);
+        if (inputOpen) dragEvent?.Invoke(pressPosition, currentPosition);
     }
 }

@@ -11,7 +11,7 @@ namespace DravGame;
 public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDrag
 {
     /// <summary>Shorter presses have no direction: the hero's is taken.</summary>
-    const float _downDispMin = 45;
+    const float downDispMin = 45;
 
     /// <summary>How far ahead it aims without a target.</summary>
     const int DefaultDistance = 5;
@@ -26,14 +26,14 @@ public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDr
 
     public RectPlacement? ActorAnchor;
 
-    Character? _mainChar;
-    SkillJoystickActor _actor = null!;
+    Character? mainChar;
+    SkillJoystickActor actor = null!;
 
     public override void OnFirstFrame()
     {
-        _mainChar = FocusedCharacter;
-        if (_mainChar is null) MDebug.LogError("InGame MainChar is null!!");
-        _actor = Object.Get<SkillJoystickActor>()!;
+        mainChar = FocusedCharacter;
+        if (mainChar is null) MDebug.LogError("InGame MainChar is null!!");
+        actor = Object.Get<SkillJoystickActor>()!;
     }
 
     public override bool IsInputValid() => IsUnlock && base.IsInputValid();
@@ -41,12 +41,12 @@ public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDr
     public void OnPointerDown(PointerEvent e)
     {
         if (!IsInputValid()) return;
-        _actor.OnPointerDowner(e);
-        SkillJoystickActor.ActorInputInfo input = _actor.InputInfo;
+        actor.OnPointerDowner(e);
+        SkillJoystickActor.ActorInputInfo input = actor.InputInfo;
         if (!input.InputValid) return;
         Vec2 way = input.Position - input.PressPosition;
         OnInputDown(way);
-        if (way.Length < _downDispMin && FocusedCharacter is { } hero)
+        if (way.Length < downDispMin && FocusedCharacter is { } hero)
             WorldActualDisplacement = (hero.FaceDirection.vec3 with { Y = 0 }).Normalized * 0.1f;
         DravUIManager.Ins.m_BattleMainUI.Live()?.InsertWeaponOper(SkillSlot, (int)InputType.Down, IsValidDrag, Aim(), -1, false);
     }
@@ -54,8 +54,8 @@ public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDr
     public void OnPointerUp(PointerEvent e) { }
     public void OnDrag(PointerEvent e) { }
 
-    VInt3 Aim() => _mainChar?.GetSkillBySlot(SkillSlot) is { TargetSelection.SmartSelect: true } skill
-        && CalculateSmartCastDir(_mainChar, skill, CameraController.MainCamera, out VInt3 aim) ? aim : new VInt3(WorldActualDisplacement);
+    VInt3 Aim() => mainChar?.GetSkillBySlot(SkillSlot) is { TargetSelection.SmartSelect: true } skill
+        && CalculateSmartCastDir(mainChar, skill, CameraController.MainCamera, out VInt3 aim) ? aim : new VInt3(WorldActualDisplacement);
 
     /// <summary>At a player on the screen, the nearest or the weakest; else straight ahead.</summary>
     static bool CalculateSmartCastDir(Character mainChar, SkillCondition skillCond, CameraView? mainCamera, out VInt3 displacement)

@@ -16,9 +16,9 @@ public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
     /// <summary>For automatic skills, and for the others.</summary>
     public Sprite[] KnobSprites = [];
 
-    Vec3 _initCenterAnchor;
+    Vec3 initCenterAnchor;
 
-    public override void OnCreated() => _initCenterAnchor = CircleTrans.AnchoredPosition3D;
+    public override void OnCreated() => initCenterAnchor = CircleTrans.AnchoredPosition3D;
 
     public override void Init(Character? mainChar, int skillSlot, RectPlacement? rootTrans)
     {
@@ -28,7 +28,7 @@ public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
 
     public override void Reset()
     {
-        CircleTrans.AnchoredPosition3D = _initCenterAnchor;
+        CircleTrans.AnchoredPosition3D = initCenterAnchor;
         KnobTrans.AnchoredPosition3D = Vec3.Zero;
     }
 

@@ -30,7 +30,7 @@ public sealed partial class SubWeaponJoystick
 
     Placement? countTrans;
     Text? Text_SkillCount;
-    string _currentWeaponIcon = "";
+    string currentWeaponIcon = "";
     int lastPercent = -1;
     long CurAmmoInt = -1, LeftRegainTimeInt = -1;
 
@@ -40,19 +40,19 @@ public sealed partial class SubWeaponJoystick
         if (SkillOf(character) is not { } skill) return false;
         Object.Active = true;
         WeaponIcon.Object.Active = true;
-        _skillSlot = skill.DefaultSlot;
+        skillSlot = skill.DefaultSlot;
         bool needsEnergy = skill.Info.EnergyPerAtk > VFixedPoint.Zero;
         bool regains = MathF.Abs(skill.GetRegainTime().ToFloat) > 0.0001f || needsEnergy;
         Reload.Object.Active = ReloadBG.Object.Active = regains;
         if (Mask is not null) Mask.Object.Active = regains;
         float size = !regains ? PlainIcon : needsEnergy ? EnergyIcon : MagazineIcon;
         ((RectPlacement)WeaponIcon.Placement).Size = new Vec2(size, size);
-        if (skill.Define.ButtonSprite != _currentWeaponIcon)
+        if (skill.Define.ButtonSprite != currentWeaponIcon)
         {
             string name = skill.Define.ButtonSprite;
             // A skill that nobody has drawn yet has a plate with its initials.
             WeaponIcon.Sprite = DravUIUtility.GetSpriteFromSheet(name) ?? Store.Load<Sprite>(name);
-            _currentWeaponIcon = skill.Define.ButtonSprite;
+            currentWeaponIcon = skill.Define.ButtonSprite;
         }
         bool showsCount = skill.Ammo is { } ammo && MathF.Round(ammo.MaxAmmo.ToFloat) > 1 && skill.Info.WeaponType != WeaponType.AutomaticUnlimit;
         if (countTrans is not null) countTrans.LocalScale = showsCount ? Vec3.One : Vec3.Zero;
@@ -65,16 +65,16 @@ public sealed partial class SubWeaponJoystick
         if (SkillOf(character) is not { } skill) return;
         if (skill.Info.EnergyPerAtk > VFixedPoint.Zero) ShowEnergy(character.Info.Energy, skill.Info.EnergyPerAtk);
         else if (skill.Ammo is { } ammo) ShowAmmo(skill, ammo);
-        if (effectCDFinish is not null) effectCDFinish.Active = _isCoolDownFinished;
+        if (effectCDFinish is not null) effectCDFinish.Active = isCoolDownFinished;
     }
 
     void ShowEnergy(VFixedPoint energy, VFixedPoint needed)
     {
-        _isCoolDownFinished = energy >= needed;
+        isCoolDownFinished = energy >= needed;
         float share = energy.ToFloat / needed.ToFloat;
         Reload.FillAmount = share;
         int percent = (int)(share * 100);
-        if (_isCoolDownFinished) AmmoAmount.Content = "";
+        if (isCoolDownFinished) AmmoAmount.Content = "";
         else if (percent != lastPercent || AmmoAmount.Content == "")
         {
             AmmoAmount.Content = Whole(percent) + "%";
@@ -82,7 +82,7 @@ public sealed partial class SubWeaponJoystick
         }
         if (Mask is not null) Mask.Object.Active = share < 1;
         Turn(Effect_Reload, share * -360);
-        Effect_Reload.Active = !_isCoolDownFinished;
+        Effect_Reload.Active = !isCoolDownFinished;
     }
 
     void ShowAmmo(SkillCondition skill, Ammo ammo)
@@ -94,11 +94,11 @@ public sealed partial class SubWeaponJoystick
             Text_SkillCount.Content = Whole(CurAmmoInt);
         }
         bool isFull = ammo.CurAmmo == ammo.MaxAmmo || ammo.IsUnlimited;
-        _isCoolDownFinished = isFull || ammo.CurAmmo > VFixedPoint.Zero;
+        isCoolDownFinished = isFull || ammo.CurAmmo > VFixedPoint.Zero;
         if (isFull) ShowFull();
-        else if (isCounted && _isCoolDownFinished) ShowPartlyLoaded(ammo);
+        else if (isCounted && isCoolDownFinished) ShowPartlyLoaded(ammo);
         else if (isCounted) ShowEmpty(ammo);
-        if (!isCounted && EffectInvalid is not null) EffectInvalid.Active = !_isCoolDownFinished && !skill.IsCasting();
+        if (!isCounted && EffectInvalid is not null) EffectInvalid.Active = !isCoolDownFinished && !skill.IsCasting();
     }
 
     void ShowFull()
@@ -143,15 +143,15 @@ public sealed partial class SubWeaponJoystick
     void OnBuffStateOn(Message message)
     {
         if (message.GetParam(0) is not Character { IsMainChar: true } || !IsDisarmedType(message.GetParam<CharacterStateType>(1))
-            || IsSkillCanTrigger(_skillSlot)) return;
-        _isSkillCanCast = false;
+            || IsSkillCanTrigger(skillSlot)) return;
+        isSkillCanCast = false;
         if (EffectInvalid is not null) EffectInvalid.Active = true;
     }
 
     void OnBuffStateOff(Message message)
     {
         if (message.GetParam(0) is not Character { IsMainChar: true }) return;
-        _isSkillCanCast = true;
+        isSkillCanCast = true;
         if (EffectInvalid is not null && IsDisarmedType(message.GetParam<CharacterStateType>(1))) EffectInvalid.Active = false;
     }
 
@@ -167,14 +167,14 @@ public sealed partial class SubWeaponJoystick
 
     void OnEnterAttack(Message message)
     {
-        if (message.GetParam(0) is SkillCondition skill && skill.Slot == _skillSlot) Restart(effectClickSkill);
+        if (message.GetParam(0) is SkillCondition skill && skill.Slot == skillSlot) Restart(effectClickSkill);
     }
 
     /// <summary>A shot has come back.</summary>
     void PlayUIEffect_02(Message message)
     {
         int slot = message.GetParam<int>(0);
-        if (slot == _skillSlot && FocusedCharacter?.GetSkillBySlot(slot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
+        if (slot == skillSlot && FocusedCharacter?.GetSkillBySlot(slot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
             Restart(effectCDFinish);
     }
 

@@ -24,19 +24,19 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     [Saved] float interval = 1.5f;
 
     BattleEngine? engine;
-    StateAnimator? _buttonAnim;
-    RectPlacement? _circleTrans, _knobTrans;
+    StateAnimator? buttonAnim;
+    RectPlacement? circleTrans, knobTrans;
     SceneObject? SkillInfoObj;
     Text? Text_SkillInfo;
     Image? Text_SkillInfoImage;
     bool MainWeaponUIVisible, hadInvoke, isPointerDown;
     float recordTime;
-    int _skillSlot = -1, _currCharacterId = -1;
+    int skillSlot = -1, currCharacterId = -1;
 
     /// <summary>Loaded, and nothing keeps the hero from casting.</summary>
-    bool _isCoolDownFinished = true, _isSkillCanCast = true;
+    bool isCoolDownFinished = true, isSkillCanCast = true;
 
-    public bool IsEnable => _isCoolDownFinished && _isSkillCanCast;
+    public bool IsEnable => isCoolDownFinished && isSkillCanCast;
 
     bool IsReady => IsUnlock && IsEnable;
 
@@ -54,7 +54,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     {
         if (EffectInvalid is not null) EffectInvalid.Active = false;
         engine = LockstepManager.GetBattleEngine();
-        _buttonAnim = Object.Get<StateAnimator>();
+        buttonAnim = Object.Get<StateAnimator>();
     }
 
     public override void OnEnabled() => BattleEngine.RegisterEvents(Heard);
@@ -74,14 +74,14 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
             return;
         }
         if (!ShowTip(hero)) return;
-        if (_currCharacterId != hero.CharacterID)
+        if (currCharacterId != hero.CharacterID)
         {
             if (!DoInit(hero))
             {
                 Hide();
                 return;
             }
-            _currCharacterId = hero.CharacterID;
+            currCharacterId = hero.CharacterID;
         }
         SubWeaponUI.Active = true;
         UpdateRegainTime(hero);
@@ -133,8 +133,8 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
             Text_SkillInfo = SkillInfoObj.Placement.Find("Image/Text")?.Object.Get<Text>();
             Text_SkillInfoImage = Text_SkillInfo?.Placement.Parent?.Object.Get<Image>();
         }
-        _circleTrans = ThrownCircle?.Placement as RectPlacement;
-        _knobTrans = ThrownKnob?.Placement as RectPlacement;
+        circleTrans = ThrownCircle?.Placement as RectPlacement;
+        knobTrans = ThrownKnob?.Placement as RectPlacement;
         base.DoStart();
     }
 
@@ -145,36 +145,36 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
         if (IsAimed(skill))
         {
             ThrownCircle!.Active = ThrownKnob!.Active = true;
-            ScreenDisplacement = FirstDisplacement(aim, skill, Reach(_circleTrans!, _knobTrans!) * PixelsAUnit);
-            PutUnderFinger(_circleTrans!, _knobTrans!);
+            ScreenDisplacement = FirstDisplacement(aim, skill, Reach(circleTrans!, knobTrans!) * PixelsAUnit);
+            PutUnderFinger(circleTrans!, knobTrans!);
             MainWeaponUIVisible = MainWeaponUI.Live()?.Placement.Parent?.Object.Get<WeaponJoystick>() is not { IsMainSkillButton: true };
             if (MainWeaponUIVisible && MainWeaponUI.Live() is { } mainWeapon) mainWeapon.Active = false;
         }
-        _buttonAnim?.SetTrigger(pressTrigger);
+        buttonAnim?.SetTrigger(pressTrigger);
     }
 
     protected override void OnDragActor(PointerEvent e, SkillCondition skill)
     {
         Position = e.Position;
-        if (IsAimed(skill)) Follow(e, _circleTrans!, _knobTrans!, SmallCircle(skill, Reach(_circleTrans!, _knobTrans!)));
+        if (IsAimed(skill)) Follow(e, circleTrans!, knobTrans!, SmallCircle(skill, Reach(circleTrans!, knobTrans!)));
     }
 
     protected override void OnPointerUpActor(PointerEvent e, SkillCondition skill)
     {
         Position = e.Position;
-        if (IsAimed(skill)) KeepAim(SmallCircle(skill, Reach(_circleTrans!, _knobTrans!)));
-        _buttonAnim?.SetTrigger(upTrigger);
+        if (IsAimed(skill)) KeepAim(SmallCircle(skill, Reach(circleTrans!, knobTrans!)));
+        buttonAnim?.SetTrigger(upTrigger);
     }
 
     /// <summary>Straight shots and weapons that lock on by themselves are fired without a stick.</summary>
-    bool IsAimed(SkillCondition skill) => skill.SelectType is 0 or 2 or 3 or 4 && _circleTrans is not null && _knobTrans is not null;
+    bool IsAimed(SkillCondition skill) => skill.SelectType is 0 or 2 or 3 or 4 && circleTrans is not null && knobTrans is not null;
 
     void HideStick()
     {
         if (ThrownCircle.Live() is { } circle) circle.Active = false;
         if (ThrownKnob.Live() is not { } knob) return;
         knob.Active = false;
-        if (_knobTrans is not null) _knobTrans.AnchoredPosition3D = Vec3.Zero;
+        if (knobTrans is not null) knobTrans.AnchoredPosition3D = Vec3.Zero;
     }
 
     void Hide()
@@ -186,7 +186,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     /// <summary>False in the one frame in which a skill turns out to have nothing to tell.</summary>
     bool ShowTip(Character hero)
     {
-        if (hadInvoke || !isPointerDown || Clock.GameTime - recordTime <= interval || hero.GetSkillBySlot(_skillSlot) is not { } skill) return true;
+        if (hadInvoke || !isPointerDown || Clock.GameTime - recordTime <= interval || hero.GetSkillBySlot(skillSlot) is not { } skill) return true;
         hadInvoke = true;
         if (TableSkillDescriptionScriptable.Get()?.GetData(skill.SkillID) is not { } row) return false;
         if (SkillInfoObj.Live() is not { } info || Text_SkillInfo is null) return true;

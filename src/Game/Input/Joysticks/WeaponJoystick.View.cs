@@ -20,10 +20,10 @@ public partial class WeaponJoystick
 
     [Saved] SceneObject? Circle, Knob, PressIcon;
 
-    RectPlacement? _rootRectTransform, CircleTransform, KnobTransform, PressIconTransform;
-    RectPlacement _canvasRectTrans = null!;
-    Vec2 _initialPosition, _initCirclePosition, _initPressPosition;
-    int _currentMainSkillId = -1, _mainSkillSelectType = -1;
+    RectPlacement? rootRectTransform, CircleTransform, KnobTransform, PressIconTransform;
+    RectPlacement canvasRectTrans = null!;
+    Vec2 initialPosition, initCirclePosition, initPressPosition;
+    int currentMainSkillId = -1, mainSkillSelectType = -1;
 
     /// <summary>Of a circle that stays: the finger has not yet moved enough to aim.</summary>
     bool FixedJoystickInSensitiveFlag;
@@ -35,15 +35,15 @@ public partial class WeaponJoystick
     protected Vec2 ScreenDisplacement;
 
     /// <summary>Tapped, not aimed.</summary>
-    public bool IsMainSkillButton => _mainSkillSelectType is SkillCondition.PressOnly or SkillCondition.SmartLock;
+    public bool IsMainSkillButton => mainSkillSelectType is SkillCondition.PressOnly or SkillCondition.SmartLock;
 
     protected virtual void DoStart()
     {
         CircleTransform = Circle?.Placement as RectPlacement;
         KnobTransform = Knob?.Placement as RectPlacement;
         PressIconTransform = PressIcon?.Placement as RectPlacement;
-        _initCirclePosition = CircleTransform?.AnchoredPosition ?? default;
-        _initPressPosition = PressIconTransform?.AnchoredPosition ?? default;
+        initCirclePosition = CircleTransform?.AnchoredPosition ?? default;
+        initPressPosition = PressIconTransform?.AnchoredPosition ?? default;
         Object.Active = LockstepManager.GetBattleEngine() is not { Type: LevelType.Replay or LevelType.Watching };
     }
 
@@ -61,8 +61,8 @@ public partial class WeaponJoystick
         switch (GameSetting.Ins.IJoystickPos)
         {
             case StaysInPlace:
-                CircleTransform!.AnchoredPosition = _initCirclePosition;
-                KnobTransform!.AnchoredPosition = ConvertScreenToAnchor(e.PressPosition) - _initCirclePosition;
+                CircleTransform!.AnchoredPosition = initCirclePosition;
+                KnobTransform!.AnchoredPosition = ConvertScreenToAnchor(e.PressPosition) - initCirclePosition;
                 FixedJoystickInSensitiveFlag = true;
                 Position = PressPosition + ScreenDisplacement;
                 break;
@@ -79,12 +79,12 @@ public partial class WeaponJoystick
         switch (GameSetting.Ins.IJoystickPos)
         {
             case StaysInPlace:
-                CircleTransform!.AnchoredPosition = _initCirclePosition;
+                CircleTransform!.AnchoredPosition = initCirclePosition;
                 Vec2 finger = ConvertScreenToAnchor(e.Position);
                 float deadZone = GetFixedJoysitckInsensitivityModulus() * GetDragSensibility() * CircleTransform.Rect.Width;
                 if (FixedJoystickInSensitiveFlag && Vec2.Distance(finger, ConvertScreenToAnchor(PressPosition)) <= deadZone) return;
                 Position = e.Position;
-                KnobTransform!.AnchoredPosition = (finger - _initCirclePosition).AtMost(reach);
+                KnobTransform!.AnchoredPosition = (finger - initCirclePosition).AtMost(reach);
                 FixedJoystickInSensitiveFlag = false;
                 break;
             case FollowsFinger:
@@ -103,7 +103,7 @@ public partial class WeaponJoystick
             return;
         }
         KeepAim(SmallCircle(skill, Reach(CircleTransform!, KnobTransform!)));
-        CircleTransform!.AnchoredPosition = _initCirclePosition;
+        CircleTransform!.AnchoredPosition = initCirclePosition;
         KnobTransform!.AnchoredPosition = Vec2.Zero;
     }
 
@@ -149,14 +149,14 @@ public partial class WeaponJoystick
     /// <summary>A pixel of the window as a place below this element.</summary>
     protected Vec2 ConvertScreenToAnchor(Vec2 point)
     {
-        Rect canvas = _canvasRectTrans.Rect, root = _rootRectTransform!.Rect;
-        Vec3 scale = _rootRectTransform.LocalScale;
+        Rect canvas = canvasRectTrans.Rect, root = rootRectTransform!.Rect;
+        Vec3 scale = rootRectTransform.LocalScale;
         Vec2 fromCorner = new(canvas.Width * (point.X - Screen.Width) / Screen.Width, canvas.Height * (point.Y / Screen.Height));
-        return fromCorner - _rootRectTransform.AnchoredPosition
+        return fromCorner - rootRectTransform.AnchoredPosition
             - new Vec2(root.Width * 0.5f * (1 - scale.X), root.Height * -0.5f * (1 - scale.Y));
     }
 
-    protected float PixelsAUnit => _canvasRectTrans.Rect.Width is > 0 and var width ? Screen.Width / width : 1;
+    protected float PixelsAUnit => canvasRectTrans.Rect.Width is > 0 and var width ? Screen.Width / width : 1;
 
     static float GetDragSensibility()
     {
@@ -186,8 +186,8 @@ public partial class WeaponJoystick
     /// <summary>Another skill may be used in another way.</summary>
     void ShowSkill(SkillCondition skill)
     {
-        if (skill.SkillID == _currentMainSkillId) return;
-        _mainSkillSelectType = skill.SelectType;
+        if (skill.SkillID == currentMainSkillId) return;
+        mainSkillSelectType = skill.SelectType;
         if (PressIcon is not null) PressIcon.Active = IsMainSkillButton;
         if (Circle is not null) Circle.Active = !IsMainSkillButton;
         if (!IsMainSkillButton && Circle is not null)
@@ -195,19 +195,19 @@ public partial class WeaponJoystick
             if (Circle.Placement.Find("Knob/Image_aim") is { } aim) aim.Object.Active = !skill.IsAutomatic();
             if (Circle.Placement.Find("Knob/Image_fire") is { } fire) fire.Object.Active = skill.IsAutomatic();
         }
-        _currentMainSkillId = skill.SkillID;
+        currentMainSkillId = skill.SkillID;
     }
 
     void ClearView()
     {
         if (CircleTransform is not null)
         {
-            CircleTransform.AnchoredPosition = _initCirclePosition;
+            CircleTransform.AnchoredPosition = initCirclePosition;
             CircleTransform.Object.Active = !IsMainSkillButton;
         }
         if (KnobTransform is not null) KnobTransform.AnchoredPosition = Vec2.Zero;
         if (PressIconTransform is null) return;
-        PressIconTransform.AnchoredPosition = _initPressPosition;
+        PressIconTransform.AnchoredPosition = initPressPosition;
         PressIconTransform.Object.Active = IsMainSkillButton;
     }
 }

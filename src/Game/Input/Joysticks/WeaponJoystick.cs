@@ -18,7 +18,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     protected const int Down = (int)DravGame.InputType.Down, Drag = (int)DravGame.InputType.Drag, Up = (int)DravGame.InputType.Up;
 
     /// <summary>Seconds after which a drag that stands still is told again.</summary>
-    const float _lastInputDelayTimeMax = 4;
+    const float lastInputDelayTimeMax = 4;
 
     const int DistanceRow = 27, AngleRow = 28;
 
@@ -30,9 +30,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     [Saved] List<int> shieldIDList = [];
 
     bool isUnlock, isInvalidClick;
-    int _inputType = (int)DravGame.InputType.Empty;
-    float _lastInputDelayTime, lastCastFaildTipTime;
-    VInt3 _lastSendDisplacement;
+    int inputType = (int)DravGame.InputType.Empty;
+    float lastInputDelayTime, lastCastFaildTipTime;
+    VInt3 lastSendDisplacement;
 
     /// <summary>1 for the main weapon; below 0 for none.</summary>
     [NotSaved] public int WeaponSlot;
@@ -41,7 +41,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     [NotSaved] public bool CancelOper;
 
     /// <summary>The phase that was told last.</summary>
-    public int InputType => _inputType;
+    public int InputType => inputType;
 
     /// <summary>The press that goes on.</summary>
     protected PointerEvent? EventData { get; private set; }
@@ -54,7 +54,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         {
             isUnlock = value;
             OnUnlockStateChange();
-            if (_rootRectTransform is not null) _rootRectTransform.AnchoredPosition = value ? _initialPosition : DravUIUtility.InfinityPosition2D;
+            if (rootRectTransform is not null) rootRectTransform.AnchoredPosition = value ? initialPosition : DravUIUtility.InfinityPosition2D;
         }
     }
 
@@ -71,9 +71,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     public override void OnFirstFrame()
     {
         IsUnlock = true;
-        _canvasRectTrans = (RectPlacement)Placement.Parent!;
-        _rootRectTransform = (RectPlacement)Placement;
-        _initialPosition = _rootRectTransform.AnchoredPosition;
+        canvasRectTrans = (RectPlacement)Placement.Parent!;
+        rootRectTransform = (RectPlacement)Placement;
+        initialPosition = rootRectTransform.AnchoredPosition;
         DoStart();
     }
 
@@ -81,11 +81,11 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     {
         if (SkillOf(FocusedCharacter) is not { } skill) return;
         ShowSkill(skill);
-        if (_inputType != Drag) return;
-        _lastInputDelayTime += Clock.FrameTime;
-        if (_lastInputDelayTime <= _lastInputDelayTimeMax) return;
+        if (inputType != Drag) return;
+        lastInputDelayTime += Clock.FrameTime;
+        if (lastInputDelayTime <= lastInputDelayTimeMax) return;
         SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, true);
-        _lastInputDelayTime = 0;
+        lastInputDelayTime = 0;
     }
 
     public override void OnDisabled() => LetGo();
@@ -158,9 +158,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <param name="isForceSend">Also when hardly anything has changed.</param>
     public void SendWeaponOper(VInt3 displacement, bool isValidDrag, bool isForceSend)
     {
-        if (!isForceSend && !IsWorthTelling(displacement.vec3, _lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
-        Hud?.InsertWeaponOper(WeaponSlot, _inputType, isValidDrag, displacement, -1, false);
-        _lastSendDisplacement = displacement;
+        if (!isForceSend && !IsWorthTelling(displacement.vec3, lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
+        Hud?.InsertWeaponOper(WeaponSlot, inputType, isValidDrag, displacement, -1, false);
+        lastSendDisplacement = displacement;
     }
 
     /// <summary>How far the camera looks ahead to where the stick aims.</summary>
@@ -170,7 +170,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     public override void ClearState()
     {
         base.ClearState();
-        _inputType = (int)DravGame.InputType.Empty;
+        inputType = (int)DravGame.InputType.Empty;
         ClearView();
     }
 
@@ -192,8 +192,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     void Enter(int phase)
     {
-        _inputType = phase;
-        _lastInputDelayTime = 0;
+        inputType = phase;
+        lastInputDelayTime = 0;
     }
 
     void KeepSpeed(Character hero) => hero.Blackboard.SetData(JoystickSpeed, (Position - PressPosition).Length);

@@ -19,16 +19,16 @@ public sealed class WeaponJoystickHelper : SceneComponent
     readonly List<float> invalidDownRecord = [];
 
     /// <summary>Times of the last presses, by slot.</summary>
-    readonly Dictionary<int, List<float>> _pressTimeMap = [];
+    readonly Dictionary<int, List<float>> pressTimeMap = [];
 
-    int _checkMaxLevel, _hintMaxCount, _pressPerSecondMaxCount, _maxInvalidDownThreshold;
-    float _dragMaxTime, _dragThreshold, _maxInvalidDownDuration;
+    int checkMaxLevel, hintMaxCount, pressPerSecondMaxCount, maxInvalidDownThreshold;
+    float dragMaxTime, dragThreshold, maxInvalidDownDuration;
 
-    int _dragWeaponSlot = None, _activeWeaponSlot = None;
-    float _dragStickTime;
-    bool _dragValidFlag;
-    SceneObject? _hintCanvas;
-    ClipPlayer? _hintAnimation;
+    int dragWeaponSlot = None, activeWeaponSlot = None;
+    float dragStickTime;
+    bool dragValidFlag;
+    SceneObject? hintCanvas;
+    ClipPlayer? hintAnimation;
 
     /// <summary>In this match.</summary>
     public int ShowHintCount { get; private set; }
@@ -48,75 +48,75 @@ public sealed class WeaponJoystickHelper : SceneComponent
 
     public override void OnFirstFrame()
     {
-        _checkMaxLevel = (int)Constant(9).ToInt;
-        _hintMaxCount = (int)Constant(10).ToInt;
-        _pressPerSecondMaxCount = (int)Constant(11).ToInt;
-        _dragMaxTime = Constant(12).ToFloat;
-        _dragThreshold = Constant(13).ToFloat;
-        _maxInvalidDownDuration = Constant(87).ToFloat;
-        _maxInvalidDownThreshold = (int)Constant(88).ToInt;
-        _hintCanvas = Placement.Parent?.Parent?.Find("RHandTeaching")?.Object;
-        _hintAnimation = _hintCanvas?.Get<ClipPlayer>();
+        checkMaxLevel = (int)Constant(9).ToInt;
+        hintMaxCount = (int)Constant(10).ToInt;
+        pressPerSecondMaxCount = (int)Constant(11).ToInt;
+        dragMaxTime = Constant(12).ToFloat;
+        dragThreshold = Constant(13).ToFloat;
+        maxInvalidDownDuration = Constant(87).ToFloat;
+        maxInvalidDownThreshold = (int)Constant(88).ToInt;
+        hintCanvas = Placement.Parent?.Parent?.Find("RHandTeaching")?.Object;
+        hintAnimation = hintCanvas?.Get<ClipPlayer>();
     }
 
     public override void OnFrame()
     {
-        if (_activeWeaponSlot != None && !(FocusedCharacter?.CurrHP > VFixedPoint.Zero)) HideHint(_activeWeaponSlot);
-        if (ShowHintCount >= _hintMaxCount || _dragWeaponSlot == None) return;
-        _dragStickTime += Clock.FrameTime;
-        if (_dragStickTime <= _dragMaxTime) return;
-        ShowHint(_dragWeaponSlot);
-        _dragWeaponSlot = None;
-        _dragStickTime = 0;
+        if (activeWeaponSlot != None && !(FocusedCharacter?.CurrHP > VFixedPoint.Zero)) HideHint(activeWeaponSlot);
+        if (ShowHintCount >= hintMaxCount || dragWeaponSlot == None) return;
+        dragStickTime += Clock.FrameTime;
+        if (dragStickTime <= dragMaxTime) return;
+        ShowHint(dragWeaponSlot);
+        dragWeaponSlot = None;
+        dragStickTime = 0;
     }
 
     public void ShowHint(int weaponSlot)
     {
-        if (ShowHintCount >= _hintMaxCount || FocusedCharacter?.GetSkillBySlot(weaponSlot) is not { } skill) return;
-        if (_hintCanvas is { Active: false } hint)
+        if (ShowHintCount >= hintMaxCount || FocusedCharacter?.GetSkillBySlot(weaponSlot) is not { } skill) return;
+        if (hintCanvas is { Active: false } hint)
         {
             hint.Active = true;
-            _hintAnimation?.Play(skill.IsAutomatic() ? AutomaticHint : AimedHint);
+            hintAnimation?.Play(skill.IsAutomatic() ? AutomaticHint : AimedHint);
         }
-        _activeWeaponSlot = weaponSlot;
+        activeWeaponSlot = weaponSlot;
         ShowHintCount++;
     }
 
     public void HideHint(int weaponSlot)
     {
-        if (weaponSlot != _activeWeaponSlot) return;
-        if (_hintCanvas.Live() is { } hint) hint.Active = false;
-        _activeWeaponSlot = None;
+        if (weaponSlot != activeWeaponSlot) return;
+        if (hintCanvas.Live() is { } hint) hint.Active = false;
+        activeWeaponSlot = None;
     }
 
     /// <summary>Whether there may be a hint at all.</summary>
-    public bool ValidCheck() => !(DravNetworkManager.Instance.MainSocketPlayer is { } player && player.level >= _checkMaxLevel)
-        && ShowHintCount < _hintMaxCount && _hintCanvas.Live() is not { Active: true }
+    public bool ValidCheck() => !(DravNetworkManager.Instance.MainSocketPlayer is { } player && player.level >= checkMaxLevel)
+        && ShowHintCount < hintMaxCount && hintCanvas.Live() is not { Active: true }
         && LockstepManager.GetBattleEngine()?.MapConfig is { Type: not -1 };
 
     /// <summary>Many presses within a second.</summary>
     public void PressCheck(int weaponSlot)
     {
-        if (_pressPerSecondMaxCount < 2) return;
-        if (!_pressTimeMap.TryGetValue(weaponSlot, out var times)) _pressTimeMap[weaponSlot] = times = [];
-        if (times.Count == _pressPerSecondMaxCount) times.RemoveAt(0);
+        if (pressPerSecondMaxCount < 2) return;
+        if (!pressTimeMap.TryGetValue(weaponSlot, out var times)) pressTimeMap[weaponSlot] = times = [];
+        if (times.Count == pressPerSecondMaxCount) times.RemoveAt(0);
         times.Add(Clock.GameTime);
-        if (times.Count == _pressPerSecondMaxCount && times[^1] - times[0] < 1) ShowHint(weaponSlot);
+        if (times.Count == pressPerSecondMaxCount && times[^1] - times[0] < 1) ShowHint(weaponSlot);
     }
 
     public void DragCheck(int weaponSlot)
     {
-        _dragWeaponSlot = weaponSlot;
-        _dragStickTime = 0;
+        dragWeaponSlot = weaponSlot;
+        dragStickTime = 0;
     }
 
     /// <summary>The first refused press counts until a hint has come of it.</summary>
     public void InvalidDownCheck(int weaponSlot)
     {
-        if (_maxInvalidDownThreshold < 2) return;
-        if (invalidDownRecord.Count == _maxInvalidDownThreshold) invalidDownRecord.RemoveAt(invalidDownRecord.Count - 1);
+        if (maxInvalidDownThreshold < 2) return;
+        if (invalidDownRecord.Count == maxInvalidDownThreshold) invalidDownRecord.RemoveAt(invalidDownRecord.Count - 1);
         invalidDownRecord.Add(Clock.GameTime);
-        if (invalidDownRecord.Count != _maxInvalidDownThreshold || invalidDownRecord[^1] - invalidDownRecord[0] >= _maxInvalidDownDuration) return;
+        if (invalidDownRecord.Count != maxInvalidDownThreshold || invalidDownRecord[^1] - invalidDownRecord[0] >= maxInvalidDownDuration) return;
         ShowHint(weaponSlot);
         invalidDownRecord.Clear();
     }
@@ -136,27 +136,27 @@ public sealed class WeaponJoystickHelper : SceneComponent
     void OnJoystickDrag(Message message)
     {
         int slot = message.GetParam<int>(0);
-        _dragValidFlag |= message.GetParam<float>(1) >= _dragThreshold;
-        if (_dragValidFlag || !ValidCheck())
+        dragValidFlag |= message.GetParam<float>(1) >= dragThreshold;
+        if (dragValidFlag || !ValidCheck())
         {
             HideHint(slot);
-            _dragWeaponSlot = None;
+            dragWeaponSlot = None;
         }
-        else if (IsWatched(slot)) _dragWeaponSlot = slot;
+        else if (IsWatched(slot)) dragWeaponSlot = slot;
         else return;
-        _dragStickTime = 0;
+        dragStickTime = 0;
     }
 
     void OnJoystickUp(Message message)
     {
-        _dragWeaponSlot = None;
-        _dragStickTime = 0;
-        _dragValidFlag = false;
+        dragWeaponSlot = None;
+        dragStickTime = 0;
+        dragValidFlag = false;
     }
 
     void OnInvalidDown(Message message)
     {
         int slot = message.GetParam<int>(0);
-        if (slot != _activeWeaponSlot && ValidCheck()) InvalidDownCheck(slot);
+        if (slot != activeWeaponSlot && ValidCheck()) InvalidDownCheck(slot);
     }
 }

@@ -22,21 +22,21 @@ public partial class LockstepManager : SceneComponent
     /// <summary>From so many logic frames in one rendered frame on, everything visible runs faster too.</summary>
     const int SpeedUpFrom = 6;
 
-    static double m_fStartFrameTime;
+    static double fStartFrameTime;
 
     readonly report_battle_info_tos battleVericyTos = new();
     BattleEngine battleEngine = null!;
     BattleLogger? logger;
     float logicInterval;
-    long m_lCurrentDelay, m_lAverageDelay;
-    long m_lNowTime, m_lServerNowTime, m_lRunTime, m_lDelay;
-    int m_iRunCount, m_iUpdateCount;
-    bool m_bIsLoadBalancing;
+    long lCurrentDelay, lAverageDelay;
+    long lNowTime, lServerNowTime, lRunTime, lDelay;
+    int iRunCount, iUpdateCount;
+    bool bIsLoadBalancing;
 
     static LockstepManager() => StaticState.OnReset(static () =>
     {
         Instance = null;
-        m_fStartFrameTime = 0;
+        fStartFrameTime = 0;
         RemainFrameNum = 0;
         (LoadBalancing, DelayPlay) = (true, true);
         (AcceleratedPara, AcceleratedMin, AcceleratedMax) = (4, 2, 100);
@@ -66,18 +66,18 @@ public partial class LockstepManager : SceneComponent
     public bool IsForceEnd { get; set; }
 
     /// <summary>In milliseconds.</summary>
-    public long CurrentDelay => m_lCurrentDelay;
-    public long AverageDelay => m_lAverageDelay;
+    public long CurrentDelay => lCurrentDelay;
+    public long AverageDelay => lAverageDelay;
 
     /// <summary>In logic frames.</summary>
-    public long NowTime => m_lNowTime / FrameTime;
-    public long ServerNowTime => m_lServerNowTime / FrameTime;
-    public long RunTime => m_lRunTime / FrameTime;
-    public long Delay => m_lDelay / FrameTime;
+    public long NowTime => lNowTime / FrameTime;
+    public long ServerNowTime => lServerNowTime / FrameTime;
+    public long RunTime => lRunTime / FrameTime;
+    public long Delay => lDelay / FrameTime;
 
-    public int RunCount => m_iRunCount;
-    public int UpdateCount => m_iUpdateCount;
-    public bool IsLoadBalancing => m_bIsLoadBalancing;
+    public int RunCount => iRunCount;
+    public int UpdateCount => iUpdateCount;
+    public bool IsLoadBalancing => bIsLoadBalancing;
 
     public static BattleEngine? GetBattleEngine() => Instance?.battleEngine;
     public static LockstepState GetLockstepState() => Lockstep.Instance.State;
@@ -86,11 +86,11 @@ public partial class LockstepManager : SceneComponent
     public static BattleLogger? GetLogger() => Instance?.logger;
 
     /// <summary>The first logic frame is due now.</summary>
-    public static void SetStartTime() => m_fStartFrameTime = Clock.RealSeconds;
+    public static void SetStartTime() => fStartFrameTime = Clock.RealSeconds;
 
     /// <summary>Frames cannot be here before they were due: the start only ever moves to an earlier time.</summary>
     public static void CalcStartTime(int iServerFrame) =>
-        m_fStartFrameTime = Math.Min(m_fStartFrameTime, Clock.RealSeconds - iServerFrame * FrameTime / 1000d);
+        fStartFrameTime = Math.Min(fStartFrameTime, Clock.RealSeconds - iServerFrame * FrameTime / 1000d);
 
     public override void OnFrame()
     {
@@ -101,52 +101,52 @@ public partial class LockstepManager : SceneComponent
     void UpdateBattle(LockstepServer server)
     {
         if (battleEngine.TickLate()) UpdateFrameLate();
-        m_iUpdateCount = 0;
+        iUpdateCount = 0;
         RemainFrameNum = server.GetRemainFrameNum();
         if (DelayPlay && battleEngine.Type == LevelType.Normal && !Lockstep.Instance.IsOffline) RunAtEvenPace(server);
         else RunAtOnce(server);
-        if (battleEngine.State != BattleEngine.EState.End) Clock.Scale = m_iUpdateCount >= SpeedUpFrom ? m_iUpdateCount : 1;
+        if (battleEngine.State != BattleEngine.EState.End) Clock.Scale = iUpdateCount >= SpeedUpFrom ? iUpdateCount : 1;
     }
 
     void RunAtOnce(LockstepServer server)
     {
-        for (; m_iUpdateCount <= MaxExecutionInSingleFrame; m_iUpdateCount++)
+        for (; iUpdateCount <= MaxExecutionInSingleFrame; iUpdateCount++)
         {
-            m_bIsLoadBalancing = LoadBalancing && RemainFrameNum == 1;
-            if (!UpdateFrame(server, m_bIsLoadBalancing)) return;
+            bIsLoadBalancing = LoadBalancing && RemainFrameNum == 1;
+            if (!UpdateFrame(server, bIsLoadBalancing)) return;
         }
     }
 
     /// <summary>The match keeps behind real time by the average delay, so that late frames do not make it stumble.</summary>
     void RunAtEvenPace(LockstepServer server)
     {
-        m_iRunCount = RemainFrameNum == 1 ? 1 : Math.Max(RemainFrameNum / AcceleratedPara, AcceleratedMin);
-        m_iRunCount = Math.Min(m_iRunCount, AcceleratedMax);
-        m_lNowTime = (long)((Clock.RealSeconds - m_fStartFrameTime) * 1000);
-        m_lServerNowTime = (battleEngine.Ticks + RemainFrameNum) * FrameTime;
-        m_lDelay = m_lNowTime - m_lServerNowTime;
-        CalculateAvgDelay(m_lDelay);
-        for (; m_iRunCount >= 1; m_iRunCount--, m_iUpdateCount++)
+        iRunCount = RemainFrameNum == 1 ? 1 : Math.Max(RemainFrameNum / AcceleratedPara, AcceleratedMin);
+        iRunCount = Math.Min(iRunCount, AcceleratedMax);
+        lNowTime = (long)((Clock.RealSeconds - fStartFrameTime) * 1000);
+        lServerNowTime = (battleEngine.Ticks + RemainFrameNum) * FrameTime;
+        lDelay = lNowTime - lServerNowTime;
+        CalculateAvgDelay(lDelay);
+        for (; iRunCount >= 1; iRunCount--, iUpdateCount++)
         {
-            m_lRunTime = battleEngine.Ticks * FrameTime;
-            long behind = m_lNowTime - m_lRunTime - m_lAverageDelay;
+            lRunTime = battleEngine.Ticks * FrameTime;
+            long behind = lNowTime - lRunTime - lAverageDelay;
             if (behind < FrameTime) return;
-            m_bIsLoadBalancing = LoadBalancing && m_iRunCount == 1 && behind < 2 * FrameTime;
-            if (!UpdateFrame(server, m_bIsLoadBalancing)) return;
+            bIsLoadBalancing = LoadBalancing && iRunCount == 1 && behind < 2 * FrameTime;
+            if (!UpdateFrame(server, bIsLoadBalancing)) return;
         }
     }
 
     void CalculateAvgDelay(long lDelay)
     {
-        m_lCurrentDelay = Math.Max(lDelay, 0);
-        m_lAverageDelay = (m_lAverageDelay * (AverageNum - 1) + m_lCurrentDelay) / AverageNum;
+        lCurrentDelay = Math.Max(lDelay, 0);
+        lAverageDelay = (lAverageDelay * (AverageNum - 1) + lCurrentDelay) / AverageNum;
     }
 
     /// <summary>False when no frame is due.</summary>
     bool UpdateFrame(LockstepServer server, bool split)
     {
         if (battleEngine.State == BattleEngine.EState.End) return false;
-        int delay = DelayPlay ? (int)(m_lAverageDelay / FrameTime) + 1 : 0;
+        int delay = DelayPlay ? (int)(lAverageDelay / FrameTime) + 1 : 0;
         if (server.GetFrame(battleEngine.Ticks, delay) is not { } frame) return false;
         battleEngine.Tick(frame, split, PlaybackSpeed(server.GetRemainFrameNum()));
         Lockstep.Instance.RecycleFrame(frame);

@@ -14,7 +14,7 @@ public abstract class LockstepServer : GameProcess
     bool isFrameMismatch;
 
     /// <summary>Percent; it never goes down.</summary>
-    int _fastForwardProcess;
+    int fastForwardProcess;
 
     public LockstepState LockstepState => state;
 
@@ -37,12 +37,12 @@ public abstract class LockstepServer : GameProcess
         if (currentFrameNo < maxFrameNo)
         {
             int progress = (int)((long)currentFrameNo * Lockstep.MaxFastForwardProgress / maxFrameNo);
-            _fastForwardProcess = Math.Max(_fastForwardProcess, progress);
+            fastForwardProcess = Math.Max(fastForwardProcess, progress);
         }
         else FinishFastforward();
         if (!Lockstep.Instance.IsShowProgress) return;
         Util.CallMethod("LoadingCtrl", "OnReconnect", []);
-        Util.CallMethod("LoadingCtrl", "RefreshPanel", [_fastForwardProcess]);
+        Util.CallMethod("LoadingCtrl", "RefreshPanel", [fastForwardProcess]);
     }
 
     protected FrameOpers? FrameNoCheck(FrameOpers? frame, int expectFrameNo)
@@ -58,7 +58,7 @@ public abstract class LockstepServer : GameProcess
 
     void FinishFastforward()
     {
-        _fastForwardProcess = Lockstep.MaxFastForwardProgress;
+        fastForwardProcess = Lockstep.MaxFastForwardProgress;
         // What catching up has left behind goes now, not in the middle of play.
         GC.Collect(0);
         if (state == LockstepState.Reconnect) RestoreMusic();

@@ -6,7 +6,7 @@ public partial class CharacterActor
     /// <summary>Runs while a team-mate helps it up.</summary>
     Cinematic? mRevivingCinematic;
 
-    TableSkin? Skin => m_kOwner?.Info.SkinInfo;
+    TableSkin? Skin => kOwner?.Info.SkinInfo;
 
     public virtual void OnSpawn(bool playSpawnFx)
     {
@@ -17,14 +17,14 @@ public partial class CharacterActor
     {
         PlayCmt(Skin?.DeadCmt);
         ShowFog(false);
-        if (m_kOwner?.AnimComp.AnimCtrl is not { } animation) return;
+        if (kOwner?.AnimComp.AnimCtrl is not { } animation) return;
         animation.SetBool((int)ANIM_PARAM.IsAlive, false, false);
         animation.SetInt((int)ANIM_PARAM.DeadType, isCritical ? 1 : 0, false);
     }
 
     public virtual void OnRevive()
     {
-        if (m_kOwner is not { } owner) return;
+        if (kOwner is not { } owner) return;
         Placement.Forward = owner.FaceDirection.vec3;
         PlayCmt(Skin?.RebirthCmt);
         ShowFog(true);
@@ -34,18 +34,18 @@ public partial class CharacterActor
 
     public void OnStopReviving()
     {
-        m_kOwner?.EffectComp.StopCmt(mRevivingCinematic, true);
+        kOwner?.EffectComp.StopCmt(mRevivingCinematic, true);
         mRevivingCinematic = null;
     }
 
     public void OnSuccessReviving() => PlayCmt(GameConst.BeRevivedSuccessCmtId);
 
-    Cinematic? PlayCmt(int? id) => m_kOwner?.EffectComp.PlayCmt(id ?? 0);
+    Cinematic? PlayCmt(int? id) => kOwner?.EffectComp.PlayCmt(id ?? 0);
 
     /// <summary>Whoever is dead and waits in a team match sees the whole map.</summary>
     void ShowFog(bool isShown)
     {
-        if (m_kOwner is not { IsMainChar: true, Engine.Mode: LevelMode.Team or LevelMode.Rank }) return;
+        if (kOwner is not { IsMainChar: true, Engine.Mode: LevelMode.Team or LevelMode.Rank }) return;
         if (FOWSystem.instance.Live()?.DisplayQuad.Live() is { } quad) quad.Active = isShown;
     }
 }

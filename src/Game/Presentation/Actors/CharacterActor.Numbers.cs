@@ -24,7 +24,7 @@ public partial class CharacterActor
 
     public void OnExp(int exp)
     {
-        if (!IsRendering || m_kOwner is not { } owner) return;
+        if (!IsRendering || kOwner is not { } owner) return;
         long threshold = (int?)TableConstantScriptable.Get()?.GetData(ExpThresholdRow)?.Value.ToInt ?? 1;
         if (exp >= threshold && TableSkillPopupScriptable.Get()?.GetData(GameConst.ExpPopupId) is { } row)
             Pop(row.ExpPopup, eHangPoint.Headshot, owner.FaceDirection.vec3, exp, true);
@@ -33,7 +33,7 @@ public partial class CharacterActor
     /// <summary>Only the player's own character shows from where it was hit.</summary>
     public void OnDamaged(Damage damage)
     {
-        if (m_kOwner is not { IsMainChar: true } owner || damage.TotalAmount <= VFixedPoint.Zero) return;
+        if (kOwner is not { IsMainChar: true } owner || damage.TotalAmount <= VFixedPoint.Zero) return;
         if (damage.GetCaster() is not { } caster || caster == owner || TableSkillUIScriptable.Get()?.GetData(damage.SkillID) is not { } row) return;
         if (CameraController.MainCamera.Live() is not { } camera) return;
         var arc = PoolManager.Instance.Create<UIHitIndicator>(GameConst.UIHitIndicator, null, Vec3.Zero, Quat.Identity,

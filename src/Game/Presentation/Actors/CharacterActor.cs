@@ -14,54 +14,54 @@ public interface ILogicCharHandler
 /// </summary>
 public partial class CharacterActor : PoolCtrl
 {
-    readonly TimerMgr _timerMgr = new();
-    Character? m_kOwner;
-    CharacterArtInterface? _artInterface;
+    readonly TimerMgr timerMgr = new();
+    Character? kOwner;
+    CharacterArtInterface? artInterface;
     Drawable? unitRenderer;
-    FOWRevealer? _revealer;
-    Vec2 _fowRange;
+    FOWRevealer? revealer;
+    Vec2 fowRange;
 
     /// <summary>The model still has to be shown or hidden as the flags below say.</summary>
-    bool _visibleFreshFlag = true;
+    bool visibleFreshFlag = true;
 
-    bool _hid, _isVisible = true;
+    bool hid, isVisible = true;
 
     /// <summary>Whatever the rules of sight say.</summary>
     public bool Hid
     {
-        get => _hid;
+        get => hid;
         set
         {
-            _visibleFreshFlag |= _hid != value;
-            _hid = value;
+            visibleFreshFlag |= hid != value;
+            hid = value;
         }
     }
 
     /// <summary>By the rules of sight.</summary>
     public bool IsVisible
     {
-        get => _isVisible;
+        get => isVisible;
         set
         {
-            _visibleFreshFlag |= _isVisible != value;
-            _isVisible = value;
+            visibleFreshFlag |= isVisible != value;
+            isVisible = value;
         }
     }
 
     /// <summary>Some camera draws it.</summary>
     public bool IsRendering { get; set; }
 
-    CharacterArtInterface? Art => _artInterface = _artInterface.Live() ?? Object.Get<CharacterArtInterface>();
+    CharacterArtInterface? Art => artInterface = artInterface.Live() ?? Object.Get<CharacterArtInterface>();
 
-    public Character? GetCharacter() => m_kOwner;
+    public Character? GetCharacter() => kOwner;
 
     public void OnInitSuccess(Character _kCharacter)
     {
-        m_kOwner = _kCharacter;
+        kOwner = _kCharacter;
         foreach (var handler in Object.All<ILogicCharHandler>()) handler.OnLogicCharInitComplete(_kCharacter);
         if (!_kCharacter.Info.IsUsingFOW) return;
-        _revealer = Object.Get<FOWRevealer>() ?? Object.Add<FOWRevealer>();
-        _revealer.IsEnabled = false;
+        revealer = Object.Get<FOWRevealer>() ?? Object.Add<FOWRevealer>();
+        revealer.IsEnabled = false;
     }
 
     public new void Destroy() => Release();
@@ -83,7 +83,7 @@ public partial class CharacterActor : PoolCtrl
     public override void OnFrame()
     {
         IsRendering = unitRenderer.Live()?.IsSeen == true;
-        if (m_kOwner is not { Engine: { State: BattleEngine.EState.Ready or BattleEngine.EState.Running } engine } owner) return;
+        if (kOwner is not { Engine: { State: BattleEngine.EState.Ready or BattleEngine.EState.Running } engine } owner) return;
         if (owner.IsSleep && owner.Alive && owner.PlayerIndex != engine.GetFocusedCharacter()?.PlayerIndex) IsVisible = false;
         else UpdatePerformance(Clock.FrameTime);
         UpdateVisible();
@@ -92,7 +92,7 @@ public partial class CharacterActor : PoolCtrl
     /// <summary>The character's components turn, move, animate and show the model, in this order.</summary>
     public virtual void UpdatePerformance(float dt)
     {
-        if (m_kOwner is not { } owner) return;
+        if (kOwner is not { } owner) return;
         owner.FaceDirComp.AffectActor(this, dt);
         owner.SkillComp.AffectActor(this, dt);
         owner.MoveComp.AffectActor(this, dt);
@@ -102,14 +102,14 @@ public partial class CharacterActor : PoolCtrl
 
     public override void OnLateFrame()
     {
-        if (m_kOwner is not { Engine: { } engine } owner || engine.GetFocusedCharacter() is not { } focused)
+        if (kOwner is not { Engine: { } engine } owner || engine.GetFocusedCharacter() is not { } focused)
         {
             ShowRoof();
             return;
         }
         HidRoof(focused);
-        _timerMgr.OnUpdate(Clock.FrameTime);
-        if (_revealer.Live() is not { } revealer) return;
+        timerMgr.OnUpdate(Clock.FrameTime);
+        if (this.revealer.Live() is not { } revealer) return;
         revealer.IsEnabled = focused.Camp == owner.Camp || engine.Type == LevelType.Watching;
         if (revealer.IsEnabled && owner.IsMainChar) revealer.SetMainRevealer();
     }
@@ -118,14 +118,14 @@ public partial class CharacterActor : PoolCtrl
 
     public void UpdateVisible()
     {
-        if (!_visibleFreshFlag) return;
+        if (!visibleFreshFlag) return;
         if (Art is not { } art)
         {
-            MDebug.LogError("m_kArtInterface == null!! CharacterId: " + m_kOwner?.CharacterID);
+            MDebug.LogError("m_kArtInterface == null!! CharacterId: " + kOwner?.CharacterID);
             return;
         }
         art.SetVisible(IsVisible && !Hid);
-        _visibleFreshFlag = false;
+        visibleFreshFlag = false;
     }
 
     public SceneObject? GetHangPoint(eHangPoint _eType, int _iIndex)
@@ -137,22 +137,22 @@ public partial class CharacterActor : PoolCtrl
 
     public void SetFOWRange(float range)
     {
-        _fowRange = new Vec2(_fowRange.X, range);
-        if (_revealer.Live() is { } revealer) revealer.range = new Vec2(0, range);
+        fowRange = new Vec2(fowRange.X, range);
+        if (this.revealer.Live() is { } revealer) revealer.range = new Vec2(0, range);
     }
 
     public void SetFOWHeight(float height)
     {
-        if (_revealer.Live() is { } revealer) revealer.height = height;
+        if (this.revealer.Live() is { } revealer) revealer.height = height;
     }
 
     /// <summary>Takes the place of those that would begin no earlier.</summary>
     public void AddTimer(Timer kTimer)
     {
-        _timerMgr.Clear(kTimer.GetTriggerTime());
-        _timerMgr.AddTimer(kTimer);
+        timerMgr.Clear(kTimer.GetTriggerTime());
+        timerMgr.AddTimer(kTimer);
     }
 
     /// <summary>Makes the body glow.</summary>
-    public void SetShaderEmissionMultiplier(float _fPara) => m_kOwner?.FacadeComp.SetShaderEmissionMultiplier(_fPara);
+    public void SetShaderEmissionMultiplier(float _fPara) => kOwner?.FacadeComp.SetShaderEmissionMultiplier(_fPara);
 }

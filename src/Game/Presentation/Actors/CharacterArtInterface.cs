@@ -9,7 +9,7 @@ public sealed class CharacterArtInterface : SceneComponent
     const string ERROR_MESSAGE = "挂点错误找战斗策划 ";
 
     /// <summary>The kind that was last asked for, for messages.</summary>
-    eHangPoint m_eType;
+    eHangPoint eType;
 
     public Placement[]? WeaponFireEffectPositions, WeaponTrajectoryEffectPositions;
     public Placement? ImpactEffectPosition, HeadshotEffectPosition, RedBeam, Projectile, Root;
@@ -22,7 +22,7 @@ public sealed class CharacterArtInterface : SceneComponent
     /// <summary>A bone that turns toward the aim after the animation has posed it.</summary>
     public Placement? ManualRotateNode;
 
-    readonly List<Placement> _allVisualNode = [], _allAttachNode = [];
+    readonly List<Placement> allVisualNode = [], allAttachNode = [];
 
     public override void OnFirstFrame()
     {
@@ -44,7 +44,7 @@ public sealed class CharacterArtInterface : SceneComponent
     /// <summary>The model itself, and an error in the log, where it has no such place.</summary>
     public Placement GetHangPoint(eHangPoint _eType, int _iIndex)
     {
-        m_eType = _eType;
+        eType = _eType;
         switch (_eType)
         {
             case eHangPoint.Fire: return GetTransform(WeaponFireEffectPositions, _iIndex);
@@ -78,34 +78,34 @@ public sealed class CharacterArtInterface : SceneComponent
             if (_kTansform![Math.Min(_iIndex, _kTansform.Length - 1)].Live() is { } found) return found;
             problem = "kTransform == null Name : ";
         }
-        MDebug.LogError($"{ERROR_MESSAGE}{problem}{Name} Index : {_iIndex} Type : {m_eType}");
+        MDebug.LogError($"{ERROR_MESSAGE}{problem}{Name} Index : {_iIndex} Type : {eType}");
         return Placement;
     }
 
     public Placement GetTransform(Placement? kTransform)
     {
         if (kTransform.Live() is { } found) return found;
-        MDebug.LogError($"{ERROR_MESSAGE}kTransform == null Name : {Name} Type : {m_eType}");
+        MDebug.LogError($"{ERROR_MESSAGE}kTransform == null Name : {Name} Type : {eType}");
         return Placement;
     }
 
     /// <summary>Hidden things stay switched on, on a layer that no camera draws.</summary>
     public void SetVisible(bool isVisible)
     {
-        foreach (Placement node in _allVisualNode)
+        foreach (Placement node in allVisualNode)
             if (!node.IsDestroyed) GameObjectHelper.SetLayerByVisible(node, isVisible);
-        foreach (Placement node in _allAttachNode)
+        foreach (Placement node in allAttachNode)
             if (!node.IsDestroyed) GameObjectHelper.SetVisibleRecursively(node, isVisible);
     }
 
     public void InsertAttachNode(Placement? node)
     {
-        if (node.Live() is { } live) _allAttachNode.Add(live);
+        if (node.Live() is { } live) allAttachNode.Add(live);
     }
 
     public void InsertVisualNode(Placement? node)
     {
-        if (node.Live() is { } live) _allVisualNode.Add(live);
+        if (node.Live() is { } live) allVisualNode.Add(live);
     }
 
     void InsertAttachNodes(Placement[]? nodes)

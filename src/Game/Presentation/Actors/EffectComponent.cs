@@ -7,11 +7,11 @@ public partial class EffectComponent : CharComponent
 {
     const int ImpactLimit = 3;
 
-    readonly CmtMgr _cmtMgr = new();
+    readonly CmtMgr cmtMgr = new();
     readonly List<Cinematic> allHitImpacts = new(32);
     readonly Queue<Cinematic> tmp = new(8);
     readonly CinematicInfo.EndFunc hitImpactCallback;
-    Cinematic? _regainEffect;
+    Cinematic? regainEffect;
 
     public EffectComponent(Character owner) : base(owner, ComponentType.Effect) => hitImpactCallback = OnHitImpactFinish;
 
@@ -20,12 +20,12 @@ public partial class EffectComponent : CharComponent
     public static bool EnableUIEffect { get; set; } = true;
 
     public Cinematic? PlayCmt(int id) =>
-        id < 1 ? null : _cmtMgr.PlayCMT(id, new CinematicInfo { Owner = Owner }, GetRelatedSkinId());
+        id < 1 ? null : cmtMgr.PlayCMT(id, new CinematicInfo { Owner = Owner }, GetRelatedSkinId());
 
     /// <param name="forceRelease">Else it plays to its end.</param>
     public void StopCmt(Cinematic? info, bool forceRelease)
     {
-        if (info is not null) _cmtMgr.RemoveCmt(info, forceRelease);
+        if (info is not null) cmtMgr.RemoveCmt(info, forceRelease);
     }
 
     /// <summary>0 without a skin.</summary>
@@ -48,7 +48,7 @@ public partial class EffectComponent : CharComponent
         tmp.Clear();
 
         cInfo.CmtEndFunc = hitImpactCallback;
-        var played = _cmtMgr.PlayCMT(id, cInfo, skinId);
+        var played = cmtMgr.PlayCMT(id, cInfo, skinId);
         if (played is not null) allHitImpacts.Add(played);
         return played;
     }
@@ -58,15 +58,15 @@ public partial class EffectComponent : CharComponent
     /// <summary>While the main weapon refills.</summary>
     public void PlayMainWeaponRegain(int cmtID)
     {
-        if (_regainEffect is { } running && running.Info.ID != cmtID) StopMainWeaponRegion();
-        _regainEffect ??= PlayCmt(cmtID);
+        if (regainEffect is { } running && running.Info.ID != cmtID) StopMainWeaponRegion();
+        regainEffect ??= PlayCmt(cmtID);
         ShowRefilling(true);
     }
 
     public void StopMainWeaponRegion()
     {
-        StopCmt(_regainEffect, true);
-        _regainEffect = null;
+        StopCmt(regainEffect, true);
+        regainEffect = null;
         ShowRefilling(false);
     }
 
@@ -77,7 +77,7 @@ public partial class EffectComponent : CharComponent
 
     public override void OnDestroy()
     {
-        _cmtMgr.RemoveAll();
-        _regainEffect = null;
+        cmtMgr.RemoveAll();
+        regainEffect = null;
     }
 }

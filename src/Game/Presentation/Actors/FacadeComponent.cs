@@ -8,7 +8,7 @@ namespace DravGame;
 /// </summary>
 public partial class FacadeComponent(Character owner) : CharComponent(owner, ComponentType.Facade)
 {
-    const int _inGrassSoundCmtPath = 10000014;
+    const int inGrassSoundCmtPath = 10000014;
 
     /// <summary>Of who is made transparent by a state; in grass all of it is gone.</summary>
     const float StateStrength = 0.8f;
@@ -20,21 +20,21 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 
     public float TransparentStrength;
 
-    Cinematic? _inGrassSoundCmt;
-    character_DistortionTransition[] _distortionTrans = [];
-    character_flashred? _flashRed;
+    Cinematic? inGrassSoundCmt;
+    character_DistortionTransition[] distortionTrans = [];
+    character_flashred? flashRed;
 
     /// <summary>How far the fade has come; 1 is see-through.</summary>
-    public float DistortionTransiton => _distortionTrans.Length > 0 ? _distortionTrans[0].Transition : 1;
+    public float DistortionTransiton => distortionTrans.Length > 0 ? distortionTrans[0].Transition : 1;
 
-    public static void PreLoad() => CmtMgr.Preload(_inGrassSoundCmtPath, 0, 4, 0);
+    public static void PreLoad() => CmtMgr.Preload(inGrassSoundCmtPath, 0, 4, 0);
 
     public override void Init()
     {
         if (Owner?.Actor.Live() is not { } actor) return;
-        _distortionTrans = [.. actor.Object.All<character_DistortionTransition>()];
-        foreach (var transition in _distortionTrans) transition.Init(Owner.IsMainChar);
-        _flashRed = actor.Object.Get<character_flashred>();
+        distortionTrans = [.. actor.Object.All<character_DistortionTransition>()];
+        foreach (var transition in distortionTrans) transition.Init(Owner.IsMainChar);
+        flashRed = actor.Object.Get<character_flashred>();
         actor.Hid = false;
     }
 
@@ -75,7 +75,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
         bool isGrassShown = Owner.grassBuffState?.enableGrassCmt == true, isInGrass = Owner.IsInGrass;
         SetTransparent(isGrassShown && IsTransparent, isInGrass, IsInSameGrass);
         SetTransparentStrength(TransparentStrength);
-        if (isInGrass) _inGrassSoundCmt ??= Owner.EffectComp.PlayCmt(_inGrassSoundCmtPath);
+        if (isInGrass) inGrassSoundCmt ??= Owner.EffectComp.PlayCmt(inGrassSoundCmtPath);
         else StopGrassSound();
         Owner.HudComp.SetHeadUiInGrass(isInGrass && IsTransparent && isGrassShown && !IsForceVisible);
     }
@@ -83,8 +83,8 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
     /// <summary>Fades out or in. In grass it is gone at once.</summary>
     public void SetTransparent(bool enable, bool inGrass, bool isInSameGrass)
     {
-        if (_distortionTrans.Length == 0 || _distortionTrans[0].OnEnable == enable) return;
-        foreach (var transition in _distortionTrans)
+        if (distortionTrans.Length == 0 || distortionTrans[0].OnEnable == enable) return;
+        foreach (var transition in distortionTrans)
         {
             transition.OnEnable = enable;
             if (enable && (inGrass || isInSameGrass)) transition.Transition = 1;
@@ -93,17 +93,17 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 
     public void SetTransparentStrength(float strength)
     {
-        foreach (var transition in _distortionTrans) transition.Strength = strength;
+        foreach (var transition in distortionTrans) transition.Strength = strength;
     }
 
     /// <summary>Makes the body glow.</summary>
     public void SetShaderEmissionMultiplier(float _fPara)
     {
-        foreach (var transition in _distortionTrans)
+        foreach (var transition in distortionTrans)
             if (transition.OriginalMesh.Live() is { } body) body.OwnMaterial.Values.Floats["_Emission_Multiplier"] = _fPara;
     }
 
-    public void BeginFlashRed() => _flashRed.Live()?.BeginFlashRed();
+    public void BeginFlashRed() => flashRed.Live()?.BeginFlashRed();
 
     /// <summary>Those that stand where their template put them have nothing to follow.</summary>
     public void UpdateLogicPos() { }
@@ -118,7 +118,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 
     void StopGrassSound()
     {
-        Owner.EffectComp.StopCmt(_inGrassSoundCmt, true);
-        _inGrassSoundCmt = null;
+        Owner.EffectComp.StopCmt(inGrassSoundCmt, true);
+        inGrassSoundCmt = null;
     }
 }

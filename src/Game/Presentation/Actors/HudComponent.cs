@@ -5,12 +5,12 @@ namespace DravGame;
 /// <summary>What hovers over a character and lies around its feet: head bar, halo, and the areas of its buffs.</summary>
 public partial class HudComponent(Character owner) : CharComponent(owner, ComponentType.Hud)
 {
-    CharacterHeadUI? _headUi;
-    CharacterIOGizmo? _ioGizmo;
-    CharacterBuffGizmo? _buffGizmo;
+    CharacterHeadUI? headUi;
+    CharacterIOGizmo? ioGizmo;
+    CharacterBuffGizmo? buffGizmo;
 
-    public CharacterHeadUI? HeadUi => _headUi.Live();
-    public CharacterIOGizmo? IoGizmo => _ioGizmo.Live();
+    public CharacterHeadUI? HeadUi => headUi.Live();
+    public CharacterIOGizmo? IoGizmo => ioGizmo.Live();
 
     public override void Init()
     {
@@ -21,10 +21,10 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
             SceneObject? root = MapDataPresentation.Instance.RootHalo.Live();
             if (Owner.Type == CharacterType.Player && HasHalo)
             {
-                _ioGizmo = PoolManager.Instance.Create<CharacterIOGizmo>(GameConst.UIDefaultIohalo, null, Vec3.Zero, Quat.Identity, root);
-                _ioGizmo?.SetActor(actor);
+                ioGizmo = PoolManager.Instance.Create<CharacterIOGizmo>(GameConst.UIDefaultIohalo, null, Vec3.Zero, Quat.Identity, root);
+                ioGizmo?.SetActor(actor);
             }
-            _buffGizmo = PoolManager.Instance.Create<CharacterBuffGizmo>(GameConst.UIDefautlBuffGizmo, null, Vec3.Zero, Quat.Identity, root);
+            buffGizmo = PoolManager.Instance.Create<CharacterBuffGizmo>(GameConst.UIDefautlBuffGizmo, null, Vec3.Zero, Quat.Identity, root);
         }
         RefreshHud();
     }
@@ -39,9 +39,9 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
     public void SetHeadUiInGrass(bool visible) => HeadUi?.SetInGrassVisible(visible);
 
     /// <summary>The mark that a buff draws around its carrier.</summary>
-    public void PlayBuffGizmo(Skill.BuffInstance buff) => _buffGizmo.Live()?.PlayGizmo(buff);
+    public void PlayBuffGizmo(Skill.BuffInstance buff) => buffGizmo.Live()?.PlayGizmo(buff);
 
-    public void StopBuffGizmo(Skill.BuffInstance buff) => _buffGizmo.Live()?.StopGizmo(buff);
+    public void StopBuffGizmo(Skill.BuffInstance buff) => buffGizmo.Live()?.StopGizmo(buff);
 
     public override void OnDestroy()
     {
@@ -51,10 +51,10 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
             halo.Release();
             halo.SetActor(null);
         }
-        _buffGizmo.Live()?.Release();
-        _headUi = null;
-        _ioGizmo = null;
-        _buffGizmo = null;
+        buffGizmo.Live()?.Release();
+        headUi = null;
+        ioGizmo = null;
+        buffGizmo = null;
     }
 
     bool HasHalo => TableMapUIScriptable.Get()?.GetData(Owner.Engine.MapConfig?.MapMode ?? 0)?.IsHalo == true;
@@ -65,6 +65,6 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
         if (TemplateHelper.InstantiateAndReset(row.HUD, actor.Placement) is not { } bar) return;
         bar.Placement.LocalPosition = Vec3.Up * (row.HpBarHeight.ToFloat * 2);
         bar.Placement.LocalScale = Vec3.One;
-        _headUi = bar.Get<CharacterHeadUI>();
+        headUi = bar.Get<CharacterHeadUI>();
     }
 }

@@ -73,18 +73,18 @@ public class BarrelExploseAppend : SceneComponent
     public Colour AnimColor = Colour.White;
     public AffectType RenderType;
 
-    SpriteView? _spriteRender;
-    MeshView? _meshRender;
+    SpriteView? spriteRender;
+    MeshView? meshRender;
 
     public override void OnFirstFrame()
     {
-        if (RenderType == AffectType.SpriteRender) _spriteRender = Object.Get<SpriteView>();
-        else _meshRender = Object.Get<MeshView>();
+        if (RenderType == AffectType.SpriteRender) spriteRender = Object.Get<SpriteView>();
+        else meshRender = Object.Get<MeshView>();
     }
 
     public override void OnFrame()
     {
-        if (_spriteRender.Live() is { } sprite) sprite.Colour = AnimColor;
-        if (_meshRender.Live() is { } mesh) mesh.OwnMaterial.Values.Colours["_EmissionColor"] = AnimColor;
+        if (spriteRender.Live() is { } sprite) sprite.Colour = AnimColor;
+        if (meshRender.Live() is { } mesh) mesh.OwnMaterial.Values.Colours["_EmissionColor"] = AnimColor;
     }
 }

@@ -10,12 +10,12 @@ public partial class AnimationComponent(Character owner) : CharComponent(owner, 
     // Instead of the animator id of a skill.
     const int ReloadAnimatorId = 100, KnockDownAnimatorId = 400;
 
-    CharAnimationCtrl? _animCtrl;
+    CharAnimationCtrl? animCtrl;
 
     /// <summary>The aim angles must go back to 0 once the aiming ends.</summary>
-    bool _needAnimParamSet = true;
+    bool needAnimParamSet = true;
 
-    public CharAnimationCtrl? AnimCtrl => _animCtrl.Live();
+    public CharAnimationCtrl? AnimCtrl => animCtrl.Live();
 
     /// <summary>Binds the controller that the character's row names; a model without it gets one.</summary>
     public override void Init()
@@ -27,7 +27,7 @@ public partial class AnimationComponent(Character owner) : CharComponent(owner, 
             if (name.Length > 0) MDebug.LogError($"No animation controller is named {name}");
             type = typeof(CacAnimator);
         }
-        _animCtrl = (CharAnimationCtrl?)(actor.Object.Get(type) ?? actor.Object.Add(type.Name));
+        animCtrl = (CharAnimationCtrl?)(actor.Object.Get(type) ?? actor.Object.Add(type.Name));
         AnimCtrl?.Reset();
     }
 
@@ -66,16 +66,16 @@ public partial class AnimationComponent(Character owner) : CharComponent(owner, 
         }
         if (control.GetBool((int)ANIM_PARAM.IsAim) || control.GetBool((int)ANIM_PARAM.IsSkillCast))
         {
-            _needAnimParamSet = true;
+            needAnimParamSet = true;
             if (!isAimValid) return;
             SetAim(control, MathUtils.CalMoveAngle(skillAimDir, moveActorDir));
             targetForward = skillAimDir with { Y = 0 };
             return;
         }
         if (MathUtils.CheckDirValidYZero(moveActorDir)) targetForward = moveActorDir with { Y = 0 };
-        if (!_needAnimParamSet) return;
+        if (!needAnimParamSet) return;
         SetAim(control, default);
-        _needAnimParamSet = false;
+        needAnimParamSet = false;
     }
 
     /// <param name="angles">X: from the aim to the way that is walked. Y: how far the aim rises.</param>

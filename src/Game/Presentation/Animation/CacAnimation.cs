@@ -132,23 +132,23 @@ public abstract class CacMine : CacAnimation
 {
     const string Born = "Turret_02_Born";
 
-    bool _isBorn;
+    bool isBorn;
 
-    public override void OnEnabled() => _isBorn = false;
+    public override void OnEnabled() => isBorn = false;
 
     public void Aim()
     {
         if (Animation.Live() is null) return;
-        _isBorn = true;
+        isBorn = true;
         Play(Born);
     }
 
     public override void OnFrame()
     {
         base.OnFrame();
-        if (!_isBorn || IsPlaying(Born)) return;
+        if (!isBorn || IsPlaying(Born)) return;
         Play("Turret_02_Idle02");
-        _isBorn = false;
+        isBorn = false;
     }
 }
 

@@ -15,12 +15,12 @@ public sealed class CacBattery() : CacTurningAnimation(null, null, null, null)
         ["Battery_Transformation_Idle", "Battery_BeforeTransformation", "Battery_Idle", "Battery_AfterTransformation", "Battery_Attack01"];
 
     AnimState state;
-    float _lastAttackTime;
-    bool _queueChargeState;
+    float lastAttackTime;
+    bool queueChargeState;
 
     protected override bool CanTurn => state is AnimState.Idle or AnimState.Attack;
 
-    bool HasRested => Clock.GameTime - _lastAttackTime > WaitTimeAttackToCharge;
+    bool HasRested => Clock.GameTime - lastAttackTime > WaitTimeAttackToCharge;
 
     public override void OnCreated()
     {
@@ -45,9 +45,9 @@ public sealed class CacBattery() : CacTurningAnimation(null, null, null, null)
     {
         base.OnLateFrame();
         bool hasEnded = !IsPlaying(clips[(int)state]);
-        if (state == AnimState.Idle && _queueChargeState && HasRested)
+        if (state == AnimState.Idle && queueChargeState && HasRested)
         {
-            _queueChargeState = false;
+            queueChargeState = false;
             Play(AnimState.IdleToCharge);
         }
         else if (state == AnimState.IdleToCharge && hasEnded) Play(AnimState.Charge);
@@ -62,13 +62,13 @@ public sealed class CacBattery() : CacTurningAnimation(null, null, null, null)
     void OnEnterCharge(Message message)
     {
         if (HasRested) Play(AnimState.IdleToCharge);
-        else _queueChargeState = true;
+        else queueChargeState = true;
     }
 
     void Play(AnimState next)
     {
         Play(clips[(int)next]);
         state = next;
-        if (next == AnimState.Attack) _lastAttackTime = Clock.GameTime;
+        if (next == AnimState.Attack) lastAttackTime = Clock.GameTime;
     }
 }

@@ -8,21 +8,21 @@ public sealed class CacEVE : CharAnimationCtrl
 {
     const int Dead = 0, Idle = 1;
 
-    MeshAnimationClip? _animClip;
+    MeshAnimationClip? animClip;
 
     public override void OnCreated()
     {
         CtrlType = AnimCtrlType.MeshAnim;
-        _animClip = Placement.Find("MeshAni_Robot")?.Object.Get<MeshAnimationClip>();
+        animClip = Placement.Find("MeshAni_Robot")?.Object.Get<MeshAnimationClip>();
     }
 
     public override void OnFirstFrame() => SetIdle();
     public override void Reset() => SetIdle();
 
-    public void SetIdle() => _animClip.Live()?.PlayClip(Idle);
-    public void SetDead() => _animClip.Live()?.PlayClip(Dead);
+    public void SetIdle() => animClip.Live()?.PlayClip(Idle);
+    public void SetDead() => animClip.Live()?.PlayClip(Dead);
 
-    public override bool IsCtrlReady() => _animClip.Live() is not null;
+    public override bool IsCtrlReady() => animClip.Live() is not null;
     public override bool IsCtrlActive() => true;
 
     protected override void ApplyBoolParam(int param, bool value) { }

@@ -8,7 +8,7 @@ public sealed class CacLightTower : CacAnimation
     static readonly string[] clips = ["InactiveIdle", "InactiveToActive", "ActiveIdle", "ActiveToInactive", "Move", "Skill_01", "Die"];
 
     AnimEnum state;
-    bool _isMove;
+    bool isMove;
 
     public override void OnCreated()
     {
@@ -29,14 +29,14 @@ public sealed class CacLightTower : CacAnimation
         if (state == AnimEnum.Num || IsPlaying(clips[(int)state])) return;
         if (state == AnimEnum.InactiveToActive) PlayAnim(AnimEnum.ActiveIdle);
         else if (state == AnimEnum.ActiveToInactive) PlayAnim(AnimEnum.InactiveIdle);
-        else if (state == AnimEnum.Attack) PlayAnim(_isMove ? AnimEnum.Move : AnimEnum.ActiveIdle);
+        else if (state == AnimEnum.Attack) PlayAnim(isMove ? AnimEnum.Move : AnimEnum.ActiveIdle);
     }
 
     protected override void ApplyBoolParam(int param, bool value)
     {
         if (param == (int)ANIM_PARAM.IsAlive) PlayAnim(value ? AnimEnum.InactiveIdle : AnimEnum.Die);
         if (param != (int)ANIM_PARAM.IsMove) return;
-        _isMove = value;
+        isMove = value;
         if (value && state == AnimEnum.ActiveIdle) PlayAnim(AnimEnum.Move);
         else if (!value && state == AnimEnum.Move) PlayAnim(AnimEnum.ActiveIdle);
     }

@@ -18,43 +18,43 @@ public sealed class F0AnimAppendix : SceneComponent
 
     public SceneObject?[] Guns = [];
 
-    readonly List<StateInfo> _curAnimStateInfoList = [];
-    StateAnimator? _animator;
-    CacAnimator? _cacAnimator;
-    int _currentIndex = -1, _targetIndex;
-    bool _animStateResetFlag;
+    readonly List<StateInfo> curAnimStateInfoList = [];
+    StateAnimator? animator;
+    CacAnimator? cacAnimator;
+    int currentIndex = -1, targetIndex;
+    bool animStateResetFlag;
 
     public override void OnFirstFrame()
     {
-        _animator = Object.Get<StateAnimator>();
-        _cacAnimator = Object.Get<CacAnimator>();
+        animator = Object.Get<StateAnimator>();
+        cacAnimator = Object.Get<CacAnimator>();
     }
 
     /// <summary>Shown from the next frame on.</summary>
-    public void SetWeapon(int weapon) => _targetIndex = weapon;
+    public void SetWeapon(int weapon) => targetIndex = weapon;
 
     public override void OnFrame()
     {
-        if (_animator.Live() is not { } animator || _cacAnimator.Live() is null) return;
-        if (_animStateResetFlag)
+        if (this.animator.Live() is not { } animator || cacAnimator.Live() is null) return;
+        if (animStateResetFlag)
         {
-            for (int i = 0; i < _curAnimStateInfoList.Count; i++) animator.Play(_curAnimStateInfoList[i].NameHash, i);
-            _animStateResetFlag = false;
+            for (int i = 0; i < curAnimStateInfoList.Count; i++) animator.Play(curAnimStateInfoList[i].NameHash, i);
+            animStateResetFlag = false;
         }
-        if (_targetIndex == _currentIndex) return;
-        _currentIndex = _targetIndex;
-        ApplyWeaponIndex(_targetIndex);
+        if (targetIndex == currentIndex) return;
+        currentIndex = targetIndex;
+        ApplyWeaponIndex(targetIndex);
     }
 
     public void ApplyWeaponIndex(int index)
     {
-        if (_animator.Live() is { } animator && _cacAnimator.Live() is { } control && index >= 0 && index < Controllers.Length)
+        if (this.animator.Live() is { } animator && cacAnimator.Live() is { } control && index >= 0 && index < Controllers.Length)
         {
-            _curAnimStateInfoList.Clear();
-            for (int layer = 0; layer < KeptLayers; layer++) _curAnimStateInfoList.Add(animator.Current(layer));
+            curAnimStateInfoList.Clear();
+            for (int layer = 0; layer < KeptLayers; layer++) curAnimStateInfoList.Add(animator.Current(layer));
             animator.Controller = Controllers[index];
             control.Reset();
-            _animStateResetFlag = true;
+            animStateResetFlag = true;
         }
         for (int i = 0; i < Guns.Length; i++)
             if (Guns[i].Live() is { } gun) gun.Active = i == index;

@@ -9,12 +9,12 @@ namespace DravGame;
 /// </summary>
 public abstract class CharStateBehaviour : StateBehaviour
 {
-    CharAnimationCtrl? _animCtrl;
+    CharAnimationCtrl? animCtrl;
 
     /// <summary>Null until a state was entered that looked for it.</summary>
-    protected CharAnimationCtrl? Known => _animCtrl.Live();
+    protected CharAnimationCtrl? Known => animCtrl.Live();
 
-    protected CharAnimationCtrl? Find(StateAnimator animator) => _animCtrl = _animCtrl.Live() ?? animator.Object.Get<CharAnimationCtrl>();
+    protected CharAnimationCtrl? Find(StateAnimator animator) => animCtrl = animCtrl.Live() ?? animator.Object.Get<CharAnimationCtrl>();
 
     protected CharAnimationCtrl? FindOrTell(StateAnimator animator)
     {
@@ -86,11 +86,11 @@ public sealed class AnimationLoop : CharStateBehaviour
     /// <summary>In seconds, for those without a skill.</summary>
     public float LoopTime;
 
-    float _loopTime;
+    float loopTime;
 
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer)
     {
-        _loopTime = Clock.FrameTime;
+        loopTime = Clock.FrameTime;
         if (FindOrTell(animator) is not { } control) return;
         control.SetBool((int)ANIM_PARAM.IsLoopOver, false, false);
         if (CurrentSkillAnim(control.Object.Get<CharacterActor>()) is { } skill) LoopTime = skill.RealDuration.ToFloat;
@@ -98,31 +98,31 @@ public sealed class AnimationLoop : CharStateBehaviour
 
     public override void OnUpdate(StateAnimator animator, StateInfo state, int layer)
     {
-        _loopTime += Clock.FrameTime;
-        if (_loopTime > LoopTime) Known?.SetBool((int)ANIM_PARAM.IsLoopOver, true, false);
+        loopTime += Clock.FrameTime;
+        if (loopTime > LoopTime) Known?.SetBool((int)ANIM_PARAM.IsLoopOver, true, false);
     }
 }
 
 /// <summary>Whoever walks on gets out of a motion of the whole body, once the skill allows it.</summary>
 public sealed class FullBodySkillBreak : CharStateBehaviour
 {
-    CharacterActor? _actor;
+    CharacterActor? actor;
 
     /// <summary>The share of the state that must have passed.</summary>
-    float _breakTimeScale = 1;
+    float breakTimeScale = 1;
 
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer)
     {
         Find(animator)?.SetBool((int)ANIM_PARAM.FullBodyBreak, false, false);
-        _breakTimeScale = 1;
-        _actor = _actor.Live() ?? animator.Object.Get<CharacterActor>();
-        if (CurrentSkillAnim(_actor) is not { } skill || skill.ForcePlayTime <= VFixedPoint.Zero) return;
-        _breakTimeScale = Math.Clamp((skill.MoveForceTime / skill.ForcePlayTime).ToFloat, 0, 1);
+        breakTimeScale = 1;
+        actor = actor.Live() ?? animator.Object.Get<CharacterActor>();
+        if (CurrentSkillAnim(actor) is not { } skill || skill.ForcePlayTime <= VFixedPoint.Zero) return;
+        breakTimeScale = Math.Clamp((skill.MoveForceTime / skill.ForcePlayTime).ToFloat, 0, 1);
     }
 
     public override void OnUpdate(StateAnimator animator, StateInfo state, int layer)
     {
-        if (Known is { } control && state.NormalisedTime > _breakTimeScale && control.GetBool((int)ANIM_PARAM.IsMove))
+        if (Known is { } control && state.NormalisedTime > breakTimeScale && control.GetBool((int)ANIM_PARAM.IsMove))
             control.SetBool((int)ANIM_PARAM.FullBodyBreak, true, false);
     }
 

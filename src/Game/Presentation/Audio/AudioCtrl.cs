@@ -14,33 +14,33 @@ public sealed class AudioCtrl
     /// <summary>In a fade it stands for the player's own volume.</summary>
     const float OwnVolume = -1;
 
-    readonly SoundEmitter? m_kEventEmitter;
-    readonly TimerMgr m_kTimerMgr = new();
-    float m_fVolume = 1, m_fEnvVolume = 1;
+    readonly SoundEmitter? kEventEmitter;
+    readonly TimerMgr kTimerMgr = new();
+    float fVolume = 1, fEnvVolume = 1;
 
     public AudioCtrl(SceneObject place) : this(place.Add<SoundEmitter>()) { }
 
-    public AudioCtrl(SoundEmitter? emitter) => m_kEventEmitter = emitter;
+    public AudioCtrl(SoundEmitter? emitter) => kEventEmitter = emitter;
 
-    SoundEmitter? Emitter => m_kEventEmitter.Live();
+    SoundEmitter? Emitter => kEventEmitter.Live();
 
     /// <summary>Reads what is heard, sets the player's own.</summary>
     public float Volume
     {
-        get => m_fVolume * m_fEnvVolume;
+        get => fVolume * fEnvVolume;
         set
         {
-            m_fVolume = value;
+            fVolume = value;
             ApplyVolume();
         }
     }
 
     public float EnvVolume
     {
-        get => m_fEnvVolume;
+        get => fEnvVolume;
         set
         {
-            m_fEnvVolume = value;
+            fEnvVolume = value;
             ApplyVolume();
         }
     }
@@ -48,11 +48,11 @@ public sealed class AudioCtrl
     /// <summary>Silent while the client catches up with a match.</summary>
     public SoundEmitter? PlaySoundEvent(string name)
     {
-        if (LockstepManager.GetLockstepState() == LockstepState.Reconnect) return m_kEventEmitter;
+        if (LockstepManager.GetLockstepState() == LockstepState.Reconnect) return kEventEmitter;
         SetAudioClip(name);
         ApplyVolume();
         Emitter?.Play();
-        return m_kEventEmitter;
+        return kEventEmitter;
     }
 
     public void SetAudioClip(string? name)
@@ -82,7 +82,7 @@ public sealed class AudioCtrl
     /// <summary>Drops its fades, and what should follow on them.</summary>
     public void Stop()
     {
-        m_kTimerMgr.Clear();
+        kTimerMgr.Clear();
         if (Emitter is { } emitter) emitter.Stop(fades: true);
         else MDebug.LogError("m_kEventEmitter == null");
     }
@@ -91,10 +91,10 @@ public sealed class AudioCtrl
     /// <param name="onEnd">Called only when it fades to 0, which also ends the sound.</param>
     public void Fade(float from, float to, float triggerTime, float time, EventHandler? onEnd)
     {
-        float start = from == OwnVolume ? m_fVolume : from, end = to == OwnVolume ? m_fVolume : to;
+        float start = from == OwnVolume ? fVolume : from, end = to == OwnVolume ? fVolume : to;
         var fade = new LerpTimer(triggerTime, time, time, progress =>
         {
-            if (Emitter is { } emitter) emitter.Volume = (start + (end - start) * (float)progress!) * m_fEnvVolume;
+            if (Emitter is { } emitter) emitter.Volume = (start + (end - start) * (float)progress!) * fEnvVolume;
         });
         if (to == 0)
             fade.EventEnd = () =>
@@ -102,7 +102,7 @@ public sealed class AudioCtrl
                 Emitter?.Stop();
                 onEnd?.Invoke();
             };
-        m_kTimerMgr.AddTimer(fade);
+        kTimerMgr.AddTimer(fade);
     }
 
     public void Release()
@@ -114,7 +114,7 @@ public sealed class AudioCtrl
 
     public void OnUpdate(float deltaTime)
     {
-        if (Emitter is not null) m_kTimerMgr.OnUpdate(deltaTime);
+        if (Emitter is not null) kTimerMgr.OnUpdate(deltaTime);
     }
 
     void ApplyVolume()

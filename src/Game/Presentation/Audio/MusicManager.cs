@@ -19,9 +19,9 @@ public sealed partial class MusicManager : SceneComponent
 
     [NotSaved] public bool[] m_bMute = [false, false];
 
-    readonly float[] m_fVolume = [1, 1], m_PrefVolume = [1, 1];
-    BgmMgr m_kBgmMgr = null!;
-    SeMgr m_kSeMgr = null!;
+    readonly float[] fVolume = [1, 1], prefVolume = [1, 1];
+    BgmMgr kBgmMgr = null!;
+    SeMgr kSeMgr = null!;
     bool mHaveDisable;
 
     static MusicManager() => StaticState.OnReset(static () => Instance = null);
@@ -32,14 +32,14 @@ public sealed partial class MusicManager : SceneComponent
     {
         Instance = this;
         Object.Add<SoundListener>();
-        m_kBgmMgr = new BgmMgr(Object);
-        m_kSeMgr = new SeMgr(Object);
+        kBgmMgr = new BgmMgr(Object);
+        kSeMgr = new SeMgr(Object);
     }
 
-    public override void OnFrame() => m_kSeMgr.OnUpdate(Clock.FrameTime);
+    public override void OnFrame() => kSeMgr.OnUpdate(Clock.FrameTime);
 
     public float GetVolume(eAudioType type) => GetVolume((int)type);
-    public float GetVolume(int type) => IsKnown(type) ? m_fVolume[type] : 0;
+    public float GetVolume(int type) => IsKnown(type) ? fVolume[type] : 0;
 
     public void SetVolume(eAudioType type, float volume) => SetVolume((int)type, volume);
 
@@ -47,12 +47,12 @@ public sealed partial class MusicManager : SceneComponent
     public void SetVolume(int type, float volume)
     {
         if (!IsKnown(type)) return;
-        m_PrefVolume[type] = m_fVolume[type];
-        if (volume == m_fVolume[type]) return;
-        m_fVolume[type] = volume;
+        prefVolume[type] = fVolume[type];
+        if (volume == fVolume[type]) return;
+        fVolume[type] = volume;
         SetMute(type, volume == 0);
-        if (type == (int)eAudioType.AT_BGM) m_kBgmMgr.SetVolume(volume);
-        else m_kSeMgr.SetVolume(volume);
+        if (type == (int)eAudioType.AT_BGM) kBgmMgr.SetVolume(volume);
+        else kSeMgr.SetVolume(volume);
     }
 
     public bool GetMute(eAudioType type) => IsKnown((int)type) && m_bMute[(int)type];
@@ -70,23 +70,23 @@ public sealed partial class MusicManager : SceneComponent
     {
         if (!mHaveDisable) return;
         mHaveDisable = false;
-        SetVolume(eAudioType.AT_BGM, m_PrefVolume[0]);
-        SetVolume(eAudioType.AT_SE, m_PrefVolume[1]);
+        SetVolume(eAudioType.AT_BGM, prefVolume[0]);
+        SetVolume(eAudioType.AT_SE, prefVolume[1]);
     }
 
     public void SetListenerPos(Vec3 position) => Placement.Position = position;
 
-    public SoundEmitter GetStudioEmitter() => m_kBgmMgr.GetStudioEventEmitter();
+    public SoundEmitter GetStudioEmitter() => kBgmMgr.GetStudioEventEmitter();
 
     /// <summary>For a sound that has a place, goes on, fades or is stopped. Give it back.</summary>
-    public AudioCtrl CreateSePlayer() => m_kSeMgr.Spawn();
+    public AudioCtrl CreateSePlayer() => kSeMgr.Spawn();
 
     public void ReleaseSePlayer(AudioCtrl? player)
     {
-        if (player is not null) m_kSeMgr.UnSpawn(player);
+        if (player is not null) kSeMgr.UnSpawn(player);
     }
 
-    public void UnSpawnAllSePlayer() => m_kSeMgr.UnSpawnAll();
+    public void UnSpawnAllSePlayer() => kSeMgr.UnSpawnAll();
 
     /// <param name="loop">Whether music begins anew is told by its event.</param>
     public void PlayMusic(string? name, bool loop)
@@ -104,8 +104,8 @@ public sealed partial class MusicManager : SceneComponent
     {
         if (m_bMute[type] == mute) return;
         m_bMute[type] = mute;
-        if (type == (int)eAudioType.AT_BGM) m_kBgmMgr.Mute(mute);
-        else m_kSeMgr.Mute(mute);
+        if (type == (int)eAudioType.AT_BGM) kBgmMgr.Mute(mute);
+        else kSeMgr.Mute(mute);
     }
 
     static bool IsKnown(int type)
@@ -119,17 +119,17 @@ public sealed partial class MusicManager : SceneComponent
 /// <summary>Plays one piece of music at a time.</summary>
 public sealed class BgmMgr
 {
-    readonly SoundEmitter m_sceneEventEmitter;
+    readonly SoundEmitter sceneEventEmitter;
 
     public BgmMgr(SceneObject root)
     {
         var music = new SceneObject("BGM");
         music.Placement.SetParent(root.Placement, false);
-        m_sceneEventEmitter = music.Add<SoundEmitter>();
-        m_sceneEventEmitter.HasPlace = false;
+        sceneEventEmitter = music.Add<SoundEmitter>();
+        sceneEventEmitter.HasPlace = false;
     }
 
-    public SoundEmitter GetStudioEventEmitter() => m_sceneEventEmitter;
+    public SoundEmitter GetStudioEventEmitter() => sceneEventEmitter;
 
     public void SetVolume(float volume) => SoundAdaptor.SetBuses(volume, "vca:/Migrate_Music", "vca:/BGM");
     public void Mute(bool mute) => SetVolume(mute ? 0 : 1);

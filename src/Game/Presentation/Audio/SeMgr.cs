@@ -8,29 +8,29 @@ public sealed class SeMgr(SceneObject root)
 {
     const float FadeSeconds = 0.3f;
 
-    readonly List<AudioCtrl> m_kAllAudioCtrls = [];
-    readonly Stack<AudioCtrl> m_kAvailableAudioCtrls = [];
-    SceneObject? m_kRoot = root;
-    int m_iIndex = -1;
-    readonly float m_fEnvVolume = 1;
+    readonly List<AudioCtrl> kAllAudioCtrls = [];
+    readonly Stack<AudioCtrl> kAvailableAudioCtrls = [];
+    SceneObject? kRoot = root;
+    int iIndex = -1;
+    readonly float fEnvVolume = 1;
 
-    public SceneObject GetRoot() => m_kRoot = m_kRoot.Live() ?? World.Find("SeRoot") ?? new SceneObject("SeRoot");
+    public SceneObject GetRoot() => kRoot = kRoot.Live() ?? World.Find("SeRoot") ?? new SceneObject("SeRoot");
 
     public AudioCtrl Spawn()
     {
-        if (m_kAvailableAudioCtrls.TryPop(out var free)) return free;
-        m_iIndex = m_kAllAudioCtrls.Count;
-        var place = new SceneObject("Se" + m_iIndex);
+        if (kAvailableAudioCtrls.TryPop(out var free)) return free;
+        iIndex = kAllAudioCtrls.Count;
+        var place = new SceneObject("Se" + iIndex);
         place.Placement.SetParent(GetRoot().Placement, false);
-        var made = new AudioCtrl(place) { EnvVolume = m_fEnvVolume };
-        m_kAllAudioCtrls.Add(made);
+        var made = new AudioCtrl(place) { EnvVolume = fEnvVolume };
+        kAllAudioCtrls.Add(made);
         return made;
     }
 
     /// <summary>It fades out first. False when it is back already.</summary>
     public bool UnSpawn(AudioCtrl _kAudioCtrl)
     {
-        if (m_kAvailableAudioCtrls.Contains(_kAudioCtrl))
+        if (kAvailableAudioCtrls.Contains(_kAudioCtrl))
         {
             MDebug.Log("_kAudioCtrl has UnSpawn!" + _kAudioCtrl.GetType().Name);
             return false;
@@ -41,8 +41,8 @@ public sealed class SeMgr(SceneObject root)
 
     public void UnSpawnAll()
     {
-        m_kAvailableAudioCtrls.Clear();
-        foreach (AudioCtrl player in m_kAllAudioCtrls) TakeBack(player);
+        kAvailableAudioCtrls.Clear();
+        foreach (AudioCtrl player in kAllAudioCtrls) TakeBack(player);
     }
 
     public void SetVolume(float volume) => SoundAdaptor.SetBuses(volume, "vca:/Migrate_SFX", "vca:/SFX");
@@ -50,7 +50,7 @@ public sealed class SeMgr(SceneObject root)
 
     public void OnUpdate(float deltaTime)
     {
-        for (int i = 0; i < m_kAllAudioCtrls.Count; i++) m_kAllAudioCtrls[i].OnUpdate(deltaTime);
+        for (int i = 0; i < kAllAudioCtrls.Count; i++) kAllAudioCtrls[i].OnUpdate(deltaTime);
     }
 
     /// <summary>A fade that is left over from a second release would silence the next user.</summary>
@@ -58,6 +58,6 @@ public sealed class SeMgr(SceneObject root)
     {
         player.Stop();
         player.Release();
-        m_kAvailableAudioCtrls.Push(player);
+        kAvailableAudioCtrls.Push(player);
     }
 }

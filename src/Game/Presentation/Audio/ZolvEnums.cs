@@ -17,9 +17,9 @@ public static class ZolvEnums
         Archer, Assasin, Bayonetta, Commando, Engineer, FlameThrower, Nurse, Robert, Shotgunner, Sniper, Spider, Shieldcat,
     }
 
-    static readonly Dictionary<int, SoundCharacterClassIndex> m_CharNameToIdxConventor = [];
+    static readonly Dictionary<int, SoundCharacterClassIndex> charNameToIdxConventor = [];
 
-    static ZolvEnums() => StaticState.OnReset(m_CharNameToIdxConventor.Clear);
+    static ZolvEnums() => StaticState.OnReset(charNameToIdxConventor.Clear);
 
     /// <summary>By the tag of whatever a shot hits.</summary>
     public static Dictionary<string, WallTags> WallTagsStr { get; } = new()
@@ -36,8 +36,8 @@ public static class ZolvEnums
     {
         get
         {
-            if (m_CharNameToIdxConventor.Count == 0) ReadCharacters();
-            return m_CharNameToIdxConventor;
+            if (charNameToIdxConventor.Count == 0) ReadCharacters();
+            return charNameToIdxConventor;
         }
     }
 
@@ -52,7 +52,7 @@ public static class ZolvEnums
         {
             string? name = TableSkinScriptable.Get()?.GetData(character.OriginalSkinID)?.Name;
             int index = Array.FindIndex(known, one => one.Equals(name, StringComparison.OrdinalIgnoreCase));
-            if (index >= 0) m_CharNameToIdxConventor.Add(id, (SoundCharacterClassIndex)index);
+            if (index >= 0) charNameToIdxConventor.Add(id, (SoundCharacterClassIndex)index);
         }
     }
 }

@@ -33,24 +33,24 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Where it rises to, in its own direction of view, and the height at which it may stop earlier.</summary>
     public float OffsetYMax, OffsetZMax, CamerMaxY = 15;
 
-    static CameraView? _mainCamera;
+    static CameraView? mainCamera;
 
-    readonly TimerMgr[] _timerMgr = [new(), new()];
-    readonly CameraStateRoot _stateRoot = new();
-    CameraFreeMove _cameraFreeMove = null!;
-    SceneObject? _shadowCaster;
-    Vec3 lastCamPos, _posOffset;
-    Quat _rotOffset = Quat.Identity;
-    int _maskRecord;
+    readonly TimerMgr[] timerMgr = [new(), new()];
+    readonly CameraStateRoot stateRoot = new();
+    CameraFreeMove cameraFreeMove = null!;
+    SceneObject? shadowCaster;
+    Vec3 lastCamPos, posOffset;
+    Quat rotOffset = Quat.Identity;
+    int maskRecord;
 
-    static CameraController() => StaticState.OnReset(static () => _mainCamera = null);
+    static CameraController() => StaticState.OnReset(static () => mainCamera = null);
 
     /// <summary>The camera of the battle, onto which everybody projects.</summary>
     public static CameraView? MainCamera
     {
         get
         {
-            if (_mainCamera.Live() is { } camera) return camera;
+            if (mainCamera.Live() is { } camera) return camera;
             MDebug.LogError("'mainCamera' is null, please call func 'UpdateMainCamera' first!");
             return null;
         }
@@ -71,15 +71,15 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Turns the camera with the end of this frame.</summary>
     public Quat RotOffset
     {
-        get => _rotOffset;
-        set => _rotOffset = value;
+        get => rotOffset;
+        set => rotOffset = value;
     }
 
     /// <summary>Looks for the scene's main camera anew.</summary>
     public static void UpdateMainCamera()
     {
-        _mainCamera = CameraView.Main;
-        if (_mainCamera is not null) _mainCamera.ClearsColour = true;
+        mainCamera = CameraView.Main;
+        if (mainCamera is not null) mainCamera.ClearsColour = true;
     }
 
     public override void OnCreated()
@@ -87,26 +87,26 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         base.OnCreated();
         // The scene shows the place that it shall keep from whom it follows.
         Offset = Placement.Position;
-        _shadowCaster = TemplateHelper.InstantiateAndReset(ShadowTemplate, null);
-        _cameraFreeMove = new CameraFreeMove(Placement);
+        shadowCaster = TemplateHelper.InstantiateAndReset(ShadowTemplate, null);
+        cameraFreeMove = new CameraFreeMove(Placement);
         Enable3DCamera(!DravUIManager.Instance.IsLoading);
-        _stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.Init);
+        stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.Init);
         MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
     }
 
     public override void OnDestroyed()
     {
         base.OnDestroyed();
-        _stateRoot.Stop();
+        stateRoot.Stop();
         MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
     }
 
     public override void OnLateFrame()
     {
         if (LockstepManager.GetBattleEngine() is not { RunWithScene: true, State: not BattleEngine.EState.Stop }) return;
-        _stateRoot.Update();
-        if (_shadowCaster.Live() is { } shadow) shadow.Placement.Position = TargetChar?.MoveComp.ActorPosition ?? Placement.Position;
-        for (int i = 0; i < _timerMgr.Length; i++) _timerMgr[i].OnUpdate(Clock.FrameTime);
+        stateRoot.Update();
+        if (shadowCaster.Live() is { } shadow) shadow.Placement.Position = TargetChar?.MoveComp.ActorPosition ?? Placement.Position;
+        for (int i = 0; i < timerMgr.Length; i++) timerMgr[i].OnUpdate(Clock.FrameTime);
         ApplyOffsets();
 
         bool isSeen = TargetChar?.Actor.Live() is not null;
@@ -135,37 +135,37 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     }
 
     /// <summary>Moves the camera with the end of this frame; what several say adds up.</summary>
-    public void SetPosOffset(Vec3 offset) => _posOffset += offset;
+    public void SetPosOffset(Vec3 offset) => posOffset += offset;
 
     /// <summary>A shake drops those that would begin no earlier; what has begun goes on beside it.</summary>
     public void AddTimer(TaskType eType, uint uiId, Timer timer)
     {
-        if ((uint)eType >= (uint)_timerMgr.Length)
+        if ((uint)eType >= (uint)timerMgr.Length)
         {
             MDebug.LogError("kTimerMgr == null");
             return;
         }
-        if (eType == TaskType.Shake) _timerMgr[(int)eType].Clear(timer.GetTriggerTime());
-        _timerMgr[(int)eType].AddTimer(timer);
+        if (eType == TaskType.Shake) timerMgr[(int)eType].Clear(timer.GetTriggerTime());
+        timerMgr[(int)eType].AddTimer(timer);
     }
 
     /// <summary>The dead look around by dragging the ground.</summary>
-    public void UpdateFreeMove() => _cameraFreeMove.Update();
+    public void UpdateFreeMove() => cameraFreeMove.Update();
 
-    public void StartEndAnim() => _stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.End_Up);
-    public void StopEndAnim() => _stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.Follow);
+    public void StartEndAnim() => stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.End_Up);
+    public void StopEndAnim() => stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.Follow);
 
     /// <summary>Behind a loading screen nothing is drawn.</summary>
     public void Enable3DCamera(bool active)
     {
-        if (MainLoop.GetInst()?.ctrl.CurrProcType != E_ProcType.PROC_GAME || _mainCamera.Live() is not { } camera) return;
+        if (MainLoop.GetInst()?.ctrl.CurrProcType != E_ProcType.PROC_GAME || mainCamera.Live() is not { } camera) return;
         if (active)
         {
-            if (_maskRecord != 0) camera.Layers = _maskRecord;
+            if (maskRecord != 0) camera.Layers = maskRecord;
         }
         else if (camera.Layers != 0)
         {
-            _maskRecord = camera.Layers;
+            maskRecord = camera.Layers;
             camera.Layers = 0;
         }
     }
@@ -174,9 +174,9 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
 
     void ApplyOffsets()
     {
-        Placement.Position += _posOffset;
-        if (_rotOffset != Quat.Identity) Placement.Rotation *= _rotOffset;
-        _posOffset = Vec3.Zero;
-        _rotOffset = Quat.Identity;
+        Placement.Position += posOffset;
+        if (rotOffset != Quat.Identity) Placement.Rotation *= rotOffset;
+        posOffset = Vec3.Zero;
+        rotOffset = Quat.Identity;
     }
 }

@@ -5,27 +5,27 @@ namespace DravGame;
 /// <summary>The match is over: the camera rises.</summary>
 public sealed class CameraStateEnd : CameraState
 {
-    Vec3 _initOffset, _currentOffset, _basePos;
-    float _offsetAnimationElapsed, maxY;
+    Vec3 initOffset, currentOffset, basePos;
+    float offsetAnimationElapsed, maxY;
 
     protected override void OnEnterState(object? param)
     {
         CameraController controller = Controller;
         maxY = controller.CamerMaxY;
-        _offsetAnimationElapsed = 0;
-        _initOffset = _currentOffset = controller.Offset;
-        _basePos = controller.Placement.Position - controller.CameraOffset;
+        offsetAnimationElapsed = 0;
+        initOffset = currentOffset = controller.Offset;
+        basePos = controller.Placement.Position - controller.CameraOffset;
     }
 
     protected override void OnUpdate()
     {
         CameraController controller = Controller;
-        float done = controller.OffsetAnimationDuration > 0 ? Math.Clamp(_offsetAnimationElapsed / controller.OffsetAnimationDuration, 0, 1) : 1;
+        float done = controller.OffsetAnimationDuration > 0 ? Math.Clamp(offsetAnimationElapsed / controller.OffsetAnimationDuration, 0, 1) : 1;
         float up = controller.OffsetCurveY?.At(done) ?? 0, back = controller.OffsetCurveZ?.At(done) ?? 0;
-        _currentOffset = new Vec3(_currentOffset.X,
-            (1 - up) * _initOffset.Y + up * controller.OffsetYMax, (1 - back) * _initOffset.Z + back * controller.OffsetZMax);
-        controller.Placement.Position = _basePos + Quat.FromAngles(0, controller.CameraRotate, 0) * _currentOffset;
-        _offsetAnimationElapsed += Clock.FrameTime;
+        currentOffset = new Vec3(currentOffset.X,
+            (1 - up) * initOffset.Y + up * controller.OffsetYMax, (1 - back) * initOffset.Z + back * controller.OffsetZMax);
+        controller.Placement.Position = basePos + Quat.FromAngles(0, controller.CameraRotate, 0) * currentOffset;
+        offsetAnimationElapsed += Clock.FrameTime;
         bool isUp = done >= 0.99f || controller.Placement.Position.Y >= maxY;
         if (isUp && Engine?.Mode is LevelMode.Team or LevelMode.Rank) Goto(CameraStateRoot.ChildStateId.End_Move);
     }

@@ -12,14 +12,14 @@ public sealed class CameraFreeMove(Placement bindCamera)
     /// <summary>Pixels for each unit of ground.</summary>
     public int DragScreenSpeed = 32;
 
-    MouseState _mouseState = MouseState.MouseIdel;
-    Vec2 _mouseDownPosition;
+    MouseState mouseState = MouseState.MouseIdel;
+    Vec2 mouseDownPosition;
 
     public void Update()
     {
         Track();
         // The mouse counts as a finger; with two of them the player wants something else.
-        if (_mouseState == MouseState.MouseMove && Controls.Touches.Count == 1) Pan(Controls.Touches[0].Position);
+        if (mouseState == MouseState.MouseMove && Controls.Touches.Count == 1) Pan(Controls.Touches[0].Position);
     }
 
     void Track()
@@ -27,21 +27,21 @@ public sealed class CameraFreeMove(Placement bindCamera)
         bool isDead = LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running, RunWithScene: true } engine
             && engine.GetFocusedCharacter() is { Alive: false };
         TouchPhase? phase = isDead && Controls.Touches.Count > 0 ? Controls.Touches[0].Phase : null;
-        if (phase == TouchPhase.Began) _mouseDownPosition = Controls.Touches[0].Position;
-        _mouseState = phase switch
+        if (phase == TouchPhase.Began) mouseDownPosition = Controls.Touches[0].Position;
+        mouseState = phase switch
         {
             _ when !isDead => MouseState.MouseIdel,
             TouchPhase.Began => MouseState.MouseDown,
             TouchPhase.Ended or TouchPhase.Cancelled => MouseState.MouseUp,
-            _ => _mouseState is MouseState.MouseMove or MouseState.MouseDown ? MouseState.MouseMove : MouseState.MouseIdel,
+            _ => mouseState is MouseState.MouseMove or MouseState.MouseDown ? MouseState.MouseMove : MouseState.MouseIdel,
         };
     }
 
     void Pan(Vec2 pointer)
     {
-        Vec2 drag = (pointer - _mouseDownPosition) / DragScreenSpeed;
+        Vec2 drag = (pointer - mouseDownPosition) / DragScreenSpeed;
         Vec3 right = Vec3.Cross(Vec3.Up, m_bindCamera.Forward).Normalized, ahead = Vec3.Cross(m_bindCamera.Right, Vec3.Up).Normalized;
         m_bindCamera.Position = CameraState.WithinMap(m_bindCamera.Position - right * drag.X - ahead * drag.Y);
-        _mouseDownPosition = pointer;
+        mouseDownPosition = pointer;
     }
 }

@@ -107,19 +107,19 @@ public sealed class CameraStateFollow : CameraFollowing
 /// <summary>Follows somebody who is only watched, dead or alive.</summary>
 public sealed class CameraWatchFollow : CameraFollowing
 {
-    Character? _followTarget;
+    Character? followTarget;
 
     protected override void OnEnterState(object? param)
     {
         base.OnEnterState(param);
         if (Engine?.GetFocusedCharacter() is not { } focused) return;
-        _followTarget = focused;
+        followTarget = focused;
         if (focused.Actor.Live() is { } actor) actor.IsRendering = actor.IsVisible = true;
     }
 
     protected override void OnUpdate()
     {
         if (Target is null) Goto(CameraStateRoot.ChildStateId.Init);
-        else if (_followTarget is { } followed) Follow(followed, Controller.CameraOffset);
+        else if (followTarget is { } followed) Follow(followed, Controller.CameraOffset);
     }
 }

@@ -14,39 +14,39 @@ public sealed class Blackboard(string _sName)
     public static readonly Blackboard GlobalBlackboard = new("Global");
     public static readonly List<Blackboard> AllBlackboard = [];
 
-    readonly Dictionary<string, object?> m_kDatasStore = [];
+    readonly Dictionary<string, object?> kDatasStore = [];
 
     public string Name { get; } = _sName;
-    public bool HaveDatas => m_kDatasStore.Count > 0;
+    public bool HaveDatas => kDatasStore.Count > 0;
 
     public event Action<Blackboard, BlackboardUpdateType>? UpdateEvent;
 
     public static Blackboard Create(string _sName) => new(_sName);
     public static void ClearAllBlackboard() => AllBlackboard.Clear();
 
-    public Dictionary<string, object?> GetDatas() => m_kDatasStore;
+    public Dictionary<string, object?> GetDatas() => kDatasStore;
 
     public void SetData(string _sName, object? _kData)
     {
-        bool isNew = !m_kDatasStore.ContainsKey(_sName);
-        m_kDatasStore[_sName] = _kData;
+        bool isNew = !kDatasStore.ContainsKey(_sName);
+        kDatasStore[_sName] = _kData;
         UpdateEvent?.Invoke(this, isNew ? BlackboardUpdateType.Add : BlackboardUpdateType.Modify);
     }
 
-    public T? GetData<T>(string _sName) => m_kDatasStore.TryGetValue(_sName, out object? data) ? (T?)data : default;
-    public T? GetData<T>(string _sName, T? defaultValue) => m_kDatasStore.TryGetValue(_sName, out object? data) ? (T?)data : defaultValue;
+    public T? GetData<T>(string _sName) => kDatasStore.TryGetValue(_sName, out object? data) ? (T?)data : default;
+    public T? GetData<T>(string _sName, T? defaultValue) => kDatasStore.TryGetValue(_sName, out object? data) ? (T?)data : defaultValue;
 
     public object? RemoveData(string _sName)
     {
-        if (m_kDatasStore.Remove(_sName, out object? removed)) UpdateEvent?.Invoke(this, BlackboardUpdateType.Remove);
+        if (kDatasStore.Remove(_sName, out object? removed)) UpdateEvent?.Invoke(this, BlackboardUpdateType.Remove);
         return removed;
     }
 
     /// <summary>For a value that was changed in place.</summary>
     public void UpdateData(string _sName)
     {
-        if (m_kDatasStore.ContainsKey(_sName)) UpdateEvent?.Invoke(this, BlackboardUpdateType.Modify);
+        if (kDatasStore.ContainsKey(_sName)) UpdateEvent?.Invoke(this, BlackboardUpdateType.Modify);
     }
 
-    public void Clear() => m_kDatasStore.Clear();
+    public void Clear() => kDatasStore.Clear();
 }

@@ -21,12 +21,12 @@ public partial class Cinematic
 
     public bool isLoop, isFollowActor;
 
-    SoundInstance? m_instance;
+    SoundInstance? instance;
 
     /// <summary>What the sound began on.</summary>
     public SceneObject? SoundTarget { get; private set; }
 
-    protected bool IsSounding => m_instance is { IsPlaying: true };
+    protected bool IsSounding => instance is { IsPlaying: true };
 
     void OnStartSoundPlayback()
     {
@@ -41,7 +41,7 @@ public partial class Cinematic
         SoundInstance sound = SoundTarget is not null
             ? Func.PlaySound(SoundEventPath, SoundTarget, !isLoop)
             : Func.PlaySoundAtPos(SoundEventPath, Info.TargetPos, !isLoop);
-        m_instance = sound;
+        instance = sound;
         if (useWallTags && Info.Result?.HitPhysicsCollider is { } hit && ZolvEnums.WallTagsStr.TryGetValue(hit.Collider.Object.Tag, out var wall))
             sound.SetParameter("WallTags", (float)wall);
         if (Info.Owner is not { } owner) return;
@@ -51,15 +51,15 @@ public partial class Cinematic
 
     void UpdateSound()
     {
-        if (m_instance is not { IsValid: true } sound || Info.Owner is not { } owner) return;
+        if (instance is not { IsValid: true } sound || Info.Owner is not { } owner) return;
         if (isFollowActor && owner.Actor.Live() is { } actor) sound.Position = actor.Placement.Position;
         if (useMouseSpeed && owner.IsMainChar) sound.SetParameter("mouseSpeed", owner.Blackboard.GetData<float>(WeaponJoystick.JoystickSpeed) / 100);
     }
 
     void OnEndSoundStop()
     {
-        m_instance?.Stop(fades: true);
-        m_instance?.Release();
-        m_instance = null;
+        instance?.Stop(fades: true);
+        instance?.Release();
+        instance = null;
     }
 }

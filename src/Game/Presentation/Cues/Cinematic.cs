@@ -17,7 +17,7 @@ public partial class Cinematic : PoolCtrl
     public SceneObject?[] Effects = [];
 
     /// <summary>The parents that attached pieces had before.</summary>
-    readonly Dictionary<Placement, Placement?> m_kAttachMap = [];
+    readonly Dictionary<Placement, Placement?> kAttachMap = [];
 
     SceneObject?[] templates = [];
 
@@ -70,7 +70,7 @@ public partial class Cinematic : PoolCtrl
     /// <param name="_bShow">Stays visible on something hidden.</param>
     public void Attach(Placement _kSource, Placement _kTarget, Vec3 _kOffset, Vec3 _kRot, bool _bShow)
     {
-        m_kAttachMap.TryAdd(_kSource, _kSource.Parent);
+        kAttachMap.TryAdd(_kSource, _kSource.Parent);
         _kSource.SetParent(_kTarget, false);
         _kSource.LocalScale = _kTarget.LocalScale;
         _kSource.LocalPosition = _kOffset;
@@ -113,7 +113,7 @@ public partial class Cinematic : PoolCtrl
 
     void Detach()
     {
-        foreach ((Placement piece, Placement? parent) in m_kAttachMap)
+        foreach ((Placement piece, Placement? parent) in kAttachMap)
         {
             if (piece.IsDestroyed || parent.Live() is null)
             {
@@ -127,7 +127,7 @@ public partial class Cinematic : PoolCtrl
             piece.LocalRotation = Quat.Identity;
             piece.LocalScale = Vec3.One;
         }
-        m_kAttachMap.Clear();
+        kAttachMap.Clear();
     }
 
     /// <summary>Also anew, when a piece went with what it hung on.</summary>

@@ -38,19 +38,19 @@ public struct CinematicInfo
     public bool IsHit;
     public Vec3 StartPos, StartDir;
 
-    SceneObject? m_kTarget;
-    Vec3 m_kTargetDir;
+    SceneObject? kTarget;
+    Vec3 kTargetDir;
 
     /// <summary>Without one, the cue itself goes to <see cref="TargetPos"/> and is the target from then on.</summary>
     public SceneObject? Target
     {
         get
         {
-            if (m_kTarget.Live() is { } given) return given;
+            if (kTarget.Live() is { } given) return given;
             if (Root is not null) Root.Placement.Position = TargetPos;
-            return m_kTarget = Root;
+            return kTarget = Root;
         }
-        set => m_kTarget = value;
+        set => kTarget = value;
     }
 
     public Vec3 TargetPos { get; set; }
@@ -58,7 +58,7 @@ public struct CinematicInfo
     /// <summary>A target that is set already turns there.</summary>
     public Vec3 TargetDir
     {
-        readonly get => m_kTargetDir;
+        readonly get => kTargetDir;
         set
         {
             if (value == Vec3.Zero)
@@ -66,8 +66,8 @@ public struct CinematicInfo
                 MDebug.LogError("TargetDir == zero");
                 return;
             }
-            m_kTargetDir = value;
-            if (m_kTarget.Live() is { } target) target.Placement.Forward = value;
+            kTargetDir = value;
+            if (kTarget.Live() is { } target) target.Placement.Forward = value;
         }
     }
 }

@@ -6,16 +6,16 @@ namespace DravGame;
 // What a cue does at once, and what it asks.
 public sealed partial class CmtFunction
 {
-    SoundInstance? m_instance;
+    SoundInstance? instance;
 
     public void SetEnable(SceneObject? _kTarget, bool _bFlag)
     {
         if (_kTarget.Live() is not { } target)
         {
-            MDebug.LogError("SetEnable _kTarget == null!" + m_kCmt?.Name);
+            MDebug.LogError("SetEnable _kTarget == null!" + kCmt?.Name);
             return;
         }
-        if (!_bFlag) m_kSetEnables.Add(target);
+        if (!_bFlag) kSetEnables.Add(target);
         target.Active = _bFlag;
     }
 
@@ -23,7 +23,7 @@ public sealed partial class CmtFunction
     {
         if (_kObject.Live() is not { } piece)
         {
-            MDebug.LogError("Show _kObject == null " + m_kCmt?.Name);
+            MDebug.LogError("Show _kObject == null " + kCmt?.Name);
             return;
         }
         piece.Placement.Position = _kPos;
@@ -99,13 +99,13 @@ public sealed partial class CmtFunction
     {
         sound.Start();
         if (isReleased) sound.Release();
-        return m_instance = sound;
+        return instance = sound;
     }
 
     void StopSound()
     {
-        m_instance?.Stop(fades: true);
-        m_instance?.Release();
-        m_instance = null;
+        instance?.Stop(fades: true);
+        instance?.Release();
+        instance = null;
     }
 }

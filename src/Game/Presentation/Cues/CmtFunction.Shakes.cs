@@ -36,7 +36,7 @@ public sealed partial class CmtFunction
 
     public void AddCameraTask(Timer task)
     {
-        if (m_kCmt is null) MDebug.LogError("AddCameraTask: m_kCmt == null");
+        if (kCmt is null) MDebug.LogError("AddCameraTask: m_kCmt == null");
         else CameraController.GetInst()?.AddTimer(CameraController.TaskType.Shake, 0, task);
     }
 

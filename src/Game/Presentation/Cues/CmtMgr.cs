@@ -12,14 +12,14 @@ public sealed class CmtMgr
     /// <summary>How far one sees who watches nobody.</summary>
     const int DefaultRange = 5;
 
-    static SceneObject? m_kRoot;
+    static SceneObject? kRoot;
 
-    readonly List<Cinematic> m_kCmts = [];
+    readonly List<Cinematic> kCmts = [];
 
-    static CmtMgr() => Framework.StaticState.OnReset(static () => m_kRoot = null);
+    static CmtMgr() => Framework.StaticState.OnReset(static () => kRoot = null);
 
     /// <summary>All cues wait and play below it.</summary>
-    public static SceneObject GetRoot() => m_kRoot = m_kRoot.Live() ?? ZolvUtils.GetRoot(GameConst.RootNodeCmt);
+    public static SceneObject GetRoot() => kRoot = kRoot.Live() ?? ZolvUtils.GetRoot(GameConst.RootNodeCmt);
 
     /// <summary>Fills the pool of a cue before somebody waits for it.</summary>
     public static void Preload(int id, int skinId, int _iCount, int _iMax)
@@ -81,7 +81,7 @@ public sealed class CmtMgr
             cue = spawned.Add<Cinematic>();
         }
         cue.SetReleaseFunc(pool.ReleaseFunction);
-        if (!_kInfo.IsBattle || _bAddMgr) m_kCmts.Add(cue);
+        if (!_kInfo.IsBattle || _bAddMgr) kCmts.Add(cue);
         cue.Initialize(_kInfo, this);
         return cue;
     }
@@ -119,7 +119,7 @@ public sealed class CmtMgr
             MDebug.LogError("RemoveCmt _kCinematic == null!");
             return;
         }
-        m_kCmts.Remove(_kCmt);
+        kCmts.Remove(_kCmt);
         if (forceRelease && Plays(_kCmt)) _kCmt.Release();
     }
 
@@ -127,14 +127,14 @@ public sealed class CmtMgr
 
     public void RemoveAll()
     {
-        for (int i = m_kCmts.Count - 1; i >= 0; i--)
+        for (int i = kCmts.Count - 1; i >= 0; i--)
         {
-            if (i >= m_kCmts.Count) continue;
-            if (m_kCmts[i].Live() is { } cue) cue.Release();
+            if (i >= kCmts.Count) continue;
+            if (kCmts[i].Live() is { } cue) cue.Release();
             else MDebug.LogError("RemoveAll kCmt == null!" + Environment.StackTrace);
         }
-        m_kCmts.Clear();
+        kCmts.Clear();
     }
 
-    public int GetCmtCount() => m_kCmts.Count;
+    public int GetCmtCount() => kCmts.Count;
 }

@@ -9,20 +9,20 @@ public sealed class CmtVisibleRangeCheck : SceneComponent
 
     public float VisibleRange;
 
-    bool _isVisible;
-    int _updateCount;
+    bool isVisible;
+    int updateCount;
 
     public override void OnFirstFrame()
     {
         SetVisible(CheckVisible(), true);
-        _updateCount = 0;
+        updateCount = 0;
     }
 
     public override void OnFrame()
     {
-        if (++_updateCount < FramesBetweenChecks) return;
+        if (++updateCount < FramesBetweenChecks) return;
         SetVisible(CheckVisible(), false);
-        _updateCount = 0;
+        updateCount = 0;
     }
 
     public bool CheckVisible()
@@ -34,8 +34,8 @@ public sealed class CmtVisibleRangeCheck : SceneComponent
 
     public void SetVisible(bool visible, bool isForce)
     {
-        if (!isForce && visible == _isVisible) return;
-        _isVisible = visible;
+        if (!isForce && visible == isVisible) return;
+        isVisible = visible;
         GameObjectHelper.SetVisibleRecursively(Placement, visible);
     }
 }

@@ -6,11 +6,11 @@ namespace DravGame;
 /// <summary>Single particles of one effect at a time.</summary>
 public sealed class EffectManager
 {
-    SceneObject? m_kRoot;
+    SceneObject? kRoot;
 
     public Particles? Effect { get; private set; }
 
-    public Placement GetRoot() => (m_kRoot = m_kRoot.Live() ?? ZolvUtils.GetRoot("EffectRoot")).Placement;
+    public Placement GetRoot() => (kRoot = kRoot.Live() ?? ZolvUtils.GetRoot("EffectRoot")).Placement;
 
     /// <summary>Takes the place of the effect before. Without such a template there is none.</summary>
     public void CreateEffect(string _sName)

@@ -5,13 +5,13 @@ public sealed class HeadShootMark : SceneComponent
 {
     const float Life = 3;
 
-    float _lifeSpan;
+    float lifeSpan;
 
-    public override void OnCreated() => _lifeSpan = Life;
+    public override void OnCreated() => lifeSpan = Life;
 
     public override void OnFrame()
     {
-        _lifeSpan -= Clock.FrameTime;
-        if (_lifeSpan < 0) Object.DestroyNow();
+        lifeSpan -= Clock.FrameTime;
+        if (lifeSpan < 0) Object.DestroyNow();
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class FOWSystem : SceneComponent
 
     readonly float[] mBlendFactor = new float[2];
     readonly Texture[] mTexture0 = new Texture[2], mTexture1 = new Texture[2];
-    readonly Vec3[] _uvBias = new Vec3[2], _move = new Vec3[2];
+    readonly Vec3[] uvBias = new Vec3[2], move = new Vec3[2];
 
     /// <summary>Which of the two pairs of images is shown. The other is being filled.</summary>
     int mTexturePingpong;
@@ -86,7 +86,7 @@ public sealed partial class FOWSystem : SceneComponent
     public float blendFactor => mBlendFactor[mTexturePingpong];
 
     /// <summary>How far the grid has moved between the two images, as a share of its side.</summary>
-    public Vec3 UVBias => _uvBias[mTexturePingpong];
+    public Vec3 UVBias => uvBias[mTexturePingpong];
 
     /// <summary>Of ground that is not seen; its opacity is the strength of the fog.</summary>
     public Colour ExploredColor
@@ -133,9 +133,9 @@ public sealed partial class FOWSystem : SceneComponent
     {
         int shown = mTexturePingpong;
         mBlendFactor[shown] = textureBlendTime <= 0 ? 1 : Math.Clamp(mBlendFactor[shown] + Clock.FrameTime / textureBlendTime, 0, 1);
-        if (_move[shown] == Vec3.Zero) return;
-        Placement.Position += _move[shown];
-        _move[shown] = Vec3.Zero;
+        if (move[shown] == Vec3.Zero) return;
+        Placement.Position += move[shown];
+        move[shown] = Vec3.Zero;
     }
 
     public override void OnDestroyed()
@@ -190,14 +190,14 @@ public sealed partial class FOWSystem : SceneComponent
     void Scroll(int next)
     {
         if (mMainRevealer is not { } main) return;
-        _move[next] = _uvBias[next] = Vec3.Zero;
+        move[next] = uvBias[next] = Vec3.Zero;
         Vec3 way = main.pos - Placement.Position;
         if (way.Length <= Leash) return;
         float texels = (float)textureSize / worldSize;
         Vec3 whole = new(MathF.Truncate(way.X * texels), 0, MathF.Truncate(way.Z * texels));
-        _move[next] = whole / texels;
-        _uvBias[next] = whole / textureSize;
-        mOrigin = Placement.Position + _move[next] - new Vec3(worldSize, 0, worldSize) * 0.5f;
+        move[next] = whole / texels;
+        uvBias[next] = whole / textureSize;
+        mOrigin = Placement.Position + move[next] - new Vec3(worldSize, 0, worldSize) * 0.5f;
     }
 
     bool IsNear(Revealer revealer) =>

@@ -36,8 +36,8 @@ public abstract class ABuffGizmo : PoolCtrl
     protected Vec3 LockDirection;
     protected GizmoVisibleType VisibleType;
 
-    bool _isAttackVisible;
-    float _attackVisibleHoldTime;
+    bool isAttackVisible;
+    float attackVisibleHoldTime;
 
     protected Vec3 Direction => AttachRotate ? Owner!.Actor!.Placement.Forward : LockDirection;
 
@@ -70,8 +70,8 @@ public abstract class ABuffGizmo : PoolCtrl
 
     public override void OnFrame()
     {
-        _attackVisibleHoldTime = MathF.Max(_attackVisibleHoldTime - Clock.FrameTime, 0);
-        _isAttackVisible &= _attackVisibleHoldTime > 0;
+        attackVisibleHoldTime = MathF.Max(attackVisibleHoldTime - Clock.FrameTime, 0);
+        isAttackVisible &= attackVisibleHoldTime > 0;
         if (Main.Live() is not { } picture) return;
         bool isShown = GetVisible() && Caster?.GetSkillByID(SkillId) is { } skill && TryDraw(skill.Info);
         picture.Placement.Position = isShown
@@ -89,7 +89,7 @@ public abstract class ABuffGizmo : PoolCtrl
         return VisibleType switch
         {
             GizmoVisibleType.EnemyBaseActorVisual => IsAlly() || actor.IsVisible,
-            GizmoVisibleType.EnemyBaseBeAttack => IsAlly() || _isAttackVisible,
+            GizmoVisibleType.EnemyBaseBeAttack => IsAlly() || isAttackVisible,
             GizmoVisibleType.SameCamp => IsAlly(),
             GizmoVisibleType.OnlySelf => Owner.IsMainChar,
             GizmoVisibleType.OnlyCaster => Caster is { IsMainChar: true },
@@ -102,8 +102,8 @@ public abstract class ABuffGizmo : PoolCtrl
         if (VisibleType != GizmoVisibleType.EnemyBaseBeAttack) return;
         if (message.GetParam<object>(1) is not Character { IsMainChar: true }) return;
         if (message.GetParam<object>(0) is not SkillCondition skill || skill.Owner != Owner) return;
-        _isAttackVisible = true;
-        _attackVisibleHoldTime = AttackVisibleTime;
+        isAttackVisible = true;
+        attackVisibleHoldTime = AttackVisibleTime;
     }
 
     /// <summary>A number, or the name of an attribute of the skill, which is read anew each frame.</summary>

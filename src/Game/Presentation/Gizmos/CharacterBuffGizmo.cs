@@ -6,28 +6,28 @@ namespace DravGame;
 /// <summary>The areas of all buffs on one character: one for each kind of buff.</summary>
 public sealed class CharacterBuffGizmo : PoolCtrl
 {
-    readonly Dictionary<int, ABuffGizmo> _gizmoMap = [];
+    readonly Dictionary<int, ABuffGizmo> gizmoMap = [];
 
     public void PlayGizmo(BuffInstance? buff)
     {
-        if (buff?.Info is not { GizmoUseTemplate.Length: > 0 } row || _gizmoMap.ContainsKey(row.ID)) return;
+        if (buff?.Info is not { GizmoUseTemplate.Length: > 0 } row || gizmoMap.ContainsKey(row.ID)) return;
         var made = PoolManager.Instance.Create<PoolCtrl>(row.GizmoUseTemplate, null, Vec3.Zero, Quat.Identity,
             MapDataPresentation.Instance.RootHalo.Live());
         if (made is not ABuffGizmo gizmo) return;
         gizmo.SetInfo(buff);
-        _gizmoMap.Add(row.ID, gizmo);
+        gizmoMap.Add(row.ID, gizmo);
     }
 
     /// <summary>The first buff of its kind that ends takes the area with it.</summary>
     public void StopGizmo(BuffInstance? buff)
     {
-        if (buff is not null && _gizmoMap.Remove(buff.Info.ID, out var gizmo)) Let(gizmo);
+        if (buff is not null && gizmoMap.Remove(buff.Info.ID, out var gizmo)) Let(gizmo);
     }
 
     public void Clear()
     {
-        foreach (var gizmo in _gizmoMap.Values) Let(gizmo);
-        _gizmoMap.Clear();
+        foreach (var gizmo in gizmoMap.Values) Let(gizmo);
+        gizmoMap.Clear();
     }
 
     public override void Release()

@@ -29,18 +29,18 @@ public sealed class character_DistortionTransition : SceneComponent
     [Saved] bool m_bAll;
     [Saved] bool m_BlackXRayShader = true;
 
-    bool m_bChange, m_bEnable, m_bMain;
-    string m_kActorShader = Shader_InGameMatCap;
+    bool bChange, bEnable, bMain;
+    string kActorShader = Shader_InGameMatCap;
 
     public bool OnEnable
     {
-        get => m_bEnable;
+        get => bEnable;
         set
         {
             Transition = 0;
-            if (m_bEnable == value) return;
-            m_bEnable = value;
-            m_bChange = true;
+            if (bEnable == value) return;
+            bEnable = value;
+            bChange = true;
             if (value)
             {
                 SetBody(Shader_InGameMatCapTransparent);
@@ -53,37 +53,37 @@ public sealed class character_DistortionTransition : SceneComponent
     /// <param name="bMain">The model is that of the player here.</param>
     public void Init(bool bMain)
     {
-        m_bMain = bMain;
+        this.bMain = bMain;
         SetShader();
         Transition = 0;
-        m_bChange = m_bEnable = false;
+        bChange = bEnable = false;
         if (DistortionMesh.Live() is { } shimmer) shimmer.Object.Active = false;
     }
 
     public void SetShader()
     {
-        m_kActorShader = !m_bMain && !m_bAll ? Shader_InGameMatCap_NoSilhouette
+        kActorShader = !bMain && !m_bAll ? Shader_InGameMatCap_NoSilhouette
             : m_BlackXRayShader ? Shader_InGameMatCapTest
             : Shader_InGameMatCap;
-        SetBody(m_kActorShader);
+        SetBody(kActorShader);
     }
 
     public void StartTransition() => Transition = 0;
 
     public override void OnLateFrame()
     {
-        if (!m_bChange) return;
-        Transition += m_bEnable ? Clock.FrameTime : -Clock.FrameTime;
-        if (m_bEnable && Transition > 1)
+        if (!bChange) return;
+        Transition += bEnable ? Clock.FrameTime : -Clock.FrameTime;
+        if (bEnable && Transition > 1)
         {
             Transition = 1;
-            m_bChange = false;
+            bChange = false;
         }
-        else if (!m_bEnable && Transition < 0)
+        else if (!bEnable && Transition < 0)
         {
             Transition = 0;
-            m_bChange = false;
-            SetBody(m_kActorShader);
+            bChange = false;
+            SetBody(kActorShader);
             if (DistortionMesh.Live() is { } gone) gone.Object.Active = false;
         }
         if (DistortionMesh.Live() is { } shimmer) shimmer.OwnMaterial.Values.Floats["strength"] = (DistortionCurve?.At(Transition) ?? 0) * Strength;

@@ -15,7 +15,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     // Seconds over which the frame rate is looked at, and the rates that call for coarser and for finer models.
     const float LOW_TIME = 5, LOW_FPS = 20, HEIGH_TIME = 15, HIGHT_FPS = 25;
 
-    readonly SettingInfo[] m_kSetingInfos =
+    readonly SettingInfo[] kSetingInfos =
     [
         new BGMSettingInfo(eSettingType.ST_BGM, MusicManager.eAudioType.AT_BGM),
         new BGMSettingInfo(eSettingType.ST_SE, MusicManager.eAudioType.AT_SE),
@@ -70,10 +70,10 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     /// <summary>What is drawn now, 0 to 4. Set here, it leaves the player's choice as it is.</summary>
     public int IRealRenderLevel { get => Render.GetRealRenderLevel(); set => Render.SetRealRenderLevel(value); }
 
-    public float IScreenScale => ((HDSettingInfo)m_kSetingInfos[(int)eSettingType.ST_HDMODE]).GetScale();
-    public int ITapicSupport => m_kSetingInfos[(int)eSettingType.ST_TAPIC].GetSupportValue();
+    public float IScreenScale => ((HDSettingInfo)kSetingInfos[(int)eSettingType.ST_HDMODE]).GetScale();
+    public int ITapicSupport => kSetingInfos[(int)eSettingType.ST_TAPIC].GetSupportValue();
 
-    RenderSettingInfo Render => (RenderSettingInfo)m_kSetingInfos[(int)eSettingType.ST_RENDER];
+    RenderSettingInfo Render => (RenderSettingInfo)kSetingInfos[(int)eSettingType.ST_RENDER];
 
     /// <summary>Once in each run of the client.</summary>
     public void ApplicationSettings()
@@ -85,18 +85,18 @@ public sealed partial class GameSetting : Singleton<GameSetting>
 
     public void LoadConfig()
     {
-        foreach (SettingInfo setting in m_kSetingInfos) setting.Load();
+        foreach (SettingInfo setting in kSetingInfos) setting.Load();
     }
 
     public void SaveConfig()
     {
-        foreach (SettingInfo setting in m_kSetingInfos) setting.Save();
+        foreach (SettingInfo setting in kSetingInfos) setting.Save();
         Preferences.Flush();
     }
 
     public void ResetConfig()
     {
-        foreach (SettingInfo setting in m_kSetingInfos) setting.Reset();
+        foreach (SettingInfo setting in kSetingInfos) setting.Reset();
         Preferences.Flush();
     }
 
@@ -116,8 +116,8 @@ public sealed partial class GameSetting : Singleton<GameSetting>
         if (IRealRenderLevel == RenderSettingInfo.Highest) ClothManager.LowPolyActorEnabled = finest == 0;
     }
 
-    int Get(eSettingType type) => m_kSetingInfos[(int)type].GetValue();
-    void Set(eSettingType type, int value) => m_kSetingInfos[(int)type].SetValue(value);
+    int Get(eSettingType type) => kSetingInfos[(int)type].GetValue();
+    void Set(eSettingType type, int value) => kSetingInfos[(int)type].SetValue(value);
 
     struct RateWindow
     {

@@ -22,9 +22,9 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
         new(2, 350, true, 0, true, true, true),
     ];
 
-    int m_iRealRenderLevel;
+    int iRealRenderLevel;
 
-    public int GetRealRenderLevel() => m_iRealRenderLevel;
+    public int GetRealRenderLevel() => iRealRenderLevel;
 
     public override void SetValue(int _iValue)
     {
@@ -44,7 +44,7 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
             MDebug.LogError("SetQualityLevel Out of range!");
             _iValue = Middle;
         }
-        m_iRealRenderLevel = _iValue;
+        iRealRenderLevel = _iValue;
         Level level = levels[_iValue];
         Quality.Preset = level.Preset;
         Quality.ShaderDetail = level.ShaderDetail;

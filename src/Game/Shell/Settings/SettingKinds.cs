@@ -36,16 +36,16 @@ public sealed class HDSettingInfo() : SettingInfo(eSettingType.ST_HDMODE)
     public static string IgnoredModel = "";
 
     int defaultWidth, defaultHeight;
-    float m_fScale = 1;
+    float fScale = 1;
 
-    public float GetScale() => m_fScale;
+    public float GetScale() => fScale;
 
     public override void SetValue(int _iValue)
     {
         base.SetValue(_iValue);
         if (defaultWidth == 0 || defaultHeight == 0)
             (defaultWidth, defaultHeight) = (Math.Max(Screen.Width, Screen.Height), Math.Min(Screen.Width, Screen.Height));
-        m_fScale = _iValue == 0 ? LimitScreenWidth / (float)defaultWidth : 1;
+        fScale = _iValue == 0 ? LimitScreenWidth / (float)defaultWidth : 1;
         int width = _iValue == 0 ? LimitScreenWidth : defaultWidth;
         int height = _iValue == 0 ? defaultHeight * LimitScreenWidth / defaultWidth : defaultHeight;
         if ((width, height) == (Screen.Width, Screen.Height) || IsHDIgnoreDevice(Loop.BackEnd.Facts.Model)) return;

@@ -7,19 +7,19 @@ namespace Ostra.CSV;
 /// <summary>One record, its fields by name and by position.</summary>
 public sealed class CsvConfig : IEnumerable<CsvConfigField>
 {
-    readonly OrderedDictionary<string, CsvConfigField> _namedFields = [];
-    readonly Dictionary<int, CsvConfigField> _indexedFields = [];
+    readonly OrderedDictionary<string, CsvConfigField> namedFields = [];
+    readonly Dictionary<int, CsvConfigField> indexedFields = [];
 
-    public CsvConfigField? this[int sequence] => _indexedFields.GetValueOrDefault(sequence);
-    public CsvConfigField? this[string name] => _namedFields.GetValueOrDefault(name);
+    public CsvConfigField? this[int sequence] => indexedFields.GetValueOrDefault(sequence);
+    public CsvConfigField? this[string name] => namedFields.GetValueOrDefault(name);
 
-    public bool IsFieldExist(string name) => _namedFields.ContainsKey(name);
+    public bool IsFieldExist(string name) => namedFields.ContainsKey(name);
 
     /// <summary>False, and nothing changes, when there is a field of that name.</summary>
     public bool AddField(CsvConfigField field)
     {
-        if (!_namedFields.TryAdd(field.Name, field)) return false;
-        _indexedFields[field.Sequence] = field;
+        if (!namedFields.TryAdd(field.Name, field)) return false;
+        indexedFields[field.Sequence] = field;
         return true;
     }
 
@@ -36,13 +36,13 @@ public sealed class CsvConfig : IEnumerable<CsvConfigField>
         return copy;
     }
 
-    public IEnumerator<CsvConfigField> GetEnumerator() => _namedFields.Values.GetEnumerator();
+    public IEnumerator<CsvConfigField> GetEnumerator() => namedFields.Values.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>A field that is there keeps its type.</summary>
     void Set(string name, CsvValue value)
     {
         if (this[name] is { } field) field.Value.Value = value.Value;
-        else AddField(new CsvConfigField(_namedFields.Count, false, false, name, value));
+        else AddField(new CsvConfigField(namedFields.Count, false, false, name, value));
     }
 }

@@ -15,7 +15,7 @@ namespace Ostra.CSV;
 /// </summary>
 public sealed class CsvConfigReader : IEnumerable<CsvConfig>
 {
-    static readonly Dictionary<string, CsvValueType> _typeDic = new(StringComparer.OrdinalIgnoreCase)
+    static readonly Dictionary<string, CsvValueType> typeDic = new(StringComparer.OrdinalIgnoreCase)
     {
         ["b"] = CsvValueType.Bool,
         ["i"] = CsvValueType.Int,
@@ -35,7 +35,7 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
         ["o"] = CsvValueType.None,
     };
 
-    static readonly Dictionary<string, CsvValueType> _keyTypeDic = new(StringComparer.OrdinalIgnoreCase)
+    static readonly Dictionary<string, CsvValueType> keyTypeDic = new(StringComparer.OrdinalIgnoreCase)
     {
         ["ki"] = CsvValueType.Int,
         ["kn"] = CsvValueType.Int,
@@ -51,30 +51,30 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
 
     readonly record struct Column(CsvValueType Type, bool IsKey, bool IsIndex);
 
-    readonly List<(CsvValue Key, CsvConfig Config)> _configDic = [];
-    readonly Dictionary<string, List<(CsvValue Value, List<CsvConfig> Configs)>> _indexDic = [];
-    readonly List<string> _fieldNames = [];
+    readonly List<(CsvValue Key, CsvConfig Config)> configDic = [];
+    readonly Dictionary<string, List<(CsvValue Value, List<CsvConfig> Configs)>> indexDic = [];
+    readonly List<string> fieldNames = [];
 
     public CsvValueType KeyType { get; private set; }
-    public List<CsvValue> Keys => [.. _configDic.Select(entry => entry.Key)];
-    public List<string> FieldNames => _fieldNames;
+    public List<CsvValue> Keys => [.. configDic.Select(entry => entry.Key)];
+    public List<string> FieldNames => fieldNames;
 
-    public CsvConfig? this[CsvValue key] => _configDic.Find(entry => entry.Key.Equals(key)).Config;
+    public CsvConfig? this[CsvValue key] => configDic.Find(entry => entry.Key.Equals(key)).Config;
 
     /// <summary>Nothing when the column is no index, or has no such value.</summary>
     public List<CsvConfig>? GetConfigsByIndex(string fieldName, CsvValue value) =>
-        _indexDic.GetValueOrDefault(fieldName)?.Find(group => group.Value.Equals(value)).Configs;
+        indexDic.GetValueOrDefault(fieldName)?.Find(group => group.Value.Equals(value)).Configs;
 
     public static CsvValueType GetCsvValueType(string name)
     {
-        if (_typeDic.TryGetValue(name, out var type) || _keyTypeDic.TryGetValue(name, out type)) return type;
+        if (typeDic.TryGetValue(name, out var type) || keyTypeDic.TryGetValue(name, out type)) return type;
         MDebug.LogError("该导表类型不存在:" + name);
         return CsvValueType.None;
     }
 
-    public static bool IsKeyType(string name) => _keyTypeDic.ContainsKey(name);
+    public static bool IsKeyType(string name) => keyTypeDic.ContainsKey(name);
 
-    public static bool IsIndexType(string name) => name.EndsWith('i') && _typeDic.ContainsKey(name.TrimEnd('i'));
+    public static bool IsIndexType(string name) => name.EndsWith('i') && typeDic.ContainsKey(name.TrimEnd('i'));
 
     public void ReadFile(string path)
     {
@@ -108,24 +108,24 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
         }
     }
 
-    public IEnumerator<CsvConfig> GetEnumerator() => _configDic.Select(entry => entry.Config).GetEnumerator();
+    public IEnumerator<CsvConfig> GetEnumerator() => configDic.Select(entry => entry.Config).GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     void Reset()
     {
-        _configDic.Clear();
-        _indexDic.Clear();
-        _fieldNames.Clear();
+        configDic.Clear();
+        indexDic.Clear();
+        fieldNames.Clear();
         KeyType = CsvValueType.None;
     }
 
     Column[] ReadTypes(string[] cells) => Array.ConvertAll(cells, cell =>
     {
         string name = cell.ToLowerInvariant();
-        bool isIndex = !_typeDic.ContainsKey(name) && !IsKeyType(name) && name.EndsWith('i');
+        bool isIndex = !typeDic.ContainsKey(name) && !IsKeyType(name) && name.EndsWith('i');
         if (isIndex) name = name.TrimEnd('i');
-        if (_typeDic.TryGetValue(name, out var type)) return new Column(type, false, isIndex);
-        if (!_keyTypeDic.TryGetValue(name, out type)) throw new CsvException($"error header:{name}");
+        if (typeDic.TryGetValue(name, out var type)) return new Column(type, false, isIndex);
+        if (!keyTypeDic.TryGetValue(name, out type)) throw new CsvException($"error header:{name}");
         if (KeyType != CsvValueType.None) throw new CsvException($"already has key{name}");
         KeyType = type;
         return new Column(type, true, isIndex);
@@ -135,9 +135,9 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
     {
         for (int i = 0; i < names.Length; i++)
         {
-            if (_fieldNames.Contains(names[i])) throw new CsvException($"same field name:{names[i]}");
-            if (columns[i].IsIndex) _indexDic[names[i]] = [];
-            _fieldNames.Add(names[i]);
+            if (fieldNames.Contains(names[i])) throw new CsvException($"same field name:{names[i]}");
+            if (columns[i].IsIndex) indexDic[names[i]] = [];
+            fieldNames.Add(names[i]);
         }
     }
 
@@ -149,13 +149,13 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
         for (int i = 0; i < cells.Length; i++)
         {
             var value = new CsvValue(columns[i].Type, cells[i]);
-            config.AddField(new CsvConfigField(i, columns[i].IsKey, columns[i].IsIndex, _fieldNames[i], value));
-            if (columns[i].IsIndex) AddToGroup(_indexDic[_fieldNames[i]], value, config);
+            config.AddField(new CsvConfigField(i, columns[i].IsKey, columns[i].IsIndex, fieldNames[i], value));
+            if (columns[i].IsIndex) AddToGroup(indexDic[fieldNames[i]], value, config);
             // A value of its own: the field's may be changed later.
             if (columns[i].IsKey) key = value.Clone();
         }
         if (this[key] is not null) throw new CsvException($"already contains key :{key.Value}");
-        _configDic.Add((key, config));
+        configDic.Add((key, config));
     }
 
     static void AddToGroup(List<(CsvValue Value, List<CsvConfig> Configs)> groups, CsvValue value, CsvConfig config)

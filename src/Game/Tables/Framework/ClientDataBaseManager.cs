@@ -10,7 +10,7 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
 {
     public const string c_pathScriptableAssetRoot = "Generate/ClientDataBase/";
 
-    readonly Dictionary<Type, ScriptableObjectBase> m_tableList = [];
+    readonly Dictionary<Type, ScriptableObjectBase> tableList = [];
 
     public ClientDataBaseConfig m_config { get; } = new();
 
@@ -21,12 +21,12 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
         RM.Instance.GetResource<ScriptableObjectBase>(c_pathScriptableAssetRoot + m_config.GetScriptableAssetName(fileName, true), false)
         ?? TableContent.Current?.Load(fileName);
 
-    public void Register(Type type, ScriptableObjectBase dataBase) => m_tableList[type] = dataBase;
+    public void Register(Type type, ScriptableObjectBase dataBase) => tableList[type] = dataBase;
 
-    public T? GetLoadedTable<T>() where T : ScriptableObjectBase => (T?)m_tableList.GetValueOrDefault(typeof(T));
+    public T? GetLoadedTable<T>() where T : ScriptableObjectBase => (T?)tableList.GetValueOrDefault(typeof(T));
 
     public ScriptableObjectBase? GetLoadedTable(string tableName) =>
-        m_tableList.Values.FirstOrDefault(table => table.GetTableName() == tableName);
+        tableList.Values.FirstOrDefault(table => table.GetTableName() == tableName);
 
     public bool IsTableLoad(string tableName) => GetLoadedTable(tableName) is not null;
 
@@ -53,5 +53,5 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
     }
 
     /// <summary>Loaded tables stay good for whoever holds them.</summary>
-    public void Clear() => m_tableList.Clear();
+    public void Clear() => tableList.Clear();
 }

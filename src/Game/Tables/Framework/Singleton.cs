@@ -4,15 +4,15 @@ namespace ClientDataBase;
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     static readonly object _lock = new();
-    static T? _instance;
+    static T? instance;
 
-    static Singleton() => DravGame.Framework.StaticState.OnReset(static () => _instance = null);
+    static Singleton() => DravGame.Framework.StaticState.OnReset(static () => instance = null);
 
     public static T Instance
     {
         get
         {
-            lock (_lock) return _instance ??= new T();
+            lock (_lock) return instance ??= new T();
         }
     }
 }

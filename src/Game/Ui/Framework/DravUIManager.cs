@@ -17,12 +17,12 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     /// <summary>Covers the screen between two scenes.</summary>
     public SceneObject? LoadingPanel;
 
-    Placement? m_uiRoot;
+    Placement? uiRoot;
 
     public bool IsLoading { get; set; }
 
     /// <summary>Every panel stands below it. The scene's own, else a new one.</summary>
-    public Placement? UIRoot => m_uiRoot = m_uiRoot.Live() ?? (World.FindTagged("GuiCamera") ?? CreateUIRoot("Prefabs/Singleton/GuiCamera"))?.Placement;
+    public Placement? UIRoot => uiRoot = uiRoot.Live() ?? (World.FindTagged("GuiCamera") ?? CreateUIRoot("Prefabs/Singleton/GuiCamera"))?.Placement;
 
     public void OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1)
     {

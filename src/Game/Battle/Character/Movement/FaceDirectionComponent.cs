@@ -12,15 +12,15 @@ public class FaceDirectionComponent(Character owner) : CharComponent(owner, Comp
     const float MoveRotateSpeedMin = 50, MoveRotateSpeedMax = 3;
 
     /// <summary>In radians a second.</summary>
-    const float MoveRotateActorSpeed = 12, _aimRotateSpeed = 100 * MathF.PI;
+    const float MoveRotateActorSpeed = 12, aimRotateSpeed = 100 * MathF.PI;
 
     // Smoothed directions, for the eye alone.
-    Vec3 _curMoveDir, _curMoveActorDir, _curSkillAimDir;
+    Vec3 curMoveDir, curMoveActorDir, curSkillAimDir;
 
     /// <summary>The actor's own direction while there is no other.</summary>
-    public Vec3 CurMoveDir => OrActorForward(_curMoveDir);
+    public Vec3 CurMoveDir => OrActorForward(curMoveDir);
 
-    public Vec3 CurMoveActorDir => OrActorForward(_curMoveActorDir);
+    public Vec3 CurMoveActorDir => OrActorForward(curMoveActorDir);
 
     public override void HandleOper(List<PlayerOper> operList) { }
 
@@ -33,12 +33,12 @@ public class FaceDirectionComponent(Character owner) : CharComponent(owner, Comp
     public override void AffectActor(CharacterActor actor, float dt)
     {
         Vec3 move = Owner.MoveComp.MoveDir.vec3, aim = Owner.SkillComp.SkillAimDir.vec3;
-        float moveSpeed = CalMoveRotateSpeed(Vec3.Dot(_curMoveDir, move));
-        _curMoveDir = Vec3.RotateTowards(CurMoveDir, move, moveSpeed * dt, 1);
-        _curMoveActorDir = Vec3.RotateTowards(CurMoveActorDir, move, MoveRotateActorSpeed * dt, 1);
-        _curSkillAimDir = Vec3.RotateTowards(_curSkillAimDir, aim, _aimRotateSpeed * dt, 1);
+        float moveSpeed = CalMoveRotateSpeed(Vec3.Dot(curMoveDir, move));
+        curMoveDir = Vec3.RotateTowards(CurMoveDir, move, moveSpeed * dt, 1);
+        curMoveActorDir = Vec3.RotateTowards(CurMoveActorDir, move, MoveRotateActorSpeed * dt, 1);
+        curSkillAimDir = Vec3.RotateTowards(curSkillAimDir, aim, aimRotateSpeed * dt, 1);
 
-        Owner.AnimComp.FaceDirCompAffect(_curSkillAimDir, _curMoveActorDir, out Vec3 forward);
+        Owner.AnimComp.FaceDirCompAffect(curSkillAimDir, curMoveActorDir, out Vec3 forward);
         if (MathUtils.CheckDirValidYZero(forward) && Owner.AnimComp.AnimCtrl.Live()?.IsCtrlActive() == true)
             actor.Placement.Forward = forward with { Y = 0 };
     }

@@ -9,13 +9,13 @@ namespace DravGame;
 public partial class MovingComponent
 {
     /// <summary>With that many logic frames at once the client is catching up, and the actor jumps.</summary>
-    const int _logicHandleThreshold = 5;
+    const int logicHandleThreshold = 5;
 
     /// <summary>Seconds after which the next logic frame is late.</summary>
     const float LogicDelayThreshold = 0.132f;
 
     /// <summary>Squared: beyond it nobody is led on in the dark, and nearer than this nobody who stands still.</summary>
-    const float _delayMoveMaxSqrt = 100, _distMinThresholdSqt = 0.0625f;
+    const float delayMoveMaxSqrt = 100, distMinThresholdSqt = 0.0625f;
 
     /// <summary>In logic frames of walking: how far behind the actor may be without hurrying.</summary>
     const float PreMoveMaxModulus = 4;
@@ -23,21 +23,21 @@ public partial class MovingComponent
     const float FloatSpeed = 4, YUpMaxSpeed = 5;
 
     /// <summary>Places that the actor must pass one by one: it fell, was pushed or was stopped.</summary>
-    readonly Queue<MovingSmoothInfo> _smoothInfoQueue = new();
+    readonly Queue<MovingSmoothInfo> smoothInfoQueue = new();
 
-    Vec3 _actorPosition;
+    Vec3 actorPosition;
 
     /// <summary>Logic frames since the actor was last placed.</summary>
-    int _logicHandleCount;
+    int logicHandleCount;
 
     /// <summary>Seconds of rendered frames without a logic frame.</summary>
-    float _logicDelayTime;
+    float logicDelayTime;
 
     /// <summary>Where the actor is, without the offset; the camera follows it.</summary>
     public Vec3 ActorPosition
     {
-        get => _actorPosition;
-        set => _actorPosition = value;
+        get => actorPosition;
+        set => actorPosition = value;
     }
 
     /// <summary>Shakes the actor.</summary>
@@ -47,14 +47,14 @@ public partial class MovingComponent
 
     public override void Clear()
     {
-        while (_smoothInfoQueue.TryDequeue(out var info)) SmoothInfoPool.Recycle(info);
+        while (smoothInfoQueue.TryDequeue(out var info)) SmoothInfoPool.Recycle(info);
     }
 
     /// <summary>The character was put somewhere else; its actor goes there at once.</summary>
     public void SetPosition(Vec3 position)
     {
         if (Owner.Actor.Live() is { } actor) actor.Placement.Position = position;
-        _actorPosition = position;
+        actorPosition = position;
         Clear();
     }
 
@@ -62,68 +62,68 @@ public partial class MovingComponent
     {
         if (Owner.Engine.State is BattleEngine.EState.Stop or BattleEngine.EState.End) return;
         if (!IsActive || Owner.IsStatsActive(CharacterStateType.DepositMove)) return;
-        if (_logicHandleCount < _logicHandleThreshold)
+        if (logicHandleCount < logicHandleThreshold)
         {
-            bool isByOther = _smoothInfoQueue.Count > 0 || _isAffectByOther;
+            bool isByOther = smoothInfoQueue.Count > 0 || isAffectByOther;
             float rest = FollowQueue(dt);
             if (!isByOther) FollowWalk(dt, rest);
-            actor.Placement.Position = _actorPosition + PosOffset;
+            actor.Placement.Position = actorPosition + PosOffset;
         }
         else
         {
             Clear();
-            _actorPosition = Owner.Position.vec3;
-            actor.Placement.Position = _actorPosition;
+            actorPosition = Owner.Position.vec3;
+            actor.Placement.Position = actorPosition;
         }
-        _logicHandleCount = 0;
+        logicHandleCount = 0;
         Animate();
     }
 
     void EnqueueSmoothInfo(VInt3 position)
     {
         MovingSmoothInfo info = SmoothInfoPool.Spawn();
-        VFixedPoint speed = _realVelocity.magnitude;
+        VFixedPoint speed = realVelocity.magnitude;
         info.Position = position.vec3;
         info.Speed = (speed > VFixedPoint.Zero ? speed : Owner.MoveSpeed).ToFloat;
-        _smoothInfoQueue.Enqueue(info);
+        smoothInfoQueue.Enqueue(info);
     }
 
     /// <returns>The time that is left when the last place is reached.</returns>
     float FollowQueue(float rest)
     {
-        while (_smoothInfoQueue.TryPeek(out var info))
+        while (smoothInfoQueue.TryPeek(out var info))
         {
-            float distance = Vec3.Distance(info.Position, _actorPosition);
+            float distance = Vec3.Distance(info.Position, actorPosition);
             // Without speed there would be no end of it.
             float time = info.Speed > 0 ? distance / info.Speed : 0;
             if (rest < time)
             {
-                _actorPosition = Vec3.Lerp(_actorPosition, info.Position, rest / time);
+                actorPosition = Vec3.Lerp(actorPosition, info.Position, rest / time);
                 return 0;
             }
-            _actorPosition = info.Position;
+            actorPosition = info.Position;
             rest -= time;
-            SmoothInfoPool.Recycle(_smoothInfoQueue.Dequeue());
+            SmoothInfoPool.Recycle(smoothInfoQueue.Dequeue());
         }
         return rest;
     }
 
     void FollowWalk(float dt, float rest)
     {
-        _logicDelayTime = _logicHandleCount != 0 ? 0 : _logicDelayTime + dt;
+        logicDelayTime = logicHandleCount != 0 ? 0 : logicDelayTime + dt;
         Vec3 direction = Owner.FaceDirComp.CurMoveDir, target = Owner.Position.vec3;
-        if (_logicDelayTime > LogicDelayThreshold)
+        if (logicDelayTime > LogicDelayThreshold)
         {
-            if ((_actorPosition - target).SquareLength >= _delayMoveMaxSqrt) return;
-            target = _actorPosition + direction * rest * _realVelocity.vec3.Length;
+            if ((actorPosition - target).SquareLength >= delayMoveMaxSqrt) return;
+            target = actorPosition + direction * rest * realVelocity.vec3.Length;
         }
-        _actorPosition = SmoothLerp(_actorPosition, direction, target, rest);
+        actorPosition = SmoothLerp(actorPosition, direction, target, rest);
     }
 
     void Animate()
     {
         if (Owner.AnimComp.AnimCtrl.Live() is not { } animation) return;
-        bool isMoving = _isWalking && !Owner.IsFalling && !Owner.IsStatsActive(CharacterStateType.Crippled);
+        bool isMoving = isWalking && !Owner.IsFalling && !Owner.IsStatsActive(CharacterStateType.Crippled);
         animation.SetBool((int)ANIM_PARAM.IsMove, isMoving, false);
         animation.SetBool((int)ANIM_PARAM.IsJump, Owner.IsFalling, false);
         animation.SetFloat((int)ANIM_PARAM.MoveSpeedRatio, Owner.MoveSpeed.ToFloat / (Owner.IsAiming ? 3 : 5), false);
@@ -138,11 +138,11 @@ public partial class MovingComponent
         if (Owner.Info[CharacterPropertyType.FloatHeight] != VFixedPoint.Zero && source.Y < target.Y)
             source = source with { Y = source.Y + (target.Y - source.Y) * Math.Clamp(FloatSpeed * dt, 0, 1) };
 
-        float speed = _realVelocity.vec3.Length;
+        float speed = realVelocity.vec3.Length;
         if (speed < 0.001f)
-            return (source - target).SquareLength < _distMinThresholdSqt ? source : NormalLerp(source, target, 2, dt);
+            return (source - target).SquareLength < distMinThresholdSqt ? source : NormalLerp(source, target, 2, dt);
 
-        float step = speed * dt, maxRise = (_realVelocity.y.ToFloat + YUpMaxSpeed) * dt;
+        float step = speed * dt, maxRise = (realVelocity.y.ToFloat + YUpMaxSpeed) * dt;
         Vec3 predicted = source + dir * step, gap = (predicted - target) with { Y = 0 };
         float behind = gap.Length;
         if (step > behind) return predicted with { Y = GetYPos(source, target, dir, step, maxRise) };

@@ -9,7 +9,7 @@ namespace DravGame;
 /// </summary>
 public partial class MovingComponent
 {
-    const float _downwardRaycastMaxDistance = 10;
+    const float downwardRaycastMaxDistance = 10;
 
     /// <summary>Of a wall that is met more sharply than that, the character slides along.</summary>
     static readonly VFixedPoint CosAngleMax = VFixedPoint.Create(0.707f);
@@ -54,7 +54,7 @@ public partial class MovingComponent
     /// <summary>What is below decides whether the character stands, steps down or falls. Gives its knee.</summary>
     static VInt3 FindFooting(in MovementInput input, BattleEngine engine, VFixedPoint dt, VInt3 knee, ref MovementOutput output)
     {
-        bool hasGround = Raycast(input.Camp, knee.vec3, Down, _downwardRaycastMaxDistance, out RayHit ground);
+        bool hasGround = Raycast(input.Camp, knee.vec3, Down, downwardRaycastMaxDistance, out RayHit ground);
         if (!hasGround && input.FloatHeight > VFixedPoint.Zero)
         {
             output.IsFalling = output.IsAffectByOther = false;

@@ -13,25 +13,25 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
     /// <summary>In seconds.</summary>
     static readonly VFixedPoint WalkStickTime = VFixedPoint.Create(5);
 
-    readonly List<MoveOper> _moveOperList = new();
-    bool _isWalking;
-    VInt3 _moveDir;
-    VInt3 _realVelocity;
-    bool _isAffectByOther;
+    readonly List<MoveOper> moveOperList = new();
+    bool isWalking;
+    VInt3 moveDir;
+    VInt3 realVelocity;
+    bool isAffectByOther;
 
     /// <summary>Frames walked since the last operation.</summary>
-    int _walkHoldCount;
+    int walkHoldCount;
 
-    public bool IsWalking => _isWalking;
+    public bool IsWalking => isWalking;
 
     /// <summary>What came since the last update.</summary>
-    public List<MoveOper> MoveOpers => _moveOperList;
+    public List<MoveOper> MoveOpers => moveOperList;
 
     /// <summary>Of length one and level; zero while the character does not walk.</summary>
     public VInt3 MoveDir
     {
-        get => Owner.IsStatsActive(CharacterStateType.Crippled) ? VInt3.zero : _moveDir;
-        set => _moveDir = value;
+        get => Owner.IsStatsActive(CharacterStateType.Crippled) ? VInt3.zero : moveDir;
+        set => moveDir = value;
     }
 
     public static void PreLoad() { }
@@ -51,7 +51,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
     }
 
     /// <summary>For whoever steers the character in the player's place.</summary>
-    public void EnqueueMoveOperation(VInt3 moveDir, bool isValidDrag) => _moveOperList.Add(new MoveOper(moveDir, isValidDrag));
+    public void EnqueueMoveOperation(VInt3 moveDir, bool isValidDrag) => moveOperList.Add(new MoveOper(moveDir, isValidDrag));
 
     public override void Update(VFixedPoint dt)
     {
@@ -59,32 +59,32 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
         logger?.LogMoveStart(Owner);
         if (!IsActive || Owner.IsStatsActive(CharacterStateType.DepositMove))
         {
-            _moveOperList.Clear();
+            moveOperList.Clear();
             return;
         }
         UpdateGravity(dt);
         MovementInput input = GetInput();
         MovementOutput output = UpdateMove(input, Owner.Engine, dt);
-        if (_moveOperList.Count == 0)
+        if (moveOperList.Count == 0)
         {
             KeepWalking(dt);
             ApplyOutput(output);
         }
         else
         {
-            for (int i = 0; i < _moveOperList.Count; i++)
+            for (int i = 0; i < moveOperList.Count; i++)
             {
-                Steer(_moveOperList[i]);
+                Steer(moveOperList[i]);
                 ApplyOutput(output);
             }
-            _walkHoldCount = 0;
+            walkHoldCount = 0;
         }
-        _realVelocity = output.RealVelocity;
-        _isAffectByOther = output.IsAffectByOther;
-        if (_isAffectByOther && Owner.Engine.NeedPlayPresentation) EnqueueSmoothInfo(output.Position);
+        realVelocity = output.RealVelocity;
+        isAffectByOther = output.IsAffectByOther;
+        if (isAffectByOther && Owner.Engine.NeedPlayPresentation) EnqueueSmoothInfo(output.Position);
         if (input.IsPush && output.IsOnGround) EndThrow();
 
-        _moveOperList.Clear();
+        moveOperList.Clear();
         Owner.IsForceStopWalking = false;
         logger?.LogMoveEnd();
     }
@@ -105,7 +105,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
         MoveDir = MoveDir,
         MoveSpeed = Owner.MoveSpeed,
         FloatHeight = Owner.Info[CharacterPropertyType.FloatHeight],
-        IsWalking = _isWalking,
+        IsWalking = isWalking,
         IsFalling = Owner.IsFalling,
         IsOnGround = Owner.IsOnGround,
         IsForceStopWalking = Owner.IsForceStopWalking,
@@ -115,17 +115,17 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
 
     void KeepWalking(VFixedPoint dt)
     {
-        if (_isWalking) _walkHoldCount++;
-        if (dt * _walkHoldCount < WalkStickTime) return;
-        _isWalking = false;
-        _moveDir = VInt3.zero;
-        _walkHoldCount = 0;
+        if (isWalking) walkHoldCount++;
+        if (dt * walkHoldCount < WalkStickTime) return;
+        isWalking = false;
+        moveDir = VInt3.zero;
+        walkHoldCount = 0;
     }
 
     void Steer(MoveOper oper)
     {
-        _isWalking = oper.IsValidDrag;
-        _moveDir = oper.IsValidDrag ? oper.MoveDir.NormalizeXZ() : VInt3.zero;
+        isWalking = oper.IsValidDrag;
+        moveDir = oper.IsValidDrag ? oper.MoveDir.NormalizeXZ() : VInt3.zero;
     }
 
     void ApplyOutput(in MovementOutput output)
@@ -135,7 +135,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
         Owner.IsFalling = output.IsFalling;
         Owner.IsOnGround = output.IsOnGround;
         Owner.HeightToGround = output.HeightToGround;
-        _logicHandleCount++;
+        logicHandleCount++;
     }
 
     /// <summary>A push that threw the character up ends where it lands.</summary>
@@ -148,12 +148,12 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
 
     void ClearState()
     {
-        _isWalking = false;
-        _moveDir = VInt3.zero;
-        _moveOperList.Clear();
-        _realVelocity = VInt3.zero;
-        _isAffectByOther = false;
-        if (Owner.Actor.Live() is { } actor) _actorPosition = actor.Placement.Position;
-        _walkHoldCount = 0;
+        isWalking = false;
+        moveDir = VInt3.zero;
+        moveOperList.Clear();
+        realVelocity = VInt3.zero;
+        isAffectByOther = false;
+        if (Owner.Actor.Live() is { } actor) actorPosition = actor.Placement.Position;
+        walkHoldCount = 0;
     }
 }

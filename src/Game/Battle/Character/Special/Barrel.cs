@@ -9,28 +9,28 @@ namespace DravGame.CharacterScript;
 /// </summary>
 public sealed class Barrel : Character
 {
-    static readonly VFixedPoint _delayDieMaxTime = VFixedPoint.Create(1.5f), usualRange = VFixedPoint.Create(5);
+    static readonly VFixedPoint delayDieMaxTime = VFixedPoint.Create(1.5f), usualRange = VFixedPoint.Create(5);
 
-    bool _isDelayDie;
-    VFixedPoint _delayDieTime;
-    Character? _killer;
-    Damage? _dieDamage;
+    bool isDelayDie;
+    VFixedPoint delayDieTime;
+    Character? killer;
+    Damage? dieDamage;
 
     /// <summary>Lights the fuse, or a new one.</summary>
     public override void Die(Character? killer, Damage? damage, DieType dieType)
     {
         killer?.AddSummon(this);
-        (_isDelayDie, _delayDieTime, _killer, _dieDamage) = (true, _delayDieMaxTime, killer, damage);
+        (isDelayDie, delayDieTime, this.killer, dieDamage) = (true, delayDieMaxTime, killer, damage);
         (Actor.Live() as BarrelActor)?.StartBomb(BlastRange().ToFloat);
     }
 
     public override void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList)
     {
         if (!Alive) return;
-        if (_isDelayDie)
+        if (isDelayDie)
         {
-            _delayDieTime -= dt;
-            if (_delayDieTime <= VFixedPoint.Zero) Burst();
+            delayDieTime -= dt;
+            if (delayDieTime <= VFixedPoint.Zero) Burst();
         }
         if (PhysicsEntity is not { } body) return;
         body.SetPosition(Position);
@@ -44,9 +44,9 @@ public sealed class Barrel : Character
 
     void Burst()
     {
-        _isDelayDie = false;
-        base.Die(_killer, _dieDamage, DieType.normal);
-        _killer?.RemoveSummon(this);
+        isDelayDie = false;
+        base.Die(killer, dieDamage, DieType.normal);
+        killer?.RemoveSummon(this);
     }
 
     /// <summary>As players see it: that of the first buff that its last skill brings.</summary>

@@ -34,14 +34,14 @@ public sealed class Fuel : Character
 
     sealed class AimStateOn(Fuel _Fuel) : ISubState
     {
-        VFixedPoint m_sEnterTime;
+        VFixedPoint sEnterTime;
 
         public void OnUpdate(VFixedPoint dt)
         {
-            m_sEnterTime += dt;
-            if (m_sEnterTime > longestTime)
+            sEnterTime += dt;
+            if (sEnterTime > longestTime)
             {
-                m_sEnterTime = VFixedPoint.Zero;
+                sEnterTime = VFixedPoint.Zero;
                 _Fuel.Die(_Fuel, null, DieType.normal);
             }
             BattleEngine engine = _Fuel.Engine;

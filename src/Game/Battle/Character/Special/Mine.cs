@@ -26,12 +26,12 @@ public abstract class Mine(Mine.Kind kind) : Summon
 
     sealed class AimStateOn(Mine Field) : ISubState
     {
-        VFixedPoint m_sAimTime;
+        VFixedPoint sAimTime;
 
         public void OnUpdate(VFixedPoint dt)
         {
-            m_sAimTime += dt;
-            if (m_sAimTime < VFixedPoint.Create(Field.kind.ArmTime)) return;
+            sAimTime += dt;
+            if (sAimTime < VFixedPoint.Create(Field.kind.ArmTime)) return;
             Field.Engine.BuffMgr.AddBuff(Field, Field, ReadyBuff, 0, false);
             VFixedPoint radius = VFixedPoint.Create(Field.kind.AimRadius);
             for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))
@@ -45,7 +45,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
 
     sealed class AtkStateOn(Mine Field) : ISubState
     {
-        VFixedPoint m_sEnterTime;
+        VFixedPoint sEnterTime;
 
         public void OnEnter()
         {
@@ -56,8 +56,8 @@ public abstract class Mine(Mine.Kind kind) : Summon
 
         public void OnUpdate(VFixedPoint dt)
         {
-            m_sEnterTime += dt;
-            if (m_sEnterTime > VFixedPoint.Create(Field.kind.AttackTime)) Field.ChangeSubState(new DieStateOn(Field));
+            sEnterTime += dt;
+            if (sEnterTime > VFixedPoint.Create(Field.kind.AttackTime)) Field.ChangeSubState(new DieStateOn(Field));
             // In its last moment too.
             VFixedPoint radius = VFixedPoint.Create(Field.kind.AttackRadius);
             for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))

@@ -11,13 +11,13 @@ public sealed class ScenePhysicsEntity : SceneComponent, IPhysicsEntity, ITrigge
 {
     enum CollisionState { NO_COLLISION, ON_TRIGGER_ENTER, ON_TRIGGER_STAY, ON_TRIGGER_LEAVE }
 
-    int _ownerCharacterIndex = -1;
-    CollisionState _state;
+    int ownerCharacterIndex = -1;
+    CollisionState state;
 
     /// <summary>Round bodies look the same from all sides.</summary>
-    bool _needRotation;
+    bool needRotation;
 
-    public Character? Owner => BattleEngine.Current?.GetCharacter(_ownerCharacterIndex);
+    public Character? Owner => BattleEngine.Current?.GetCharacter(ownerCharacterIndex);
 
     /// <summary>Nothing when the character has no body, or its template is missing.</summary>
     public static IPhysicsEntity? CreatePhysicsEntity(Character owner, string physicsEntity)
@@ -31,26 +31,26 @@ public sealed class ScenePhysicsEntity : SceneComponent, IPhysicsEntity, ITrigge
             body.Destroy();
             return null;
         }
-        entity._ownerCharacterIndex = owner.CharacterIndex;
+        entity.ownerCharacterIndex = owner.CharacterIndex;
         BattleEngine.Current?.Scene.AddPhysicsEntity(body, entity);
         return entity;
     }
 
-    public override void OnCreated() => _needRotation = Object.Get<BoxCollider>() is not null;
+    public override void OnCreated() => needRotation = Object.Get<BoxCollider>() is not null;
 
-    public void UpdateCollisionState() => _state = _state switch
+    public void UpdateCollisionState() => state = state switch
     {
         CollisionState.ON_TRIGGER_ENTER => CollisionState.ON_TRIGGER_STAY,
         CollisionState.ON_TRIGGER_LEAVE => CollisionState.NO_COLLISION,
-        _ => _state,
+        _ => state,
     };
 
     public void OnTriggerEntered(Collider other)
     {
-        if (other.Object.Get<IPhysicsEntity>() is not null) _state = CollisionState.ON_TRIGGER_ENTER;
+        if (other.Object.Get<IPhysicsEntity>() is not null) state = CollisionState.ON_TRIGGER_ENTER;
     }
 
-    public void OnTriggerLeft(Collider other) => _state = CollisionState.ON_TRIGGER_LEAVE;
+    public void OnTriggerLeft(Collider other) => state = CollisionState.ON_TRIGGER_LEAVE;
 
     public void DestroySelf()
     {
@@ -64,7 +64,7 @@ public sealed class ScenePhysicsEntity : SceneComponent, IPhysicsEntity, ITrigge
     public void SetRotation(VInt3 faceDirection)
     {
         VInt3 flat = faceDirection.SetV3Y(VFixedPoint.Zero);
-        if (_needRotation && flat != VInt3.zero) Placement.Rotation = Quat.Look(flat.vec3);
+        if (needRotation && flat != VInt3.zero) Placement.Rotation = Quat.Look(flat.vec3);
     }
 
     public void SetEnable(bool enable) => Object.Active = enable;

@@ -4,30 +4,30 @@ namespace DravGame.SphereTree;
 
 public class PoolObj
 {
-    PoolObj? m_kNext, m_kPrevious;
+    PoolObj? kNext, kPrevious;
 
-    public PoolObj? GetNext() => m_kNext;
-    public PoolObj? GetPrevious() => m_kPrevious;
-    public void SetNext(PoolObj? next) => m_kNext = next;
-    public void SetPrevious(PoolObj? previous) => m_kPrevious = previous;
+    public PoolObj? GetNext() => kNext;
+    public PoolObj? GetPrevious() => kPrevious;
+    public void SetNext(PoolObj? next) => kNext = next;
+    public void SetPrevious(PoolObj? previous) => kPrevious = previous;
 }
 
 /// <summary>A fixed number of items, all made at once. Those in use are a list that one cursor walks.</summary>
 public sealed class Pool<T> where T : PoolObj, new()
 {
-    T[] m_tDatas = [];
-    T? m_tCurrent, m_tHead, m_tFree;
+    T[] tDatas = [];
+    T? tCurrent, tHead, tFree;
 
-    public bool IsEmpty => m_tHead is null;
+    public bool IsEmpty => tHead is null;
     public int GetUsedCount { get; private set; }
     public int GetFreeCount { get; private set; }
 
     public void Set(int count)
     {
         Release();
-        m_tDatas = [.. Enumerable.Range(0, count).Select(static _ => new T())];
-        for (int i = 1; i < count; i++) Join(m_tDatas[i - 1], m_tDatas[i]);
-        m_tFree = m_tDatas.FirstOrDefault();
+        tDatas = [.. Enumerable.Range(0, count).Select(static _ => new T())];
+        for (int i = 1; i < count; i++) Join(tDatas[i - 1], tDatas[i]);
+        tFree = tDatas.FirstOrDefault();
         GetFreeCount = count;
     }
 
@@ -38,17 +38,17 @@ public sealed class Pool<T> where T : PoolObj, new()
             MDebug.LogError("GetFreeLink null");
             return null;
         }
-        Join(item, m_tHead);
-        m_tHead = item;
+        Join(item, tHead);
+        tHead = item;
         return item;
     }
 
     /// <summary>Stays outside the list.</summary>
     public T? GetFreeNoLink()
     {
-        if (m_tFree is not { } item) return null;
-        m_tFree = (T?)item.GetNext();
-        m_tFree?.SetPrevious(null);
+        if (tFree is not { } item) return null;
+        tFree = (T?)item.GetNext();
+        tFree?.SetPrevious(null);
         item.SetNext(null);
         item.SetPrevious(null);
         GetUsedCount++;
@@ -59,13 +59,13 @@ public sealed class Pool<T> where T : PoolObj, new()
     /// <summary>Only what is in the list.</summary>
     public void Release(T item)
     {
-        if (item == m_tCurrent) m_tCurrent = (T?)item.GetNext();
-        if (item.GetPrevious() is null) m_tHead = (T?)item.GetNext();
+        if (item == tCurrent) tCurrent = (T?)item.GetNext();
+        if (item.GetPrevious() is null) tHead = (T?)item.GetNext();
         Join(item.GetPrevious(), item.GetNext());
         item.SetPrevious(null);
         item.SetNext(null);
-        Join(item, m_tFree);
-        m_tFree = item;
+        Join(item, tFree);
+        tFree = item;
         GetUsedCount--;
         GetFreeCount++;
     }
@@ -73,14 +73,14 @@ public sealed class Pool<T> where T : PoolObj, new()
     /// <summary>Forgets everything.</summary>
     public void Release()
     {
-        m_tDatas = [];
-        m_tCurrent = m_tHead = m_tFree = null;
+        tDatas = [];
+        tCurrent = tHead = tFree = null;
         GetUsedCount = GetFreeCount = 0;
     }
 
     public int Begin()
     {
-        m_tCurrent = m_tHead;
+        tCurrent = tHead;
         return GetUsedCount;
     }
 
@@ -89,9 +89,9 @@ public sealed class Pool<T> where T : PoolObj, new()
     /// <param name="looped">The walk has begun anew.</param>
     public T? GetNext(out bool looped)
     {
-        looped = m_tCurrent is null && m_tHead is not null;
-        T? item = m_tCurrent ?? m_tHead;
-        m_tCurrent = (T?)item?.GetNext();
+        looped = tCurrent is null && tHead is not null;
+        T? item = tCurrent ?? tHead;
+        tCurrent = (T?)item?.GetNext();
         return item;
     }
 
@@ -99,7 +99,7 @@ public sealed class Pool<T> where T : PoolObj, new()
     {
         if (e is null)
         {
-            m_tHead = item;
+            tHead = item;
             item.SetNext(null);
             item.SetPrevious(null);
             return;
@@ -111,7 +111,7 @@ public sealed class Pool<T> where T : PoolObj, new()
     public void AddBefore(T e, T item)
     {
         item.SetPrevious(null);
-        if (e.GetPrevious() is null) m_tHead = item;
+        if (e.GetPrevious() is null) tHead = item;
         Join(e.GetPrevious(), item);
         Join(item, e);
     }

@@ -5,54 +5,54 @@ namespace DravGame.SphereTree;
 /// <summary>A sphere in a tree: what somebody registered, or a group of others.</summary>
 public sealed class SpherePack : Sphere
 {
-    SpherePack? m_kParent, m_kChildren, m_kNextSibling, m_kPrevSibling;
-    int m_kChildCount;
+    SpherePack? kParent, kChildren, kNextSibling, kPrevSibling;
+    int kChildCount;
 
     /// <summary>The queues in which it waits, and where: to be recomputed, to be integrated.</summary>
-    SpherePackFifo? m_kFifo1, m_kFifo2;
-    int m_iIndex1, m_iIndex2;
+    SpherePackFifo? kFifo1, kFifo2;
+    int iIndex1, iIndex2;
 
     /// <summary>So far from its parent's centre, squared, it no longer belongs there.</summary>
-    VFixedPoint m_kBindingDistance;
+    VFixedPoint kBindingDistance;
 
     /// <summary>Of groups the group or its mirror in the other tree.</summary>
-    object? m_kUserData;
+    object? kUserData;
 
-    SpherePackFactory m_kFactory = null!;
+    SpherePackFactory kFactory = null!;
 
-    public SpherePack? GetParent() => m_kParent;
-    public void SetParent(SpherePack? parent) => m_kParent = parent;
-    public SpherePack? GetChildren() => m_kChildren;
-    public int GetChildCount() => m_kChildCount;
-    public SpherePack? GetNextSibling() => m_kNextSibling;
-    public void SetNextSibling(SpherePack? sibling) => m_kNextSibling = sibling;
-    public SpherePack? GetPrevSibling() => m_kPrevSibling;
-    public void SetPrevSibling(SpherePack? sibling) => m_kPrevSibling = sibling;
-    public object? GetUserData() => m_kUserData;
-    public void SetUserData(object? data) => m_kUserData = data;
+    public SpherePack? GetParent() => kParent;
+    public void SetParent(SpherePack? parent) => kParent = parent;
+    public SpherePack? GetChildren() => kChildren;
+    public int GetChildCount() => kChildCount;
+    public SpherePack? GetNextSibling() => kNextSibling;
+    public void SetNextSibling(SpherePack? sibling) => kNextSibling = sibling;
+    public SpherePack? GetPrevSibling() => kPrevSibling;
+    public void SetPrevSibling(SpherePack? sibling) => kPrevSibling = sibling;
+    public object? GetUserData() => kUserData;
+    public void SetUserData(object? data) => kUserData = data;
 
     /// <summary>Its flag may be gone by then: it can be recomputed before its turn.</summary>
-    public bool WaitsForRecompute => m_kFifo1 is not null;
+    public bool WaitsForRecompute => kFifo1 is not null;
 
     public void SetFifo1(SpherePackFifo? fifo, int slot)
     {
-        if (fifo is null) m_kFifo1?.Remove(m_iIndex1);
-        (m_kFifo1, m_iIndex1) = (fifo, slot);
+        if (fifo is null) kFifo1?.Remove(iIndex1);
+        (kFifo1, iIndex1) = (fifo, slot);
     }
 
     public void SetFifo2(SpherePackFifo? fifo, int slot)
     {
-        if (fifo is null) m_kFifo2?.Remove(m_iIndex2);
-        (m_kFifo2, m_iIndex2) = (fifo, slot);
+        if (fifo is null) kFifo2?.Remove(iIndex2);
+        (kFifo2, iIndex2) = (fifo, slot);
     }
 
     public void Init(SpherePackFactory factory, VInt3 center, VFixedPoint radius, object? userData)
     {
-        m_kUserData = userData;
-        m_kParent = m_kNextSibling = m_kPrevSibling = null;
+        kUserData = userData;
+        kParent = kNextSibling = kPrevSibling = null;
         m_iFlags = 0;
-        (m_kFifo1, m_kFifo2, m_iIndex1, m_iIndex2) = (null, null, 0, 0);
-        m_kFactory = factory;
+        (kFifo1, kFifo2, iIndex1, iIndex2) = (null, null, 0, 0);
+        kFactory = factory;
         m_kCenter = center;
         SetRadius(radius);
         if (m_kMesh.Live()?.Placement is not { } place) return;
@@ -64,7 +64,7 @@ public sealed class SpherePack : Sphere
     {
         if (position == m_kCenter) return;
         m_kCenter = position;
-        if (IsPlaced && DistanceSquared(m_kParent!) >= m_kBindingDistance) LeaveParent();
+        if (IsPlaced && DistanceSquared(kParent!) >= kBindingDistance) LeaveParent();
     }
 
     public void NewPosRadius(VInt3 position, VFixedPoint radius)
@@ -72,9 +72,9 @@ public sealed class SpherePack : Sphere
         m_kCenter = position;
         SetRadius(radius);
         if (!IsPlaced) return;
-        ComputeBindingDistance(m_kParent!);
-        if (DistanceSquared(m_kParent!) >= m_kBindingDistance) LeaveParent();
-        else m_kFactory.AddRecompute(m_kParent!);
+        ComputeBindingDistance(kParent!);
+        if (DistanceSquared(kParent!) >= kBindingDistance) LeaveParent();
+        else kFactory.AddRecompute(kParent!);
     }
 
     public VFixedPoint DistanceSquared(SpherePack other) => (m_kCenter - other.m_kCenter).sqrMagnitude;
@@ -82,17 +82,17 @@ public sealed class SpherePack : Sphere
     public void ComputeBindingDistance(SpherePack parent)
     {
         VFixedPoint room = parent.m_kRadius - m_kRadius;
-        m_kBindingDistance = room <= VFixedPoint.Zero ? VFixedPoint.Zero : room * room;
+        kBindingDistance = room <= VFixedPoint.Zero ? VFixedPoint.Zero : room * room;
     }
 
     public void AddChild(SpherePack child)
     {
-        child.m_kNextSibling = m_kChildren;
-        child.m_kPrevSibling = null;
-        child.m_kParent = this;
-        if (m_kChildren is not null) m_kChildren.m_kPrevSibling = child;
-        m_kChildren = child;
-        m_kChildCount++;
+        child.kNextSibling = kChildren;
+        child.kPrevSibling = null;
+        child.kParent = this;
+        if (kChildren is not null) kChildren.kPrevSibling = child;
+        kChildren = child;
+        kChildCount++;
     }
 
     /// <summary>Out of its queues and away from its parent.</summary>
@@ -100,33 +100,33 @@ public sealed class SpherePack : Sphere
     {
         SetFifo1(null, 0);
         SetFifo2(null, 0);
-        m_kParent?.LostChild(this);
-        m_kParent = null;
+        kParent?.LostChild(this);
+        kParent = null;
     }
 
     /// <summary>A group ends with its last child.</summary>
     public void LostChild(SpherePack child)
     {
-        if (m_kChildCount == 0) MDebug.LogError("mChildCount == 0");
-        if (m_kChildren is null) MDebug.LogError("mChildren == null");
-        if (child.m_kPrevSibling is { } previous) previous.m_kNextSibling = child.m_kNextSibling;
-        else m_kChildren = child.m_kNextSibling;
-        if (child.m_kNextSibling is { } next) next.m_kPrevSibling = child.m_kPrevSibling;
-        if (--m_kChildCount == 0 && HasSpherePackFlag(SpherePackFlag.SPF_SUPERSPHERE)) m_kFactory.Remove(this);
+        if (kChildCount == 0) MDebug.LogError("mChildCount == 0");
+        if (kChildren is null) MDebug.LogError("mChildren == null");
+        if (child.kPrevSibling is { } previous) previous.kNextSibling = child.kNextSibling;
+        else kChildren = child.kNextSibling;
+        if (child.kNextSibling is { } next) next.kPrevSibling = child.kPrevSibling;
+        if (--kChildCount == 0 && HasSpherePackFlag(SpherePackFlag.SPF_SUPERSPHERE)) kFactory.Remove(this);
     }
 
     /// <summary>Draws a group together, if its children need less room. True when it has none and can go.</summary>
     public bool Recompute(VFixedPoint _kGravy)
     {
-        if (m_kChildren is null) return true;
+        if (kChildren is null) return true;
         if (HasSpherePackFlag(SpherePackFlag.SPF_ROOTNODE)) return false;
         ClearSpherePackFlag(SpherePackFlag.SPF_RECOMPUTE);
 
         VInt3 before = m_kCenter, sum = VInt3.zero;
-        for (var child = m_kChildren; child is not null; child = child.m_kNextSibling) sum += child.m_kCenter;
-        m_kCenter = sum * (VFixedPoint.One / VFixedPoint.Create(m_kChildCount));
+        for (var child = kChildren; child is not null; child = child.kNextSibling) sum += child.m_kCenter;
+        m_kCenter = sum * (VFixedPoint.One / VFixedPoint.Create(kChildCount));
         VFixedPoint largest = VFixedPoint.Zero;
-        for (var child = m_kChildren; child is not null; child = child.m_kNextSibling)
+        for (var child = kChildren; child is not null; child = child.kNextSibling)
         {
             VFixedPoint reach = FMath.Sqrt(DistanceSquared(child)) + child.m_kRadius;
             if (reach <= largest) continue;
@@ -136,7 +136,7 @@ public sealed class SpherePack : Sphere
             return false;
         }
         SetRadius(largest + _kGravy);
-        for (var child = m_kChildren; child is not null; child = child.m_kNextSibling) child.ComputeBindingDistance(this);
+        for (var child = kChildren; child is not null; child = child.kNextSibling) child.ComputeBindingDistance(this);
         return false;
     }
 
@@ -150,20 +150,20 @@ public sealed class SpherePack : Sphere
             if (distance < _kDistance - m_kRadius) _eState = ViewState.VS_INSIDE;
         }
         if (!HasSpherePackFlag(SpherePackFlag.SPF_SUPERSPHERE)) _kCallback(_kPos, _kDistance, this, _eState);
-        else for (var child = m_kChildren; child is not null; child = child.m_kNextSibling) child.RangeTest(_kPos, _kDistance, _kCallback, _eState);
+        else for (var child = kChildren; child is not null; child = child.kNextSibling) child.RangeTest(_kPos, _kDistance, _kCallback, _eState);
     }
 
     /// <summary>Clears the marks of a view, also below.</summary>
     public void Reset()
     {
         ClearSpherePackFlag(SpherePackFlag.SPF_HIDDEN | SpherePackFlag.SPF_PARTIAL | SpherePackFlag.SPF_INSIDE);
-        for (var child = m_kChildren; child is not null; child = child.m_kNextSibling) child.Reset();
+        for (var child = kChildren; child is not null; child = child.kNextSibling) child.Reset();
     }
 
     public void Render(Colour color)
     {
         RefreshName();
-        for (var child = m_kChildren; child is not null; child = child.m_kNextSibling) child.Render(color);
+        for (var child = kChildren; child is not null; child = child.kNextSibling) child.Render(color);
     }
 
     /// <summary>Says by name and colour what the sphere is.</summary>
@@ -177,20 +177,20 @@ public sealed class SpherePack : Sphere
             : ("NotUse", Grey);
         m_sFullName = $"{m_iIndex}_{m_sName}_{kind}";
         var name = new StringBuilder(m_sFullName);
-        if (m_kUserData is Sphere mirror) name.Append('(').Append(mirror.FullName).Append(')');
-        for (var child = m_kChildren; child is not null; child = child.m_kNextSibling) name.Append(' ').Append(child.m_sFullName);
+        if (kUserData is Sphere mirror) name.Append('(').Append(mirror.FullName).Append(')');
+        for (var child = kChildren; child is not null; child = child.kNextSibling) name.Append(' ').Append(child.m_sFullName);
         mesh.Name = name.ToString();
     }
 
     static readonly Colour Red = new(1, 0, 0), Yellow = new(1, 0.92f, 0.016f), Green = new(0, 1, 0), Blue = new(0, 0, 1),
         Cyan = new(0, 1, 1), Grey = new(0.5f, 0.5f, 0.5f);
 
-    bool IsPlaced => m_kParent is not null && !HasSpherePackFlag(SpherePackFlag.SPF_INTEGRATE);
+    bool IsPlaced => kParent is not null && !HasSpherePackFlag(SpherePackFlag.SPF_INTEGRATE);
 
     void LeaveParent()
     {
-        m_kFactory.AddRecompute(m_kParent!);
+        kFactory.AddRecompute(kParent!);
         Unlink();
-        m_kFactory.AddIntegrate(this);
+        kFactory.AddIntegrate(this);
     }
 }

@@ -8,9 +8,9 @@ namespace DravGame;
 /// </summary>
 public sealed class MovingObject : SceneComponent
 {
-    VInt3 _lastPosition;
-    VIntQuaternion _lastRotation;
-    VIntTransform _transform;
+    VInt3 lastPosition;
+    VIntQuaternion lastRotation;
+    VIntTransform transform;
 
     /// <summary>Where it shall stand; the scene follows in its turn.</summary>
     public VInt3 Position { get; set; }
@@ -27,24 +27,24 @@ public sealed class MovingObject : SceneComponent
 
     public override void OnFirstFrame()
     {
-        _transform = new VIntTransform(Placement);
-        Position = _transform.position;
-        Rotation = _transform.rotation;
+        transform = new VIntTransform(Placement);
+        Position = transform.position;
+        Rotation = transform.rotation;
     }
 
     /// <summary>The first turn takes its whole place for a movement from the origin.</summary>
     public void OnTick(VFixedPoint dt)
     {
-        LastVelocity = (Position - _lastPosition) / dt;
-        LastAngularVelocity = Turned(_lastRotation.eulerAngles, Rotation.eulerAngles) / FMath.Trig.Rag2Deg / dt;
+        LastVelocity = (Position - lastPosition) / dt;
+        LastAngularVelocity = Turned(lastRotation.eulerAngles, Rotation.eulerAngles) / FMath.Trig.Rag2Deg / dt;
         if (LastVelocity != VInt3.zero)
         {
-            _transform.position = _lastPosition = Position;
+            transform.position = lastPosition = Position;
             Placement.Position = Position.vec3;
         }
         if (LastAngularVelocity != VInt3.zero)
         {
-            _transform.rotation = _lastRotation = Rotation;
+            transform.rotation = lastRotation = Rotation;
             Placement.Rotation = Rotation.quaternion;
         }
     }
@@ -53,8 +53,8 @@ public sealed class MovingObject : SceneComponent
     public VInt3 CalcLastVelocityOnWorldPoint(VInt3 worldPos)
     {
         if (LastAngularVelocity == VInt3.zero) return LastVelocity;
-        VInt3 spin = VInt3.Cross(LastAngularVelocity, _transform.InverseTransformPoint(worldPos));
-        return LastVelocity + _transform.TransformVector(spin);
+        VInt3 spin = VInt3.Cross(LastAngularVelocity, transform.InverseTransformPoint(worldPos));
+        return LastVelocity + transform.TransformVector(spin);
     }
 
     /// <summary>Degrees, the shorter way round.</summary>

@@ -5,16 +5,16 @@ public sealed class TimeTrigMovePlatArea : TrigMovePlatArea
 {
     public bool IsLoop;
 
-    bool _isMove;
+    bool isMove;
 
     public override bool IsActive()
     {
-        if (_isMove && !IsLoop) return false;
-        return _isMove = true;
+        if (isMove && !IsLoop) return false;
+        return isMove = true;
     }
 
     /// <summary>For a switch of the map: it may leave once more.</summary>
-    public void TriggerOn() => _isMove = false;
+    public void TriggerOn() => isMove = false;
 
     public override AreaType GetAreaType() => AreaType.TimeTrigMovePlat;
 }

@@ -23,15 +23,15 @@ public abstract class TrigMovePlatArea : BaseArea
     /// <summary>Units a second.</summary>
     public float MoveSpeed;
 
-    readonly List<VInt3> _movePathPosList = [];
-    MovePlatState _state;
-    VFixedPoint _startTime, _moveSpeed, _stayTime, _coolDownTime;
-    VInt3 _logicPos, _movingVelocity;
-    MoveSubState _moveSubState;
-    int _moveTargetIndex, _moveStayCount, _coolDownWaitCount;
+    readonly List<VInt3> movePathPosList = [];
+    MovePlatState state;
+    VFixedPoint startTime, moveSpeed, stayTime, coolDownTime;
+    VInt3 logicPos, movingVelocity;
+    MoveSubState moveSubState;
+    int moveTargetIndex, moveStayCount, coolDownWaitCount;
 
     /// <summary>Nothing when the map has placed it wrongly; then it never moves.</summary>
-    MovingObject? _movingObject;
+    MovingObject? movingObject;
 
     /// <summary>Sets it off.</summary>
     public abstract bool IsActive();
@@ -47,46 +47,46 @@ public abstract class TrigMovePlatArea : BaseArea
         plat.Tag = SceneDataMgr.MoveObjectTag;
         foreach (Placement? point in MovePathNode)
         {
-            if (point.Live() is not null) _movePathPosList.Add(new VInt3(point!.Position));
+            if (point.Live() is not null) movePathPosList.Add(new VInt3(point!.Position));
         }
-        if (_movePathPosList.Count < 2)
+        if (movePathPosList.Count < 2)
         {
             MDebug.LogError(Name + " need at least two path node");
             return;
         }
-        (_startTime, _moveSpeed) = (VFixedPoint.Create(StartTime), VFixedPoint.Create(MoveSpeed));
-        (_stayTime, _coolDownTime) = (VFixedPoint.Create(StayTime), VFixedPoint.Create(CoolDownTime));
-        _logicPos = _movePathPosList[0];
-        _movingObject = plat.Get<MovingObject>();
-        if (_movingObject is not null) return;
-        _movingObject = plat.Add<MovingObject>();
-        MapDataHolder.Instance.Live()?.MovingObjects.Add(_movingObject);
+        (startTime, moveSpeed) = (VFixedPoint.Create(StartTime), VFixedPoint.Create(MoveSpeed));
+        (stayTime, coolDownTime) = (VFixedPoint.Create(StayTime), VFixedPoint.Create(CoolDownTime));
+        logicPos = movePathPosList[0];
+        movingObject = plat.Get<MovingObject>();
+        if (movingObject is not null) return;
+        movingObject = plat.Add<MovingObject>();
+        MapDataHolder.Instance.Live()?.MovingObjects.Add(movingObject);
     }
 
     public override void Tick(VFixedPoint dt)
     {
         base.Tick(dt);
-        _movingVelocity = VInt3.zero;
-        if (Engine is null || _movingObject.Live() is not { } moving) return;
-        switch (_state)
+        movingVelocity = VInt3.zero;
+        if (Engine is null || movingObject.Live() is not { } moving) return;
+        switch (state)
         {
-            case MovePlatState.Sleep when dt * Engine.Ticks > _startTime:
-                _state = MovePlatState.WaitActive;
+            case MovePlatState.Sleep when dt * Engine.Ticks > startTime:
+                state = MovePlatState.WaitActive;
                 break;
             case MovePlatState.WaitActive when IsActive():
-                _state = MovePlatState.Moving;
+                state = MovePlatState.Moving;
                 Head(1);
                 break;
             case MovePlatState.Moving when PlatMove(dt):
-                _state = MovePlatState.CoolDown;
-                _coolDownWaitCount = 0;
+                state = MovePlatState.CoolDown;
+                coolDownWaitCount = 0;
                 break;
-            case MovePlatState.CoolDown when dt * ++_coolDownWaitCount > _coolDownTime:
-                _state = MovePlatState.WaitActive;
+            case MovePlatState.CoolDown when dt * ++coolDownWaitCount > coolDownTime:
+                state = MovePlatState.WaitActive;
                 break;
         }
-        moving.Placement.Position = _logicPos.vec3;
-        moving.MoveVelocity = _movingVelocity;
+        moving.Placement.Position = logicPos.vec3;
+        moving.MoveVelocity = movingVelocity;
     }
 
     public override void Affect(Character character, VFixedPoint dt) { }
@@ -94,33 +94,33 @@ public abstract class TrigMovePlatArea : BaseArea
     /// <summary>True when the round is over.</summary>
     public bool PlatMove(VFixedPoint dt)
     {
-        if (_movePathPosList.Count < 2) return true;
-        if (_moveSubState == MoveSubState.MoveToTarget)
+        if (movePathPosList.Count < 2) return true;
+        if (moveSubState == MoveSubState.MoveToTarget)
         {
             MoveToTarget(dt);
             return false;
         }
-        if (_moveTargetIndex == 0) return true;
-        if (dt * ++_moveStayCount > _stayTime) Head((_moveTargetIndex + 1) % _movePathPosList.Count);
+        if (moveTargetIndex == 0) return true;
+        if (dt * ++moveStayCount > stayTime) Head((moveTargetIndex + 1) % movePathPosList.Count);
         return false;
     }
 
-    void Head(int target) => (_moveSubState, _moveTargetIndex, _moveStayCount) = (MoveSubState.MoveToTarget, target, 0);
+    void Head(int target) => (moveSubState, moveTargetIndex, moveStayCount) = (MoveSubState.MoveToTarget, target, 0);
 
     /// <summary>In the frame in which it arrives it still carries with its full speed.</summary>
     void MoveToTarget(VFixedPoint dt)
     {
-        VInt3 target = _movePathPosList[_moveTargetIndex], way = target - _logicPos;
-        VFixedPoint distance = way.magnitude, step = dt * _moveSpeed;
+        VInt3 target = movePathPosList[moveTargetIndex], way = target - logicPos;
+        VFixedPoint distance = way.magnitude, step = dt * moveSpeed;
         VInt3 direction = distance > VFixedPoint.Zero ? way / distance : VInt3.zero;
-        _movingVelocity = direction * _moveSpeed;
+        movingVelocity = direction * moveSpeed;
         if (distance > step)
         {
-            _logicPos += direction * step;
+            logicPos += direction * step;
             return;
         }
-        _logicPos = target;
-        _moveSubState = MoveSubState.StayInPlace;
-        _moveStayCount = 0;
+        logicPos = target;
+        moveSubState = MoveSubState.StayInPlace;
+        moveStayCount = 0;
     }
 }

@@ -12,16 +12,16 @@ public interface ICanEffectVision
 
 public sealed class VisionBlocker : SceneComponent, ICanEffectVision
 {
-    Vec3 _lastPosition;
-    float _lastRadius;
+    Vec3 lastPosition;
+    float lastRadius;
 
     public Vec3 Position { get; set; }
     public float Radius { get; set; }
 
     public bool ProcessAndCheckChange()
     {
-        if (Position == _lastPosition && Radius == _lastRadius) return false;
-        (_lastPosition, _lastRadius) = (Position, Radius);
+        if (Position == lastPosition && Radius == lastRadius) return false;
+        (lastPosition, lastRadius) = (Position, Radius);
         return true;
     }
 }

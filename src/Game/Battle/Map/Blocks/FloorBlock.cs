@@ -9,13 +9,13 @@ public sealed class FloorBlock(SceneObject? owner, ArrayPt arrayPt, float yCoord
     /// <summary>Green, yellow and red, by state.</summary>
     public static readonly Colour[] FloorColors = [new(0, 1, 0, 80 / 255f), new(1, 1, 0, 80 / 255f), new(1, 0, 0, 80 / 255f)];
 
-    List<Item>? m_currentItems;
+    List<Item>? currentItems;
 
     public FloorBlockState State;
 
-    public List<Item> CurrentItems => m_currentItems ??= [];
+    public List<Item> CurrentItems => currentItems ??= [];
 
-    public bool HasItem() => m_currentItems is { Count: > 0 };
+    public bool HasItem() => currentItems is { Count: > 0 };
     public bool IsUsable() => State == FloorBlockState.USABLE;
     public bool IsExplosible() => State is FloorBlockState.USABLE or FloorBlockState.EXPLOSIBLE;
 

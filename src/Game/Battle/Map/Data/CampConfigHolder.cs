@@ -3,8 +3,8 @@ namespace DravGame;
 /// <summary>A camp of the map, and the points at which its heroes appear in turn.</summary>
 public sealed class CampConfigHolder : SceneComponent
 {
-    int _curPointIndex;
-    VInt3 _campPos;
+    int curPointIndex;
+    VInt3 campPos;
 
     /// <summary>From 1 on.</summary>
     public int Camp;
@@ -17,20 +17,20 @@ public sealed class CampConfigHolder : SceneComponent
     /// <summary>The camp's ground on the map.</summary>
     public Rect CampRange;
 
-    public override void OnFirstFrame() => _campPos = new VInt3(Placement.Position);
+    public override void OnFirstFrame() => campPos = new VInt3(Placement.Position);
 
     /// <summary>Whoever asks takes one: all clients must ask alike.</summary>
     public Placement GetNextSpawnPoint()
     {
         if (SpawnPositions.Length == 0)
         {
-            Log.Error("Error SpawPoint Index : " + _curPointIndex);
+            Log.Error("Error SpawPoint Index : " + curPointIndex);
             return Placement;
         }
-        Placement point = SpawnPositions[_curPointIndex];
-        _curPointIndex = (_curPointIndex + 1) % SpawnPositions.Length;
+        Placement point = SpawnPositions[curPointIndex];
+        curPointIndex = (curPointIndex + 1) % SpawnPositions.Length;
         return point;
     }
 
-    public VInt3 GetCampPosition() => _campPos;
+    public VInt3 GetCampPosition() => campPos;
 }

@@ -8,8 +8,8 @@ public partial class FixedTimeMonsterGenerator : MonsterGenerator
     /// <summary>Seconds from the start of the match.</summary>
     public int[] FixedTimes = [];
 
-    readonly List<long> _fixedTimeTickList = [];
-    bool _isLastShowMessage;
+    readonly List<long> fixedTimeTickList = [];
+    bool isLastShowMessage;
 
     public override GeneratorType GetGeneratorType() => GeneratorType.FixedTime;
 
@@ -21,19 +21,19 @@ public partial class FixedTimeMonsterGenerator : MonsterGenerator
 
     public void InitializeFixedTimeList(VFixedPoint dt)
     {
-        if (_fixedTimeTickList.Count == FixedTimes.Length) return;
-        _fixedTimeTickList.Clear();
-        foreach (int time in FixedTimes) _fixedTimeTickList.Add(TicksOf(dt, time));
+        if (fixedTimeTickList.Count == FixedTimes.Length) return;
+        fixedTimeTickList.Clear();
+        foreach (int time in FixedTimes) fixedTimeTickList.Add(TicksOf(dt, time));
     }
 
-    public bool CheckIsFixedTime(long tick) => _fixedTimeTickList.Contains(tick);
+    public bool CheckIsFixedTime(long tick) => fixedTimeTickList.Contains(tick);
 
     /// <summary>To the first listed tick that is still to come; -1 when none is.</summary>
     public long GetNextSpawnTickCount(long tick)
     {
-        for (int i = 0; i < _fixedTimeTickList.Count; i++)
+        for (int i = 0; i < fixedTimeTickList.Count; i++)
         {
-            if (_fixedTimeTickList[i] > tick) return _fixedTimeTickList[i] - tick;
+            if (fixedTimeTickList[i] > tick) return fixedTimeTickList[i] - tick;
         }
         return -1;
     }
@@ -58,7 +58,7 @@ public partial class FixedTimeMonsterGenerator : MonsterGenerator
     {
         long wait = IsShowTip && MonsterList.Count < MaxCount ? GetNextSpawnTickCount(engine.Ticks) : -1;
         bool isNear = wait > 0 && engine.Dt * (int)wait < VFixedPoint.Create(PresetTime);
-        if (isNear && !_isLastShowMessage) Announce(engine, wait);
-        _isLastShowMessage = isNear;
+        if (isNear && !isLastShowMessage) Announce(engine, wait);
+        isLastShowMessage = isNear;
     }
 }

@@ -51,7 +51,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
     public List<PatrolInfo> PatrolPoint = [];
     public string MonsterName = "";
 
-    readonly List<MonsterGeneratorInfo> _infos = [];
+    readonly List<MonsterGeneratorInfo> infos = [];
 
     public BattleEngine Engine { get; private set; } = null!;
 
@@ -72,10 +72,10 @@ public abstract partial class MonsterGenerator : PlaceableObject
     public override void OnFirstFrame()
     {
         MonsterList.Clear();
-        _infos.Clear();
+        infos.Clear();
         foreach (int id in InfoIds)
         {
-            if (MonsterGeneratorInfoHelper.Instance.GetInfo(id) is { } info) _infos.Add(info);
+            if (MonsterGeneratorInfoHelper.Instance.GetInfo(id) is { } info) infos.Add(info);
         }
         SpawnFlag = false;
         SpawnAt(Placement);
@@ -84,7 +84,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
     public virtual void Init(BattleEngine engine)
     {
         Engine = engine;
-        foreach (MonsterGeneratorInfo info in _infos) Character.Preload(info.CharacterId, 1, 0);
+        foreach (MonsterGeneratorInfo info in infos) Character.Preload(info.CharacterId, 1, 0);
     }
 
     public virtual void Tick(VFixedPoint dt)
@@ -118,9 +118,9 @@ public abstract partial class MonsterGenerator : PlaceableObject
     /// <summary>What comes at that time of the match, in seconds.</summary>
     public MonsterGeneratorInfo? GetMonsterInfo(VFixedPoint time)
     {
-        for (int i = 0; i < _infos.Count; i++)
+        for (int i = 0; i < infos.Count; i++)
         {
-            if (_infos[i].EndTime > time) return _infos[i];
+            if (infos[i].EndTime > time) return infos[i];
         }
         return null;
     }

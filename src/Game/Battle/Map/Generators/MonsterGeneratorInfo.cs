@@ -13,13 +13,13 @@ public sealed class MonsterGeneratorInfo(TableIOMonsterLevel row)
 /// <summary>Made on first request, and shared by all generators.</summary>
 public sealed class MonsterGeneratorInfoHelper : Singleton<MonsterGeneratorInfoHelper>
 {
-    readonly Dictionary<int, MonsterGeneratorInfo> _infoMap = [];
+    readonly Dictionary<int, MonsterGeneratorInfo> infoMap = [];
 
     /// <summary>Nothing without a row.</summary>
     public MonsterGeneratorInfo? GetInfo(int id)
     {
-        if (_infoMap.TryGetValue(id, out var known)) return known;
+        if (infoMap.TryGetValue(id, out var known)) return known;
         if (TableIOMonsterLevelScriptable.Get()?.GetData(id) is not { } row) return null;
-        return _infoMap[row.ID] = new MonsterGeneratorInfo(row);
+        return infoMap[row.ID] = new MonsterGeneratorInfo(row);
     }
 }

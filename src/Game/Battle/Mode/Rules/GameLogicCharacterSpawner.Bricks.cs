@@ -9,10 +9,10 @@ public sealed partial class GameLogicCharacterSpawner
     public static int _mapGranulariy = 25;
 
     /// <summary>An enemy makes the cells of a square around it unsafe; this is half its width.</summary>
-    static readonly VFixedPoint _reviveSafeDistance = VFixedPoint.Create(15);
+    static readonly VFixedPoint reviveSafeDistance = VFixedPoint.Create(15);
 
-    readonly List<int> _characterSpawnEmptyPosList = [];
-    readonly List<OccupyInfo> _mapReviveOccupyList = [];
+    readonly List<int> characterSpawnEmptyPosList = [];
+    readonly List<OccupyInfo> mapReviveOccupyList = [];
 
     /// <summary>How many enemies are near a cell.</summary>
     struct OccupyInfo
@@ -23,17 +23,17 @@ public sealed partial class GameLogicCharacterSpawner
     /// <summary>Among the cells with the fewest enemies the one nearest to where the character fell.</summary>
     public VInt3 GetPosByBricksAndStrategy(Character character)
     {
-        _mapReviveOccupyList.Clear();
-        for (int cell = 0; cell < _mapGranulariy * _mapGranulariy; cell++) _mapReviveOccupyList.Add(new OccupyInfo { Index = cell });
-        foreach (Character other in _engine.GetCharacters(CharacterType.All))
+        mapReviveOccupyList.Clear();
+        for (int cell = 0; cell < _mapGranulariy * _mapGranulariy; cell++) mapReviveOccupyList.Add(new OccupyInfo { Index = cell });
+        foreach (Character other in engine.GetCharacters(CharacterType.All))
         {
             if (other.Camp >= 1 && other.Camp != character.Camp) Frighten(other.Position);
         }
         var (line, raw) = CellOf(character.Position);
         int Distance(int cell) => Square(cell % _mapGranulariy - line) + Square(cell / _mapGranulariy - raw);
         // Equal ones by their number, so that all clients sort alike.
-        _mapReviveOccupyList.Sort((a, b) => (a.Value, Distance(a.Index), a.Index).CompareTo((b.Value, Distance(b.Index), b.Index)));
-        foreach (OccupyInfo cell in _mapReviveOccupyList)
+        mapReviveOccupyList.Sort((a, b) => (a.Value, Distance(a.Index), a.Index).CompareTo((b.Value, Distance(b.Index), b.Index)));
+        foreach (OccupyInfo cell in mapReviveOccupyList)
         {
             VInt3 position = GetMapPosition(cell.Index);
             if (position != BlockSmarter.InvalidPt) return position;
@@ -46,18 +46,18 @@ public sealed partial class GameLogicCharacterSpawner
     {
         for (int tries = 0; tries <= _mapGranulariy * _mapGranulariy; tries++)
         {
-            if (_characterSpawnEmptyPosList.Count == 0)
+            if (characterSpawnEmptyPosList.Count == 0)
             {
-                for (int i = 0; i < _mapGranulariy * _mapGranulariy; i++) _characterSpawnEmptyPosList.Add(i);
+                for (int i = 0; i < _mapGranulariy * _mapGranulariy; i++) characterSpawnEmptyPosList.Add(i);
             }
-            int cell = _characterSpawnEmptyPosList[_engine.RandomGenerator.Range(0, _characterSpawnEmptyPosList.Count)];
+            int cell = characterSpawnEmptyPosList[engine.RandomGenerator.Range(0, characterSpawnEmptyPosList.Count)];
             VInt3 position = GetMapPosition(cell);
             if (position == BlockSmarter.InvalidPt)
             {
-                _characterSpawnEmptyPosList.Remove(cell);
+                characterSpawnEmptyPosList.Remove(cell);
                 continue;
             }
-            foreach (int used in GetNeighborIndex(cell)) _characterSpawnEmptyPosList.Remove(used);
+            foreach (int used in GetNeighborIndex(cell)) characterSpawnEmptyPosList.Remove(used);
             return position;
         }
         return BlockSmarter.InvalidPt;
@@ -86,13 +86,13 @@ public sealed partial class GameLogicCharacterSpawner
     }
 
     /// <summary>On free ground in the cell, or the floor's invalid point.</summary>
-    public VInt3 GetMapPosition(int cell) => BlockSmarter.GetHeroGeneratePos(_engine, cell, _mapGranulariy);
+    public VInt3 GetMapPosition(int cell) => BlockSmarter.GetHeroGeneratePos(engine, cell, _mapGranulariy);
 
     static readonly (int Right, int Up)[] neighbours = [(0, 0), (0, -1), (0, 1), (-1, 0), (1, 0), (-1, -1), (1, -1), (-1, 1), (1, 1)];
 
     void Frighten(VInt3 enemy)
     {
-        var reach = new VInt3(_reviveSafeDistance, VFixedPoint.Zero, _reviveSafeDistance);
+        var reach = new VInt3(reviveSafeDistance, VFixedPoint.Zero, reviveSafeDistance);
         var (fromColumn, fromRow) = CellOf(enemy - reach);
         var (toColumn, toRow) = CellOf(enemy + reach);
         for (int row = Math.Max(fromRow, 0); row <= toRow; row++)
@@ -100,14 +100,14 @@ public sealed partial class GameLogicCharacterSpawner
             for (int column = Math.Max(fromColumn, 0); column <= toColumn; column++)
             {
                 int cell = column + row * _mapGranulariy;
-                _mapReviveOccupyList[cell] = _mapReviveOccupyList[cell] with { Value = _mapReviveOccupyList[cell].Value + 1 };
+                mapReviveOccupyList[cell] = mapReviveOccupyList[cell] with { Value = mapReviveOccupyList[cell].Value + 1 };
             }
         }
     }
 
     (int Column, int Row) CellOf(VInt3 position)
     {
-        Rect range = _engine.Scene.GetSceneRange();
+        Rect range = engine.Scene.GetSceneRange();
         return (GetGranularityIndex(position.x, VFixedPoint.Create(range.X), VFixedPoint.Create(range.MaxX), _mapGranulariy),
             GetGranularityIndex(position.z, VFixedPoint.Create(range.Y), VFixedPoint.Create(range.MaxY), _mapGranulariy));
     }

@@ -10,12 +10,12 @@ public sealed partial class GameLogicCharacterSpawner
     const int Resting = 10;
 
     /// <summary>Indices of the points; those at the end were used last.</summary>
-    readonly List<int> _spawnPointList = [];
+    readonly List<int> spawnPointList = [];
 
     /// <summary>Each camp takes a group of points and uses them one after another.</summary>
     public VInt3 GetPosBySpawnPoint(int camp)
     {
-        int maxCamp = _engine.Info.PlayerList.Max(player => player?.Camp) ?? 0;
+        int maxCamp = engine.Info.PlayerList.Max(player => player?.Camp) ?? 0;
         if (Map is not { UseGroupSpwanPoint: true } map || maxCamp >= map.HeroSpwanGroup.Count || camp >= map.HeroSpwanGroup.Count)
             return GetPosBySpawnPoint();
         ref int current = ref map.CampSpwanData[camp].campToIndex;
@@ -34,17 +34,17 @@ public sealed partial class GameLogicCharacterSpawner
             MDebug.LogError("No Spawn Point in map!!");
             return VInt3.zero;
         }
-        if (_spawnPointList.Count == 0) MixPoints(points.Count);
+        if (spawnPointList.Count == 0) MixPoints(points.Count);
         for (int window = points.Count - Resting; window >= 1; window--)
         {
-            int at = _engine.RandomGenerator.Range(0, window), point = _spawnPointList[at];
+            int at = engine.RandomGenerator.Range(0, window), point = spawnPointList[at];
             if (window > 1 && CountPlayersNear(points[point]) > 0)
             {
-                (_spawnPointList[at], _spawnPointList[window - 1]) = (_spawnPointList[window - 1], point);
+                (spawnPointList[at], spawnPointList[window - 1]) = (spawnPointList[window - 1], point);
                 continue;
             }
-            _spawnPointList.RemoveAt(at);
-            _spawnPointList.Add(point);
+            spawnPointList.RemoveAt(at);
+            spawnPointList.Add(point);
             return points[point];
         }
         return VInt3.zero;
@@ -88,12 +88,12 @@ public sealed partial class GameLogicCharacterSpawner
     /// <summary>Always swaps with the same place: the draws and their outcome are the same on all clients.</summary>
     void MixPoints(int count)
     {
-        for (int i = 0; i < count; i++) _spawnPointList.Add(i);
+        for (int i = 0; i < count; i++) spawnPointList.Add(i);
         int swaps = System.Math.Min(Resting, count - 1), last = count - swaps - 1;
         for (int i = 0; i < swaps; i++)
         {
-            int at = _engine.RandomGenerator.Range(0, count - swaps);
-            (_spawnPointList[at], _spawnPointList[last]) = (_spawnPointList[last], _spawnPointList[at]);
+            int at = engine.RandomGenerator.Range(0, count - swaps);
+            (spawnPointList[at], spawnPointList[last]) = (spawnPointList[last], spawnPointList[at]);
         }
     }
 
@@ -101,7 +101,7 @@ public sealed partial class GameLogicCharacterSpawner
     int? TakeGroup(MapDataHolder map, int camp)
     {
         int free = map.CampSpwanData.Count(group => group.groupToCamp < 0);
-        int drawn = _engine.RandomGenerator.Range(0, free);
+        int drawn = engine.RandomGenerator.Range(0, free);
         for (int group = 0; group < map.HeroSpwanGroup.Count; group++)
         {
             if (map.CampSpwanData[group].groupToCamp >= 0 || drawn-- > 0) continue;

@@ -9,15 +9,15 @@ public sealed partial class GameLogicCharacterSpawner : GameLogicBase
     /// <summary>A living player who is nearer than this takes a spawn point.</summary>
     public static int SpawnPointRadius = 15;
 
-    readonly BattleEngine _engine;
-    readonly BirthRule _birthRule;
-    readonly RebirthRule _respawnRule;
+    readonly BattleEngine engine;
+    readonly BirthRule birthRule;
+    readonly RebirthRule respawnRule;
 
     public GameLogicCharacterSpawner(BattleEngine engine)
     {
-        _engine = engine;
+        this.engine = engine;
         if (TableMapUIScriptable.Get()?.GetData(engine.MapConfig?.MapMode ?? 0) is { } mode)
-            (_birthRule, _respawnRule) = ((BirthRule)mode.BirthRule, (RebirthRule)mode.RespawnRule);
+            (birthRule, respawnRule) = ((BirthRule)mode.BirthRule, (RebirthRule)mode.RespawnRule);
     }
 
     static MapDataHolder? Map => MapDataHolder.Instance.Live();
@@ -25,7 +25,7 @@ public sealed partial class GameLogicCharacterSpawner : GameLogicBase
     public VInt3 GetBirthPos(int camp, out VInt3 direction)
     {
         direction = VInt3.forward;
-        switch (_birthRule)
+        switch (birthRule)
         {
             case BirthRule.ByCamps:
                 return GetPosByCamp(camp, out direction);
@@ -38,7 +38,7 @@ public sealed partial class GameLogicCharacterSpawner : GameLogicBase
         return VInt3.zero;
     }
 
-    public VInt3 GetRespawnPos(Character character) => _respawnRule switch
+    public VInt3 GetRespawnPos(Character character) => respawnRule switch
     {
         RebirthRule.ByCamps => GetPosByCamp(character.Camp, out _),
         RebirthRule.BySpawnPoints => GetPosBySpawnPointNew(character),
@@ -60,9 +60,9 @@ public sealed partial class GameLogicCharacterSpawner : GameLogicBase
     int CountPlayersNear(VInt3 point, int exceptPlayer = -1)
     {
         int near = 0;
-        for (int i = 0; i < _engine.MaxPlayerCount; i++)
+        for (int i = 0; i < engine.MaxPlayerCount; i++)
         {
-            if (i != exceptPlayer && _engine.GetPlayerCharacter(i) is { Alive: true } player
+            if (i != exceptPlayer && engine.GetPlayerCharacter(i) is { Alive: true } player
                 && (player.Position - point).sqrMagnitude.ToInt < SpawnPointRadius * SpawnPointRadius) near++;
         }
         return near;

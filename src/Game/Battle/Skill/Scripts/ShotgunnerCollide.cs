@@ -7,14 +7,14 @@ public sealed class ShotgunnerCollide : SkillScriptBase
 {
     const int HitCue = 10000016;
 
-    static readonly VFixedPoint _pushDuration = VFixedPoint.Create(0.4f), _pushDistance = VFixedPoint.Create(8), stopTime = VFixedPoint.Create(0.1f);
+    static readonly VFixedPoint pushDuration = VFixedPoint.Create(0.4f), pushDistance = VFixedPoint.Create(8), stopTime = VFixedPoint.Create(0.1f);
     static readonly VFixedPoint shoveTime = VFixedPoint.Create(0.2f);
 
     /// <summary>Whom it touches: so near, squared, and not so high above the caster.</summary>
     static readonly VFixedPoint sqrReach = VFixedPoint.Create(5), step = VFixedPoint.Half;
 
     readonly HashSet<int> affectedCharacters = [];
-    VFixedPoint _pushLeftTime;
+    VFixedPoint pushLeftTime;
     VInt3 initialPosition;
 
     [SkillPreloadMeta]
@@ -24,7 +24,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
     {
         if (currentAttackFrame == 0)
         {
-            _pushLeftTime = Caster.IsOnGround ? _pushDuration : VFixedPoint.Zero;
+            pushLeftTime = Caster.IsOnGround ? pushDuration : VFixedPoint.Zero;
             if (Caster.IsOnGround) Charge();
         }
         ExposeCheck();
@@ -35,8 +35,8 @@ public sealed class ShotgunnerCollide : SkillScriptBase
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         base.OnRealAttackUpdate(dt);
-        _pushLeftTime -= dt;
-        if (_pushLeftTime < VFixedPoint.Zero) return true;
+        pushLeftTime -= dt;
+        if (pushLeftTime < VFixedPoint.Zero) return true;
         CollisionTest();
         return false;
     }
@@ -59,7 +59,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
     {
         Caster.SetFaceDirection(Caster.SkillCastDir);
         initialPosition = Caster.Position;
-        Dash(Caster.SkillCastDir, _pushDistance, _pushDuration, stopTime);
+        Dash(Caster.SkillCastDir, pushDistance, pushDuration, stopTime);
     }
 
     void CollisionTest()
@@ -79,5 +79,5 @@ public sealed class ShotgunnerCollide : SkillScriptBase
 
     /// <summary>Covers what is left of the charge in that time.</summary>
     VFixedPoint GetEnermyPushSpeed(VFixedPoint time) =>
-        (_pushDistance - (Caster.Position - initialPosition).SetV3Y(VFixedPoint.Zero).magnitude) / time;
+        (pushDistance - (Caster.Position - initialPosition).SetV3Y(VFixedPoint.Zero).magnitude) / time;
 }

@@ -3,41 +3,41 @@ namespace DravGame;
 /// <summary>Along a curve that begins and ends gently; what does not look where it goes turns as the target is turned.</summary>
 public sealed class BezierMoveTimer : LinearMoveTimer
 {
-    readonly Quat m_kStartQ;
-    Quat m_kEndQ;
-    Bezier m_kBezier = null!;
+    readonly Quat kStartQ;
+    Quat kEndQ;
+    Bezier kBezier = null!;
 
     public BezierMoveTimer(float _fTriggerTime, float _fHoldTime, float _fMoveTime, SceneObject _kObject, SceneObject? _kTarget,
         Vec3 _kOffect, float _fAccl, bool _bPointAt, bool _bFollow, bool _bLoacl)
         : base(_fTriggerTime, _fHoldTime, _fMoveTime, _kObject, _kTarget, _kOffect, _fAccl, _bPointAt, _bFollow, _bLoacl)
     {
-        m_kStartQ = m_kEndQ = _kObject.Placement.Rotation;
-        if (_kTarget.Live() is { } target) m_kEndQ = target.Placement.Rotation;
+        kStartQ = kEndQ = _kObject.Placement.Rotation;
+        if (_kTarget.Live() is { } target) kEndQ = target.Placement.Rotation;
         else MDebug.LogError("m_kTarget == null");
     }
 
     public override Vec3 GetEndPos()
     {
-        if (m_kTarget.Live() is { } target) m_kEndQ = target.Placement.Rotation;
+        if (m_kTarget.Live() is { } target) kEndQ = target.Placement.Rotation;
         return base.GetEndPos();
     }
 
     protected override void OnInit()
     {
         base.OnInit();
-        m_kBezier = new Bezier(m_kStartPos, Vec3.Zero, Vec3.Zero, m_kEndPos);
+        kBezier = new Bezier(m_kStartPos, Vec3.Zero, Vec3.Zero, m_kEndPos);
     }
 
     protected override void Go(float share)
     {
-        m_kBezier.p3 = m_kEndPos;
-        m_kObject.Placement.Position = m_kBezier.GetPointAtTime(share);
-        if (!m_bPointAt) m_kObject.Placement.Rotation = Quat.Slerp(m_kStartQ, m_kEndQ, share);
+        kBezier.p3 = m_kEndPos;
+        m_kObject.Placement.Position = kBezier.GetPointAtTime(share);
+        if (!m_bPointAt) m_kObject.Placement.Rotation = Quat.Slerp(kStartQ, kEndQ, share);
     }
 
     protected override void Arrive()
     {
         base.Arrive();
-        if (!m_bPointAt) m_kObject.Placement.Rotation = m_kEndQ;
+        if (!m_bPointAt) m_kObject.Placement.Rotation = kEndQ;
     }
 }

@@ -5,9 +5,9 @@ namespace DravGame;
 /// <summary>Along a curve that leaves and arrives at given angles.</summary>
 public sealed class HermiteCurvetTimer : PieceMoveTimer
 {
-    readonly float m_fLen1, m_fAngle1, m_fLen2, m_fAngle2;
-    readonly bool m_bIsHeading;
-    Vec3 m_vDir1, m_vDir2;
+    readonly float fLen1, fAngle1, fLen2, fAngle2;
+    readonly bool bIsHeading;
+    Vec3 vDir1, vDir2;
 
     /// <param name="_fLen1">How strongly it leaves, in units.</param>
     /// <param name="_fAngle1">Upward, in radians.</param>
@@ -16,8 +16,8 @@ public sealed class HermiteCurvetTimer : PieceMoveTimer
         Vec3 _kOffset, float _fLen1, float _fAngle1, float _fLen2, float _fAngle2, bool _bHeading, bool _bLocal)
         : base(_fTriggerTime, _fHoldTime, _fMoveTime, _kObject, _kTarget, _kOffset, _bLocal)
     {
-        (m_fLen1, m_fAngle1, m_fLen2, m_fAngle2) = (_fLen1, _fAngle1, _fLen2, _fAngle2);
-        m_bIsHeading = _bHeading;
+        (fLen1, fAngle1, fLen2, fAngle2) = (_fLen1, _fAngle1, _fLen2, _fAngle2);
+        bIsHeading = _bHeading;
     }
 
     protected override void OnInit()
@@ -25,8 +25,8 @@ public sealed class HermiteCurvetTimer : PieceMoveTimer
         m_kObject.Active = true;
         base.OnInit();
         Vec3 along = (m_kEndPos - m_kStartPos).Normalized;
-        m_vDir1 = Tangent(along, m_fLen1, m_fAngle1);
-        m_vDir2 = Tangent(along, m_fLen2, m_fAngle2);
+        vDir1 = Tangent(along, fLen1, fAngle1);
+        vDir2 = Tangent(along, fLen2, fAngle2);
     }
 
     protected override void OnUpdate(float _fDeltaTime)
@@ -37,8 +37,8 @@ public sealed class HermiteCurvetTimer : PieceMoveTimer
         else
         {
             float s = m_fCurDoTime / m_fDoTime, s2 = s * s, s3 = s2 * s, begin = 2 * s3 - 3 * s2 + 1;
-            Vec3 next = m_kStartPos * begin + m_kEndPos * (1 - begin) + m_vDir1 * (s3 - 2 * s2 + s) + m_vDir2 * (s3 - s2);
-            if (m_bIsHeading) piece.Forward = next - piece.Position;
+            Vec3 next = m_kStartPos * begin + m_kEndPos * (1 - begin) + vDir1 * (s3 - 2 * s2 + s) + vDir2 * (s3 - s2);
+            if (bIsHeading) piece.Forward = next - piece.Position;
             piece.Position = next;
         }
         m_fCurDoTime += _fDeltaTime;

@@ -10,7 +10,7 @@ public abstract class PieceMoveTimer : Timer
     protected float m_fCurDoTime;
     protected Vec3 m_kStartPos, m_kEndPos;
 
-    readonly Vec3 m_kOffect;
+    readonly Vec3 kOffect;
 
     /// <param name="_kTarget">Without it the offset is the end point.</param>
     /// <param name="_bLocal">The offset turns with the target.</param>
@@ -22,13 +22,13 @@ public abstract class PieceMoveTimer : Timer
         m_kTarget = _kTarget;
         m_bLocal = _bLocal;
         // It is measured in units of the world, whatever the size of the target.
-        m_kOffect = _bLocal && _kTarget.Live() is { } target ? Divide(_kOffect, target.Placement.WorldScale) : _kOffect;
+        kOffect = _bLocal && _kTarget.Live() is { } target ? Divide(_kOffect, target.Placement.WorldScale) : _kOffect;
     }
 
     public virtual Vec3 GetEndPos() =>
-        m_kTarget.Live() is not { } target ? m_kOffect
-        : m_bLocal ? target.Placement.ToWorld(m_kOffect)
-        : target.Placement.Position + m_kOffect;
+        m_kTarget.Live() is not { } target ? kOffect
+        : m_bLocal ? target.Placement.ToWorld(kOffect)
+        : target.Placement.Position + kOffect;
 
     protected override void OnInit()
     {

@@ -9,19 +9,19 @@ public abstract class AWeaponResult : SceneComponent
     public static readonly Colour NormalColour = Colour.Hex("#0075FF"), CancelColour = Colour.Hex("#FF3D3D");
 
     /// <summary>Seconds.</summary>
-    const float _disableMaxTime = 5;
+    const float disableMaxTime = 5;
 
-    float _disableStickTime;
-    bool _enable;
+    float disableStickTime;
+    bool enable;
 
     /// <summary>Shown.</summary>
     public bool Enable
     {
-        get => _enable;
+        get => enable;
         set
         {
-            if (_enable == value) return;
-            _enable = value;
+            if (enable == value) return;
+            enable = value;
             if (value) SetActive(true);
             else SetGizmoToDummyPosition();
         }
@@ -36,8 +36,8 @@ public abstract class AWeaponResult : SceneComponent
 
     public override void OnLateFrame()
     {
-        _disableStickTime = _enable ? 0 : _disableStickTime + Clock.FrameTime;
-        if (_disableStickTime > _disableMaxTime) SetActive(false);
+        disableStickTime = enable ? 0 : disableStickTime + Clock.FrameTime;
+        if (disableStickTime > disableMaxTime) SetActive(false);
     }
 
     public virtual void SetActive(bool enable)

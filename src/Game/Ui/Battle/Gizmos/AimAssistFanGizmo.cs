@@ -11,11 +11,11 @@ namespace DravGame;
 public sealed class AimAssistFanGizmo : AWeaponResult
 {
     const int Straight = 1;
-    const float _fanCorrect = 1, RedArc = 1 / 24f, CriticalArc = 1 / 48f;
-    const float _beamChargeDefaultWidth = 0.2f, _beamChargeStartWidth = 0.1f, _beamChargeEndWidth = 0.8f;
+    const float fanCorrect = 1, RedArc = 1 / 24f, CriticalArc = 1 / 48f;
+    const float beamChargeDefaultWidth = 0.2f, beamChargeStartWidth = 0.1f, beamChargeEndWidth = 0.8f;
 
-    static readonly Colour _beamAttachStartColor = Colour.Hex("#FF000030"), _beamAttachEndColor = Colour.Hex("#FF000018"),
-        _beamEmptyStartColor = Colour.Hex("#0075FFC5"), _beamEmptyEndColor = Colour.Hex("#0075FF3A");
+    static readonly Colour beamAttachStartColor = Colour.Hex("#FF000030"), beamAttachEndColor = Colour.Hex("#FF000018"),
+        beamEmptyStartColor = Colour.Hex("#0075FFC5"), beamEmptyEndColor = Colour.Hex("#0075FF3A");
 
     /// <summary>The fan begins to the right and turns with the aim; the arrow stands on its open side.</summary>
     [Saved] Image TimeFan = null!, Arrow = null!;
@@ -61,11 +61,11 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         RedBeam.Placement.Position = from;
         RedBeam.Placement.Forward = way;
         RedBeam.Shape(length, ArcOf(aim, RedArc), Vec3.Up);
-        Colour end = Colour.Lerp(_beamEmptyStartColor, _beamEmptyEndColor, reach > 0 ? length / reach : 1);
+        Colour end = Colour.Lerp(beamEmptyStartColor, beamEmptyEndColor, reach > 0 ? length / reach : 1);
         bool isCharged = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero;
         float charge = isCharged ? ChargeOf(aim) : 0, light = isCharged ? charge * charge : 1;
         RedBeam.Width = ChargedWidth(charge);
-        RedBeam.Colour = _beamEmptyStartColor with { A = _beamEmptyStartColor.A * light };
+        RedBeam.Colour = beamEmptyStartColor with { A = beamEmptyStartColor.A * light };
         RedBeam.EndColour = end with { A = end.A * light };
     }
 
@@ -94,7 +94,7 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         float error = aim.Result.ErrorAngle, width = MathF.Abs(error), side = error > 0 ? 1 : -1;
         if (float.IsNaN(error)) error = width = 0;
         TimeFan.FillsBackward = error > 0;
-        TimeFan.FillAmount = Math.Clamp(width * _fanCorrect / (2 * MathF.PI), 0, 1);
+        TimeFan.FillAmount = Math.Clamp(width * fanCorrect / (2 * MathF.PI), 0, 1);
         var fan = (RectPlacement)TimeFan.Placement;
         fan.Position = sight.From;
         fan.Size = Vec2.One * (2 * sight.Length);
@@ -114,15 +114,15 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         }
         LayAlongFan(SideBeam, -error * 180 / MathF.PI);
         SideBeam.Shape(sight.Length, 0, Vec3.Zero);
-        (SideBeam.Colour, SideBeam.EndColour) = (_beamEmptyStartColor, _beamEmptyEndColor);
+        (SideBeam.Colour, SideBeam.EndColour) = (beamEmptyStartColor, beamEmptyEndColor);
     }
 
     void DrawRedBeam(in Aiming aim, float length)
     {
         LayAlongFan(RedBeam, 0);
         RedBeam.Shape(length, ArcOf(aim, RedArc), Vec3.Right);
-        RedBeam.Width = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero ? ChargedWidth(ChargeOf(aim)) : _beamChargeDefaultWidth;
-        (RedBeam.Colour, RedBeam.EndColour) = (_beamAttachStartColor, _beamAttachEndColor);
+        RedBeam.Width = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero ? ChargedWidth(ChargeOf(aim)) : beamChargeDefaultWidth;
+        (RedBeam.Colour, RedBeam.EndColour) = (beamAttachStartColor, beamAttachEndColor);
     }
 
     static void DrawCriticalBeam(LineView beam, in Aiming aim, in Beams.Sight sight)
@@ -155,5 +155,5 @@ public sealed class AimAssistFanGizmo : AWeaponResult
 
     static float ArcOf(in Aiming aim, float arc) => aim.Skill.Ui is { RedBeamShape: Straight } ? 0 : arc;
     static float ChargeOf(in Aiming aim) => aim.Skill.Skill?.Script.AimTimeRatio.ToFloat ?? 0;
-    static float ChargedWidth(float charge) => _beamChargeStartWidth + charge * (_beamChargeEndWidth - _beamChargeStartWidth);
+    static float ChargedWidth(float charge) => beamChargeStartWidth + charge * (beamChargeEndWidth - beamChargeStartWidth);
 }

@@ -7,25 +7,25 @@ public sealed class AimAssistSpindle : SceneComponent
 {
     [Saved] Material? Mat;
 
-    readonly Vec3[] _verts = new Vec3[8];
-    readonly float _width = 0.5f;
-    float _maxRange = 10, _foucsRange = 5;
-    Mesh _mesh = null!;
+    readonly Vec3[] verts = new Vec3[8];
+    readonly float width = 0.5f;
+    float maxRange = 10, foucsRange = 5;
+    Mesh mesh = null!;
 
-    public void SetSpindleSize(float maxRange, float focusRange) => (_maxRange, _foucsRange) = (maxRange, focusRange);
+    public void SetSpindleSize(float maxRange, float focusRange) => (this.maxRange, foucsRange) = (maxRange, focusRange);
 
     public override void OnFirstFrame()
     {
-        _mesh = new Mesh("AimAssistSpindle")
+        mesh = new Mesh("AimAssistSpindle")
         {
-            Points = _verts,
+            Points = verts,
             Triangles = [0, 2, 1, 2, 3, 1, 4, 6, 5, 6, 7, 5],
-            Normals = ZolvUtils.FillArray(_verts.Length, static () => -Vec3.Forward),
+            Normals = ZolvUtils.FillArray(verts.Length, static () => -Vec3.Forward),
             TexturePlaces = [Vec2.Zero, new(1, 0), new(0, 1), Vec2.One, Vec2.Zero, new(1, 0), new(0, 1), Vec2.One],
-            Colours = ZolvUtils.FillArray(_verts.Length, static () => new Colour(1, 0, 0).Packed),
+            Colours = ZolvUtils.FillArray(verts.Length, static () => new Colour(1, 0, 0).Packed),
         };
         MeshView view = Object.Get<MeshView>() ?? Object.Add<MeshView>();
-        (view.Mesh, view.Material) = (_mesh, Mat);
+        (view.Mesh, view.Material) = (mesh, Mat);
         Shape();
     }
 
@@ -35,12 +35,12 @@ public sealed class AimAssistSpindle : SceneComponent
     {
         for (int side = 0; side < 2; side++)
         {
-            float width = side == 0 ? _width : -_width;
-            _verts[side * 4] = Vec3.Zero;
-            _verts[side * 4 + 1] = new Vec3(width, 0, _foucsRange);
-            _verts[side * 4 + 2] = new Vec3(width / 2, 0, _foucsRange);
-            _verts[side * 4 + 3] = new Vec3(0, 0, _maxRange);
+            float width = side == 0 ? this.width : -this.width;
+            verts[side * 4] = Vec3.Zero;
+            verts[side * 4 + 1] = new Vec3(width, 0, foucsRange);
+            verts[side * 4 + 2] = new Vec3(width / 2, 0, foucsRange);
+            verts[side * 4 + 3] = new Vec3(0, 0, maxRange);
         }
-        _mesh.Changed();
+        mesh.Changed();
     }
 }

@@ -79,7 +79,7 @@ public sealed class LockAttackGizmo : AWeaponResult
 /// <summary>A ring around the head of the one that the aim has locked on: red when the shot will hit it.</summary>
 public sealed class SelectCircleGizmo : AWeaponResult
 {
-    static readonly Colour _blue = Colour.Hex("#00FFFF00"), _red = Colour.Hex("#FF0000C5");
+    static readonly Colour blue = Colour.Hex("#00FFFF00"), red = Colour.Hex("#FF0000C5");
 
     /// <summary>Turns the ring to the camera.</summary>
     [Saved] Placement ParentTrans = null!;
@@ -93,7 +93,7 @@ public sealed class SelectCircleGizmo : AWeaponResult
             ParentTrans.LocalAngles = new Vec3(camera.Placement.LocalAngles.X - 90, camera.Placement.LocalAngles.Y, 0);
         FocusCircle.Placement.Position = Beams.HeadOf(target);
         bool isReady = aim.Result.Error <= VFixedPoint.Zero || !aim.Skill.Define.GetHeadshot && aim.Skill.Ui is { CriticalBeam: true };
-        FocusCircle.Colour = isReady ? _red : _blue;
+        FocusCircle.Colour = isReady ? red : blue;
         return true;
     }
 

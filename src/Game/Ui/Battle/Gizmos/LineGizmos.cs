@@ -107,30 +107,30 @@ public sealed class GroundArrowGizmo : AWeaponResult
 {
     const float Pace = 23, ProbeHeight = 1.5f, ProbeDepth = 10;
 
-    static readonly Colour _normalColor = Colour.Hex("#0075FFC5"), _criticalColor = Colour.Hex("#FF00009C");
+    static readonly Colour normalColor = Colour.Hex("#0075FFC5"), criticalColor = Colour.Hex("#FF00009C");
 
     [Saved] Image Aim = null!;
 
-    bool _needSmooth;
-    float _smoothDistance;
+    bool needSmooth;
+    float smoothDistance;
 
     protected override bool Draw(in Aiming aim)
     {
         if (!aim.IsAimed || aim.Target is not null) return false;
         float reach = aim.Skill.Info.AimMaxLimit.ToFloat;
-        _smoothDistance = _needSmooth ? MathF.Min(_smoothDistance + Pace * Clock.FrameTime, reach) : reach;
-        _needSmooth = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero;
+        smoothDistance = needSmooth ? MathF.Min(smoothDistance + Pace * Clock.FrameTime, reach) : reach;
+        needSmooth = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero;
         Placement mark = Aim.Placement;
-        mark.Position = OnGround(aim.Hero.Position.vec3 + aim.Result.GroundArrowOffsetUI.vec3 * _smoothDistance + Vec3.Up * ProbeHeight);
+        mark.Position = OnGround(aim.Hero.Position.vec3 + aim.Result.GroundArrowOffsetUI.vec3 * smoothDistance + Vec3.Up * ProbeHeight);
         mark.TurnOnGround(GizmoShapes.YawFromRight(mark.Position - aim.Feet) + 90);
-        Aim.Colour = aim.Result.LockedTarget is not null && aim.Result.Error <= VFixedPoint.Zero ? _criticalColor : _normalColor;
+        Aim.Colour = aim.Result.LockedTarget is not null && aim.Result.Error <= VFixedPoint.Zero ? criticalColor : normalColor;
         return true;
     }
 
     protected override void SetGizmoToDummyPosition()
     {
         base.SetGizmoToDummyPosition();
-        (_needSmooth, _smoothDistance) = (false, 0);
+        (needSmooth, smoothDistance) = (false, 0);
     }
 
     /// <summary>As high above the ground as shots fly.</summary>
@@ -141,8 +141,8 @@ public sealed class GroundArrowGizmo : AWeaponResult
 /// <summary>The way of a throw.</summary>
 public sealed class ThrownAmmoGizmo : AWeaponResult
 {
-    static readonly Colour _normalStartColor = Colour.Hex("#0075FF35"), _normalEndColor = Colour.Hex("#0075FF"),
-        _cancelStartColor = Colour.Hex("#FF3D3D35"), _cancelEndColor = Colour.Hex("#FF3D3D");
+    static readonly Colour normalStartColor = Colour.Hex("#0075FF35"), normalEndColor = Colour.Hex("#0075FF"),
+        cancelStartColor = Colour.Hex("#FF3D3D35"), cancelEndColor = Colour.Hex("#FF3D3D");
 
     [Saved] LineView Parabola = null!;
 
@@ -154,7 +154,7 @@ public sealed class ThrownAmmoGizmo : AWeaponResult
         Parabola.Count = count;
         for (int i = 0; i < count; i++)
             Parabola.SetPoint(i, Parabola.Placement.ToLocal(aim.Feet + (aim.Result.TrajectoryPoints[i] - aim.Hero.Position).vec3));
-        (Parabola.Colour, Parabola.EndColour) = IsCanceled() ? (_cancelStartColor, _cancelEndColor) : (_normalStartColor, _normalEndColor);
+        (Parabola.Colour, Parabola.EndColour) = IsCanceled() ? (cancelStartColor, cancelEndColor) : (normalStartColor, normalEndColor);
         return true;
     }
 }

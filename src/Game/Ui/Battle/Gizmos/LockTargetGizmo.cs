@@ -10,21 +10,21 @@ public sealed class LockTargetGizmo : SceneComponent
 
     static readonly Vec3 outside = new(2000, 2000, 0);
 
-    RectPlacement? _rootTrans, _trans;
-    CameraView? _mainCamera;
-    Character? _target;
+    RectPlacement? rootTrans, trans;
+    CameraView? mainCamera;
+    Character? target;
 
     public void Init(RectPlacement? rootTrans, CameraView? mainCamera)
     {
-        (_rootTrans, _mainCamera) = (rootTrans, mainCamera);
+        (this.rootTrans, this.mainCamera) = (rootTrans, mainCamera);
         Placement.LocalPosition = outside;
     }
 
-    public void SetTarget(Character target) => _target = target;
+    public void SetTarget(Character target) => this.target = target;
 
     public override void OnCreated()
     {
-        _trans = Placement as RectPlacement;
+        trans = Placement as RectPlacement;
         BattleEngine.RegisterEvent(BattleEvent.BattleCameraUpdateComplete, OnCameraUpdate);
     }
 
@@ -32,14 +32,14 @@ public sealed class LockTargetGizmo : SceneComponent
 
     public override void OnFrame()
     {
-        if (_target is not null && !IsInReach(_target)) _target = null;
+        if (target is not null && !IsInReach(target)) target = null;
     }
 
     public void OnCameraUpdate(Message msg)
     {
-        if (_rootTrans.Live() is not { } root || _mainCamera.Live() is not { } camera || _trans is null) return;
-        Vec2 seen = _target?.Actor.Live() is { } actor ? (Vec2)camera.ToViewport(actor.Placement.Position + Vec3.Up * ChestHeight) : -Vec2.One;
-        _trans.AnchoredPosition = seen * root.Size;
+        if (rootTrans.Live() is not { } root || mainCamera.Live() is not { } camera || trans is null) return;
+        Vec2 seen = target?.Actor.Live() is { } actor ? (Vec2)camera.ToViewport(actor.Placement.Position + Vec3.Up * ChestHeight) : -Vec2.One;
+        trans.AnchoredPosition = seen * root.Size;
     }
 
     static bool IsInReach(Character target) =>

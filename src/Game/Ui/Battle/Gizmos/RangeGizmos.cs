@@ -9,7 +9,7 @@ public sealed class MaxRangeGizmo : AWeaponResult
 {
     const float Faintest = 0.1f, Strongest = 0.5f, Growth = 0.4f;
 
-    static readonly Colour _cancelColor = Colour.Hex("#F31919");
+    static readonly Colour cancelColor = Colour.Hex("#F31919");
 
     [Saved] Image Circle = null!;
 
@@ -23,7 +23,7 @@ public sealed class MaxRangeGizmo : AWeaponResult
         circle.SizeAsCircle(aim.Skill.Info.AimMaxLimit);
         float share = aim.Stick.DragMaxLimit > 0 ? drag.Length / aim.Stick.DragMaxLimit : 1;
         bool isRefused = IsCanceled() || !aim.Result.ValidOperation;
-        Circle.Colour = (isRefused ? _cancelColor : NormalColour).WithAlpha(
+        Circle.Colour = (isRefused ? cancelColor : NormalColour).WithAlpha(
             aim.Skill.SelectType == SkillCondition.SmartLock ? Strongest : MathF.Min(Faintest + Growth * share * share, Strongest));
         return true;
     }
@@ -106,7 +106,7 @@ public sealed class TripleAOERoundGizmo : AWeaponResult
 /// <summary>Where a leap ends. It stays when the stick comes back.</summary>
 public sealed class BlinkGizmo : AWeaponResult
 {
-    static readonly Colour _cancelColor = Colour.Hex("#F31919");
+    static readonly Colour cancelColor = Colour.Hex("#F31919");
 
     [Saved] Image Round = null!;
 
@@ -114,7 +114,7 @@ public sealed class BlinkGizmo : AWeaponResult
     {
         if (!aim.IsAimed) return Enable;
         Round.Placement.Position = (aim.Hero.Position + aim.Result.MainVector).vec3;
-        Round.Colour = IsCanceled() ? _cancelColor : NormalColour;
+        Round.Colour = IsCanceled() ? cancelColor : NormalColour;
         return true;
     }
 }

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>A sector around the hero, with a line along each side.</summary>
 public abstract class SectorGizmo : AWeaponResult
 {
-    const float _lineOffset = 0.01f;
+    const float lineOffset = 0.01f;
 
     [Saved] protected Image Fan = null!, Line = null!, LineCenter = null!;
 
@@ -16,7 +16,7 @@ public abstract class SectorGizmo : AWeaponResult
     protected bool DrawSector(in Aiming aim, VFixedPoint radius, VFixedPoint theta, Colour colour)
     {
         if (aim.Skill.TargetSelection is null || !aim.IsAimed || radius <= VFixedPoint.Zero || theta <= VFixedPoint.Zero) return false;
-        float angle = theta.ToFloat, length = radius.ToFloat - _lineOffset;
+        float angle = theta.ToFloat, length = radius.ToFloat - lineOffset;
         Fan.FillAmount = angle / 360;
         var fan = (RectPlacement)Fan.Placement;
         fan.Position = aim.Anchor;
@@ -42,14 +42,14 @@ public sealed class LaunchAOEGizmo : SectorGizmo
     /// <summary>The skill's row says which.</summary>
     [Saved] Sprite[] Sprites = [], Lines = [];
 
-    int _spriteIndex;
+    int spriteIndex;
 
     protected override bool Draw(in Aiming aim)
     {
         int index = aim.Skill.Ui?.ResourceIndex ?? 0;
-        if (index != _spriteIndex && (uint)index < (uint)Math.Min(Sprites.Length, Lines.Length))
+        if (index != spriteIndex && (uint)index < (uint)Math.Min(Sprites.Length, Lines.Length))
         {
-            _spriteIndex = index;
+            spriteIndex = index;
             Fan.Sprite = Sprites[index];
             Line.Sprite = LineCenter.Sprite = Lines[index];
         }
@@ -60,10 +60,10 @@ public sealed class LaunchAOEGizmo : SectorGizmo
 /// <summary>Where in it the skill hits best.</summary>
 public class VitalSectorGizmo : SectorGizmo
 {
-    static readonly Colour _normalColor = Colour.Hex("#E6C828"), _cancelColor = Colour.White;
+    static readonly Colour normalColor = Colour.Hex("#E6C828"), cancelColor = Colour.White;
 
     protected override bool Draw(in Aiming aim) =>
-        DrawSector(aim, aim.Skill.Info[SkillPropertyType.VitalR], aim.Skill.Info[SkillPropertyType.VitalTheta], IsCanceled() ? _cancelColor : _normalColor);
+        DrawSector(aim, aim.Skill.Info[SkillPropertyType.VitalR], aim.Skill.Info[SkillPropertyType.VitalTheta], IsCanceled() ? cancelColor : normalColor);
 }
 
 /// <summary>Only its rim counts: an inner sector of its own is cut out.</summary>

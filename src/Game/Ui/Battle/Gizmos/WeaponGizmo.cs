@@ -19,20 +19,20 @@ public sealed class WeaponGizmo : SceneComponent
     /// <summary>Marks on the ground lie this high above the feet.</summary>
     public static float DefaultGizmoYOffset = 0.1f;
 
-    readonly List<AWeaponResult> _gizmos = [];
+    readonly List<AWeaponResult> gizmos = [];
 
     /// <summary>Which skills want each gizmo; nothing for one that no column asks for.</summary>
     readonly List<Func<TableSkillUI, bool>?> wishes = [];
 
-    readonly TrajectoryCalculator.Result _result = new();
-    LockTargetGizmo? _lockTargetGizmo;
+    readonly TrajectoryCalculator.Result result = new();
+    LockTargetGizmo? lockTargetGizmo;
 
     static WeaponGizmo() => Framework.StaticState.OnReset(static () => Instance = null);
 
     public static WeaponGizmo? Instance { get; private set; }
 
     /// <summary>Of the last frame in which something was aimed.</summary>
-    public TrajectoryCalculator.Result GizmoResult => _result;
+    public TrajectoryCalculator.Result GizmoResult => result;
 
     public static float GetSkillGizmoYOffset(SkillCondition skillCond) =>
         skillCond.Info.UI is { GizmoYOffsetValue: var own } && own != VFixedPoint.Zero ? own.ToFloat : DefaultGizmoYOffset;
@@ -49,15 +49,15 @@ public sealed class WeaponGizmo : SceneComponent
         foreach (Placement child in Placement.Children)
         {
             if (child.Object.Get<AWeaponResult>() is not { } gizmo) continue;
-            _gizmos.Add(gizmo);
+            gizmos.Add(gizmo);
             wishes.Add(typeof(TableSkillUI).GetProperty(child.Name) is { } column && column.PropertyType == typeof(bool)
                 ? column.GetMethod!.CreateDelegate<Func<TableSkillUI, bool>>() : null);
             gizmo.SetActive(false);
         }
         DefaultGizmoYOffset = GameConst.GetConst(HeightRow, VFixedPoint.Create(DefaultGizmoYOffset)).ToFloat;
         if (MapDataPresentation.Instance.HudMgr is not { } hud) return;
-        _lockTargetGizmo = TemplateHelper.InstantiateAndReset("Prefabs/UI/LockTarget", hud.Placement)?.Get<LockTargetGizmo>();
-        _lockTargetGizmo?.Init(hud.Placement as Engine.Ui.RectPlacement, CameraController.MainCamera);
+        lockTargetGizmo = TemplateHelper.InstantiateAndReset("Prefabs/UI/LockTarget", hud.Placement)?.Get<LockTargetGizmo>();
+        lockTargetGizmo?.Init(hud.Placement as Engine.Ui.RectPlacement, CameraController.MainCamera);
     }
 
     public override void OnLateFrame()
@@ -67,24 +67,24 @@ public sealed class WeaponGizmo : SceneComponent
             CloseAllGizmo();
             return;
         }
-        _result.ResetError();
-        _result.ResetLockChar();
+        result.ResetError();
+        result.ResetLockChar();
         aim.Skill.Calculator!.CalculateResult(aim.Hero, aim.Skill, new VInt3(aim.Stick.WorldActualDisplacement), aim.Stick.InputType,
-            DravUIManager.Ins.m_BattleMainUI!.IsLockHeadShot, _result, TrajectoryCalculator.EUseType.UI);
-        for (int i = 0; i < _gizmos.Count; i++)
+            DravUIManager.Ins.m_BattleMainUI!.IsLockHeadShot, result, TrajectoryCalculator.EUseType.UI);
+        for (int i = 0; i < gizmos.Count; i++)
         {
-            if (_gizmos[i].Live() is not { } gizmo) continue;
+            if (gizmos[i].Live() is not { } gizmo) continue;
             gizmo.Enable = wishes[i]?.Invoke(row) == true;
-            if (gizmo.Enable) gizmo.ProcessWeaponResult(aim.Hero, aim.Skill.Slot, _result);
+            if (gizmo.Enable) gizmo.ProcessWeaponResult(aim.Hero, aim.Skill.Slot, result);
         }
-        if (aim.Skill.IsMainWeapon() && row.LockCircle && _result.LockedChar is { } target) _lockTargetGizmo.Live()?.SetTarget(target);
+        if (aim.Skill.IsMainWeapon() && row.LockCircle && result.LockedChar is { } target) lockTargetGizmo.Live()?.SetTarget(target);
     }
 
     public void CloseAllGizmo()
     {
-        for (int i = 0; i < _gizmos.Count; i++)
+        for (int i = 0; i < gizmos.Count; i++)
         {
-            if (_gizmos[i].Live() is { } gizmo) gizmo.Enable = false;
+            if (gizmos[i].Live() is { } gizmo) gizmo.Enable = false;
         }
     }
 
@@ -93,7 +93,7 @@ public sealed class WeaponGizmo : SceneComponent
     {
         if (LockstepManager.GetBattleEngine() is not { State: BattleEngine.EState.Running } engine
             || engine.GetFocusedCharacter() is not { Alive: true } hero || DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud
-            || Aiming.Of(hero, hud.ActiveWeaponJoystickSlot, _result) is not { Skill: { Calculator: not null } skill } aim) return null;
+            || Aiming.Of(hero, hud.ActiveWeaponJoystickSlot, result) is not { Skill: { Calculator: not null } skill } aim) return null;
         bool isEmpty = skill.Ammo is { } ammo && ammo.MaxAmmo > VFixedPoint.Zero && ammo.CurAmmo <= VFixedPoint.Zero;
         return isEmpty || hero.Info.Energy < skill.Info.EnergyPerAtk ? null : aim;
     }

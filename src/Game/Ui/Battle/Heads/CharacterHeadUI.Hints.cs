@@ -20,13 +20,13 @@ public partial class CharacterHeadUI
     [Saved] SceneObject? DyingRoot, buffRoot;
     [Saved] Image? DyingPercentImg, buffProgress;
 
-    static readonly Vec3 _signInGrassAnch = new(50, 0.2f, 0);
+    static readonly Vec3 signInGrassAnch = new(50, 0.2f, 0);
 
     float skillBuffTotalTime, curBuffLeftTime;
 
     public void SetInGrassVisible(bool visible)
     {
-        if (SignInGrass is not null) SignInGrass.AnchoredPosition3D = visible ? _signInGrassAnch : DravUIUtility.InfinityPosition3D;
+        if (SignInGrass is not null) SignInGrass.AnchoredPosition3D = visible ? signInGrassAnch : DravUIUtility.InfinityPosition3D;
     }
 
     /// <param name="progress">0 to 1.</param>

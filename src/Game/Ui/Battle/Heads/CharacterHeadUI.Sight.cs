@@ -6,7 +6,7 @@ public partial class CharacterHeadUI
     /// <summary>Seconds until a hidden opponent of a survival match gives itself away by its bar.</summary>
     public float DelayShowTime = 5;
 
-    bool _isVisible;
+    bool isVisible;
 
     /// <summary>Of the delay, and of the time for which a monster shows its bar after a hit.</summary>
     float curDelayTime, curExistTime, totalExistTime = 5;
@@ -14,12 +14,12 @@ public partial class CharacterHeadUI
     /// <summary>By the place on the screen.</summary>
     public bool IsVisible
     {
-        get => _isVisible;
+        get => isVisible;
         set
         {
             if (!value) curDelayTime = 0;
-            if (value == _isVisible) return;
-            _isVisible = value;
+            if (value == isVisible) return;
+            isVisible = value;
             if (value && IsShownLater()) DelayShowHUD();
             else SetHUDState(value);
         }
@@ -57,7 +57,7 @@ public partial class CharacterHeadUI
     {
         if (curExistTime > 0 && curExistTime < Clock.FrameTime)
         {
-            _isVisible = false;
+            isVisible = false;
             SetHUDState(false);
             curDelayTime = 0;
         }

@@ -20,7 +20,7 @@ public sealed partial class HUDManager : SceneComponent
     /// <summary>Points at whom the player wants to pay back.</summary>
     [Saved] PreDropItemActor? RevengeHint;
 
-    readonly List<HUDSceneObject> _allSceneHuds = [];
+    readonly List<HUDSceneObject> allSceneHuds = [];
     int myRevengeTarget = GameConst.InvalidPlayerIndex;
     bool isRevengeTargetInit;
     (BattleEvent Id, MessageFunc Handler)[]? handlers;
@@ -69,13 +69,13 @@ public sealed partial class HUDManager : SceneComponent
         }
         marker.Init(sceneObject, MainCamera, canvasRoot, targRenderer);
         marker.AddReleaseFunc(ReleaseHudSceneObject);
-        _allSceneHuds.Add(marker);
+        allSceneHuds.Add(marker);
         return marker;
     }
 
     public bool ReleaseHudSceneObject(SceneObject obj)
     {
-        if (obj.Get<HUDSceneObject>() is { } marker) _allSceneHuds.Remove(marker);
+        if (obj.Get<HUDSceneObject>() is { } marker) allSceneHuds.Remove(marker);
         return true;
     }
 
@@ -102,7 +102,7 @@ public sealed partial class HUDManager : SceneComponent
             hud.IsVisible = hud.CheckVisible() && CheckVisualEnable(hud.Placement.Position, Rim);
             if (hud.IsVisible) UpdateHUD(engine, hud);
         }
-        for (int i = 0; i < _allSceneHuds.Count; i++) _allSceneHuds[i].UpdatePos();
+        for (int i = 0; i < allSceneHuds.Count; i++) allSceneHuds[i].UpdatePos();
     }
 
     void OnBuff(Message message)

@@ -8,26 +8,26 @@ public sealed partial class JoystickFacade
     /// <summary>Aim at a head for so many seconds to lock on it; the lock outlasts the aim by the second.</summary>
     const float LockHeadShotMaxTime = 0.6f, LockHeadShotDelayMaxTime = 1;
 
-    readonly TrajectoryCalculator.Result _result = new();
-    int _lockCharIndex = -1;
-    float _lockHeadShotTime, _lockHeadShotDelayTime;
-    bool _isLockHeadShot;
+    readonly TrajectoryCalculator.Result result = new();
+    int lockCharIndex = -1;
+    float lockHeadShotTime, lockHeadShotDelayTime;
+    bool isLockHeadShot;
 
-    public bool IsLockHeadShot => _isLockHeadShot;
+    public bool IsLockHeadShot => isLockHeadShot;
 
     /// <summary>Nothing while no weapon is aimed.</summary>
     public TrajectoryCalculator.Result? Result =>
-        FocusedCharacter?.GetSkillBySlot(ActiveWeaponJoystickSlot)?.Calculator is null ? null : _result;
+        FocusedCharacter?.GetSkillBySlot(ActiveWeaponJoystickSlot)?.Calculator is null ? null : result;
 
     void UpdateLock(Character focused)
     {
-        _result.ResetError();
-        _result.ResetLockChar();
+        result.ResetError();
+        result.ResetLockChar();
         int target = FindTarget(focused, out bool isHeadAimed);
-        if (target != _lockCharIndex) _lockHeadShotTime = _lockHeadShotDelayTime = 0;
-        _lockCharIndex = target;
+        if (target != lockCharIndex) lockHeadShotTime = lockHeadShotDelayTime = 0;
+        lockCharIndex = target;
         UpdateHeadShotLock(isHeadAimed, Clock.FrameTime);
-        if (_curFramePlayerOper.WeaponOper is { } oper) oper.IsLockHeadShot = _isLockHeadShot;
+        if (curFramePlayerOper.WeaponOper is { } oper) oper.IsLockHeadShot = isLockHeadShot;
     }
 
     /// <summary>The match hears of every change, also when no stick has moved.</summary>
@@ -37,18 +37,18 @@ public sealed partial class JoystickFacade
         if (!focused.Alive || focused.IsStatsActive(CharacterStateType.ReduceHeight))
         {
             ActiveWeaponJoystickSlot = -1;
-            if (_lockCharIndex != -1) LetGoOfTarget();
+            if (lockCharIndex != -1) LetGoOfTarget();
             return -1;
         }
-        if (_curFramePlayerOper.WeaponOper is { } oper)
+        if (curFramePlayerOper.WeaponOper is { } oper)
         {
-            if (focused.GetSkillBySlot(oper.WeaponSlot) is not { Calculator: { } calculator } skill) return _lockCharIndex;
+            if (focused.GetSkillBySlot(oper.WeaponSlot) is not { Calculator: { } calculator } skill) return lockCharIndex;
             if (oper.InputType == (int)InputType.Down) calculator.ClearCach(TrajectoryCalculator.EUseType.UI);
-            if (TargetOf(skill, oper.AimWorldDisplacement, oper.InputType, ref isHeadAimed) is not { } found) return _lockCharIndex;
+            if (TargetOf(skill, oper.AimWorldDisplacement, oper.InputType, ref isHeadAimed) is not { } found) return lockCharIndex;
             return oper.LockedCharacterIndex = found;
         }
         if (ActiveWeaponJoystickSlot != -1) return FollowHeldStick(focused, ref isHeadAimed);
-        if (_lockCharIndex != -1) LetGoOfTarget();
+        if (lockCharIndex != -1) LetGoOfTarget();
         return -1;
     }
 
@@ -59,7 +59,7 @@ public sealed partial class JoystickFacade
         int target = -1;
         if (held is not null && focused.GetSkillBySlot(ActiveWeaponJoystickSlot) is { Calculator: not null } skill)
             target = TargetOf(skill, aim, held.InputType, ref isHeadAimed) ?? -1;
-        if (target == _lockCharIndex) return target;
+        if (target == lockCharIndex) return target;
         InsertWeaponOper(ActiveWeaponJoystickSlot, held?.InputType ?? (int)InputType.Empty, held?.IsValidDrag ?? false, aim, target, false);
         TakeWeaponOper();
         return target;
@@ -67,15 +67,15 @@ public sealed partial class JoystickFacade
 
     int? TargetOf(SkillCondition skill, VInt3 aim, int inputType, ref bool isHeadAimed)
     {
-        skill.Calculator!.CalculateResult(skill.Owner, skill, aim, inputType, _isLockHeadShot, _result, TrajectoryCalculator.EUseType.UI);
-        if (_result.LockedChar is not { } target) return null;
-        isHeadAimed = _result.Error <= VFixedPoint.Zero && !skill.IsAutomatic();
+        skill.Calculator!.CalculateResult(skill.Owner, skill, aim, inputType, isLockHeadShot, result, TrajectoryCalculator.EUseType.UI);
+        if (result.LockedChar is not { } target) return null;
+        isHeadAimed = result.Error <= VFixedPoint.Zero && !skill.IsAutomatic();
         return target.CharacterIndex;
     }
 
     void LetGoOfTarget()
     {
-        if (_curFramePlayerOper.WeaponOper is { } oper)
+        if (curFramePlayerOper.WeaponOper is { } oper)
         {
             oper.LockedCharacterIndex = -1;
             oper.IsLockHeadShot = false;
@@ -89,13 +89,13 @@ public sealed partial class JoystickFacade
     {
         if (isHeadAimed)
         {
-            _lockHeadShotTime += dt;
-            _isLockHeadShot = _lockHeadShotTime > LockHeadShotMaxTime;
-            _lockHeadShotDelayTime = _isLockHeadShot ? LockHeadShotDelayMaxTime : 0;
+            lockHeadShotTime += dt;
+            isLockHeadShot = lockHeadShotTime > LockHeadShotMaxTime;
+            lockHeadShotDelayTime = isLockHeadShot ? LockHeadShotDelayMaxTime : 0;
             return;
         }
-        _lockHeadShotDelayTime -= dt;
-        _isLockHeadShot = _lockHeadShotDelayTime > 0;
-        if (!_isLockHeadShot) _lockHeadShotTime = 0;
+        lockHeadShotDelayTime -= dt;
+        isLockHeadShot = lockHeadShotDelayTime > 0;
+        if (!isLockHeadShot) lockHeadShotTime = 0;
     }
 }

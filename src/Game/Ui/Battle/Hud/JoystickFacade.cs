@@ -18,10 +18,10 @@ public sealed partial class JoystickFacade : SceneComponent
     public CancelOperPanel? CancelAttckOper;
     public TriggerButtonWithLine? ActiveTriggerButton;
 
-    readonly PlayerOper _curFramePlayerOper = new();
-    readonly MovementOper _curFrameMovementOper = new();
-    readonly WeaponOper _curFrameWeaponOper = new();
-    bool _insertMovementFlag, _insertWeaponFlag;
+    readonly PlayerOper curFramePlayerOper = new();
+    readonly MovementOper curFrameMovementOper = new();
+    readonly WeaponOper curFrameWeaponOper = new();
+    bool insertMovementFlag, insertWeaponFlag;
 
     /// <summary>The hints for beginners.</summary>
     public WeaponJoystickHelper? Helper { get; private set; }
@@ -54,21 +54,21 @@ public sealed partial class JoystickFacade : SceneComponent
     /// <summary>Of two in one frame the later holds. The same goes for weapons.</summary>
     public void InsertMovementOper(int inputType, bool isValidDrag, VInt3 displacement)
     {
-        _curFrameMovementOper.InputType = inputType;
-        _curFrameMovementOper.IsValidDrag = isValidDrag;
-        _curFrameMovementOper.MoveDir = displacement;
-        _insertMovementFlag = true;
+        curFrameMovementOper.InputType = inputType;
+        curFrameMovementOper.IsValidDrag = isValidDrag;
+        curFrameMovementOper.MoveDir = displacement;
+        insertMovementFlag = true;
     }
 
     public void InsertWeaponOper(int weaponSlot, int inputType, bool isValidDrag, VInt3 displacement, int lockIndex, bool isLockHeadShot)
     {
-        _curFrameWeaponOper.WeaponSlot = weaponSlot;
-        _curFrameWeaponOper.InputType = inputType;
-        _curFrameWeaponOper.IsValidDrag = isValidDrag;
-        _curFrameWeaponOper.AimWorldDisplacement = displacement;
-        _curFrameWeaponOper.LockedCharacterIndex = lockIndex;
-        _curFrameWeaponOper.IsLockHeadShot = isLockHeadShot;
-        _insertWeaponFlag = true;
+        curFrameWeaponOper.WeaponSlot = weaponSlot;
+        curFrameWeaponOper.InputType = inputType;
+        curFrameWeaponOper.IsValidDrag = isValidDrag;
+        curFrameWeaponOper.AimWorldDisplacement = displacement;
+        curFrameWeaponOper.LockedCharacterIndex = lockIndex;
+        curFrameWeaponOper.IsLockHeadShot = isLockHeadShot;
+        insertWeaponFlag = true;
     }
 
     /// <summary>Once in each rendered frame of a running match, after its pointer events.</summary>
@@ -80,11 +80,11 @@ public sealed partial class JoystickFacade : SceneComponent
             Forget();
             return;
         }
-        _curFramePlayerOper.MovementOper = _insertMovementFlag ? _curFrameMovementOper : null;
-        _insertMovementFlag = false;
+        curFramePlayerOper.MovementOper = insertMovementFlag ? curFrameMovementOper : null;
+        insertMovementFlag = false;
         TakeWeaponOper();
         UpdateLock(focused);
-        if (_curFramePlayerOper.MovementOper is not null || _curFramePlayerOper.WeaponOper is not null) Send();
+        if (curFramePlayerOper.MovementOper is not null || curFramePlayerOper.WeaponOper is not null) Send();
     }
 
     /// <summary>At once, past what the sticks do in this frame.</summary>
@@ -92,9 +92,9 @@ public sealed partial class JoystickFacade : SceneComponent
     {
         if (FocusedCharacter is not { } focused) return;
         UpdateLock(focused);
-        _curFramePlayerOper.MovementOper = null;
-        _curFramePlayerOper.OutboundCommand = null;
-        _curFramePlayerOper.WeaponOper = op;
+        curFramePlayerOper.MovementOper = null;
+        curFramePlayerOper.OutboundCommand = null;
+        curFramePlayerOper.WeaponOper = op;
         Send();
     }
 
@@ -165,24 +165,24 @@ public sealed partial class JoystickFacade : SceneComponent
     /// <summary>The next frame begins with nothing held.</summary>
     void Forget()
     {
-        _lockCharIndex = -1;
-        _lockHeadShotTime = _lockHeadShotDelayTime = 0;
-        _curFramePlayerOper.MovementOper = null;
-        _curFramePlayerOper.WeaponOper = null;
-        _insertMovementFlag = _insertWeaponFlag = false;
+        lockCharIndex = -1;
+        lockHeadShotTime = lockHeadShotDelayTime = 0;
+        curFramePlayerOper.MovementOper = null;
+        curFramePlayerOper.WeaponOper = null;
+        insertMovementFlag = insertWeaponFlag = false;
         ActiveWeaponJoystickSlot = -1;
     }
 
     void TakeWeaponOper()
     {
-        _curFramePlayerOper.WeaponOper = _insertWeaponFlag ? _curFrameWeaponOper : null;
-        _insertWeaponFlag = false;
+        curFramePlayerOper.WeaponOper = insertWeaponFlag ? curFrameWeaponOper : null;
+        insertWeaponFlag = false;
     }
 
     void Send()
     {
-        if (_curFramePlayerOper.WeaponOper is { } oper) ActiveWeaponJoystickSlot = oper.InputType == (int)InputType.Up ? -1 : oper.WeaponSlot;
-        if (LockstepManager.GetBattleEngine() is { } engine) _curFramePlayerOper.Index = engine.MyPlayerIndex;
-        DravNetworkManager.SendPlayerOpersPbFromLocal(_curFramePlayerOper);
+        if (curFramePlayerOper.WeaponOper is { } oper) ActiveWeaponJoystickSlot = oper.InputType == (int)InputType.Up ? -1 : oper.WeaponSlot;
+        if (LockstepManager.GetBattleEngine() is { } engine) curFramePlayerOper.Index = engine.MyPlayerIndex;
+        DravNetworkManager.SendPlayerOpersPbFromLocal(curFramePlayerOper);
     }
 }

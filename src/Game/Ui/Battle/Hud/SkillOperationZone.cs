@@ -17,7 +17,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
 
     RectPlacement? rootRect;
     CameraView? guiCamera;
-    Vec3 _localPosition;
+    Vec3 localPosition;
     bool? isShown;
 
     /// <summary>The finger is over it.</summary>
@@ -33,7 +33,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
     public override void OnCreated()
     {
         rootRect = Placement as RectPlacement;
-        _localPosition = rootRect?.AnchoredPosition3D ?? default;
+        localPosition = rootRect?.AnchoredPosition3D ?? default;
     }
 
     public override void OnFirstFrame()
@@ -47,7 +47,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
     {
         if (rootRect is null || isShown == active) return;
         isShown = active;
-        rootRect.AnchoredPosition3D = active ? _localPosition : WeaponGizmo.DummyPos;
+        rootRect.AnchoredPosition3D = active ? localPosition : WeaponGizmo.DummyPos;
         onVisible.Call(active);
     }
 

@@ -9,19 +9,19 @@ public class HUDAreaCoolDown : HUDSceneObject
 {
     [Saved] protected Image ImageBg = null!, ImageCd = null!;
 
-    float _cdAlpha;
+    float cdAlpha;
 
     public override void Init(Placement? sceneObject, CameraView? mainCamera, RectPlacement? canvasTrans, Drawable? targRenderer)
     {
         base.Init(sceneObject, mainCamera, canvasTrans, null);
         SetActive(false);
-        _cdAlpha = ImageCd.Colour.A;
+        cdAlpha = ImageCd.Colour.A;
     }
 
     public void SetColor(Colour color)
     {
         ImageBg.Colour = color;
-        ImageCd.Colour = color with { A = _cdAlpha };
+        ImageCd.Colour = color with { A = cdAlpha };
     }
 
     public virtual void SetCdProgress(float percent) => ImageCd.FillAmount = Math.Clamp(1 - percent, 0, 1);

@@ -19,7 +19,7 @@ public sealed class BattleTime : SceneComponent
     public ClipPlayer? CountdownAnim;
 
     BattleEngine? engine;
-    int m_tickTime = -1;
+    int tickTime = -1;
 
     public override void OnCreated()
     {
@@ -33,8 +33,8 @@ public sealed class BattleTime : SceneComponent
     {
         if (engine is null) return;
         int elapsed = (int)(engine.Dt * engine.Ticks).ToInt;
-        if (elapsed == m_tickTime) return;
-        m_tickTime = elapsed;
+        if (elapsed == tickTime) return;
+        tickTime = elapsed;
         if (engine.MapScript.MapUIConfig is not { IsCountDown: true })
         {
             TimerOn(elapsed);

@@ -38,8 +38,8 @@ public sealed class CharacterIndicator : BaseIndicator
     public RectPlacement? lineRect;
 
     TintType tint;
-    SurvivalCircle? _circleMgr;
-    byte _LocalShow;
+    SurvivalCircle? circleMgr;
+    byte localShow;
     bool isExpose;
     TimerEvent? effectTimer;
 
@@ -60,12 +60,12 @@ public sealed class CharacterIndicator : BaseIndicator
     /// <summary>So many want it to be shown, seen or not.</summary>
     public byte LocalShow
     {
-        get => _LocalShow;
-        set => _LocalShow = value;
+        get => localShow;
+        set => localShow = value;
     }
 
     public SurvivalCircle? CircleMgr =>
-        _circleMgr = _circleMgr.Live() ?? MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(DravGame.EventType.SurvivalCircle);
+        circleMgr = circleMgr.Live() ?? MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(DravGame.EventType.SurvivalCircle);
 
     public void Init(SmallMapMgr smallMapMgr, Character? character)
     {
@@ -79,7 +79,7 @@ public sealed class CharacterIndicator : BaseIndicator
         SetTintType(TintType.Normal);
         Img_HeadIcon.Sprite = DravUIUtility.GetSpriteFromSheet(character.Info.Avatar ?? "");
         Placement.LocalRotation = Quat.Identity;
-        _LocalShow = 0;
+        localShow = 0;
     }
 
     /// <summary>Only for the eye: the look that is kept stays.</summary>
@@ -116,7 +116,7 @@ public sealed class CharacterIndicator : BaseIndicator
         if (ImageArrow.Placement.Parent is { } arrow) arrow.LocalScale = Vec3.One;
     }
 
-    public void SetLocalShow(bool setOn) => _LocalShow += (byte)(setOn ? 1 : -1);
+    public void SetLocalShow(bool setOn) => localShow += (byte)(setOn ? 1 : -1);
 
     /// <summary>Everybody sees where it is.</summary>
     public void Expose(TintType tint)
@@ -134,7 +134,7 @@ public sealed class CharacterIndicator : BaseIndicator
     public override void DoUpdate(float dt)
     {
         if (Character is not { } character) return;
-        bool isWanted = character.Alive && (isExpose || _LocalShow != 0 || character.IsVisible);
+        bool isWanted = character.Alive && (isExpose || localShow != 0 || character.IsVisible);
         if (isWanted) Snapshot();
         else Placement.LocalPosition = WeaponGizmo.DummyPos;
         Object.Active = isWanted;
@@ -192,7 +192,7 @@ public sealed class CharacterIndicator : BaseIndicator
         var copy = (CharacterIndicator)base.CreateBigMapInstance(bigMap, smallMapBgRotation);
         copy.Placement.LocalRotation = Quat.FromAngles(0, 0, -smallMapBgRotation);
         copy.Character = Character;
-        copy._LocalShow = _LocalShow;
+        copy.localShow = localShow;
         return copy;
     }
 }

@@ -26,12 +26,12 @@ public sealed partial class SmallMapMgr
         if (Panel_BigMap?.Below<BigMapMgr>() is not { } map) return;
         Panel_BigMap.Placement.ResetTransform();
         BigMapManager = map;
-        map.InitBigMap(BigBackground.Sprite, m_squareMapRange, BgRotation, MapDataHolder!.bigMapScale);
-        for (int i = 0; i < m_Indicators.Count; i++) map.AddIndicator(m_Indicators[i].CreateBigMapInstance(map, BgRotation));
+        map.InitBigMap(BigBackground.Sprite, squareMapRange, BgRotation, MapDataHolder!.bigMapScale);
+        for (int i = 0; i < indicators.Count; i++) map.AddIndicator(indicators[i].CreateBigMapInstance(map, BgRotation));
     }
 
     public Vec2 WorldPosToBigMapPos(Vec3 worldPos) => BigMapManager.Live()?.WorldPosToBigMapPos(worldPos) ?? Vec2.Zero;
 
     public float WorldLengthToBigMapLength(float length) =>
-        BigMapManager.Live() is { } map && !m_squareMapRange.IsEmpty ? map.Image_MapBg.Rect.Width * (length / m_squareMapRange.Width) : 0;
+        BigMapManager.Live() is { } map && !squareMapRange.IsEmpty ? map.Image_MapBg.Rect.Width * (length / squareMapRange.Width) : 0;
 }

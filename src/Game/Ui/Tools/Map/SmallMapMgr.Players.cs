@@ -9,8 +9,8 @@ public sealed partial class SmallMapMgr
     /// <summary>The icon of an arrow that points at such a spot.</summary>
     const int MarkArrow = 20001;
 
-    readonly Dictionary<int, BaseIndicator> m_characterIndicatorsMap = [];
-    readonly List<MapMarkIndicator> m_markIndicatorList = [];
+    readonly Dictionary<int, BaseIndicator> characterIndicatorsMap = [];
+    readonly List<MapMarkIndicator> markIndicatorList = [];
 
     (BattleEvent, MessageFunc)[] Heard =>
     [
@@ -33,9 +33,9 @@ public sealed partial class SmallMapMgr
     static BattleEngine? Engine => LockstepManager.GetBattleEngine();
 
     public CharacterIndicator? GetCharacterIndicator(int characterIndex) =>
-        m_characterIndicatorsMap.GetValueOrDefault(characterIndex) as CharacterIndicator;
+        characterIndicatorsMap.GetValueOrDefault(characterIndex) as CharacterIndicator;
 
-    public Dictionary<int, BaseIndicator> GetAllPlayerIndicators() => m_characterIndicatorsMap;
+    public Dictionary<int, BaseIndicator> GetAllPlayerIndicators() => characterIndicatorsMap;
 
     void OnAddPlayer(Message message)
     {
@@ -53,7 +53,7 @@ public sealed partial class SmallMapMgr
         if (Add<CharacterIndicator>(CharacterIndicator.PrefabName, characterRoot) is not { } mark) return;
         mark.Object.Active = true;
         mark.Init(this, hero);
-        m_characterIndicatorsMap[hero.CharacterIndex] = mark;
+        characterIndicatorsMap[hero.CharacterIndex] = mark;
         if (hero.IsMainChar) PlayerSelfTrans = mark.Placement;
         mark.Placement.Index = hero.IsMainChar ? characterRoot.Children.Count - 1 : 0;
         TryCreateMapMark(hero);
@@ -61,7 +61,7 @@ public sealed partial class SmallMapMgr
 
     void RemovePlayerIndicator(int characterIndex)
     {
-        if (m_characterIndicatorsMap.Remove(characterIndex, out var mark)) RemoveIndicator(mark);
+        if (characterIndicatorsMap.Remove(characterIndex, out var mark)) RemoveIndicator(mark);
     }
 
     void OnRevengeTargetUpdate(Message message)
@@ -84,7 +84,7 @@ public sealed partial class SmallMapMgr
     void OnLoadingStateChange(Message message)
     {
         if (message.GetParam<bool>(0) || Engine is not { Mode: LevelMode.IO }) return;
-        foreach (BaseIndicator mark in m_characterIndicatorsMap.Values)
+        foreach (BaseIndicator mark in characterIndicatorsMap.Values)
         {
             if (mark is CharacterIndicator hero) hero.Init(this, hero.Character);
         }
@@ -98,10 +98,10 @@ public sealed partial class SmallMapMgr
 
     void TryCreateMapMark(Character hero)
     {
-        if (Engine is null || !IsMarkShown(hero) || m_markIndicatorList.Exists(mark => mark.Char == hero)) return;
+        if (Engine is null || !IsMarkShown(hero) || markIndicatorList.Exists(mark => mark.Char == hero)) return;
         if (Add<MapMarkIndicator>(MapMarkIndicator.PrefabName, MapMarkRoot) is not { } made) return;
         made.Init(this, hero);
-        m_markIndicatorList.Add(made);
+        markIndicatorList.Add(made);
     }
 
     void OnSetMapMark(Message message)

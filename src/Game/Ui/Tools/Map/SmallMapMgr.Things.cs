@@ -11,7 +11,7 @@ public sealed partial class SmallMapMgr
 {
     readonly Dictionary<int, MonsterIndicator> allMonster = [];
     readonly Dictionary<int, RunesIndicator> allRunes = [];
-    readonly List<BaseIndicator> m_mapEventIndicatorList = [], m_areaIndicatorList = [];
+    readonly List<BaseIndicator> mapEventIndicatorList = [], areaIndicatorList = [];
 
     public static MonsterGenerator? GetMonsterGeneratorByID(int id) =>
         DravGame.MapDataHolder.Instance.Live()?.MonsterGenerators.Find(generator => generator.Live() is not null && generator.Id == id);
@@ -65,12 +65,12 @@ public sealed partial class SmallMapMgr
     void OnSurvivalCircleCreate(Message message)
     {
         if (message.GetParam(0) is not SurvivalCircle circle) return;
-        var mark = m_mapEventIndicatorList.FindLast(known => known is CircleIndicator shown && shown.Circle == circle) as CircleIndicator;
+        var mark = mapEventIndicatorList.FindLast(known => known is CircleIndicator shown && shown.Circle == circle) as CircleIndicator;
         if (mark is null)
         {
             mark = Add<CircleIndicator>(CircleIndicator.PrefabName, MapEventRoot);
             if (mark is null) return;
-            m_mapEventIndicatorList.Add(mark);
+            mapEventIndicatorList.Add(mark);
         }
         mark.Init(circle, this);
     }
@@ -79,7 +79,7 @@ public sealed partial class SmallMapMgr
     {
         if (message.GetParam(0) is not GodFire fire || Add<GodFireIndicator>(GodFireIndicator.PrefabName, MapEventRoot) is not { } mark) return;
         mark.Init(fire, this);
-        m_mapEventIndicatorList.Add(mark);
+        mapEventIndicatorList.Add(mark);
     }
 
     void OnPlayerOccupyAreaCreate(Message message)
@@ -87,8 +87,8 @@ public sealed partial class SmallMapMgr
         if (message.GetParam(0) is not PlayerOccupyArea area || message.GetParam(1) is not SceneObject template) return;
         if (BaseIndicator.GetPrefab<PlayerOccupyAreaIndicator>("", MapEventRoot, template) is not { } mark) return;
         mark.Init(area, this);
-        m_areaIndicatorList.Add(mark);
-        m_Indicators.Add(mark);
+        areaIndicatorList.Add(mark);
+        indicators.Add(mark);
     }
 
     void OnGenerateMonster(Message message)

@@ -37,8 +37,8 @@ public sealed partial class SmallMapMgr : SceneComponent
     /// <summary>Of the part that is shown.</summary>
     public Vec2 MapPartRect = new(256, 256);
 
-    readonly List<BaseIndicator> m_Indicators = [];
-    Rect m_smallMapRect, m_squareMapRange;
+    readonly List<BaseIndicator> indicators = [];
+    Rect smallMapRect, squareMapRange;
     Placement? MapMoveTrans, MaskMoveTrans, PlayerSelfTrans;
     float lastUpdateTime;
 
@@ -55,7 +55,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         if (!FindMapData()) return;
         foreach (var part in new[] { (RectPlacement)Background.Placement, MovingFrame, MapRotation, (RectPlacement)Placement })
             part.SizeDelta *= MapDataHolder!.smallMapScale;
-        m_smallMapRect = ((RectPlacement)Placement).Rect;
+        smallMapRect = ((RectPlacement)Placement).Rect;
         BaseIndicator.PreLoad(CharacterIndicator.PrefabName, characterRoot, 10);
         BaseIndicator.PreLoad(MonsterIndicator.PrefabName, monsterRoot, 10);
         BaseIndicator.PreLoad(TurretIndicator.PrefabName, monsterRoot, 1);
@@ -77,7 +77,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         Background.Sprite = map.SmallMapBg;
         BigBackground.Sprite = map.BigMapBg;
         Vec2 side = Vec2.One * MathF.Max(map.SmallMapRange.Width, map.SmallMapRange.Height);
-        m_squareMapRange = new Rect(map.SmallMapRange.Centre - side * 0.5f, map.SmallMapRange.Centre + side * 0.5f);
+        squareMapRange = new Rect(map.SmallMapRange.Centre - side * 0.5f, map.SmallMapRange.Centre + side * 0.5f);
         if (engine.GetFocusedCharacter() is { } focused && map.GetCampConfig(focused.Camp) is { } camp) Turn(camp.InitialCameraRotateAngle);
         if (engine.Mode == LevelMode.IO) glassRoot.Object.Active = false;
         InitCampBaseInfo(engine);
@@ -94,9 +94,9 @@ public sealed partial class SmallMapMgr : SceneComponent
         float waited = Clock.GameTime - lastUpdateTime;
         if (UpdateInterval >= waited) return;
         lastUpdateTime = Clock.GameTime;
-        for (int i = m_Indicators.Count - 1; i >= 0; i--)
+        for (int i = indicators.Count - 1; i >= 0; i--)
         {
-            if (i < m_Indicators.Count) m_Indicators[i].DoUpdate(waited);
+            if (i < indicators.Count) indicators[i].DoUpdate(waited);
         }
     }
 
@@ -110,13 +110,13 @@ public sealed partial class SmallMapMgr : SceneComponent
     /// <summary>What lies outside the map is shown at its edge.</summary>
     public Vec2 WorldPosToSmallMapPos(Vec3 worldPos)
     {
-        Rect world = m_squareMapRange;
-        if (world.IsEmpty) return m_smallMapRect.Min;
+        Rect world = squareMapRange;
+        if (world.IsEmpty) return smallMapRect.Min;
         float across = Math.Clamp((worldPos.X - world.X) / world.Width, 0, 1), up = Math.Clamp((worldPos.Z - world.Y) / world.Height, 0, 1);
-        return m_smallMapRect.At(new Vec2(across, up));
+        return smallMapRect.At(new Vec2(across, up));
     }
 
-    public float WorldLengthToSmallMapLength(float length) => m_squareMapRange.IsEmpty ? 0 : m_smallMapRect.Width * (length / m_squareMapRange.Width);
+    public float WorldLengthToSmallMapLength(float length) => squareMapRange.IsEmpty ? 0 : smallMapRect.Width * (length / squareMapRange.Width);
 
     public Vec2 WorldPosToMapPos(Vec3 worldPos, bool inBigMap) => inBigMap ? WorldPosToBigMapPos(worldPos) : WorldPosToSmallMapPos(worldPos);
     public float WorldLengthToMapLength(float length, bool inBigMap) => inBigMap ? WorldLengthToBigMapLength(length) : WorldLengthToSmallMapLength(length);
@@ -124,14 +124,14 @@ public sealed partial class SmallMapMgr : SceneComponent
     /// <summary>Takes it off the map, and back to its pool.</summary>
     public void RemoveIndicator(BaseIndicator indicator)
     {
-        if (m_Indicators.Remove(indicator)) indicator.Release();
+        if (indicators.Remove(indicator)) indicator.Release();
     }
 
     /// <summary>A mark that the map looks after.</summary>
     T? Add<T>(string template, RectPlacement root) where T : BaseIndicator, new()
     {
         var mark = BaseIndicator.GetPrefab<T>(template, root);
-        if (mark is not null) m_Indicators.Add(mark);
+        if (mark is not null) indicators.Add(mark);
         return mark;
     }
 
