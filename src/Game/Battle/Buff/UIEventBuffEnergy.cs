@@ -8,5 +8,5 @@ public sealed class UIEventBuffEnergy
     /// <summary>What the bar changes by in a second, without further events.</summary>
     public int DecayPerSecend;
 
-    public Character Target;
+    public Character Target = null!;
 }

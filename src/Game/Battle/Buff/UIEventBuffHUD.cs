@@ -11,5 +11,5 @@ public sealed class UIEventBuffHUD
     /// <summary>Seconds; below 0 until it is removed.</summary>
     public float TimeLeft;
 
-    public Character Target;
+    public Character Target = null!;
 }

@@ -5,8 +5,8 @@ namespace DravGame;
 /// <summary>The pools of what every frame makes and drops.</summary>
 public sealed class CommonPoolManager : Singleton<CommonPoolManager>
 {
-    public CommonPool<PlayerOper> PlayerOperPool { get; private set; }
-    public CommonPool<MovingSmoothInfo> MovingSmoothInfoPool { get; private set; }
+    public CommonPool<PlayerOper> PlayerOperPool { get; private set; } = null!;
+    public CommonPool<MovingSmoothInfo> MovingSmoothInfoPool { get; private set; } = null!;
 
     public CommonPoolManager() => Init();
 

@@ -4,7 +4,7 @@ namespace DravGame;
 public sealed class AssetData
 {
     /// <summary>What callers ask for; for a bundle its file name.</summary>
-    public string name;
+    public string name = null!;
 
     /// <summary>0: shipped with the program; else downloaded.</summary>
     public int version;
@@ -12,12 +12,12 @@ public sealed class AssetData
     public int size;
 
     /// <summary>The place in the built-in store, the bundle that holds the asset, or the file in the package.</summary>
-    public string path;
+    public string path = null!;
 
     public EResType type;
     public ELoadTaskType loadType;
     public EResWhenLoad whenLoad;
-    public string assetNameInBundle;
+    public string assetNameInBundle = null!;
 }
 
 public enum EResType
