@@ -95,9 +95,7 @@ public partial class Character
             PlayerControllableArea? before = mControllingTrigger;
             mControllingTrigger = value;
             if (before is null == (value is null) || !(before ?? value)!.HasActiveButton || !IsMainChar) return;
-            if (DravUIManager.Ins.m_BattleMainUI.Live()?.Joysticks.Live()?.ActiveTriggerButton.Live() is not { } button) return;
-            if (value?.ActiveIcon is { } icon) button.SetIcon(icon);
-            button.SetActive(value is not null);
+            HudComp?.ShowTriggerButton(value);
         }
     }
 

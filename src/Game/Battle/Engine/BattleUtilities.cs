@@ -105,14 +105,4 @@ public static partial class BattleUtilities
         if (skinId == cue.SkinID2) return cue.CMT2;
         return skinId == cue.SkinID3 ? cue.CMT3 : cue.CMT;
     }
-
-    /// <summary>A box that begins at its centre, and a ball in its middle.</summary>
-    public static void DrawDebugRect(VInt3 center, VInt3 forward, VInt3 normal, VFixedPoint length, VFixedPoint width, VFixedPoint h,
-        Colour faceColor)
-    {
-        Vec3 middle = (center + forward * (length / 2)).vec3;
-        DebugDraw.DrawCube(middle, Quat.FromTo(VInt3.forward.vec3, forward.vec3),
-            new Vec3(width.ToFloat, h.ToFloat, (length / 2).ToFloat), faceColor);
-        DebugDraw.DrawSphere(middle, 1, new Colour(0, 0, 1));
-    }
 }

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using ClientDataBase;
-using static DravGame.CharacterHeadUI;
 
 namespace DravGame;
 
@@ -40,8 +39,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
         MapUIConfig = TableMapUIScriptable.Get()?.GetData(engine.MapConfig?.MapMode ?? 0);
         TableInBattleExp = TableOfRule<TableIOExpScriptable>("IOExp");
         TableSkillCharge = TableOfRule<TableCharacterUltChargeScriptable>("CharacterUltCharge");
-        if (MapUIConfig is { IsHalo: true }) CharacterIOGizmo.PreLoad();
-        ColourTheFog();
+        PrepareLook();
         CreateGameplays();
         for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnInit(engine);
     }
@@ -123,28 +121,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
     public virtual int GetLeftTime() =>
         BattleEngine.Current is { } engine ? System.Math.Max(0, TimeTotalCount - (int)(engine.Dt * engine.Ticks).ToInt) : 0;
 
-    /// <summary>What a character is to the viewer.</summary>
-    public virtual TintType GetTintType(Character character)
-    {
-        if (character.IsMainChar) return TintType.Self;
-        if (Engine.Mode == LevelMode.IO && character.Type == CharacterType.Player && DravNetworkManager.Instance.TeamInfomation is not null)
-        {
-            bool isMate = Engine.GetPlayerInfo(character.PlayerIndex) is { } player && DravNetworkManager.Instance.IsTeamMember(player.PlayerID);
-            return isMate ? TintType.TemateInIO : TintType.Enemy;
-        }
-        return character.SameCamp(Engine.GetFocusedCharacter()) ? TintType.Ally : TintType.Enemy;
-    }
-
-    public virtual TintType GetCampTintType(int camp) => Engine.GetFocusedCharacter()?.Camp == camp ? TintType.Self : TintType.Enemy;
-
     /// <summary>Some tables exist once for each way in which modes give experience.</summary>
     T? TableOfRule<T>(string name) where T : ScriptableObjectBase =>
         ClientDataBaseManager.Get().GetOrCreateTable(name + (MapUIConfig?.ExpRule ?? 0)) as T;
-
-    void ColourTheFog()
-    {
-        if (FOWSystem.instance.Live() is not { } fog) MDebug.Log("FOWSystem.instance == null");
-        else if (MapUIConfig?.FogOfWar is [int red, int green, int blue, int alpha])
-            fog.ExploredColor = new Colour(red / 255f, green / 255f, blue / 255f, alpha / 255f);
-    }
 }

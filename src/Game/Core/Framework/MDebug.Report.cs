@@ -7,7 +7,6 @@ using Engine.Motion;
 using Engine.Running;
 using Engine.Sounds;
 using Engine.Visuals;
-using EngineLog = Engine.Basics.Log;
 
 namespace DravGame;
 
@@ -55,18 +54,6 @@ public static partial class MDebug
         return kilobytes / 1024 > 0.5f ? Text(kilobytes / 1024, "M") : kilobytes > 0.5f ? Text(kilobytes, "K") : Text(bytes, "B");
 
         static string Text(float number, string unit) => number.ToString("N1", CultureInfo.InvariantCulture) + unit;
-    }
-
-    /// <summary>From now on the log viewer opens when something goes wrong.</summary>
-    public static void TryHookLuaErrorLog()
-    {
-        if (LogViewer.GetInst() is null) new SceneObject("LogViewer") { KeptAcrossScenes = true }.Add<LogViewer>();
-        EngineLog.Written += HandleLog;
-    }
-
-    public static void HandleLog(string condition, string stackTrace, LogKind type)
-    {
-        if (type is LogKind.Error or LogKind.Exception) LogViewer.IsAskedFor = true;
     }
 
     static string Megabytes(long bytes) => (bytes / 1024f / 1024).ToString("F1", CultureInfo.InvariantCulture) + "M";

@@ -21,7 +21,7 @@ public sealed class Barrel : Character
     {
         killer?.AddSummon(this);
         (isDelayDie, delayDieTime, this.killer, dieDamage) = (true, delayDieMaxTime, killer, damage);
-        (Actor.Live() as BarrelActor)?.StartBomb(BlastRange().ToFloat);
+        AnimComp.StartBomb(BlastRange());
     }
 
     public override void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList)

@@ -3,8 +3,6 @@ namespace DravGame.CharacterScript;
 /// <summary>Shoots by itself. It is as experienced as whoever built it.</summary>
 public sealed class EngineerRobot : Summon
 {
-    static readonly Colour red = new(1, 0, 0);
-
     int summonOwnerIOLevel;
 
     public Character Owner { get; private set; } = null!;
@@ -13,7 +11,7 @@ public sealed class EngineerRobot : Summon
     public void SetOwner(Character owner)
     {
         Owner = owner;
-        (Actor.Live() as EngineerRobotActor)?.SetColor(owner.IsFocuesedCharCamp() ? Colour.White : red);
+        AnimComp.ShowSide(owner.IsFocuesedCharCamp());
         summonOwnerIOLevel = owner.Level;
         GainExperience();
         BtAIManager.Instance.CreateStateAI(this);

@@ -47,12 +47,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
     {
         VFixedPoint sEnterTime;
 
-        public void OnEnter()
-        {
-            if (Field.AnimComp.AnimCtrl is not CacMine model) return;
-            model.Aim();
-            Field.EffectComp.PlayCmt(Field.kind.AttackCue);
-        }
+        public void OnEnter() => Field.AnimComp.Spring(Field.kind.AttackCue);
 
         public void OnUpdate(VFixedPoint dt)
         {

@@ -64,12 +64,7 @@ public sealed class ScoutDrone : Summon
     {
         const int HoverCue = 20203;
 
-        public void OnEnter()
-        {
-            if (!Scout.Engine.NeedPlayPresentation || Scout.AnimComp.AnimCtrl is not CacDrone model || model.IsAim()) return;
-            model.Aim();
-            Scout.EffectComp.PlayCmt(HoverCue);
-        }
+        public void OnEnter() => Scout.AnimComp.Hover(HoverCue);
 
         public void OnUpdate(VFixedPoint dt)
         {

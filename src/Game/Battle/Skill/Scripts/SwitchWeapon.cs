@@ -18,8 +18,7 @@ public sealed class SwitchWeapon : SkillScriptBase
         if (isToSniper) FireBuff(Caster, Scoped);
         else Engine.BuffMgr.RemoveBuff(Caster, Scoped);
         Condition.Fx.GetBlackboard().SetData("ToSniper", isToSniper);
-        var shown = isToSniper ? F0AnimAppendix.WeaponEnum.Sniper : F0AnimAppendix.WeaponEnum.Assault;
-        Caster.Actor.Live()?.Object.Get<F0AnimAppendix>()?.SetWeapon((int)shown);
+        Caster.AnimComp.ShowGun(isToSniper);
         PutInSlot(SecondarySlot, isToSecond ? second : first);
         return false;
     }

@@ -1,0 +1,18 @@
+using EngineLog = Engine.Basics.Log;
+
+namespace DravGame;
+
+public static partial class MDebug
+{
+    /// <summary>From now on the log viewer opens when something goes wrong.</summary>
+    public static void TryHookLuaErrorLog()
+    {
+        if (LogViewer.GetInst() is null) new SceneObject("LogViewer") { KeptAcrossScenes = true }.Add<LogViewer>();
+        EngineLog.Written += HandleLog;
+    }
+
+    public static void HandleLog(string condition, string stackTrace, LogKind type)
+    {
+        if (type is LogKind.Error or LogKind.Exception) LogViewer.IsAskedFor = true;
+    }
+}
