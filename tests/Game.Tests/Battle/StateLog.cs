@@ -23,11 +23,11 @@ public sealed class StateLog
 {
     const string Gone = "gone";
 
-    /// <summary>No two clients need to agree on what is shown; and the floor stays, in thousands of cells, as the map has it.</summary>
+    /// <summary>No two clients need to agree on what is shown, nor on who listens; and the floor stays, in thousands of cells, as the map has it.</summary>
     static readonly HashSet<Type> leftOut =
     [
         typeof(CharacterActor), typeof(HudComponent), typeof(EffectComponent), typeof(AnimationComponent), typeof(FacadeComponent),
-        typeof(DravGame.Skill.SkillEffect), typeof(CmtMgr), typeof(Cinematic), typeof(BlockList),
+        typeof(DravGame.Skill.SkillEffect), typeof(CmtMgr), typeof(Cinematic), typeof(BlockList), typeof(EventManager),
         typeof(float), typeof(double),
     ];
 

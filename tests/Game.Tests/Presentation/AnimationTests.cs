@@ -118,7 +118,7 @@ public sealed class AnimationTests : IDisposable
         battery.SetTrigger((int)TriSkill);
         Assert.Equal("Battery_Attack01", Playing);
         stage.Show(61);
-        BattleEngine.TriggerEvent(BattleEvent.TurretEnterCharge);
+        BattleEvents.TurretEnterCharge.Trigger(2);
         stage.Show();
         Assert.NotEqual("Battery_AfterTransformation", player.Current!.Name);
         stage.Show(65);

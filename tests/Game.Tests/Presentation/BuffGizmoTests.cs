@@ -91,7 +91,7 @@ public sealed class BuffGizmoTests : IDisposable
         stage.Enemy.FacadeComp.IsVisible = false;
         stage.Show();
         Assert.Equal(always, Seen());
-        BattleEngine.TriggerEvent(BattleEvent.CharacterSkillTakeEffectOnTarget, stage.Enemy.GetSkillBySlot(1), stage.Own);
+        BattleEvents.CharacterSkillTakeEffectOnTarget.Trigger(stage.Enemy.GetSkillBySlot(1)!, stage.Own);
         stage.Show(55);
         Assert.Equal([GizmoVisibleType.AlwaysVisual, GizmoVisibleType.EnemyBaseBeAttack, GizmoVisibleType.OnlyCaster], Seen());
         stage.Show(10);

@@ -77,15 +77,15 @@ public sealed partial class BuffMgr
         }
     }
 
-    void OnEventDie(Message message)
+    void OnEventDie(Character dead, Character? killer, Damage? damage, Character? actor)
     {
-        if (message.GetParam(1) is Character killer) FireBuffEvents(killer, EventKill, message.GetParam<Character>(0));
+        if (killer is not null) FireBuffEvents(killer, EventKill, dead);
     }
 
-    void OnEventAssistantKill(Message message) =>
-        FireBuffEvents(message.GetParam<Character>(0), EventAssist, message.GetParam<Character?>(1), message.GetParam<Character>(2));
+    void OnEventAssistantKill(Character helper, Character? killer, Character dead) =>
+        FireBuffEvents(helper, EventAssist, killer, dead);
 
-    void OnEventlevelUp(Message message) => FireBuffEvents(message.GetParam<Character>(0), EventLevelUp);
+    void OnEventlevelUp(Character hero) => FireBuffEvents(hero, EventLevelUp);
 
     /// <param name="stacks">0 takes the icon away.</param>
     void ShowIcon(BuffInstance buff, int stacks, VFixedPoint duration)
@@ -95,6 +95,6 @@ public sealed partial class BuffMgr
         eventBuffHUDArg.CurrentStackCount = stacks;
         eventBuffHUDArg.Target = buff.Target;
         eventBuffHUDArg.TimeLeft = duration.ToFloat;
-        BattleEngine.TriggerEvent(BattleEvent.MainPlayerBuffHUD, eventBuffHUDArg);
+        BattleEvents.MainPlayerBuffHUD.Trigger(eventBuffHUDArg);
     }
 }

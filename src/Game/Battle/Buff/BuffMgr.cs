@@ -23,9 +23,9 @@ public sealed partial class BuffMgr : BattleSystemBase
         buffPool = CommonPool.CreatePool(() => new BuffInstance(engine, RemoveAndRecycle), InitialPoolSize);
         // Looks for the scripts now, and not when the first shot is fired.
         BuffFamily.CreateScript("");
-        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnEventDie);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterAssistKill, OnEventAssistantKill);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterLevelUp, OnEventlevelUp);
+        BattleEvents.CharacterDie.Register(OnEventDie);
+        BattleEvents.CharacterAssistKill.Register(OnEventAssistantKill);
+        BattleEvents.CharacterLevelUp.Register(OnEventlevelUp);
     }
 
     /// <summary>Buffs run on the timers of the match; here the ended ones only go back.</summary>

@@ -62,9 +62,9 @@ public partial class Character
         MoveSpeed = Info[CharacterPropertyType.SPD];
         InitComponents();
         if (Type != CharacterType.Player) return;
-        BattleEngine.RegisterEvent(BattleEvent.StartRevieTeamPlayer, OnStartRevieTeamPlayer);
-        BattleEngine.RegisterEvent(BattleEvent.FinishRevieTeamPlayer, OnFinishRevieTeamPlayer);
-        BattleEngine.RegisterEvent(BattleEvent.EquipRuneStone, OnEquipRuneStone);
+        BattleEvents.StartRevieTeamPlayer.Register(OnStartRevieTeamPlayer);
+        BattleEvents.FinishRevieTeamPlayer.Register(OnFinishRevieTeamPlayer);
+        BattleEvents.EquipRuneStone.Register(OnEquipRuneStone);
     }
 
     public virtual void InitComponents()
@@ -158,9 +158,9 @@ public partial class Character
     {
         if (Type == CharacterType.Player)
         {
-            BattleEngine.UnregisterEvent(BattleEvent.StartRevieTeamPlayer, OnStartRevieTeamPlayer);
-            BattleEngine.UnregisterEvent(BattleEvent.FinishRevieTeamPlayer, OnFinishRevieTeamPlayer);
-            BattleEngine.UnregisterEvent(BattleEvent.EquipRuneStone, OnEquipRuneStone);
+            BattleEvents.StartRevieTeamPlayer.Unregister(OnStartRevieTeamPlayer);
+            BattleEvents.FinishRevieTeamPlayer.Unregister(OnFinishRevieTeamPlayer);
+            BattleEvents.EquipRuneStone.Unregister(OnEquipRuneStone);
         }
         OutOfBattleCheckComp?.UnRegisterMessages();
         DyingComp?.UnRegisterMessages();

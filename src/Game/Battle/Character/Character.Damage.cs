@@ -17,7 +17,7 @@ public partial class Character
         if (damage.Caster is not null && damage.TotalAmount > VFixedPoint.Zero || change > VFixedPoint.Zero)
         {
             UpdateDamageLog(damage);
-            BattleEngine.TriggerEvent(BattleEvent.CharacterTakeDamage, this, damage);
+            BattleEvents.CharacterTakeDamage.Trigger(this, damage);
         }
         Engine.BuffMgr.FireBuffEvents(this, BuffMgr.EventDamageTaken, damage);
         if (CurrHP <= VFixedPoint.Zero) Die(damage.Caster, damage, DieType.normal);

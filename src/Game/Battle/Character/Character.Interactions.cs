@@ -27,7 +27,7 @@ public partial class Character
         item.StartHold(this);
         mPickingLeftSecs = item.Info.CaptureTime;
         mStartPickTickTimeStamp = Engine.Dt * Engine.Ticks;
-        BattleEngine.TriggerEvent(BattleEvent.StartPickingItem, item, this);
+        BattleEvents.StartPickingItem.Trigger(item, this);
     }
 
     public void FinishPickItem(bool bAbort)
@@ -35,7 +35,7 @@ public partial class Character
         if (mPickingItem is not { } item) return;
         TurnOffState(CharacterStateType.Crippled);
         TurnOffState(CharacterStateType.Disarm);
-        if (IsMainChar) BattleEngine.TriggerEvent(BattleEvent.FinishPickingItem, item, bAbort);
+        if (IsMainChar) BattleEvents.FinishPickingItem.Trigger(item, bAbort);
         mPickingItem = null;
     }
 
@@ -177,22 +177,21 @@ public partial class Character
         return text.ToString();
     }
 
-    void OnStartRevieTeamPlayer(Message message)
+    void OnStartRevieTeamPlayer(Character helper, Character fallen)
     {
-        if (message.GetParam<Character>(0) == this) mRevivingTeamPlayer = message.GetParam<Character>(1);
+        if (helper == this) mRevivingTeamPlayer = fallen;
     }
 
-    void OnFinishRevieTeamPlayer(Message message)
+    void OnFinishRevieTeamPlayer(Character? helper, Character fallen, bool success)
     {
-        if (message.GetParam<Character>(1) == mRevivingTeamPlayer) mRevivingTeamPlayer = null;
+        if (fallen == mRevivingTeamPlayer) mRevivingTeamPlayer = null;
     }
 
-    void OnEquipRuneStone(Message message)
+    void OnEquipRuneStone(int playerIndex, Item stone, CharacterInventory inventory, bool haveLevelsRisen, Item? replaced)
     {
         try
         {
-            if (Engine.GetPlayerCharacter(message.GetParam<int>(0)) == this && message.GetParam<bool>(3) && Actor.Live() is not null)
-                EffectComp.PlayIoLevelUp();
+            if (haveLevelsRisen && Engine.GetPlayerCharacter(playerIndex) == this && Actor.Live() is not null) EffectComp.PlayIoLevelUp();
         }
         catch (Exception failure)
         {

@@ -33,7 +33,7 @@ public partial class Character
             if (value == curHP || IsDying) return;
             PreviousHp = curHP == VFixedPoint.Zero ? value : curHP;
             curHP = value.Round();
-            if (PreviousHp != curHP) BattleEngine.TriggerEvent(BattleEvent.CharacterHpUpdate, this);
+            if (PreviousHp != curHP) BattleEvents.CharacterHpUpdate.Trigger(this);
         }
     }
 
@@ -52,7 +52,7 @@ public partial class Character
         if (gain > VFixedPoint.Zero)
         {
             AddHealLog(gain);
-            BattleEngine.TriggerEvent(BattleEvent.CharacterHealed, this);
+            BattleEvents.CharacterHealed.Trigger(this);
         }
         return gain;
     }
@@ -88,7 +88,7 @@ public partial class Character
         Alive = false;
         Actor.Live()?.DoDead(damage is { IsCritical: true });
         if (Engine.GetCharacter(CharacterIndex) is not null)
-            BattleEngine.TriggerEvent(BattleEvent.CharacterDie, this, killer?.SummonOwner ?? killer, damage, killer);
+            BattleEvents.CharacterDie.Trigger(this, killer?.SummonOwner ?? killer, damage, killer);
         OnAfterDie();
     }
 
@@ -148,7 +148,7 @@ public partial class Character
         if (IsTeamAllDyingOrDie()) return false;
         curHP = VFixedPoint.One;
         DyingComp!.StartDying(killer);
-        BattleEngine.TriggerEvent(BattleEvent.CharacterDying, this);
+        BattleEvents.CharacterDying.Trigger(this);
         return true;
     }
 

@@ -23,7 +23,7 @@ public sealed partial class CharacterManager
     public void InternalRemovePlayer(int playerIndex)
     {
         if (GetPlayer(playerIndex) is not { } hero) return;
-        BattleEngine.TriggerEvent(BattleEvent.InBattlePlayerRemove, hero);
+        BattleEvents.InBattlePlayerRemove.Trigger(hero);
         foreach (Character character in GetCharacters(CharacterType.All))
             character.OnRemovePlayer(playerIndex);
         for (int i = 0; i < hero.GetSummons().Count; i++) InternalRemoveCharacter(hero.GetSummons()[i]);
@@ -46,7 +46,7 @@ public sealed partial class CharacterManager
         else position = Engine.MapScript.GetCharacterSpawnPos(info.Camp, out forward);
 
         if (InternalAddPlayer(info, position, forward) is not { } hero) return null;
-        BattleEngine.TriggerEvent(BattleEvent.InBattlePlayerAdd, hero);
+        BattleEvents.InBattlePlayerAdd.Trigger(hero);
         return hero;
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class CharacterManager
         character.OnJoinBattle(Engine.MapScript.GetCharacterRevivePos(character), VInt3.forward);
         character.SetVisibleRecursively(false);
         character.DidRevive();
-        BattleEngine.TriggerEvent(BattleEvent.CharacterRevive, character);
+        BattleEvents.CharacterRevive.Trigger(character);
     }
 
     /// <summary>Makes a pending revival due.</summary>
@@ -55,12 +55,11 @@ public sealed partial class CharacterManager
         }
     }
 
-    void OnCharacterDie(Message message)
+    void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? actor)
     {
-        var character = message.GetParam<Character>(0);
-        if (character.CanRevive) AddWaitToRevive(character);
-        else Add(recycleList, character, character.Info.Define.RecycleTime);
-        if (message.GetParam<Character?>(1) is { } killer) character.DieFunc?.Invoke(character, killer);
+        if (dead.CanRevive) AddWaitToRevive(dead);
+        else Add(recycleList, dead, dead.Info.Define.RecycleTime);
+        if (killer is not null) dead.DieFunc?.Invoke(dead, killer);
     }
 
     void AddWaitToRevive(Character character)

@@ -36,7 +36,7 @@ public sealed partial class CharacterManager : BattleSystemBase
     List<Character>[] campLists = [];
     int nextUid;
 
-    public CharacterManager() => BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnCharacterDie);
+    public CharacterManager() => BattleEvents.CharacterDie.Register(OnCharacterDie);
 
     public override void OnInit(BattleEngine engine)
     {
@@ -48,7 +48,7 @@ public sealed partial class CharacterManager : BattleSystemBase
             if (info is not null) playerInfos[info.PlayerIndex] = info;
         }
         campLists = ZolvUtils.FillArray<List<Character>>(engine.CampCount + 1);
-        BattleEngine.RegisterEvent(BattleEvent.InBattleDayNightSwitch, OnDayNightSwitch);
+        BattleEvents.InBattleDayNightSwitch.Register(OnDayNightSwitch);
     }
 
     /// <summary>Once, when every system is ready: the heroes of the players enter.</summary>
@@ -61,7 +61,7 @@ public sealed partial class CharacterManager : BattleSystemBase
         }
         foreach (Character? hero in players)
         {
-            if (hero is not null) BattleEngine.TriggerEvent(BattleEvent.InBattlePlayerAdd, hero);
+            if (hero is not null) BattleEvents.InBattlePlayerAdd.Trigger(hero);
         }
     }
 
@@ -97,7 +97,7 @@ public sealed partial class CharacterManager : BattleSystemBase
         character.OnSpawn();
         character.OnJoinBattle(spawnInfo.Position, spawnInfo.Forward);
         if (spawnInfo.PlaySpawnFx && spawnInfo.Type != CharacterType.Virtual) character.Actor.Live()?.OnSpawn(true);
-        BattleEngine.TriggerEvent(BattleEvent.CharacterSpawn, character);
+        BattleEvents.CharacterSpawn.Trigger(character);
         return character;
     }
 
@@ -147,7 +147,7 @@ public sealed partial class CharacterManager : BattleSystemBase
         if (all.Tail is not null) all.Tail.NextCharacter = null;
     }
 
-    void OnDayNightSwitch(Message message)
+    void OnDayNightSwitch(int phase)
     {
         foreach (Character character in allCharacters.Values) character.RebuildVRange();
     }

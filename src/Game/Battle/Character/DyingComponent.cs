@@ -54,16 +54,16 @@ public sealed class DyingComponent : CharComponent
     {
         mRevivedCount = 0;
         Reset();
-        BattleEngine.RegisterEvent(BattleEvent.StartRevieTeamPlayer, OnStartRevieTeamPlayer);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnTeamPlayerDie);
+        BattleEvents.StartRevieTeamPlayer.Register(OnStartRevieTeamPlayer);
+        BattleEvents.CharacterDie.Register(OnTeamPlayerDie);
     }
 
     public override void OnDestroy() => UnRegisterMessages();
 
     public void UnRegisterMessages()
     {
-        BattleEngine.UnregisterEvent(BattleEvent.StartRevieTeamPlayer, OnStartRevieTeamPlayer);
-        BattleEngine.UnregisterEvent(BattleEvent.CharacterDie, OnTeamPlayerDie);
+        BattleEvents.StartRevieTeamPlayer.Unregister(OnStartRevieTeamPlayer);
+        BattleEvents.CharacterDie.Unregister(OnTeamPlayerDie);
     }
 
     public void StartDying(Character? killer)
@@ -108,7 +108,7 @@ public sealed class DyingComponent : CharComponent
 
     public void StopBeRevive(bool success)
     {
-        BattleEngine.TriggerEvent(BattleEvent.FinishRevieTeamPlayer, mReviveMePlayer, Owner, success);
+        BattleEvents.FinishRevieTeamPlayer.Trigger(mReviveMePlayer, Owner, success);
         Owner.Actor.Live()?.OnStopReviving();
         ResetReviveInfo();
         if (success) OnSuccessRevive();
@@ -144,15 +144,15 @@ public sealed class DyingComponent : CharComponent
     }
 
     /// <summary>Parameters: who helps, and whom. Nobody who stands can be helped up: it would cost most of the health.</summary>
-    void OnStartRevieTeamPlayer(Message message)
+    void OnStartRevieTeamPlayer(Character reviver, Character fallen)
     {
-        if (message.GetParam(0) is Character reviver && message.GetParam(1) == Owner && IsDying && !IsBeReviving) StartBeRevive(reviver);
+        if (fallen == Owner && IsDying && !IsBeReviving) StartBeRevive(reviver);
     }
 
     /// <summary>With nobody left to help, the rest of the team dies too.</summary>
-    void OnTeamPlayerDie(Message message)
+    void OnTeamPlayerDie(Character dead, Character? killer, Damage? damage, Character? actor)
     {
-        if (!IsDying || message.GetParam(0) is not Character dead || dead == Owner || dead.Camp != Owner.Camp) return;
+        if (!IsDying || dead == Owner || dead.Camp != Owner.Camp) return;
         if (Owner.IsTeamAllDyingOrDie()) mDyingLeftSecs = VFixedPoint.Zero;
     }
 

@@ -29,9 +29,9 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
     /// <summary>Blows fell in both directions a short while ago.</summary>
     public bool IsBattleWithEnemy => IsRecent(TimeSinceLastTakeDamage) && IsRecent(TimeSinceLastGetDamage);
 
-    public override void Init() => BattleEngine.RegisterEvent(BattleEvent.CharacterTakeDamage, OnCharacterTakeDamage);
+    public override void Init() => BattleEvents.CharacterTakeDamage.Register(OnCharacterTakeDamage);
     public override void OnDestroy() => UnRegisterMessages();
-    public void UnRegisterMessages() => BattleEngine.UnregisterEvent(BattleEvent.CharacterTakeDamage, OnCharacterTakeDamage);
+    public void UnRegisterMessages() => BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamage);
 
     public override void Update(VFixedPoint dt)
     {
@@ -40,20 +40,19 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
         if (TimeSinceLastGetDamage >= VFixedPoint.Zero) TimeSinceLastGetDamage += dt;
 
         // The names of the first two events say the opposite; whoever listens knows.
-        Tell(IsOutOfBattle, ref isOutOfBattlePreviousUpdate, BattleEvent.CharacterEnterCombat, BattleEvent.CharacterExitCombat);
-        Tell(IsBattleWithEnemy, ref isBattleWithEnemyPreviousUpdate, BattleEvent.CharacterEnterBattle, BattleEvent.CharacterExitBattle);
+        Tell(IsOutOfBattle, ref isOutOfBattlePreviousUpdate, BattleEvents.CharacterEnterCombat, BattleEvents.CharacterExitCombat);
+        Tell(IsBattleWithEnemy, ref isBattleWithEnemyPreviousUpdate, BattleEvents.CharacterEnterBattle, BattleEvents.CharacterExitBattle);
     }
 
-    void Tell(bool now, ref bool before, BattleEvent begins, BattleEvent ends)
+    void Tell(bool now, ref bool before, Event<Character> begins, Event<Character> ends)
     {
         if (now == before) return;
         before = now;
-        BattleEngine.TriggerEvent(now ? begins : ends, Owner);
+        (now ? begins : ends).Trigger(Owner);
     }
 
-    void OnCharacterTakeDamage(Message message)
+    void OnCharacterTakeDamage(Character victim, Damage damage)
     {
-        var damage = message.GetParam<Damage>(1);
         if (damage.Amount <= VFixedPoint.Zero || Owner != damage.Caster && Owner != damage.Victim) return;
         mDuration = VFixedPoint.Zero;
         if (damage.Caster is not { Type: CharacterType.Player } || damage.Victim is not { Type: CharacterType.Player }) return;

@@ -72,14 +72,14 @@ public partial class BattleEngine
         if (Info.Type != LevelType.Normal || GetPlayerInfo(playerIndex) is not { } player) return;
         player.IsAbort = true;
         if (player.PlayerID == Info.MainPlayerID) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
-        else TriggerEvent(BattleEvent.BattleCrowdVerify, player.PlayerID);
+        else BattleEvents.BattleCrowdVerify.Trigger(player.PlayerID);
     }
 
     /// <summary>The server has found a player idle.</summary>
     void OnFrameNegativeBattle(int playerIndex, OutboundCommand param)
     {
         BtAIManager.Instance.DealAICharacter(GetPlayerCharacter(playerIndex), true, AIType.HangUpAI, IdlePlayerAiLevel);
-        TriggerEvent(BattleEvent.PlayerNegativeAFK, playerIndex);
+        BattleEvents.PlayerNegativeAFK.Trigger(playerIndex);
     }
 
     /// <summary>The lowest byte is the level, the rest the talent's buff.</summary>
@@ -115,7 +115,7 @@ public partial class BattleEngine
     {
         if (GetPlayerCharacter(playerIndex) is not { } reviver || GetPlayerCharacter(Number(param)) is not { } ally) return;
         reviver.SkillComp?.StopAllSkills();
-        TriggerEvent(BattleEvent.StartRevieTeamPlayer, reviver, ally);
+        BattleEvents.StartRevieTeamPlayer.Trigger(reviver, ally);
     }
 
     void OnStopReviveTeamPlayer(int playerIndex, OutboundCommand param) =>
@@ -130,7 +130,7 @@ public partial class BattleEngine
             character.Info.MapMark.RoundColor();
         }
         character.Info.MapMark.Deserialize(param.ParamBytes);
-        TriggerEvent(BattleEvent.SetMapMark, character);
+        BattleEvents.SetMapMark.Trigger(character);
     }
 
     void OnFrameAbortSkill(int playerIndex, OutboundCommand param) =>

@@ -62,7 +62,7 @@ public partial class BattleEngine
         BindFrameCommands();
         CreateSubSystems();
         InitSubSystems();
-        RegisterEvent(BattleEvent.InBattleMainPlayerSwitch, OnMainPlayerSwitch);
+        BattleEvents.InBattleMainPlayerSwitch.Register(OnMainPlayerSwitch);
     }
 
     /// <summary>Leaving a training level always counts as leaving early.</summary>
@@ -111,7 +111,7 @@ public partial class BattleEngine
         foreach (var group in groupedSubSystems) Each(group, static (system, engine) => system.OnInit(engine));
         Attempt(CharacterMgr.OnAllSystemInited);
         State = EState.Ready;
-        Attempt(static () => TriggerEvent(BattleEvent.BattleStarted));
+        Attempt(static () => BattleEvents.BattleStarted.Trigger());
     }
 
     static void Attempt(Action step)
@@ -142,5 +142,5 @@ public partial class BattleEngine
         }
     }
 
-    void OnMainPlayerSwitch(Message message) => MyPlayerIndex = message.GetParam<int>(0);
+    void OnMainPlayerSwitch(int playerIndex) => MyPlayerIndex = playerIndex;
 }

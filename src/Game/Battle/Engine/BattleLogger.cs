@@ -23,7 +23,7 @@ public sealed class BattleLogger
 
     public void Start(BattleEngine engine)
     {
-        engine.Events.RegisterEvent((int)BattleEvent.CharacterTakeDamage, LogDamage);
+        BattleEvents.CharacterTakeDamage.Register(LogDamage);
         builder = new StringBuilder(2048);
         builder.Append(AssetsMgtConst.CurrentVersion).Append(" Build:").Append(AssetsMgtConst.BuildNum).ConcatLine();
     }
@@ -34,9 +34,9 @@ public sealed class BattleLogger
         while (battleLogJournal.Count > 0) DropOldest();
     }
 
-    public void LogDamage(Message message)
+    public void LogDamage(Character victim, Damage damage)
     {
-        if (builder is not null) message.GetParam<Damage>(1).Dump(builder);
+        if (builder is not null) damage.Dump(builder);
     }
 
     public void LogBuff(int targetIndex, int casterIndex, int buffId, bool isXXX)

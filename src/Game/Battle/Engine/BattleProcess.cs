@@ -107,5 +107,5 @@ public sealed partial class BattleProcess : BattleSystemBase
     }
 
     static void Announce(CeremonyMsgType stage, CeremonyCfgItem ceremony) =>
-        BattleEngine.TriggerEvent(BattleEvent.PlayBattleCeremony, stage, ceremony);
+        BattleEvents.PlayBattleCeremony.Trigger(stage, ceremony);
 }

@@ -60,7 +60,7 @@ public static partial class BattleUtilities
     {
         if (engine.MapScript?.GetLogicComponent<GameLogicItemSystem>() is not { } items) return false;
         bool isUsed = items.UseItem(playerIndex, itemSlot);
-        BattleEngine.TriggerEvent(BattleEvent.UseItem, playerIndex);
+        BattleEvents.UseItem.Trigger(playerIndex);
         return isUsed;
     }
 

@@ -57,7 +57,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
 
     public override void OnDestroy()
     {
-        BattleEngine.TriggerEvent(BattleEvent.JoystickFreeMoveRecover);
+        BattleEvents.JoystickFreeMoveRecover.Trigger();
         for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnDestroy();
     }
 

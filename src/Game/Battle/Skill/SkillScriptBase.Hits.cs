@@ -44,7 +44,7 @@ public partial class SkillScriptBase
         Caster.Engine.SkillMgr.ExecuteDamage(Caster, candidate, Condition, statics);
     }
 
-    public void ConfirmMissTarget() => BattleEngine.TriggerEvent(BattleEvent.CharacterSkillMissTarget, Caster, Condition);
+    public void ConfirmMissTarget() => BattleEvents.CharacterSkillMissTarget.Trigger(Caster, Condition);
 
     public virtual void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
     {
@@ -71,7 +71,7 @@ public partial class SkillScriptBase
             character.Push(away * push.PushSpeed, push.SlipTime);
         }
         OnSkillTakeEffect(character, firePosition, aoeCenter);
-        BattleEngine.TriggerEvent(BattleEvent.CharacterSkillTakeEffectOnTarget, Condition, character);
+        BattleEvents.CharacterSkillTakeEffectOnTarget.Trigger(Condition, character);
     }
 
     public void ApplyDamage(Character character, Damage? damage)

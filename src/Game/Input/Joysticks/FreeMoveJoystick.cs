@@ -44,8 +44,8 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     public override void OnCreated()
     {
-        BattleEngine.RegisterEvent(BattleEvent.JoystickFreeMovePause, OnJoystickPause);
-        BattleEngine.RegisterEvent(BattleEvent.JoystickFreeMoveRecover, OnJoystickRecover);
+        BattleEvents.JoystickFreeMovePause.Register(OnJoystickPause);
+        BattleEvents.JoystickFreeMoveRecover.Register(OnJoystickRecover);
         SendOperDistanceThreshold = GameConst.GetConst(DistanceRow, VFixedPoint.Create(SendOperDistanceThreshold)).ToFloat;
         SendOperAngleThreshold = GameConst.GetConst(AngleRow, VFixedPoint.Create(SendOperAngleThreshold)).ToFloat;
     }
@@ -73,8 +73,8 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     public override void OnDestroyed()
     {
-        BattleEngine.UnregisterEvent(BattleEvent.JoystickFreeMovePause, OnJoystickPause);
-        BattleEngine.UnregisterEvent(BattleEvent.JoystickFreeMoveRecover, OnJoystickRecover);
+        BattleEvents.JoystickFreeMovePause.Unregister(OnJoystickPause);
+        BattleEvents.JoystickFreeMoveRecover.Unregister(OnJoystickRecover);
     }
 
     public void OnPointerDown(PointerEvent e)
@@ -226,11 +226,11 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         if (CircleTransform is not null) ResetJoystickPos();
     }
 
-    void OnJoystickPause(Message message)
+    void OnJoystickPause()
     {
         Release();
         isPause = true;
     }
 
-    void OnJoystickRecover(Message message) => isPause = false;
+    void OnJoystickRecover() => isPause = false;
 }

@@ -140,40 +140,38 @@ public sealed partial class SubWeaponJoystick
 
     static string Whole(long number) => number.ToString(CultureInfo.InvariantCulture);
 
-    void OnBuffStateOn(Message message)
+    void OnBuffStateOn(Character target, CharacterStateType state)
     {
-        if (message.GetParam(0) is not Character { IsMainChar: true } || !IsDisarmedType(message.GetParam<CharacterStateType>(1))
-            || IsSkillCanTrigger(skillSlot)) return;
+        if (!target.IsMainChar || !IsDisarmedType(state) || IsSkillCanTrigger(skillSlot)) return;
         isSkillCanCast = false;
         if (EffectInvalid is not null) EffectInvalid.Active = true;
     }
 
-    void OnBuffStateOff(Message message)
+    void OnBuffStateOff(Character target, CharacterStateType state)
     {
-        if (message.GetParam(0) is not Character { IsMainChar: true }) return;
+        if (!target.IsMainChar) return;
         isSkillCanCast = true;
-        if (EffectInvalid is not null && IsDisarmedType(message.GetParam<CharacterStateType>(1))) EffectInvalid.Active = false;
+        if (EffectInvalid is not null && IsDisarmedType(state)) EffectInvalid.Active = false;
     }
 
-    void OnPropertyMod(Message message)
+    void OnPropertyMod(UIEventModSkill change)
     {
         if (FocusedCharacter is { } hero) DoInit(hero);
     }
 
-    void OnSkillAttached(Message message)
+    void OnSkillAttached(SkillCondition skill)
     {
-        if (message.GetParam(0) is SkillCondition { Owner.IsMainChar: true } skill && skill.Slot == WeaponSlot) DoInit(skill.Owner);
+        if (skill.Owner.IsMainChar && skill.Slot == WeaponSlot) DoInit(skill.Owner);
     }
 
-    void OnEnterAttack(Message message)
+    void OnEnterAttack(SkillCondition skill)
     {
-        if (message.GetParam(0) is SkillCondition skill && skill.Slot == skillSlot) Restart(effectClickSkill);
+        if (skill.Slot == skillSlot) Restart(effectClickSkill);
     }
 
     /// <summary>A shot has come back.</summary>
-    void PlayUIEffect_02(Message message)
+    void PlayUIEffect_02(int slot)
     {
-        int slot = message.GetParam<int>(0);
         if (slot == skillSlot && FocusedCharacter?.GetSkillBySlot(slot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
             Restart(effectCDFinish);
     }

@@ -40,15 +40,15 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
 
     bool IsReady => IsUnlock && IsEnable;
 
-    (BattleEvent, MessageFunc)[] Heard =>
-    [
-        (BattleEvent.CharacterBuffStateOn, OnBuffStateOn),
-        (BattleEvent.CharacterBuffStateOff, OnBuffStateOff),
-        (BattleEvent.MainPlayerSkillPropertyMod, OnPropertyMod),
-        (BattleEvent.MainPlayerSkillEnterAttack, OnEnterAttack),
-        (BattleEvent.MainPlayerSkillCountPlus, PlayUIEffect_02),
-        (BattleEvent.MainPlayerSkillAttached, OnSkillAttached),
-    ];
+    EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.CharacterBuffStateOn, OnBuffStateOn },
+        { BattleEvents.CharacterBuffStateOff, OnBuffStateOff },
+        { BattleEvents.MainPlayerSkillPropertyMod, OnPropertyMod },
+        { BattleEvents.MainPlayerSkillEnterAttack, OnEnterAttack },
+        { BattleEvents.MainPlayerSkillCountPlus, PlayUIEffect_02 },
+        { BattleEvents.MainPlayerSkillAttached, OnSkillAttached },
+    };
 
     public override void OnCreated()
     {
@@ -57,13 +57,13 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
         buttonAnim = Object.Get<StateAnimator>();
     }
 
-    public override void OnEnabled() => BattleEngine.RegisterEvents(Heard);
+    public override void OnEnabled() => Heard.Register();
 
     public override void OnDisabled()
     {
         base.OnDisabled();
         if (SkillInfoObj.Live() is { } info) info.Active = false;
-        BattleEngine.UnregisterEvents(Heard);
+        Heard.Unregister();
     }
 
     public override void OnFrame()

@@ -62,8 +62,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     public override void OnCreated()
     {
-        BattleEngine.RegisterEvent(BattleEvent.JoystickFreeMovePause, OnJoystickPause);
-        BattleEngine.RegisterEvent(BattleEvent.JoystickFreeMoveRecover, OnJoystickRecover);
+        BattleEvents.JoystickFreeMovePause.Register(OnJoystickPause);
+        BattleEvents.JoystickFreeMoveRecover.Register(OnJoystickRecover);
         SendOperDistanceThreshold = GameConst.GetConst(DistanceRow, VFixedPoint.Create(SendOperDistanceThreshold)).ToFloat;
         SendOperAngleThreshold = GameConst.GetConst(AngleRow, VFixedPoint.Create(SendOperAngleThreshold)).ToFloat;
     }
@@ -92,8 +92,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     public override void OnDestroyed()
     {
-        BattleEngine.UnregisterEvent(BattleEvent.JoystickFreeMovePause, OnJoystickPause);
-        BattleEngine.UnregisterEvent(BattleEvent.JoystickFreeMoveRecover, OnJoystickRecover);
+        BattleEvents.JoystickFreeMovePause.Unregister(OnJoystickPause);
+        BattleEvents.JoystickFreeMoveRecover.Unregister(OnJoystickRecover);
     }
 
     public virtual void OnPointerDown(PointerEvent e)
@@ -115,7 +115,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         KeepSpeed(skill.Owner);
         Enter(Down);
         SendWeaponOper(aim, IsValidDrag, true);
-        BattleEngine.TriggerEvent(BattleEvent.WeaponJoystickDown, WeaponSlot);
+        BattleEvents.WeaponJoystickDown.Trigger(WeaponSlot);
     }
 
     public virtual void OnDrag(PointerEvent e)
@@ -129,7 +129,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, false);
         KeepSpeed(skill.Owner);
         Hud!.OnWeaponJoystickMove(e, WeaponSlot);
-        BattleEngine.TriggerEvent(BattleEvent.WeaponJoystickDrag, WeaponSlot, e.Delta.Length);
+        BattleEvents.WeaponJoystickDrag.Trigger(WeaponSlot, e.Delta.Length);
     }
 
     public virtual void OnPointerUp(PointerEvent e)
@@ -150,7 +150,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (IsMainWeaponBlocked) return;
         bool counts = IsValidDrag && !CancelOper;
         SendWeaponOper(new VInt3(WorldActualDisplacement), counts, true);
-        BattleEngine.TriggerEvent(BattleEvent.WeaponJoystickUp, counts, counts && skill.Ui is { CameraRetard: true }, WeaponSlot);
+        BattleEvents.WeaponJoystickUp.Trigger(counts, counts && skill.Ui is { CameraRetard: true }, WeaponSlot);
         KeepSpeed(skill.Owner);
     }
 
@@ -202,7 +202,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     {
         if (skill.IsMainWeapon() || skill.Script.CanCast() || skill.Script.CastFailedReason < 1) return;
         if (Clock.RealTime <= lastCastFaildTipTime + GameConst.GetConst(GameConst.ConstKeyCastFaildTipCd, VFixedPoint.Zero).ToFloat) return;
-        BattleEngine.TriggerEvent(BattleEvent.InBattleTriggerPopupTip, StringMgr.GetStrByID(eStringTypeEnum.Skill, skill.Script.CastFailedReason));
+        BattleEvents.InBattleTriggerPopupTip.Trigger(StringMgr.GetStrByID(eStringTypeEnum.Skill, skill.Script.CastFailedReason));
         lastCastFaildTipTime = Clock.RealTime;
     }
 
@@ -220,7 +220,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     {
         if (FocusedCharacter is not { } hero || !shieldIDList.Contains(hero.Info.Define.ID) || shieldArea.Live() is not { } area) return false;
         if (Canvas.ToLocal(area, e.PressPosition, e.Camera) is not { } point || !area.Rect.Contains(point)) return false;
-        BattleEngine.TriggerEvent(BattleEvent.WeaponInvalidDown, WeaponSlot);
+        BattleEvents.WeaponInvalidDown.Trigger(WeaponSlot);
         return true;
     }
 
@@ -232,11 +232,11 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         OnPointerUp(press);
     }
 
-    void OnJoystickPause(Message message)
+    void OnJoystickPause()
     {
         LetGo();
         IsPause = true;
     }
 
-    void OnJoystickRecover(Message message) => IsPause = false;
+    void OnJoystickRecover() => IsPause = false;
 }

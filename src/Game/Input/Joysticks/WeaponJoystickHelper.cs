@@ -35,16 +35,16 @@ public sealed class WeaponJoystickHelper : SceneComponent
 
     static Character? FocusedCharacter => LockstepManager.GetBattleEngine()?.GetFocusedCharacter();
 
-    (BattleEvent, MessageFunc)[] Heard =>
-    [
-        (BattleEvent.WeaponJoystickDown, OnJoystickDown),
-        (BattleEvent.WeaponJoystickUp, OnJoystickUp),
-        (BattleEvent.WeaponJoystickDrag, OnJoystickDrag),
-        (BattleEvent.WeaponInvalidDown, OnInvalidDown),
-    ];
+    EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.WeaponJoystickDown, OnJoystickDown },
+        { BattleEvents.WeaponJoystickUp, OnJoystickUp },
+        { BattleEvents.WeaponJoystickDrag, OnJoystickDrag },
+        { BattleEvents.WeaponInvalidDown, OnInvalidDown },
+    };
 
-    public override void OnCreated() => BattleEngine.RegisterEvents(Heard);
-    public override void OnDestroyed() => BattleEngine.UnregisterEvents(Heard);
+    public override void OnCreated() => Heard.Register();
+    public override void OnDestroyed() => Heard.Unregister();
 
     public override void OnFirstFrame()
     {
@@ -125,18 +125,16 @@ public sealed class WeaponJoystickHelper : SceneComponent
 
     static bool IsWatched(int slot) => FocusedCharacter?.GetSkillBySlot(slot) is { TargetSelection.WarningType: Watched };
 
-    void OnJoystickDown(Message message)
+    void OnJoystickDown(int slot)
     {
-        int slot = message.GetParam<int>(0);
         if (!ValidCheck() || !IsWatched(slot)) return;
         PressCheck(slot);
         DragCheck(slot);
     }
 
-    void OnJoystickDrag(Message message)
+    void OnJoystickDrag(int slot, float moved)
     {
-        int slot = message.GetParam<int>(0);
-        dragValidFlag |= message.GetParam<float>(1) >= dragThreshold;
+        dragValidFlag |= moved >= dragThreshold;
         if (dragValidFlag || !ValidCheck())
         {
             HideHint(slot);
@@ -147,16 +145,15 @@ public sealed class WeaponJoystickHelper : SceneComponent
         dragStickTime = 0;
     }
 
-    void OnJoystickUp(Message message)
+    void OnJoystickUp(bool isShot, bool isCameraLate, int slot)
     {
         dragWeaponSlot = None;
         dragStickTime = 0;
         dragValidFlag = false;
     }
 
-    void OnInvalidDown(Message message)
+    void OnInvalidDown(int slot)
     {
-        int slot = message.GetParam<int>(0);
         if (slot != activeWeaponSlot && ValidCheck()) InvalidDownCheck(slot);
     }
 }

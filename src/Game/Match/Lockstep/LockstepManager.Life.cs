@@ -28,7 +28,7 @@ public partial class LockstepManager
         MessageManager.RegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
         MessageManager.RegistMessage(MessageLocal.BattleFinished, OnBattleFinished);
         MessageManager.RegistMessage(MessageLocal.RequestExitBattle, OnRequestExitBattle);
-        BattleEngine.RegisterEvent(BattleEvent.BattleCrowdVerify, OnCrowdVerify);
+        BattleEvents.BattleCrowdVerify.Register(OnCrowdVerify);
     }
 
     public override void OnDestroyed()
@@ -173,5 +173,5 @@ public partial class LockstepManager
         battleEngine.Exit(false);
     }
 
-    void OnCrowdVerify(Message message) => SettlementSystem.Instance.SendCrowdVerifyStats(battleEngine, message.GetParam<long>(0));
+    void OnCrowdVerify(long playerId) => SettlementSystem.Instance.SendCrowdVerifyStats(battleEngine, playerId);
 }

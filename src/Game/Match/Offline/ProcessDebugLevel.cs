@@ -85,7 +85,7 @@ public sealed class ProcessDebugLevel : GameProcess
         if (Mode == LevelMode.Survival && IsTeamMode) PairUp();
         Lockstep.Instance.LoadBattle(prepareBattle, true, false);
         if (IsStartAiWhenInit)
-            listener.Hear(MessageLocal.BattleWillStart, static _ => BattleEngine.RegisterEvent(BattleEvent.BattleStarted, OnBattleStarted));
+            listener.Hear(MessageLocal.BattleWillStart, static _ => BattleEvents.BattleStarted.Register(OnBattleStarted));
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
     }
 
@@ -163,7 +163,7 @@ public sealed class ProcessDebugLevel : GameProcess
 
     static int? Next(IEnumerator<int> ids) => ids.MoveNext() ? ids.Current : null;
 
-    static void OnBattleStarted(Message message)
+    static void OnBattleStarted()
     {
         BattleEngine engine = BattleEngine.Current!;
         foreach (Character hero in engine.GetCharacters(CharacterType.Player))

@@ -31,14 +31,14 @@ public sealed class CacBattery() : CacTurningAnimation(null, null, null, null)
     public override void OnEnabled()
     {
         if (BattleEngine.Current is null) return;
-        BattleEngine.RegisterEvent(BattleEvent.TurretEnterNeutral, OnEnterNeutral);
-        BattleEngine.RegisterEvent(BattleEvent.TurretEnterCharge, OnEnterCharge);
+        BattleEvents.TurretEnterNeutral.Register(OnEnterNeutral);
+        BattleEvents.TurretEnterCharge.Register(OnEnterCharge);
     }
 
     public override void OnDisabled()
     {
-        BattleEngine.UnregisterEvent(BattleEvent.TurretEnterNeutral, OnEnterNeutral);
-        BattleEngine.UnregisterEvent(BattleEvent.TurretEnterCharge, OnEnterCharge);
+        BattleEvents.TurretEnterNeutral.Unregister(OnEnterNeutral);
+        BattleEvents.TurretEnterCharge.Unregister(OnEnterCharge);
     }
 
     public override void OnLateFrame()
@@ -57,9 +57,9 @@ public sealed class CacBattery() : CacTurningAnimation(null, null, null, null)
     protected override void ApplyBoolParam(int param, bool value) { }
     protected override void ApplyTriggerParam(int param) => Play(AnimState.Attack);
 
-    void OnEnterNeutral(Message message) => Play(AnimState.ChargeToIdle);
+    void OnEnterNeutral() => Play(AnimState.ChargeToIdle);
 
-    void OnEnterCharge(Message message)
+    void OnEnterCharge(int secondsLeft)
     {
         if (HasRested) Play(AnimState.IdleToCharge);
         else queueChargeState = true;

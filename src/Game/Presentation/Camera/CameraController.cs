@@ -113,7 +113,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         LuaHelper.GetMusicManager().Live()?.SetListenerPos(isSeen ? TargetChar!.MoveComp.ActorPosition : Placement.Position);
         isMoving = Placement.Position != lastCamPos;
         lastCamPos = Placement.Position;
-        BattleEngine.TriggerEvent(BattleEvent.BattleCameraUpdateComplete);
+        BattleEvents.BattleCameraUpdateComplete.Trigger();
     }
 
     /// <summary>Places it behind a character.</summary>

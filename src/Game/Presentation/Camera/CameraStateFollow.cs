@@ -52,15 +52,15 @@ public sealed class CameraStateFollow : CameraFollowing
 {
     protected override void OnEnterState(object? param)
     {
-        BattleEngine.RegisterEvent(BattleEvent.WeaponJoystickDown, OnWeaponJoystickDown);
-        BattleEngine.RegisterEvent(BattleEvent.WeaponJoystickUp, OnWeaponJoystickUp);
+        BattleEvents.WeaponJoystickDown.Register(OnWeaponJoystickDown);
+        BattleEvents.WeaponJoystickUp.Register(OnWeaponJoystickUp);
         base.OnEnterState(param);
     }
 
     protected override void OnLeaveState()
     {
-        BattleEngine.UnregisterEvent(BattleEvent.WeaponJoystickDown, OnWeaponJoystickDown);
-        BattleEngine.UnregisterEvent(BattleEvent.WeaponJoystickUp, OnWeaponJoystickUp);
+        BattleEvents.WeaponJoystickDown.Unregister(OnWeaponJoystickDown);
+        BattleEvents.WeaponJoystickUp.Unregister(OnWeaponJoystickUp);
     }
 
     protected override void OnUpdate()
@@ -95,12 +95,12 @@ public sealed class CameraStateFollow : CameraFollowing
         return null;
     }
 
-    void OnWeaponJoystickDown(Message message) => _recoverTime = 1;
+    void OnWeaponJoystickDown(int slot) => _recoverTime = 1;
 
     /// <summary>After some skills the camera takes its time to come back.</summary>
-    void OnWeaponJoystickUp(Message message)
+    void OnWeaponJoystickUp(bool isShot, bool isCameraLate, int slot)
     {
-        if (message.GetParam<bool>(0) && message.GetParam<bool>(1)) _recoverTime = 0;
+        if (isShot && isCameraLate) _recoverTime = 0;
     }
 }
 

@@ -63,10 +63,10 @@ public abstract class ABuffGizmo : PoolCtrl
 
     public override void OnEnabled()
     {
-        if (BattleEngine.Current is not null) BattleEngine.RegisterEvent(BattleEvent.CharacterSkillTakeEffectOnTarget, OnHit);
+        if (BattleEngine.Current is not null) BattleEvents.CharacterSkillTakeEffectOnTarget.Register(OnHit);
     }
 
-    public override void OnDisabled() => BattleEngine.UnregisterEvent(BattleEvent.CharacterSkillTakeEffectOnTarget, OnHit);
+    public override void OnDisabled() => BattleEvents.CharacterSkillTakeEffectOnTarget.Unregister(OnHit);
 
     public override void OnFrame()
     {
@@ -97,11 +97,9 @@ public abstract class ABuffGizmo : PoolCtrl
         };
     }
 
-    void OnHit(Message message)
+    void OnHit(SkillCondition skill, Character target)
     {
-        if (VisibleType != GizmoVisibleType.EnemyBaseBeAttack) return;
-        if (message.GetParam<object>(1) is not Character { IsMainChar: true }) return;
-        if (message.GetParam<object>(0) is not SkillCondition skill || skill.Owner != Owner) return;
+        if (VisibleType != GizmoVisibleType.EnemyBaseBeAttack || !target.IsMainChar || skill.Owner != Owner) return;
         isAttackVisible = true;
         attackVisibleHoldTime = AttackVisibleTime;
     }

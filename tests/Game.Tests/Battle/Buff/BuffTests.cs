@@ -181,9 +181,8 @@ public sealed class BuffTests : IDisposable
         (row.BuffIcon, row.MaxStackTimes) = ("icon", 2);
         Use(row, Row(2, 2));
         var told = new List<(int, int, float)>();
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerBuffHUD, message =>
+        BattleEvents.MainPlayerBuffHUD.Register(change =>
         {
-            var change = message.GetParam<UIEventBuffHUD>(0);
             if (change.Target == Hero) told.Add((change.ID, change.CurrentStackCount, change.TimeLeft));
         });
         Add(Hero, 1);

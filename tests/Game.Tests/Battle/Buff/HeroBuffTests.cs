@@ -192,7 +192,7 @@ public sealed class HeroBuffTests : IDisposable
         match.Step(10);
         Breacher.CurrHP = VFixedPoint.One;
         Hit(121);
-        BattleEngine.TriggerEvent(BattleEvent.CharacterAssistKill, Ranger, Confectioner, Breacher);
+        BattleEvents.CharacterAssistKill.Trigger(Ranger, Confectioner, Breacher);
         Ranger.PropertyComp.IOLevel++;
         Assert.Equal(["new cast 103", "old cast 103", "new ammo -1", "old ammo -1", "new finish 103", "old finish 103",
             "new hit", "old hit", "new kill 4", "new assist 19 4", "new level"], heard);
@@ -253,9 +253,9 @@ public sealed class HeroBuffTests : IDisposable
         Assert.Equal((102, 121, 10), Seen());
         match.Engine.BuffMgr.RemoveBuff(Ranger, 1);
         Assert.Equal((121, 102, 0), Seen());
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSkillAttached, message =>
+        BattleEvents.MainPlayerSkillAttached.Register(skill =>
         {
-            if (message.GetParam<SkillCondition>(0) is { SkillID: 102, Slot: 1 }) match.Engine.BuffMgr.RemoveBuff(Ranger, 1);
+            if (skill is { SkillID: 102, Slot: 1 }) match.Engine.BuffMgr.RemoveBuff(Ranger, 1);
         });
         Carry(Ranger);
         Assert.Equal((121, 102, 0), Seen());

@@ -47,8 +47,8 @@ public sealed class CharacterFrameTests
     {
         using var match = Heroes.Start(1);
         var met = new List<string>();
-        BattleEngine.RegisterEvent(BattleEvent.EnterTriggerArea, message => met.Add("+" + message.GetParam<BaseArea>(0).Name));
-        BattleEngine.RegisterEvent(BattleEvent.ExitTriggerArea, message => met.Add("-" + message.GetParam<BaseArea>(0).Name));
+        BattleEvents.EnterTriggerArea.Register((area, _) => met.Add("+" + area.Name));
+        BattleEvents.ExitTriggerArea.Register((area, _) => met.Add("-" + area.Name));
         foreach (string name in new[] { "a", "b" })
         {
             var area = new SceneObject(name) { Layer = LayerManager.ID.Area };

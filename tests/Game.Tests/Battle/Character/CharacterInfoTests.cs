@@ -49,7 +49,7 @@ public sealed class CharacterInfoTests
         using var match = Heroes.Match(LevelMode.Team, 1).Start(new MatchEngine { Rules = new FourLevels() });
         Character hero = Heroes.Of(match, 0);
         int levelUps = 0;
-        BattleEngine.RegisterEvent(BattleEvent.CharacterLevelUp, _ => levelUps++);
+        BattleEvents.CharacterLevelUp.Register(_ => levelUps++);
         Assert.Equal((1, 10), (hero.Level, hero.GetIOExp()));
 
         hero.Info.Base[CharacterPropertyType.EXP_Coef] = Heroes.Fixed(1.5);

@@ -37,15 +37,13 @@ public sealed class CharacterStateTests
         Character hero = Heroes.Of(match, 0);
         hero.TurnOnState(CharacterStateType.Expose, VFixedPoint.One);
         hero.GetBuffState<ExposeState>(CharacterStateType.Expose)!.SetExposeDist(VFixedPoint.One);
-        var told = new List<(int, CharacterStateType)>();
-        BattleEngine.RegisterEvent(BattleEvent.CharacterBuffStateOn, Note);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterBuffStateOff, Note);
+        var told = new List<(bool, CharacterStateType)>();
+        BattleEvents.CharacterBuffStateOn.Register((_, state) => told.Add((true, state)));
+        BattleEvents.CharacterBuffStateOff.Register((_, state) => told.Add((false, state)));
         hero.TurnOnState(CharacterStateType.Transparent, VFixedPoint.One);
         hero.TurnOffState(CharacterStateType.Expose);
-        Assert.Equal([((int)BattleEvent.CharacterBuffStateOff, CharacterStateType.Expose), ((int)BattleEvent.CharacterBuffStateOn, CharacterStateType.Transparent)], told);
+        Assert.Equal([(false, CharacterStateType.Expose), (true, CharacterStateType.Transparent)], told);
         Assert.Equal(VFixedPoint.Zero, hero.GetBuffState<ExposeState>(CharacterStateType.Expose)!.ExposeDist);
-
-        void Note(Message message) => told.Add((message.MsgId, message.GetParam<CharacterStateType>(1)));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class LifeAndDeathTests
         using var match = Heroes.Start(1);
         Character hero = Heroes.Of(match, 0);
         int told = 0;
-        BattleEngine.RegisterEvent(BattleEvent.CharacterHpUpdate, _ => told++);
+        BattleEvents.CharacterHpUpdate.Register(_ => told++);
         hero.CurrHP = Heroes.Fixed(50.5);
         Assert.Equal((VFixedPoint.Create(50), 1), (hero.CurrHP, told));
         hero.CurrHP = Heroes.Fixed(50.25);
@@ -41,7 +41,7 @@ public sealed class LifeAndDeathTests
         Character newer = hero.CreateSummon<Summon>(Heroes.Summon, CharacterType.Summon, false)!;
         Assert.Same(newer, hero.GetSummon<Summon>(1));
         var dead = new List<Character>();
-        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, message => dead.Add(message.GetParam<Character>(0)));
+        BattleEvents.CharacterDie.Register((who, _, _, _) => dead.Add(who));
         DamageTests.Hit(match, hero, 100);
         Assert.Equal([newer, older, hero], dead);
         Assert.Empty(hero.GetSummons());

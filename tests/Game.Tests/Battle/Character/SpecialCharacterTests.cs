@@ -50,7 +50,7 @@ public sealed class SpecialCharacterTests
         Character barrel = Spawn(match);
         Assert.True(barrel.IsHideUI());
         var killers = new List<Character?>();
-        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, message => killers.Add(message.GetParam<Character?>(1)));
+        BattleEvents.CharacterDie.Register((_, killer, _, _) => killers.Add(killer));
         int frame = 0;
         while (barrel.Alive && frame < 90)
         {

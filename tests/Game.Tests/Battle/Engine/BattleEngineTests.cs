@@ -43,7 +43,7 @@ public sealed class BattleEngineTests
         match.Start();
         match.Engine.CharacterMgr.GetCharacterChain(CharacterType.All).Head =
             new Probe(calls) { Type = CharacterType.Player, CharacterIndex = 7, PlayerIndex = 2, NextCharacter = last };
-        BattleEngine.RegisterEvent(BattleEvent.PlayerNegativeAFK, message => calls.Add("idle " + message.GetParam<int>(0)));
+        BattleEvents.PlayerNegativeAFK.Register(player => calls.Add("idle " + player));
 
         foreach (int player in (int[])[2, 0, 3, -1, 2]) match.Command(player, FrameOpCode.NegativeBattle);
         match.Step(2);
@@ -61,7 +61,7 @@ public sealed class BattleEngineTests
         var calls = new List<string>();
         engine.CharacterMgr.GetCharacterChain(CharacterType.All).Head =
             new Probe(calls) { Fails = true, NextCharacter = new Probe(calls) { CharacterIndex = 1 } };
-        BattleEngine.RegisterEvent(BattleEvent.PlayerNegativeAFK, _ => throw new InvalidOperationException("broken"));
+        BattleEvents.PlayerNegativeAFK.Register(_ => throw new InvalidOperationException("broken"));
 
         match.Command(0, FrameOpCode.NegativeBattle);
         match.Step();

@@ -38,10 +38,8 @@ public sealed class BattleProcessTests
         Assert.Equal(["0 Init"], stages);
     }
 
-    void Show(Match match, bool isPanelThere) => BattleEngine.RegisterEvent(BattleEvent.PlayBattleCeremony, message =>
+    void Show(Match match, bool isPanelThere) => BattleEvents.PlayBattleCeremony.Register((stage, ceremony) =>
     {
-        var stage = message.GetParam<CeremonyMsgType>(0);
-        var ceremony = message.GetParam<CeremonyCfgItem>(1);
         stages.Add($"{match.Engine.Ticks} {stage}{(stage == CeremonyMsgType.UpdateCountDown ? " " + ceremony.countDown.curTime : "")}");
         ceremony.isInitUI = isPanelThere;
         ceremony.startEffect.UIRoot ??= new SceneObject("start");

@@ -46,8 +46,7 @@ public sealed class MonsterGeneratorTests
     {
         using Match match = Start<RespawnMonsterGenerator>(generator =>
             (generator.MaxCount, generator.LifeTime, generator.LifeEndTipStringId, generator.LifeEndTipTime) = (2, 1, 7, 4));
-        BattleEngine.RegisterEvent(BattleEvent.MonsterGenerateFinishMsg, message =>
-            told.Add($"{match.Engine.Ticks} gone {message.GetParam(0)} {message.GetParam(1)}"));
+        BattleEvents.MonsterGenerateFinishMsg.Register((seconds, text) => told.Add($"{match.Engine.Ticks} gone {seconds} {text}"));
         match.Step(2);
         Fell(match, Targets(match)[0]);
         match.Step(10);
@@ -88,8 +87,8 @@ public sealed class MonsterGeneratorTests
         });
         match.Run.Frames();
         match.Start();
-        BattleEngine.RegisterEvent(BattleEvent.CountDownMonsterGenerate, _ => told.Add($"{match.Engine.Ticks} announced"));
-        BattleEngine.RegisterEvent(BattleEvent.MonsterGenerate, message => told.Add($"{match.Engine.Ticks} came {message.GetParam<Character>(1).Level}"));
+        BattleEvents.CountDownMonsterGenerate.Register((_, _, _, _, _) => told.Add($"{match.Engine.Ticks} announced"));
+        BattleEvents.MonsterGenerate.Register((_, monster) => told.Add($"{match.Engine.Ticks} came {monster.Level}"));
         return match;
 
         static TableIOMonsterLevel Row(int id, int level, float end) => new() { ID = id, CharacterID = Heroes.Hero, Level = level, EndTime = VFixedPoint.Create(end) };

@@ -45,7 +45,7 @@ public sealed class EnergyTests
         Assert.Equal((0, 0), Gained(() => Hit(hero, 0.9)));
         Assert.Equal((0, 0), Gained(() => Hit(hero, 10, skill: 5)));
         Assert.Equal((4, 0), Gained(() => hero.AddExp(4, false)));
-        Assert.Equal((7, 0), Gained(() => BattleEngine.TriggerEvent(BattleEvent.CharacterAssistKill, hero, summon, enemy)));
+        Assert.Equal((7, 0), Gained(() => BattleEvents.CharacterAssistKill.Trigger(hero, summon, enemy)));
         Assert.Equal((6, 6), Gained(() => match.Step(50)));
         hero.Info.Base[CharacterPropertyType.EnergyGainRateWhenHurtOther] = VFixedPoint.Create(50);
         hero.Info.Base[CharacterPropertyType.EnergyGainRateWhenKillOther] = VFixedPoint.Create(100);

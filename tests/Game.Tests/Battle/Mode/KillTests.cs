@@ -13,7 +13,7 @@ public sealed class KillTests
         using var match = Heroes.Start(1, 2, 2);
         var kills = match.Engine.MapScript.GetLogicComponent<GameLogicKill>()!;
         var told = new List<int>();
-        BattleEngine.RegisterEvent(BattleEvent.MainPlayerRevengeTargetUpdate, message => told.Add(message.GetParam<int>(0)));
+        BattleEvents.MainPlayerRevengeTargetUpdate.Register(told.Add);
         Kill(match, 1, 0);
         Assert.Equal(-1, kills.GetRevengeTargetIndex(0));
         Kill(match, 1, 0);
@@ -24,7 +24,7 @@ public sealed class KillTests
         Assert.Equal(-1, kills.GetRevengeTargetIndex(0));
         Kill(match, 2, 0);
         Kill(match, 2, 0);
-        BattleEngine.TriggerEvent(BattleEvent.InBattlePlayerRemove, Heroes.Of(match, 2));
+        BattleEvents.InBattlePlayerRemove.Trigger(Heroes.Of(match, 2));
         Assert.Equal([1, -1, 2, -1], told);
         Assert.Equal(6, kills.m_TotalKillCount);
     }
@@ -35,7 +35,7 @@ public sealed class KillTests
         using var match = Heroes.Start(1, 2, 2);
         var kills = match.Engine.MapScript.GetLogicComponent<GameLogicKill>()!;
         var ended = new List<(int, int)>();
-        BattleEngine.RegisterEvent(BattleEvent.CharactercKillRecordBroadcast, _ =>
+        BattleEvents.CharactercKillRecordBroadcast.Register((_, _, _) =>
             ended.Add((kills.GetKillRecord(0)!.Count, kills.GetKillRecord(0)!.CountinusCount)));
         Kill(match, 0, 1);
         match.Step(181); // 11.9 seconds
@@ -88,9 +88,9 @@ public sealed class KillTests
         AssertGains(0, 3, 260 + 77, 38, 0);
         // What somebody gains may kill somebody else at once.
         bool isKilling = false;
-        BattleEngine.RegisterEvent(BattleEvent.CharacterExpCahnged, message =>
+        BattleEvents.CharacterExpCahnged.Register(hero =>
         {
-            if (isKilling || message.GetParam<Character>(0) != Heroes.Of(match, 0)) return;
+            if (isKilling || hero != Heroes.Of(match, 0)) return;
             isKilling = true;
             Kill(match, 3, 2);
             isKilling = false;

@@ -24,7 +24,7 @@ sealed class Duel : IDisposable
         Match = new Match().Add(hero, camp: 1).Add(enemy, camp: 2);
         if (inArena) Match.OnMap(Arena);
         Match.Start();
-        BattleEngine.RegisterEvent(BattleEvent.CharacterTakeDamage, Hit);
+        BattleEvents.CharacterTakeDamage.Register(Hit);
     }
 
     public Match Match { get; }
@@ -62,10 +62,9 @@ sealed class Duel : IDisposable
         Match.Stand(player);
     }
 
-    void Hit(Message message)
+    void Hit(Character victim, Damage damage)
     {
-        var victim = message.GetParam<Character>(0);
-        if (victim == Enemy) Dealt += message.GetParam<Damage>(1).Amount.ToFloat;
+        if (victim == Enemy) Dealt += damage.Amount.ToFloat;
         if (victim.Type != CharacterType.Player || victim.CurrHP > VFixedPoint.Zero) return;
         Loser ??= victim;
         victim.CurrHP = victim.MaxHP;

@@ -119,18 +119,16 @@ public sealed class FightTests
         void Note(string what) => story.Add((match.Engine.Ticks - start, what));
         SkillCondition skill = caster.GetSkillBySlot(slot)!;
         skill.OnResourceConsumed += () => Note("left:" + skill.Ammo!.CurAmmo);
-        On(BattleEvent.MainPlayerSkillEnterAttack, _ => "attack");
-        On(BattleEvent.CharacterTakeDamage, message => "hit:" + message.GetParam<Damage>(1).Amount.ToInt);
-        On(BattleEvent.CharacterSkillMissTarget, _ => "miss");
-        On(BattleEvent.MainPlayerSkillFinishAttack, _ => "end");
-        On(BattleEvent.MainPlayerSkillCountPlus, _ => "regain");
-        On(BattleEvent.MainPlayerBuffHUD, message => message.GetParam<UIEventBuffHUD>(0) is { CurrentStackCount: > 0 } buff ? "buff:" + buff.ID : null);
-        return story;
-
-        void On(BattleEvent happening, Func<Message, string?> what) => BattleEngine.RegisterEvent(happening, message =>
+        BattleEvents.MainPlayerSkillEnterAttack.Register(_ => Note("attack"));
+        BattleEvents.CharacterTakeDamage.Register((_, damage) => Note("hit:" + damage.Amount.ToInt));
+        BattleEvents.CharacterSkillMissTarget.Register((_, _) => Note("miss"));
+        BattleEvents.MainPlayerSkillFinishAttack.Register(_ => Note("end"));
+        BattleEvents.MainPlayerSkillCountPlus.Register(_ => Note("regain"));
+        BattleEvents.MainPlayerBuffHUD.Register(buff =>
         {
-            if (what(message) is { } text) Note(text);
+            if (buff.CurrentStackCount > 0) Note("buff:" + buff.ID);
         });
+        return story;
     }
 
     static VInt3 Place(string place)

@@ -78,8 +78,7 @@ public sealed class PiercingTests
         TableSkillProjectileScriptable.Use([.. projectiles.Select(Rows.Make<TableSkillProjectile>)]);
         TableSkillBuffScriptable.Use(Buff(24011), Buff(24012), Buff(24092), Buff(2415200));
         match.Start();
-        BattleEngine.RegisterEvent(BattleEvent.CharacterTakeDamage, message =>
-            hits.Add($"{message.GetParam<Character>(0).PlayerIndex}:{message.GetParam<Damage>(1).Amount.ToInt}"));
+        BattleEvents.CharacterTakeDamage.Register((victim, damage) => hits.Add($"{victim.PlayerIndex}:{damage.Amount.ToInt}"));
         return match;
     }
 

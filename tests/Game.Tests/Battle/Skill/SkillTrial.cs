@@ -80,9 +80,9 @@ sealed class SkillTrial : IDisposable
     {
         story.Clear();
         List<string> before = [.. Buffs()];
-        BattleEngine.RegisterEvent(BattleEvent.CharacterTakeDamage, Hit);
+        BattleEvents.CharacterTakeDamage.Register(Hit);
         happening();
-        BattleEngine.UnregisterEvent(BattleEvent.CharacterTakeDamage, Hit);
+        BattleEvents.CharacterTakeDamage.Unregister(Hit);
         List<string> after = [.. Buffs()];
         return string.Join(' ', [.. story, .. before.ExceptBy(after.Select(BuffOf), BuffOf).Select(static gone => "-" + gone), .. after.Except(before),
             .. Match.Engine.SkillMgr.Projectiles.Select(Shot)]);
@@ -130,9 +130,8 @@ sealed class SkillTrial : IDisposable
         for (int i = 0; i < times; i++) Match.Engine.BuffMgr.AddBuff(Caster, carrier, BuffOf(buff), 0, false);
     }
 
-    void Hit(Message message)
+    void Hit(Character victim, Damage damage)
     {
-        var damage = message.GetParam<Damage>(1);
         story.Add($"{(damage.IsHeal ? "heal" : "hit")}:{MathF.Abs(damage.Amount.ToFloat):0}{(damage.IsVital ? "!" : "")}");
     }
 

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
 using DravGame;
+using Engine.Scenes;
+using Game.Tests.Battle;
 using Xunit;
 
 namespace Game.Tests.Core.Messages;
@@ -52,5 +54,53 @@ public class EventManagerTests
 
         Assert.Throws<InvalidOperationException>(() => events.Trigger(1, null, null, null, null, null));
         Assert.False(reached);
+    }
+
+    /// <summary>Scripts know only ids; what code and scripts say reaches both, in the order in which they asked for it.</summary>
+    [Fact]
+    public void TypedAndUntypedHandlersHearTheSame()
+    {
+        using var match = new Match(false);
+        match.Start();
+        var calls = new List<string>();
+        Action<int, int> typed = (to, from) => calls.Add($"{from}>{to}");
+        BattleEngine.RegisterEvent(BattleEvent.MainPlayerSwapItem, message => calls.Add($"{message.GetParam<int>(0)} {message.GetParam(2)}"));
+        BattleEvents.MainPlayerSwapItem.Register(typed);
+        BattleEvents.MainPlayerSwapItem.Trigger(1, 2);
+        BattleEngine.TriggerEvent(BattleEvent.MainPlayerSwapItem, 3, 4);
+        BattleEvents.MainPlayerSwapItem.Unregister(typed);
+        BattleEvents.MainPlayerSwapItem.Trigger(5, 6);
+
+        Assert.Equal(["1 ", "2>1", "3 ", "4>3", "5 "], calls);
+    }
+
+    [Fact]
+    public void AVisibleReceiverHarmsNobody()
+    {
+        using var match = new Match(false);
+        match.Run.Expect("broken");
+        match.Start();
+        var panel = new SceneObject("Panel").Add<BrokenPanel>();
+        int reached = 0;
+        BattleEvents.BattleStarted.Register(() => reached++);
+
+        BattleEvents.BattleStarted.Trigger();
+        BattleEngine.TriggerEvent(BattleEvent.BattleStarted);
+        panel.Object.DestroyNow();
+        BattleEvents.BattleStarted.Trigger();
+        Assert.Equal((2, 3), (panel.Calls, reached));
+    }
+
+    sealed class BrokenPanel : SceneComponent
+    {
+        public int Calls { get; private set; }
+
+        public override void OnCreated() => BattleEvents.BattleStarted.Register(Fail);
+
+        void Fail()
+        {
+            Calls++;
+            throw new InvalidOperationException("broken");
+        }
     }
 }

@@ -75,7 +75,7 @@ public sealed class StickTests : IDisposable
         arena.Run.Press(300, 200, finger: 1);
         arena.Run.Drag(300, 260, finger: 1);
         arena.Told.Clear();
-        BattleEngine.TriggerEvent(BattleEvent.JoystickFreeMovePause);
+        BattleEvents.JoystickFreeMovePause.Trigger();
         arena.Run.Frames(2);
         PlayerOper last = Assert.Single(arena.Told);
         Assert.Equal(((int)InputType.Up, false), (last.WeaponOper!.InputType, last.WeaponOper.IsValidDrag));
@@ -85,7 +85,7 @@ public sealed class StickTests : IDisposable
         arena.Run.Release(1);
         arena.Run.Release();
         Assert.Single(arena.Told);
-        BattleEngine.TriggerEvent(BattleEvent.JoystickFreeMoveRecover);
+        BattleEvents.JoystickFreeMoveRecover.Trigger();
         arena.Press(PlayedArena.Weapon);
         Assert.Equal(2, arena.Told.Count);
     }

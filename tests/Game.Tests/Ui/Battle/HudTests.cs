@@ -46,13 +46,13 @@ public class HudTests
     {
         using var arena = new PlayedArena();
         string Shown() => string.Join("|", arena.Run.Picture.ToText().Split('\n').Where(line => line.Contains("Shown/Line/Text")).Select(line => line[line.IndexOf('"')..]));
-        BattleEngine.TriggerEvent(BattleEvent.InBattleTriggerPopupTip, "Not ready yet");
+        BattleEvents.InBattleTriggerPopupTip.Trigger("Not ready yet");
         arena.Run.Frames(2);
         Assert.Equal("\"Not ready yet\"", Shown());
         arena.Run.Frames(35);
         Assert.Equal("", Shown());
         SceneObject line = World.Find("Root-UI/Canvas-MainUI/Tips/PopupTipPanel/Waiting")!.Placement.Children.Single().Object;
-        BattleEngine.TriggerEvent(BattleEvent.InBattleTriggerPopupTip, "You are in the air");
+        BattleEvents.InBattleTriggerPopupTip.Trigger("You are in the air");
         arena.Run.Frames();
         Assert.Equal(("Shown", "\"You are in the air\""), (line.Placement.Parent!.Name, Shown()));
     }

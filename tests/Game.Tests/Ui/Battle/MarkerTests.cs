@@ -79,7 +79,7 @@ public sealed class MarkerTests
         Assert.Equal("", Shown());
 
         Tell(4002, 4, arena.Hero);
-        BattleEngine.TriggerEvent(BattleEvent.MainPlayerBuffUIClear, arena.Hero);
+        BattleEvents.MainPlayerBuffUIClear.Trigger(arena.Hero);
         Assert.Equal("", Shown());
 
         string Shown() => string.Join(", ", monitor.Object.AllBelow<SkillBuffInformation>().Where(place => place.Object.Active).Select(place =>
@@ -90,7 +90,7 @@ public sealed class MarkerTests
     public void WhatABuffBuildsUpRunsDownBesideTheName()
     {
         using var arena = new PlayedArena();
-        BattleEngine.TriggerEvent(BattleEvent.MainPlayerBuffEnergy,
+        BattleEvents.MainPlayerBuffEnergy.Trigger(
             new UIEventBuffEnergy { EnergyCurrent = 50, EnergyMax = 100, DecayPerSecend = -10, Target = arena.Hero });
         arena.Run.Frames(20);
         SkillBuffBarFollower bar = World.All<SkillBuffBarFollower>().Single();
@@ -99,7 +99,7 @@ public sealed class MarkerTests
         Assert.True(way.Length < 40, way.ToString());
     }
 
-    static void Tell(int buff, float seconds, Character target, int stacks = 1) => BattleEngine.TriggerEvent(BattleEvent.MainPlayerBuffHUD,
+    static void Tell(int buff, float seconds, Character target, int stacks = 1) => BattleEvents.MainPlayerBuffHUD.Trigger(
         new UIEventBuffHUD { ID = buff, CurrentStackCount = stacks, TimeLeft = seconds, Target = target });
 
     [Theory]

@@ -51,6 +51,6 @@ public sealed class BuffActionModSkill : BuffActionBase
         ArgsModSkill.SkillID = skill.SkillID;
         ArgsModSkill.Type = type;
         ArgsModSkill.CurrentValue = skill.Info[(int)type];
-        BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillPropertyMod, ArgsModSkill);
+        BattleEvents.MainPlayerSkillPropertyMod.Trigger(ArgsModSkill);
     }
 }

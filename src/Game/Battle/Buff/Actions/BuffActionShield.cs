@@ -30,6 +30,6 @@ public sealed class BuffActionShield : BuffActionBase
         if (amount == VFixedPoint.Zero) return;
         shieldLeft += amount;
         Target.Info.Shield += amount;
-        BattleEngine.TriggerEvent(BattleEvent.CharacterShieldUpdate, Target);
+        BattleEvents.CharacterShieldUpdate.Trigger(Target);
     }
 }

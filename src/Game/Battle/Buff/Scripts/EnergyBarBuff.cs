@@ -40,6 +40,6 @@ public abstract class EnergyBarBuff : BaseBuffScript
         eventEnergyArg.EnergyMax = (int)MaxChargeNum.ToInt;
         eventEnergyArg.DecayPerSecend = -(int)ReduceRate.ToInt;
         eventEnergyArg.Target = Caster!;
-        BattleEngine.TriggerEvent(BattleEvent.MainPlayerBuffEnergy, eventEnergyArg);
+        BattleEvents.MainPlayerBuffEnergy.Trigger(eventEnergyArg);
     }
 }

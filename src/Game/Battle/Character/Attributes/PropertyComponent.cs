@@ -15,7 +15,7 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         {
             int old = ioLevel;
             ioLevel = value;
-            if (value > old) BattleEngine.TriggerEvent(BattleEvent.CharacterLevelUp, Owner);
+            if (value > old) BattleEvents.CharacterLevelUp.Trigger(Owner);
         }
     }
 
@@ -59,8 +59,8 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         if (ExpChange < 0) OnExpLose();
         else OnExpGain();
         if (Owner.IsMainChar && Owner.Engine.Mode == LevelMode.IO)
-            BattleEngine.TriggerEvent(BattleEvent.InBattleAchievementSet, InBattleAchieveType.TotalScoreInIO, sumExp, Owner.PlayerIndex);
-        BattleEngine.TriggerEvent(BattleEvent.CharacterExpCahnged, Owner);
+            BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.TotalScoreInIO, sumExp, Owner.PlayerIndex, null);
+        BattleEvents.CharacterExpCahnged.Trigger(Owner);
     }
 
     /// <summary>Gives the character what its level is worth.</summary>

@@ -14,7 +14,6 @@ public class CharacterState
     public const int IncreaseAbsorbRate = 3;
 
     static readonly VFixedPoint Endless = VFixedPoint.Create(-1);
-    static readonly object[] boxedTypes = Array.ConvertAll(Enum.GetValues<CharacterStateType>(), static type => (object)type);
 
     /// <summary>Seconds since it was turned on, and how many of them it lasts.</summary>
     VFixedPoint internalTime, duration;
@@ -75,7 +74,7 @@ public class CharacterState
     {
         IsActive = true;
         OnStart();
-        BattleEngine.TriggerEvent(BattleEvent.CharacterBuffStateOn, Owner, boxedTypes[(int)Type]);
+        BattleEvents.CharacterBuffStateOn.Trigger(Owner, Type);
     }
 
     void StateOffEnter()
@@ -83,7 +82,7 @@ public class CharacterState
         internalTime = duration = VFixedPoint.Zero;
         IsActive = false;
         OnFinish();
-        BattleEngine.TriggerEvent(BattleEvent.CharacterBuffStateOff, Owner, boxedTypes[(int)Type]);
+        BattleEvents.CharacterBuffStateOff.Trigger(Owner, Type);
     }
 
     static CharacterState New(CharacterStateType type) => type switch

@@ -57,14 +57,14 @@ public abstract class BaseArea : PlaceableObject
     {
         if (!CharacterList.Contains(character)) CharacterList.Add(character);
         OnEnter(character);
-        BattleEngine.TriggerEvent(BattleEvent.EnterTriggerArea, this, character);
+        BattleEvents.EnterTriggerArea.Trigger(this, character);
     }
 
     public void Exit(Character character)
     {
         CharacterList.Remove(character);
         OnExit(character);
-        BattleEngine.TriggerEvent(BattleEvent.ExitTriggerArea, this, character);
+        BattleEvents.ExitTriggerArea.Trigger(this, character);
     }
 
     public virtual void OnEnter(Character character) { }

@@ -12,10 +12,10 @@ public sealed class VisionManager : BattleSystemBase
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterSpawn, OnSpawn);
+        BattleEvents.CharacterSpawn.Register(OnSpawn);
     }
 
-    public override void OnDestroy() => BattleEngine.UnregisterEvent(BattleEvent.CharacterSpawn, OnSpawn);
+    public override void OnDestroy() => BattleEvents.CharacterSpawn.Unregister(OnSpawn);
 
     public override void OnUpdate(VFixedPoint dt)
     {
@@ -56,10 +56,9 @@ public sealed class VisionManager : BattleSystemBase
             || target.PhysicsEntity?.HasCollider(hit.Collider) == true;
     }
 
-    void OnSpawn(Message message)
+    void OnSpawn(Character character)
     {
-        if (message.GetParam<Character>(0) is { Info.IsAlwaysVisible: false } character)
-            sightFlagTable[character.CharacterIndex] = new bool[Engine.CampCount + 1];
+        if (!character.Info.IsAlwaysVisible) sightFlagTable[character.CharacterIndex] = new bool[Engine.CampCount + 1];
     }
 
     void CalculateSightArray(Character target)

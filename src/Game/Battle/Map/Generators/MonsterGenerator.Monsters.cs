@@ -14,8 +14,8 @@ public abstract partial class MonsterGenerator
         else if (CfgAIType != Config_AI_Type.None) CreateAIForMonster(monster);
         SetLevel(monster, info);
         monster.DieFunc = (dead, killer) => OnMonsterDie(engine, info, generator, dead, killer);
-        if (generator.IsShowIcon || generator.IsShowTip) BattleEngine.TriggerEvent(BattleEvent.MonsterGenerateShowIcon, monster, generator);
-        BattleEngine.TriggerEvent(BattleEvent.MonsterGenerate, (int)generator.Id, monster);
+        if (generator.IsShowIcon || generator.IsShowTip) BattleEvents.MonsterGenerateShowIcon.Trigger(monster, generator);
+        BattleEvents.MonsterGenerate.Trigger((int)generator.Id, monster);
         return monster;
     }
 
@@ -55,6 +55,6 @@ public abstract partial class MonsterGenerator
             engine.ItemMgr.DropLootWhenUnitDie(info.LootId, dead, killer, from, to);
         }
         else if (generator.LifeEndTipStringId >= 1)
-            BattleEngine.TriggerEvent(BattleEvent.MonsterGenerateFinishMsg, generator.LifeEndTipTime, generator.LifeEndTipStringId);
+            BattleEvents.MonsterGenerateFinishMsg.Trigger(generator.LifeEndTipTime, generator.LifeEndTipStringId);
     }
 }

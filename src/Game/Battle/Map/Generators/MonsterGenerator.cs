@@ -141,7 +141,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
         VFixedPoint timeLeft = engine.Dt * (int)wait;
         CalculteSpawnPos(engine, timeLeft);
         int character = GetMonsterInfo(engine.Dt * (int)(engine.Ticks + wait))?.CharacterId ?? -1;
-        BattleEngine.TriggerEvent(BattleEvent.CountDownMonsterGenerate, timeLeft.ToFloat, TipStringId, this, character, SpawnPos);
+        BattleEvents.CountDownMonsterGenerate.Trigger(timeLeft.ToFloat, TipStringId, this, character, SpawnPos);
     }
 
     void SpawnAt(Placement point)

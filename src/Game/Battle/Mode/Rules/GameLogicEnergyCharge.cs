@@ -8,10 +8,10 @@ public sealed class GameLogicEnergyCharge : GameLogicBase
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnEventDie);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterExpCahnged, OnEventExpChange);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterTakeDamage, OnEventCharacterDamage);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterAssistKill, OnEventAssistantKill);
+        BattleEvents.CharacterDie.Register(OnEventDie);
+        BattleEvents.CharacterExpCahnged.Register(OnEventExpChange);
+        BattleEvents.CharacterTakeDamage.Register(OnEventCharacterDamage);
+        BattleEvents.CharacterAssistKill.Register(OnEventAssistantKill);
         engine.Timer.SetTimer(VFixedPoint.Zero, AddPowerGainByTime, Period, true);
     }
 
@@ -34,14 +34,13 @@ public sealed class GameLogicEnergyCharge : GameLogicBase
         }
     }
 
-    void OnEventCharacterDamage(Message message)
+    void OnEventCharacterDamage(Character? victim, Damage? damage)
     {
-        if (message.GetParam(0) is not Character victim)
+        if (victim is null)
         {
             MDebug.LogError("character damage event, victim is null");
             return;
         }
-        var damage = message.GetParam<Damage?>(1);
         VFixedPoint ratio = GetDamageEnergyChargeRatio(damage);
         long amount = damage?.TotalAmount.ToInt ?? 0;
         if (ratio <= VFixedPoint.Zero || amount < 1) return;
@@ -54,30 +53,30 @@ public sealed class GameLogicEnergyCharge : GameLogicBase
             victim.Info.Energy += taken.Harm * ratio * amount * victim.Info[CharacterPropertyType.ChargeRatioWhenTakeDamage];
     }
 
-    void OnEventDie(Message message)
+    void OnEventDie(Character? dead, Character? killer, Damage? damage, Character? actor)
     {
-        if (message.GetParam(0) is not Character dead)
+        if (dead is null)
         {
             MDebug.LogError("character die event, victim is null");
             return;
         }
-        if (message.GetParam(1) is not Character { Type: CharacterType.Player } killer || GetChargeDefine(killer) is not { } row) return;
-        VFixedPoint ratio = GetDamageEnergyChargeRatio(message.GetParam<Damage?>(2));
+        if (killer is not { Type: CharacterType.Player } || GetChargeDefine(killer) is not { } row) return;
+        VFixedPoint ratio = GetDamageEnergyChargeRatio(damage);
         if (ratio <= VFixedPoint.Zero) return;
         VFixedPoint gain = Rate(dead, row.KillPlayer, row.KillMonster) * ratio;
         if (Engine.Mode == LevelMode.IO) gain *= VFixedPoint.Create(dead.Level) / killer.Level;
         AddWithBonus(killer, gain, CharacterPropertyType.EnergyGainRateWhenKillOther);
     }
 
-    void OnEventAssistantKill(Message message)
+    void OnEventAssistantKill(Character helper, Character? killer, Character dead)
     {
-        if (message.GetParam(0) is Character { Type: CharacterType.Player } helper && GetChargeDefine(helper) is { } row)
+        if (helper.Type == CharacterType.Player && GetChargeDefine(helper) is { } row)
             helper.Info.Energy += row.Assist;
     }
 
-    void OnEventExpChange(Message message)
+    void OnEventExpChange(Character hero)
     {
-        if (message.GetParam(0) is Character { Type: CharacterType.Player, PropertyComp.ExpChange: > 0 and int gained } hero
+        if (hero is { Type: CharacterType.Player, PropertyComp.ExpChange: > 0 and int gained }
             && GetChargeDefine(hero) is { } row) hero.Info.Energy += row.Power * gained;
     }
 

@@ -24,8 +24,8 @@ public sealed partial class GameLogicKill : GameLogicBase
         revengeMatrix = new KillRecord[players][];
         revengeTargets = new int[players];
         for (int i = 0; i < players; i++) ClearRevengeRecords(i);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnEventKill);
-        BattleEngine.RegisterEvent(BattleEvent.InBattlePlayerRemove, OnEventPlayerDelete);
+        BattleEvents.CharacterDie.Register(OnEventKill);
+        BattleEvents.InBattlePlayerRemove.Register(OnEventPlayerDelete);
         LoadNotices();
     }
 
@@ -47,7 +47,7 @@ public sealed partial class GameLogicKill : GameLogicBase
     public void SetRevengeTarget(int playerIndex, int targetIndex)
     {
         revengeTargets[playerIndex] = targetIndex;
-        if (playerIndex == Engine.MyPlayerIndex) BattleEngine.TriggerEvent(BattleEvent.MainPlayerRevengeTargetUpdate, targetIndex);
+        if (playerIndex == Engine.MyPlayerIndex) BattleEvents.MainPlayerRevengeTargetUpdate.Trigger(targetIndex);
     }
 
     public void ClearRevengeRecords(int playerIndex)
@@ -56,12 +56,12 @@ public sealed partial class GameLogicKill : GameLogicBase
         SetRevengeTarget(playerIndex, NoTarget);
     }
 
-    void OnEventKill(Message message)
+    void OnEventKill(Character victim, Character? killer, Damage? damage, Character? actor)
     {
-        if (message.GetParam(0) is not Character { Type: CharacterType.Player } victim) return;
-        if (message.GetParam(1) is not Character { Type: CharacterType.Player } killer)
+        if (victim.Type != CharacterType.Player) return;
+        if (killer is not { Type: CharacterType.Player })
         {
-            Notify(KilledByNobody, Engine.MyPlayerIndex, message.GetParam<Character?>(1), victim);
+            Notify(KilledByNobody, Engine.MyPlayerIndex, killer, victim);
             return;
         }
         int streakEnded = 0;
@@ -95,12 +95,12 @@ public sealed partial class GameLogicKill : GameLogicBase
         bool isLate = Engine.Dt * (Engine.Ticks - record.lastKillTick) > GameConst.ContinusKillValidDuration;
         record.CountinusCount = isLate ? 1 : record.CountinusCount + 1;
         record.lastKillTick = Engine.Ticks;
-        BattleEngine.TriggerEvent(BattleEvent.CharactercKillRecordBroadcast, victim, killer, this);
+        BattleEvents.CharactercKillRecordBroadcast.Trigger(victim, killer, this);
     }
 
-    void OnEventPlayerDelete(Message message)
+    void OnEventPlayerDelete(Character hero)
     {
-        int gone = message.GetParam<Character>(0).PlayerIndex;
+        int gone = hero.PlayerIndex;
         if ((uint)gone >= (uint)killRecrods.Length) return;
         killRecrods[gone] = new KillRecord();
         ClearRevengeRecords(gone);

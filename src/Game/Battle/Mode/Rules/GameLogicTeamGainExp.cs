@@ -19,13 +19,12 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
         base.OnInit(engine);
         SerialDieCount = new int[engine.MaxPlayerCount];
         SerialKillCount = new int[engine.MaxPlayerCount];
-        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnCharacterDie);
+        BattleEvents.CharacterDie.Register(OnCharacterDie);
     }
 
-    void OnCharacterDie(Message message)
+    void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? actor)
     {
-        var dead = message.GetParam<Character>(0);
-        if (message.GetParam(1) is not Character { Type: CharacterType.Player } killer || !IsWorthExp(dead, killer)) return;
+        if (killer is not { Type: CharacterType.Player } || !IsWorthExp(dead, killer)) return;
         if (Engine.MapScript.GetExpTableItem(dead.CharacterID, dead.Level) is not { } row)
         {
             LogMissing("IOCharGrowth", dead);

@@ -21,17 +21,17 @@ public sealed partial class SkillCondition
         if (IsPositive())
         {
             Owner.TurnOnState(CharacterStateType.CastingSkill, VFixedPoint.Create(-1));
-            BattleEngine.TriggerEvent(BattleEvent.CharacterCastPositiveSkill, this);
+            BattleEvents.CharacterCastPositiveSkill.Trigger(this);
         }
         Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventEnterAttack, Slot, SkillID);
-        if (Owner.IsMainChar) BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillEnterAttack, this);
+        if (Owner.IsMainChar) BattleEvents.MainPlayerSkillEnterAttack.Trigger(this);
     }
 
     void ISkillStateCallback.OnResourceConsumed(SkillInstance skill) => OnResourceConsumed?.Invoke();
 
     public void OnStateFinishAttack(SkillInstance skill)
     {
-        if (Owner.IsMainChar) BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillFinishAttack, this);
+        if (Owner.IsMainChar) BattleEvents.MainPlayerSkillFinishAttack.Trigger(this);
         Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventFinishAttack, Slot, SkillID);
         // A weapon that was pressed during the cast fires now.
         if (Owner.SkillComp is { } skills && skills.GetSkillBySlot(skills.CachedWeaponSlot) is { } waiting) skills.TriggerSkill(waiting);

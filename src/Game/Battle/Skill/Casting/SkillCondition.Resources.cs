@@ -35,8 +35,8 @@ public sealed partial class SkillCondition
     {
         Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventAmmoChanged, Slot, ammoChanged);
         if (!Owner.IsMainChar) return;
-        BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillAmmoChange, this);
+        BattleEvents.MainPlayerSkillAmmoChange.Trigger(this);
         for (; ammoChanged >= VFixedPoint.One; ammoChanged -= VFixedPoint.One)
-            BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillCountPlus, Slot);
+            BattleEvents.MainPlayerSkillCountPlus.Trigger(Slot);
     }
 }

@@ -97,7 +97,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
     {
         Slot = slot;
         Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventAttach, slot, SkillID);
-        if (Owner.IsMainChar) BattleEngine.TriggerEvent(BattleEvent.MainPlayerSkillAttached, this);
+        if (Owner.IsMainChar) BattleEvents.MainPlayerSkillAttached.Trigger(this);
     }
 
     public void Detach()

@@ -83,16 +83,16 @@ sealed class CommonCues : CueCatalogue
     {
         if (cue.Piece(0)?.Placement.Find("Trail_01")?.Object.Get<TrailView>() is not { } trail) return;
         int breaks = 0;
-        BattleEngine.RegisterEvent(BattleEvent.CharacterTransfer, OnTransfer);
+        BattleEvents.CharacterTransfer.Register(OnTransfer);
         cue.Finally(_ =>
         {
-            BattleEngine.UnregisterEvent(BattleEvent.CharacterTransfer, OnTransfer);
+            BattleEvents.CharacterTransfer.Unregister(OnTransfer);
             trail.IsEnabled = true;
         });
 
-        void OnTransfer(Message message)
+        void OnTransfer(Character character)
         {
-            if (message.GetParam<Character>(0) != cue.Info.Owner) return;
+            if (character != cue.Info.Owner) return;
             trail.IsEnabled = false;
             breaks++;
             cue.Func.Wait(0.3f, () => trail.IsEnabled = --breaks == 0);

@@ -26,12 +26,12 @@ public sealed class SkillBuffMonitor : SceneComponent
 
     Image?[] ImageClock = [], icons = [];
 
-    (BattleEvent, MessageFunc)[] Heard =>
-    [
-        (BattleEvent.MainPlayerBuffEnergy, AddSkillBar),
-        (BattleEvent.MainPlayerBuffHUD, AddSkillBuffSprite),
-        (BattleEvent.MainPlayerBuffUIClear, ClearBuff),
-    ];
+    EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.MainPlayerBuffEnergy, AddSkillBar },
+        { BattleEvents.MainPlayerBuffHUD, AddSkillBuffSprite },
+        { BattleEvents.MainPlayerBuffUIClear, ClearBuff },
+    };
 
     public override void OnFirstFrame()
     {
@@ -44,8 +44,8 @@ public sealed class SkillBuffMonitor : SceneComponent
         icons = Array.ConvertAll(SkillBuffContainer, static place => place.Placement.Find("Image")?.Object.Get<Image>());
     }
 
-    public override void OnEnabled() => BattleEngine.RegisterEvents(Heard);
-    public override void OnDisabled() => BattleEngine.UnregisterEvents(Heard);
+    public override void OnEnabled() => Heard.Register();
+    public override void OnDisabled() => Heard.Unregister();
 
     public override void OnLateFrame()
     {
@@ -65,9 +65,9 @@ public sealed class SkillBuffMonitor : SceneComponent
         for (int i = 1; i < places.Length; i++) places[i] = TemplateHelper.InstantiateAndReset(first, first.Placement.Parent)!;
     }
 
-    void AddSkillBuffSprite(Message message)
+    void AddSkillBuffSprite(UIEventBuffHUD record)
     {
-        if (message.GetParam(0) is not UIEventBuffHUD record || !IsOfHero(record.Target)) return;
+        if (!IsOfHero(record.Target)) return;
         int place = Array.IndexOf(SkillBuffIList, record.ID);
         if (record.CurrentStackCount <= 0)
         {
@@ -97,16 +97,15 @@ public sealed class SkillBuffMonitor : SceneComponent
         SkillBuffContainer[place].Active = false;
     }
 
-    void ClearBuff(Message message)
+    void ClearBuff(Character target)
     {
         for (int i = 0; i < SkillBuffIList.Length; i++) Clear(i);
         SkillBuffBarFollow?.HideBuffBar();
     }
 
-    void AddSkillBar(Message message)
+    void AddSkillBar(UIEventBuffEnergy record)
     {
-        if (message.GetParam(0) is UIEventBuffEnergy record && IsOfHero(record.Target))
-            SkillBuffBarFollow?.SetBuffBar(record.EnergyCurrent, record.EnergyMax, record.DecayPerSecend);
+        if (IsOfHero(record.Target)) SkillBuffBarFollow?.SetBuffBar(record.EnergyCurrent, record.EnergyMax, record.DecayPerSecend);
     }
 
     static bool IsOfHero(Character? target) => target is not null && target == BattleEngine.Current?.GetFocusedCharacter();

@@ -25,17 +25,17 @@ public sealed class LockTargetGizmo : SceneComponent
     public override void OnCreated()
     {
         trans = Placement as RectPlacement;
-        BattleEngine.RegisterEvent(BattleEvent.BattleCameraUpdateComplete, OnCameraUpdate);
+        BattleEvents.BattleCameraUpdateComplete.Register(OnCameraUpdate);
     }
 
-    public override void OnDestroyed() => BattleEngine.UnregisterEvent(BattleEvent.BattleCameraUpdateComplete, OnCameraUpdate);
+    public override void OnDestroyed() => BattleEvents.BattleCameraUpdateComplete.Unregister(OnCameraUpdate);
 
     public override void OnFrame()
     {
         if (target is not null && !IsInReach(target)) target = null;
     }
 
-    public void OnCameraUpdate(Message msg)
+    public void OnCameraUpdate()
     {
         if (rootTrans.Live() is not { } root || mainCamera.Live() is not { } camera || trans is null) return;
         Vec2 seen = target?.Actor.Live() is { } actor ? (Vec2)camera.ToViewport(actor.Placement.Position + Vec3.Up * ChestHeight) : -Vec2.One;

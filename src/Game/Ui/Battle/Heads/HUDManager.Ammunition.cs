@@ -44,16 +44,16 @@ public sealed partial class HUDManager
         curBulletCtrl = null;
     }
 
-    void OnAddPlayer(Message message) => ShowAmmunition(message.GetParam(0) as Character);
+    void OnAddPlayer(Character hero) => ShowAmmunition(hero);
 
-    void OnDeletePlayer(Message message)
+    void OnDeletePlayer(Character hero)
     {
-        if (message.GetParam(0) is Character { IsMainChar: true } hero && FindHeadUI(hero) is { } hud) GCWeapUI(hud);
+        if (hero.IsMainChar && FindHeadUI(hero) is { } hud) GCWeapUI(hud);
     }
 
-    void OnChangeSkill(Message message)
+    void OnChangeSkill(SkillCondition skill)
     {
-        if (message.GetParam(0) is SkillCondition skill && skill.IsMainWeapon()) ShowAmmunition(skill.Owner);
+        if (skill.IsMainWeapon()) ShowAmmunition(skill.Owner);
     }
 
     void ShowAmmunition(Character? hero)

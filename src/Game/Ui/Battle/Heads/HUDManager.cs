@@ -23,26 +23,25 @@ public sealed partial class HUDManager : SceneComponent
     readonly List<HUDSceneObject> allSceneHuds = [];
     int myRevengeTarget = GameConst.InvalidPlayerIndex;
     bool isRevengeTargetInit;
-    (BattleEvent Id, MessageFunc Handler)[]? handlers;
 
     static RectPlacement? canvasRoot;
 
     public static CameraView? MainCamera => CameraController.MainCamera;
 
-    (BattleEvent Id, MessageFunc Handler)[] Handlers => handlers ??=
-    [
-        (BattleEvent.MainPlayerRevengeTargetUpdate, message => OnRevengeTargetUpdate(message.GetParam<int>(0))),
-        (BattleEvent.InBattlePlayerAdd, OnAddPlayer),
-        (BattleEvent.InBattlePlayerRemove, OnDeletePlayer),
-        (BattleEvent.BattleCameraUpdateComplete, OnUpdateHUDPos),
-        (BattleEvent.MainPlayerSkillAttached, OnChangeSkill),
-        (BattleEvent.CharacterHpUpdate, message => HeadOf(message.GetParam(0))?.OnHpUpdate((Character)message.GetParam(0)!)),
-        (BattleEvent.CharacterShieldUpdate, message => HeadOf(message.GetParam(0))?.ResetHeadUI((Character)message.GetParam(0)!)),
-        (BattleEvent.MainPlayerBuffHUD, OnBuff),
-        (BattleEvent.MainPlayerBuffUIClear, message => HeadOf(message.GetParam(0))?.ClearBuff()),
-        (BattleEvent.UnloadRuneStone, OnRuneStoneChange),
-        (BattleEvent.EquipRuneStone, OnRuneStoneChange),
-    ];
+    EventHandlers Handlers => field ??= new(this)
+    {
+        { BattleEvents.MainPlayerRevengeTargetUpdate, OnRevengeTargetUpdate },
+        { BattleEvents.InBattlePlayerAdd, OnAddPlayer },
+        { BattleEvents.InBattlePlayerRemove, OnDeletePlayer },
+        { BattleEvents.BattleCameraUpdateComplete, OnUpdateHUDPos },
+        { BattleEvents.MainPlayerSkillAttached, OnChangeSkill },
+        { BattleEvents.CharacterHpUpdate, target => FindHeadUI(target)?.OnHpUpdate(target) },
+        { BattleEvents.CharacterShieldUpdate, target => FindHeadUI(target)?.ResetHeadUI(target) },
+        { BattleEvents.MainPlayerBuffHUD, OnBuff },
+        { BattleEvents.MainPlayerBuffUIClear, target => FindHeadUI(target)?.ClearBuff() },
+        { BattleEvents.UnloadRuneStone, (player, _, _) => OnRuneStoneChange(player) },
+        { BattleEvents.EquipRuneStone, (player, _, _, _, _) => OnRuneStoneChange(player) },
+    };
 
     public override void OnCreated()
     {
@@ -51,8 +50,8 @@ public sealed partial class HUDManager : SceneComponent
         if (RevengeHint is not null) RevengeHint.Object.Active = false;
     }
 
-    public override void OnEnabled() => BattleEngine.RegisterEvents(Handlers);
-    public override void OnDisabled() => BattleEngine.UnregisterEvents(Handlers);
+    public override void OnEnabled() => Handlers.Register();
+    public override void OnDisabled() => Handlers.Unregister();
 
     public override void OnDestroyed()
     {
@@ -93,7 +92,7 @@ public sealed partial class HUDManager : SceneComponent
     /// <summary>Where the revenge target stands.</summary>
     public Vec3 RevengeTargetLocator() => BattleEngine.Current?.GetPlayerCharacter(myRevengeTarget)?.Position.vec3 ?? Vec3.Zero;
 
-    void OnUpdateHUDPos(Message message)
+    void OnUpdateHUDPos()
     {
         if (BattleEngine.Current is not { } engine) return;
         for (int i = 0; i < allHUDs.Count; i++)
@@ -105,14 +104,14 @@ public sealed partial class HUDManager : SceneComponent
         for (int i = 0; i < allSceneHuds.Count; i++) allSceneHuds[i].UpdatePos();
     }
 
-    void OnBuff(Message message)
+    void OnBuff(UIEventBuffHUD record)
     {
-        if (message.GetParam(0) is UIEventBuffHUD { Target: { } target } record) FindHeadUI(target)?.AddSkillBuffSprite(record);
+        if (record.Target is { } target) FindHeadUI(target)?.AddSkillBuffSprite(record);
     }
 
-    void OnRuneStoneChange(Message message)
+    void OnRuneStoneChange(int playerIndex)
     {
-        if (BattleEngine.Current?.GetPlayerCharacter(message.GetParam<int>(0)) is { } owner) FindHeadUI(owner)?.ResetHeadUI(owner);
+        if (BattleEngine.Current?.GetPlayerCharacter(playerIndex) is { } owner) FindHeadUI(owner)?.ResetHeadUI(owner);
     }
 
     void OnRevengeTargetUpdate(int index)
@@ -131,6 +130,4 @@ public sealed partial class HUDManager : SceneComponent
         else hint.Init(RevengeTargetLocator, -1);
         isRevengeTargetInit = true;
     }
-
-    CharacterHeadUI? HeadOf(object? character) => FindHeadUI(character as Character);
 }

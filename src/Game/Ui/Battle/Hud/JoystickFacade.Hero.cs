@@ -5,15 +5,15 @@ namespace DravGame;
 // The sticks belong to the hero's skills, and are gone while the hero is.
 public sealed partial class JoystickFacade
 {
-    (BattleEvent, MessageFunc)[] Heard =>
-    [
-        (BattleEvent.InBattlePlayerAdd, OnPlayerAdd),
-        (BattleEvent.CharacterDie, OnCharacterDown),
-        (BattleEvent.CharacterDying, OnCharacterDown),
-        (BattleEvent.CharacterRevive, OnCharacterRevive),
-        (BattleEvent.FinishRevieTeamPlayer, OnTeamPlayerRevived),
-        (BattleEvent.MainPlayerSkillAttached, OnSkillAttached),
-    ];
+    EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.InBattlePlayerAdd, OnPlayerAdd },
+        { BattleEvents.CharacterDie, (dead, _, _, _) => OnCharacterDown(dead) },
+        { BattleEvents.CharacterDying, OnCharacterDown },
+        { BattleEvents.CharacterRevive, OnCharacterRevive },
+        { BattleEvents.FinishRevieTeamPlayer, OnTeamPlayerRevived },
+        { BattleEvents.MainPlayerSkillAttached, OnSkillAttached },
+    };
 
     void Welcome(Character hero)
     {
@@ -40,14 +40,14 @@ public sealed partial class JoystickFacade
         stick.DragMaxLimit = skill.Info.AimMaxLimit.ToFloat;
     }
 
-    void OnPlayerAdd(Message message)
+    void OnPlayerAdd(Character hero)
     {
-        if (message.GetParam(0) is Character { IsMainChar: true } hero) Welcome(hero);
+        if (hero.IsMainChar) Welcome(hero);
     }
 
-    void OnCharacterDown(Message message)
+    void OnCharacterDown(Character hero)
     {
-        if (message.GetParam(0) is not Character { IsMainChar: true }) return;
+        if (!hero.IsMainChar) return;
         JoystickFreeMove.ClearState();
         JoystickFreeMove.Object.Active = false;
         if (WeaponJoysticks is [var main, ..])
@@ -58,14 +58,14 @@ public sealed partial class JoystickFacade
         CancelAttckOper.Live()?.SetActive(false);
     }
 
-    void OnCharacterRevive(Message message)
+    void OnCharacterRevive(Character hero)
     {
-        if (message.GetParam(0) is Character { IsMainChar: true }) Return();
+        if (hero.IsMainChar) Return();
     }
 
-    void OnTeamPlayerRevived(Message message)
+    void OnTeamPlayerRevived(Character? helper, Character hero, bool success)
     {
-        if (message.GetParam<bool>(2) && message.GetParam(1) is Character { IsMainChar: true }) Return();
+        if (success && hero.IsMainChar) Return();
     }
 
     void Return()
@@ -76,9 +76,8 @@ public sealed partial class JoystickFacade
         main.ClearState();
     }
 
-    void OnSkillAttached(Message message)
+    void OnSkillAttached(SkillCondition skill)
     {
-        if (message.GetParam(0) is not SkillCondition skill) return;
         foreach (var stick in WeaponJoysticks)
             if (stick.WeaponSlot == skill.Slot) Tune(stick, skill);
     }

@@ -35,7 +35,7 @@ public sealed partial class JoystickFacade : SceneComponent
     {
         for (int i = 1; i < WeaponJoysticks.Length; i++) WeaponJoysticks[i].IsUnlock = true;
         if (DravUIManager.Ins.m_BattleMainUI.Live()?.Engine?.GetFocusedCharacter() is { } hero) Welcome(hero);
-        BattleEngine.RegisterEvents(Heard);
+        Heard.Register();
     }
 
     public override void OnFirstFrame()
@@ -47,7 +47,7 @@ public sealed partial class JoystickFacade : SceneComponent
 
     public override void OnDestroyed()
     {
-        BattleEngine.UnregisterEvents(Heard);
+        Heard.Unregister();
         WeaponJoysticks = [];
     }
 

@@ -24,9 +24,9 @@ public sealed partial class MainUI
         foreach (var (mate, mark) in mTeamPlayersIndicators) AirDropItemPanel!.UpdateDyingState(mark, mate.IsDying, mate.GetDyingPercent());
     }
 
-    void OnCharacterDie(Message message)
+    void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? actor)
     {
-        if (Engine is { Mode: LevelMode.Survival } && message.GetParam(0) is Character dead && mTeamPlayersIndicators.Remove(dead, out int mark))
+        if (Engine is { Mode: LevelMode.Survival } && mTeamPlayersIndicators.Remove(dead, out int mark))
             AirDropItemPanel!.RemovePreDropItem(mark);
     }
 }

@@ -57,15 +57,15 @@ public sealed partial class MainUI : SceneComponent
         Engine = BattleEngine.Current;
         DravUIManager.Ins.m_BattleMainUI = this;
         FitCanvas();
-        BattleEngine.RegisterEvent(BattleEvent.BattleStarted, OnBattleStarted);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterDie, OnCharacterDie);
+        BattleEvents.BattleStarted.Register(OnBattleStarted);
+        BattleEvents.CharacterDie.Register(OnCharacterDie);
         MessageManager.RegistMessage(MessageLocal.OpenMicError, OnOpenMicError);
     }
 
     public override void OnDestroyed()
     {
-        BattleEngine.UnregisterEvent(BattleEvent.BattleStarted, OnBattleStarted);
-        BattleEngine.UnregisterEvent(BattleEvent.CharacterDie, OnCharacterDie);
+        BattleEvents.BattleStarted.Unregister(OnBattleStarted);
+        BattleEvents.CharacterDie.Unregister(OnCharacterDie);
         MessageManager.UnRegistMessage(MessageLocal.OpenMicError, OnOpenMicError);
     }
 
@@ -112,7 +112,7 @@ public sealed partial class MainUI : SceneComponent
         if (canvas.Reference.X / canvas.Reference.Y > Screen.Width / (float)Screen.Height) canvas.Match = 0;
     }
 
-    void OnBattleStarted(Message message)
+    void OnBattleStarted()
     {
         if (Engine is not { } engine) return;
         if (FriendAvatarTable.Live() is { } friends)

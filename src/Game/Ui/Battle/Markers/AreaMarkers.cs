@@ -90,13 +90,13 @@ public sealed class HUDSurvivalTransferGateTip : HUDSceneObject
         base.Init(sceneObject, mainCamera, canvasTrans, targRenderer);
         SetHighlight(false);
         // A mark comes out of its pool again and again.
-        if (!isListening) BattleEngine.RegisterEvent(BattleEvent.InBattleSurvivalMainCharacterTeleported, OnTeleported);
+        if (!isListening) BattleEvents.InBattleSurvivalMainCharacterTeleported.Register(OnTeleported);
         isListening = true;
     }
 
-    public override void OnDestroyed() => BattleEngine.UnregisterEvent(BattleEvent.InBattleSurvivalMainCharacterTeleported, OnTeleported);
+    public override void OnDestroyed() => BattleEvents.InBattleSurvivalMainCharacterTeleported.Unregister(OnTeleported);
 
     public void SetHighlight(bool enabled) => arrow.Colour = enabled ? activeColor : inactiveColor;
 
-    void OnTeleported(Message message) => SetActive(false);
+    void OnTeleported(Character hero, VInt3 place) => SetActive(false);
 }

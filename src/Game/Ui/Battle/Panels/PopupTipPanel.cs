@@ -23,14 +23,14 @@ public sealed class PopupTipPanel : SceneComponent
     public override void OnCreated()
     {
         mInitColor = TextOf(Template)?.Colour ?? Colour.White;
-        BattleEngine.RegisterEvent(BattleEvent.InBattlePlayerMakeTalentSelection, OnTalentChosen);
-        BattleEngine.RegisterEvent(BattleEvent.InBattleTriggerPopupTip, OnTip);
+        BattleEvents.InBattlePlayerMakeTalentSelection.Register(OnTalentChosen);
+        BattleEvents.InBattleTriggerPopupTip.Register(OnTip);
     }
 
     public override void OnDestroyed()
     {
-        BattleEngine.UnregisterEvent(BattleEvent.InBattlePlayerMakeTalentSelection, OnTalentChosen);
-        BattleEngine.UnregisterEvent(BattleEvent.InBattleTriggerPopupTip, OnTip);
+        BattleEvents.InBattlePlayerMakeTalentSelection.Unregister(OnTalentChosen);
+        BattleEvents.InBattleTriggerPopupTip.Unregister(OnTip);
     }
 
     public override void OnFrame()
@@ -48,15 +48,14 @@ public sealed class PopupTipPanel : SceneComponent
         mTipDisplayLeftSec = TipDisplayGap;
     }
 
-    void OnTip(Message message)
+    void OnTip(string tip)
     {
-        if (message.GetParam(0) is string { Length: > 0 } tip) ShowPreemptivePopup(tip);
+        if (!string.IsNullOrEmpty(tip)) ShowPreemptivePopup(tip);
     }
 
-    void OnTalentChosen(Message message)
+    void OnTalentChosen(Character hero, TalentRecord chosen)
     {
-        if (message.GetParam(0) is not Character { IsMainChar: true } hero || message.GetParam(1) is not TalentRecord chosen
-            || hero.Engine.MapScript.GetExpTableItem(chosen.Id) is not { } row) return;
+        if (!hero.IsMainChar || hero.Engine.MapScript.GetExpTableItem(chosen.Id) is not { } row) return;
         int text = chosen.SelectedBuffId == row.ChoiceBuff1 ? row.ChoiceBuffInfo1 : row.ChoiceBuffInfo2;
         mPendingStrList.Enqueue(StringMgr.GetStrByID(eStringTypeEnum.Skill, text).ReplaceLineEndings(""));
     }

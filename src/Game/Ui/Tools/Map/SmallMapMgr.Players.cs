@@ -12,23 +12,23 @@ public sealed partial class SmallMapMgr
     readonly Dictionary<int, BaseIndicator> characterIndicatorsMap = [];
     readonly List<MapMarkIndicator> markIndicatorList = [];
 
-    (BattleEvent, MessageFunc)[] Heard =>
-    [
-        (BattleEvent.InBattlePlayerAdd, OnAddPlayer),
-        (BattleEvent.InBattlePlayerRemove, OnRemovePlayer),
-        (BattleEvent.MainPlayerRevengeTargetUpdate, OnRevengeTargetUpdate),
-        (BattleEvent.InBattleSurvivalCircleCreate, OnSurvivalCircleCreate),
-        (BattleEvent.InBattlePlayerOccupyAreaCreate, OnPlayerOccupyAreaCreate),
-        (BattleEvent.InBattleGodFireCreate, OnGodFireCreate),
-        (BattleEvent.CharacterBuffStateOn, OnBuffStateOn),
-        (BattleEvent.InBattleMainPlayerSwitch, OnMainPlayerSwitch),
-        (BattleEvent.CountDownMonsterGenerate, OnCountDownMonsterGenerate),
-        (BattleEvent.MonsterGenerate, OnGenerateMonster),
-        (BattleEvent.RunesGenerate, OnGenerateRunes),
-        (BattleEvent.CharacterDie, OnCharacterDie),
-        (BattleEvent.RecvFriendQuickMsg, OnRecvFriendMsg),
-        (BattleEvent.SetMapMark, OnSetMapMark),
-    ];
+    EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.InBattlePlayerAdd, OnAddPlayer },
+        { BattleEvents.InBattlePlayerRemove, OnRemovePlayer },
+        { BattleEvents.MainPlayerRevengeTargetUpdate, OnRevengeTargetUpdate },
+        { BattleEvents.InBattleSurvivalCircleCreate, OnSurvivalCircleCreate },
+        { BattleEvents.InBattlePlayerOccupyAreaCreate, OnPlayerOccupyAreaCreate },
+        { BattleEvents.InBattleGodFireCreate, OnGodFireCreate },
+        { BattleEvents.CharacterBuffStateOn, OnBuffStateOn },
+        { BattleEvents.InBattleMainPlayerSwitch, OnMainPlayerSwitch },
+        { BattleEvents.CountDownMonsterGenerate, (_, _, _, target, place) => OnCountDownMonsterGenerate(target, place) },
+        { BattleEvents.MonsterGenerate, OnGenerateMonster },
+        { BattleEvents.RunesGenerate, OnGenerateRunes },
+        { BattleEvents.CharacterDie, (dead, killer, _, _) => OnCharacterDie(dead, killer) },
+        { BattleEvents.RecvFriendQuickMsg, OnRecvFriendMsg },
+        { BattleEvents.SetMapMark, OnSetMapMark },
+    };
 
     static BattleEngine? Engine => LockstepManager.GetBattleEngine();
 
@@ -37,14 +37,14 @@ public sealed partial class SmallMapMgr
 
     public Dictionary<int, BaseIndicator> GetAllPlayerIndicators() => characterIndicatorsMap;
 
-    void OnAddPlayer(Message message)
+    void OnAddPlayer(Character hero)
     {
-        if (message.GetParam(0) is Character { Type: CharacterType.Player } hero) InsertPlayerIndicator(hero);
+        if (hero.Type == CharacterType.Player) InsertPlayerIndicator(hero);
     }
 
-    void OnRemovePlayer(Message message)
+    void OnRemovePlayer(Character hero)
     {
-        if (message.GetParam(0) is Character { Type: CharacterType.Player } hero) RemovePlayerIndicator(hero.CharacterIndex);
+        if (hero.Type == CharacterType.Player) RemovePlayerIndicator(hero.CharacterIndex);
     }
 
     /// <summary>The player's own mark lies over those of the others.</summary>
@@ -64,20 +64,20 @@ public sealed partial class SmallMapMgr
         if (characterIndicatorsMap.Remove(characterIndex, out var mark)) RemoveIndicator(mark);
     }
 
-    void OnRevengeTargetUpdate(Message message)
+    void OnRevengeTargetUpdate(int player)
     {
-        if (MarkOfPlayer(LevelMode.IO, message) is { Tint: not CharacterIndicator.TintType.Rank1st } mark)
+        if (MarkOfPlayer(LevelMode.IO, player) is { Tint: not CharacterIndicator.TintType.Rank1st } mark)
             mark.Expose(CharacterIndicator.TintType.Revenge);
     }
 
-    void OnMainPlayerSwitch(Message message)
+    void OnMainPlayerSwitch(int player)
     {
-        if (MarkOfPlayer(LevelMode.Survival, message) is { } mark) PlayerSelfTrans = mark.Placement;
+        if (MarkOfPlayer(LevelMode.Survival, player) is { } mark) PlayerSelfTrans = mark.Placement;
     }
 
     /// <summary>The message names a player; it counts in one mode only.</summary>
-    CharacterIndicator? MarkOfPlayer(LevelMode mode, Message message) =>
-        Engine is { } engine && engine.Mode == mode && message.GetParam(0) is int player && player != GameConst.InvalidPlayerIndex
+    CharacterIndicator? MarkOfPlayer(LevelMode mode, int player) =>
+        Engine is { } engine && engine.Mode == mode && player != GameConst.InvalidPlayerIndex
             && engine.GetPlayerCharacter(player) is { } hero ? GetCharacterIndicator(hero.CharacterIndex) : null;
 
     /// <summary>Only now it is known who is on whose side.</summary>
@@ -90,10 +90,9 @@ public sealed partial class SmallMapMgr
         }
     }
 
-    void OnRecvFriendMsg(Message message)
+    void OnRecvFriendMsg(QuickChatItem said, Character sender)
     {
-        if (message.GetParam(0) is QuickChatItem { Type: QuickChatItem.MsgType.CenterMsg } && message.GetParam(1) is Character sender)
-            GetCharacterIndicator(sender.CharacterIndex)?.ShowMsgSign();
+        if (said.Type == QuickChatItem.MsgType.CenterMsg) GetCharacterIndicator(sender.CharacterIndex)?.ShowMsgSign();
     }
 
     void TryCreateMapMark(Character hero)
@@ -104,9 +103,9 @@ public sealed partial class SmallMapMgr
         markIndicatorList.Add(made);
     }
 
-    void OnSetMapMark(Message message)
+    void OnSetMapMark(Character hero)
     {
-        if (message.GetParam(0) is Character hero && Engine is not null && IsMarkShown(hero)) CreateArrow(hero);
+        if (Engine is not null && IsMarkShown(hero)) CreateArrow(hero);
     }
 
     /// <summary>Marks are for the player, and in survival matches for the team.</summary>

@@ -62,9 +62,8 @@ public sealed partial class SmallMapMgr
         }
     }
 
-    void OnSurvivalCircleCreate(Message message)
+    void OnSurvivalCircleCreate(SurvivalCircle circle)
     {
-        if (message.GetParam(0) is not SurvivalCircle circle) return;
         var mark = mapEventIndicatorList.FindLast(known => known is CircleIndicator shown && shown.Circle == circle) as CircleIndicator;
         if (mark is null)
         {
@@ -75,33 +74,31 @@ public sealed partial class SmallMapMgr
         mark.Init(circle, this);
     }
 
-    void OnGodFireCreate(Message message)
+    void OnGodFireCreate(GodFire fire)
     {
-        if (message.GetParam(0) is not GodFire fire || Add<GodFireIndicator>(GodFireIndicator.PrefabName, MapEventRoot) is not { } mark) return;
+        if (Add<GodFireIndicator>(GodFireIndicator.PrefabName, MapEventRoot) is not { } mark) return;
         mark.Init(fire, this);
         mapEventIndicatorList.Add(mark);
     }
 
-    void OnPlayerOccupyAreaCreate(Message message)
+    void OnPlayerOccupyAreaCreate(PlayerOccupyArea area, SceneObject template)
     {
-        if (message.GetParam(0) is not PlayerOccupyArea area || message.GetParam(1) is not SceneObject template) return;
         if (BaseIndicator.GetPrefab<PlayerOccupyAreaIndicator>("", MapEventRoot, template) is not { } mark) return;
         mark.Init(area, this);
         areaIndicatorList.Add(mark);
         indicators.Add(mark);
     }
 
-    void OnGenerateMonster(Message message)
+    void OnGenerateMonster(int genID, Character monster)
     {
-        if (message.GetParam(0) is not int genID || message.GetParam(1) is not Character monster) return;
         if (monster.CharacterID == TurretIndicator.TurretCharacterID)
             Add<TurretIndicator>(TurretIndicator.PrefabName, monsterRoot)?.Init(this, monster);
         else if (!AirDropBoxIndicator.IsAirDropBoxCharacter(monster)) UpdateMonsterInfo(genID, monster);
     }
 
-    void OnCountDownMonsterGenerate(Message message)
+    void OnCountDownMonsterGenerate(int target, VInt3 place)
     {
-        if (message.GetParam(3) is int target && AirDropBoxIndicator.IsAirDropBoxCharacter(target) && message.GetParam(4) is VInt3 place)
+        if (AirDropBoxIndicator.IsAirDropBoxCharacter(target))
             Add<AirDropBoxIndicator>(AirDropBoxIndicator.prefabName, monsterRoot)?.Init(this, place.vec3);
     }
 
@@ -118,21 +115,20 @@ public sealed partial class SmallMapMgr
         mark.Init(genID, monster, this, generator);
     }
 
-    void OnGenerateRunes(Message message)
+    void OnGenerateRunes(int key, Sprite picture)
     {
-        if (message.GetParam(0) is not int key) return;
         if (!allRunes.TryGetValue(key, out var mark))
         {
             mark = Add<RunesIndicator>(RunesIndicator.PrefabName, monsterRoot);
             if (mark is null) return;
             allRunes[key] = mark;
         }
-        mark.Init(key, this, message.GetParam(1) as Sprite);
+        mark.Init(key, this, picture);
     }
 
-    void OnBuffStateOn(Message message)
+    void OnBuffStateOn(Character target, CharacterStateType state)
     {
-        if (message.GetParam(0) is Character { Type: CharacterType.Player } target && message.GetParam(1) is CharacterStateType.ForceVisibleOnRadar)
+        if (target.Type == CharacterType.Player && state == CharacterStateType.ForceVisibleOnRadar)
             PlayRadarExposeFx(target);
     }
 
@@ -145,12 +141,11 @@ public sealed partial class SmallMapMgr
         Add<PlayerExposeIndicator>(GameConst.UIFxRadarExpose, fxRoot)?.Init(this, target.Position.vec3);
     }
 
-    void OnCharacterDie(Message message)
+    void OnCharacterDie(Character dead, Character? killer)
     {
-        if (message.GetParam(0) is not Character dead) return;
         if (dead.Type == CharacterType.Monster) DisableMonsterIndicator(dead);
-        if (message.GetParam(1) is Character killer && Lesson(dead, killer) is var (type, tip))
-            BattleEngine.TriggerEvent(BattleEvent.FirstTeachTips, type, tip);
+        if (killer is not null && Lesson(dead, killer) is var (type, tip))
+            BattleEvents.FirstTeachTips.Trigger(type, tip);
     }
 
     void DisableMonsterIndicator(Character dead)

@@ -60,13 +60,13 @@ public sealed partial class SmallMapMgr : SceneComponent
         BaseIndicator.PreLoad(MonsterIndicator.PrefabName, monsterRoot, 10);
         BaseIndicator.PreLoad(TurretIndicator.PrefabName, monsterRoot, 1);
         BaseIndicator.PreLoad(CircleIndicator.PrefabName, MapEventRoot, 1);
-        BattleEngine.RegisterEvents(Heard);
+        Heard.Register();
         MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStateChange);
     }
 
     public override void OnDestroyed()
     {
-        BattleEngine.UnregisterEvents(Heard);
+        Heard.Unregister();
         MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStateChange);
     }
 

@@ -23,7 +23,7 @@ public sealed class FrameCommandTests : IDisposable
         match.Setup.Type = type;
         match.Start();
         MessageManager.RegistMessage(MessageLocal.RequestExitBattle, _ => told.Add("exit"));
-        Hear(BattleEvent.BattleCrowdVerify, message => "verify " + message.GetParam<long>(0));
+        BattleEvents.BattleCrowdVerify.Register(id => told.Add("verify " + id));
         match.Command(player, FrameOpCode.AbortBattle);
         match.Step();
         Assert.Equal(expected, string.Join(',', told));
@@ -34,7 +34,7 @@ public sealed class FrameCommandTests : IDisposable
     public void ATeamMateIsNamedByLittleEndianBytes()
     {
         match.Start();
-        Hear(BattleEvent.StartRevieTeamPlayer, message => $"{message.GetParam<Character>(0).PlayerIndex} revives {message.GetParam<Character>(1).PlayerIndex}");
+        BattleEvents.StartRevieTeamPlayer.Register((helper, fallen) => told.Add($"{helper.PlayerIndex} revives {fallen.PlayerIndex}"));
         match.Command(0, FrameOpCode.ReviveTeamPlayer, 1, 0, 0, 0);
         match.Command(0, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 1);
         match.Command(0, FrameOpCode.SwitchCharacter, 1, 0, 0, 0);
@@ -46,7 +46,7 @@ public sealed class FrameCommandTests : IDisposable
     public void MarksAreSetAndCleared()
     {
         match.Start();
-        Hear(BattleEvent.SetMapMark, message => "mark of " + message.GetParam<Character>(0).PlayerIndex);
+        BattleEvents.SetMapMark.Register(hero => told.Add("mark of " + hero.PlayerIndex));
         var place = new byte[32];
         place[3] = 1;
         BinaryPrimitives.WriteSingleBigEndian(place.AsSpan(4), 10);
@@ -69,6 +69,4 @@ public sealed class FrameCommandTests : IDisposable
         match.Step();
         Assert.Equal(1, match.Engine.Ticks);
     }
-
-    void Hear(BattleEvent what, Func<Message, string> tell) => BattleEngine.RegisterEvent(what, message => told.Add(tell(message)));
 }

@@ -1,8 +1,6 @@
-using System;
-
 namespace DravGame;
 
-/// <summary>The event bus of the current match. Handlers run at once, in the order in which they were registered.</summary>
+/// <summary>The event bus of the current match, for scripts and others that know an event by its id. Code uses <see cref="BattleEvents"/>.</summary>
 public partial class BattleEngine
 {
     public static void RegisterEvent(BattleEvent eventId, MessageFunc eventHandler)
@@ -13,17 +11,6 @@ public partial class BattleEngine
 
     public static void UnregisterEvent(BattleEvent eventId, MessageFunc eventHandler) =>
         Current?.Events.UnregsiterEvent((int)eventId, eventHandler);
-
-    /// <summary>For those who hear of much while they are there.</summary>
-    public static void RegisterEvents(params ReadOnlySpan<(BattleEvent Id, MessageFunc Handler)> heard)
-    {
-        foreach (var (id, handler) in heard) RegisterEvent(id, handler);
-    }
-
-    public static void UnregisterEvents(params ReadOnlySpan<(BattleEvent Id, MessageFunc Handler)> heard)
-    {
-        foreach (var (id, handler) in heard) UnregisterEvent(id, handler);
-    }
 
     public static void TriggerEvent(BattleEvent eventId, object? param1 = null, object? param2 = null, object? param3 = null,
         object? param4 = null, object? param5 = null)
