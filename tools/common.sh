@@ -46,11 +46,13 @@ need() {
     } 2>&1) || { printf '%s\nThat failed. Please install them by hand: %s\n' "$told" "${missing[*]}" >&2; exit 1; }
 }
 
-# Builds a project or the solution in Release, unless no file has changed since. Only Linux can tell.
+# Builds a project or the solution in Release, unless no file has changed since and the programs named after it are
+# there. Only Linux can tell.
 build() {
-    local marks=$root/src/Desktop/bin/Release files
+    local marks=$root/src/Desktop/bin/Release files isWhole=1 program
+    for program in "${@:2}"; do [ -e "$program" ] || isWhole=; done
     files=$(cd "$root" && find src tests benchmarks ./*.props ./*.slnx \( -name bin -o -name obj \) -prune -o -type f -printf '%p %T@\n' 2>/dev/null | sort | cksum)
-    if [ "$(uname)" = Linux ] && grep -qsxF "$files" "$marks/$(basename "$1").built" "$marks/Drav.slnx.built"; then return 0; fi
+    if [ "$isWhole" ] && [ "$(uname)" = Linux ] && grep -qsxF "$files" "$marks/$(basename "$1").built" "$marks/Drav.slnx.built"; then return 0; fi
     echo "Building…" >&2
     local told errors
     told=$(dotnet build "$root/$1" -c Release -v q --nologo 2>&1) || {

@@ -1,13 +1,32 @@
+using System;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 
 namespace Desktop;
 
 /// <summary>What is said when the program is started.</summary>
 sealed record Options
 {
-    public const string Usage =
-        "usage: ./play [--hero ID] [--map ID] [--scene NAME [--at X,Z,ANGLE]] [--frames N] [--picture FILE [--each N]] [--size WIDTHxHEIGHT] [--listen]";
+    /// <summary>Each with the form of its value.</summary>
+    static readonly (string Form, string Meaning)[] known =
+    [
+        ("--hero ID", "the hero you play; 1 if you name none"),
+        ("--map ID", "where you play; 15, the training range, if you name none"),
+        ("--scene NAME", "shows a file of content/scenes by itself instead of a match"),
+        ("--at X,Z,ANGLE", "where to look at a scene without a camera, and in which direction"),
+        ("--size WIDTHxHEIGHT", "of the window, in pixels; 1280x720 if you name none"),
+        ("--picture FILE", "writes the last frame as PNG and ends; after 60 frames unless --frames says more"),
+        ("--each N", "writes every N-th frame too, with its number in the name"),
+        ("--frames N", "ends after so many frames, which are drawn as fast as can be"),
+        ("--listen", "answers questions on the standard input, for programs that play"),
+        ("--help", "tells all this, and which heroes and maps there are"),
+    ];
+
+    public static string Usage => "usage: ./play " + string.Join(' ', known.Select(static option => $"[{option.Form}]"));
+
+    /// <summary>A line for each option.</summary>
+    public static string Explained => string.Join('\n', known.Select(static option => $"  {option.Form,-20} {option.Meaning}"));
 
     /// <summary>Who is played, and where.</summary>
     public int Hero { get; private set; } = 1;
@@ -28,6 +47,8 @@ sealed record Options
     /// <summary>And so is every so many-th one, with its number in the name.</summary>
     public int Each { get; private set; }
 
+    public bool AsksForHelp { get; private set; }
+
     /// <summary>Answers questions on the standard input.</summary>
     public bool Listens { get; private set; }
 
@@ -40,7 +61,8 @@ sealed record Options
         for (int i = 0; i < arguments.Length; i++)
         {
             if (arguments[i] == "--listen") options.Listens = true;
-            else if (i + 1 == arguments.Length || !options.Take(arguments[i], arguments[++i])) return false;
+            else if (arguments[i] == "--help") options.AsksForHelp = true;
+            else if (i + 1 == arguments.Length || arguments[i + 1] == "" || !options.Take(arguments[i], arguments[++i])) return false;
         }
         if (options is { Picture: not null, Frames: 0 }) options.Frames = 60;
         return true;
@@ -60,9 +82,9 @@ sealed record Options
                 Scene = value;
                 return true;
             case "--at":
-                float[] place = System.Array.ConvertAll(value.Split(','), Decimal);
+                float[] place = Array.ConvertAll(value.Split(','), Decimal);
                 if (place.Length == 3) At = new Vec3(place[0], place[1], place[2]);
-                return place.Length == 3 && !System.Array.Exists(place, float.IsNaN);
+                return place.Length == 3 && !Array.Exists(place, float.IsNaN);
             case "--frames":
                 Frames = Number(value);
                 return Frames > 0;

@@ -20,12 +20,12 @@ public static class Program
 
     public static int Main(string[] arguments)
     {
-        if (arguments is ["--help"])
+        if (!Options.TryRead(arguments, out var options)) return Refuse(Options.Usage);
+        if (options.AsksForHelp)
         {
-            Console.WriteLine(Options.Usage);
+            Console.WriteLine(Help.Text);
             return 0;
         }
-        if (!Options.TryRead(arguments, out var options)) return Refuse(Options.Usage);
         if (Window.Obstacle is { } obstacle) return Refuse(obstacle);
         Log.Written += Tell;
         using var window = new Window(options.Width, options.Height);

@@ -11,6 +11,7 @@ public class ProgramTests
     [InlineData("--frames 1", "There is no display to open a window on.")]
     [InlineData("--frames many", "usage: ./play")]
     [InlineData("--scene", "usage: ./play")]
+    [InlineData("--picture \"\"", "usage: ./play")]
     public void What_cannot_start_says_so_in_one_line(string arguments, string line)
     {
         var start = new ProcessStartInfo("dotnet", $"{Path.Combine(AppContext.BaseDirectory, "Drav.dll")} {arguments}") { RedirectStandardError = true };

@@ -43,11 +43,10 @@ public sealed class HDSettingInfo() : SettingInfo(eSettingType.ST_HDMODE)
     public override void SetValue(int _iValue)
     {
         base.SetValue(_iValue);
-        if (defaultWidth == 0 || defaultHeight == 0)
-            (defaultWidth, defaultHeight) = (Math.Max(Screen.Width, Screen.Height), Math.Min(Screen.Width, Screen.Height));
-        fScale = _iValue == 0 ? LimitScreenWidth / (float)defaultWidth : 1;
-        int width = _iValue == 0 ? LimitScreenWidth : defaultWidth;
-        int height = _iValue == 0 ? defaultHeight * LimitScreenWidth / defaultWidth : defaultHeight;
+        if (defaultWidth == 0 || defaultHeight == 0) (defaultWidth, defaultHeight) = (Screen.Width, Screen.Height);
+        int width = _iValue == 0 ? Math.Min(LimitScreenWidth, defaultWidth) : defaultWidth;
+        int height = defaultHeight * width / defaultWidth;
+        fScale = width / (float)defaultWidth;
         if ((width, height) == (Screen.Width, Screen.Height) || IsHDIgnoreDevice(Loop.BackEnd.Facts.Model)) return;
         Loop.BackEnd.Ask(new HostRequest(HostWish.FullScreen, Width: width, Height: height));
     }
