@@ -13,6 +13,7 @@ command -v dotnet >/dev/null || {
 window=(
     libGL.so.1=libgl1 libX11.so.6=libx11-6 libXrandr.so.2=libxrandr2 libXinerama.so.1=libxinerama1
     libXcursor.so.1=libxcursor1 libXi.so.6=libxi6
+    /usr/share/fonts/truetype/lato/Lato-Semibold.ttf=fonts-lato
     /usr/share/fonts/truetype/dejavu/DejaVuSans.ttf=fonts-dejavu-core
     /usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf=fonts-droid-fallback
 )

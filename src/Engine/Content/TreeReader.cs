@@ -106,10 +106,13 @@ internal sealed class TreeReader
         return null;
     }
 
+    /// <summary>One of that very class, else one derived from it: whoever fills a Text may find a kind of its own there.</summary>
     SceneComponent? Given(IReadOnlyList<SceneComponent> components, Type type)
     {
         foreach (var component in components)
             if (component.GetType() == type && named.Add(component)) return component;
+        foreach (var component in components)
+            if (type.IsInstanceOfType(component) && named.Add(component)) return component;
         return null;
     }
 
@@ -218,7 +221,10 @@ internal sealed class TreeReader
         if (Values.CanParse(type) || SavedFields.ElementOf(type) is not { } entryType) return Values.Parse(type, text);
         var entries = new List<object?>();
         foreach (string entry in text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-            entries.Add(Read(entryType, entry, owner));
+        {
+            if (entry.EndsWith("/*") && typeof(Destroyable).IsAssignableFrom(entryType)) ReferToAll(entryType, entry[..^1], owner, entries);
+            else entries.Add(Read(entryType, entry, owner));
+        }
         return ListOf(type, entryType, entries);
     }
 
@@ -230,6 +236,17 @@ internal sealed class TreeReader
         var found = Walk(text, owner?.Placement) ?? throw new FormatException($"leads nowhere: {text}");
         if (type.IsInstanceOfType(found.Object)) return found.Object;
         return found.Object.Get(type) ?? throw new FormatException($"leads to an object without {type.Name}: {text}");
+    }
+
+    /// <summary>"./Rows/*": the children there that are, or have, such a thing.</summary>
+    void ReferToAll(Type type, string path, SceneComponent? owner, List<object?> found)
+    {
+        var above = Walk(path, owner?.Placement) ?? throw new FormatException($"leads nowhere: {path}");
+        foreach (var child in above.Children)
+        {
+            Destroyable? thing = type == typeof(SceneObject) ? child.Object : child.Object.Get(type);
+            if (thing is not null) found.Add(thing);
+        }
     }
 
     object? Load(Type type, string path) => (isBundled ? Bundle.LoadFromAny(type, path) : null) ?? Store.Load(type, path);

@@ -13,7 +13,9 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
     public Widget? Target;
 
     [Saved] bool isLocked;
-    bool isDown;
+
+    /// <summary>Pressed and not let go.</summary>
+    protected bool IsDown { get; private set; }
 
     /// <summary>Looks switched off and takes no clicks, but still stops what lies behind from getting them.</summary>
     public bool IsLocked
@@ -22,28 +24,28 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
         set
         {
             isLocked = value;
-            Shade();
+            ShowState();
         }
     }
 
-    public override void OnEnabled() => Shade();
+    public override void OnEnabled() => ShowState();
 
     public override void OnDisabled()
     {
-        isDown = false;
-        Shade();
+        IsDown = false;
+        ShowState();
     }
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        isDown = true;
-        Shade();
+        IsDown = true;
+        ShowState();
     }
 
     public virtual void OnPointerUp(PointerEvent e)
     {
-        isDown = false;
-        Shade();
+        IsDown = false;
+        ShowState();
     }
 
     public virtual void OnPointerClick(PointerEvent e)
@@ -51,9 +53,10 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
         if (!isLocked) OnClick.Call();
     }
 
-    void Shade()
+    /// <summary>Called whenever it was pressed, let go, locked or switched.</summary>
+    protected virtual void ShowState()
     {
         if ((Target.Live() ?? Object.Get<Widget>()) is { } widget)
-            widget.Shade = isLocked || !IsEnabled ? off : isDown ? pressed : Colour.White;
+            widget.Shade = isLocked || !IsEnabled ? off : IsDown ? pressed : Colour.White;
     }
 }

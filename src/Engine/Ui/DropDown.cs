@@ -18,6 +18,9 @@ public class DropDown : SceneComponent, IPointerClick
     public bool IsLocked;
     public Colour ListColour = new(0.1f, 0.12f, 0.16f, 0.96f), ChosenColour = new(0.25f, 0.32f, 0.42f);
 
+    /// <summary>Of the letters in the list; without one those of the caption.</summary>
+    public Colour? RowColour;
+
     [Saved] int value;
     SceneObject? list;
 
@@ -124,7 +127,7 @@ public class DropDown : SceneComponent, IPointerClick
         text.TakesHits = false;
         if (Caption.Live() is not { } caption) return;
         text.FontSize = caption.FontSize;
-        text.Colour = caption.Colour;
+        text.Colour = RowColour ?? caption.Colour;
     }
 
     SceneObject Child(string name, RectPlacement parent, out RectPlacement rect)

@@ -22,14 +22,14 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
     /// <summary>Units for each notch of the wheel.</summary>
     public float WheelStep = 60;
 
-    /// <summary>Told the new <see cref="Position"/>.</summary>
+    /// <summary>Told the new <see cref="Position"/>, also when the content has grown or shrunk.</summary>
     public Listeners<Vec2> OnChanged = new();
 
     /// <summary>Units a second.</summary>
     [NotSaved] public Vec2 Velocity;
 
     bool isDragged;
-    Vec2 grabbed, startedAt, last;
+    Vec2 grabbed, startedAt, last, lastSeen;
 
     /// <summary>0 0 shows the lower left end of the content, 1 1 the upper right one.</summary>
     public Vec2 Position
@@ -49,6 +49,10 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
             Velocity = Vec2.Zero;
         }
     }
+
+    /// <summary>How much of the content the window shows, as shares of its width and height.</summary>
+    public Vec2 SeenShare => Measure(out Rect view, out Rect content)
+        ? new Vec2(MathF.Min(1, view.Width / MathF.Max(content.Width, 1)), MathF.Min(1, view.Height / MathF.Max(content.Height, 1))) : Vec2.One;
 
     public float HorizontalPosition
     {
@@ -117,8 +121,9 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
                 MoveBy(Velocity * seconds);
             }
         }
-        if (content.AnchoredPosition != last) OnChanged.Call(Position);
-        last = content.AnchoredPosition;
+        Vec2 seen = SeenShare;
+        if (content.AnchoredPosition != last || seen != lastSeen) OnChanged.Call(Position);
+        (last, lastSeen) = (content.AnchoredPosition, seen);
     }
 
     RectPlacement? View => Viewport.Live() ?? Object.Placement as RectPlacement;

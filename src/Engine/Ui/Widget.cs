@@ -20,6 +20,9 @@ public abstract class Widget : SceneComponent
     /// <summary>What a button makes of it while it is pressed or switched off; its own colour stays.</summary>
     internal Colour Shade = Colour.White;
 
+    /// <summary>How far from its place it is drawn, in its own units. Pointers still meet it at its place.</summary>
+    internal Vec2 Shift;
+
     /// <summary>Has the last word on what it draws.</summary>
     internal CornerEffect? Effect;
 

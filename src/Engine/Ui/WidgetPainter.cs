@@ -90,6 +90,7 @@ public sealed class WidgetPainter
     {
         widget = shown.Widget;
         place = widget.Placement.Matrix;
+        if (widget.Shift != Vec2.Zero) place = place with { Origin = place.Point(widget.Shift) };
         Rect extent = widget.Extent, area = OnCanvas(extent);
         if (!area.Overlaps(sight) || !area.Overlaps(shown.Clip)) return false;
         float depth = 1;

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using Engine.Content;
 using Engine.Physics;
 using Engine.Running;
+using Engine.Ui;
 using Xunit;
 
 namespace Engine.Tests.Content;
@@ -51,6 +52,15 @@ public class TemplateTests
               <object name="Left" tag="Wing"/>
               <object name="New"/>
             </object>
+            """),
+        ("templates/Kit/Row.xml", """
+            <object><Spawner places="./*, ./Two/*"/>
+              <object name="One" from="Kit/Gate"><Button isLocked="true"/></object>
+              <object name="Two"><KeyButton/><object name="Three"/></object>
+            </object>
+            """),
+        ("templates/Kit/Rows.xml", """
+            <object from="Kit/Row"><object name="Two"><Button isLocked="true"/></object></object>
             """),
     ];
 
@@ -106,6 +116,18 @@ public class TemplateTests
         Assert.Equal(2, spawner.Places.Count);
         Assert.Same(both.Placement.Find("Left"), spawner.Places[0]);
         Assert.Equal(2, Store.Load<Spawner>("Kit/Gate")!.Waves.Count);
+    }
+
+    [Fact]
+    public void A_star_names_all_children_and_a_base_class_finds_what_is_derived_from_it()
+    {
+        using var folder = new ContentFolder(files);
+        using var run = Headless.Start(folder.Path);
+
+        var rows = Store.Load<SceneObject>("Kit/Rows")!;
+        Assert.Equal(["One", "Two", "Three"], System.Linq.Enumerable.Select(rows.Get<Spawner>()!.Places, p => p.Object.Name));
+        var key = Assert.Single(rows.Placement.Find("Two")!.Object.All<Button>());
+        Assert.True(key is KeyButton { IsLocked: true });
     }
 
     [Fact]

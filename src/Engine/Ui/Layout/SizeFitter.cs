@@ -1,3 +1,5 @@
+using System;
+
 namespace Engine.Ui;
 
 /// <summary>Gives its own object the size that it would like to have.</summary>
@@ -5,9 +7,12 @@ public sealed class SizeFitter : LayoutController
 {
     public bool FitsWidth, FitsHeight;
 
+    /// <summary>However little there is in it.</summary>
+    public Vec2 Least;
+
     internal override void Arrange(RectPlacement rect)
     {
-        if (FitsWidth) rect.Size = new Vec2(Layouts.Wish(rect, true), rect.Size.Y);
-        if (FitsHeight) rect.Size = new Vec2(rect.Size.X, Layouts.Wish(rect, false));
+        if (FitsWidth) rect.Size = new Vec2(MathF.Max(Layouts.Wish(rect, true), Least.X), rect.Size.Y);
+        if (FitsHeight) rect.Size = new Vec2(rect.Size.X, MathF.Max(Layouts.Wish(rect, false), Least.Y));
     }
 }
