@@ -26,7 +26,7 @@ public sealed class Match : IDisposable
     /// <summary>Whoever builds what is missing takes its line out.</summary>
     static readonly string[] notBuiltYet =
     [
-        "Cannot find MapMode with name:", "找策划查表 Create CharacterID:", "go == null : load [Prefabs/", "the template is missing",
+        "找策划查表 Create CharacterID:", "go == null : load [Prefabs/", "the template is missing",
     ];
 
     readonly List<PlayerInfo> players = [];
@@ -44,7 +44,8 @@ public sealed class Match : IDisposable
             GeniusMgr.Instance.LoadConfig();
             return;
         }
-        // No effect cue has a row.
+        // The map names no mode, and no effect cue has a row.
+        Run.Expect("Cannot find MapMode with name:");
         Run.Expect("Cinematic Preload:");
         Run.Expect("PlayCMT :");
         TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2 });

@@ -10,7 +10,7 @@ public class MatchEngine : BattleEngine
 
     protected sealed override void AddSubSystem(IBattleSystem? system)
     {
-        // Only the rules may be missing: their mode is not built yet.
+        // Only the rules may be missing: a bare map names no mode.
         if (system is null or BaseMapScript)
         {
             system = MapScript = Rules ?? MapScript ?? new EmptyMapScript();

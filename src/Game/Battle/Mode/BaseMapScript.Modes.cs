@@ -1,15 +1,22 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
 
 namespace DravGame;
 
+/// <summary>The name by which rows of maps choose a mode.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class ModeNameAttribute(string name) : Attribute
+{
+    public string Name => name;
+}
+
 public abstract partial class BaseMapScript
 {
-    /// <summary>The modes by the names that the rows of maps give them.</summary>
-    static readonly Dictionary<string, Func<BaseMapScript>> modes = new()
-    {
-        ["OldTraningTest"] = static () => new OldTraningTest(),
-    };
+    static readonly Dictionary<string, Type> modes = NamedClasses<BaseMapScript>.All
+        .Where(static mode => mode.IsDefined(typeof(ModeNameAttribute), false))
+        .ToDictionary(static mode => mode.GetCustomAttribute<ModeNameAttribute>()!.Name);
 
     /// <summary>Nothing, and a line in the log, for an unknown name.</summary>
     public static BaseMapScript? GetMapScript(string? name, BattleEngine engine)
@@ -21,7 +28,7 @@ public abstract partial class BaseMapScript
 
     public static BaseMapScript? CreateScriptByType(string? name)
     {
-        if (modes.TryGetValue(name ?? "", out var make)) return make();
+        if (modes.TryGetValue(name ?? "", out var mode)) return (BaseMapScript)Activator.CreateInstance(mode)!;
         MDebug.LogError("Cannot find MapMode with name:" + name);
         return null;
     }

@@ -62,13 +62,20 @@ public abstract partial class BaseMapScript : BattleSystemBase
     }
 
     /// <summary>
-    /// The rules that all modes share. Each hears of an event before those behind it: energy, kills, achievements, talents,
-    /// air drops, sounds, settings, first hints, and sneaking where the map has it. A mode adds its own behind them.
+    /// The rules that all modes share. Each hears of an event before those behind it. A mode calls this first and adds its own
+    /// behind them.
     /// </summary>
     protected virtual void CreateGameplays()
     {
         Add(new GameLogicEnergyCharge());
         Add(new GameLogicKill());
+        Add(new GameLogicInBattleAchieve());
+        Add(new GameLogicInBattleTalents());
+        Add(new AirDropEventHandler(Engine));
+        Add(new GameLogicAudio());
+        Add(new GameLogicDynamicSetting());
+        Add(new BattleFirstTeach());
+        if (Engine.MapConfig?.SneakBuffID is > 0 and int sneak) Add(new GameLogicSneak { SneakBuffId = sneak });
     }
 
     protected void Add(IGameLogic rule) => gameplayScripts.Add(rule);

@@ -1,6 +1,7 @@
 namespace DravGame;
 
 /// <summary>The training range: it never ends by itself.</summary>
+[ModeName("OldTraningTest")]
 public sealed class OldTraningTest : BaseMapScript
 {
     protected override void CreateGameplays()

@@ -20,13 +20,29 @@ public sealed class MapScriptTests
     }
 
     [Theory]
-    [InlineData("OldTraningTest", true), InlineData("oldTraningTest", false), InlineData(null, false)]
-    public void ModesGoByTheirExactNames(string? name, bool isKnown)
+    [InlineData("DarwinIsland", typeof(IoMode)), InlineData("Occupy", typeof(OccupyMode)), InlineData("TurretDefenseOccupy", typeof(TurretDefenseOccupy))]
+    [InlineData("HourGlassOccupyMode", typeof(HourGlassOccupyMode)), InlineData("OldTraningTest", typeof(OldTraningTest))]
+    [InlineData("OverThrowBattle", typeof(OverThrowBattle)), InlineData("SurvivalMode", typeof(SurvivalMode))]
+    [InlineData("NoviceTeachingMode", typeof(TeachingModeNewAccount)), InlineData("IO_Teaching", typeof(TeachingModeIO))]
+    [InlineData("Team_Teaching", typeof(TeachingModeTeam)), InlineData("Survival_Teaching", typeof(TeachingModeSurvival))]
+    [InlineData("Character_Teaching", typeof(TeachingModeChar)), InlineData("occupy", null), InlineData(null, null)]
+    public void ModesGoByTheirExactNames(string? name, System.Type? mode)
     {
         using var log = new LogLines();
-        Assert.Equal(isKnown, BaseMapScript.CreateScriptByType(name) is not null);
-        if (isKnown) Assert.Empty(log);
+        Assert.Equal(mode, BaseMapScript.CreateScriptByType(name)?.GetType());
+        if (mode is not null) Assert.Empty(log);
         else Assert.Contains("Cannot find MapMode with name:" + name, Assert.Single(log));
+    }
+
+    [Fact]
+    public void OnlyMapsWithABuffForItHaveSneakAttacks()
+    {
+        foreach (int buff in new[] { 0, 5 })
+        {
+            using Match match = Heroes.Match(LevelMode.Team, 1);
+            TableMapScriptable.Get()!.GetData(1)!.SneakBuffID = buff;
+            Assert.Equal(buff, match.Start().Engine.MapScript.GetLogicComponent<GameLogicSneak>()?.SneakBuffId ?? 0);
+        }
     }
 
     [Theory]
