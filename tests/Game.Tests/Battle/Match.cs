@@ -147,8 +147,10 @@ public sealed class Match : IDisposable
         },
     });
 
+    public void Command(int player, OutboundCommand command) => Do(new PlayerOper { Index = player, OutboundCommand = command });
+
     public void Command(int player, FrameOpCode code, params byte[] parameters) =>
-        Do(new PlayerOper { Index = player, OutboundCommand = new OutboundCommand { Command = code, ParamBytes = parameters } });
+        Command(player, new OutboundCommand { Command = code, ParamBytes = parameters });
 
     /// <summary>In the next frame.</summary>
     public void Do(PlayerOper oper) => next.PlayerOps.Add(oper);

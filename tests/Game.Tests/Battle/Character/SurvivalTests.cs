@@ -58,7 +58,7 @@ public sealed class SurvivalTests : IDisposable
     public void AFriendHelpsADownedHeroUp()
     {
         // Nobody who stands can be helped up.
-        match.Command(1, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 0);
+        match.Command(1, FrameCommands.ReviveTeamPlayer(0));
         match.Step();
         Assert.False(Hero.DyingComp!.IsBeReviving);
 
@@ -67,7 +67,7 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal((true, true, VFixedPoint.One), (Hero.Alive, Hero.IsDying, Hero.CurrHP));
         Assert.Equal(0.5f, Hero.DyingComp.GetDyingPercent(), 0.02f);
 
-        match.Command(1, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 0);
+        match.Command(1, FrameCommands.ReviveTeamPlayer(0));
         Seconds(2);
         Assert.Equal(0.5f, Hero.DyingComp.GetRevivingPercent(), 0.02f);
         Assert.Equal(0.5f, Hero.DyingComp.GetDyingPercent(), 0.02f);
@@ -78,13 +78,13 @@ public sealed class SurvivalTests : IDisposable
 
         // The second time is harder, and so is the third, which has no row: it cannot end well.
         Hit(Enemy, Hero, 100);
-        match.Command(1, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 0);
+        match.Command(1, FrameCommands.ReviveTeamPlayer(0));
         Seconds(4);
-        match.Command(1, FrameOpCode.StopReviveTeamPlayer);
-        match.Command(1, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 0);
+        match.Command(1, FrameCommands.StopReviveTeamPlayer());
+        match.Command(1, FrameCommands.ReviveTeamPlayer(0));
         Seconds(60);
         Assert.True(Hero.DyingComp.IsBeReviving);
-        match.Command(1, FrameOpCode.StopReviveTeamPlayer);
+        match.Command(1, FrameCommands.StopReviveTeamPlayer());
         Seconds(5.1f);
         Assert.False(Hero.Alive || Hero.IsDying);
     }

@@ -68,14 +68,14 @@ public sealed class SmallMapTests : IDisposable
     public void OnlyThePlayersOwnSpotIsMarked()
     {
         match.Start(withScene: true);
-        byte[] spot = [0, 0, 0, 1, .. BigEndian(-31), .. BigEndian(0), .. BigEndian(21)];
-        match.Command(0, FrameOpCode.SetMapMark, spot);
-        match.Command(1, FrameOpCode.SetMapMark, spot);
+        OutboundCommand spot = FrameCommands.SetMapMark(new Vec3(-31, 0, 21));
+        match.Command(0, spot);
+        match.Command(1, spot);
         match.Step();
         match.Run.Frames(8);
         MapMarkIndicator mark = Assert.Single(World.All<MapMarkIndicator>(), shown => shown.Char is not null);
         Assert.Equal((-116, 21 * Scale), (mark.Placement.LocalPosition.X, mark.Placement.LocalPosition.Y));
-        match.Command(0, FrameOpCode.SetMapMark, 0, 0, 0, 0);
+        match.Command(0, FrameCommands.ClearMapMark());
         match.Step();
         match.Run.Frames(8);
         Assert.False(mark.Object.Active);
@@ -114,6 +114,4 @@ public sealed class SmallMapTests : IDisposable
     }
 
     CharacterIndicator MarkOf(Character hero) => Map.GetCharacterIndicator(hero.CharacterIndex)!;
-
-    static byte[] BigEndian(float number) => [.. BitConverter.GetBytes(number).Reverse()];
 }

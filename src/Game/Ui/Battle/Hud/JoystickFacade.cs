@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using DravGame.Skill;
 using Engine.Ui;
 
@@ -118,10 +117,7 @@ public sealed partial class JoystickFacade : SceneComponent
     /// <summary>For the button: fires the switch that the hero controls.</summary>
     public void OrderActiveTrigger()
     {
-        if (FocusedCharacter?.ControllingTrigger is not { } area) return;
-        byte[] id = new byte[sizeof(uint)];
-        BinaryPrimitives.WriteUInt32LittleEndian(id, area.AreaID);
-        MainUI.SendOutboundFrame(FrameOpCode.ActiveTrigger, id);
+        if (FocusedCharacter?.ControllingTrigger is { } area) MainUI.SendOutboundFrame(FrameCommands.ActiveTrigger(area.AreaID));
     }
 
     public void SetWeaponJoystickActive(bool active)

@@ -1,7 +1,7 @@
 using System;
-using System.Buffers.Binary;
 using System.Collections.Generic;
 using DravGame;
+using Engine.Basics;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -31,13 +31,13 @@ public sealed class FrameCommandTests : IDisposable
     }
 
     [Fact]
-    public void ATeamMateIsNamedByLittleEndianBytes()
+    public void AFallenTeamMateIsNamed()
     {
         match.Start();
         BattleEvents.StartRevieTeamPlayer.Register((helper, fallen) => told.Add($"{helper.PlayerIndex} revives {fallen.PlayerIndex}"));
-        match.Command(0, FrameOpCode.ReviveTeamPlayer, 1, 0, 0, 0);
-        match.Command(0, FrameOpCode.ReviveTeamPlayer, 0, 0, 0, 1);
-        match.Command(0, FrameOpCode.SwitchCharacter, 1, 0, 0, 0);
+        match.Command(0, FrameCommands.ReviveTeamPlayer(1));
+        match.Command(0, FrameCommands.ReviveTeamPlayer(1 << 24));
+        match.Command(0, FrameCommands.SwitchCharacter(1, PlayerType.AI));
         match.Step();
         Assert.Equal(["0 revives 1"], told);
     }
@@ -47,15 +47,25 @@ public sealed class FrameCommandTests : IDisposable
     {
         match.Start();
         BattleEvents.SetMapMark.Register(hero => told.Add("mark of " + hero.PlayerIndex));
-        var place = new byte[32];
-        place[3] = 1;
-        BinaryPrimitives.WriteSingleBigEndian(place.AsSpan(4), 10);
-        match.Command(1, FrameOpCode.SetMapMark, place);
-        match.Command(1, FrameOpCode.SetMapMark, 0, 0, 0, 0);
+        match.Command(1, FrameCommands.SetMapMark(new Vec3(10, 0, 0)));
+        match.Command(1, FrameCommands.ClearMapMark());
         match.Step();
         Assert.Equal(["mark of 1", "mark of 1"], told);
         Assert.NotNull(match.Engine.GetPlayerCharacter(1)!.Info.MapMark);
         Assert.Null(match.Engine.GetPlayerCharacter(0)!.Info.MapMark);
+    }
+
+    /// <summary>Other clients and recorded matches read these bytes.</summary>
+    [Fact]
+    public void CommandsTravelInTheirForm()
+    {
+        Assert.Equal("05 03EA030000000000", Bytes(FrameCommands.SelectTalentBuff(3, 1002)));
+        Assert.Equal("0B 01020000", Bytes(FrameCommands.ReviveTeamPlayer(513)));
+        Assert.Equal("09 0B02", Bytes(FrameCommands.SetShortcut(11, 2)));
+        Assert.Equal("0E 000000013F80000000000000C0000000", Bytes(FrameCommands.SetMapMark(new Vec3(1, 0, -2))));
+        Assert.Equal("02 0300", Bytes(FrameCommands.HandOver(3)));
+
+        static string Bytes(OutboundCommand command) => $"{(int)command.Command:X2} {Convert.ToHexString(command.ParamBytes)}";
     }
 
     /// <summary>A command cut short would fail in the middle of the frame on every client.</summary>
