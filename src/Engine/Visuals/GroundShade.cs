@@ -46,7 +46,9 @@ internal sealed class GroundShade
 
     public Vec2 TexturePlace(Vec3 point) => new((point.X - from.X) * scale / width, (point.Z - from.Y) * scale / depth);
 
-    public Texture Paint()
+    public Texture Texture() => new("Ground", width, depth, Paint);
+
+    uint[] Paint()
     {
         float[] shadow = new float[width * depth], gloom = new float[width * depth];
         Vec3 toSun = Daylight.ToSun;
@@ -81,7 +83,7 @@ internal sealed class GroundShade
                 uint red = (uint)(light * (1 - shade * 0.06f)), green = (uint)light, blue = (uint)MathF.Min(light * (1 + shade * 0.06f), 255);
                 pixels[at] = red | green << 8 | blue << 16 | 0xFF000000;
             }
-        return new Texture("Ground", width, depth, pixels);
+        return pixels;
     }
 
     Vec3 At(MeshView view, int corner)

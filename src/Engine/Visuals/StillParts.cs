@@ -29,7 +29,7 @@ public sealed class StillParts : SceneComponent
         var views = Object.AllBelow<MeshView>().FindAll(static v => v is { IsOn: true, IsSeeThrough: false, Material: null } && v.Mesh.Live() is not null);
         var shade = new GroundShade(views, GroundHeight, TileSize, ShadowDetail);
         var material = Material.Solid.Copy();
-        material.Texture = shade.Paint();
+        material.Texture = shade.Texture();
         foreach (var block in views.GroupBy(static v => Block(v.Placement.Position)))
         {
             foreach (var view in block) Add(view, shade, material);

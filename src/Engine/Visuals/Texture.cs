@@ -9,6 +9,8 @@ namespace Engine.Visuals;
 /// </summary>
 public sealed class Texture : Asset
 {
+    readonly Func<uint[]>? paint;
+    uint[]? pixels;
     int firstChanged, lastChanged = -1;
 
     public Texture(string name, int width, int height, uint[]? pixels = null)
@@ -16,15 +18,18 @@ public sealed class Texture : Asset
         Name = name;
         Width = width;
         Height = height;
-        Pixels = pixels;
+        this.pixels = pixels;
     }
+
+    /// <param name="paint">Makes the pixels when somebody first needs them.</param>
+    public Texture(string name, int width, int height, Func<uint[]> paint) : this(name, width, height) => this.paint = paint;
 
     /// <summary>One white pixel: for what has a colour only.</summary>
     public static readonly Texture White = new("White", 1, 1, [0xFFFFFFFF]);
 
     public int Width { get; }
     public int Height { get; }
-    public uint[]? Pixels { get; }
+    public uint[]? Pixels => pixels ??= paint?.Invoke();
     public override long MemorySize => 4L * Width * Height;
     public int Version { get; private set; } = 1;
 

@@ -1,5 +1,4 @@
 using System;
-using System.Diagnostics;
 using System.Text;
 using Engine.Physics;
 using Engine.Visuals;
@@ -159,14 +158,8 @@ public class RayTests : IDisposable
 
     /// <summary>The same program without the processor's special instructions must see the same bits.</summary>
     [Fact]
-    public void Every_processor_gives_the_same_bits()
-    {
-        var start = new ProcessStartInfo("dotnet", [typeof(RayTests).Assembly.Location, "rays"]) { RedirectStandardOutput = true };
-        start.Environment["DOTNET_EnableHWIntrinsic"] = "0";
-        using var other = Process.Start(start)!;
-        string theirs = other.StandardOutput.ReadToEnd();
-        Assert.Equal(Scatter(), theirs);
-    }
+    public void Every_processor_gives_the_same_bits() =>
+        Assert.Equal(Scatter(), ChildProcess.Run(Scatter, "DOTNET_EnableHWIntrinsic=0"));
 
     /// <summary>Many rays through a heap of turned shapes, each hit as raw bits.</summary>
     internal static string Scatter()

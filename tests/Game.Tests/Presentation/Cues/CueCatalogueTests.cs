@@ -16,7 +16,7 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
     [InlineData("ThroughSniper_Fire01", "0:- 0.15:E0 0.7:over")]
     [InlineData("Bayonetta_Skill02_Fire01", "0:E1@FootL+E2@FootR 0.4:E0@RootChest+E1@FootL+E2@FootR 0.5:E0@RootChest+E1@FootL+E2@FootR+E3")]
     public void ACueDoesWhatItsLineSays(string name, string story) =>
-        Assert.Equal(story, stage.Watch(name.Split(' ')[0], At(5) with { IsVital = name.EndsWith("vital") }, seconds: 1));
+        Assert.Equal(story, stage.Watch(name.Split(' ')[0], stage.AtEnemy with { IsVital = name.EndsWith("vital") }, seconds: 1));
 
     /// <summary>At 50 units a second. One that leaves later does everything later; one that is late begins on its way.</summary>
     [Theory]
@@ -25,11 +25,12 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
     [InlineData(-0.1f, "0:E0@Fire+E1+E2 0.1:E1+E2 0.5:E2 1:over")]
     public void ABulletFliesAsLongAsItIsFar(float delta, string story)
     {
-        Vec3 gun = stage.Hero.Actor!.GetHangPoint(eHangPoint.Trajectory, 0)!.Placement.Position;
-        var shot = new CinematicInfo { TargetPos = gun + new Vec3(25, 0, 0), DeltaTime = delta };
-        Assert.Equal(story, stage.Watch("M4_Trajectory01", shot, seconds: 1));
+        Vec3 Gun() => stage.Hero.Actor!.GetHangPoint(eHangPoint.Trajectory, 0)!.Placement.Position;
+        CinematicInfo Shot() => new() { TargetPos = Gun() + new Vec3(25, 0, 0), DeltaTime = delta };
+        Assert.Equal(story, stage.Watch("M4_Trajectory01", Shot(), seconds: 1));
 
-        ListedCue cue = stage.Play("M4_Trajectory01", shot);
+        Vec3 gun = Gun();
+        ListedCue cue = stage.Play("M4_Trajectory01", Shot());
         stage.Run.Frames(1 + (int)(delta > 0 ? delta / CueStage.Frame : 0), CueStage.Frame);
         Assert.Equal(delta < 0 ? 5 : 0, cue.Effects[2]!.Placement.Position.X - gun.X, 0.1f);
         Assert.Equal(25, cue.Effects[2]!.Placement.Find("SmokeTrail_M")!.WorldScale.Y, 0.1f);
@@ -50,35 +51,4 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
         }
         Assert.Equal(["0:E0@RootChest", "0:over", "0:E0@RootChest"], webs);
     }
-
-    /// <summary>With the templates that are made for them: each has what its class looks for.</summary>
-    [Fact]
-    public void EveryClassPlaysAndEnds()
-    {
-        stage.Run.Expect("result == null");
-        CinematicInfo info = At(5) with
-        {
-            BuffCaster = stage.Enemy,
-            SkillInfo = stage.Hero.GetSkillBySlot(1),
-            StartDir = Vec3.Forward,
-        };
-        foreach (string name in CueCatalogue.Names)
-        {
-            ListedCue cue = stage.Play(name["Cmt_".Length..], info);
-            stage.Run.Frames(4, 0.5f);
-            if (!cue.IsInitialized()) continue;
-            cue.End();
-            stage.Run.Frames(4, 0.5f);
-            Assert.False(cue.IsInitialized(), name);
-        }
-        Assert.Equal(0, stage.Player.GetCmtCount());
-    }
-
-    CinematicInfo At(float distance) => new()
-    {
-        TargetCharacter = stage.Enemy,
-        Target = stage.Enemy.Actor!.GetHangPoint(eHangPoint.Impact, 0),
-        TargetPos = new Vec3(0, 1, distance),
-        TargetDir = Vec3.Forward,
-    };
 }

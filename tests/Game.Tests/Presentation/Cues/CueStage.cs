@@ -40,6 +40,14 @@ public sealed class CueStage : IDisposable
     public CmtMgr Player { get; } = new();
     public Blackboard Board { get; } = new("Stage");
 
+    public CinematicInfo AtEnemy => new()
+    {
+        TargetCharacter = Enemy,
+        Target = Enemy.Actor!.GetHangPoint(eHangPoint.Impact, 0),
+        TargetPos = new Vec3(0, 1, 5),
+        TargetDir = Vec3.Forward,
+    };
+
     public void Dispose() => Match.Dispose();
 
     /// <summary>Of the hero, unless it says otherwise.</summary>

@@ -1,9 +1,13 @@
 using System;
 using System.Diagnostics;
+using System.Linq;
 using System.Reflection;
+using System.Threading.Tasks;
 using Xunit;
+using Xunit.MicrosoftTestingPlatform;
+using Xunit.Runner.InProc.SystemConsole;
 
-namespace Game.Tests;
+namespace Testing;
 
 /// <summary>
 /// Runs a static method of these tests in a process of its own, so that it meets another runtime setting or
@@ -11,12 +15,15 @@ namespace Game.Tests;
 /// </summary>
 public static class ChildProcess
 {
+    const string Child = "child";
+
     /// <summary>What the method returned over there; its failure fails the test.</summary>
     public static string Run(Func<string> check, params string[] environment)
     {
         Assert.True(check.Method.IsStatic, "Only a static method can be found again by name.");
         var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, RedirectStandardError = true };
         start.ArgumentList.Add(typeof(ChildProcess).Assembly.Location);
+        start.ArgumentList.Add(Child);
         start.ArgumentList.Add(check.Method.DeclaringType!.FullName!);
         start.ArgumentList.Add(check.Method.Name);
         foreach (string setting in environment)
@@ -33,10 +40,14 @@ public static class ChildProcess
         return result;
     }
 
-    static void Main(string[] arguments)
+    /// <summary>Where a test assembly starts: for an editor, to run its tests, or as such a child.</summary>
+    static async Task<int> Main(string[] arguments)
     {
-        MethodInfo check = Type.GetType(arguments[0], true)!
-            .GetMethod(arguments[1], BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
+        if (arguments.Contains("--server")) return await TestPlatformTestFramework.RunAsync(arguments, static (_, _) => { });
+        if (arguments is not [Child, var type, var method]) return await ConsoleRunner.Run(arguments);
+        MethodInfo check = Type.GetType(type, true)!
+            .GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!;
         Console.Out.Write(check.CreateDelegate<Func<string>>()());
+        return 0;
     }
 }
