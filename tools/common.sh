@@ -14,6 +14,8 @@ window=(
     libGL.so.1=libgl1 libX11.so.6=libx11-6 libXrandr.so.2=libxrandr2 libXinerama.so.1=libxinerama1
     libXcursor.so.1=libxcursor1 libXi.so.6=libxi6
     /usr/share/fonts/truetype/lato/Lato-Semibold.ttf=fonts-lato
+    libluajit-5.1.so.2=libluajit-5.1-2 liblua5.1-cjson.so.0=lua-cjson liblua5.1-lpeg.so.2=lua-lpeg
+    liblua5.1-socket.so.2=lua-socket
     /usr/share/fonts/truetype/dejavu/DejaVuSans.ttf=fonts-dejavu-core
     /usr/share/fonts-droid-fallback/truetype/DroidSansFallback.ttf=fonts-droid-fallback
 )

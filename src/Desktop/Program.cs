@@ -60,7 +60,7 @@ public static class Program
         SceneChange.Request("Update");
         Loop.Frame(0);
         MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
-        GameSetting.Ins.ApplicationSettings();
+        SceneLoader.Instance!.loadingInterval = 0;
         ProcessDebugLevel.Play(options.Map, options.Hero);
         Loop.Frame(0);
         return true;

@@ -5,6 +5,7 @@ using System.Threading;
 using Engine.Running;
 using Engine.Ui;
 using Engine.Visuals;
+using Kessbar;
 
 namespace Desktop;
 
@@ -15,6 +16,7 @@ namespace Desktop;
 /// text              what the last frame showed
 /// place Screen/Bag  where that stands, in pixels from the upper left, as a mouse counts them
 /// picture bag.png   writes the window
+/// run return 1 + 1  a line of script, and what it gives
 /// </code>
 /// </summary>
 sealed class Questions
@@ -42,7 +44,8 @@ sealed class Questions
         "text" => Loop.Picture.ToText(),
         "place" => World.Find(about) is { } thing ? Place(Canvas.PixelsOf(thing)) : $"nothing active stands at {about}",
         "picture" => Window.Save(about) ? "written" : "not written",
-        _ => "text, place PATH or picture FILE?",
+        "run" => string.Join(", ", Util.CallMethod("Try", [about]) ?? ["failed"]),
+        _ => "text, place PATH, picture FILE or run CODE?",
     };
 
     static string Place(Vec2 pixels) =>

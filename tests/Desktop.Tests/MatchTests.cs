@@ -12,7 +12,7 @@ public class MatchTests
     {
         using var game = new PlayedWindow();
         int Bars() => game.Shown.Split('\n').Count(line => line.Contains("Bar/Health at"));
-        game.Until(() => game.Shown.Contains(Stick) && game.Shown.Contains(Ranger) && Bars() == 3);
+        game.Until(() => game.Shown.Contains(Stick) && game.Shown.Contains(Ranger) && Bars() == 3 && !game.Shown.Contains("LoadingPanel"));
         Vec3 start = game.Position(Ranger);
 
         game.Hold("w", 0.5);

@@ -35,7 +35,7 @@ public sealed class PlayedArena : IDisposable
         SceneChange.Request("Update");
         Run.Frames();
         ProcessDebugLevel.Play(map, hero);
-        for (int i = 0; i < 100 && Hud?.Joysticks is null; i++) Run.Frames();
+        for (int i = 0; i < 100 && (Hud?.Joysticks is null || DravUIManager.Ins.IsLoading); i++) Run.Frames();
         Run.Frames(3);
         MessageManager.RegistMessage(MessageLocal.DispatchLocalOp, message => Told.Add(PlayerOper.Clone((PlayerOper)message.GetParam(0)!)));
     }

@@ -15,7 +15,7 @@ public sealed partial class SceneLoader
     const int mapModeSurvival = 7, MapWithMusic = 10;
 
     /// <summary>Seconds in which a panel can be seen to move on.</summary>
-    const float loadingInterval = 0.25f;
+    [NotSaved] public float loadingInterval = 0.25f;
 
     /// <summary>The server waits for all players, and wants to hear how far this one is.</summary>
     public static bool hasRecvStartLoading;
@@ -106,7 +106,7 @@ public sealed partial class SceneLoader
     }
 
     /// <summary>Without a panel nobody has to see the progress.</summary>
-    static object? Pause(TableMap? map) =>
+    object? Pause(TableMap? map) =>
         DravUIManager.Ins.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival ? null : loadingInterval;
 
     static void UpdateLoading(int progress)

@@ -3,6 +3,7 @@ using System.Globalization;
 using DravGame.Framework;
 using DravGame.UI;
 using Engine.Platform;
+using Kessbar;
 
 namespace DravGame;
 
@@ -25,7 +26,6 @@ public sealed partial class StartEntrance : SceneComponent
         var loop = new SceneObject("MainLoop") { KeptAcrossScenes = true };
         loop.Add<MainLoop>();
         loop.Add<UIDragCorrector>();
-        new SceneObject("GlobalGenerator") { KeptAcrossScenes = true }.Add<SceneLoader>();
-        new SceneObject("MusicManager") { KeptAcrossScenes = true }.Add<MusicManager>();
+        new SceneObject("GlobalGenerator").Add<GlobalGenerator>();
     }
 }

@@ -24,9 +24,9 @@ public sealed class SceneLoaderTests : IDisposable
         run.Expect("go == null : load [Prefabs/");
         run.Expect("the template is missing");
         TableContent.Current = new TableContent(ContentFolder.Path);
-        Util.Host = scripts;
         SceneChange.Request("Update");
         run.Frames();
+        Util.Host = scripts;
         SceneChange.Loaded += scenes.Add;
     }
 

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Text;
 using DravGame.Framework;
 using DravGame.Skill;
-using Engine.Scripting;
 
 namespace DravGame;
 
@@ -10,7 +9,6 @@ namespace DravGame;
 /// One match, which every client runs from the same numbered frames of operations. It owns the battle systems,
 /// the match's chance and its events; whoever wants to know something of the match asks here.
 /// </summary>
-[ToScripts]
 public partial class BattleEngine
 {
     public enum EState { Stop, Ready, Running, End }

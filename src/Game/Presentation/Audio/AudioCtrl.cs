@@ -1,12 +1,10 @@
 using System;
-using Engine.Scripting;
 using Engine.Sounds;
 using Wendar;
 
 namespace DravGame.Framework;
 
 /// <summary>Plays one sound after the other, from a place, with a volume of its own.</summary>
-[ToScripts]
 public sealed class AudioCtrl
 {
     public delegate void EventHandler();

@@ -1,14 +1,11 @@
-using Engine.Scripting;
 using Engine.Sounds;
 using Wendar;
 
 namespace DravGame.Framework;
 
 /// <summary>Music, the volumes of everything that sounds, and the ear that hears it. One for the whole run.</summary>
-[ToScripts]
 public sealed partial class MusicManager : SceneComponent
 {
-    [ToScripts]
     public enum eAudioType { AT_BGM, AT_SE, AT_COUNT }
 
     /// <summary>Not 0, which would mute.</summary>

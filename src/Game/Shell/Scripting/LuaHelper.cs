@@ -1,9 +1,52 @@
+using System;
+using System.Collections.Generic;
+using DravGame;
 using DravGame.Framework;
 
 namespace Kessbar;
 
-/// <summary>The services that scripts reach by name.</summary>
+/// <summary>The services that scripts reach by name, and a few steps of the game that they may take.</summary>
 public static partial class LuaHelper
 {
+    const int Playable = 1, NotForSale = -1, Expired = -2;
+
+    public static Type? GetType(string classname) => typeof(LuaHelper).Assembly.GetType(classname);
+
+    public static PanelManager? GetPanelManager() => AppFacade.Instance.GetManager<PanelManager>("PanelManager");
+    public static ResourceManager? GetResManager() => AppFacade.Instance.GetManager<ResourceManager>("ResourceManager");
     public static MusicManager? GetMusicManager() => MusicManager.Instance.Live();
+
+    public static void OnCallLuaFunc(byte[] data, Action<byte[]>? func)
+    {
+        func?.Invoke(data);
+        MDebug.LogWarning("OnCallLuaFunc length:>>" + data.Length);
+    }
+
+    public static void OnJsonCallFunc(string data, Action<string>? func)
+    {
+        MDebug.LogWarning($"OnJsonCallback data:>>{data} lenght:>>{data.Length}");
+        func?.Invoke(data);
+    }
+
+    /// <summary>The hero is chosen next, then tried on the training range.</summary>
+    public static void ShowTrainSelectHeroScene() =>
+        Lockstep.Instance.RequestOfflineBattle(static () => GameProcessManager.Instance.AttachProcess(new ProcessTrainLevel()));
+
+    public static void SelectTrainHero(int heroID) => MessageManager.DispatchMessage(MessageLocal.TrainHeroSelect, heroID);
+    public static void NotifyNoviceTeachingPanelClose() => MessageManager.DispatchMessage(MessageLocal.NoviceTeachingPanelClose);
+
+    /// <summary>Whom the player may choose now: on the training range all heroes that can be had.</summary>
+    public static List<int> GetCharacterInfos()
+    {
+        var heroes = new List<int>();
+        foreach (TableCharacter row in TableCharacterScriptable.Get()?.GetAllData().Values ?? (IEnumerable<TableCharacter>)[])
+        {
+            if (row.Type == Playable && (DravNetworkManager.Instance.IsTrainLevel ? row.CommodityID != NotForSale : IsOwned(row.ID))) heroes.Add(row.ID);
+        }
+        return heroes;
+    }
+
+    static bool IsOwned(int hero) => DravNetworkManager.Instance.MainSocketPlayer is { } player
+        && player.CharacterGrowthInfo.TryGetValue((byte)hero, out CharacterGrowthAttribute? growth)
+        && !growth.isForbid && growth.EffectiveTime != Expired && !player.forbidCharacter_list.Contains(hero);
 }

@@ -6,13 +6,22 @@ using Engine.Scripting;
 
 namespace Kessbar;
 
-/// <summary>The client's way into the scripts.</summary>
+/// <summary>The client's way into the scripts, and small operations for them.</summary>
 public static partial class Util
 {
     static Util() => StaticState.OnReset(static () => Host = null);
 
     /// <summary>Runs the scripts, once they have started.</summary>
     public static IScriptHost? Host { get; set; }
+
+    public static object?[]? CallMethod(string module, string func, object?[] args) => CallMethod($"{module}.{func}", args);
+    public static object?[]? CallMethod(string moduleFunc, object?[] args) => Host?.Call(moduleFunc, args);
+
+    /// <summary>For functions that a module need not have.</summary>
+    public static object?[]? CallMethodWithoutLogMiss(string module, string func, object?[] args) => Host?.Call($"{module}.{func}", args, reportMiss: false);
+
+    public static void CallMethod0(string moduleFunc) => Host?.Call(moduleFunc, []);
+    public static object?[]? LoadLueFile(string filename) => Host?.Run(filename);
 
     /// <summary>Between scenes, when hardly anything is in use.</summary>
     public static void ClearMemory()
@@ -23,6 +32,5 @@ public static partial class Util
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
     }
 
-    public static object?[]? CallMethod(string module, string func, object?[] args) => CallMethod($"{module}.{func}", args);
-    public static object?[]? CallMethod(string moduleFunc, object?[] args) => Host?.Call(moduleFunc, args);
+    public static bool CheckEnvironment() => true;
 }

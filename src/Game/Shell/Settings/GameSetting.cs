@@ -1,13 +1,11 @@
 using DravGame.Framework;
 using Engine.Platform;
 using Engine.Running;
-using Engine.Scripting;
 using Engine.Visuals;
 
 namespace DravGame;
 
 /// <summary>What the player has set. It takes effect at once, and stays once it is saved.</summary>
-[ToScripts]
 public sealed partial class GameSetting : Singleton<GameSetting>
 {
     const int EnoughMegabytes = 2048;

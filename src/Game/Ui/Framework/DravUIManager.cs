@@ -1,72 +1,177 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using DravGame.Framework;
-using Engine.Content;
 using Kessbar;
+using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Opens, finds and closes the client's panels.</summary>
+/// <summary>
+/// Opens, finds and closes the panels that scripts fill. A panel X has the template "Prefabs/UI/XPanel", a row "XPanel" and the
+/// script modules XPanel and XCtrl. Only <see cref="OpenPanel"/> takes the short name.
+/// </summary>
 public sealed partial class DravUIManager : Singleton<DravUIManager>
 {
+    const string Suffix = "Panel", Controller = "Ctrl", Folder = "Prefabs/UI/";
+
+    /// <summary>Open panels lie above everything else, by their groups.</summary>
+    const int LowestOrder = 999;
+
+    /// <summary>The open ones, in the order in which they were opened.</summary>
+    public List<LuaBehaviour> m_panels = [];
+
+    /// <summary>Those that are kept while they are closed.</summary>
+    List<LuaBehaviour> m_preloadPanels = [];
+
     /// <summary>The HUD of the match, while there is one.</summary>
     public MainUI? m_BattleMainUI;
 
     /// <summary>What the match marks on the ground, while there is one.</summary>
     public GizmoCanvas? m_GizmoCanvas;
 
-    /// <summary>Covers the screen between two scenes.</summary>
-    public SceneObject? LoadingPanel;
+    /// <summary>The ranking of the growth mode, while it is shown.</summary>
+    public ScuffleModeRankPanel? RankPanel;
 
-    Placement? uiRoot;
-
-    public bool IsLoading { get; set; }
-
-    /// <summary>Every panel stands below it. The scene's own, else a new one.</summary>
-    public Placement? UIRoot => uiRoot = uiRoot.Live() ?? (World.FindTagged("GuiCamera") ?? CreateUIRoot("Prefabs/Singleton/GuiCamera"))?.Placement;
-
-    public void OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1)
+    /// <summary>Lets the lobby's scripts prepare what players open first.</summary>
+    public void Init()
     {
-        Util.CallMethod("PopupCtrl", "Awake", []);
-        Util.CallMethod("PopupCtrl", "Refresh", [strName, strContent, type]);
+        m_preloadPanels = [];
+        foreach (string panel in new[] { "IntroUICtrl", "GeniusCtrl", "HeroOverviewCtrl" }) Util.CallMethod(panel, "Preload", []);
+    }
+
+    /// <param name="_sName">Without "Panel".</param>
+    /// <param name="func">Called with a new panel's object.</param>
+    /// <param name="usePreload">Shows the panel that was prepared; without one, nothing opens.</param>
+    public void OpenPanel(string _sName, Action<SceneObject>? func = null, bool usePreload = false)
+    {
+        string name = _sName + Suffix;
+        if (FindOpen(name) is { m_isSingleton: true }) return;
+        if ((usePreload ? ShowPreloaded(name, _sName) : CreatePanel(name, func)) is { } panel)
+        {
+            CloseGroupOf(panel);
+            panel.TryTriggerGuide();
+        }
+        if (RowOf(name) is { HideModel: true }) ControlModelOnUI(false);
+    }
+
+    /// <param name="usePreload">It stays hidden until it is opened.</param>
+    public LuaBehaviour? CreatePanel(string name, Action<SceneObject>? func = null, bool usePreload = false)
+    {
+        string path = $"{Folder}{name}.prefab";
+        if (TemplateHelper.RMResourcesLoad<SceneObject>(path) is not { } template)
+        {
+            MDebug.LogError("kPrefab == null" + path);
+            return null;
+        }
+        LuaBehaviour panel = Place(template, name).Add<LuaBehaviour>();
+        panel.InitCsvData(name);
+        func?.Invoke(panel.Object);
+        (usePreload ? m_preloadPanels : m_panels).Add(panel);
+        if (usePreload) panel.Object.Active = false;
+        return panel;
+    }
+
+    /// <summary>Before any update has run: only from what the program was shipped with.</summary>
+    public SceneObject? CreateLoginPanel(string name)
+    {
+        if (Engine.Content.Store.Load<SceneObject>(Folder + name) is not { } template)
+        {
+            MDebug.LogError("kPrefab == null" + Folder + name);
+            return null;
+        }
+        LuaBehaviour panel = Place(template, name).Add<LuaBehaviour>();
+        m_panels.Add(panel);
+        return panel.Object;
+    }
+
+    /// <summary>Of several with that name, the one that was opened last.</summary>
+    public void ClosePanel(string name)
+    {
+        if (FindOpen(name) is not { } panel) return;
+        if (panel.m_usePreload)
+        {
+            List<LuaBehaviour> kept = m_preloadPanels.FindAll(other => other.Live()?.Name == name);
+            if (kept.Count == 0) return;
+            foreach (LuaBehaviour other in kept) other.Object.Active = false;
+        }
+        else panel.Object.Destroy();
+        m_panels.Remove(panel);
+        if (RowOf(name) is { HideModel: true }) ControlModelOnUI(true);
+    }
+
+    public bool IExistPanel(string name) => FindOpen(name) is not null;
+
+    public SceneObject? GetPanel(string name) => uiRoot.Live()?.Find(name)?.Object;
+
+    public void CloseAllPanel()
+    {
+        for (int i = m_panels.Count - 1; i >= 0; i--)
+        {
+            if (m_panels[i].Live() is not { } panel) MDebug.LogError("kPanel == null : " + i);
+            else if (panel.m_usePreload) panel.Object.Active = false;
+            else panel.Object.Destroy();
+        }
+        m_panels.Clear();
+    }
+
+    public void ReleasePreLoadPanel()
+    {
+        foreach (LuaBehaviour panel in m_preloadPanels) panel.Live()?.Object.Destroy();
+        m_preloadPanels.Clear();
     }
 
     /// <summary>Lets go of everything that belonged to the scene.</summary>
     public void ReleaseSelf(params string[] exceptFormNames)
     {
+        for (int i = m_panels.Count - 1; i >= 0; i--)
+            if (m_panels[i].Live() is { } panel && !exceptFormNames.Contains(panel.Name)) panel.Object.Destroy();
+        m_panels.Clear();
+        m_preloadPanels.Clear();
         m_BattleMainUI.Live()?.Object.Destroy();
         m_BattleMainUI = null;
         DestroyModelOnLoadUI();
     }
 
-    /// <summary>The panel itself belongs to its script, which leaves it in <see cref="LoadingPanel"/>.</summary>
-    public void SetLoadingPanelActive(bool active)
+    internal bool HasAnother(LuaBehaviour panel) => FindOpen(panel.Name) is { } newest && newest != panel;
+
+    LuaBehaviour? FindOpen(string name)
     {
-        if (LoadingPanel.Live() is not { } panel)
+        m_panels.RemoveAll(static panel => panel.Live() is null || panel.Object.IsEnding);
+        return m_panels.FindLast(panel => panel.Name == name);
+    }
+
+    LuaBehaviour? ShowPreloaded(string name, string _sName)
+    {
+        foreach (LuaBehaviour kept in m_preloadPanels)
         {
-            if (active) Util.CallMethod("LoadingCtrl", "Awake", []);
+            if (kept.Live() is null) MDebug.LogError("Create PreloadPanel:" + name);
+            else if (kept.Name == name)
+            {
+                kept.Object.Active = true;
+                m_panels.Add(kept);
+                Util.CallMethod(_sName + Controller, "OnRefreshPanel", []);
+                return kept;
+            }
         }
-        else if (!active)
-        {
-            Util.CallMethod("LoadingCtrl", "Close", []);
-            panel.Destroy();
-        }
-        IsLoading = active;
-        MessageManager.DispatchMessage(MessageLocal.LoadingStatusChange, active);
+        return null;
     }
 
-    /// <summary>Lets the lobby's scripts prepare what players open first.</summary>
-    public void Init()
+    void CloseGroupOf(LuaBehaviour opened)
     {
-        foreach (string panel in new[] { "IntroUICtrl", "GeniusCtrl", "HeroOverviewCtrl" }) Util.CallMethod(panel, "Preload", []);
+        foreach (LuaBehaviour panel in m_panels.ToArray())
+            if (panel.Live() is not null && panel.m_group == opened.m_group && panel.Name != opened.Name) ClosePanel(panel.Name);
     }
 
-    public void DestroyModelOnLoadUI() { }
-
-    static SceneObject? CreateUIRoot(string template)
+    SceneObject Place(SceneObject template, string name)
     {
-        if (Store.Load<SceneObject>(template) is not { } found) return null;
-        SceneObject root = SceneObject.Copy(found);
-        root.Name = "GuiCamera";
-        return root;
+        SceneObject panel = SceneObject.Copy(template, UIRoot);
+        panel.Name = name;
+        panel.Layer = LayerManager.ID.Default;
+        panel.Placement.LocalScale = Vec3.One;
+        panel.Placement.LocalPosition = Vec3.Zero;
+        return panel;
     }
+
+    static TablePanel? RowOf(string name) => TablePanelScriptable.Get()?.GetData(name);
 }

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using DravGame.Framework;
-using Engine.Scripting;
 using Engine.Ui;
 using Engine.Visuals;
 using Ombe;
@@ -9,7 +8,6 @@ using Ombe;
 namespace DravGame;
 
 /// <summary>Small operations on elements of the interface, for panels and scripts.</summary>
-[ToScripts]
 public static partial class DravUIUtility
 {
     public const int c_hideLayer = 31, c_uiLayer = 5;

@@ -10,6 +10,7 @@ public class SingletonTests
     [Fact]
     public void ThreadsThatMeetAtTheFirstUseShareOneInstance()
     {
+        StaticState.Reset();
         Slow.Made = 0;
         var found = new Slow[4];
         var threads = Enumerable.Range(0, found.Length).Select(i => new Thread(() => found[i] = Slow.Instance)).ToList();

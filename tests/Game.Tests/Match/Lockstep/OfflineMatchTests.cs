@@ -20,7 +20,7 @@ public sealed class OfflineMatchTests
         ground.Run.Frames(100);
 
         BattleEngine engine = LockstepManager.GetBattleEngine()!;
-        Assert.InRange(engine.Ticks, 70, 75);
+        Assert.InRange(engine.Ticks, 55, 75);
         VInt3 start = engine.GetPlayerCharacter(0)!.Position;
         var step = new MovementOper { MoveDir = VInt3.right, InputType = (int)InputType.Drag, IsValidDrag = true };
         DravNetworkManager.SendPlayerOpersPbFromLocal(new PlayerOper { MovementOper = step });

@@ -1,0 +1,4 @@
+Game = {}
+
+-- The client is ready for its panels.
+function Game.OnInitOK() end

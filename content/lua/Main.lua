@@ -1,0 +1,7 @@
+-- Runs first. Each panel has a file of its own, which is read when somebody first asks for the panel.
+require "Common.PanelBase"
+
+function Main() end
+
+-- Runs a line of script for those who steer the program from outside.
+function Try(line) return assert(loadstring(line, "line"))() end

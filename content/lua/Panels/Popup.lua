@@ -1,0 +1,33 @@
+-- A question, or something that the player must have read. The answer is what the client left with its panel manager.
+local panel, view = Panel("Popup", {
+  panel = "Canvas/Question/Panel", title = "Canvas/Question/Panel/Title", text = "Canvas/Question/Panel/Text",
+  yes = "Canvas/Question/Panel/Main", no = "Canvas/Question/Panel/Other",
+})
+
+local CONFIRM, WHOLE_WIDTH = 1, 476
+
+local manager, waiting, answer
+
+function panel.Awake()
+  manager = LuaHelper.GetPanelManager()
+  waiting = manager.actionCount
+  DravUIManager.Ins:OpenPanel("Popup")
+end
+
+-- Kind 1 can only be confirmed, kind 2 be cancelled too.
+function panel.Refresh(title, text, kind)
+  answer = manager.actionCount > waiting and manager.actionCount - 1 or nil
+  Say(view.title, title)
+  Say(view.text, text)
+  if kind ~= CONFIRM then return end
+  view.no.Active = false
+  view.yes.Placement.SizeDelta = Vec2.New(WHOLE_WIDTH, view.yes.Placement.SizeDelta.Y)
+end
+
+-- The answer may ask the next question: this one must be gone by then.
+function panel.clicks.yes()
+  panel.Close()
+  if answer then manager:ExeCuteCallBack(answer) end
+end
+
+function panel.clicks.no() DravUIManager.Ins:ClosePopupPanel() end

@@ -1,0 +1,40 @@
+using DravGame.Framework;
+using Engine.Running;
+
+namespace Kessbar;
+
+/// <summary>Fixed values of the script framework, and the few that scripts and the entrance screen set.</summary>
+public static class AppConst
+{
+    public const bool UpdateMode = false, AutoWrapMode = true;
+    public const bool UsePbc = true, UseLpeg = true, UsePbLua = true, UseCJson = true, UseSproto = false;
+    public const int TimerInterval = 1, GameFrameRate = 30, TrainingLevel = 9;
+    public const string LuaTempDir = "LuaTemp/", ExtName = ".bundle", AssetDir = "StreamingAssets", UIPerfabName = "Prefabs/UI/";
+    public const string WebUrl = "http://localhost:6688/";
+
+    static AppConst()
+    {
+        Reset();
+        StaticState.OnReset(Reset);
+    }
+
+    public static bool ExampleMode { get; set; }
+    public static bool LuaByteMode { get; set; }
+
+    /// <summary>Bundles that the client has go before the loose scripts of its content.</summary>
+    public static bool LuaBundleMode { get; set; }
+
+    public static string UserId { get; set; } = "";
+    public static int SocketPort { get; set; }
+    public static string SocketAddress { get; set; } = "";
+
+    /// <summary>The chosen game server, as host:port.</summary>
+    public static string SocketIP { get; set; } = "";
+
+    public static bool DebugMode => true;
+    public static string AppName => Loop.BackEnd.Facts.Identifier;
+    public static string AppPrefix => AppName + "_";
+    public static string FrameworkRoot => Loop.BackEnd.Facts.DataFolder + "/Kessbar";
+
+    static void Reset() => (ExampleMode, LuaByteMode, LuaBundleMode, UserId, SocketPort, SocketAddress, SocketIP) = (false, false, true, "", 0, "", "Error!");
+}

@@ -1,0 +1,75 @@
+using System;
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace DravGame;
+
+/// <summary>
+/// The functions of the Lua library that the host uses. None of those called from C# may raise an error of Lua, save
+/// <see cref="lua_pcall"/>, which catches it: raised below a C# function, it would end the process.
+/// </summary>
+static unsafe class Lua
+{
+    public const int Registry = -10000, Globals = -10002, AllResults = -1;
+    public const int TNone = -1, TNil = 0, TBoolean = 1, TNumber = 3, TString = 4, TTable = 5, TFunction = 6, TUserdata = 7;
+
+    /// <summary>Resolved at run time: the package's name differs from system to system.</summary>
+    const string Library = "lua5.1";
+
+    const int NowAndForAll = 0x102;
+
+    static Lua() => NativeLibrary.SetDllImportResolver(typeof(Lua).Assembly, static (name, _, _) => name == Library ? Find() : 0);
+
+    /// <summary>The index of the function's own value with that number, from 1.</summary>
+    public static int UpValue(int number) => Globals - number;
+
+    // Those that neither allocate nor call back skip the switch to native code. The others may run a finaliser, which is C#.
+    [DllImport(Library), SuppressGCTransition] public static extern int lua_gettop(nint L);
+    [DllImport(Library), SuppressGCTransition] public static extern void lua_settop(nint L, int top);
+    [DllImport(Library), SuppressGCTransition] public static extern void lua_remove(nint L, int i);
+    [DllImport(Library), SuppressGCTransition] public static extern void lua_insert(nint L, int i);
+    [DllImport(Library), SuppressGCTransition] public static extern void lua_pushvalue(nint L, int i);
+    [DllImport(Library), SuppressGCTransition] public static extern int lua_type(nint L, int i);
+    [DllImport(Library), SuppressGCTransition] public static extern double lua_tonumber(nint L, int i);
+    [DllImport(Library), SuppressGCTransition] public static extern int lua_toboolean(nint L, int i);
+    [DllImport(Library), SuppressGCTransition] public static extern nint lua_touserdata(nint L, int i);
+    [DllImport(Library), SuppressGCTransition] public static extern nint lua_topointer(nint L, int i);
+    [DllImport(Library), SuppressGCTransition] public static extern nuint lua_objlen(nint L, int i);
+    [DllImport(Library), SuppressGCTransition] public static extern void lua_pushnil(nint L);
+    [DllImport(Library), SuppressGCTransition] public static extern void lua_pushnumber(nint L, double value);
+    [DllImport(Library), SuppressGCTransition] public static extern void lua_pushboolean(nint L, int value);
+    [DllImport(Library), SuppressGCTransition] public static extern void lua_pushlightuserdata(nint L, nint value);
+    [DllImport(Library), SuppressGCTransition] public static extern void lua_rawgeti(nint L, int table, int key);
+    [DllImport(Library), SuppressGCTransition] public static extern int lua_setmetatable(nint L, int i);
+
+    [DllImport(Library)] public static extern nint luaL_newstate();
+    [DllImport(Library)] public static extern void luaL_openlibs(nint L);
+    [DllImport(Library)] public static extern void lua_close(nint L);
+    [DllImport(Library)] public static extern int luaL_loadbuffer(nint L, byte* text, nuint length, byte* name);
+    [DllImport(Library)] public static extern int lua_pcall(nint L, int args, int results, int handler);
+    [DllImport(Library)] public static extern byte* lua_tolstring(nint L, int i, out nuint length);
+    [DllImport(Library)] public static extern void lua_pushlstring(nint L, byte* text, nuint length);
+    [DllImport(Library)] public static extern void lua_pushcclosure(nint L, delegate* unmanaged[Cdecl]<nint, int> function, int values);
+    [DllImport(Library)] public static extern nint lua_newuserdata(nint L, nuint size);
+    [DllImport(Library)] public static extern void lua_createtable(nint L, int items, int fields);
+    [DllImport(Library)] public static extern void lua_rawseti(nint L, int table, int key);
+    [DllImport(Library)] public static extern int luaL_ref(nint L, int table);
+    [DllImport(Library)] public static extern void luaL_unref(nint L, int table, int reference);
+    [DllImport(Library)] public static extern int lua_gc(nint L, int what, int data);
+
+    [DllImport("libc")] static extern nint dlopen(byte* name, int how);
+
+    /// <summary>0 where there is none: the first call then throws <see cref="DllNotFoundException"/>.</summary>
+    static nint Find()
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            // Opened so that other libraries see its functions: those of the scripts need them.
+            fixed (byte* compiled = "libluajit-5.1.so.2"u8, plain = "liblua5.1.so.0"u8)
+                return dlopen(compiled, NowAndForAll) is var found and not 0 ? found : dlopen(plain, NowAndForAll);
+        }
+        foreach (string name in new[] { "lua51", "luajit-5.1", "libluajit-5.1.2.dylib", "libluajit-5.1.dylib" })
+            if (NativeLibrary.TryLoad(name, typeof(Lua).Assembly, null, out nint found)) return found;
+        return 0;
+    }
+}

@@ -1,0 +1,293 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Engine.Scripting;
+using static DravGame.Lua;
+
+namespace DravGame;
+
+/// <summary>
+/// Runs the scripts. What a script does wrong is told with its file and line and ends that one call. Main thread only.
+/// </summary>
+public sealed unsafe partial class LuaState : IScriptHost
+{
+    /// <summary>Of scripts and client calling each other. The library gives up at 200 and the stack soon after.</summary>
+    const int DeepestCalls = 150;
+
+    const int MostArguments = 15, FullCollection = 2;
+
+    /// <summary>Comes first in the results of a C# function that has failed.</summary>
+    const nint Mark = 1;
+
+    /// <summary>The only result of a call whose function does not exist.</summary>
+    static readonly object NotThere = new();
+
+    /// <summary>The one whose scripts run.</summary>
+    static LuaState? current;
+
+    /// <summary>What the prelude asks of the client, in the order in which it takes them.</summary>
+    static readonly int[] services =
+        [.. new Member[] { FindMember, FindClass, ReadScript, GetLive, Forget, CountItems, Describe, AreSame }.Select(LuaMembers.Add)];
+
+    /// <summary>Names of functions as the scripts have them, so that a call makes no texts.</summary>
+    readonly Dictionary<string, (int Module, int Function)> names = [];
+
+    readonly Func<string, byte[]?> read;
+
+    /// <summary>The coroutine that runs, which has a stack of its own. 0 before the start and after the end.</summary>
+    nint L;
+
+    int depth;
+    bool isUnwinding;
+
+    // What the prelude gives, by reference.
+    int trace, call, make, known, frame, lateFrame;
+
+    /// <param name="read">Gives a script's text by its path, without an extension; null if there is none.</param>
+    public LuaState(Func<string, byte[]?> read) => this.read = read;
+
+    public bool IsOpen => L != 0;
+
+    /// <exception cref="DllNotFoundException">There is no Lua library.</exception>
+    public void Start()
+    {
+        L = luaL_newstate();
+        current = this;
+        luaL_openlibs(L);
+        Load("Prelude.lua", Prelude);
+        lua_pushlightuserdata(L, Mark);
+        foreach (int service in services) PutFunction(service);
+        Run(services.Length + 1, 6);
+        lateFrame = luaL_ref(L, Registry);
+        frame = luaL_ref(L, Registry);
+        known = luaL_ref(L, Registry);
+        make = luaL_ref(L, Registry);
+        call = luaL_ref(L, Registry);
+        trace = luaL_ref(L, Registry);
+    }
+
+    /// <summary>Runs a script file and gives its results; null if it is missing or has failed.</summary>
+    public object?[]? Run(string file) => FromOutside(file, static (lua, file) =>
+    {
+        byte[] text = lua.read(file) ?? throw new ScriptError($"There is no script {file}");
+        lua.Load(file + ".lua", text);
+        lua.Run(0, AllResults);
+    });
+
+    public object?[]? Call(string name, object?[] args, bool reportMiss = true)
+    {
+        object?[]? results = FromOutside((name, args), static (lua, asked) => lua.CallNamed(asked.name, asked.args));
+        if (results is not [var only] || only != NotThere) return results;
+        if (reportMiss) MDebug.LogWarning($"No script has {name}");
+        return null;
+    }
+
+    /// <summary>Once a frame, first <paramref name="isLate"/> false, then true.</summary>
+    public void Frame(bool isLate)
+    {
+        if (!IsOpen) return;
+        FreeDropped();
+        FromOutside(isLate, static (lua, isLate) =>
+        {
+            lua_rawgeti(lua.L, Registry, isLate ? lua.lateFrame : lua.frame);
+            lua_pushnumber(lua.L, Clock.FrameTime);
+            lua_pushnumber(lua.L, Clock.RealFrameTime);
+            lua.Run(2, 0);
+        });
+    }
+
+    public void Collect()
+    {
+        if (!IsOpen) return;
+        ForgetDestroyed();
+        lua_gc(L, FullCollection, 0);
+    }
+
+    /// <summary>Functions of its scripts that the client still holds do nothing from now on.</summary>
+    public void Close()
+    {
+        if (!IsOpen) return;
+        lua_close(L);
+        L = 0;
+        current = null;
+    }
+
+    void CallNamed(string name, object?[] args)
+    {
+        if (args.Length > MostArguments) throw new ScriptError($"{name} is given more than {MostArguments} values");
+        if (!names.TryGetValue(name, out var parts)) names[name] = parts = KeepName(name);
+        lua_rawgeti(L, Registry, call);
+        lua_rawgeti(L, Registry, parts.Module);
+        lua_rawgeti(L, Registry, parts.Function);
+        foreach (object? argument in args) Put(argument);
+        Run(args.Length + 2, AllResults);
+    }
+
+    (int, int) KeepName(string name)
+    {
+        string[] parts = name.Split('.', 2);
+        Put(parts[0]);
+        int module = luaL_ref(L, Registry);
+        Put(parts.Length > 1 ? parts[1] : null);
+        return (module, luaL_ref(L, Registry));
+    }
+
+    /// <summary>Whatever happens, the stack is as before. Null after a failure, which has been told.</summary>
+    object?[]? FromOutside<T>(T about, Action<LuaState, T> act)
+    {
+        if (!IsOpen) return null;
+        int top = lua_gettop(L);
+        try
+        {
+            act(this, about);
+            return Results(top);
+        }
+        catch (ScriptError failure) when (EndsHere)
+        {
+            MDebug.LogError(failure.Message);
+            return null;
+        }
+        finally
+        {
+            lua_settop(L, top);
+        }
+    }
+
+    /// <summary>Endless calls are given up as a whole: one by one, each could begin the next.</summary>
+    bool EndsHere
+    {
+        get
+        {
+            if (depth == 0) isUnwinding = false;
+            return !isUnwinding;
+        }
+    }
+
+    object?[] Results(int top)
+    {
+        int count = lua_gettop(L) - top;
+        if (count == 0) return [];
+        var results = new object?[count];
+        for (int i = 0; i < count; i++) results[i] = Get(top + 1 + i);
+        return results;
+    }
+
+    /// <summary>Puts the script's function on the stack. Compiled scripts are refused: a damaged one would end the process.</summary>
+    void Load(string name, ReadOnlySpan<byte> text)
+    {
+        if (text is [27, ..]) throw new ScriptError($"{name} is not a text");
+        if (text is [0xEF, 0xBB, 0xBF, ..]) text = text[3..];
+        fixed (byte* start = text, title = System.Text.Encoding.UTF8.GetBytes($"@{name}\0"))
+            if (luaL_loadbuffer(L, start, (nuint)text.Length, title) == 0) return;
+        string why = GetText(-1)!;
+        lua_settop(L, -2);
+        throw new ScriptError(why, hasPlace: true);
+    }
+
+    /// <summary>Calls the function below its arguments, which lie on top of the stack. Whatever happens, they are gone afterwards.</summary>
+    void Run(int args, int results)
+    {
+        int place = lua_gettop(L) - args;
+        if (depth == DeepestCalls)
+        {
+            lua_settop(L, place - 1);
+            isUnwinding = true;
+            throw new ScriptError("scripts and client call each other without end");
+        }
+        lua_rawgeti(L, Registry, trace);
+        lua_insert(L, place);
+        depth++;
+        // The prelude brings the function that tells where a script has failed.
+        int status = lua_pcall(L, args, results, trace == 0 ? 0 : place);
+        depth--;
+        lua_remove(L, place);
+        if (status == 0) return;
+        string why = lua_type(L, -1) is TString or TNumber ? GetText(-1)! : $"an error that is {KindOf(-1)}";
+        lua_settop(L, place - 1);
+        throw new ScriptError(why, hasPlace: true);
+    }
+
+    /// <summary>
+    /// All functions of the client are this one; which is meant stands in its upvalue. An exception must not leave it, so a
+    /// failure comes back as a result, and the prelude raises it.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Enter(nint L)
+    {
+        LuaState lua = current!;
+        nint outer = lua.L;
+        lua.L = L;
+        try
+        {
+            return LuaMembers.At((int)lua_tonumber(L, UpValue(1)))(lua);
+        }
+        catch (Exception failure)
+        {
+            return lua.Report(failure);
+        }
+        finally
+        {
+            lua.L = outer;
+        }
+    }
+
+    int Report(Exception failure)
+    {
+        while (failure is TargetInvocationException or TypeInitializationException && failure.InnerException is { } inner) failure = inner;
+        lua_settop(L, 0);
+        lua_pushlightuserdata(L, Mark);
+        Put(failure is ScriptError ? failure.Message : $"{failure.GetType().Name}: {failure.Message}");
+        // The script's own line; 0 if the text has one.
+        lua_pushnumber(L, failure is ScriptError { HasPlace: true } ? 0 : 2);
+        return 3;
+    }
+
+    /// <summary>Its kind, and the function or value itself.</summary>
+    static int FindMember(LuaState lua)
+    {
+        LuaMembers.Found found = LuaMembers.Find((int)lua.GetNumber(1), lua.GetText(2) ?? "", lua.GetFlag(3));
+        lua.PutText(found.Kind);
+        if (found.Kind == LuaMembers.Value) lua.Put(found.Constant);
+        else lua.PutFunction(found.Number);
+        return 2;
+    }
+
+    static int FindClass(LuaState lua)
+    {
+        lua.Put(lua.TypeOf(1) == TString ? LuaMembers.FindClass(lua.GetText(1)!) : null);
+        return 1;
+    }
+
+    static int ReadScript(LuaState lua)
+    {
+        lua.Put(lua.read(lua.GetText(1)!));
+        return 1;
+    }
+
+    void PutFunction(int member)
+    {
+        lua_pushnumber(L, member);
+        lua_pushcclosure(L, &Enter, 1);
+    }
+
+    static readonly byte[] Prelude = ReadPrelude();
+
+    static byte[] ReadPrelude()
+    {
+        using Stream stream = typeof(LuaState).Assembly.GetManifestResourceStream("Prelude.lua")!;
+        var all = new MemoryStream();
+        stream.CopyTo(all);
+        return all.ToArray();
+    }
+}
+
+/// <summary>A script has failed, or has asked the client for something that it cannot do.</summary>
+public sealed class ScriptError(string message, bool hasPlace = false) : Exception(message)
+{
+    /// <summary>The text begins with a file and line already.</summary>
+    public bool HasPlace => hasPlace;
+}

@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using DravGame;
+using Engine.Sounds;
+using Engine.Ui;
+
+namespace Kessbar;
+
+/// <summary>
+/// Ties a panel to its two script modules: one named like the panel, which finds what is in it, and a controller, which fills
+/// it. "MailPanel" has "MailPanel" and "MailCtrl".
+/// </summary>
+public sealed class LuaBehaviour : SceneComponent
+{
+    const string Suffix = "Panel", ControllerSuffix = "Ctrl", ClickSound = "event:/UI/audio_Button_Click01";
+
+    // From the panel's row.
+    [NotSaved] public bool m_isSingleton, m_usePreload;
+    [NotSaved] public int m_group;
+    [NotSaved] public string? m_modelUI;
+
+    readonly Dictionary<string, Action<SceneObject>> buttons = [];
+    Canvas? c_canvas;
+    string mCtrlName = "";
+
+    public Canvas? m_canvas => c_canvas = c_canvas.Live() ?? Placement.Find("Canvas")?.Object.Get<Canvas>();
+
+    public override void OnCreated()
+    {
+        Util.CallMethod(Name, "Awake", [Object]);
+        int end = Name.LastIndexOf(Suffix, StringComparison.OrdinalIgnoreCase);
+        mCtrlName = (end < 0 ? Name : Name[..end]) + ControllerSuffix;
+        Util.CallMethod(mCtrlName, "OnFirstCreate", [Object]);
+    }
+
+    public override void OnEnabled() => Util.CallMethodWithoutLogMiss(mCtrlName, "OnEnable", []);
+    public override void OnDisabled() => Util.CallMethodWithoutLogMiss(mCtrlName, "OnDisable", []);
+
+    /// <summary>Whose name goes on after "Panel" says farewell to another controller than it greeted: scripts count on it.</summary>
+    public override void OnDestroyed()
+    {
+        ClearClick();
+        Util.ClearMemory();
+        // The scripts may by now serve a new panel of that name, which is to stay.
+        if (!DravUIManager.Ins.HasAnother(this)) Util.CallMethod(Name.Replace(Suffix, ControllerSuffix), "Close", []);
+    }
+
+    public void OnClick() => Util.CallMethod(Name, "OnClick", []);
+    public void OnClickEvent(SceneObject go) => Util.CallMethod(Name, "OnClick", [go]);
+
+    /// <summary>A panel without a row keeps to itself.</summary>
+    public void InitCsvData(string _pName)
+    {
+        if (TablePanelScriptable.Get()?.GetData(_pName) is not { } row)
+        {
+            MDebug.LogError($"The table of panels has no {_pName}");
+            return;
+        }
+        (m_isSingleton, m_group, m_usePreload) = (row.IsSingleton, row.Group, row.UsePreload);
+    }
+
+    /// <summary>The first function of a button stays.</summary>
+    public void AddClick(SceneObject? go, Action<SceneObject>? luafunc)
+    {
+        if (go.Live() is null || luafunc is null) return;
+        buttons.Add(IdOf(go!), luafunc);
+        if (go!.Get<Button>() is not { } button) throw new ArgumentException($"{go.Name} is no button");
+        button.OnClick.Add(() => Click(go, button, luafunc));
+    }
+
+    public void RemoveClick(SceneObject? go)
+    {
+        if (go.Live() is null || !buttons.Remove(IdOf(go!))) return;
+        go!.Get<Button>()?.OnClick.Clear();
+    }
+
+    public void ClearClick() => buttons.Clear();
+
+    /// <summary>Points at the next button of the guide, if it is on this panel.</summary>
+    public void TryTriggerGuide()
+    {
+        DravNetworkManager network = DravNetworkManager.Instance;
+        if (!Object.ActiveInScene || network.IsMaskGuideTeachingFinish) return;
+        if (TableGuideButtonNodeCfgScriptable.Get()?.GetData(network.TeachingStage) is not { } step || step.UiPanel != Name) return;
+        if (Placement.Find(step.UiNodePath)?.Object is not { } target)
+            MDebug.LogError($"cound not found GuideButtonChildNode int {step.UiPanel}:{step.UiNodePath}");
+        else if (target.Get<GuideButtonNode>() is null) target.Add<GuideButtonNode>().AttachNode(step);
+    }
+
+    void Click(SceneObject go, Button button, Action<SceneObject> luafunc)
+    {
+        GuideButtonNode? guide = go.Get<GuideButtonNode>() is { IsEnabled: true } found ? found : null;
+        if (guide is not null) FinishGuideStep(guide);
+        luafunc(go);
+        if (guide is not null) TryTriggerGuide();
+        if (!button.OnClick.DataMethods.Contains("Play")) SoundPlayer.Once(ClickSound);
+    }
+
+    static void FinishGuideStep(GuideButtonNode guide)
+    {
+        guide.HandleClick();
+        DravNetworkManager network = DravNetworkManager.Instance;
+        if (network.MainSocketPlayer is not { } player) return;
+        player.stage++;
+        if (network.CheckMaskGuideTeachingFinish(player.stage)) network.SetServerTeachingStep(player.stage);
+    }
+
+    static string IdOf(SceneObject go) => go.Serial.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,45 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using DravGame;
+using DravGame.Framework;
+using Engine.Content;
+
+namespace Kessbar;
+
+/// <summary>
+/// Finds scripts by their path. Each folder has a bundle of its own, which an update may have brought; where there is none, the
+/// client's content has the script as a file.
+/// </summary>
+public sealed class LuaLoader
+{
+    const string RootBundle = "lua";
+
+    /// <summary>By their keys. Those that nobody has are remembered too.</summary>
+    readonly Dictionary<string, Bundle?> zipMap = [];
+
+    public bool beZip = AppConst.LuaBundleMode;
+
+    /// <summary>Opens a bundle that no list names.</summary>
+    public void AddBundle(string bundleName)
+    {
+        string path = Util.DataPath + bundleName.ToLowerInvariant();
+        if (Bundle.Open(path) is { } bundle) zipMap[Path.GetFileNameWithoutExtension(path)] = bundle;
+        else MDebug.LogError("AddBundle failed:" + path);
+    }
+
+    /// <param name="fileName">With or without ".lua".</param>
+    public byte[]? ReadFile(string fileName)
+    {
+        string path = fileName.EndsWith(".lua", StringComparison.Ordinal) ? fileName[..^4] : fileName;
+        return (beZip ? ReadBundled(path) : null) ?? Store.Load<TextAsset>("lua/" + path)?.Bytes;
+    }
+
+    byte[]? ReadBundled(string path)
+    {
+        int end = path.LastIndexOf('/');
+        string key = end <= 0 ? RootBundle : $"{RootBundle}_{path[..end].ToLowerInvariant().Replace('/', '_')}";
+        if (!zipMap.TryGetValue(key, out Bundle? bundle)) zipMap[key] = bundle = RM.Instance.GetResource<Bundle>(key + AppConst.ExtName);
+        return bundle.Live()?.Load<TextAsset>(path[(end + 1)..] + ".lua.bytes")?.Bytes;
+    }
+}

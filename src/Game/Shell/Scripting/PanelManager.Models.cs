@@ -1,0 +1,92 @@
+using DravGame;
+using Engine.Visuals;
+using Pellmar;
+
+namespace Kessbar;
+
+// Heroes that stand on dialogs and on the panel of the best player, before a camera of their own.
+public sealed partial class PanelManager
+{
+    const string DialogCamera = "Prefabs/Singleton/Camera_Dialog", Shadow = "Prefabs/Shadow Projector_Intro";
+
+    SceneObject? m_dModelCamera;
+
+    /// <summary>Before the panels or behind them.</summary>
+    public void ToggleModelShow(bool isShow)
+    {
+        if (m_dModelCamera.Live()?.Get<CameraView>() is not { } camera) return;
+        camera.Depth = (Parent?.Object.Get<CameraView>()?.Depth ?? 0) + (isShow ? 1 : -1);
+    }
+
+    public void PlayModelAnimOnUI()
+    {
+        if (m_dModelCamera.Live()?.Placement.Children is [.., var last]) last.Object.Get<ShowAnimation>()?.SetUp(false);
+    }
+
+    /// <param name="skinID">Or a hero's id, for the skin that the hero comes with.</param>
+    public void CreateModelOnDialogUI(int skinID, Vec3 camPosition, Vec3 camRotation, bool isFrontUI)
+    {
+        if (PrepareCamera() is not { } camera) return;
+        ClearModelOnDialogUI();
+        TemplateHelper.InstantiateAndReset(Shadow, null);
+        int hero = SetUpCharacterSkinID(ref skinID);
+        if (CharacterActor.CreateActorShow(hero, true, skinID) is { } model)
+        {
+            model.Placement.Position = Vec3.Zero;
+            model.Placement.SetParent(camera.Placement);
+        }
+        // The hero keeps its place before the camera, wherever that goes.
+        camera.Placement.Position = camPosition;
+        camera.Placement.Angles = camRotation;
+        if (isFrontUI) ToggleModelShow(true);
+        PlayModelAnimOnUI();
+    }
+
+    public void CreateModelOnMVPUI(int characterID, Vec3 charPosition, Vec3 camRotation, bool isFrontUI, int skinID)
+    {
+        if (PrepareCamera() is not { } camera) return;
+        camera.Placement.Position = Vec3.Zero;
+        camera.Placement.Angles = camRotation;
+        if (CharacterActor.CreateActorShow(characterID, true, skinID) is not { } model) return;
+        model.Placement.Position = charPosition;
+        model.Placement.SetParent(camera.Placement);
+        if (isFrontUI) ToggleModelShow(true);
+        model.Get<ShowAnimation>()?.SetUp(false);
+    }
+
+    public void ClearModelOnDialogUI()
+    {
+        if (m_dModelCamera.Live() is not { } camera) return;
+        for (int i = camera.Placement.Children.Count - 1; i >= 0; i--)
+        {
+            SceneObject model = camera.Placement.Children[i].Object;
+            model.Get<ShowAnimation>()?.Release();
+            model.DestroyNow();
+        }
+    }
+
+    public void DestroyDialogModelOnUI() => m_dModelCamera?.Destroy();
+
+    /// <summary>The hero of a skin. A hero's id stays, and becomes the id of the skin that the hero comes with.</summary>
+    public static int SetUpCharacterSkinID(ref int skinID)
+    {
+        if (TableSkinScriptable.Get()?.GetData(skinID) is { } skin) return skin.CharID;
+        int hero = skinID;
+        if (TableCharacterScriptable.Get()?.GetData(hero) is { } row) skinID = row.OriginalSkinID;
+        else MDebug.LogError("Skin ID Error: " + hero);
+        return hero;
+    }
+
+    /// <summary>The match's own heroes are out of its sight.</summary>
+    SceneObject? PrepareCamera()
+    {
+        GameObjectHelper.SetVisibleRecursivelyOpt(MapDataPresentation.Instance.RootActor.Live()?.Placement, false);
+        m_dModelCamera = m_dModelCamera.Live() ?? TemplateHelper.InstantiateAndReset(DialogCamera, null);
+        if (m_dModelCamera?.Get<CameraView>() is { } view)
+        {
+            view.IsEnabled = true;
+            view.Angle = DravUIManager.ModelAngle;
+        }
+        return m_dModelCamera;
+    }
+}

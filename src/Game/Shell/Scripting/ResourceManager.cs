@@ -1,0 +1,42 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using DravGame;
+using Engine.Content;
+using Engine.Visuals;
+using Pellmar;
+
+namespace Kessbar;
+
+/// <summary>Loads assets by path for scripts.</summary>
+public sealed class ResourceManager : SceneComponent
+{
+    readonly Dictionary<string, Bundle> bundles = [];
+
+    public object? LoadAsset(string sName) => TemplateHelper.RMResourcesLoad<object>(sName);
+    public object? LoadAsset(string abname, string assetname) => LoadAssetBundle(abname.ToLowerInvariant())?.Load<object>(assetname);
+
+    /// <summary>When everything of this frame has been drawn.</summary>
+    public void LoadAsset(string abname, string assetname, Action<object?>? func) => Run(LoadLater(abname, assetname, func));
+
+    public Sprite? LoadSpriteAsset(string sName) => null;
+    public Material? LoadMaterialAsset(string sName) => TemplateHelper.RMResourcesLoad<Material>(sName.Contains(".mat") ? sName : sName + ".mat");
+
+    public Bundle? LoadAssetBundle(string abname)
+    {
+        if (!abname.EndsWith(AppConst.ExtName, StringComparison.Ordinal)) abname += AppConst.ExtName;
+        if (bundles.TryGetValue(abname, out Bundle? known)) return known;
+        string path = Util.DataPath + abname;
+        MDebug.LogWarning("LoadFile::>> " + path);
+        if (Bundle.Open(path) is { } bundle) return bundles[abname] = bundle;
+        MDebug.LogError("There is no bundle " + path);
+        return null;
+    }
+
+    IEnumerator LoadLater(string abname, string assetname, Action<object?>? func)
+    {
+        yield return Routine.FrameEnd;
+        object? asset = LoadAsset(abname, assetname);
+        func?.Invoke(asset);
+    }
+}

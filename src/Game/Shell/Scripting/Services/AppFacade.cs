@@ -1,0 +1,43 @@
+using System.Collections.Generic;
+using DravGame;
+using DravGame.Framework;
+
+namespace Kessbar;
+
+/// <summary>The services of the client that scripts and client reach by name. They are components of one object.</summary>
+public sealed class AppFacade : Singleton<AppFacade>
+{
+    public const string ManagerObject = "GameManager";
+
+    readonly Dictionary<string, SceneComponent> m_Managers = [];
+
+    /// <summary>Brings the services, the one that starts the scripts last but one.</summary>
+    public void StartUp()
+    {
+        if (World.Find("GlobalGenerator") is { } generator) generator.Add<SceneLoader>();
+        AddManager<LuaManager>("LuaManager");
+        AddManager<PanelManager>("PanelManager");
+        AddManager<MusicManager>("MusicManager");
+        AddManager<ResourceManager>("ResourceManager");
+        AddManager<Ombe.TimerMgr>(typeof(Ombe.TimerMgr).FullName!);
+        AddManager<GameManager>("GameManager").Init();
+    }
+
+    /// <summary>A name that is known already keeps its service.</summary>
+    public T AddManager<T>(string typeName) where T : SceneComponent, new()
+    {
+        if (GetManager<T>(typeName) is { } known) return known;
+        SceneObject all = World.Find(ManagerObject) ?? new SceneObject(ManagerObject) { KeptAcrossScenes = true };
+        T made = all.Add<T>();
+        m_Managers[typeName] = made;
+        return made;
+    }
+
+    /// <summary>Nothing under a name that nobody has registered.</summary>
+    public T? GetManager<T>(string typeName) where T : SceneComponent => m_Managers.GetValueOrDefault(typeName).Live() as T;
+
+    public void RemoveManager(string typeName)
+    {
+        if (m_Managers.Remove(typeName, out SceneComponent? manager)) manager.Destroy();
+    }
+}

@@ -1,0 +1,27 @@
+using DravGame;
+using Engine.Running;
+
+namespace Kessbar;
+
+/// <summary>Starts the scripts, and starts them anew after a log-out.</summary>
+public sealed class GameManager : SceneComponent
+{
+    /// <summary>The scripts have started at least once.</summary>
+    public static bool initialize { get; private set; }
+
+    public void Init()
+    {
+        Object.KeptAcrossScenes = true;
+        LuaManager? scripts = AppFacade.Instance.GetManager<LuaManager>("LuaManager");
+        scripts?.InitStart();
+        scripts?.DoFile("Logic/Game");
+        Util.CallMethod("Game", "OnInitOK", []);
+        initialize = true;
+        GameSetting.Ins.ApplicationSettings();
+        if (!ZolvUtils.IsMemoryEnough() || MainLoop.GetInst() is not { } loop) return;
+        loop.IsInitialized = true;
+        loop.ChangeProcState(E_ProcType.PROC_SDK);
+    }
+
+    public override void OnDestroyed() => AppFacade.Instance.GetManager<LuaManager>("LuaManager")?.Close();
+}

@@ -1,0 +1,125 @@
+using System;
+using System.Collections.Generic;
+using DravGame.UI;
+using Engine.Ui;
+using Kessbar;
+using Pellmar;
+
+namespace DravGame;
+
+// Panels with a part of their own: questions, tips, the picture between two scenes, and what waits for the net.
+public sealed partial class DravUIManager
+{
+    const string Popup = "PopupPanel", Dialog = "DialogPanel", Tips = "SmallPopupPanel", Help = "HelpPanel", Loading = "LoadingPanel",
+        NetLoading = "NetLoadingPanel";
+
+    /// <summary>Covers the screen between two scenes. Its script leaves it here.</summary>
+    public SceneObject? LoadingPanel;
+
+    public bool IsLoading { get; set; }
+
+    /// <summary>A question that comes while another one is open is not asked, nor answered.</summary>
+    /// <param name="type">1: one key, which confirms.</param>
+    public void OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1)
+    {
+        if (IExistPanel(Popup)) return;
+        Util.CallMethod("PopupCtrl", "Awake", []);
+        if (callback is not null) LuaHelper.GetPanelManager()?.onAction.Add(callback);
+        Util.CallMethod("PopupCtrl", "Refresh", [strName, strContent, type]);
+    }
+
+    public void ClosePopupPanel()
+    {
+        ClosePanel(Popup);
+        LuaHelper.GetPanelManager()?.ClearCallBack();
+    }
+
+    /// <summary>Somebody speaks. An open dialog goes on with the new text.</summary>
+    /// <param name="createChar">Makes no difference.</param>
+    public void OpenDialogPanelBase(string strName, string strContent, Action? callback, bool createChar, int characterID)
+    {
+        if (!IExistPanel(Dialog)) Util.CallMethod("DialogCtrl", "Awake", []);
+        LuaHelper.GetPanelManager()?.onAction.Add(callback);
+        Util.CallMethod("DialogCtrl", "OnRefreshData", [strName, strContent, characterID]);
+        ProcessPanelList();
+    }
+
+    public void CloseDialogPanel()
+    {
+        ClosePanel(Dialog);
+        ProcessPanelList();
+    }
+
+    public void OpenTips()
+    {
+        if (!IExistPanel(Tips)) Util.CallMethod("SmallPopupCtrl", "Awake", []);
+        Util.CallMethod("SmallPopupCtrl", "Refresh", []);
+    }
+
+    public void CloseTips() => GetPanel(Tips)?.Destroy();
+    public void CloseHelpPanel() => GetPanel(Help)?.Destroy();
+    public void OpenFinishPanel() => Util.CallMethod("FinishCtrl", "Awake", []);
+    public void OpenMVPPanel() => Util.CallMethod("ShowMVPCtrl", "Awake", []);
+
+    public void SetLoadingPanelActive(bool active)
+    {
+        if (LoadingPanel.Live() is not { } panel)
+        {
+            if (active) Util.CallMethod("LoadingCtrl", "Awake", []);
+        }
+        else if (!active)
+        {
+            Util.CallMethod("LoadingCtrl", "Close", []);
+            panel.Destroy();
+        }
+        IsLoading = active;
+        MessageManager.DispatchMessage(MessageLocal.LoadingStatusChange, active);
+    }
+
+    /// <summary>The panel is seen from one scene to the next.</summary>
+    public void DonotDestroyLoadingPanel()
+    {
+        if (LoadingPanel.Live() is not null || GetPanel(Loading) is not { } panel) return;
+        LoadingPanel = panel;
+        panel.Placement.SetParent(null);
+        panel.KeptAcrossScenes = true;
+    }
+
+    /// <summary>It goes by itself.</summary>
+    public void OpenNetLoadingPanel()
+    {
+        if (UIRoot?.Find(NetLoading) is not null) return;
+        if (TemplateHelper.RMResourcesLoad<SceneObject>($"{Folder}{NetLoading}.prefab") is { } template) Place(template, NetLoading);
+    }
+
+    public void CloseNetLoadingPanel() => GetPanel(NetLoading)?.Destroy();
+
+    /// <summary>An object is shown only while none of the others is.</summary>
+    public static void CreateDynamicVisibleManagement(SceneObject? self, IReadOnlyList<SceneObject?> objects)
+    {
+        if (self.Live() is null)
+        {
+            MDebug.LogError("create dynamic visible management, self is null");
+            return;
+        }
+        var shown = new bool[objects.Count];
+        for (int i = 0; i < shown.Length; i++)
+        {
+            int place = i;
+            if (objects[i].Live()?.Below<IVisibleChangedEvent>() is not { } watched) continue;
+            watched.OnVisibleChanged.Add(isVisible =>
+            {
+                shown[place] = isVisible;
+                self!.Active = Array.IndexOf(shown, true) < 0;
+            });
+        }
+    }
+
+    /// <summary>Open panels in order, and the match's sticks out of reach behind them.</summary>
+    void ProcessPanelList()
+    {
+        foreach (LuaBehaviour panel in m_panels)
+            if (panel.Live()?.m_canvas is { } canvas) canvas.Order = panel.m_group + LowestOrder;
+        LuaHelper.GetPanelManager()?.SetMainUIShow(m_panels.Count == 0);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Linq;
+using Engine.Motion;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>On a hero that is shown: it is hidden until it can move, and plays cues with its clips.</summary>
+public sealed class ShowAnimation : SceneComponent
+{
+    const float Wait = 0.1f;
+
+    /// <summary>By the number of the clip's event.</summary>
+    public SceneObject?[] CmtPrefabs = [];
+
+    /// <summary>For the lobby, and for dialogs.</summary>
+    public Controller?[] animatorControllers = [];
+
+    readonly CmtMgr m_kCmtMgr = new();
+    StateAnimator? m_kAnimator;
+    Drawable[] actorVisuals = [];
+
+    public override void OnCreated()
+    {
+        m_kAnimator = Object.Below<StateAnimator>();
+        actorVisuals = [.. Object.AllBelow<Drawable>()];
+        Show(false);
+    }
+
+    public override void OnFirstFrame()
+    {
+        foreach (SceneObject? cue in CmtPrefabs)
+            if (cue.Live() is not null) PoolManager.Instance.CreatePool(cue!.Name, cue, 1, 0, CmtMgr.GetRoot());
+        Later(Wait, () =>
+        {
+            if (m_kAnimator?.Controller is not null) Show(true);
+        });
+    }
+
+    /// <param name="show">In the lobby, not on a dialog.</param>
+    public void SetUp(bool show)
+    {
+        if (m_kAnimator is not { } animator) return;
+        if (animatorControllers.Length > 1) animator.Controller = animatorControllers[show ? 0 : 1];
+        foreach (Clip clip in animator.Controller?.Clips ?? [])
+            if (clip.Events.Count == 0) clip.AddEvent(0, nameof(PlayEvent), clip.Name switch { "ClickShow" => 1, "Show" => 2, _ => 0 });
+    }
+
+    public void PlayEvent(int _iAnimType)
+    {
+        if (CmtPrefabs.ElementAtOrDefault(_iAnimType).Live() is { } cue) m_kCmtMgr.PlayCMT(cue.Name, new CinematicInfo { Target = Object }, cue);
+    }
+
+    public void Release() => m_kCmtMgr.RemoveAll();
+
+    /// <summary>Whoever is to greet does, and who greets without being asked stands still.</summary>
+    public static void Greet(StateAnimator? animator, bool greets)
+    {
+        if (animator?.Current().IsNamed(greets ? "Idle" : "Show") == true) animator.Play(greets ? "Show" : "Idle");
+    }
+
+    void Show(bool isShown)
+    {
+        foreach (Drawable visual in actorVisuals) visual.IsEnabled = isShown;
+        if (m_kAnimator is not null) m_kAnimator.IsEnabled = isShown;
+    }
+}

@@ -1,0 +1,143 @@
+using System;
+using DravGame.Framework;
+using Engine.Motion;
+using Engine.Visuals;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>
+/// Stands on the camera of the lobby and shows one hero before it. The camera has two places, one for the lobby and one for
+/// looking at the hero.
+/// </summary>
+public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraController>
+{
+    public enum EnCameraTransfer { NoValid, IntroTransHeroIntro, HeroIntroTransIntro }
+
+    const string Music = "Sounds/Menu_BGM";
+
+    /// <summary>Narrower screens see the hero further aside.</summary>
+    const float NarrowAspect = 1.7f, AsideOnNarrowScreens = 0.6f;
+
+    /// <summary>Of the lobby, by hero id.</summary>
+    public Vec3[] introUICharPosition = [];
+
+    /// <summary>Seconds from one place to the other.</summary>
+    public float Duration = 1;
+
+    public Vec3 PositionInIntro = new(0.21f, 0.71f, 4.83f), PositionInHero = new(0, 1.017f, 5.735f);
+    public Vec3 PositionCharInIntro = new(0.68f, 0, 0), PositionCharInHero = new(0.68f, 0, 0);
+    public Vec3 EulerAnglesInIntro = new(0, 200, 0), EulerAnglesInHero = new(0, 180, 0);
+
+    /// <summary>Which way a new hero looks, in degrees.</summary>
+    public float CharTurn;
+
+    SceneObject? ui3DCamRoot, characterModel;
+    int mSkinID = -1;
+    float rotateTime;
+
+    public EnCameraTransfer CurrentTrans { get; private set; }
+
+    /// <summary>What the hero stands on.</summary>
+    public SceneObject UI3DCamRoot
+    {
+        get
+        {
+            if (ui3DCamRoot.Live() is { } there) return there;
+            LuaHelper.GetMusicManager()?.PlayMusic(Music, true);
+            return ui3DCamRoot = new SceneObject("UI3DCamRoot");
+        }
+    }
+
+    ShowAnimation? Shown => characterModel.Live()?.Get<ShowAnimation>();
+    StateAnimator? Animator => characterModel.Live()?.Get<StateAnimator>();
+
+    /// <param name="_bBackground">Makes no difference.</param>
+    /// <param name="skinID">Below 1: the one that the hero comes with.</param>
+    public void CreateModel(int CharID, bool _bBackground, int skinID, bool playAnim)
+    {
+        mSkinID = TableCharacterScriptable.Get()?.GetData(CharID) is not { } row ? -1 : skinID >= 1 ? skinID : row.OriginalSkinID;
+        PositionInIntro = LobbyPlaceFor(CharID);
+        if (IsNarrow) Placement.Position = PositionInIntro;
+        UI3DCamRoot.Active = true;
+        Shown?.Release();
+        if (characterModel.Live() is { } before) before.DestroyNow();
+        else Placement.Position = PositionInIntro;
+        UI3DCamRoot.Placement.LocalScale = Vec3.One;
+        characterModel = CharacterActor.CreateActorShow(CharID, false, skinID);
+        if (characterModel is null) return;
+        characterModel.Placement.Position = PositionCharInHero;
+        characterModel.Placement.Angles = new Vec3(0, CharTurn, 0);
+        characterModel.Placement.SetParent(UI3DCamRoot.Placement);
+        Shown?.SetUp(true);
+        ShowHideUICharacter(true);
+        if (Shown is not null) ShowAnimation.Greet(Animator, playAnim);
+    }
+
+    public void ShowHideUICharacter(bool show)
+    {
+        if (ui3DCamRoot.Live() is not { } root) return;
+        root.Active = show;
+        if (!show) Shown?.Release();
+    }
+
+    /// <summary>Half-way back, the way takes half the time.</summary>
+    public void SetCurrentTrans(int _type)
+    {
+        rotateTime = rotateTime > 0 ? Duration - rotateTime : 0;
+        CurrentTrans = (EnCameraTransfer)_type;
+    }
+
+    public override void OnFrame()
+    {
+        if (CurrentTrans == EnCameraTransfer.NoValid) return;
+        EnCameraTransfer going = CurrentTrans;
+        rotateTime += Clock.FrameTime;
+        if (rotateTime >= Duration)
+        {
+            rotateTime = Duration;
+            CurrentTrans = EnCameraTransfer.NoValid;
+        }
+        bool isToLobby = going == EnCameraTransfer.HeroIntroTransIntro;
+        Placement.LocalAngles = isToLobby ? EulerAnglesInIntro : EulerAnglesInHero;
+        Placement.LocalPosition = isToLobby ? PositionInIntro : PositionInHero;
+        if (characterModel.Live() is not { } model) return;
+        model.Placement.Position = isToLobby ? PositionCharInHero : PositionCharInIntro;
+        if (isToLobby) model.Placement.LocalAngles = new Vec3(0, CharTurn, 0);
+    }
+
+    public void RotateCharacterModel(float yRotate)
+    {
+        if (characterModel.Live() is { } model) model.Placement.LocalRotation *= Quat.FromAngles(0, yRotate, 0);
+    }
+
+    /// <summary>The hero has been clicked.</summary>
+    public void PlayModelAnim()
+    {
+        if (Shown is null || Animator is not { } animator || !animator.Current().IsNamed("Idle")) return;
+        animator.SetTrigger(StateAnimator.Hash("Click"));
+        MessageManager.DispatchMessage(MessageLocal.HeroIntroSkinChange, mSkinID);
+    }
+
+    public Vec3 GetIntroCharacterCameraPosition(int charID) => LobbyPlaceFor(charID < 1 ? DravUIManager.AnyHero() : charID);
+
+    public void DestroyUI3DCam()
+    {
+        Shown?.Release();
+        characterModel = null;
+        ui3DCamRoot.Live()?.DestroyNow();
+        Object.DestroyNow();
+    }
+
+    static bool IsNarrow => Screen.Width / (float)Screen.Height <= NarrowAspect;
+
+    /// <summary>The last place of the list is nobody's.</summary>
+    Vec3 LobbyPlaceFor(int hero)
+    {
+        if (introUICharPosition.Length == 0) return PositionInIntro;
+        if (hero < introUICharPosition.Length)
+            return introUICharPosition[Math.Max(hero, 1) - 1] - (IsNarrow ? new Vec3(AsideOnNarrowScreens, 0, 0) : Vec3.Zero);
+        MDebug.LogWarning("not assign hero position" + hero);
+        return introUICharPosition[0];
+    }
+}

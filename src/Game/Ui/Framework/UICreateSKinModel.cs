@@ -1,0 +1,59 @@
+using DravGame.Framework;
+using Engine.Motion;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>Shows a skin on the panels that tell about it and that give it away.</summary>
+public sealed class UICreateSKinModel : SingletonBehaviour<UICreateSKinModel>
+{
+    /// <summary>Nothing else is on it while there is no match.</summary>
+    const int SkinLayer = 18;
+
+    const float TableUnits = 1000;
+
+    public Placement? skinInfoRoot, gainSkinRoot;
+
+    static SceneObject? characterModel;
+
+    static UICreateSKinModel() => StaticState.OnReset(static () => characterModel = null);
+
+    public void CreateSkinInfoModel(int skinID) => CreateSkinModel(skinID, skinInfoRoot, false, true);
+    public void CreateGainSkinModel(int skinID) => CreateSkinModel(skinID, gainSkinRoot, true, false);
+
+    public void CreateSkinModel(int skinID, Placement? parent, bool playAnim, bool isFinishModel)
+    {
+        if (TableSkinScriptable.Get()?.GetData(skinID) is not { } skin)
+        {
+            MDebug.LogError("Invalid SkinID : " + skinID);
+            return;
+        }
+        Clear();
+        if (CharacterActor.CreateActorShow(skin.CharID, isFinishModel, skinID) is not { } model) return;
+        model.Placement.SetParent(parent);
+        if (parent is not null && parent == gainSkinRoot) model.Placement.LocalPosition = Place(skin.SkinGetModelRoot);
+        else if (parent is not null && parent == skinInfoRoot) model.Placement.LocalPosition = Place(skin.SkinModelRoot);
+        model.Placement.LocalRotation = Quat.Identity;
+        model.Placement.LocalScale = Vec3.One;
+        model.Placement.SetLayer(SkinLayer);
+        characterModel = model;
+        if (model.Get<ShowAnimation>() is not { } shown) return;
+        shown.SetUp(true);
+        ShowAnimation.Greet(model.Get<StateAnimator>(), playAnim);
+    }
+
+    public override void OnDestroyed()
+    {
+        Clear();
+        base.OnDestroyed();
+    }
+
+    static void Clear()
+    {
+        characterModel.Live()?.Get<ShowAnimation>()?.Release();
+        characterModel?.DestroyNow();
+        characterModel = null;
+    }
+
+    static Vec3 Place(int[] root) => root is [var x, var y, var z] ? new Vec3(x, y, z) * (1 / TableUnits) : Vec3.Zero;
+}

@@ -1,0 +1,80 @@
+using System;
+using System.Collections.Generic;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Engine.Content;
+using Engine.Running;
+using Game.Tests.Content;
+using Kessbar;
+using Xunit;
+
+namespace Game.Tests.Shell.Scripting;
+
+/// <summary>The client's own panels, with their scripts, pressed by a finger.</summary>
+public sealed class ScriptPanelTests : IDisposable
+{
+    const string Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/";
+
+    readonly Headless run;
+    readonly List<string> answers = [];
+
+    public ScriptPanelTests()
+    {
+        StaticState.Reset();
+        run = Headless.Start(ContentFolder.Path);
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        SceneChange.Request("Update");
+        run.Frames();
+    }
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+    }
+
+    [Fact]
+    public void AQuestionIsAnsweredOnceAndMayLeadToTheNext()
+    {
+        Ask("one", () => Ask("two", () => answers.Add("yes")));
+        Ask("not asked", () => answers.Add("never"));
+        run.Frames(10);
+        run.Tap(Question + "Main");
+        run.Frames(10);
+        Assert.Contains("\"two\"", run.Picture.ToText());
+        run.Tap(Question + "Main");
+        Ask("three", () => answers.Add("refused"));
+        run.Frames(10);
+        run.Tap(Question + "Other");
+        run.Frames();
+        Assert.Equal(["yes"], answers);
+        Assert.Equal(0, LuaHelper.GetPanelManager()!.actionCount);
+        Assert.False(DravUIManager.Ins.IExistPanel("PopupPanel"));
+    }
+
+    [Fact]
+    public void ADialogGoesOnLineByLine()
+    {
+        DravUIManager.Ins.OpenDialogPanelBase("Hattie", "first", () => DravUIManager.Ins.OpenDialogPanelBase("Hattie", "second", null, false, 19), false, 19);
+        run.Frames(10);
+        run.Tap("GuiCamera/DialogPanel/Canvas/Anywhere");
+        run.Frames();
+        Assert.Contains("\"second\"", run.Picture.ToText());
+        run.Tap("GuiCamera/DialogPanel/Canvas/Anywhere");
+        run.Frames();
+        Assert.False(DravUIManager.Ins.IExistPanel("DialogPanel"));
+    }
+
+    [Fact]
+    public void ATipGoesByItself()
+    {
+        Util.CallMethod("SmallPopupCtrl", "Show", ["There you are"]);
+        run.Frames(30);
+        Assert.Contains("\"There you are\"", run.Picture.ToText());
+        run.Frames(15);
+        Assert.DoesNotContain("There you are", run.Picture.ToText());
+    }
+
+    static void Ask(string title, Action answer) => DravUIManager.Ins.OpenPopupPanelBase(title, "", answer, 2);
+}
