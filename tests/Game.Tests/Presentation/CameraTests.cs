@@ -47,11 +47,11 @@ public sealed class CameraTests : IDisposable
         match.Run.Frames();
         Assert.Equal("-7.5 15.15 7", Place);
 
-        // The range of the map ends at 43 and 20.
-        Put(-35, 25);
+        // Never farther than 13 units behind the walls, which stand at 30 and 20.
+        Put(-35, 35);
         match.Run.Frames();
         Assert.StartsWith("-43 ", Place);
-        Assert.EndsWith(" 20", Place);
+        Assert.EndsWith(" 33", Place);
     }
 
     /// <summary>Aims of up to 9 units do not count, 0.7 of the rest do: to the aim, and back along the view.</summary>

@@ -19,6 +19,9 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Computer players get heroes and play; else their seats stay empty.</summary>
     public bool IsStartAiWhenInit;
 
+    /// <summary>Other heroes come too, but only stand there.</summary>
+    public bool IsOpponentStill;
+
     /// <summary>Everybody has a talent of each group.</summary>
     public bool IsFullGenius;
 
@@ -55,6 +58,8 @@ public sealed class ProcessDebugLevel : GameProcess
         MainPlayerCharacterId = heroId,
         MainPlayeName = StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, KnownNames + 1)),
         Mode = LevelMode.Team,
+        IsStartAiWhenInit = !IsRange(mapId),
+        IsOpponentStill = IsRange(mapId),
     });
 
     public override void OnInit()
@@ -96,6 +101,8 @@ public sealed class ProcessDebugLevel : GameProcess
         MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     }
 
+    static bool IsRange(int mapId) => TableMapScriptable.Get()?.GetData(mapId)?.MapScript == "OldTraningTest";
+
     List<PlayerInfo> GeneratePlayers(int camps, int perCamp)
     {
         PlayerInfo main = GeneratePlayer(MainPlayerId, MainPlayerCamp, MainPlayerCharacterId, MainPlayeName, 0);
@@ -111,7 +118,7 @@ public sealed class ProcessDebugLevel : GameProcess
                 int hero = Next(heroes) ?? MainPlayerCharacterId;
                 string name = Next(names) is { } id ? StringMgr.GetStrByID(eStringTypeEnum.AIName, id) : "ROBOT" + players.Count;
                 PlayerInfo player = GeneratePlayer(MainPlayerId + camp, camp, IsAiSameWithMain ? MainPlayerCharacterId : hero, name, players.Count);
-                player.Type = IsStartAiWhenInit ? PlayerType.AI : PlayerType.Ghost;
+                player.Type = IsStartAiWhenInit || IsOpponentStill ? PlayerType.AI : PlayerType.Ghost;
                 player.skinID = IsAiSameWithMain ? MainPlayerCharacterSkinId : 0;
                 players.Add(player);
             }

@@ -43,14 +43,6 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
 
     public void StopBuffGizmo(Skill.BuffInstance buff) => buffGizmo.Live()?.StopGizmo(buff);
 
-    /// <summary>The key with which the player fires a switch; nothing hides it.</summary>
-    public void ShowTriggerButton(PlayerControllableArea? area)
-    {
-        if (DravUIManager.Ins.m_BattleMainUI.Live()?.Joysticks.Live()?.ActiveTriggerButton.Live() is not { } button) return;
-        if (area?.ActiveIcon is { } icon) button.SetIcon(icon);
-        button.SetActive(area is not null);
-    }
-
     public override void OnDestroy()
     {
         HeadUi?.Destory();

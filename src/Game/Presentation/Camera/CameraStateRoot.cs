@@ -35,11 +35,15 @@ public abstract class CameraState : ExFsmState
     /// <summary>In these matches the dead look around.</summary>
     protected static bool HasCamps => Engine?.Mode is LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle;
 
+    /// <summary>How far behind the wall the camera may be: it stands that far behind its hero.</summary>
+    const float Margin = 13;
+
     /// <summary>The height stays.</summary>
     public static Vec3 WithinMap(Vec3 place)
     {
         if (MapDataHolder.Instance.Live() is not { MapRange: var range }) return place;
-        return new Vec3(Math.Clamp(place.X, range.X, range.MaxX), place.Y, Math.Clamp(place.Z, range.Y, range.MaxY));
+        return new Vec3(Math.Clamp(place.X, range.X - Margin, range.MaxX + Margin), place.Y,
+            Math.Clamp(place.Z, range.Y - Margin, range.MaxY + Margin));
     }
 
     protected void Goto(CameraStateRoot.ChildStateId id) => GotoBrotherState((int)id);

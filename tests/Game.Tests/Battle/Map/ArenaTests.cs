@@ -13,7 +13,7 @@ public sealed class ArenaTests
     [Fact]
     public void HeroesComeToTheirCampsInTurnAndLookAhead()
     {
-        using var match = Start(TrainingRange, 1, 2, 1, 2);
+        using var match = Start(Occupation, 1, 2, 1, 2);
         Assert.Equal(["-26 0", "26 0", "-25 -3", "25 3"], Enumerable.Range(0, 4).Select(i => Place(match, i)));
         Assert.Equal([1, -1, 1, -1], Enumerable.Range(0, 4).Select(i => (int)Heroes.Of(match, i).FaceDirection.x.ToInt));
         Assert.All(Enumerable.Range(0, 4), i => Assert.Equal(i % 2 == 0, match.Engine.IsInSight(Heroes.Of(match, 0), Heroes.Of(match, i))));

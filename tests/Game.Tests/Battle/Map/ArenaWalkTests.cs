@@ -44,6 +44,28 @@ public sealed class ArenaWalkTests
         }
     }
 
+    /// <summary>Along one wall, along the other, and then at both at once.</summary>
+    [Theory]
+    [InlineData(1), InlineData(15)]
+    public void CornersAreClosed(int id)
+    {
+        using Match match = Start(id);
+        Rect range = MapDataHolder.Instance!.MapRange;
+        Vec2[] corners = [new(range.X, range.Y), new(range.X, range.MaxY), new(range.MaxX, range.Y), new(range.MaxX, range.MaxY)];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            float right = MathF.Sign(corners[i].X), ahead = MathF.Sign(corners[i].Y);
+            Hero(match, i).SetPosition(MapOf.At(corners[i].X - right * 2, corners[i].Y - ahead * 2));
+            foreach (var (x, z) in new[] { (right, 0f), (0f, ahead), (right, ahead), (right, ahead * 0.2f), (right * 0.2f, ahead) })
+            {
+                match.Walk(i, new VInt3(new Vec3(x, 0, z).Normalized));
+                match.Step(15);
+                Vec3 place = Hero(match, i).Position.vec3;
+                Assert.True(range.Contains(new Vec2(place.X, place.Z)) && place.Y > -0.1f, $"{corners[i]}: {place}");
+            }
+        }
+    }
+
     /// <summary>Whatever the processor offers, and however the program was compiled.</summary>
     [Theory]
     [InlineData("DOTNET_EnableHWIntrinsic=0")]
@@ -66,9 +88,9 @@ public sealed class ArenaWalkTests
         return keys.ToString();
     }
 
-    static Match Start()
+    static Match Start(int map = TrainingRange)
     {
-        var match = new Match().OnMap(TrainingRange);
+        var match = new Match().OnMap(map);
         for (int i = 0; i < Heroes; i++) match.Add(hero: 1, camp: 1 + i % 2);
         match.Start().Step();
         return match;

@@ -49,6 +49,17 @@ public sealed class ProcessDebugLevelTests : IDisposable
         Assert.Equal(103, players[0].GeniusList[1]);
     }
 
+    /// <summary>Some skills look for heroes only.</summary>
+    [Theory]
+    [InlineData("OldTraningTest", false), InlineData("Occupy", true)]
+    public void OnTheRangeAHeroStandsStillElsewhereTheyPlay(string mode, bool isPlaying)
+    {
+        TableMapScriptable.Use(new TableMap { ID = 15, CampCount = 2, MaxPlayerPerCamp = 1, MapScript = mode });
+        ProcessDebugLevel.Play(15, 4);
+        ProcessDebugLevel level = GameProcessManager.Instance.GetProcess<ProcessDebugLevel>()!;
+        Assert.Equal((PlayerType.AI, isPlaying), (level.prepareBattle.PlayerList[1]!.Type, level.IsStartAiWhenInit));
+    }
+
     [Fact]
     public void SurvivalGoesInPairsAndHeroesComeRoundAgain()
     {

@@ -57,7 +57,7 @@ public static class BattleEvents
     public static readonly Event<int, int> MainPlayerSwapItem = new(BattleEvent.MainPlayerSwapItem);
 
     /// <summary>The row to show, and the figures behind it.</summary>
-    public static readonly Event<TableShowtime, object> MainPlayerTriggerShowTime = new(BattleEvent.MainPlayerTriggerShowTime);
+    public static readonly Event<TableShowtime, ShowTimeStats> MainPlayerTriggerShowTime = new(BattleEvent.MainPlayerTriggerShowTime);
 
     /// <summary>Seconds left, text, generator, character (-1 for none) and place.</summary>
     public static readonly Event<float, int, MonsterGenerator, int, VInt3> CountDownMonsterGenerate = new(BattleEvent.CountDownMonsterGenerate);
@@ -83,7 +83,7 @@ public static class BattleEvents
     /// <summary>What happened, and the text about it.</summary>
     public static readonly Event<BattleFirstTeach.FirstTeachType, int> FirstTeachTips = new(BattleEvent.FirstTeachTips);
 
-    public static readonly Event<object> SurvialDeathStatReady = new(BattleEvent.SurvialDeathStatReady);
+    public static readonly Event<SurvivalStats> SurvialDeathStatReady = new(BattleEvent.SurvialDeathStatReady);
     public static readonly Event<object> ShowSurvialDeathTeachTip = new(BattleEvent.ShowSurvialDeathTeachTip);
     public static readonly Event<QuickChatItem, Character> RecvFriendQuickMsg = new(BattleEvent.RecvFriendQuickMsg);
     public static readonly Event<Character> CharacterHpUpdate = new(BattleEvent.CharacterHpUpdate);

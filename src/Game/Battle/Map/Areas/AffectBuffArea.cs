@@ -1,7 +1,24 @@
 namespace DravGame;
 
-/// <summary>Gives a buff for as long as one stays.</summary>
-public abstract partial class AffectBuffArea : BaseArea
+/// <summary>Gives a buff for as long as one stays. Areas that overlap share one buff, which the last of them takes away.</summary>
+public sealed class AffectBuffArea : BaseArea
 {
+    static readonly VFixedPoint BuffDuration = VFixedPoint.Create(-1);
+
     public int AffectBuffId;
+
+    public override void OnEnter(Character character)
+    {
+        Skill.BuffMgr buffs = character.Engine.BuffMgr;
+        if ((buffs.FindBuff(character, AffectBuffId) ?? buffs.AddBuff(null, character, AffectBuffId, BuffDuration, 0, false)) is { } buff)
+            buff.AreaRefCount++;
+    }
+
+    public override void OnExit(Character character)
+    {
+        Skill.BuffMgr buffs = character.Engine.BuffMgr;
+        if (buffs.FindBuff(character, AffectBuffId) is { } buff && --buff.AreaRefCount < 1) buffs.RemoveBuff(character, AffectBuffId);
+    }
+
+    public override AreaType GetAreaType() => AreaType.AffectBuff;
 }

@@ -84,7 +84,7 @@ public abstract class BaseArea : PlaceableObject
     }
 
     /// <summary>To each who is inside, once a logic frame.</summary>
-    public abstract void Affect(Character character, VFixedPoint dt);
+    public virtual void Affect(Character character, VFixedPoint dt) { }
 
     public abstract AreaType GetAreaType();
 

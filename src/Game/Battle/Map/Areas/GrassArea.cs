@@ -19,6 +19,5 @@ public sealed class GrassArea : BaseArea
         character.grassBuffState?.ExitGrass(GrassGroupId);
     }
 
-    public override void Affect(Character character, VFixedPoint dt) { }
     public override AreaType GetAreaType() => AreaType.Grass;
 }

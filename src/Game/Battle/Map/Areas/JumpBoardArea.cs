@@ -1,7 +1,7 @@
 namespace DravGame;
 
 /// <summary>Throws whoever stands on it into the air, and charges anew.</summary>
-public abstract partial class JumpBoardArea : BaseArea
+public sealed class JumpBoardArea : BaseArea
 {
     /// <summary>As seen from the board, in units a second.</summary>
     public Vec3 JumpVelocity;
@@ -10,4 +10,6 @@ public abstract partial class JumpBoardArea : BaseArea
     public float ChargeTime, DelayAffectTime;
 
     public Colour color = new(0, 0.5f, 1);
+
+    public override AreaType GetAreaType() => AreaType.JumpBoard;
 }

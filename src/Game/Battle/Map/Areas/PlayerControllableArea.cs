@@ -3,7 +3,7 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>A switch of the map: whoever has held it for a while may fire it.</summary>
-public partial class PlayerControllableArea : BaseArea
+public sealed class PlayerControllableArea : BaseArea
 {
     public bool HasActiveButton { get; private set; }
     public Sprite? ActiveIcon;
@@ -15,6 +15,5 @@ public partial class PlayerControllableArea : BaseArea
     public void OnEndOccupy(Character player) { }
     public bool OnActiveTrigger(Character triggetPlayer) => false;
 
-    public override void Affect(Character character, VFixedPoint dt) { }
     public override AreaType GetAreaType() => AreaType.Trigger;
 }

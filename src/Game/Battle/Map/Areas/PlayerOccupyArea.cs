@@ -1,4 +1,4 @@
 namespace DravGame;
 
 /// <summary>Belongs to the camp whose hero took it last.</summary>
-public abstract partial class PlayerOccupyArea : BaseArea;
+public abstract class PlayerOccupyArea : BaseArea;

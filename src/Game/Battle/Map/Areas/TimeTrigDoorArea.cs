@@ -1,8 +1,10 @@
 namespace DravGame;
 
 /// <summary>A door that opens by the match's clock.</summary>
-public abstract partial class TimeTrigDoorArea : TrigDoorArea
+public sealed class TimeTrigDoorArea : TrigDoorArea
 {
     /// <summary>Seconds from the start of the match.</summary>
     public int[] KeyTimes = [];
+
+    public override AreaType GetAreaType() => AreaType.TimeTrigDoor;
 }

@@ -25,10 +25,11 @@ public abstract class TrigMovePlatArea : BaseArea
 
     readonly List<VInt3> movePathPosList = [];
     MovePlatState state;
-    VFixedPoint startTime, moveSpeed, stayTime, coolDownTime;
+    VFixedPoint startTime, moveSpeed;
+    PhaseClock stay, coolDown;
     VInt3 logicPos, movingVelocity;
     MoveSubState moveSubState;
-    int moveTargetIndex, moveStayCount, coolDownWaitCount;
+    int moveTargetIndex;
 
     /// <summary>Nothing when the map has placed it wrongly; then it never moves.</summary>
     MovingObject? movingObject;
@@ -55,7 +56,7 @@ public abstract class TrigMovePlatArea : BaseArea
             return;
         }
         (startTime, moveSpeed) = (VFixedPoint.Create(StartTime), VFixedPoint.Create(MoveSpeed));
-        (stayTime, coolDownTime) = (VFixedPoint.Create(StayTime), VFixedPoint.Create(CoolDownTime));
+        (stay, coolDown) = (new PhaseClock(StayTime, isStrict: true), new PhaseClock(CoolDownTime, isStrict: true));
         logicPos = movePathPosList[0];
         movingObject = plat.Get<MovingObject>();
         if (movingObject is not null) return;
@@ -79,17 +80,15 @@ public abstract class TrigMovePlatArea : BaseArea
                 break;
             case MovePlatState.Moving when PlatMove(dt):
                 state = MovePlatState.CoolDown;
-                coolDownWaitCount = 0;
+                coolDown.Restart();
                 break;
-            case MovePlatState.CoolDown when dt * ++coolDownWaitCount > coolDownTime:
+            case MovePlatState.CoolDown when coolDown.Tick(dt):
                 state = MovePlatState.WaitActive;
                 break;
         }
         moving.Placement.Position = logicPos.vec3;
         moving.MoveVelocity = movingVelocity;
     }
-
-    public override void Affect(Character character, VFixedPoint dt) { }
 
     /// <summary>True when the round is over.</summary>
     public bool PlatMove(VFixedPoint dt)
@@ -101,11 +100,11 @@ public abstract class TrigMovePlatArea : BaseArea
             return false;
         }
         if (moveTargetIndex == 0) return true;
-        if (dt * ++moveStayCount > stayTime) Head((moveTargetIndex + 1) % movePathPosList.Count);
+        if (stay.Tick(dt)) Head((moveTargetIndex + 1) % movePathPosList.Count);
         return false;
     }
 
-    void Head(int target) => (moveSubState, moveTargetIndex, moveStayCount) = (MoveSubState.MoveToTarget, target, 0);
+    void Head(int target) => (moveSubState, moveTargetIndex) = (MoveSubState.MoveToTarget, target);
 
     /// <summary>In the frame in which it arrives it still carries with its full speed.</summary>
     void MoveToTarget(VFixedPoint dt)
@@ -121,6 +120,6 @@ public abstract class TrigMovePlatArea : BaseArea
         }
         logicPos = target;
         moveSubState = MoveSubState.StayInPlace;
-        moveStayCount = 0;
+        stay.Restart();
     }
 }

@@ -6,7 +6,7 @@ public abstract class BaseMapEvent : SceneComponent
     /// <summary>Unique on the map.</summary>
     public uint Id;
 
-    public abstract void Init(BattleEngine engine);
-    public abstract void Tick(VFixedPoint dt);
+    public virtual void Init(BattleEngine engine) { }
+    public virtual void Tick(VFixedPoint dt) { }
     public abstract EventType GetEventType();
 }

@@ -1,10 +1,12 @@
 namespace DravGame;
 
 /// <summary>Divides a match into days and nights, in which everybody sees less.</summary>
-public abstract partial class DayAndNight : BaseMapEvent
+public sealed class DayAndNight : BaseMapEvent
 {
     /// <summary>What is left of everybody's sight, and of that of monsters.</summary>
-    public abstract VFixedPoint VRangeScale { get; }
+    public VFixedPoint VRangeScale => VFixedPoint.One;
 
-    public abstract VFixedPoint MonsterVRangeScale { get; }
+    public VFixedPoint MonsterVRangeScale => VFixedPoint.One;
+
+    public override EventType GetEventType() => EventType.DayAndNight;
 }

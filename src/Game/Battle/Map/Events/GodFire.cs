@@ -1,4 +1,7 @@
 namespace DravGame;
 
 /// <summary>Burns whoever stands in it.</summary>
-public abstract partial class GodFire : BaseMapEvent;
+public sealed class GodFire : BaseMapEvent
+{
+    public override EventType GetEventType() => EventType.GodFire;
+}

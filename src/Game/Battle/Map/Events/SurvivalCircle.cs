@@ -1,7 +1,7 @@
 namespace DravGame;
 
 /// <summary>The safe ground of a survival match, which shrinks in stages.</summary>
-public abstract partial class SurvivalCircle : BaseMapEvent
+public sealed class SurvivalCircle : BaseMapEvent
 {
     /// <summary>One stage: it holds, then it shrinks to the next.</summary>
     public struct CircleInfo
@@ -21,9 +21,11 @@ public abstract partial class SurvivalCircle : BaseMapEvent
     /// <summary>That of the visible ring at scale 1.</summary>
     public float ModelBaseRadius = 14;
 
-    public abstract bool IsActive { get; }
+    public bool IsActive => false;
 
     /// <summary>To which it shrinks; zero in the last stage.</summary>
-    public abstract VInt3 NextCentre { get; }
-    public abstract VFixedPoint NextRadius { get; }
+    public VInt3 NextCentre => VInt3.zero;
+    public VFixedPoint NextRadius => VFixedPoint.Zero;
+
+    public override EventType GetEventType() => EventType.SurvivalCircle;
 }

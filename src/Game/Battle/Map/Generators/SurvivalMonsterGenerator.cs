@@ -1,7 +1,7 @@
 namespace DravGame;
 
 /// <summary>Drops monsters from the sky onto ground that will still be safe.</summary>
-public abstract partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
+public sealed class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
 {
     /// <summary>The cue at the landing point; 0 for none.</summary>
     public int PreShowCmtID = 10000044;

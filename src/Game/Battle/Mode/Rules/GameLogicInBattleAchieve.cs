@@ -28,32 +28,31 @@ public sealed class GameLogicInBattleAchieve : GameLogicBase
                     configs[row.InfoType].Add(row);
             }
         }
-        BattleEngine.RegisterEvent(BattleEvent.InBattleAchievementAdd, OnAdd);
-        BattleEngine.RegisterEvent(BattleEvent.InBattleAchievementAdd_NotShow, OnAdd_NotShow);
-        BattleEngine.RegisterEvent(BattleEvent.InBattleAchievementSet, OnSet);
-        BattleEngine.RegisterEvent(BattleEvent.CharacterDying, OnCharacterDying);
+        BattleEvents.InBattleAchievementAdd.Register(OnAdd);
+        BattleEvents.InBattleAchievementAdd_NotShow.Register(OnAdd_NotShow);
+        BattleEvents.InBattleAchievementSet.Register(OnSet);
+        BattleEvents.CharacterDying.Register(OnCharacterDying);
     }
 
     public TableBattleInfomation? GetAchievementItem(InBattleAchieveType type, int value) =>
         configs[(int)type].Find(row => row.Args is [int from, int to, ..] && from <= value && value < to);
 
-    void OnAdd(Message message) => UpdateAchievmentValue(Kind(message), achieveValues[(int)Kind(message)] + message.GetParam<int>(1), message);
-    void OnAdd_NotShow(Message message) => achieveValues[(int)Kind(message)] += message.GetParam<int>(1);
-    void OnSet(Message message) => UpdateAchievmentValue(Kind(message), message.GetParam<int>(1), message);
+    void OnAdd(InBattleAchieveType type, int amount, int sender, object?[]? args) =>
+        UpdateAchievmentValue(type, achieveValues[(int)type] + amount, sender, args);
 
-    static InBattleAchieveType Kind(Message message) => message.GetParam<InBattleAchieveType>(0);
+    void OnAdd_NotShow(InBattleAchieveType type, int amount, int sender) => achieveValues[(int)type] += amount;
+    void OnSet(InBattleAchieveType type, int value, int sender, object?[]? args) => UpdateAchievmentValue(type, value, sender, args);
 
-    void UpdateAchievmentValue(InBattleAchieveType type, int value, Message message)
+    void UpdateAchievmentValue(InBattleAchieveType type, int value, int sender, object?[]? args)
     {
         achieveValues[(int)type] = value;
         if (GetAchievementItem(type, value) is not { } row) return;
         if (!achieveFlags.Add(row.ID) && NoticeManager.GetInfoCfg(row) is not { RepeatTrigger: true }) return;
-        NoticeManager.GetInst()?.AddNotice(row.ID, message.GetParam<int>(2), NoticeType.Common, message.GetParam(3) as object?[] ?? []);
+        NoticeManager.GetInst()?.AddNotice(row.ID, sender, NoticeType.Common, args ?? []);
     }
 
-    void OnCharacterDying(Message message)
+    void OnCharacterDying(Character fallen)
     {
-        var fallen = message.GetParam<Character>(0);
         if (!fallen.IsMainChar && fallen.IsFocuesedCharCamp())
             NoticeManager.GetInst()?.AddNotice(AllyIsDown, fallen.PlayerIndex, NoticeType.Common);
     }

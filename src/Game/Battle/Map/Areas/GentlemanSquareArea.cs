@@ -1,0 +1,33 @@
+namespace DravGame;
+
+/// <summary>Nobody fires here, and after a while nobody stays.</summary>
+public sealed class GentlemanSquareArea : BaseArea
+{
+    static readonly VFixedPoint _buffDuration = VFixedPoint.Create(-1);
+
+    /// <summary>Seconds of the match after which whoever is inside is hurt.</summary>
+    public float ActiveTime;
+
+    public int DamageBuffId;
+
+    public override void Tick(VFixedPoint dt)
+    {
+        base.Tick(dt);
+        if (Engine is null) return;
+        bool isLate = dt * Engine.Ticks >= VFixedPoint.Create(ActiveTime);
+        for (int i = 0; i < CharacterList.Count; i++)
+        {
+            Character inside = CharacterList[i];
+            if (isLate) Engine.BuffMgr.AddBuff(null, inside, DamageBuffId, _buffDuration, 0, false);
+            inside.HudComp.SetArmed(false);
+        }
+    }
+
+    public override void OnExit(Character character)
+    {
+        character.Engine.BuffMgr.RemoveBuff(character, DamageBuffId);
+        character.HudComp.SetArmed(true);
+    }
+
+    public override AreaType GetAreaType() => AreaType.GentlemanSquare;
+}

@@ -1,0 +1,59 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>A stretch of fighting of the player of this client. One object serves all of them.</summary>
+/// <param name="maxDuration">Seconds without a blow after which it ends.</param>
+/// <param name="ended">Called while its figures still stand.</param>
+public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration, Action ended)
+{
+    int startTick = -1, lastActiveTick = -1;
+
+    public int mainWeaponShotCount, mainWeaponMissCount, mainWeaponDamageInstanceCount, mainWeaponCritCount;
+
+    /// <summary>Damage to heroes, and healing.</summary>
+    public VFixedPoint totalDamage, totalCure;
+
+    public bool active { get; private set; }
+
+    public VFixedPoint duration => engine.Dt * (engine.Ticks - startTick);
+    public VFixedPoint lastActiveDuration => engine.Dt * (engine.Ticks - lastActiveTick);
+    public VFixedPoint mainWeaponCritRate => SafeDivide(mainWeaponCritCount, mainWeaponDamageInstanceCount);
+    public VFixedPoint mainWeaponAccuracy => SafeDivide(mainWeaponShotCount - mainWeaponMissCount, mainWeaponShotCount);
+
+    /// <summary>A second.</summary>
+    public VFixedPoint averageDamage => SafeDivide(totalDamage, duration);
+    public VFixedPoint averageCure => SafeDivide(totalCure, duration);
+
+    public void Start()
+    {
+        if (active) End();
+        active = true;
+        startTick = lastActiveTick = engine.Ticks;
+    }
+
+    /// <summary>There was a blow.</summary>
+    public void Refresh()
+    {
+        if (!active) Start();
+        lastActiveTick = engine.Ticks;
+    }
+
+    public void CheckActive()
+    {
+        if (active && lastActiveDuration > maxDuration) End();
+    }
+
+    public void End()
+    {
+        if (!active) return;
+        ended();
+        active = false;
+        startTick = lastActiveTick = -1;
+        mainWeaponShotCount = mainWeaponMissCount = mainWeaponDamageInstanceCount = mainWeaponCritCount = 0;
+        totalDamage = totalCure = VFixedPoint.Zero;
+    }
+
+    static VFixedPoint SafeDivide(int a, int b) => SafeDivide(VFixedPoint.Create(a), VFixedPoint.Create(b));
+    static VFixedPoint SafeDivide(VFixedPoint a, VFixedPoint b) => b > VFixedPoint.Zero ? a / b : VFixedPoint.Zero;
+}

@@ -1,0 +1,77 @@
+namespace DravGame;
+
+/// <summary>How the watched player of a survival match fared, so that he can be told what he died of.</summary>
+public sealed class SurvivalStats
+{
+    BattleEngine m_engine = null!;
+
+    public bool isFocusPlayerDead { get; private set; }
+
+    /// <summary>Frames; -1 before.</summary>
+    public int focusPlayerDieTicks { get; private set; } = -1;
+    public int focusPlayerGetBackstabTicks { get; private set; } = -1;
+
+    public Character? focusPlayerKiller { get; private set; }
+    public Damage? focusPlayerDeathDamage { get; private set; }
+    public bool focusPlayerHasDealedSneakDamage { get; private set; }
+    public bool focusPlayerHasEnteredTransferGate { get; private set; }
+    public VFixedPoint HPPercentWhenPlayerEnterLastCombat { get; private set; } = VFixedPoint.One;
+
+    public Character? FocusedPlayer => m_engine.GetFocusedCharacter();
+
+    public int FocusedPlayerItemLevel => 1
+        + (m_engine.MapScript.GetLogicComponent<GameLogicItemSystem>()?.GetInventory(m_engine.MyPlayerIndex)?.GetTotalEquipLevel() ?? 0);
+
+    public bool HasBeenBackstabed => focusPlayerGetBackstabTicks >= 0;
+    public VFixedPoint TimeToLastGetBackstab => m_engine.Dt * (m_engine.Ticks - focusPlayerGetBackstabTicks);
+    public bool IsFocusedPlayerDeadAtGentlemenSquare => !focusPlayerHasEnteredTransferGate;
+
+    public void OnInit(BattleEngine engine)
+    {
+        m_engine = engine;
+        BattleEvents.CharacterDie.Register(OnCharacterDie);
+        BattleEvents.CharacterTakeDamage.Register(OnCharacterTakeDamage);
+        BattleEvents.CharacterEnterCombat.Register(OnCharacterEnterCombat);
+        BattleEvents.InBattleSurvivalCharacterTeleported.Register(OnCharacterTeleported);
+    }
+
+    public void OnEndBattle()
+    {
+        BattleEvents.CharacterDie.Unregister(OnCharacterDie);
+        BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamage);
+        BattleEvents.CharacterEnterCombat.Unregister(OnCharacterEnterCombat);
+        BattleEvents.InBattleSurvivalCharacterTeleported.Unregister(OnCharacterTeleported);
+    }
+
+    public bool IsFocusedPlayerKilledBy(int characterID) => focusPlayerKiller?.CharacterID == characterID;
+    public bool IsFocusedPlayerKilledByGodFire() => focusPlayerDeathDamage?.IsType(DamageType.GodFire) == true;
+    public bool IsFocusedPlayerKilledByCircle() => focusPlayerDeathDamage?.IsType(DamageType.SurvivalCircle) == true;
+
+    void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
+    {
+        if (dead != FocusedPlayer) return;
+        (isFocusPlayerDead, focusPlayerDieTicks) = (true, m_engine.Ticks);
+        (focusPlayerKiller, focusPlayerDeathDamage) = (killer, damage);
+        BattleEvents.SurvialDeathStatReady.Trigger(this);
+    }
+
+    void OnCharacterTakeDamage(Character victim, Damage damage)
+    {
+        if (!damage.IsType(DamageType.Sneak) || damage.GetCaster() is not { } caster) return;
+        if (victim == FocusedPlayer)
+        {
+            if (caster.Type == CharacterType.Player) focusPlayerGetBackstabTicks = m_engine.Ticks;
+        }
+        else if (caster == FocusedPlayer && victim.Type == CharacterType.Player) focusPlayerHasDealedSneakDamage = true;
+    }
+
+    void OnCharacterEnterCombat(Character character)
+    {
+        if (character == FocusedPlayer) HPPercentWhenPlayerEnterLastCombat = character.HpPercent;
+    }
+
+    void OnCharacterTeleported(Character character, VInt3 place)
+    {
+        if (character == FocusedPlayer) focusPlayerHasEnteredTransferGate = true;
+    }
+}
