@@ -47,7 +47,7 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
         for (int i = 0; i < webs.Length; i++)
         {
             webs[i] = stage.Watch("SpiderWeb_Buff01", seconds: 0.2f);
-            stage.Run.Frames(1, 0.1f);
+            stage.Run.Frames(1, 0.12f);
         }
         Assert.Equal(["0:E0@RootChest", "0:over", "0:E0@RootChest"], webs);
     }
