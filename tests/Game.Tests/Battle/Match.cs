@@ -48,6 +48,7 @@ public sealed class Match : IDisposable
         Run.Expect("Cannot find MapMode with name:");
         Run.Expect("Cinematic Preload:");
         Run.Expect("PlayCMT :");
+        Run.Expect("Behaviour tree [");
         TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2 });
         TableMapUIScriptable.Use(new TableMapUI { ID = 1 });
     }

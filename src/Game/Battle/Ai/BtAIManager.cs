@@ -1,20 +1,190 @@
+using System;
 using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Hands characters to the computer and takes them back. Each match has a new one.</summary>
-public partial class BtAIManager : BattleSystemBase
+/// <summary>
+/// Hands characters to the computer and takes them back. Each match has a new one. Every client runs the same AIs in the
+/// same order, so nothing of what they order is sent.
+/// </summary>
+public sealed partial class BtAIManager : BattleSystemBase
 {
+    const int LessonLevel = 1;
+
+    /// <summary>Monsters with these are commanded by an <see cref="AIAgent"/>.</summary>
+    static readonly string[] agentMachines = ["MiddleMonsterSM", "NewbieTutorial1SM", "NewbieTutorial2SM", "NewbieTutorial3SM", "NewbieTutorial4SM"];
+
     static BtAIManager? instance;
+
+    /// <summary>By character index.</summary>
+    readonly PlaceMap<BtBaseAI> btAIAgents = new();
+
+    readonly PlaceMap<StateBaseAI> stateAIAgents = new();
 
     static BtAIManager() => StaticState.OnReset(static () => instance = null);
 
     public static BtAIManager Instance => instance ??= new BtAIManager();
 
-    public override void OnDestroy() => instance = null;
+    /// <summary>A player's first match: computer players aim badly.</summary>
+    public bool IsFirstGame { get; set; }
 
-    public void DealAICharacter(Character? character, bool state, AIType type, int aiLevel) { }
+    /// <param name="state">False gives the character back.</param>
+    public void DealAICharacter(Character? aiChar, bool state, AIType aiType, int aiLevel)
+    {
+        if (aiChar is null)
+        {
+            MDebug.LogError("AI character is null!");
+            return;
+        }
+        string? name = AiNameOf(aiChar);
+        if (aiType == AIType.HangUpAI && aiChar.Engine.Type == LevelType.Teaching)
+        {
+            if (!string.IsNullOrEmpty(name)) DealAgent(aiChar, state, "State_AI/" + name, LessonLevel);
+        }
+        else if (aiType == AIType.MonsterAI && name is null) return;
+        else if (aiType == AIType.MonsterAI && agentMachines.Contains(name)) DealAgent(aiChar, state, "State_AI/" + name, aiLevel);
+        else if (state) CreateBTAI(aiChar, aiLevel, aiType);
+        else DeleteBTAI(aiChar);
+    }
+
+    public void CreateBTAI(Character aiChar, int aiLevel, AIType aiType)
+    {
+        if (btAIAgents.Contains(aiChar.CharacterIndex)) return;
+        string? name = aiType == AIType.MonsterAI ? AiNameOf(aiChar) : aiType == AIType.HangUpAI ? aiChar.Engine.MapConfig.AIString : "";
+        if (name is null) return;
+        if (NamedClasses<BtBaseAI>.Find(name) is not { } type)
+        {
+            // Its generator asks for that one.
+            if (NamedClasses<StateBaseAI>.Find(name) is not null) return;
+            MDebug.LogError($"AI mismatch {aiChar.CharacterID} with ai string : {name}");
+            return;
+        }
+        var ai = (BtBaseAI)Activator.CreateInstance(type, aiChar)!;
+        ai.InitForBTree(name);
+        SetLevel(ai, aiLevel);
+        aiChar.BtAI = ai;
+        btAIAgents.Add(aiChar.CharacterIndex, ai);
+    }
+
+    public void DeleteBTAI(Character aiChar)
+    {
+        if (btAIAgents.Find(aiChar.CharacterIndex) is >= 0 and var place)
+        {
+            btAIAgents[place].Release();
+            btAIAgents.RemoveAt(place);
+        }
+        aiChar.BtAI = null;
+    }
 
     /// <summary>The one that the character's row names, if any.</summary>
-    public StateBaseAI? CreateStateAI(Character? aiOwner) => null;
+    public StateBaseAI? CreateStateAI(Character? aiOwner)
+    {
+        if (aiOwner is null)
+        {
+            MDebug.LogError("AI character is null!");
+            return null;
+        }
+        if (stateAIAgents.Contains(aiOwner.CharacterIndex))
+        {
+            MDebug.LogError($"Character {aiOwner.CharacterName}already has its state AI!");
+            return null;
+        }
+        if (AiNameOf(aiOwner) is not { } name || NamedClasses<StateBaseAI>.Find(name) is not { } type) return null;
+        var ai = (StateBaseAI)Activator.CreateInstance(type, aiOwner, name)!;
+        stateAIAgents.Add(aiOwner.CharacterIndex, ai);
+        return ai;
+    }
+
+    public BtAgentBase? GetBtAgentBase(int characterIndex)
+    {
+        if (btAIAgents.Find(characterIndex) is >= 0 and var tree) return btAIAgents[tree];
+        return stateAIAgents.Find(characterIndex) is >= 0 and var state ? stateAIAgents[state] : null;
+    }
+
+    public override void OnUpdate(VFixedPoint dt)
+    {
+        base.OnUpdate(dt);
+        UpdateAI(dt);
+    }
+
+    public void UpdateAI(VFixedPoint dt)
+    {
+        UpdateHangUpAI(dt);
+        UpdateStateAI(dt);
+    }
+
+    /// <summary>Players wait for their revival; others who have died are dropped.</summary>
+    public void UpdateHangUpAI(VFixedPoint dt)
+    {
+        for (int i = 0; i < btAIAgents.Places; i++)
+        {
+            if (!btAIAgents.IsTaken(i)) continue;
+            BtBaseAI ai = btAIAgents[i];
+            if (ai.Owner.Alive)
+            {
+                ai.UpdateBTree(dt);
+                ai.SendOperToLocal();
+            }
+            else if (ai.Owner.Type == CharacterType.Player) ai.ResetStatus();
+            else btAIAgents.RemoveAt(i);
+        }
+    }
+
+    public void UpdateStateAI(VFixedPoint dt)
+    {
+        for (int i = 0; i < stateAIAgents.Places; i++)
+        {
+            if (!stateAIAgents.IsTaken(i)) continue;
+            if (stateAIAgents[i].Owner is { Alive: true }) stateAIAgents[i].UpdateBTree(dt);
+            else stateAIAgents.RemoveAt(i);
+        }
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        Release();
+        instance = null;
+    }
+
+    public void Release()
+    {
+        Release(btAIAgents);
+        Release(stateAIAgents);
+    }
+
+    static void Release<T>(PlaceMap<T> agents) where T : BtAgentBase
+    {
+        for (int i = 0; i < agents.Places; i++)
+        {
+            if (agents.IsTaken(i)) agents[i].Release();
+        }
+        agents.Clear();
+    }
+
+    static void DealAgent(Character aiChar, bool state, string file, int aiLevel)
+    {
+        if (state) aiChar.Engine.AIMgr.AddAgent(aiChar, file, aiLevel);
+        else aiChar.Engine.AIMgr.RemoveAgent(aiChar);
+    }
+
+    static string? AiNameOf(Character character)
+    {
+        if (TableCharacterScriptable.Get()?.GetData(character.CharacterID) is { } row) return row.BTAI ?? "";
+        MDebug.LogError("Cann't get Character Table whit key:" + character.CharacterID);
+        return null;
+    }
+
+    static void SetLevel(BtBaseAI ai, int aiLevel)
+    {
+        if (TableAILevelScriptable.Get()?.GetData(aiLevel) is not { } level)
+        {
+            MDebug.LogError($"AILevel: {aiLevel} isn't in AILevelTable");
+            return;
+        }
+        ai.Owner.Engine.BuffMgr.AddBuff(null, ai.Owner, level.BuffID, 0, false);
+        ai.BuffId = level.BuffID;
+        ai.AttackAccuracyModulus = VFixedPoint.Create(level.AttackAccuracy) / 100;
+        ai.AttackIntervalModulus = VFixedPoint.Create(level.AttackInterval) / 100;
+    }
 }

@@ -62,8 +62,8 @@ public partial class BattleEngine
     /// <summary>The AI's level, then 0 when it takes over and anything else when the player is back.</summary>
     void OnFrameAiLoginOut(int playerIndex, OutboundCommand param)
     {
-        if (Info.MaxPlayers < 2) return;
-        BtAIManager.Instance.DealAICharacter(GetPlayerCharacter(playerIndex), param.ParamBytes[1] == 0, AIType.HangUpAI, param.ParamBytes[0]);
+        if (Info.MaxPlayers < 2 || GetPlayerCharacter(playerIndex) is not { } hero) return;
+        BtAIManager.Instance.DealAICharacter(hero, param.ParamBytes[1] == 0, AIType.HangUpAI, param.ParamBytes[0]);
     }
 
     /// <summary>The server says that a player has left for good.</summary>
@@ -78,7 +78,7 @@ public partial class BattleEngine
     /// <summary>The server has found a player idle.</summary>
     void OnFrameNegativeBattle(int playerIndex, OutboundCommand param)
     {
-        BtAIManager.Instance.DealAICharacter(GetPlayerCharacter(playerIndex), true, AIType.HangUpAI, IdlePlayerAiLevel);
+        if (GetPlayerCharacter(playerIndex) is { } hero) BtAIManager.Instance.DealAICharacter(hero, true, AIType.HangUpAI, IdlePlayerAiLevel);
         BattleEvents.PlayerNegativeAFK.Trigger(playerIndex);
     }
 

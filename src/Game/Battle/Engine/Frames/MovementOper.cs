@@ -11,6 +11,12 @@ public sealed class MovementOper
     /// <summary>Far enough to count as a move.</summary>
     public bool IsValidDrag;
 
+    /// <summary>The stick is held in that direction.</summary>
+    public void Walk(VInt3 direction) => (MoveDir, InputType, IsValidDrag) = (direction, (int)DravGame.InputType.Drag, true);
+
+    /// <summary>The stick is let go.</summary>
+    public void Stand() => (MoveDir, InputType, IsValidDrag) = (VInt3.zero, (int)DravGame.InputType.Up, false);
+
     public void CopyFrom(MovementOper other)
     {
         MoveDir = other.MoveDir;

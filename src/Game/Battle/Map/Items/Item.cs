@@ -5,6 +5,9 @@ public partial class Item : CircleTest
 {
     public enum ItemHoldStatus { Free, Holding, HoldFinish }
 
+    /// <summary>Lies there and can be taken.</summary>
+    public bool Alive { get; private set; }
+
     public int UniqueId { get; private set; }
     public ItemHoldStatus HoldStatus { get; private set; }
     public void StartHold(Character character) { }

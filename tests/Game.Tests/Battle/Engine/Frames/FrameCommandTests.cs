@@ -73,6 +73,9 @@ public sealed class FrameCommandTests : IDisposable
     public void CommandsTooShortForTheirHandlerAreIgnored()
     {
         match.Start();
+        // One command hands the hero to the computer, at level 0 and without a map.
+        match.Run.Expect("AILevel: 0");
+        match.Run.Expect("找策划配置占点地图的寻路点!");
         foreach (FrameOpCode code in Enum.GetValues<FrameOpCode>())
             for (int length = 0; length < 8; length++) match.Command(0, code, new byte[length]);
         match.Command(1, (FrameOpCode)200, 1);

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>A monster that finds, follows and attacks heroes, and patrols meanwhile.</summary>
-public partial class MonsterHighAI : BtBaseAI
+public abstract class MonsterHighAI(Character owner) : BtBaseAI(owner)
 {
     public void SetPatrolPoints(List<PatrolInfo> points) { }
 }

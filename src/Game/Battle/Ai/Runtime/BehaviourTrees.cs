@@ -1,0 +1,60 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Xml;
+using System.Xml.Linq;
+using DravGame.Framework;
+using Engine.Content;
+
+namespace DravGame;
+
+/// <summary>The files by which computer players think, as "BT_AI/Name" and "State_AI/Name". Each match reads them anew.</summary>
+public static class BehaviourTrees
+{
+    static readonly Dictionary<string, XElement?> files = [];
+    static readonly Dictionary<(string, Type), BehaviourTree?> trees = [];
+    static string folder = "";
+
+    static BehaviourTrees() => StaticState.OnReset(Close);
+
+    /// <summary>Trees are read from this folder from now on.</summary>
+    public static void Open(string folder) => BehaviourTrees.folder = folder;
+
+    /// <summary>Forgets what was read. Agents keep their trees.</summary>
+    public static void Close()
+    {
+        files.Clear();
+        trees.Clear();
+    }
+
+    /// <summary>False when there is no such file, or it is no XML.</summary>
+    public static bool Load(string name) => Read(name) is not null;
+
+    internal static BehaviourTree? Find(string name, Type agent)
+    {
+        if (trees.TryGetValue((name, agent), out BehaviourTree? tree)) return tree;
+        try
+        {
+            tree = Read(name) is { } file ? TreeReader.Read(file, agent) : null;
+        }
+        catch (FormatException failure)
+        {
+            MDebug.LogError($"{name}: {failure.Message}");
+        }
+        return trees[(name, agent)] = tree;
+    }
+
+    static XElement? Read(string name)
+    {
+        if (files.TryGetValue(name, out XElement? file)) return file;
+        try
+        {
+            if (Store.Load<TextAsset>($"{folder}/{name}") is { } text) file = XElement.Load(new MemoryStream(text.Bytes));
+        }
+        catch (XmlException failure)
+        {
+            MDebug.LogError($"{name}: {failure.Message}");
+        }
+        return files[name] = file;
+    }
+}

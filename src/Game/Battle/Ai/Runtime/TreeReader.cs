@@ -1,0 +1,80 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Xml.Linq;
+
+namespace DravGame;
+
+/// <summary>
+/// Makes the tree that a file tells. Where it says something that the agent's class does not know, the whole file is refused.
+/// <code>
+/// &lt;tree&gt;&lt;keep name="nerve" value="GetRandomNumber(800, 4500)"/&gt;
+///   &lt;first&gt;&lt;do when="GetHpRate below nerve" call="BackHome(GetSpwanPoint, 7500)"/&gt;&lt;do call="Attack"/&gt;&lt;/first&gt;
+/// &lt;/tree&gt;
+/// </code>
+/// </summary>
+sealed class TreeReader
+{
+    readonly TreeCompiler code;
+    int nodeCount;
+
+    TreeReader(Type agent) => code = new TreeCompiler(agent);
+
+    public static BehaviourTree Read(XElement file, Type agent)
+    {
+        var reader = new TreeReader(agent);
+        var keeps = new List<TreeKeep>();
+        XElement node = file;
+        if (file.Name == "tree")
+        {
+            foreach (XElement keep in file.Elements("keep"))
+                keeps.Add(new TreeKeep(reader.code.Keep(Text(keep, "name"), Text(keep, "value")), (string?)keep.Attribute("each") == "life"));
+            node = file.Elements().Where(static part => part.Name != "keep").ToArray() is [var only] ? only
+                : throw new FormatException("<tree> needs one node besides what it keeps");
+        }
+        TreeNode root = reader.Node(node);
+        return new BehaviourTree(root, reader.nodeCount, keeps, reader.code.ValueTypes);
+    }
+
+    TreeNode Node(XElement element)
+    {
+        int index = nodeCount++;
+        TreeNode node = element.Name.LocalName switch
+        {
+            "first" => new FirstNode(index, Children(element)),
+            "all" => new AllNode(index, Children(element)),
+            "do" => Do(index, Text(element, "call")),
+            "machine" => Machine(index, [.. element.Elements("state")]),
+            _ => throw new FormatException($"<{element.Name}> is no node"),
+        };
+        node.If = Test(element, "if");
+        node.When = Test(element, "when");
+        return node;
+    }
+
+    TreeNode[] Children(XElement element) => [.. element.Elements().Select(Node)];
+
+    DoNode Do(int index, string text)
+    {
+        var (begin, call) = code.Call(text);
+        return new DoNode(index, begin, call);
+    }
+
+    MachineNode Machine(int index, XElement[] states)
+    {
+        var names = states.Select(static state => Text(state, "name")).ToList();
+        return new MachineNode(index, [.. states.Select(state => new MachineState(
+            Test(state, "enter"), Test(state, "update"), Test(state, "exit"), [.. state.Elements("to").Select(Way)]))]);
+
+        MachineWay Way(XElement way)
+        {
+            int to = names.IndexOf(Text(way, "state"));
+            return to >= 0 ? new MachineWay(to, code.Test(Text(way, "when")), Test(way, "do")) : throw new FormatException($"there is no state {Text(way, "state")}");
+        }
+    }
+
+    TreeTest? Test(XElement element, string attribute) => (string?)element.Attribute(attribute) is { } text ? code.Test(text) : null;
+
+    static string Text(XElement element, string attribute) =>
+        (string?)element.Attribute(attribute) ?? throw new FormatException($"<{element.Name}> lacks \"{attribute}\"");
+}

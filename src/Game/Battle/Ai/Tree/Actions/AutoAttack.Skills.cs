@@ -1,0 +1,83 @@
+using System;
+using System.Linq;
+using DravGame.Skill;
+
+namespace DravGame.AI.BTAction;
+
+/// <summary>Which weapon or skill it takes.</summary>
+public sealed partial class AutoAttack
+{
+    const int SlotCount = 5, Healing = 2;
+
+    // Of the health: healing is worth it below these, in a fight and outside.
+    static readonly VFixedPoint hurt = VFixedPoint.Create(0.7f), scratched = VFixedPoint.Create(0.9f);
+
+    readonly Func<int, bool>?[] skillCheckList = new Func<int, bool>?[SlotCount];
+
+    /// <summary>Slots, the one to be tried first at the end. Those before the main weapon are never taken.</summary>
+    int[] skillPriorityList = [];
+
+    /// <summary>Takes the slot only while the check holds.</summary>
+    public void AddSkillCheck(int weaponSlot, Func<int, bool> check)
+    {
+        if ((uint)weaponSlot < SlotCount) skillCheckList[weaponSlot] += check;
+    }
+
+    public void RemoveSkillCheck(int weaponSlot, Func<int, bool> check)
+    {
+        if ((uint)weaponSlot < SlotCount) skillCheckList[weaponSlot] -= check;
+    }
+
+    void InitSkillPriorityList()
+    {
+        if (TableAISkillScriptable.Get()?.GetData(AIOwner.CharacterID) is not { } row)
+        {
+            MDebug.LogError($"Character_ID:{AIOwner.CharacterID} need config AISkill Table".Colored(Colors.red));
+            return;
+        }
+        int[] places = [row.Priority0, row.Priority1, row.Priority2, row.Priority3];
+        int[] slots = [Character.MainSkillSlot, row.Skill1, row.Skill2, row.Skill3];
+        skillPriorityList = new int[places.Count(static place => place > 0)];
+        for (int i = 0; i < places.Length; i++)
+        {
+            if (places[i] > skillPriorityList.Length)
+            {
+                MDebug.LogError("AI Skill 表的 Priority 属性不连续 for CharacterID: " + AIOwner.CharacterID);
+                return;
+            }
+            if (places[i] > 0) skillPriorityList[places[i] - 1] = slots[i];
+        }
+        for (int slot = 0; slot < SlotCount; slot++)
+        {
+            if (AIOwner.GetSkillBySlot(slot)?.Define.AIType == Healing) skillCheckList[slot] = _ => IsWorthHealing();
+        }
+    }
+
+    bool IsWorthHealing() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
+
+    int ChooseWeaponSlot()
+    {
+        TableAISkill? limits = AIOwner.Engine.Mode is LevelMode.IO or LevelMode.Rank ? TableAISkillScriptable.Get()?.GetData(AIOwner.CharacterID) : null;
+        for (int i = skillPriorityList.Length - 1; i >= 0 && skillPriorityList[i] != Character.MainSkillSlot; i--)
+        {
+            int slot = skillPriorityList[i];
+            if (CanUseSkill(slot) && AIOwner.Level >= LeastLevel(limits, slot)) return slot;
+        }
+        return Character.MainSkillSlot;
+    }
+
+    /// <summary>Where heroes grow, computer players learn their skills one by one.</summary>
+    static int LeastLevel(TableAISkill? limits, int slot)
+    {
+        if (limits is null) return 0;
+        return slot == limits.Skill1 ? limits.SkillLimitLevel1 : slot == limits.Skill2 ? limits.SkillLimitLevel2
+            : slot == limits.Skill3 ? limits.SkillLimitLevel3 : 0;
+    }
+
+    bool CanUseSkill(int slot)
+    {
+        if (AIOwner.GetSkillBySlot(slot) is not { } skill) return false;
+        bool isPaid = skill.Info.EnergyPerAtk > VFixedPoint.Zero ? AIOwner.Info.Energy >= skill.Info.EnergyPerAtk : skill.Ammo?.CurAmmo > VFixedPoint.Zero;
+        return isPaid && ((uint)slot >= SlotCount || skillCheckList[slot]?.Invoke(slot) != false);
+    }
+}

@@ -1,0 +1,172 @@
+using DravGame.Skill;
+
+namespace DravGame.AI.BTAction;
+
+/// <summary>Where the stick of the weapon is in its cycle.</summary>
+public enum AttackType { Attack_Up, Attack_Drag, Attack_Down, Attack_None }
+
+/// <summary>Phases of the weapon stick, to be copied.</summary>
+public static class AutoAttackStatic
+{
+    public static readonly WeaponOper Woper_Down = Make(InputType.Down), Woper_Drag = Make(InputType.Drag), Woper_Up = Make(InputType.Up);
+
+    static WeaponOper Make(InputType phase) =>
+        new() { WeaponSlot = Character.MainSkillSlot, IsValidDrag = true, LockedCharacterIndex = -1, InputType = (int)phase };
+}
+
+/// <summary>
+/// Attacks as a player would: presses the stick of a weapon or skill, aims not quite well, holds it for a while and lets
+/// go, and moves about meanwhile.
+/// </summary>
+public sealed partial class AutoAttack : BTActionBase
+{
+    static readonly VFixedPoint shortestHold = VFixedPoint.Create(5), longestHold = VFixedPoint.Create(10);
+
+    /// <summary>Lets its weapon go as soon as it has aimed.</summary>
+    const int HeroWithoutHold = 3;
+
+    readonly SkillCondition? mainSkill;
+
+    /// <summary>Only shoots with the main weapon, or does all that a player does.</summary>
+    readonly bool useSkill;
+
+    readonly SearchTarget searchAttackTarget;
+    readonly PatrolAround patrolAround;
+    readonly WeaponOper woper = new();
+    readonly WaitFrames calcAimVectorTimer = new(5);
+
+    SkillCondition? curSkill;
+    int curWeaponslot, automaticCount, dragHoldTick = 7;
+    AttackType curAttackType;
+
+    public AutoAttack(BtBaseAI ai, bool useSkill) : base(ai)
+    {
+        Reset();
+        this.useSkill = useSkill;
+        searchAttackTarget = new SearchTarget(ai, true);
+        searchAttackTarget.AddDecorator(new EnemyCanBeAttacked(null));
+        searchAttackTarget.AddDecorator(new EnemyLeastHP(null));
+        patrolAround = new PatrolAround(ai);
+        curSkill = mainSkill = AIOwner.GetSkillBySlot(Character.MainSkillSlot);
+        if (useSkill) InitSkillPriorityList();
+        maxAssistAngle = BtAIManager.Instance.IsFirstGame ? beginnersError : usualError;
+    }
+
+    public Character? Target { get; private set; }
+
+    bool IsDuel => useSkill && IsAttackHero();
+
+    public bool IsAttackMonster() => Target is { Type: CharacterType.Monster };
+    public bool IsAttackHero() => Target is { Type: CharacterType.Player };
+
+    public override void Reset()
+    {
+        Target = null;
+        attackDirection = VInt3.zero;
+        curAttackType = AttackType.Attack_None;
+        curWeaponslot = Character.MainSkillSlot;
+        automaticCount = 0;
+    }
+
+    /// <summary>Each pull of a trigger begins here, with the skill that is best now.</summary>
+    public override void OnStart()
+    {
+        IsRunning = true;
+        int slot = IsDuel ? ChooseWeaponSlot() : Character.MainSkillSlot;
+        if (slot != curWeaponslot)
+        {
+            curWeaponslot = slot;
+            curSkill = AIOwner.GetSkillBySlot(slot);
+        }
+        curAttackType = AttackType.Attack_None;
+        if (IsDuel)
+        {
+            Type = AIBehaviourMode.State_Attack_Patrol;
+            patrolAround.SetAutoAttack(this);
+            patrolAround.OnStart();
+        }
+        else if (!useSkill || IsAttackMonster()) Type = AIBehaviourMode.State_Attack;
+    }
+
+    public override TreeStatus OnUpdate()
+    {
+        if (Target is not { Alive: true } || !Ai!.CheckCharacterIsAttacked(Target)) return TreeStatus.Success;
+        if (!useSkill)
+        {
+            woper.CopyFrom(AutoAttackStatic.Woper_Up);
+            woper.AimWorldDisplacement = Target.Position - AIOwner.Position;
+            Ai.SendWeaponOper(woper);
+            return TreeStatus.Success;
+        }
+        MoveStick();
+        if (calcAimVectorTimer.Update()) CalculateAimVector();
+        woper.WeaponSlot = curWeaponslot;
+        woper.AimWorldDisplacement = attackDirection;
+        TreeStatus status = curAttackType == AttackType.Attack_Up ? FinishPull() : TreeStatus.Running;
+        Ai.SendWeaponOper(woper);
+        if (IsAttackHero()) patrolAround.OnUpdate();
+        return status;
+    }
+
+    public override void OnStop()
+    {
+        if (useSkill)
+        {
+            woper.CopyFrom(AutoAttackStatic.Woper_Up);
+            Ai!.SendWeaponOper(woper);
+            if (IsAttackHero()) patrolAround.OnStop();
+        }
+        IsRunning = false;
+    }
+
+    void MoveStick()
+    {
+        switch (curAttackType)
+        {
+            case AttackType.Attack_None:
+                woper.CopyFrom(AutoAttackStatic.Woper_Down);
+                curAttackType = AttackType.Attack_Down;
+                break;
+            case AttackType.Attack_Down:
+                woper.CopyFrom(AutoAttackStatic.Woper_Drag);
+                curAttackType = AttackType.Attack_Drag;
+                dragHoldTick = (int)(AIOwner.Engine.RandomGenerator.Range(shortestHold, longestHold) * Ai!.AttackIntervalModulus).ToInt;
+                break;
+            case AttackType.Attack_Drag:
+                if (IsHeld()) woper.CopyFrom(AutoAttackStatic.Woper_Drag);
+                else
+                {
+                    woper.CopyFrom(AutoAttackStatic.Woper_Up);
+                    curAttackType = AttackType.Attack_Up;
+                }
+                break;
+        }
+    }
+
+    /// <summary>An automatic weapon fires until it is empty, another one is held for a moment; a skill is let go at once.</summary>
+    bool IsHeld()
+    {
+        if (curSkill?.Slot != mainSkill?.Slot || !(curSkill?.Ammo?.CurAmmo > VFixedPoint.Zero) || AIOwner.CharacterID == HeroWithoutHold) return false;
+        if (curSkill.IsAutomatic()) return true;
+        if (automaticCount < dragHoldTick)
+        {
+            automaticCount++;
+            return true;
+        }
+        automaticCount = 0;
+        return false;
+    }
+
+    /// <summary>Begins the next pull when the weapon is ready, and waits while it is not.</summary>
+    TreeStatus FinishPull()
+    {
+        bool canAttack = CanAttackEnemy();
+        if (!CanIContinueToAttackEnemy())
+        {
+            curAttackType = AttackType.Attack_None;
+            return TreeStatus.Success;
+        }
+        if (canAttack) OnStart();
+        return TreeStatus.Running;
+    }
+}

@@ -1,0 +1,6 @@
+namespace DravGame.AI.BTAction;
+
+public sealed class IdleAction(BtBaseAI ai) : BTActionBase(ai)
+{
+    public override TreeStatus OnUpdate() => TreeStatus.Success;
+}

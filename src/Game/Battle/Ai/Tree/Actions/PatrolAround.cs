@@ -1,0 +1,74 @@
+using DravGame.Skill;
+
+namespace DravGame.AI.BTAction;
+
+/// <summary>Keeps moving in a fight: closer when it is too far for its weapon, back when it is too near, sideways in between.</summary>
+public sealed class PatrolAround : BTActionBase
+{
+    // Degrees away from the straight way to the target.
+    static readonly VFixedPoint HorizontalAngleMin = VFixedPoint.Create(60), HorizontalAngleMax = VFixedPoint.Create(120);
+    static readonly VFixedPoint VerticalAngleMin = VFixedPoint.Create(-60), VerticalAngleMax = VFixedPoint.Create(60);
+
+    static readonly VFixedPoint longest = VFixedPoint.Create(1.5f);
+
+    readonly MovementOper moper = new();
+    readonly VFixedPoint aroundRangeMin = VFixedPoint.Two, aroundRangeMax = VFixedPoint.Create(5);
+    AutoAttack? autoAttack;
+    Character? target;
+    VFixedPoint patrolDirTime;
+    VInt3 moveDir;
+
+    public PatrolAround(BtBaseAI ai) : base(ai)
+    {
+        waitFrames.SetWaitFrame(10);
+        waitFrames.Update();
+        if (AIOwner.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return;
+        aroundRangeMax = weapon.Info.AimMaxLimit;
+        aroundRangeMin = aroundRangeMax * VFixedPoint.Half;
+    }
+
+    /// <summary>It circles whom this one attacks.</summary>
+    public void SetAutoAttack(AutoAttack auto) => autoAttack = auto;
+
+    public override void Reset()
+    {
+        base.Reset();
+        autoAttack = null;
+        target = null;
+    }
+
+    public override TreeStatus OnUpdate()
+    {
+        if (autoAttack is not null) target = autoAttack.Target;
+        if (target is not { Alive: true }) return TreeStatus.Success;
+        patrolDirTime -= AIOwner.Engine.Dt;
+        if (patrolDirTime <= VFixedPoint.Zero || moveDir == VInt3.zero) ChooseDirection((target.Position - AIOwner.Position).SetV3Y(VFixedPoint.Zero));
+        moper.Walk(moveDir);
+        Ai!.SendMoveOper(moper);
+        return TreeStatus.Success;
+    }
+
+    public override void OnStop()
+    {
+        moper.Stand();
+        Ai!.SendMoveOper(moper);
+        IsRunning = false;
+        patrolDirTime = VFixedPoint.Zero;
+        moveDir = VInt3.zero;
+    }
+
+    void ChooseDirection(VInt3 way)
+    {
+        Random random = AIOwner.Engine.RandomGenerator;
+        VFixedPoint distance = way.sqrMagnitude;
+        bool isNear = distance < aroundRangeMin * aroundRangeMin, isFar = distance >= aroundRangeMax * aroundRangeMax;
+        if (isNear || isFar) moveDir = FMath.Trig.CalcAnotherVector(isNear ? -way : way, random.Range(VerticalAngleMin, VerticalAngleMax));
+        else
+        {
+            bool isRight = random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half;
+            VFixedPoint angle = random.Range(HorizontalAngleMin, HorizontalAngleMax);
+            moveDir = FMath.Trig.CalcAnotherVector(way, isRight ? angle : -angle);
+        }
+        patrolDirTime = random.Range(VFixedPoint.Half, longest);
+    }
+}

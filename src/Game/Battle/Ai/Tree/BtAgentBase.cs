@@ -1,0 +1,92 @@
+namespace DravGame;
+
+/// <summary>Runs one tree, and remembers for a moment who has hurt its character.</summary>
+public abstract class BtAgentBase : TreeAgent
+{
+    static readonly VFixedPoint beAttackRememberTime = VFixedPoint.One;
+
+    /// <summary>By the attacker's character index.</summary>
+    readonly PlaceMap<AIBeAttackInfo> attackers = new();
+
+    bool runsTree;
+
+    public virtual void InitForBTree(string btreeName)
+    {
+        if (!string.IsNullOrEmpty(btreeName)) runsTree = LoadTree(btreeName);
+    }
+
+    public void StopBTree()
+    {
+        if (runsTree) UnloadTree();
+        runsTree = false;
+    }
+
+    /// <summary>Once a logic frame.</summary>
+    public virtual void UpdateBTree(VFixedPoint dt)
+    {
+        if (runsTree)
+        {
+            UpdateParameters();
+            StepTree(BattleEngine.Current!.Ticks);
+        }
+        ForgetAttackers(dt);
+    }
+
+    public virtual void UpdateParameters() { }
+
+    public virtual void Release() => StopBTree();
+
+    public virtual void OnRevive() { }
+
+    public void OnTakeDamaged(Damage damageInfo)
+    {
+        if (damageInfo.Amount <= VFixedPoint.Zero || damageInfo.Caster is not { } caster) return;
+        int known = attackers.Find(caster.CharacterIndex);
+        if (known < 0) attackers.Add(caster.CharacterIndex, new AIBeAttackInfo { Caster = caster, Damage = damageInfo.Amount, RemainTime = beAttackRememberTime });
+        else
+        {
+            attackers[known].Damage += damageInfo.Amount;
+            attackers[known].RemainTime = beAttackRememberTime;
+        }
+    }
+
+    /// <summary>Fair game: whoever has hurt the character lately, or anybody while nobody has.</summary>
+    public bool CheckCharacterIsAttacked(Character? cha)
+    {
+        if (cha is null || cha.CurrHP <= VFixedPoint.Zero) return false;
+        return attackers.Count == 0 || attackers.Contains(cha.CharacterIndex);
+    }
+
+    /// <summary>Who has hurt the character most of late.</summary>
+    public Character? GetAttackMeChar()
+    {
+        (Character? worst, VFixedPoint damage) = (null, VFixedPoint.Zero);
+        for (int i = 0; i < attackers.Places; i++)
+        {
+            if (attackers.IsTaken(i) && attackers[i].Damage > damage) (worst, damage) = (attackers[i].Caster, attackers[i].Damage);
+        }
+        return worst;
+    }
+
+    void ForgetAttackers(VFixedPoint dt)
+    {
+        for (int i = 0; i < attackers.Places; i++)
+        {
+            if (!attackers.IsTaken(i)) continue;
+            ref AIBeAttackInfo attacker = ref attackers[i];
+            attacker.RemainTime -= dt;
+            if (attacker.Caster.CurrHP <= VFixedPoint.Zero || attacker.RemainTime <= VFixedPoint.Zero) attackers.RemoveAt(i);
+        }
+    }
+}
+
+public struct AIBeAttackInfo
+{
+    public Character Caster;
+
+    /// <summary>In all, since the first hit that is still remembered.</summary>
+    public VFixedPoint Damage;
+
+    /// <summary>Seconds.</summary>
+    public VFixedPoint RemainTime;
+}

@@ -1,0 +1,121 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>Narrows the list of a finder, or picks one of it. Several work on one list, each on what the one before has left.</summary>
+public abstract class Decorator(FindEnemy? beDecorator) : Component_FindEnemy
+{
+    protected FindEnemy Finder { get; private set; } = beDecorator!;
+    protected Character? Target { get; set; }
+    protected Character MainChar => Finder.GetMainChar();
+
+    public void SetBeDecorator(FindEnemy beDecorator) => Finder = beDecorator;
+    public sealed override List<Character> GetEnemyList() => Finder.GetEnemyList();
+
+    /// <summary>Nobody from those that only narrow.</summary>
+    public Character? GetTarget() => Target;
+
+    public sealed override void Progress()
+    {
+        Finder.Progress();
+        Narrow(Finder.GetEnemyList());
+    }
+
+    protected abstract void Narrow(List<Character> enemies);
+}
+
+/// <summary>Keeps those whom one test lets through, asked from the last to the first.</summary>
+public abstract class EnemyFilter(FindEnemy? beDecorator) : Decorator(beDecorator)
+{
+    protected override void Narrow(List<Character> enemies)
+    {
+        for (int i = enemies.Count - 1; i >= 0; i--)
+        {
+            if (!IsKept(enemies[i])) enemies.RemoveAt(i);
+        }
+    }
+
+    protected abstract bool IsKept(Character enemy);
+}
+
+/// <summary>Whom the main weapon can hit now. The first is the target.</summary>
+public sealed class EnemyCanBeAttacked(FindEnemy? beDecorator) : EnemyFilter(beDecorator)
+{
+    protected override void Narrow(List<Character> enemies)
+    {
+        base.Narrow(enemies);
+        Target = enemies.Count > 0 ? enemies[0] : null;
+    }
+
+    protected override bool IsKept(Character enemy) => enemy.IsExposedToCamp(MainChar.Camp) && enemy.CanBeAimmedBy(MainChar)
+        && MainChar.GetSkillBySlot(Character.MainSkillSlot) is { } weapon
+        && MainChar.Engine.CalcCanCharacterAimAnother(MainChar, enemy, weapon.Info.AimMaxLimit, false);
+}
+
+/// <summary>Whoever is nearer than a share of the way to a point that the map wants attacked.</summary>
+public sealed class EnemyCloserThanAPT(FindEnemy? beDecorator, VFixedPoint ratio) : EnemyFilter(beDecorator)
+{
+    VFixedPoint ratio = ratio, farthest;
+
+    public void SetRatio(VFixedPoint ratio) => this.ratio = ratio;
+
+    protected override void Narrow(List<Character> enemies)
+    {
+        VInt3 point = MapDataHolder.Instance.Live()?.GetAttackDefensePoint(MainChar.Engine.RandomGenerator) ?? VInt3.zero;
+        farthest = (point - MainChar.Position).sqrMagnitude * ratio * ratio;
+        base.Narrow(enemies);
+    }
+
+    protected override bool IsKept(Character enemy) => enemy.Position.XZSqrDistance(MainChar.Position) <= farthest;
+}
+
+public sealed class EnemyJustPlayer(FindEnemy? beDecorator) : EnemyFilter(beDecorator)
+{
+    protected override bool IsKept(Character enemy) => enemy.Type == CharacterType.Player;
+}
+
+/// <summary>Leaves those alone who are in their camp.</summary>
+public sealed class EnemyNotInHome(FindEnemy? beDecorator) : EnemyFilter(beDecorator)
+{
+    protected override bool IsKept(Character enemy)
+    {
+        if (MapDataHolder.Instance.Live() is not { } map) return true;
+        VFixedPoint range = VFixedPoint.Create(map.CampRange);
+        return enemy.Position.XZSqrDistance(map.GetCampAlivePoint(enemy.Camp)) >= range * range;
+    }
+}
+
+/// <summary>Players whose growth level is not too far from one's own.</summary>
+public sealed class EnemyWithIOLevel(FindEnemy? beDecorator, int subLevel, int addLevel) : EnemyFilter(beDecorator)
+{
+    protected override bool IsKept(Character enemy) =>
+        enemy.PlayerIndex < 0 || MainChar.Level >= enemy.Level + subLevel && enemy.Level + addLevel >= MainChar.Level;
+}
+
+/// <summary>Picks the weakest player, or without one the weakest monster or summon.</summary>
+public sealed class EnemyLeastHP(FindEnemy? beDecorator) : Decorator(beDecorator)
+{
+    protected override void Narrow(List<Character> enemies)
+    {
+        Character? player = null, other = null;
+        for (int i = 0; i < enemies.Count; i++)
+        {
+            Character enemy = enemies[i];
+            if (enemy.Type == CharacterType.Player) player = Weaker(player, enemy);
+            else if (enemy.Type is CharacterType.Monster or CharacterType.Summon) other = Weaker(other, enemy);
+        }
+        Target = player ?? other;
+    }
+
+    static Character Weaker(Character? known, Character enemy) => known is null || enemy.CurrHP < known.CurrHP ? enemy : known;
+}
+
+/// <summary>Picks whoever has hurt its character most of late, wherever that one is, else anybody.</summary>
+public sealed class RandomEnemy(FindEnemy? beDecorator) : Decorator(beDecorator)
+{
+    protected override void Narrow(List<Character> enemies)
+    {
+        Target = Finder.GetAi()?.GetAttackMeChar();
+        if (Target is null && enemies.Count > 0) Target = enemies[MainChar.Engine.RandomGenerator.Range(0, enemies.Count)];
+    }
+}

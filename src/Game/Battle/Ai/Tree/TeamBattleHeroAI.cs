@@ -1,0 +1,74 @@
+using DravGame.AI.BTAction;
+
+namespace DravGame;
+
+/// <summary>Plays a hero in modes with camps and points to hold.</summary>
+public class TeamBattleHeroAI : NormalHeroAI
+{
+    readonly BackHome backHome;
+    readonly RandomWalkAroundWithRange randomWalk;
+    readonly EnemyNotInHome enemyNotInHome = new(null);
+    readonly EnemyCloserThanAPT enemyCloserThanAPT = new(null, VFixedPoint.Zero);
+
+    /// <summary>The same for the whole match; infinity until it is drawn.</summary>
+    VInt3 curAttackDefensePoint = VInt3.infinity;
+
+    public TeamBattleHeroAI(Character owner) : base(owner)
+    {
+        backHome = new BackHome(this);
+        randomWalk = new RandomWalkAroundWithRange(this);
+    }
+
+    public bool IsBattleStartingForThisSecond(VFixedPoint second) => Now >= second;
+
+    public void SetRandomWalkRange(VFixedPoint walkRadius) => randomWalk.SetAroundRadius(walkRadius);
+    public void SetRandomWalkTime(VFixedPoint randomWalkTime) => randomWalk.SetKeepTime(randomWalkTime);
+    public TreeStatus RandomWalkAround() => Run(randomWalk);
+
+    public void FindEnemyNotInHome() => SearchPathTarget.AddDecorator(enemyNotInHome);
+
+    /// <param name="ratio">Of the way to a point that the map wants attacked.</param>
+    public void FindEnemyCloserThenAttackPT(VFixedPoint ratio)
+    {
+        enemyCloserThanAPT.SetRatio(ratio);
+        SearchPathTarget.AddDecorator(enemyCloserThanAPT);
+    }
+
+    public VInt3 GetAttackDefensePoint()
+    {
+        if (curAttackDefensePoint == VInt3.infinity && MapDataHolder.Instance.Live() is { } map)
+            curAttackDefensePoint = map.GetAttackDefensePoint(Owner.Engine.RandomGenerator);
+        return curAttackDefensePoint;
+    }
+
+    public bool IsReachToAttackDefensePoint(VFixedPoint range) => (Owner.Position - GetAttackDefensePoint()).sqrMagnitude <= range * range;
+
+    public VInt3 GetRandomPathPoint()
+    {
+        if (MapDataHolder.Instance.Live()?.AIPathPoints is { Count: > 0 } points)
+            return new VInt3(points[Owner.Engine.RandomGenerator.Range(0, points.Count)].Position);
+        MDebug.LogError("找策划配置占点地图的寻路点!");
+        return VInt3.zero;
+    }
+
+    public VInt3 GetSpwanPoint() => MapDataHolder.Instance.Live()?.GetCampAlivePoint(Owner.Camp) ?? VInt3.zero;
+
+    /// <param name="hpRate">So well it must be to leave again.</param>
+    public TreeStatus BackHome(VInt3 homePos, int hpRate)
+    {
+        if (!backHome.IsRunning)
+        {
+            backHome.SetDestination(homePos);
+            backHome.SetHpRate(hpRate);
+        }
+        return Run(backHome);
+    }
+
+    public override void ResetStatus()
+    {
+        base.ResetStatus();
+        ResetCandy();
+        backHome.Reset();
+        randomWalk.Reset();
+    }
+}

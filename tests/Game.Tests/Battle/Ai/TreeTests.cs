@@ -1,0 +1,126 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Xml.Linq;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle.Ai;
+
+/// <summary>The language of the files by which computer players think.</summary>
+public sealed class TreeTests
+{
+    /// <summary>Notes what it is asked, and answers what a test says.</summary>
+    sealed class Thinker : TreeAgent
+    {
+        public readonly List<string> Calls = [];
+        public TreeStatus Answer = TreeStatus.Running;
+        public Character? Friend;
+        public int Health = 10, Draws;
+
+        public TreeStatus Walk(VInt3 to, VFixedPoint speed) => Note($"Walk {to.x} {speed}");
+        public TreeStatus Go(int number) => Note("Go " + number);
+        public TreeStatus Fight(Character foe) => Note("Fight");
+        public void Shout(eItemType what) => Note("Shout " + what);
+        public int Draw() => ++Draws;
+        public VInt3 Place() => new(++Draws, 0, 0);
+        public bool Ask(int number) => Note("Ask " + number) != TreeStatus.Invalid && number > 0;
+
+        TreeStatus Note(string call)
+        {
+            Calls.Add(call);
+            return Answer;
+        }
+    }
+
+    readonly Thinker agent = new();
+    int frame;
+
+    [Theory]
+    [InlineData("Health above 5 and not (Health is 11 or Friend)", true)]
+    [InlineData("Ask(0) and Ask(1) or Ask(2)", true, "Ask 0", "Ask 2")]
+    [InlineData("Ask(3) or Ask(4)", true, "Ask 3")]
+    [InlineData("Health below 9.5 or Go(-1)", true, "Go -1")]
+    [InlineData("Shout(HpBag) and Friend", false, "Shout HpBag")]
+    public void ConditionsStopAsSoonAsTheyAreDecided(string condition, bool holds, params string[] asked)
+    {
+        TreeRun run = Read($"<do if=\"{condition}\" call=\"Shout(Rune)\"/>");
+        Assert.Equal(holds ? TreeStatus.Success : TreeStatus.Failure, run.Step(0));
+        Assert.Equal(holds ? [.. asked, "Shout Rune"] : asked, agent.Calls);
+    }
+
+    [Fact]
+    public void AHigherRowInterruptsAndWhatWasBrokenOffBeginsAnew()
+    {
+        TreeRun run = Read("""
+            <first>
+              <do if="Health below 5" call="Go(1)"/>
+              <all when="Health above 7"><do call="Shout(HpBag)"/><do call="Walk(Place, 0.5)"/></all>
+              <do call="Go(2)"/>
+            </first>
+            """);
+        Assert.Equal(["Shout HpBag", "Walk 1 0.5"], CallsOfStep(run));
+        agent.Health = 6; // No longer enough to begin, but the walk goes on, to the same place.
+        Assert.Equal(["Walk 1 0.5"], CallsOfStep(run));
+        agent.Health = 4;
+        Assert.Equal(["Go 1"], CallsOfStep(run));
+        agent.Health = 6;
+        Assert.Equal(["Go 2"], CallsOfStep(run));
+        agent.Health = 8;
+        Assert.Equal(["Shout HpBag", "Walk 2 0.5"], CallsOfStep(run));
+        frame++; // Dead for a frame.
+        Assert.Equal(["Shout HpBag", "Walk 3 0.5"], CallsOfStep(run));
+    }
+
+    [Fact]
+    public void KeptValuesAreDrawnOnceAMatchOrOnceALife()
+    {
+        TreeRun run = Read("""<tree><keep name="always" value="Draw"/><keep name="now" value="Draw" each="life"/><all><do call="Go(always)"/><do call="Go(now)"/></all></tree>""");
+        agent.Answer = TreeStatus.Success;
+        Assert.Equal(["Go 1", "Go 2"], CallsOfStep(run));
+        Assert.Equal(["Go 1", "Go 2"], CallsOfStep(run));
+        frame += 3;
+        Assert.Equal(["Go 1", "Go 3"], CallsOfStep(run));
+    }
+
+    [Fact]
+    public void NobodyIsNoArgument()
+    {
+        TreeRun run = Read("""<first><do call="Fight(Friend)"/><do call="Go(1)"/></first>""");
+        Assert.Equal(["Go 1"], CallsOfStep(run));
+    }
+
+    [Fact]
+    public void AMachineLeavesItsStateByTheFirstWayThatIsOpen()
+    {
+        TreeRun run = Read("""
+            <machine>
+              <state name="Rest" enter="Go(1)" update="Go(2)" exit="Go(3)"><to state="Work" when="Health below 5" do="Go(4)"/><to state="Rest" when="Health below 8"/></state>
+              <state name="Work" enter="Go(5)" update="Go(6)"/>
+            </machine>
+            """);
+        Assert.Equal(["Go 1", "Go 2"], CallsOfStep(run));
+        Assert.Equal(["Go 2"], CallsOfStep(run));
+        agent.Health = 4;
+        Assert.Equal(["Go 2", "Go 3", "Go 4", "Go 5"], CallsOfStep(run));
+        Assert.Equal(["Go 6"], CallsOfStep(run));
+    }
+
+    [Theory]
+    [InlineData("""<do call="Fly"/>""", "Thinker has no Fly")]
+    [InlineData("""<do call="Go(Place)"/>""", "is no Int32")]
+    [InlineData("""<do call="Go(1"/>""", "lacks a \")\"")]
+    [InlineData("""<do if="Ask(1) Ask(2)" call="Go(1)"/>""", "goes on with \"Ask\"")]
+    [InlineData("""<maybe/>""", "<maybe> is no node")]
+    public void WhatMakesNoSenseIsRefused(string file, string complaint) =>
+        Assert.Contains(complaint, Assert.Throws<FormatException>(() => Read(file)).Message);
+
+    TreeRun Read(string file) => new(TreeReader.Read(XElement.Parse(file), typeof(Thinker)), agent);
+
+    string[] CallsOfStep(TreeRun run)
+    {
+        agent.Calls.Clear();
+        run.Step(frame++);
+        return [.. agent.Calls];
+    }
+}
