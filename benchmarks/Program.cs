@@ -13,6 +13,7 @@ public static class Program
 {
     public static int Main(string[] arguments)
     {
+        if (arguments is ["matches", ..]) return Matches.MatchesCommand.Run(arguments[1..]);
         string prefix = arguments.FirstOrDefault("");
         var subjects = (
             from type in typeof(Program).Assembly.GetTypes()

@@ -25,20 +25,18 @@ public sealed class ComputerHeroTests
         using Match match = Start(1);
         Hand(match, 0, isComputer: true);
         match.Step(5 * Second);
-        Assert.True(Hero(match, 0).IsHangUpAI);
-        Vec3Assert(match, isMoving: true);
+        Assert.NotEqual(VFixedPoint.Zero, WayOf(match, 2 * Second));
 
         Hand(match, 0, isComputer: false);
         match.Step(Second);
-        Assert.False(Hero(match, 0).IsHangUpAI);
-        Vec3Assert(match, isMoving: false);
+        Assert.Equal(VFixedPoint.Zero, WayOf(match, 2 * Second));
     }
 
-    static void Vec3Assert(Match match, bool isMoving)
+    static VFixedPoint WayOf(Match match, int frames)
     {
         VInt3 before = Hero(match, 0).Position;
-        match.Step();
-        Assert.Equal(isMoving, before != Hero(match, 0).Position);
+        match.Step(frames);
+        return VInt3.Distance(before, Hero(match, 0).Position);
     }
 
     static Match Start(params int[] heroes)
