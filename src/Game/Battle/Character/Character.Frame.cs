@@ -37,7 +37,7 @@ public partial class Character
     public virtual void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList)
     {
         if (IsSleep) return;
-        HandleOper(operList is { Count: > 0 } ? operList : localOperList);
+        HandleOper(operList is not null && MovesStick(operList) ? operList : localOperList);
         if (Alive && Info.Define.IsCanMove && (Type is CharacterType.Player or CharacterType.Monster)) UpdateAreas();
         UpdateComponents(dt);
         for (int i = 0; i < BuffStates.Length; i++) BuffStates[i].Update(dt);
@@ -67,6 +67,16 @@ public partial class Character
         copy.WeaponOper = weapon;
         copy.OutboundCommand = null;
         localOperList.Add(copy);
+    }
+
+    /// <summary>A command alone does not, and leaves the hero its own orders.</summary>
+    static bool MovesStick(List<PlayerOper> opers)
+    {
+        for (int i = 0; i < opers.Count; i++)
+        {
+            if (opers[i] is not { MovementOper: null, WeaponOper: null }) return true;
+        }
+        return false;
     }
 
     void HandleOper(List<PlayerOper> opers)

@@ -8,7 +8,7 @@ namespace Game.Tests.Battle.Ai;
 /// <summary>Heroes whom the computer plays, on the map that ships.</summary>
 public sealed class ComputerHeroTests
 {
-    const int TrainingRange = 15, Second = 15, Level = 2;
+    const int Crossing = 1, Second = 15, Level = 2;
 
     [Fact]
     public void TheyMeetInTheMiddleAndFight()
@@ -41,7 +41,7 @@ public sealed class ComputerHeroTests
 
     static Match Start(params int[] heroes)
     {
-        var match = new Match().OnMap(TrainingRange);
+        var match = new Match().OnMap(Crossing);
         for (int camp = 1; camp <= 2; camp++) Array.ForEach(heroes, hero => match.Add(hero, camp));
         match.Start().Step();
         return match;
