@@ -14,6 +14,7 @@ sealed record Options
         ("--hero ID", "the hero you play; 1 if you name none"),
         ("--map ID", "where you play; 15, the training range, if you name none"),
         ("--scene NAME", "shows a file of content/scenes by itself instead of a match"),
+        ("--panel NAME", "shows one panel of the match by itself, and what may happen to it"),
         ("--at X,Z,ANGLE", "where to look at a scene without a camera, and in which direction"),
         ("--size WIDTHxHEIGHT", "of the window, in pixels; 1280x720 if you name none"),
         ("--picture FILE", "writes the last frame as PNG and ends; after 60 frames unless --frames says more"),
@@ -34,6 +35,9 @@ sealed record Options
 
     /// <summary>Shown alone, instead of a match.</summary>
     public string? Scene { get; private set; }
+
+    /// <summary>The one panel that the HUD shows.</summary>
+    public string? Panel { get; private set; }
 
     /// <summary>Where to look at a scene without a camera, and in which direction.</summary>
     public Vec3 At { get; private set; }
@@ -80,6 +84,9 @@ sealed record Options
                 return Map > 0;
             case "--scene":
                 Scene = value;
+                return true;
+            case "--panel":
+                Panel = value;
                 return true;
             case "--at":
                 float[] place = Array.ConvertAll(value.Split(','), Decimal);

@@ -62,6 +62,7 @@ public static class Program
         MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
         SceneLoader.Instance!.loadingInterval = 0;
         ProcessDebugLevel.Play(options.Map, options.Hero);
+        if (options.Panel is { } panel) LonePanel.Show(panel);
         Loop.Frame(0);
         return true;
     }

@@ -22,7 +22,7 @@ public class HudTests
         string[] paths =
         [
             PlayedArena.Move, PlayedArena.Weapon, PlayedArena.Skill1, PlayedArena.Skill2, PlayedArena.Ultimate,
-            "Root-UI/Canvas-MainUI/Time", "Root-UI/Canvas-MainUI/SmallMap",
+            "Root-UI/Canvas-MainUI/Time",
         ];
         var places = paths.Select(path => (RectPlacement)World.Find(path)!.Placement).ToArray();
         for (int i = 0; i < places.Length; i++)
@@ -62,14 +62,44 @@ public class HudTests
     {
         using var arena = new PlayedArena();
         BattleTime clock = arena.Hud!.TimeUi!;
+        Colour calm = clock.Text_Time.Colour;
         Assert.Equal("60:00", clock.Text_Time.Content);
         clock.TimerOn(9);
-        Assert.Equal(("00:09", Colour.White), (clock.Text_Time.Content, clock.Text_Time.Colour));
+        Assert.Equal(("00:09", calm), (clock.Text_Time.Content, clock.Text_Time.Colour));
         arena.Engine.Info.Mode = LevelMode.IO;
-        foreach (var (time, shown, isRed) in new[] { (119, "01:59", false), (30, "00:30", true), (90, "01:30", false) })
+        foreach (var (time, shown, colour) in new[] { (119, "01:59", calm), (30, "00:30", new Colour(1, 0, 0)), (90, "01:30", Colour.White) })
         {
             clock.TimerOn(time);
-            Assert.Equal((shown, isRed ? new Colour(1, 0, 0) : Colour.White), (clock.Text_Time.Content, clock.Text_Time.Colour));
+            Assert.Equal((shown, colour), (clock.Text_Time.Content, clock.Text_Time.Colour));
         }
+    }
+
+    /// <summary>It is as high as the window while that is wide, and as wide as a narrow one.</summary>
+    [Fact]
+    public void TheHudFollowsTheWindow()
+    {
+        using var arena = new PlayedArena(width: 1334, height: 750);
+        var hud = (RectPlacement)arena.Hud!.Placement;
+        foreach (var (width, height, seenWidth, seenHeight) in new[] { (1000, 750, 1334, 1000.5f), (2668, 750, 2668, 750), (2668, 1500, 1334, 750) })
+        {
+            arena.Run.ResizeWindow(width, height);
+            arena.Run.Frames(3);
+            Assert.Equal((seenWidth, seenHeight), (hud.Size.X, hud.Size.Y));
+        }
+    }
+
+    [Fact]
+    public void APanelIsShownAloneAndActs()
+    {
+        using var arena = new PlayedArena();
+        LonePanel stage = LonePanel.Show("popuptippanel");
+        arena.Run.Frames();
+        string[] Shown() => [.. arena.Run.Picture.ToText().Split('\n').Where(line => line.Contains("Canvas-MainUI")).Select(line => line.Split(' ')[1].Split('/', 3)[2])];
+        arena.Run.Frames();
+        Assert.All(Shown(), path => Assert.StartsWith("Tips/PopupTipPanel/Shown/Line", path));
+        Assert.Equal(2, Shown().Length);
+        stage.Play();
+        arena.Run.Frames();
+        Assert.Equal(4, Shown().Length);
     }
 }

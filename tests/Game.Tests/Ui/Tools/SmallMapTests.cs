@@ -4,6 +4,7 @@ using DravGame;
 using Engine.Basics;
 using Engine.Running;
 using Engine.Scenes;
+using Engine.Ui;
 using Game.Tests.Battle;
 using SmallMap;
 using Xunit;
@@ -12,11 +13,11 @@ using static SmallMap.CharacterIndicator.TintType;
 namespace Game.Tests.Ui.Tools;
 
 /// <summary>
-/// The arena is 62 units wide, the map 232; the player's camera looks east. Marks follow the match after 0.3 seconds.
+/// The arena is 62 units wide, the map 200; the player's camera looks east. Marks follow the match after 0.3 seconds.
 /// </summary>
 public sealed class SmallMapTests : IDisposable
 {
-    const float Scale = 232f / 62;
+    const float Scale = 200f / 62;
 
     readonly Match match = new Match().Add(1, camp: 1).Add(4, camp: 2).OnMap(1);
 
@@ -31,6 +32,8 @@ public sealed class SmallMapTests : IDisposable
         (Character own, Character enemy) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
         Place(own, 3, 0);
         Place(enemy, 3, 18);
+        // The picture is 42 of the 62 wide, and stands 16 from both edges.
+        Assert.Equal(0, Vec2.Distance(new Vec2(16 + 21 * Scale, 116), ((RectPlacement)Map.Placement).AnchoredPosition), 0.01f);
         CharacterIndicator ownMark = MarkOf(own), enemyMark = MarkOf(enemy);
         Assert.Equal(3 * Scale, ownMark.Placement.LocalPosition.X, 0.01f);
         Assert.Equal((true, false), (ownMark.Object.Active, enemyMark.Object.Active));
@@ -45,7 +48,7 @@ public sealed class SmallMapTests : IDisposable
         Place(enemy, 500, 0);
         enemyMark.Expose(Rank1st);
         match.Run.Frames(8);
-        Assert.Equal(116, enemyMark.Placement.LocalPosition.X);
+        Assert.Equal(100, enemyMark.Placement.LocalPosition.X);
         enemy.Die(null, null, Character.DieType.normal);
         match.Run.Frames(8);
         Assert.False(enemyMark.Object.Active);
@@ -74,7 +77,8 @@ public sealed class SmallMapTests : IDisposable
         match.Step();
         match.Run.Frames(8);
         MapMarkIndicator mark = Assert.Single(World.All<MapMarkIndicator>(), shown => shown.Char is not null);
-        Assert.Equal((-116, 21 * Scale), (mark.Placement.LocalPosition.X, mark.Placement.LocalPosition.Y));
+        Assert.Equal(-100, mark.Placement.LocalPosition.X);
+        Assert.Equal(21 * Scale, mark.Placement.LocalPosition.Y, 0.001f);
         match.Command(0, FrameCommands.ClearMapMark());
         match.Step();
         match.Run.Frames(8);

@@ -6,7 +6,7 @@ using Pellmar;
 namespace DravGame;
 
 /// <summary>The buffs of the player's hero: an icon each, with a clock that fills up as its time runs out.</summary>
-public sealed class SkillBuffMonitor : SceneComponent
+public sealed class SkillBuffMonitor : BattlePanel
 {
     const int Free = -1;
 
@@ -26,12 +26,14 @@ public sealed class SkillBuffMonitor : SceneComponent
 
     Image?[] ImageClock = [], icons = [];
 
-    EventHandlers Heard => field ??= new(this)
+    protected override EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.MainPlayerBuffEnergy, AddSkillBar },
         { BattleEvents.MainPlayerBuffHUD, AddSkillBuffSprite },
         { BattleEvents.MainPlayerBuffUIClear, ClearBuff },
     };
+
+    protected override bool HearsWhileHidden => false;
 
     public override void OnFirstFrame()
     {
@@ -44,8 +46,6 @@ public sealed class SkillBuffMonitor : SceneComponent
         icons = Array.ConvertAll(SkillBuffContainer, static place => place.Placement.Find("Image")?.Object.Get<Image>());
     }
 
-    public override void OnEnabled() => Heard.Register();
-    public override void OnDisabled() => Heard.Unregister();
 
     public override void OnLateFrame()
     {
@@ -108,5 +108,5 @@ public sealed class SkillBuffMonitor : SceneComponent
         if (IsOfHero(record.Target)) SkillBuffBarFollow?.SetBuffBar(record.EnergyCurrent, record.EnergyMax, record.DecayPerSecend);
     }
 
-    static bool IsOfHero(Character? target) => target is not null && target == BattleEngine.Current?.GetFocusedCharacter();
+    static bool IsOfHero(Character? target) => target is not null && target == Hero;
 }

@@ -19,7 +19,8 @@ public sealed partial class MainUI
     /// <summary>Spreads the panels over the first frames of a match.</summary>
     public static bool useAsyncUILoading;
 
-    TableMapUI? MapUi => Engine?.MapScript?.MapUIConfig;
+    /// <summary>What the map wants to be shown.</summary>
+    public TableMapUI? MapUi => Engine?.MapScript?.MapUIConfig;
 
     /// <summary>A copy of the template, as the last below its parent. It fills the parent where it had a canvas of its own.</summary>
     public SceneObject? LoadPrefabPanel(string panelPath, SceneObject? root, bool defaultActive)
@@ -71,7 +72,7 @@ public sealed partial class MainUI
 
     public void LoadUI()
     {
-        LoadCommon();
+        Load(BattlePanels.Always);
         LoadType();
     }
 
@@ -114,15 +115,34 @@ public sealed partial class MainUI
         Placement.Find(SettingPanel)?.Object.Get<BattleSettingPanel>()?.ExitBattle(false);
     }
 
-    void LoadCommon()
+    void LoadType()
     {
-        LoadPrefabPanelAsync("Prefabs/UI/Canvas-BuffMonitor.prefab", RootBuff, true);
-        LoadPrefabPanelAsync("Prefabs/UI/BattleTarget.prefab", BattleTargetRoot, true);
-        if (MapUi is { IsRanking: true }) PutAboveSticks(GameConst.UIRank, Root_UIRank, Vec3.Zero);
-        if (MapUi is { IsOBTeam: true }) PutAboveSticks("Prefabs/UI/Panel_OverThrow.prefab", Object, new Vec3(0, -260, 0));
-        if (MapUi is { SurivivalPanel: true }) PutAboveSticks(GameConst.UISurvivalCircle, Object, new Vec3(317, -11, 0));
-        if (MapUi is { DayNightPanel: true }) PutAboveSticks(GameConst.UIDayAndNight, Object, Vec3.Zero);
-        LoadPrefabPanelAsync(GameConst.UIDynamicPopupTipRootPrefab, PopupTipRoot, true);
+        switch (Engine?.Type)
+        {
+            case LevelType.Normal or LevelType.Teaching:
+                MDebug.BeginWatch("ProfileLoadUI_PartI");
+                Load(BattlePanels.Played);
+                Joysticks = RootJoysticks?.Below<JoystickFacade>();
+                MDebug.EndWatch();
+                MDebug.BeginWatch("ProfileLoadUI_Mode");
+                Load(BattlePanels.OfMode);
+                if (Engine.Mode == LevelMode.Survival) CreateTeamIndicators();
+                MDebug.EndWatch();
+                break;
+            case LevelType.Replay: TemplateHelper.InstantiateAndReset(GameConst.UIReplay, MapDataPresentation.Instance.RootUI?.Placement); break;
+            case LevelType.Watching: TemplateHelper.InstantiateAndReset(GameConst.UILive, MapDataPresentation.Instance.RootUI?.Placement); break;
+        }
+    }
+
+    void Load(BattlePanelLine[] lines)
+    {
+        foreach (var line in lines)
+        {
+            if (line.IsInMatch?.Invoke(this) == false) continue;
+            if (line.AboveSticks is { } position) PutAboveSticks(line.Template, line.Place(this), position);
+            else if (line.IsUrgent) LoadPrefabPanel(line.Template, line.Place(this), line.IsShown);
+            else LoadPrefabPanelAsync(line.Template, line.Place(this), line.IsShown);
+        }
     }
 
     void PutAboveSticks(string template, SceneObject? parent, Vec3 position)
@@ -130,67 +150,6 @@ public sealed partial class MainUI
         if (TemplateHelper.InstantiateAndReset(template, parent?.Placement) is not { } panel) return;
         panel.Placement.Index = (RootJoysticks?.Placement.Index ?? 0) + 1;
         if (panel.Placement is RectPlacement rect) rect.AnchoredPosition3D = position;
-    }
-
-    void LoadType()
-    {
-        switch (Engine?.Type)
-        {
-            case LevelType.Normal: LoadNormal(); break;
-            case LevelType.Teaching: LoadTeaching(); break;
-            case LevelType.Replay: TemplateHelper.InstantiateAndReset(GameConst.UIReplay, MapDataPresentation.Instance.RootUI?.Placement); break;
-            case LevelType.Watching: TemplateHelper.InstantiateAndReset(GameConst.UILive, MapDataPresentation.Instance.RootUI?.Placement); break;
-        }
-    }
-
-    void LoadNormal()
-    {
-        MDebug.BeginWatch("ProfileLoadUI_PartI");
-        LoadJoysticks();
-        LoadPrefabPanelAsync(GameConst.UIShowTime, RootShowTime, true);
-        LoadPrefabPanelAsync(GameConst.UIBattleCeremony, Object, true);
-        LoadPrefabPanelAsync(GameConst.BattleExposePrefab, Object, true);
-        if (MapUi is { IsShowChat: true }) LoadPrefabPanelAsync(GameConst.UIBattleQuckChatPanel, Root_QuickChat, true);
-        if (MapUi is { IsShowVoice: true } && NeedShowVoiceUi()) LoadPrefabPanelAsync(GameConst.UIVoicePrefab, VoiceRoot, true);
-        MDebug.EndWatch();
-        LoadMode();
-    }
-
-    void LoadTeaching()
-    {
-        LoadJoysticks();
-        LoadPrefabPanelAsync(GameConst.UIBattleCeremony, Object, true);
-        LoadPrefabPanelAsync(GameConst.BattleExposePrefab, Object, true);
-        LoadMode();
-    }
-
-    void LoadJoysticks() => Joysticks = LoadPrefabPanel<JoystickFacade>(GameConst.UIJoysticks, RootJoysticks, true);
-
-    void LoadMode()
-    {
-        MDebug.BeginWatch("ProfileLoadUI_Mode");
-        switch (Engine!.Mode)
-        {
-            case LevelMode.IO or LevelMode.OverThrowBattle or LevelMode.Team or LevelMode.Rank:
-                LoadPrefabPanelAsync(GameConst.UIMenuBarDefault, RootMenuBar, true);
-                break;
-            case LevelMode.Teaching: LoadPrefabPanel(GameConst.UIMenuBarDefault, RootMenuBar, true); break;
-            case LevelMode.Survival: LoadSurvival(); break;
-        }
-        MDebug.EndWatch();
-    }
-
-    void LoadSurvival()
-    {
-        LoadPrefabPanelAsync(GameConst.UIMenuBarSurvival, RootMenuBar, true);
-        LoadPrefabPanelAsync(GameConst.UIDynamicPickingPrefab, DynamicPickRoot, true);
-        LoadPrefabPanelAsync(GameConst.UIBag, RootBag, false);
-        LoadPrefabPanelAsync(GameConst.UIBagShortcut, RootItem, true);
-        LoadPrefabPanelAsync(GameConst.UIBagRuneShortcut, RootRune, true);
-        LoadPrefabPanelAsync(GameConst.UIItemDetail, RootItemDetail, false);
-        LoadPrefabPanelAsync(GameConst.UICharDieNotice, CharDieNoticeRoot, true);
-        LoadPrefabPanelAsync(GameConst.UIAutoChatButton, RootAutoChatButton, true);
-        CreateTeamIndicators();
     }
 
     void CreateQueuedPanel()
@@ -201,7 +160,7 @@ public sealed partial class MainUI
     }
 
     /// <summary>Teams hear each other, but not in training.</summary>
-    bool NeedShowVoiceUi() => VoiceManager.GetInst()?.IsVoiceEngineOk() == true && Engine is { IsTrain: false } engine
+    internal bool NeedShowVoiceUi() => VoiceManager.GetInst()?.IsVoiceEngineOk() == true && Engine is { IsTrain: false } engine
         && (engine.Mode is LevelMode.Team or LevelMode.OverThrowBattle or LevelMode.Rank
             || engine.Mode == LevelMode.Survival && engine.GetFocusedCharacter()?.IsExistTeam() == true);
 

@@ -9,7 +9,7 @@ namespace DravGame;
 /// and changes nothing in it.
 /// </summary>
 [FrameOrder(100)]
-public sealed partial class MainUI : SceneComponent
+public sealed partial class MainUI : SceneComponent, IResized
 {
     public enum SelectBgType { Select_Self, Select_Our, Select_Enemy, Select_None }
 
@@ -56,6 +56,7 @@ public sealed partial class MainUI : SceneComponent
     {
         Engine = BattleEngine.Current;
         DravUIManager.Ins.m_BattleMainUI = this;
+        if (Canvas is { } canvas) canvas.Camera = DravUIManager.Ins.UIRoot?.Object.Get<CameraView>();
         FitCanvas();
         BattleEvents.BattleStarted.Register(OnBattleStarted);
         BattleEvents.CharacterDie.Register(OnCharacterDie);
@@ -104,12 +105,15 @@ public sealed partial class MainUI : SceneComponent
 
     public void OnClickShowSkillDescription() => Kessbar.Util.CallMethod("HeroPopupCtrl", "Awake", []);
 
-    /// <summary>On screens narrower than the one it is made for, the HUD goes by their width.</summary>
+    /// <summary>The player may change the window in the middle of a match.</summary>
+    public void OnResized() => FitCanvas();
+
+    /// <summary>On screens narrower than the one it is made for, the HUD goes by their width, on all others by their height.</summary>
     void FitCanvas()
     {
         if (Canvas is not { } canvas) return;
-        canvas.Camera = DravUIManager.Ins.UIRoot?.Object.Get<CameraView>();
-        if (canvas.Reference.X / canvas.Reference.Y > Screen.Width / (float)Screen.Height) canvas.Match = 0;
+        float match = canvas.Reference.X / canvas.Reference.Y > Screen.Width / (float)Screen.Height ? 0 : 1;
+        if (canvas.Match != match) canvas.Match = match;
     }
 
     void OnBattleStarted()

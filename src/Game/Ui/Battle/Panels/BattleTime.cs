@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using Engine.Motion;
 using Engine.Ui;
@@ -5,7 +6,7 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>The clock of the match: it counts up, or down where the map says so.</summary>
-public sealed class BattleTime : SceneComponent
+public sealed class BattleTime : BattlePanel
 {
     const int EarlyWarning = 2808, LastWarning = 2809, LastSeconds = 31;
 
@@ -21,13 +22,20 @@ public sealed class BattleTime : SceneComponent
     BattleEngine? engine;
     int tickTime = -1;
 
+    public override Action[] Rehearsal => [() => TimerOn(107), () => TimerOn(59), PlayCountdown];
+
     public override void OnCreated()
     {
-        engine = BattleEngine.Current;
+        base.OnCreated();
+        engine = Match;
         if (Text_ExtraTime is not null) Text_ExtraTime.Object.Active = false;
     }
 
-    public override void OnDestroyed() => engine = null;
+    public override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        engine = null;
+    }
 
     public override void OnFrame()
     {
@@ -42,9 +50,7 @@ public sealed class BattleTime : SceneComponent
         }
         int left = (int)engine.MapScript.GetLeftTime();
         TimerOn(left);
-        if (CountdownAnim is null || left > engine.MapConfig.CountDownEffStart) return;
-        CountdownAnim.Object.Active = false;
-        CountdownAnim.Object.Active = true;
+        if (left <= engine.MapConfig.CountDownEffStart) PlayCountdown();
     }
 
     public void TimerOn(int time)
@@ -63,6 +69,14 @@ public sealed class BattleTime : SceneComponent
             if (WarningTimePanel is not null) WarningTimePanel.Active = false;
             Text_Time.Colour = GradientColor;
         }
+    }
+
+    void PlayCountdown()
+    {
+        if (CountdownAnim.Live() is not { } animation) return;
+        animation.IsEnabled = true;
+        animation.Object.Active = false;
+        animation.Object.Active = true;
     }
 
     static string Fill(int text, string time) => StringMgr.GetStrByID(eStringTypeEnum.UI, text).Replace("#Time#", time);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine.Motion;
 using Engine.Ui;
@@ -5,7 +6,7 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>Short lines that rise and fade: why a skill cannot be cast, what a talent does.</summary>
-public sealed class PopupTipPanel : SceneComponent
+public sealed class PopupTipPanel : BattlePanel
 {
     /// <summary>A line with a text of that name. Its own tween tells when it is over.</summary>
     public SceneObject Template = null!;
@@ -20,17 +21,19 @@ public sealed class PopupTipPanel : SceneComponent
     Colour mInitColor;
     float mTipDisplayLeftSec;
 
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.InBattlePlayerMakeTalentSelection, OnTalentChosen },
+        { BattleEvents.InBattleTriggerPopupTip, OnTip },
+    };
+
+    public override Action[] Rehearsal =>
+        [() => BattleEvents.InBattleTriggerPopupTip.Trigger("Not ready yet"), () => BattleEvents.InBattleTriggerPopupTip.Trigger("You are in the air")];
+
     public override void OnCreated()
     {
+        base.OnCreated();
         mInitColor = TextOf(Template)?.Colour ?? Colour.White;
-        BattleEvents.InBattlePlayerMakeTalentSelection.Register(OnTalentChosen);
-        BattleEvents.InBattleTriggerPopupTip.Register(OnTip);
-    }
-
-    public override void OnDestroyed()
-    {
-        BattleEvents.InBattlePlayerMakeTalentSelection.Unregister(OnTalentChosen);
-        BattleEvents.InBattleTriggerPopupTip.Unregister(OnTip);
     }
 
     public override void OnFrame()

@@ -11,6 +11,9 @@ namespace SmallMap;
 /// </summary>
 public sealed partial class SmallMapMgr : SceneComponent
 {
+    /// <summary>From the screen's edges.</summary>
+    const float Margin = 16;
+
     public Image Background = null!, BigBackground = null!;
 
     /// <summary>There while only a part of the map is shown.</summary>
@@ -79,6 +82,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         Vec2 side = Vec2.One * MathF.Max(map.SmallMapRange.Width, map.SmallMapRange.Height);
         squareMapRange = new Rect(map.SmallMapRange.Centre - side * 0.5f, map.SmallMapRange.Centre + side * 0.5f);
         if (engine.GetFocusedCharacter() is { } focused && map.GetCampConfig(focused.Camp) is { } camp) Turn(camp.InitialCameraRotateAngle);
+        PutInCorner(map.SmallMapRange.Size * (smallMapRect.Width / side.X));
         if (engine.Mode == LevelMode.IO) glassRoot.Object.Active = false;
         InitCampBaseInfo(engine);
 
@@ -148,6 +152,15 @@ public sealed partial class SmallMapMgr : SceneComponent
         BgRotation = angle;
         MapRotation.LocalAngles += new Vec3(0, 0, angle);
         glassRoot.LocalRotation = Quat.FromAngles(0, 0, -angle);
+    }
+
+    /// <summary>However long the picture is and however it lies, it stands as near to the left as to the lower edge.</summary>
+    void PutInCorner(Vec2 picture)
+    {
+        var (sin, cos) = MathF.SinCos(BgRotation * MathF.PI / 180);
+        (sin, cos) = (MathF.Abs(sin), MathF.Abs(cos));
+        ((RectPlacement)Placement).AnchoredPosition =
+            Vec2.One * Margin + new Vec2(picture.X * cos + picture.Y * sin, picture.X * sin + picture.Y * cos) * 0.5f;
     }
 
     void InitPartMap()

@@ -1,0 +1,45 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>
+/// A panel of the HUD. It reads the match, hears of it while it exists, and changes it only by the commands that
+/// <see cref="MainUI.SendOutboundFrame(FrameOpCode, byte[])"/> sends.
+/// </summary>
+public abstract class BattlePanel : SceneComponent
+{
+    protected static MainUI? Hud => DravUIManager.Ins.m_BattleMainUI.Live();
+    protected static BattleEngine? Match => BattleEngine.Current;
+
+    /// <summary>The hero whom the player plays or watches.</summary>
+    protected static Character? Hero => Match?.GetFocusedCharacter();
+
+    /// <summary>What it listens to, from its creation until it is destroyed.</summary>
+    protected virtual EventHandlers? Heard => null;
+
+    /// <summary>Else it listens only while it is switched on.</summary>
+    protected virtual bool HearsWhileHidden => true;
+
+    /// <summary>What may happen to it, one after another, for whoever looks at it alone. Its tests play the same.</summary>
+    public virtual Action[] Rehearsal => [];
+
+    public override void OnCreated()
+    {
+        if (HearsWhileHidden) Heard?.Register();
+    }
+
+    public override void OnDestroyed()
+    {
+        if (HearsWhileHidden) Heard?.Unregister();
+    }
+
+    public override void OnEnabled()
+    {
+        if (!HearsWhileHidden) Heard?.Register();
+    }
+
+    public override void OnDisabled()
+    {
+        if (!HearsWhileHidden) Heard?.Unregister();
+    }
+}

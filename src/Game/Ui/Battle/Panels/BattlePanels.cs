@@ -1,0 +1,69 @@
+using System;
+using static DravGame.LevelMode;
+
+namespace DravGame;
+
+/// <summary>A panel of the HUD, as <see cref="BattlePanels"/> lists it.</summary>
+/// <param name="Template">Made of the pieces in templates/Ui, with a class that derives from <see cref="BattlePanel"/>.</param>
+/// <param name="Place">What of the HUD it fills.</param>
+/// <param name="IsInMatch">Asked when the HUD is built; without it the panel is in every match of its list.</param>
+public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?> Place, Predicate<MainUI>? IsInMatch = null)
+{
+    /// <summary>Else its place stays hidden until somebody opens it.</summary>
+    public bool IsShown { get; init; } = true;
+
+    /// <summary>Made with the HUD, also where the others are spread over the first frames.</summary>
+    public bool IsUrgent { get; init; }
+
+    /// <summary>Right above the sticks, so far from its place, below all others.</summary>
+    public Vec3? AboveSticks { get; init; }
+}
+
+/// <summary>
+/// Which panels a match has, in the order in which they are made. A new one needs a line here, a template and a class.
+/// "./play --panel NAME" shows it alone.
+/// </summary>
+public static class BattlePanels
+{
+    /// <summary>Also for those who watch.</summary>
+    public static readonly BattlePanelLine[] Always =
+    [
+        new("Prefabs/UI/Canvas-BuffMonitor.prefab", hud => hud.RootBuff),
+        new("Prefabs/UI/BattleTarget.prefab", hud => hud.BattleTargetRoot),
+        new(GameConst.UIRank, hud => hud.Root_UIRank, hud => hud.MapUi is { IsRanking: true }) { AboveSticks = Vec3.Zero },
+        new("Prefabs/UI/Panel_OverThrow.prefab", hud => hud.Object, hud => hud.MapUi is { IsOBTeam: true }) { AboveSticks = new(0, -260, 0) },
+        new(GameConst.UISurvivalCircle, hud => hud.Object, hud => hud.MapUi is { SurivivalPanel: true }) { AboveSticks = new(317, -11, 0) },
+        new(GameConst.UIDayAndNight, hud => hud.Object, hud => hud.MapUi is { DayNightPanel: true }) { AboveSticks = Vec3.Zero },
+        new(GameConst.UIDynamicPopupTipRootPrefab, hud => hud.PopupTipRoot),
+    ];
+
+    /// <summary>For those who play.</summary>
+    public static readonly BattlePanelLine[] Played =
+    [
+        new(GameConst.UIJoysticks, hud => hud.RootJoysticks) { IsUrgent = true },
+        new(GameConst.UIShowTime, hud => hud.RootShowTime, IsNoLesson),
+        new(GameConst.UIBattleCeremony, hud => hud.Object),
+        new(GameConst.BattleExposePrefab, hud => hud.Object),
+        new(GameConst.UIBattleQuckChatPanel, hud => hud.Root_QuickChat, hud => IsNoLesson(hud) && hud.MapUi is { IsShowChat: true }),
+        new(GameConst.UIVoicePrefab, hud => hud.VoiceRoot, hud => IsNoLesson(hud) && hud.MapUi is { IsShowVoice: true } && hud.NeedShowVoiceUi()),
+    ];
+
+    /// <summary>For those who play this mode.</summary>
+    public static readonly BattlePanelLine[] OfMode =
+    [
+        new(GameConst.UIMenuBarDefault, hud => hud.RootMenuBar, Is(IO, OverThrowBattle, Team, Rank)),
+        new(GameConst.UIMenuBarDefault, hud => hud.RootMenuBar, Is(Teaching)) { IsUrgent = true },
+        new(GameConst.UIMenuBarSurvival, hud => hud.RootMenuBar, Is(Survival)),
+        new(GameConst.UIDynamicPickingPrefab, hud => hud.DynamicPickRoot, Is(Survival)),
+        new(GameConst.UIBag, hud => hud.RootBag, Is(Survival)) { IsShown = false },
+        new(GameConst.UIBagShortcut, hud => hud.RootItem, Is(Survival)),
+        new(GameConst.UIBagRuneShortcut, hud => hud.RootRune, Is(Survival)),
+        new(GameConst.UIItemDetail, hud => hud.RootItemDetail, Is(Survival)) { IsShown = false },
+        new(GameConst.UICharDieNotice, hud => hud.CharDieNoticeRoot, Is(Survival)),
+        new(GameConst.UIAutoChatButton, hud => hud.RootAutoChatButton, Is(Survival)),
+    ];
+
+    static Predicate<MainUI> Is(params LevelMode[] modes) => hud => hud.Engine is { } engine && Array.IndexOf(modes, engine.Mode) >= 0;
+
+    static bool IsNoLesson(MainUI hud) => hud.Engine is { Type: LevelType.Normal };
+}

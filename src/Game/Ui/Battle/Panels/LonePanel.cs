@@ -1,0 +1,72 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+
+namespace DravGame;
+
+/// <summary>Shows one panel of the HUD by itself and lets happen to it, over and over, what its class rehearses.</summary>
+public sealed class LonePanel : SceneComponent
+{
+    const float Interval = 2;
+
+    Action[] rehearsal = [];
+    string panelName = "";
+    float waited;
+    int next;
+
+    /// <summary>There as soon as the HUD is built.</summary>
+    public SceneObject? Panel { get; private set; }
+
+    /// <param name="panel">Its template's name, or that of anything else in the HUD.</param>
+    public static LonePanel Show(string panel)
+    {
+        var stage = new SceneObject("Lone panel") { KeptAcrossScenes = true }.Add<LonePanel>();
+        stage.panelName = panel;
+        return stage;
+    }
+
+    public override void OnFrame()
+    {
+        if (Panel is null)
+        {
+            if (DravUIManager.Ins.m_BattleMainUI.Live() is { Joysticks: not null } hud) Find(hud);
+            return;
+        }
+        waited += Clock.FrameTime;
+        if (waited >= Interval) Play();
+    }
+
+    /// <summary>The next thing that may happen to the panel.</summary>
+    public void Play()
+    {
+        waited = 0;
+        if (rehearsal.Length > 0) rehearsal[next++ % rehearsal.Length]();
+    }
+
+    void Find(MainUI hud)
+    {
+        Panel = Below(hud.Placement) ?? Make(hud);
+        if (Panel is null)
+        {
+            MDebug.LogError($"There is no panel {panelName}. There are: {string.Join(", ", Lines.Select(NameOf).Distinct().Order())}");
+            Object.Destroy();
+            return;
+        }
+        for (var at = Panel.Placement; at != hud.Placement; at = at.Parent!)
+            foreach (var sibling in at.Parent!.Children) sibling.Object.Active = sibling == at;
+        rehearsal = Panel.Below<BattlePanel>()?.Rehearsal ?? [];
+        if (rehearsal.Length > 0) Play();
+    }
+
+    SceneObject? Below(Placement at) => at.Object.Name.Equals(panelName, StringComparison.OrdinalIgnoreCase) ? at.Object
+        : at.Children.Select(Below).FirstOrDefault(static found => found is not null);
+
+    /// <summary>One that this match does not have.</summary>
+    SceneObject? Make(MainUI hud) => Lines.FirstOrDefault(line => NameOf(line).Equals(panelName, StringComparison.OrdinalIgnoreCase)) is { } line
+        ? hud.LoadPrefabPanel(line.Template, line.Place(hud), true) : null;
+
+    static IEnumerable<BattlePanelLine> Lines => [.. BattlePanels.Always, .. BattlePanels.Played, .. BattlePanels.OfMode];
+
+    static string NameOf(BattlePanelLine line) => Path.GetFileNameWithoutExtension(line.Template);
+}
