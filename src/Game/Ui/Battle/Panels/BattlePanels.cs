@@ -1,5 +1,4 @@
 using System;
-using static DravGame.LevelMode;
 
 namespace DravGame;
 
@@ -51,16 +50,16 @@ public static class BattlePanels
     /// <summary>For those who play this mode.</summary>
     public static readonly BattlePanelLine[] OfMode =
     [
-        new(GameConst.UIMenuBarDefault, hud => hud.RootMenuBar, Is(IO, OverThrowBattle, Team, Rank)),
-        new(GameConst.UIMenuBarDefault, hud => hud.RootMenuBar, Is(Teaching)) { IsUrgent = true },
-        new(GameConst.UIMenuBarSurvival, hud => hud.RootMenuBar, Is(Survival)),
-        new(GameConst.UIDynamicPickingPrefab, hud => hud.DynamicPickRoot, Is(Survival)),
-        new(GameConst.UIBag, hud => hud.RootBag, Is(Survival)) { IsShown = false },
-        new(GameConst.UIBagShortcut, hud => hud.RootItem, Is(Survival)),
-        new(GameConst.UIBagRuneShortcut, hud => hud.RootRune, Is(Survival)),
-        new(GameConst.UIItemDetail, hud => hud.RootItemDetail, Is(Survival)) { IsShown = false },
-        new(GameConst.UICharDieNotice, hud => hud.CharDieNoticeRoot, Is(Survival)),
-        new(GameConst.UIAutoChatButton, hud => hud.RootAutoChatButton, Is(Survival)),
+        new(GameConst.UIMenuBarDefault, hud => hud.RootMenuBar, Is(LevelMode.IO, LevelMode.OverThrowBattle, LevelMode.Team, LevelMode.Rank)),
+        new(GameConst.UIMenuBarDefault, hud => hud.RootMenuBar, Is(LevelMode.Teaching)) { IsUrgent = true },
+        new(GameConst.UIMenuBarSurvival, hud => hud.RootMenuBar, Is(LevelMode.Survival)),
+        new(GameConst.UIDynamicPickingPrefab, hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),
+        new(GameConst.UIBag, hud => hud.RootBag, Is(LevelMode.Survival)) { IsShown = false },
+        new(GameConst.UIBagShortcut, hud => hud.RootItem, Is(LevelMode.Survival)),
+        new(GameConst.UIBagRuneShortcut, hud => hud.RootRune, Is(LevelMode.Survival)),
+        new(GameConst.UIItemDetail, hud => hud.RootItemDetail, Is(LevelMode.Survival)) { IsShown = false },
+        new(GameConst.UICharDieNotice, hud => hud.CharDieNoticeRoot, Is(LevelMode.Survival)),
+        new(GameConst.UIAutoChatButton, hud => hud.RootAutoChatButton, Is(LevelMode.Survival)),
     ];
 
     static Predicate<MainUI> Is(params LevelMode[] modes) => hud => hud.Engine is { } engine && Array.IndexOf(modes, engine.Mode) >= 0;
