@@ -53,10 +53,11 @@ public static class Program
     /// <summary>The way that the client itself takes, but for signing in and the lobby.</summary>
     static bool StartMatch(Options options)
     {
-        bool hasMap = TableMapScriptable.Get()?.GetData(options.Map) is not null, hasHero = TableCharacterScriptable.Get()?.GetData(options.Hero) is not null;
-        if (!hasMap) Log.Error($"There is no map {options.Map}");
-        if (!hasHero) Log.Error($"There is no hero {options.Hero}");
-        if (!hasMap || !hasHero) return false;
+        if (TableCharacterScriptable.Get()?.GetData(options.Hero) is null)
+        {
+            Log.Error($"There is no hero {options.Hero}");
+            return false;
+        }
         SceneChange.Request("Update");
         Loop.Frame(0);
         MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
@@ -64,7 +65,7 @@ public static class Program
         ProcessDebugLevel.Play(options.Map, options.Hero);
         if (options.Panel is { } panel) LonePanel.Show(panel);
         Loop.Frame(0);
-        return true;
+        return Lockstep.Instance.Server is not null;
     }
 
     /// <summary>A given number of frames is drawn as fast as can be, each of them worth a sixtieth of a second.</summary>

@@ -119,8 +119,8 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     {
         DravUIManager.Ins.DestroyModelOnLoadUI();
         DravUIManager.Ins.SetLoadingPanelActive(true);
-        if (ReplayModule.Instance.OpenRecord(filePath, viewPlayerId) is { } info) Lockstep.Instance.LoadBattle(info, true, showLoading);
-        else DravUIManager.Ins.SetLoadingPanelActive(false);
+        BattleSetupInfo? info = ReplayModule.Instance.OpenRecord(filePath, viewPlayerId);
+        if (info is null || !Lockstep.Instance.LoadBattle(info, true, showLoading)) DravUIManager.Ins.SetLoadingPanelActive(false);
     }
 
     public void Logout()

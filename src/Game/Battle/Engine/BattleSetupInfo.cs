@@ -6,6 +6,11 @@ namespace DravGame;
 /// <summary>All that a match is made from; nothing changes it afterwards.</summary>
 public sealed class BattleSetupInfo
 {
+    /// <summary>More than any map holds.</summary>
+    const int MostPlayers = 200;
+
+    const int ShortestFrame = 10, LongestFrame = 1000;
+
     public int MapID;
 
     /// <summary>By player index. A seat that the server left out stays empty.</summary>
@@ -47,6 +52,19 @@ public sealed class BattleSetupInfo
         MaxCamp = TableMapScriptable.Get()?.GetData(MapID)?.CampCount ?? 0;
         SeatPlayers(battleParams);
         OnlyOnePlayerPerCamp = PlayerList.Where(player => player is not null).GroupBy(player => player!.Camp).All(camp => camp.Count() == 1);
+    }
+
+    /// <summary>Why nobody can play this match; null when it can be played. Servers and records may ask for anything.</summary>
+    public string? FindFault()
+    {
+        if (TableMapScriptable.Get()?.GetData(MapID) is not { } map) return $"there is no map {MapID}";
+        if (!BaseMapScript.IsKnown(map.MapScript)) return $"map {MapID} has no rules: there is no mode \"{map.MapScript}\"";
+        if (TableMapUIScriptable.Get()?.GetData(map.MapMode) is null) return $"map {MapID} has no row of MapUI for its mode {map.MapMode}";
+        if (FrameInterval is < ShortestFrame or > LongestFrame) return $"a frame of {FrameInterval} ms";
+        if (PlayerList.Length > MostPlayers) return $"{PlayerList.Length} players";
+        return PlayerList.FirstOrDefault(player => player is not null && (player.Camp < 0 || player.Camp > MaxCamp)) is { } lost
+            ? $"player {lost.PlayerIndex} belongs to camp {lost.Camp} of {MaxCamp}"
+            : null;
     }
 
     void SeatPlayers(pb_battle_params battleParams)

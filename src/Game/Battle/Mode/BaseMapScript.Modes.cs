@@ -18,6 +18,8 @@ public abstract partial class BaseMapScript
         .Where(static mode => mode.IsDefined(typeof(ModeNameAttribute), false))
         .ToDictionary(static mode => mode.GetCustomAttribute<ModeNameAttribute>()!.Name);
 
+    public static bool IsKnown(string? name) => modes.ContainsKey(name ?? "");
+
     /// <summary>Nothing, and a line in the log, for an unknown name.</summary>
     public static BaseMapScript? GetMapScript(string? name, BattleEngine engine)
     {

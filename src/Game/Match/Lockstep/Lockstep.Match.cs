@@ -29,7 +29,11 @@ public sealed partial class Lockstep
             HandleStartBattle(ProtoUtil.DeserializeProto<start_battle_toc>(message), out battleParams, out serverInfo, out info);
         if (info is null) return null;
 
-        LoadBattle(info, false, true);
+        if (!LoadBattle(info, false, true))
+        {
+            StopRecord();
+            return null;
+        }
         ServerInfo = serverInfo;
         OnReceiveStartBattle(null);
         return battleParams;
@@ -53,7 +57,7 @@ public sealed partial class Lockstep
         battleInfo = new BattleSetupInfo();
         battleInfo.Init(@params, serverInfo, LevelType.Normal, player.playerID);
         if (!IsDebugMode) return;
-        Recorder?.Stop();
+        StopRecord();
         Recorder = new Recorder();
         Recorder.Start(battleInfo.BattleID, player.playerName, (int)player.playerID, ProtoUtil.SerializeProto(toc));
     }
@@ -75,13 +79,19 @@ public sealed partial class Lockstep
         battleInfo.Init(@params, serverInfo, LevelType.Watching, LiveModule.Instance.CurrentLivePlayerId);
     }
 
+    /// <summary>False for a match that nobody can play: nothing has changed then.</summary>
     /// <param name="reconnectLoading">The loading panel shows how the match catches up.</param>
-    public void LoadBattle(BattleSetupInfo? info, bool offline, bool reconnectLoading)
+    public bool LoadBattle(BattleSetupInfo? info, bool offline, bool reconnectLoading)
     {
         if (info is null)
         {
             MDebug.LogError("lockstep", "battle startup info is null");
-            return;
+            return false;
+        }
+        if (info.FindFault() is { } fault)
+        {
+            MDebug.LogError("lockstep", $"battle {info.BattleID} cannot be played: {fault}");
+            return false;
         }
         BattleId = info.BattleID;
         LevelId = info.MapID;
@@ -94,6 +104,7 @@ public sealed partial class Lockstep
         CommonPool<PlayerOper> opers = operPool = CommonPool.Create(static () => new PlayerOper(), PlayerOperPoolSize);
         pool = CommonPool.Create(() => new FrameOpers(opers), InitialFramePoolSize);
         SceneLoader.Instance.Live()?.EnterBattle(info);
+        return true;
     }
 
     public void CreateServer(LevelType type)
@@ -137,12 +148,17 @@ public sealed partial class Lockstep
             Server = null;
             if (IsOffline) MiscValues.ReportClientEvent(OfflineBattleEnded);
         }
-        Recorder?.Stop();
-        Recorder = null;
+        StopRecord();
         ServerInfo = null;
         Looper = null;
         pool = null;
         operPool = null;
         if (SceneLoader.Instance.Live() is { } loader) loader.CurrentBattleLoadingCoroutine = null;
+    }
+
+    void StopRecord()
+    {
+        Recorder?.Stop();
+        Recorder = null;
     }
 }

@@ -21,9 +21,6 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     /// <summary>Numbers in one request for lost frames.</summary>
     public const int MismatchRequestMax = 20;
 
-    /// <summary>How much longer each repeated request waits.</summary>
-    public const int MismatchRequestBoost = 2;
-
     /// <summary>So many repeats without success, and the client enters the battle anew.</summary>
     public const int MismatchMaxTimes = 5;
 

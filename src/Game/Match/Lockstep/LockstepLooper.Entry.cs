@@ -22,6 +22,9 @@ public sealed partial class LockstepLooper
 
     int reconnectTimeoutTimes, damagedPages;
 
+    /// <summary>Frame and page that were due at the last time-out.</summary>
+    (int Frame, int Page) reachedAtTimeout;
+
     /// <summary>The last frame that the client had when it asked.</summary>
     int reconnectClientFrameNo;
 
@@ -108,12 +111,21 @@ public sealed partial class LockstepLooper
         SyncFrameWindow();
     }
 
+    /// <summary>Asks anew when nothing has come since the last time-out: the request, or what it brought, may be lost.</summary>
+    void RenewEntry()
+    {
+        (int, int) reached = (nextHandledFrameNO, reconnectNextPage);
+        if (reached == reachedAtTimeout) AskToEnter(nextHandledFrameNO - 1);
+        reachedAtTimeout = reached;
+    }
+
     /// <param name="lastFrame">0 on the first entry.</param>
     void AskToEnter(int lastFrame)
     {
         isEntryAsked = true;
         reconnectClientFrameNo = lastFrame;
         reconnectNextPage = 1;
+        reachedAtTimeout = (nextHandledFrameNO, reconnectNextPage);
         reconnectTotalPage = 0;
         var request = new enter_battle_tos { frame_number = lastFrame };
         NetManager.UdpSend(OpCode.REQ_ENTER_BATTLE_TOS, ProtoUtil.SerializeProto(request), true);

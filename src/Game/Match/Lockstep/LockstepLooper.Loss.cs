@@ -39,6 +39,7 @@ public sealed partial class LockstepLooper
                 GiveUp();
                 return;
             }
+            RenewEntry();
         }
         frameTimeout -= Clock.RealFrameTime;
         if (frameTimeout <= 0) HandleFrameLoss();
@@ -76,7 +77,7 @@ public sealed partial class LockstepLooper
         }
         if (frameTimeout > 0) return;
         if (++requestLossTimes == Lockstep.ContinuousLossTimeThreshold) Statistics.TotalContinuousLossTimes++;
-        frameTimeout = Lockstep.DefaultFrameTimeout * Lockstep.MismatchRequestBoost * requestLossTimes;
+        frameTimeout = Lockstep.DefaultFrameTimeout;
         if (requestLossTimes >= Lockstep.MismatchMaxTimes) InternalStartReconnect();
         else RequestLostFrames();
     }

@@ -41,9 +41,11 @@ public partial class LockstepManager
             MessageManager.UnRegistMessage(MessageLocal.BattleFinished, OnBattleFinished);
             MessageManager.UnRegistMessage(MessageLocal.RequestExitBattle, OnRequestExitBattle);
             BlockSmarter.ClearBlockSparseArray();
-            Lockstep.Instance.Close();
-            BattleEngine.Destroy();
-            NetManager.UdpClose();
+            // A match that is over let go of its frames then. Those that come now belong to the next one.
+            bool isNextWaiting = battleEngine.State == BattleEngine.EState.End && Lockstep.Instance.Server is not null;
+            if (!isNextWaiting) Lockstep.Instance.Close();
+            if (BattleEngine.Current == battleEngine) BattleEngine.Destroy();
+            if (!isNextWaiting) NetManager.UdpClose();
             Clock.Scale = 1;
             if (VoiceManager.GetInst() is { } voice && voice.IsVoiceEngineOk()) voice.QuitRoom();
         }
@@ -53,7 +55,7 @@ public partial class LockstepManager
         }
         finally
         {
-            Instance = null;
+            if (Instance == this) Instance = null;
         }
     }
 

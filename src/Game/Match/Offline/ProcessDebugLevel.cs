@@ -45,6 +45,7 @@ public sealed class ProcessDebugLevel : GameProcess
     public bool IsTeamMode;
 
     readonly ProcessListener listener;
+    bool isLoaded;
 
     public ProcessDebugLevel() => listener = new ProcessListener(this);
 
@@ -88,7 +89,12 @@ public sealed class ProcessDebugLevel : GameProcess
             PlayerList = [.. GeneratePlayers(camps, map.MaxPlayerPerCamp)],
         };
         if (Mode == LevelMode.Survival && IsTeamMode) PairUp();
-        Lockstep.Instance.LoadBattle(prepareBattle, true, false);
+        isLoaded = Lockstep.Instance.LoadBattle(prepareBattle, true, false);
+        if (!isLoaded)
+        {
+            Exit();
+            return;
+        }
         if (IsStartAiWhenInit)
             listener.Hear(MessageLocal.BattleWillStart, static _ => BattleEvents.BattleStarted.Register(OnBattleStarted));
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
@@ -98,7 +104,7 @@ public sealed class ProcessDebugLevel : GameProcess
     {
         base.OnExit();
         listener.LetGo();
-        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        if (isLoaded) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     }
 
     static bool IsRange(int mapId) => TableMapScriptable.Get()?.GetData(mapId)?.MapScript == "OldTraningTest";

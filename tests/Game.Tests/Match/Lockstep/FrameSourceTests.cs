@@ -35,7 +35,7 @@ public sealed class FrameSourceTests : IDisposable
     [InlineData(200, 4)]
     public void WhatAPlayerDoesOfflineIsInTheNextFrameOrLaterByTheDelay(int delay, int frame)
     {
-        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), true, false);
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), true, false);
         ((LockstepLocalServer)Source).Delay = delay;
         run.Frames(3, 0.067f);
         Assert.Null(Source.GetFrame(0, 0));
@@ -57,7 +57,7 @@ public sealed class FrameSourceTests : IDisposable
     [Fact]
     public void OperationsOfAMatchWithoutAServerAreUsedAgain()
     {
-        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), true, false);
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), true, false);
         MessageManager.ExecuteMessage(MessageLocal.BattleWillStart);
         var opers = new HashSet<PlayerOper>();
         for (int i = 0; i < 1000; i++)
@@ -74,11 +74,11 @@ public sealed class FrameSourceTests : IDisposable
     [Fact]
     public void ASourceThatALogOutEndedLetsGoOfTheBus()
     {
-        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), true, false);
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), true, false);
         LockstepServer old = Source;
         GameProcessManager.Instance.AbortAllProcesses();
         Lockstep.Instance.Close();
-        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), true, false);
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), true, false);
         MessageManager.ExecuteMessage(MessageLocal.BattleWillStart);
         old.OnUpdate(1);
         Assert.Equal(0, Source.GetRemainFrameNum());
@@ -95,7 +95,7 @@ public sealed class FrameSourceTests : IDisposable
         var server = new ScriptedServer();
         NetManager.Instance.udp = server;
         for (int i = 0; i < 200; i++) server.Tick();
-        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), false, true);
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), false, true);
         Lockstep.Instance.ServerInfo = new pb_battle();
         Lockstep.Instance.OnReceiveStartBattle(null);
         Assert.True(Lockstep.IsFastForward);

@@ -114,4 +114,19 @@ public sealed class LockstepManagerTests
         MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
         match.Play(2);
     }
+
+    /// <summary>The scene of the match before ends while the next one is being loaded.</summary>
+    [Fact]
+    public void TheNextMatchKeepsItsFrames()
+    {
+        using var match = new DrivenMatch();
+        match.Announce(DrivenMatch.Announcement());
+        match.Play(5);
+        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), true, false);
+        LockstepServer next = Lockstep.Instance.Server!;
+        match.Scene.DestroyNow();
+        Assert.Same(next, Lockstep.Instance.Server);
+        Assert.True(next.IsAlive);
+    }
 }

@@ -28,6 +28,31 @@ public sealed class LockstepTests : IDisposable
         match.Run.Frames(3);
     }
 
+    /// <summary>It would open dead, hang the client or blind its heroes.</summary>
+    [Theory]
+    [InlineData("there is no map 9999"), InlineData("a frame of 5 ms"), InlineData("a frame of 2000 ms"), InlineData("20000 players")]
+    [InlineData("player 1 belongs to camp -1 of 2"), InlineData("player 1 belongs to camp 3 of 2"), InlineData("there is no mode \"Chess\"")]
+    [InlineData("no row of MapUI for its mode 77")]
+    public void ABattleThatNobodyCanPlayIsRefused(string fault)
+    {
+        match.Run.Expect("cannot be played");
+        start_battle_toc start = DrivenMatch.Announcement(debug: true);
+        pb_battle_params asked = start.@params;
+        TableMap map = TableMapScriptable.Get()!.GetData(asked.map_id)!;
+        if (fault.Contains("map 9999")) asked.map_id = 9999;
+        else if (fault.Contains("frame")) asked.frame_interval = fault.Contains(" 5 ") ? 5 : 2000;
+        else if (fault.Contains("players")) for (int i = 2; i < 20_000; i++) asked.player_list.Add(new pb_battle_player { id = i, index = i, name = "" });
+        else if (fault.Contains("camp")) asked.player_list[1].camp = fault.Contains("-1") ? -1 : 3;
+        else if (fault.Contains("Chess")) map.MapScript = "Chess";
+        else map.MapMode = 77;
+
+        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(100, "P/0", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
+        Assert.Null(Create(OpCode.REP_START_BATTLE_TOC, start));
+        Assert.Contains(match.Run.Log, line => line.Contains(fault));
+        Assert.Null(Lockstep.Instance.Server);
+        Assert.Null(Lockstep.Instance.Recorder);
+    }
+
     [Fact]
     public void AMatchIsPlayedWithoutARecordWhenThatCannotBeWritten()
     {
@@ -52,7 +77,7 @@ public sealed class LockstepTests : IDisposable
         lockstep.OnOfflineRequestPromoted();
         Assert.Equal([20001, 20002], server.Events);
 
-        lockstep.RequestOfflineBattle(() => lockstep.LoadBattle(new BattleSetupInfo(), true, false));
+        lockstep.RequestOfflineBattle(() => lockstep.LoadBattle(PlayableSetup.Of(), true, false));
         lockstep.OnOfflineRequestPromoted();
         lockstep.Close();
         lockstep.Close();

@@ -88,6 +88,39 @@ public sealed class LooperTests : IDisposable
         Assert.Equal([0, 250], server.Entries.Take(2));
     }
 
+    /// <summary>What was lost is there again half a second after the line is, however long that was silent.</summary>
+    [Fact]
+    public void AShortOutageEndsWhenItIsOver()
+    {
+        run.Expect("lockstep");
+        Enter();
+        for (int silent = 1; silent < 60; silent += 4)
+        {
+            Play(10);
+            server.IsAlive = false;
+            Play(silent);
+            server.IsAlive = true;
+            Play(8);
+            Assert.Equal(Expected(server.CurrentFrame), played);
+        }
+    }
+
+    /// <summary>The server has thrown away what was on its way.</summary>
+    [Fact]
+    public void AnEntryThatFailedIsTriedAgain()
+    {
+        run.Expect("lockstep");
+        run.Expect("is damaged");
+        Enter();
+        Play(10);
+        server.IsAlive = false;
+        Play(60);
+        server.ForgetRequests();
+        server.IsAlive = true;
+        Play(100);
+        Assert.Equal(Expected(server.CurrentFrame), played);
+    }
+
     [Fact]
     public void AWindowThatOverflowsIsLeftForANewEntry()
     {
@@ -112,13 +145,13 @@ public sealed class LooperTests : IDisposable
         Assert.Empty(scripts.Names);
         run.Frames(60 * 30, 1 / 30f);
         Assert.Single(scripts.Names, "PopupCtrl.Refresh");
-        Assert.Equal([0, 10], server.Entries);
+        Assert.Equal([0, 10, 10, 10, 10, 10], server.Entries);
     }
 
     [Theory]
     [InlineData(new[] { 9, 8, 7, 6, 5 }, new[] { 4, 10 })]
     [InlineData(new[] { 40 }, new[] { 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23 })]
-    public void AGapIsAskedForAtOnceAndThenMoreAndMoreSeldom(int[] arrived, int[] asked)
+    public void AGapIsAskedForAtOnce(int[] arrived, int[] asked)
     {
         Enter();
         Play(3);
@@ -199,7 +232,7 @@ public sealed class LooperTests : IDisposable
     public void OfflineOnlySmallGapsBecomeBlankFrames()
     {
         run.Expect("too far ahead");
-        Lockstep.Instance.LoadBattle(new BattleSetupInfo { Type = LevelType.Teaching }, true, false);
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(LevelType.Teaching), true, false);
         Lockstep.Instance.OnReceiveLocalFrame(new FrameOpers { FrameNum = 3 });
         Lockstep.Instance.OnReceiveLocalFrame(new FrameOpers { FrameNum = int.MaxValue });
         Lockstep.Instance.OnReceiveLocalFrame(new FrameOpers { FrameNum = 4 });
@@ -209,7 +242,7 @@ public sealed class LooperTests : IDisposable
 
     void Enter()
     {
-        Lockstep.Instance.LoadBattle(new BattleSetupInfo(), false, false);
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), false, false);
         Lockstep.Instance.ServerInfo = new pb_battle { ip = "127.0.0.1", port = 1, sessionid = 1 };
         Lockstep.Instance.OnReceiveStartBattle(null);
     }

@@ -64,6 +64,8 @@ public sealed class ScriptedServer : RUDPConnection
         }
     }
 
+    public void ForgetRequests() => waiting.Clear();
+
     /// <summary>Makes the next frame and sends it with the two before it.</summary>
     public void Tick(params PlayerOper[] opers)
     {
