@@ -58,6 +58,8 @@ public sealed partial class LockstepLooper
     public void OnReceiveEnterBattle(MsgObject msg)
     {
         if (Read(msg) is not { } reply) return;
+        // A request that was repeated may be answered twice.
+        if (!isEntryAsked && reply.client_frame == reconnectClientFrameNo) return;
         int missed = reply.server_frame - nextHandledFrameNO;
         if (reply.client_frame != reconnectClientFrameNo || !isEntryAsked)
         {

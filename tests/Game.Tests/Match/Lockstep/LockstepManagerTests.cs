@@ -85,6 +85,7 @@ public sealed class LockstepManagerTests
         static List<int> Keys(System.Action<DrivenMatch> trouble)
         {
             using var match = new DrivenMatch();
+            match.Run.Expect("recv unknown rep_enter_battle_frames");
             match.Announce(DrivenMatch.Announcement());
             for (int i = 0; i < 300; i++)
             {
