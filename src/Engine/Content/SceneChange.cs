@@ -66,13 +66,13 @@ public static class SceneChange
         }
     }
 
+    /// <summary>One that a bundle brings goes before the one that ships.</summary>
     static ContentFile? Find(string scene)
     {
         string path = "scenes/" + scene;
-        if (Store.Files.Find(path) is { } file) return file;
         foreach (var bundle in Bundle.AllOpen)
             if (bundle.Find(path) is { } bundled) return bundled;
-        return null;
+        return Store.Files.Find(path);
     }
 
     static void DestroyOld()

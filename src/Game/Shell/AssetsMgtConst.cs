@@ -1,8 +1,13 @@
 namespace DravGame.Framework;
 
-/// <summary>The version that runs, as the version file tells it.</summary>
+/// <summary>Fixed names of the update, and the version that runs.</summary>
 public static class AssetsMgtConst
 {
+    public const string Manifest = "AssetBundleManifest";
+
+    /// <summary>Idle seconds after which a bundle is closed.</summary>
+    public const int DeafultABCacheTime = 60;
+
     public static string CurrentVersion { get; set; } = "";
     public static string BuildNum { get; private set; } = "";
 }

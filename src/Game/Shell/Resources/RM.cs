@@ -1,20 +1,96 @@
+using System;
+using System.IO;
 using Engine.Content;
+using Engine.Running;
 
 namespace DravGame.Framework;
 
-/// <summary>Every asset that the client loads by name comes through here.</summary>
-public sealed class RM : Singleton<RM>
+/// <summary>
+/// Every asset that the client loads by name comes through here: from the cache, from where its record says that it is, or
+/// from the built-in store.
+/// </summary>
+public sealed partial class RM : Singleton<RM>
 {
-    /// <summary>From the cache, else from the built-in store; absent when neither has it.</summary>
+    /// <summary>Of files that an update has brought, below the saved data, and of bundles that ship with the program.</summary>
+    const string Folder = "/res/";
+
+    /// <summary>With the program.</summary>
+    public static string StreamingAssetsDir => Loop.BackEnd.Facts.DataFolder + "!assets";
+
+    /// <summary>Where an update puts its files.</summary>
+    public static string DownloadDir => Loop.BackEnd.Facts.SavedFolder + Folder;
+
     /// <param name="nameAsPath">Makes no difference.</param>
-    public T? GetResource<T>(string name, bool nameAsPath = false) where T : class =>
-        ResManager.Instance.GetResource<T>(name) ?? Store.Load<T>(RemoveExt(name));
+    public T? GetResource<T>(string name, bool nameAsPath = false) where T : class
+    {
+        if (ResManager.Instance.GetResource<T>(name) is { } cached) return cached;
+        if (AssetDataManager.Instance.GetAssetData(name) is { } data) return GetResourceFromAssetData<T>(data);
+        return Store.Load<T>(RemoveExt(name));
+    }
 
     public object? GetResource(string name, bool nameAsPath = false) => GetResource<object>(name);
+
+    public T? GetResourceFromAssetData<T>(AssetData data) where T : class
+    {
+        switch (data.loadType)
+        {
+            case ELoadTaskType.WEB:
+                if (data.type is EResType.ASSETBUNDLE or EResType.TEXT or EResType.LUA) return ReadFile(data, DownloadDir, data.name) as T;
+                MDebug.LogError("Unknow Load Type");
+                return null;
+            case ELoadTaskType.LOCAL_FILE: return ReadFile(data, StreamingAssetsDir + "/", data.path) as T;
+            case ELoadTaskType.BUILTIN_RESOURCES: return Store.Load<T>(FileUtils.RemoveFileExt(data.path));
+            case ELoadTaskType.AB_FILE when data.type == EResType.SCENE:
+                InteralLoadBundle(data);
+                return null;
+            case ELoadTaskType.AB_FILE: return Keep(data, LoadAsset(data)) as T;
+            case ELoadTaskType.AB_FILE_NO_DEPEND: return Keep(data, LoadAssetNoDepn(data)) as T;
+            default:
+                MDebug.LogError("Unknow Load Type");
+                return null;
+        }
+    }
+
+    /// <summary>Names come from lists that a server sends: one that leads out of the folder has no place.</summary>
+    public static string? PlaceIn(string folder, string name)
+    {
+        string root = Path.GetFullPath(folder), place = Path.GetFullPath(Path.Combine(root, name));
+        if (place.StartsWith(Path.TrimEndingDirectorySeparator(root) + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return place;
+        MDebug.LogError($"An asset cannot lie outside of its folder: {name}");
+        return null;
+    }
+
+    public void RemoveResource(string _name) => ResManager.Instance.RemoveResource(_name);
+    public void Clear(string _name) => ResManager.Instance.Clear(_name);
+    public void Clear(EResType _type) => ResManager.Instance.Clear(_type);
+
+    /// <summary>Everything that was loaded, with the manifest.</summary>
+    public void Clear()
+    {
+        mManifest = null;
+        ResManager.Instance.Clear();
+    }
 
     /// <summary>Before the last point.</summary>
     public static string RemoveExt(string _path) => _path.LastIndexOf('.') is var end and >= 0 ? _path[..end] : _path;
 
     /// <summary>After the last slash.</summary>
     public static string GetFileName(string _path) => _path[(_path.LastIndexOf('/') + 1)..];
+
+    static object? ReadFile(AssetData data, string folder, string name)
+    {
+        if (PlaceIn(folder, name) is not { } file || !File.Exists(file)) return null;
+        return data.type switch
+        {
+            EResType.ASSETBUNDLE => Bundle.Open(file),
+            EResType.TEXT or EResType.LUA => new LoadText(File.ReadAllBytes(file)),
+            _ => null,
+        };
+    }
+
+    static object? Keep(AssetData data, object? asset)
+    {
+        if (asset is not null) ResManager.Instance.AddResource(data.name, data.type, asset);
+        return asset;
+    }
 }

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using Engine.Content;
 
 namespace DravGame.Framework;
 
@@ -26,4 +28,36 @@ public sealed class ResManager : Singleton<ResManager>
 
     /// <summary>Forgets the object without destroying it.</summary>
     public void RemoveResource(string _name) => loaded.Remove(_name);
+
+    public void RemoveResource(string _name, EResType _type)
+    {
+        if (loaded.TryGetValue(_name, out var entry) && entry.Type == _type) loaded.Remove(_name);
+    }
+
+    /// <summary>Forgets and destroys it.</summary>
+    public void Clear(string _name)
+    {
+        if (loaded.Remove(_name, out var entry)) Destroy(entry.Object);
+    }
+
+    public void Clear(EResType _type)
+    {
+        foreach (string name in loaded.Where(entry => entry.Value.Type == _type).Select(entry => entry.Key).ToArray()) Clear(name);
+        Store.DropUnused();
+    }
+
+    public void Clear()
+    {
+        foreach (var entry in loaded.Values) Destroy(entry.Object);
+        loaded.Clear();
+        Store.DropUnused();
+        GC.Collect();
+    }
+
+    /// <summary>What was loaded from a bundle has a name of its own here, and outlives it.</summary>
+    static void Destroy(object? thing)
+    {
+        if (thing is Bundle bundle) bundle.Unload(false);
+        else (thing as Destroyable)?.DestroyNow();
+    }
 }

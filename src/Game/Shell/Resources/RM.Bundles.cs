@@ -1,0 +1,66 @@
+using Engine.Content;
+
+namespace DravGame.Framework;
+
+// Bundles, which may need others. They stay open as long as somebody asks for them now and then.
+public sealed partial class RM
+{
+    BundleManifest? mManifest;
+
+    /// <summary>Opened once, until it has been idle for too long.</summary>
+    public Bundle? LoadAssetBundle(AssetData data)
+    {
+        if (ResManager.Instance.GetResource<Bundle>(data.name) is { } open)
+        {
+            ABCacheTimer.Instance.ResetABTime(data.name);
+            return open;
+        }
+        string folder = data.version != 0 ? DownloadDir : StreamingAssetsDir + Folder;
+        if (PlaceIn(folder, data.name) is not { } file) return null;
+        if (Bundle.Open(file) is not { } bundle)
+        {
+            MDebug.LogError($"The bundle {data.name} cannot be opened");
+            return null;
+        }
+        ResManager.Instance.AddResource(data.name, EResType.ASSETBUNDLE, bundle);
+        float time = ClientDataBase.ClientDataBaseManager.Get().GetLoadedTable<TableABCacheTimerScriptable>()?.GetData(data.name)?.time ?? AssetsMgtConst.DeafultABCacheTime;
+        ABCacheTimer.Instance.AddABCache(new ABCache(data.name, time, bundle));
+        return bundle;
+    }
+
+    /// <summary>The bundle that holds the asset, with all that it needs.</summary>
+    public Bundle? InteralLoadBundle(AssetData data)
+    {
+        if (BundleOf(data) is not { } record) return null;
+        var open = ResManager.Instance.GetResource<Bundle>(record.name);
+        LoadDependencies(record.name);
+        return open ?? LoadAssetBundle(record);
+    }
+
+    public object? LoadAsset(AssetData data) => InteralLoadBundle(data)?.Load<object>(data.assetNameInBundle);
+    public object? LoadAssetNoDepn(AssetData data) => BundleOf(data) is { } record ? LoadAssetBundle(record)?.Load<object>(data.assetNameInBundle) : null;
+
+    public void LoadDependencies(string _ab)
+    {
+        InitManifest();
+        if (mManifest is null)
+        {
+            MDebug.LogError("Please initialize AssetBundleManifest by calling AssetBundleManager.Initialize()");
+            return;
+        }
+        foreach (string needed in mManifest.NeededBy(_ab))
+        {
+            if (AssetDataManager.Instance.GetAssetData(needed) is { } record) LoadAssetBundle(record);
+            else MDebug.LogError($"{_ab} needs the bundle {needed}, which no list names");
+        }
+    }
+
+    public void InitManifest() => mManifest = mManifest.Live() ?? ResManager.Instance.GetResource<BundleManifest>(AssetsMgtConst.Manifest);
+
+    static AssetData? BundleOf(AssetData data)
+    {
+        if (AssetDataManager.Instance.GetAssetData(data.path) is { } record) return record;
+        MDebug.LogError($"{data.name} lies in the bundle {data.path}, which no list names");
+        return null;
+    }
+}
