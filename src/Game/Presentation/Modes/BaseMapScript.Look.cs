@@ -29,7 +29,7 @@ public abstract partial class BaseMapScript
     void ColourTheFog()
     {
         if (FOWSystem.instance.Live() is not { } fog) MDebug.Log("FOWSystem.instance == null");
-        else if (MapUIConfig?.FogOfWar is [int red, int green, int blue, int alpha])
+        else if (MapUIConfig?.FogOfWar is [int red, int green, int blue, int alpha, ..])
             fog.ExploredColor = new Colour(red / 255f, green / 255f, blue / 255f, alpha / 255f);
     }
 }

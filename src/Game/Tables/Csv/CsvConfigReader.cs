@@ -92,7 +92,7 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
             using var parser = TableText.Open(text);
             for (int record = 0; parser.Read(); record++)
             {
-                string[] cells = parser.Record!;
+                string[] cells = TableText.Cells(parser);
                 if (record == 0) columns = ReadTypes(cells);
                 if (cells.Length != columns.Length) throw new CsvException($"fields length error,{string.Join(',', cells)}");
                 if (record == 1) ReadNames(cells, columns);

@@ -7,9 +7,15 @@ namespace ClientDataBase;
 /// <summary>Turns cells into values, and keeps the text it is at for the error line.</summary>
 sealed class CellReader
 {
+    /// <summary>After the point of a fixed-point number. What has more becomes another number.</summary>
+    const int MostDigits = 9;
+
     static readonly char[] separators = [';', ','];
 
-    public string Text { get; set; } = "";
+    public string Text { get; private set; } = "";
+
+    /// <summary>What the author of the last cell should know, though it gives a value.</summary>
+    public string? Doubt { get; private set; }
 
     public int Int(string cell) =>
         Take(cell) ? int.Parse(Text, NumberStyles.Integer, CultureInfo.InvariantCulture) : 0;
@@ -17,10 +23,21 @@ sealed class CellReader
     public float Float(string cell) =>
         Take(cell) ? float.Parse(Text, NumberStyles.Float, CultureInfo.InvariantCulture) : 0;
 
-    public bool Bool(string cell) => Take(cell) && Utility.TypeRelate.StringToBool(Text);
+    public bool Bool(string cell)
+    {
+        if (!Take(cell)) return false;
+        if (!Utility.TypeRelate.IsBool(Text)) Doubt = $"\"{Text}\" is neither T nor F and counts as F";
+        return Utility.TypeRelate.StringToBool(Text);
+    }
 
-    public VFixedPoint FixedPoint(string cell) =>
-        Take(cell) ? Utility.TypeRelate.StringToFixedPoint(Text) : VFixedPoint.Zero;
+    public VFixedPoint FixedPoint(string cell)
+    {
+        if (!Take(cell)) return VFixedPoint.Zero;
+        var value = Utility.TypeRelate.StringToFixedPoint(Text);
+        if (Text.Length - 1 - Text.IndexOf('.') > MostDigits && Text.Contains('.'))
+            Doubt = $"{Text} has more than {MostDigits} digits after the point and becomes {value}";
+        return value;
+    }
 
     public string String(string cell)
     {
@@ -30,6 +47,8 @@ sealed class CellReader
 
     /// <summary>An empty cell is one empty piece, so no array is ever empty.</summary>
     public T[] Array<T>(string cell, Func<string, T> piece) => System.Array.ConvertAll(cell.Split(separators), text => piece(text));
+
+    public void Begin() => Doubt = null;
 
     bool Take(string cell) => (Text = cell.Trim()).Length > 0;
 }

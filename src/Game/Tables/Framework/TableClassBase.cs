@@ -19,7 +19,11 @@ namespace ClientDataBase;
 /// Columns are int, float, bool, string, VFixedPoint, int[], VFixedPoint[] or string[]. After a load no text and no
 /// array is null. Members without [Column] belong to the row's own code.
 /// </summary>
-public abstract class TableClassBase;
+public abstract class TableClassBase
+{
+    /// <summary>What is wrong with the row though each of its cells can be read, for the author of the table.</summary>
+    protected internal virtual string? Mistake => null;
+}
 
 /// <summary>Names a table, on its row class or on the loader of a further table with the same columns.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]

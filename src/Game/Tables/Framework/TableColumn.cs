@@ -43,6 +43,9 @@ sealed class TableColumn<TRow>
         var type => type.Name,
     };
 
+    /// <summary>What a cell must be, for the author of a table.</summary>
+    public string Meaning => TypeName.TrimEnd('[', ']') == "int" ? "whole number" : "number such as 0.5";
+
     /// <summary>No cell, in files that leave the column out, is like an empty one.</summary>
     public void Fill(TRow row, CellReader cells, string? cell)
     {

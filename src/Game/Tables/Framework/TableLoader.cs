@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
-using CsvHelper;
+using System.Text.Unicode;
 using DravGame;
 
 namespace ClientDataBase;
@@ -65,7 +65,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
             return false;
         }
         int[] places = Array.ConvertAll(Row.Columns, column => PositionOf(column.Position));
-        foreach (var record in TableText.Read(new StringReader(data)))
+        foreach (var record in TableText.Read(data))
         {
             if (record.Number >= TableText.FirstRow) Add(record, places, null);
         }
@@ -78,20 +78,32 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
 
     internal sealed override void AddFile(string path)
     {
+        byte[] text;
         List<TableRecord> records;
         int[] places;
         try
         {
-            using var text = new StreamReader(path);
-            records = [.. TableText.Read(text)];
+            text = File.ReadAllBytes(path);
+            records = [.. TableText.Read(text, line => MDebug.LogError($"{path} line {line}: a double quote is missing, or one too many; the row is left out"))];
             places = PlacesIn(records, path);
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or CsvHelperException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             MDebug.LogError($"{path} is left out: {failure.Message}");
             return;
         }
-        foreach (var record in records.Skip(TableText.FirstRow - 1)) Add(record, places, path);
+        bool isSound = Utf8.IsValid(text);
+        int width = records[1].Cells.Length;
+        foreach (var record in records.Skip(TableText.FirstRow - 1))
+        {
+            string? mistake =
+                record.Cells.Length < width ? $"there are {width} columns, but only {record.Cells.Length} cells"
+                : record.Cells.AsSpan(width).ContainsAnyExcept("") ? $"there are more cells than the {width} columns; a text with a comma belongs in double quotes"
+                : !isSound && Array.Find(record.Cells, cell => cell.Contains('\uFFFD')) is { } cell ? $"\"{cell}\" has lost letters; save the file as UTF-8"
+                : null;
+            if (mistake is null) Add(record, places, path);
+            else MDebug.LogError($"{path} line {record.Line}: {mistake}; the row is left out");
+        }
     }
 
     /// <summary>Where the file has the cells of each column; -1 for columns that it does not carry.</summary>
@@ -113,20 +125,34 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         int at = 0;
         try
         {
-            for (; at < Row.Columns.Length; at++) Row.Columns[at].Fill(row, cells, places[at] < 0 ? null : record.Cells[places[at]]);
+            for (; at < Row.Columns.Length; at++)
+            {
+                cells.Begin();
+                Row.Columns[at].Fill(row, cells, places[at] < 0 ? null : record.Cells[places[at]]);
+                if (cells.Doubt is { } doubt) MDebug.LogError($"{Place(record, file)}, column {Row.Columns[at].Name}: {doubt}");
+            }
         }
         catch (Exception failure)
         {
-            Locate(record, file);
-            MDebug.LogError($"#TableCheck# LoadGameTable error in table({name}) line({record.Number}) field({Row.Columns[at].Name}) : when {cells.Text} convert to type({Row.Columns[at].TypeName})");
+            var column = Row.Columns[at];
+            if (file is not null)
+            {
+                MDebug.LogError($"{Place(record, file)}, column {column.Name}: \"{cells.Text}\" is no {column.Meaning}; the row is left out");
+                return;
+            }
+            MDebug.LogError($"#TableCheck# LoadGameTable error in table({name}) line({record.Number}) field({column.Name}) : when {cells.Text} convert to type({column.TypeName})");
             MDebug.LogError($"#TableCheck# key value{Row.KeyOf(row)} : {failure.Message}  \n<b>{OwnLine(failure)}</b> \n\nStackTrace:{failure.StackTrace}");
             return;
         }
+        if (row.Mistake is { } mistake) MDebug.LogError($"{Place(record, file)}: {mistake}");
         TKey key = Row.KeyOf(row);
         if (m_tableDict.TryAdd(key, row)) return;
-        Locate(record, file);
-        MDebug.LogError($"#TableCheck# key confict in table({name}) line({record.Number}) key value({key}) ");
+        MDebug.LogError(file is null
+            ? $"#TableCheck# key confict in table({name}) line({record.Number}) key value({key}) "
+            : $"{Place(record, file)}: a row before it has the same {table.Key} {key}; this one is left out");
     }
+
+    string Place(TableRecord record, string? file) => $"{file ?? $"Table {name}"} line {record.Line}";
 
     string? OwnLine(Exception failure) =>
         failure.StackTrace?.Split('\n').FirstOrDefault(line => line.IndexOf(GetType().Name, StringComparison.Ordinal) > 0);
@@ -136,10 +162,5 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
     {
         public static readonly TableColumn<TRow>[] Columns = TableColumn<TRow>.All;
         public static readonly Func<TRow, TKey> KeyOf = typeof(TRow).GetProperty(table.Key)!.GetMethod!.CreateDelegate<Func<TRow, TKey>>();
-    }
-
-    static void Locate(TableRecord record, string? file)
-    {
-        if (file is not null) MDebug.LogError($"{file} line {record.Line}:");
     }
 }

@@ -1,44 +1,68 @@
+using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.IO;
 using CsvHelper;
-using CsvHelper.Configuration;
 
 namespace ClientDataBase;
 
-/// <summary>A record of a table text: its number from 1 on, the line of the text where it ends, and its cells.</summary>
+/// <summary>A record of a table text: its number from 1 on, the line of the text where it begins, and its cells.</summary>
 readonly record struct TableRecord(int Number, int Line, string[] Cells);
 
 /// <summary>
 /// Cuts a table text into records. Cells in double quotes may hold commas, line ends and doubled quotes; a line that
-/// begins with # is a comment. The first record says how many cells a record has.
+/// begins with # is a comment.
 /// </summary>
 static class TableText
 {
     /// <summary>Records before this one are a remark and the names of the columns.</summary>
     public const int FirstRow = 3;
 
-    static readonly CsvConfiguration form = new(CultureInfo.InvariantCulture)
+    static readonly CsvReaderOptions form = new()
     {
-        AllowComments = true,
-        HasHeaderRecord = false,
-        TrimOptions = TrimOptions.Trim,
-        WhiteSpaceChars = [' ', '\t'],
+        Separator = ',',
+        HasHeader = false,
+        CommentPrefix = '#',
+        TrimWhitespace = true,
+        TrackLineNumbers = true,
+        MalformedData = CsvMalformedDataHandling.Throw,
     };
 
-    public static CsvParser Open(TextReader text) => new(text, form);
+    public static CsvReader Open(TextReader text) => CsvReader.Create(text, form);
 
-    public static IEnumerable<TableRecord> Read(TextReader text)
+    /// <summary>The first record says how many cells a record has.</summary>
+    public static IEnumerable<TableRecord> Read(string text)
     {
-        using var parser = Open(text);
+        using var reader = CsvReader.FromText(text, form);
         int width = 0;
-        for (int number = 1; parser.Read(); number++)
+        foreach (var record in Records(reader))
         {
-            string[] cells = parser.Record!;
-            if (number == 1) width = cells.Length;
-            if (cells.Length < width)
-                throw new InvalidDataException($"line {parser.RawRow} has {cells.Length} cells instead of {width}");
-            yield return new TableRecord(number, parser.RawRow, cells.Length > width ? cells[..width] : cells);
+            if (record.Number == 1) width = record.Cells.Length;
+            if (record.Cells.Length < width)
+                throw new InvalidDataException($"line {record.Line} has {record.Cells.Length} cells instead of {width}");
+            yield return record.Cells.Length > width ? record with { Cells = record.Cells[..width] } : record;
         }
+    }
+
+    /// <summary>A record with a wrong quote is told to <paramref name="spoilt"/> by its line and left out.</summary>
+    public static IEnumerable<TableRecord> Read(byte[] file, Action<long> spoilt)
+    {
+        using var reader = CsvReader.Create(file, form with
+        {
+            MalformedData = CsvMalformedDataHandling.Skip,
+            OnMalformedRecord = record => spoilt(record.LineNumber),
+        });
+        foreach (var record in Records(reader)) yield return record;
+    }
+
+    public static string[] Cells(CsvReader reader)
+    {
+        var cells = new string[reader.FieldCount];
+        for (int i = 0; i < cells.Length; i++) cells[i] = reader.GetString(i);
+        return cells;
+    }
+
+    static IEnumerable<TableRecord> Records(CsvReader reader)
+    {
+        for (int number = 1; reader.Read(); number++) yield return new TableRecord(number, (int)reader.LineNumber, Cells(reader));
     }
 }

@@ -13,15 +13,11 @@ public static class Utility
         /// <summary>Only T, TRUE, YES and F, FALSE, NO, in any case; digits are no truth values.</summary>
         public static bool StringToBool(string value)
         {
-            switch (value.ToUpperInvariant())
-            {
-                case "T" or "TRUE" or "YES": return true;
-                case "F" or "FALSE" or "NO": return false;
-                default:
-                    Log.Error($"Unable to convert value:[{value}]");
-                    return false;
-            }
+            if (!IsBool(value)) Log.Error($"Unable to convert value:[{value}]");
+            return value.ToUpperInvariant() is "T" or "TRUE" or "YES";
         }
+
+        internal static bool IsBool(string value) => value.ToUpperInvariant() is "T" or "TRUE" or "YES" or "F" or "FALSE" or "NO";
 
         public static VFixedPoint StringToFixedPoint(string? value) => FixedPoint(value, "StringToFixedPoint");
 

@@ -34,6 +34,9 @@ public sealed class TableMapUI : TableClassBase
     [Column(25)] public int[] Ceremony_Time { get; set; } // seconds, one for each ceremony
     [Column(26)] public int[] BanHeros { get; set; }
     [Column(27)] public int[] FogOfWar { get; set; } // explored ground: red, green, blue, alpha
+
+    protected internal override string? Mistake =>
+        FogOfWar.Length < 4 ? "FogOfWar needs four numbers, red;green;blue;alpha; the ground has its usual colour" : null;
 }
 
 public sealed class TableMapUIScriptable : TableLoader<TableMapUIScriptable, int, TableMapUI>;

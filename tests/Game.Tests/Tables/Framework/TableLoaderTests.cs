@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Text;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
@@ -74,9 +75,8 @@ public sealed class TableLoaderTests : IDisposable
     [Fact]
     public void FilesOfATableJoinInTheOrderOfTheirPaths()
     {
-        Write("tables/b/Constant.csv", "remark\nID\n3\n1");
-        Write("tables/a/Constant.csv", "remark,,\nValue,,ID\n1.5,a note,2\n-,,9\n2,,1");
-        Write("tables/a/broken/Constant.csv", "remark,\nID,Value\n7,\"1");
+        Write("tables/b/Constant.csv", "remark, with a comma, without quotes\nID\n3");
+        Write("tables/a/Constant.csv", "remark\nValue,,ID\n1.5,a note,2\n2,,1,");
         Write("tables/c/Constant.csv", "remark,\nID,Valeu\n4,1");
         TableContent.Current = new TableContent(folder);
 
@@ -84,17 +84,39 @@ public sealed class TableLoaderTests : IDisposable
 
         Assert.Equal([2, 1, 3, 4], constants.GetAllData().Keys);
         Assert.Equal(2, constants.GetData(1)!.Value.ToFloat);
-        Assert.Contains(log, line => line.Contains("broken") && line.Contains("left out"));
-        Assert.Contains(log, line => line.Contains("Valeu"));
-        int mistake = log.FindIndex(line => line.EndsWith("Constant.csv line 4:"));
-        Assert.EndsWith("line(4) field(Value) : when - convert to type(VFixedPoint)", log[mistake + 1]);
+        Assert.Contains("Valeu", Assert.Single(log));
         Assert.Equal(0, TableGameTipsScriptable.Get()!.Count);
     }
 
-    void Write(string file, string text)
+    /// <summary>In files that people write: the rows around it stay.</summary>
+    [Theory]
+    [InlineData("Constant", "ID,Value", "-,1", "line 4, column ID: \"-\" is no whole number; the row is left out")]
+    [InlineData("Constant", "ID,Value", "5,1,5", "line 4: there are more cells than the 2 columns; a text with a comma belongs in double quotes; the row is left out")]
+    [InlineData("Constant", "ID,Value", "5", "line 4: there are 2 columns, but only 1 cells; the row is left out")]
+    [InlineData("Constant", "ID,Value", "5,\"1\"2", "line 4: a double quote is missing, or one too many; the row is left out")]
+    [InlineData("Constant", "ID,Value", "1,2", "line 4: a row before it has the same ID 1; this one is left out")]
+    [InlineData("Constant", "ID,Value", "5,0.1234567891", "line 4, column Value: 0.1234567891 has more than 9 digits after the point and becomes 0.")]
+    [InlineData("Map", "ID,isOpen", "5,1", "line 4, column isOpen: \"1\" is neither T nor F and counts as F")]
+    [InlineData("MapUI", "ID,FogOfWar", "5,1;2;3", "line 4: FogOfWar needs four numbers")]
+    [InlineData("BattleInfomation", "ID,InfoType,Args", "5,3,1", "line 4: Args needs two numbers")]
+    [InlineData("StringUI", "ID,Content", "5,Caf\u00e9", "line 4: \"Caf\uFFFD\" has lost letters; save the file as UTF-8; the row is left out")]
+    public void AMistakeInAFileIsToldWithItsPlace(string table, string columns, string row, string complaint)
+    {
+        string rest = new(',', columns.Count(c => c == ',') - 1);
+        string good = table == "MapUI" ? "0;0;0;0" : "";
+        Write($"tables/{table}.csv", $"remark\n{columns}\n1,{rest}{good}\n{row}\n3,{rest}{good}", Encoding.Latin1);
+
+        var loaded = new TableContent(folder).Load(table)!;
+
+        string line = log.Find(line => line.Contains(".csv"))!;
+        Assert.StartsWith(complaint, line[(line.IndexOf(".csv") + 5)..]);
+        Assert.Equal(complaint.EndsWith("left out") ? 2 : 3, loaded.Count);
+    }
+
+    void Write(string file, string text, Encoding? encoding = null)
     {
         string path = Path.Combine(folder, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
+        File.WriteAllText(path, text, encoding ?? Encoding.UTF8);
     }
 }
