@@ -10,6 +10,9 @@ using Xunit.v3;
 
 [assembly: TestFrameworkAttribute(typeof(Testing.SharedTests))]
 [assembly: CaptureConsole]
+// As they stand in their class: the usual order hangs on the folder in which the assembly lies.
+[assembly: TestMethodOrderer(typeof(UnorderedTestMethodOrderer))]
+[assembly: TestCaseOrderer(typeof(UnorderedTestCaseOrderer))]
 
 namespace Testing;
 
