@@ -18,6 +18,8 @@ public abstract partial class TrajectoryCalculator
     /// <summary>Of the front sight above the ground.</summary>
     public static readonly VFixedPoint FrontSightHeight = VFixedPoint.One;
 
+    static readonly VFixedPoint leastWay = VFixedPoint.Create(0.1f);
+
     /// <param name="inputType">An <see cref="InputType"/>.</param>
     public void CalculateResult(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
         Result result, EUseType useType)
@@ -47,7 +49,9 @@ public abstract partial class TrajectoryCalculator
         result.HitPhysicsCollider = null;
         if (result.ShitTarget is not null || PassesWalls(owner, cond)
             || !Rays.Nearest(eyePos.vec3, shot.vec3, shot.magnitude.ToFloat, LayerManager.Mask.AllBlockBullet, out RayHit hit)) return;
-        result.MainVector = new VInt3(hit.Point) - eyePos;
+        VInt3 way = new VInt3(hit.Point) - eyePos;
+        // Whoever stands before the muzzle leaves no way that has a direction.
+        result.MainVector = way.magnitude < leastWay ? shot.Normalize() * leastWay : way;
         result.HitPhysicsCollider = hit;
     }
 

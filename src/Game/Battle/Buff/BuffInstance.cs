@@ -98,8 +98,8 @@ public sealed partial class BuffInstance
         damage.BuffID = Info.ID;
         damage.MarkAsType(type);
         victim.TakeDamage(damage);
-        // What has killed somebody is remembered by others.
-        if (!victim.Alive) return;
+        // The last hit on somebody is remembered by others. A barrel lives on for a while without health.
+        if (!victim.Alive || victim.CurrHP <= VFixedPoint.Zero) return;
         damage.Reset();
         damages.Recycle(damage);
     }

@@ -38,6 +38,13 @@ public partial class SkillComponent
         }
     }
 
+    /// <param name="keepsPress">A press that waits for the end of the cast still counts.</param>
+    public void EndCast(bool keepsPress)
+    {
+        if (keepsPress) current = null;
+        else CurrentSkill = null;
+    }
+
     /// <summary>The slot whose press still waits for its cast; -1 for none.</summary>
     public int CachedWeaponSlot => cachWeaponSlot;
 

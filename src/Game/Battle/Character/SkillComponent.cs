@@ -52,6 +52,9 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         ForeachSkillsDo(static skill => skill.Fx?.ReleaseAll());
     }
 
+    /// <summary>Also a character that leaves the match alive ends its casts.</summary>
+    public override void OnDestroy() => Clear();
+
     /// <summary>The character enters the match, for the first time or again.</summary>
     public void OnCharacterReset()
     {

@@ -60,7 +60,7 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
     {
         aimTimeElapsed += dt;
         Caster.IsAiming = Condition.Define.HasAimState;
-        if (Condition.SelectType == SkillCondition.PressOnly) return true;
+        if (Condition.SelectType == SkillCondition.PressOnly) return Condition.IsCoolDownFinish();
         if (Condition.Ammo is { } ammo && ammo.IsOverheat())
         {
             if (Caster.SkillComp?.GetInputType(SlotIndex) == (int)InputType.Up) Condition.Abort();

@@ -14,6 +14,9 @@ public sealed class FsmManager
     readonly string? bLogName;
     FsmState? kGlobleState, kCurrentState, kPreviousState;
 
+    /// <summary>The state whose exit callback runs.</summary>
+    FsmState? leaving;
+
     public FsmManager(FsmState? _kState, bool _bLog,
         [CallerFilePath] string file = "", [CallerMemberName] string method = "", [CallerLineNumber] int line = 0)
     {
@@ -35,12 +38,21 @@ public sealed class FsmManager
         transitions.Add(_kTrans);
     }
 
-    /// <summary>False when nothing leads on from the current state.</summary>
+    /// <summary>
+    /// False when nothing leads on from the current state. An event sent by that state's own exit callback wins over the
+    /// event that made it exit, and does not run the callback once more.
+    /// </summary>
     public bool OnEvent(FsmEvent _kEvent)
     {
         if (TransitionFor(_kEvent) is not { } transition) return false;
 
-        kCurrentState?.OnExit();
+        if (leaving is null || leaving != kCurrentState)
+        {
+            FsmState? left = leaving = kCurrentState;
+            left?.OnExit();
+            leaving = null;
+            if (kCurrentState != left) return true;
+        }
         transition.OnOperation();
         kPreviousState = kCurrentState;
         kCurrentState = transition.NextState;

@@ -78,6 +78,26 @@ public sealed class CharacterManagerTests
         Assert.Null(match.Engine.GetPlayerCharacter(0));
     }
 
+    [Fact]
+    public void AHeroWhoIsExchangedInTheMiddleOfACastStrikesNoMore()
+    {
+        using var match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 2).Start();
+        Character old = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);
+        old.SetPosition(VInt3.zero);
+        enemy.SetPosition(new VInt3(0, 0, 5));
+        match.Step();
+        old.Info.Energy = VFixedPoint.Create(100);
+        match.Use(0, 4, InputType.Down, new VInt3(0, 0, 5));
+        match.Step();
+        match.Use(0, 4, InputType.Up, new VInt3(0, 0, 5));
+        match.Step(7);
+        Assert.True(enemy.CurrHP < enemy.MaxHP);
+        match.Engine.CharacterMgr.UpdatePlayerInfo(match.Engine.GetPlayerInfo(0)!);
+        VFixedPoint left = enemy.CurrHP;
+        match.Step(20);
+        Assert.Equal(left, enemy.CurrHP);
+    }
+
     static Character Spawn(CharacterManager manager, CharacterType type) =>
         manager.Spawn(Heroes.Hero, 0, type, VInt3.zero, VInt3.forward, false)!;
 

@@ -61,15 +61,12 @@ public sealed class SkillComponentTests : IDisposable
         Assert.True(cast.IsAttacking());
         Assert.Equal((-VInt3.forward, VFixedPoint.Create(5)), (Hero.FaceDirection, Hero.MoveSpeed));
 
-        // The next press waits; with the end of the shot it is forgotten, unless the finger is still there.
+        // The next press waits for the end of the shot.
         match.Use(0, 2, InputType.Down, VInt3.right);
         match.Step();
         Assert.Equal((2, Bow), (Skills.CachedWeaponSlot, Skills.CurrentSkill!.SkillID));
         match.Step(16);
-        Assert.Equal((-1, null), (Skills.CachedWeaponSlot, Skills.CurrentSkill));
-        match.Use(0, 2, InputType.Drag, VInt3.right);
-        match.Step();
-        Assert.Equal(Bomb, Skills.CurrentSkill!.SkillID);
+        Assert.Equal((-1, Bomb), (Skills.CachedWeaponSlot, Skills.CurrentSkill!.SkillID));
 
         // Let go with the stick in its middle: called off.
         match.Use(0, 2, InputType.Up);

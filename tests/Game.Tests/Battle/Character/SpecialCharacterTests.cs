@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using DravGame.CharacterScript;
+using DravGame.Skill;
 using Engine.Basics;
 using Xunit;
 
@@ -49,16 +50,19 @@ public sealed class SpecialCharacterTests
         using var match = Start(kind);
         Character barrel = Spawn(match);
         Assert.True(barrel.IsHideUI());
-        var killers = new List<Character?>();
-        BattleEvents.CharacterDie.Register((_, killer, _, _) => killers.Add(killer));
+        BuffInstance poison = match.Engine.BuffMgr.AddBuff(null, barrel, 11, VFixedPoint.Create(9), 0, false)!;
+        var killers = new List<(Character?, Character?)>();
+        BattleEvents.CharacterDie.Register((_, killer, damage, _) => killers.Add((killer, damage?.Caster)));
         int frame = 0;
         while (barrel.Alive && frame < 90)
         {
-            if (hits.Contains(++frame)) DamageTests.Hit(match, barrel, 200, by: 1);
+            if (hits.Contains(++frame)) poison.DealDamage(barrel, VFixedPoint.Create(200), Heroes.Of(match, 1));
+            poison.DealDamage(Heroes.Of(match, 1), VFixedPoint.One, Heroes.Of(match, 0));
             match.Step();
         }
         Assert.Equal(end, frame);
-        Assert.Equal([hits.Length > 0 ? Heroes.Of(match, 1) : null], killers);
+        Character? killer = hits.Length > 0 ? Heroes.Of(match, 1) : null;
+        Assert.Equal([(killer, killer)], killers);
     }
 
     [Theory]

@@ -34,16 +34,18 @@ public sealed class CastTests
         Assert.Equal(reason, skill.Script.CastFailedReason);
     }
 
-    [Fact]
-    public void AHeldWeaponWithoutCoolDownFiresOnceAFrame()
+    [Theory]
+    [InlineData("0", 6)]
+    [InlineData("0.13", 3)]
+    public void AHeldWeaponFiresAsItsCoolDownAllows(string coolDown, int expected)
     {
-        using var match = Start("WeaponType=1 AmmoPerAtk=-1 CanUseInTheAir=T SkillType=1");
+        using var match = Start("WeaponType=1 AmmoPerAtk=-1 CanUseInTheAir=T SkillType=1 ShootInterval=" + coolDown);
         int shots = 0;
         Heroes.Of(match, 0).GetSkillBySlot(1)!.OnResourceConsumed += () => shots++;
         Heroes.Of(match, 0).SkillComp.SetInputType(1, (int)InputType.Drag);
         Heroes.Of(match, 0).TriggerSkill(1);
         match.Step(5);
-        Assert.Equal(6, shots);
+        Assert.Equal(expected, shots);
     }
 
     [Fact]

@@ -28,6 +28,7 @@ public sealed class FightTests
     [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 4 left:0, 6 hit:260, 9 end, 141 regain")]
     [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 7 hit:150, 11 hit:150, 15 hit:150, 18 hit:150, 22 hit:150, 27 end")]
     [InlineData(Breacher, 1, 3, "0 3", "0 3", "", "0 attack left:5 hit:225, 16 regain")]
+    [InlineData(Breacher, 1, 3, "0 3", "0 0.5", "", "0 attack left:5 hit:225, 16 regain")]
     [InlineData(Breacher, 1, 3, "0 3", "0 6", "", "0 attack left:5 hit:150, 16 regain")]
     [InlineData(Breacher, 2, 3, "0 5", "0 3", "", "3 attack, 4 left:0, 5 hit:120, 9 end, 156 regain")]
     [InlineData(Breacher, 2, 3, "0 5", "0 3", "0 2", "3 attack, 4 left:0, 9 end, 156 regain")]

@@ -21,6 +21,13 @@ public sealed class PiercingTests
         Place(match, 3, 6);
         Cast(match, 40);
         Assert.Equal(["1:10", "2:10", "2:10", "1:10"], hits);
+
+        // Nobody is left to catch it.
+        Cast(match, 12);
+        Assert.Single(match.Engine.SkillMgr.Projectiles);
+        Heroes.Of(match, 0).Die(null, null, Character.DieType.normal);
+        match.Step(2);
+        Assert.Empty(match.Engine.SkillMgr.Projectiles);
     }
 
     [Fact]

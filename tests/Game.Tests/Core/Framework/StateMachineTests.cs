@@ -59,6 +59,22 @@ public class StateMachineTests
     }
 
     [Fact]
+    public void AnExitCallbackHasTheLastWordOnTheNextState()
+    {
+        FsmState a = State("a"), b = State("b"), c = State("c");
+        FsmEvent go = new(), end = new();
+        var machine = new FsmManager(a, false);
+        machine.AddTrans(go, new FsmTrans(a, b));
+        machine.AddTrans(end, new FsmTrans(a, c));
+        a.Exit += () => machine.OnEvent(end);
+        calls.Clear();
+
+        Assert.True(machine.OnEvent(go));
+        Assert.Equal(["-a", "+c"], calls);
+        Assert.True(machine.IsStateActive(c));
+    }
+
+    [Fact]
     public void NestedStatesEnterOutsideInAndLeaveInsideOut()
     {
         Nested root = new("a", calls), middle = new("b", calls), leaf = new("c", calls);

@@ -43,7 +43,7 @@ public sealed partial class SkillCondition
         if (IsPositive())
         {
             Owner.TurnOffState(CharacterStateType.CastingSkill);
-            if (Owner.SkillComp is { } skills) skills.CurrentSkill = null;
+            Owner.SkillComp?.EndCast(keepsPress: skill.HasRunOut);
         }
         Fx.ChangeSpeed(1);
         if (detachWhenFinished) Owner.SkillComp?.DetachSkill(this);

@@ -50,6 +50,9 @@ public sealed class SkillInstance
     public bool IsAttacking() => fsmManager.IsStateActive(stateAttacking) || fsmManager.IsStateActive(stateAfterAttack);
     public bool IsFinish() => fsmManager.IsStateActive(stateFinish);
 
+    /// <summary>It has run to its end: nothing cut it short.</summary>
+    public bool HasRunOut { get; private set; }
+
     /// <summary>False when the script refuses. A cast that needs no aiming has attacked when this returns.</summary>
     public bool Init(SkillCondition skill, ISkillStateCallback? callback)
     {
@@ -57,6 +60,7 @@ public sealed class SkillInstance
         if (!Script.CanCast()) return false;
         condition = skill;
         stateCallback = callback;
+        HasRunOut = false;
         Script.OnTrigger();
         stateCallback?.OnStateInit(this);
         return true;
@@ -102,9 +106,9 @@ public sealed class SkillInstance
         condition.Result.ResetError();
         Aim(Caster.AimingVector, InputType.Down);
         Script.OnEnterAttackState();
-        // One of the buffs that it fires may have ended the cast.
+        // Each of the two fires buffs, and one of these may end the cast.
+        if (!IsFinish()) stateCallback?.OnStateEnterAttack(this);
         if (IsFinish()) return;
-        stateCallback?.OnStateEnterAttack(this);
         internalAttackState = AttackState.BeforeAttack;
         OnStateAttackingUpdate(VFixedPoint.Zero);
     }
@@ -164,6 +168,7 @@ public sealed class SkillInstance
     {
         Script.AttackTimeElapsed += dt;
         if (Script.AttackTimeElapsed < condition.Info.ForcePlayTime) return;
+        HasRunOut = true;
         fsmManager.OnEvent(eventFinish);
         // Only now: the skill is free again, and may be cast at once.
         stateCallback?.OnStateFinishAttack(this);

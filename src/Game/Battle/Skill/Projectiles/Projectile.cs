@@ -92,7 +92,7 @@ public sealed partial class Projectile : Entity
             if (HasEnded(thisFlight)) return;
             Position += advance;
         }
-        if (!isLifeTimeIgnored && !UpdateLifetime())
+        if (isLifeTimeIgnored ? HasLostTarget : !UpdateLifetime())
         {
             if (!HasEnded(thisFlight)) Terminate();
             return;
@@ -115,7 +115,7 @@ public sealed partial class Projectile : Entity
         SyncFx(VFixedPoint.Zero, Config.ActorRotateType == 1);
     }
 
-    /// <summary>From now on it ends only by what it hits.</summary>
+    /// <summary>From now on it ends only by what it hits, or when whom it follows is gone.</summary>
     public void IgnoreLifeTime() => isLifeTimeIgnored = true;
 
     /// <summary>Once more does nothing.</summary>
@@ -138,6 +138,8 @@ public sealed partial class Projectile : Entity
         Info.CasterIndex > 0 ? Engine.GetCharacter(Info.CasterIndex)?.GetSkillByID(Info.SkillId) : null;
 
     public int GetRelatedSkinId() => GetRelatedSkill()?.Owner.Info.SkinInfo?.ID ?? 0;
+
+    bool HasLostTarget => Info.LockTargetIndex > 0 && Engine.GetCharacter(Info.LockTargetIndex) is not { Alive: true };
 
     /// <summary>A callback may have ended it, and even sent it off anew.</summary>
     bool HasEnded(int thisFlight) => isTeminate || Flight != thisFlight;

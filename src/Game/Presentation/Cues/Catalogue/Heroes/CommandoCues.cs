@@ -45,7 +45,7 @@ sealed class CommandoCues : CueCatalogue
             if (late > 0) cue.Func.Wait(late, () => Shoot(cue, Muzzle(cue, Trajectory) ?? gun, seconds));
             else
             {
-                Shoot(cue, gun - (cue.Info.TargetPos - gun).Normalized * (late * AccurateSpeed), seconds);
+                Shoot(cue, gun, seconds, -late * AccurateSpeed);
                 At(0.12f, Hide(2)).Begin(cue, 0);
             }
             Attach(2, Trajectory).Begin(cue, 0);
@@ -53,9 +53,10 @@ sealed class CommandoCues : CueCatalogue
         End(seconds + 0.5f).Begin(cue, 0);
     }, 3, "SmokeTrail_M");
 
-    static void Shoot(ListedCue cue, Vec3 from, float seconds)
+    /// <param name="ahead">How far the bullet has come already. Its trail is as long as the whole way.</param>
+    static void Shoot(ListedCue cue, Vec3 gun, float seconds, float ahead = 0)
     {
-        Vec3 way = cue.Info.TargetPos - from;
+        Vec3 way = cue.Info.TargetPos - gun, from = gun + way.Normalized * ahead;
         Shake(0.1f, Left, 0.06f, 6, -0.2f).Begin(cue, 0);
         if (cue.Piece(1)?.Placement.Find("SmokeTrail_M") is { } trail) trail.LocalScale = new Vec3(1.2f, way.Length, 1);
         cue.Func.Show(0, cue.Piece(1), from, way);
