@@ -11,6 +11,7 @@ using Engine.Running;
 using Engine.Sounds;
 using Engine.Visuals;
 using Raylib_cs;
+using MouseButton = Raylib_cs.MouseButton;
 using Texture = Engine.Visuals.Texture;
 
 namespace Desktop;

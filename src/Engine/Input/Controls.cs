@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine.Input;
@@ -7,7 +8,7 @@ public static class Controls
 {
     static readonly List<Touch> touches = new();
     static readonly HashSet<Key> held = new(), pressed = new();
-    static bool mouseWasDown;
+    static readonly bool[] buttons = new bool[3], pressedButtons = new bool[3];
 
     public static IReadOnlyList<Touch> Touches => touches;
 
@@ -25,12 +26,16 @@ public static class Controls
     /// <summary>Went down since the last frame, even if it is up again.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
 
+    public static bool IsHeld(MouseButton button) => buttons[(int)button];
+    public static bool WasPressed(MouseButton button) => pressedButtons[(int)button];
+
     internal static void Reset()
     {
         touches.Clear();
         held.Clear();
         pressed.Clear();
-        mouseWasDown = false;
+        Array.Clear(buttons);
+        Array.Clear(pressedButtons);
         Mouse = new Vec2(-1, -1);
         Wheel = 0;
         Text = "";
@@ -48,18 +53,20 @@ public static class Controls
         touches.AddRange(input.Touches);
         AddMouse(input);
         Mouse = input.Mouse;
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            pressedButtons[i] = input.MouseButtons[i] && !buttons[i];
+            buttons[i] = input.MouseButtons[i];
+        }
     }
 
     /// <summary>The pressed mouse button is finger 0, so that what is made for fingers works on a desk.</summary>
     static void AddMouse(InputFrame input)
     {
-        bool isDown = input.MouseButtons[0];
-        if (isDown || mouseWasDown)
-        {
-            var phase = !mouseWasDown ? TouchPhase.Began : !isDown ? TouchPhase.Ended
-                : input.Mouse != Mouse ? TouchPhase.Moved : TouchPhase.Still;
-            touches.Add(new Touch(0, phase, input.Mouse));
-        }
-        mouseWasDown = isDown;
+        bool isDown = input.MouseButtons[0], wasDown = IsHeld(MouseButton.Left);
+        if (!isDown && !wasDown) return;
+        var phase = !wasDown ? TouchPhase.Began : !isDown ? TouchPhase.Ended
+            : input.Mouse != Mouse ? TouchPhase.Moved : TouchPhase.Still;
+        touches.Add(new Touch(0, phase, input.Mouse, IsMouse: true));
     }
 }

@@ -4,8 +4,10 @@ namespace Engine.Input;
 
 public enum TouchPhase { Began, Moved, Still, Ended, Cancelled }
 
-/// <summary>One finger, in pixels from the lower left.</summary>
-public record struct Touch(int Id, TouchPhase Phase, Vec2 Position);
+/// <summary>One finger, in pixels from the lower left. The pressed mouse button counts as one.</summary>
+public record struct Touch(int Id, TouchPhase Phase, Vec2 Position, bool IsMouse = false);
+
+public enum MouseButton { Left, Right, Middle }
 
 public enum Key
 {
@@ -33,7 +35,7 @@ public sealed class InputFrame
     public Vec2 Mouse = new(-1, -1);
     public float Wheel;
 
-    /// <summary>0 left, 1 right, 2 middle.</summary>
+    /// <summary>Held, by <see cref="MouseButton"/>.</summary>
     public readonly bool[] MouseButtons = new bool[3];
 
     public readonly HashSet<Key> Held = new();

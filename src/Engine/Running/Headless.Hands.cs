@@ -6,11 +6,13 @@ using Engine.Visuals;
 
 namespace Engine.Running;
 
-/// <summary>Fingers and keys of a test. Each call takes the frames that it needs.</summary>
+/// <summary>Fingers, mouse and keys of a test. Each call takes the frames that it needs.</summary>
 public sealed partial class Headless
 {
     readonly List<Touch> fingers = new();
     readonly HashSet<Key> keys = new();
+    readonly bool[] buttons = new bool[3];
+    Vec2 mouse = new(-1, -1);
     string typed = "";
 
     /// <summary>Puts a finger down, in pixels from the lower left.</summary>
@@ -37,6 +39,16 @@ public sealed partial class Headless
         Put(Finger(finger) with { Phase = TouchPhase.Ended });
         Frames();
     }
+
+    /// <summary>Moves the mouse there, in pixels from the lower left.</summary>
+    public void Point(float x, float y)
+    {
+        mouse = new Vec2(x, y);
+        Frames();
+    }
+
+    public void Press(MouseButton button) => Put(button, true);
+    public void Release(MouseButton button) => Put(button, false);
 
     /// <summary>
     /// Taps the middle of the element at that path. The tap goes through the real hit test, so it fails where
@@ -71,6 +83,14 @@ public sealed partial class Headless
         Frames();
     }
 
+    /// <summary>Exactly these are down from now on.</summary>
+    public void Keep(params ReadOnlySpan<Key> held)
+    {
+        keys.Clear();
+        foreach (Key key in held) keys.Add(key);
+        Frames();
+    }
+
     public void Hit(Key key)
     {
         keys.Add(key);
@@ -95,6 +115,12 @@ public sealed partial class Headless
         return at >= 0 ? fingers[at] : throw new InvalidOperationException($"Finger {finger} is not down");
     }
 
+    void Put(MouseButton button, bool isDown)
+    {
+        buttons[(int)button] = isDown;
+        Frames();
+    }
+
     void Put(Touch touch) => fingers[fingers.FindIndex(f => f.Id == touch.Id)] = touch;
 
     void IBackEnd.Read(InputFrame input)
@@ -105,6 +131,8 @@ public sealed partial class Headless
         input.Touches.AddRange(fingers);
         fingers.RemoveAll(static f => f.Phase == TouchPhase.Ended);
         for (int i = 0; i < fingers.Count; i++) fingers[i] = fingers[i] with { Phase = TouchPhase.Still };
+        input.Mouse = mouse;
+        buttons.CopyTo(input.MouseButtons, 0);
         input.Held.UnionWith(keys);
         input.Pressed.UnionWith(keys);
         input.Text = typed;

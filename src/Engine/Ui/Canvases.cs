@@ -51,7 +51,7 @@ internal static class Canvases
     }
 
     /// <summary>The topmost first: screens before the world, later canvases before earlier ones.</summary>
-    public static void Hit(Vec2 pixels, List<SceneObject> found)
+    public static void Hit(Vec2 pixels, List<SceneObject> found, bool byMouse)
     {
         onScreen.Clear();
         inWorld.Clear();
@@ -63,8 +63,8 @@ internal static class Canvases
             while (at > 0 && IsAbove(canvas, canvases[at - 1])) at--;
             canvases.Insert(at, canvas);
         }
-        foreach (var canvas in onScreen) Hit(canvas, pixels, found);
-        foreach (var canvas in inWorld) Hit(canvas, pixels, found);
+        foreach (var canvas in onScreen) Hit(canvas, pixels, found, byMouse);
+        foreach (var canvas in inWorld) Hit(canvas, pixels, found, byMouse);
     }
 
     /// <summary>Not where its camera is off or draws into a texture.</summary>
@@ -77,7 +77,7 @@ internal static class Canvases
             : a.Order != b.Order ? a.Order > b.Order : World.IsBefore(b.Placement, a.Placement);
     }
 
-    static void Hit(Canvas canvas, Vec2 pixels, List<SceneObject> found)
+    static void Hit(Canvas canvas, Vec2 pixels, List<SceneObject> found, bool byMouse)
     {
         var top = canvas.Top;
         var camera = Canvas.CameraOf(canvas.Object);
@@ -85,7 +85,7 @@ internal static class Canvases
         for (int i = shown.Count - 1; i >= 0; i--)
         {
             var (widget, _, clip, takesHits) = shown[i];
-            if (!takesHits || !widget.TakesHits || widget.Object.Placement is not RectPlacement rect) continue;
+            if (!takesHits || !widget.TakesHits || byMouse && !widget.TakesMouse || widget.Object.Placement is not RectPlacement rect) continue;
             if (Canvas.ToWorld(rect, pixels, camera) is not { } point) continue;
             if (!widget.Holds((Vec2)rect.ToLocal(point)) || !clip.Contains((Vec2)top.Placement.ToLocal(point))) continue;
             if (found.Count == 0 || found[^1] != widget.Object) found.Add(widget.Object);

@@ -11,6 +11,8 @@ public sealed class PointerEvent
     /// <summary>The finger; 0 is the mouse too.</summary>
     public int Id;
 
+    public bool IsMouse;
+
     public Vec2 PressPosition, Position;
 
     /// <summary>Since the last frame.</summary>

@@ -28,12 +28,12 @@ public static class Pointers
     public static SceneObject? Selected { get; private set; }
 
     /// <summary>All elements at a pixel that take hits, the topmost first.</summary>
-    public static void HitsAt(Vec2 position, List<SceneObject> found) => Canvases.Hit(position, found);
+    public static void HitsAt(Vec2 position, List<SceneObject> found, bool byMouse = false) => Canvases.Hit(position, found, byMouse);
 
-    public static SceneObject? TopmostAt(Vec2 position)
+    public static SceneObject? TopmostAt(Vec2 position, bool byMouse = false)
     {
         hits.Clear();
-        Canvases.Hit(position, hits);
+        Canvases.Hit(position, hits, byMouse);
         return hits.Count > 0 ? hits[0] : null;
     }
 
@@ -76,8 +76,8 @@ public static class Pointers
         var pointer = Get(0);
         if (!pointer.IsDown)
         {
-            pointer.Event.Position = Controls.Mouse;
-            Hover(pointer, TopmostAt(Controls.Mouse));
+            (pointer.Event.IsMouse, pointer.Event.Position) = (true, Controls.Mouse);
+            Hover(pointer, TopmostAt(Controls.Mouse, byMouse: true));
         }
         if (Controls.Wheel == 0 || Handler<IScroll>(pointer.Event.Under) is not { } scrolled) return;
         pointer.Event.Scroll = Controls.Wheel;
@@ -87,9 +87,12 @@ public static class Pointers
     static void Press(Pointer pointer, Touch touch)
     {
         if (pointer.IsDown) Release(pointer, false);
-        var e = pointer.Event = new PointerEvent { Id = touch.Id, PressPosition = touch.Position, Position = touch.Position };
+        var e = pointer.Event = new PointerEvent
+        {
+            Id = touch.Id, IsMouse = touch.IsMouse, PressPosition = touch.Position, Position = touch.Position,
+        };
         pointer.IsDown = true;
-        Hover(pointer, TopmostAt(touch.Position));
+        Hover(pointer, TopmostAt(touch.Position, touch.IsMouse));
         e.Camera = Canvas.CameraOf(e.Under);
         Select(Handler<ISelect>(e.Under));
         pointer.ClickTarget = Handler<IPointerClick>(e.Under);
@@ -104,7 +107,7 @@ public static class Pointers
         var e = pointer.Event;
         e.Delta = position - e.Position;
         e.Position = position;
-        Hover(pointer, TopmostAt(position));
+        Hover(pointer, TopmostAt(position, e.IsMouse));
         if (e.Delta == Vec2.Zero || pointer.DragTarget.Live() is not { } dragged) return;
         if (!e.IsDragging)
         {
@@ -139,7 +142,7 @@ public static class Pointers
         // A lifted finger is nowhere; the mouse stays.
         if (Controls.Mouse.X < 0 || e.Id != 0) Hover(pointer, null);
         // Whoever kept the event finds it as the release left it.
-        pointer.Event = new PointerEvent { Id = e.Id, Position = e.Position, Under = e.Under };
+        pointer.Event = new PointerEvent { Id = e.Id, IsMouse = e.IsMouse, Position = e.Position, Under = e.Under };
     }
 
     static void Up(PointerEvent e)

@@ -11,6 +11,9 @@ public abstract class Widget : SceneComponent
     /// <summary>Pointers meet it; else they meet what lies behind.</summary>
     public bool TakesHits = true;
 
+    /// <summary>Else only fingers meet it: the mouse passes through areas that are wide for the sake of thumbs.</summary>
+    public bool TakesMouse = true;
+
     /// <summary>Switched off, it can still be hit.</summary>
     public bool Draws = true;
 

@@ -42,6 +42,9 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     bool isPause;
     Vec3 lastSendDisplacement;
 
+    /// <summary>The match takes up what the stick says.</summary>
+    bool isHeard = true;
+
     public override void OnCreated()
     {
         BattleEvents.JoystickFreeMovePause.Register(OnJoystickPause);
@@ -63,12 +66,14 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     {
         if (!IsReadyToOper) return;
         KeyBoardOper();
+        SpeakUp();
         DragProtect();
     }
 
     public override void OnDisabled()
     {
         if (DravUIManager.Ins.m_BattleMainUI.Live() is not null) Release();
+        isHeard = false;
     }
 
     public override void OnDestroyed()
@@ -79,8 +84,9 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     public void OnPointerDown(PointerEvent e)
     {
+        Finger = e;
         if (!IsReadyToOper) return;
-        UpdateJoystickPos(ConvertToRelativePos(e.Position));
+        UpdateJoystickPos(ConvertToRelativePos(e.PressPosition), ConvertToRelativePos(e.Position));
         OnInputDown(KnobTransform.AnchoredPosition);
         UpdateArrow();
         Tell(Down, true);
@@ -97,6 +103,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     public void OnPointerUp(PointerEvent e)
     {
+        Finger = null;
         if (!IsReadyToOper) return;
         OnInputUp(KnobTransform.AnchoredPosition);
         ResetJoystickPos();
@@ -121,6 +128,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     public override void ClearState()
     {
         base.ClearState();
+        lastKeyInputDir = Vec2.Zero;
         if (CircleTransform is not null) ResetJoystickPos();
     }
 
@@ -142,14 +150,14 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         return new Vec2(canvas.Width * (screenPos.X / Screen.Width), canvas.Height * (screenPos.Y / Screen.Height)) - BaseTransform.AnchoredPosition;
     }
 
-    void UpdateJoystickPos(Vec2 finger)
+    void UpdateJoystickPos(Vec2 press, Vec2 finger)
     {
-        if (!new Rect(0, 0, BaseTransform.Rect.Width, BaseTransform.Rect.Height).Contains(finger))
+        if (!new Rect(0, 0, BaseTransform.Rect.Width, BaseTransform.Rect.Height).Contains(press))
         {
             ResetJoystickPos();
             return;
         }
-        CircleTransform.AnchoredPosition = finger.Within(lowest, highest);
+        CircleTransform.AnchoredPosition = press.Within(lowest, highest);
         UpdateKnobPos(finger);
     }
 
@@ -192,22 +200,31 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     void KeyBoardOper()
     {
         Vec2 dir = Vec2.Zero;
-        if (Controls.IsHeld(Key.A)) dir -= horMoveDir;
-        if (Controls.IsHeld(Key.D)) dir += horMoveDir;
-        if (Controls.IsHeld(Key.W)) dir += verMoveDir;
-        if (Controls.IsHeld(Key.S)) dir -= verMoveDir;
-        if (dir != lastKeyInputDir)
-        {
-            if (dir != Vec2.Zero) OnInputDrag(dir);
-            else OnInputUp(lastKeyInputDir);
-            inputType = dir != Vec2.Zero ? Dragged : Up;
-            if (FocusedCharacter!.Alive) MoveOper(true);
-        }
-        if (dir != Vec2.Zero || lastKeyInputDir != Vec2.Zero) lastInputDelayTime = 0;
+        if (MouseAndKeys.IsKeyHeld(Key.A, Key.Left)) dir -= horMoveDir;
+        if (MouseAndKeys.IsKeyHeld(Key.D, Key.Right)) dir += horMoveDir;
+        if (MouseAndKeys.IsKeyHeld(Key.W, Key.Up)) dir += verMoveDir;
+        if (MouseAndKeys.IsKeyHeld(Key.S, Key.Down)) dir -= verMoveDir;
+        if (dir == lastKeyInputDir) return;
+        if (dir != Vec2.Zero) OnInputDrag(dir);
+        else OnInputUp(lastKeyInputDir);
         lastKeyInputDir = dir;
+        Tell(dir != Vec2.Zero ? Dragged : Up, true);
     }
 
-    /// <summary>Should the match have missed that the finger is still there.</summary>
+    /// <summary>
+    /// A hero who charges or has just been revived has heard nothing: the match is told at once where the stick is now.
+    /// </summary>
+    void SpeakUp()
+    {
+        bool wasHeard = isHeard;
+        isHeard = FocusedCharacter!.MoveComp.IsSteered;
+        if (wasHeard || !isHeard) return;
+        if (State != StateEnum.Idle) Tell(Dragged, true);
+        else if (Finger is { } finger) OnPointerDown(finger);
+        else if (FocusedCharacter.MoveComp.IsWalking) Tell(Up, true);
+    }
+
+    /// <summary>Without news a hero stops after a while, so a finger or key that stays is told again.</summary>
     void DragProtect()
     {
         if (inputType != Dragged) return;
@@ -223,6 +240,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
             IsValidDrag = false;
             Tell(Up, true);
         }
+        lastKeyInputDir = Vec2.Zero;
         if (CircleTransform is not null) ResetJoystickPos();
     }
 
@@ -230,6 +248,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     {
         Release();
         isPause = true;
+        isHeard = false;
     }
 
     void OnJoystickRecover() => isPause = false;

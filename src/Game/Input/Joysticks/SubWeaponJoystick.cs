@@ -14,8 +14,8 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
 {
     static readonly int pressTrigger = StateAnimator.Hash("Press"), upTrigger = StateAnimator.Hash("Up");
 
-    /// <summary>The stick that aims, shown while the skill is aimed; meanwhile the main weapon's is hidden.</summary>
-    [Saved] SceneObject? ThrownCircle, ThrownKnob, MainWeaponUI;
+    /// <summary>The stick that aims, shown while a finger aims the skill.</summary>
+    [Saved] SceneObject? ThrownCircle, ThrownKnob;
 
     /// <summary>All that shows the skill.</summary>
     [Saved] SceneObject SubWeaponUI = null!;
@@ -29,7 +29,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     SceneObject? SkillInfoObj;
     Text? Text_SkillInfo;
     Image? Text_SkillInfoImage;
-    bool MainWeaponUIVisible, hadInvoke, isPointerDown;
+    bool hadInvoke, isPointerDown;
     float recordTime;
     int skillSlot = -1, currCharacterId = -1;
 
@@ -105,14 +105,15 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     {
         EndTip();
         HideStick();
-        if (MainWeaponUIVisible && MainWeaponUI.Live() is { } mainWeapon && FocusedCharacter is { Alive: true }) mainWeapon.Active = true;
         State = StateEnum.Idle;
-        if (IsReady) base.OnPointerUp(e);
+        // The match would go on aiming for a finger that is gone.
+        if (!IsReady) CancelOper = true;
+        base.OnPointerUp(e);
     }
 
     public void OnPointerExit(PointerEvent e) { }
 
-    public override Vec3 CameraDisplacement() => IsEnable ? WorldActualDisplacement : Vec3.Zero;
+    public override Vec3 CameraDisplacement() => IsEnable && !IsHeldExactly ? WorldActualDisplacement : Vec3.Zero;
 
     public override void ClearState()
     {
@@ -142,13 +143,11 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     {
         PressPosition = e.PressPosition;
         Position = e.Position;
-        if (IsAimed(skill))
+        if (IsAimed(skill) && !MouseAndKeys.Aims(e))
         {
             ThrownCircle!.Active = ThrownKnob!.Active = true;
             ScreenDisplacement = FirstDisplacement(aim, skill, Reach(circleTrans!, knobTrans!) * PixelsAUnit);
             PutUnderFinger(circleTrans!, knobTrans!);
-            MainWeaponUIVisible = MainWeaponUI.Live()?.Placement.Parent?.Object.Get<WeaponJoystick>() is not { IsMainSkillButton: true };
-            if (MainWeaponUIVisible && MainWeaponUI.Live() is { } mainWeapon) mainWeapon.Active = false;
         }
         buttonAnim?.SetTrigger(pressTrigger);
     }
@@ -156,13 +155,13 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     protected override void OnDragActor(PointerEvent e, SkillCondition skill)
     {
         Position = e.Position;
-        if (IsAimed(skill)) Follow(e, circleTrans!, knobTrans!, SmallCircle(skill, Reach(circleTrans!, knobTrans!)));
+        if (IsAimed(skill) && !MouseAndKeys.Aims(e)) Follow(e, circleTrans!, knobTrans!, SmallCircle(skill, Reach(circleTrans!, knobTrans!)));
     }
 
     protected override void OnPointerUpActor(PointerEvent e, SkillCondition skill)
     {
         Position = e.Position;
-        if (IsAimed(skill)) KeepAim(SmallCircle(skill, Reach(circleTrans!, knobTrans!)));
+        if (IsAimed(skill) && !MouseAndKeys.Aims(e)) KeepAim(SmallCircle(skill, Reach(circleTrans!, knobTrans!)));
         buttonAnim?.SetTrigger(upTrigger);
     }
 

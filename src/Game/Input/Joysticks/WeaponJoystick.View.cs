@@ -51,7 +51,7 @@ public partial class WeaponJoystick
     {
         PressPosition = e.PressPosition;
         Position = e.Position;
-        if (!HasView) return;
+        if (!HasView || MouseAndKeys.Aims(e)) return;
         if (IsMainSkillButton)
         {
             if (IsPressOnIcon(e)) PressIcon!.Get<StateAnimator>()?.SetTrigger(pressTrigger);
@@ -74,7 +74,8 @@ public partial class WeaponJoystick
 
     protected virtual void OnDragActor(PointerEvent e, SkillCondition skill)
     {
-        if (!HasView || IsMainSkillButton) return;
+        if (MouseAndKeys.Aims(e)) Position = e.Position;
+        if (!HasView || IsMainSkillButton || MouseAndKeys.Aims(e)) return;
         float reach = Reach(CircleTransform!, KnobTransform!);
         switch (GameSetting.Ins.IJoystickPos)
         {
@@ -96,7 +97,7 @@ public partial class WeaponJoystick
     protected virtual void OnPointerUpActor(PointerEvent e, SkillCondition skill)
     {
         Position = e.Position;
-        if (!HasView) return;
+        if (!HasView || MouseAndKeys.Aims(e)) return;
         if (IsMainSkillButton)
         {
             if (IsPressOnIcon(e)) PressIcon!.Get<StateAnimator>()?.SetTrigger(upTrigger);

@@ -20,6 +20,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Seconds after which a drag that stands still is told again.</summary>
     const float lastInputDelayTimeMax = 4;
 
+    /// <summary>Seconds within which the match surely has heard of the finger.</summary>
+    const float AnswerTime = 0.25f;
+
     const int DistanceRow = 27, AngleRow = 28;
 
     /// <summary>From this change of the aim on, the match hears of it.</summary>
@@ -31,7 +34,11 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     bool isUnlock, isInvalidClick;
     int inputType = (int)DravGame.InputType.Empty;
-    float lastInputDelayTime, lastCastFaildTipTime;
+    float lastCastFaildTipTime;
+
+    /// <summary>Seconds since the match was told something.</summary>
+    float lastInputDelayTime;
+
     VInt3 lastSendDisplacement;
 
     /// <summary>1 for the main weapon; below 0 for none.</summary>
@@ -43,8 +50,14 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>The phase that was told last.</summary>
     public int InputType => inputType;
 
-    /// <summary>The press that goes on.</summary>
+    /// <summary>The press that the match has been told of.</summary>
     protected PointerEvent? EventData { get; private set; }
+
+    /// <summary>The player aims with it. A skill that is only pressed is not aimed.</summary>
+    public bool IsAiming => EventData is not null && SkillOf(FocusedCharacter) is { SelectType: not SkillCondition.PressOnly };
+
+    /// <summary>Held by the mouse or a key, which aim exactly: there are no discs to show, and nothing to teach.</summary>
+    public bool IsHeldExactly => EventData is { } press && MouseAndKeys.Aims(press);
 
     /// <summary>A locked stick waits outside the screen.</summary>
     public bool IsUnlock
@@ -81,11 +94,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     {
         if (SkillOf(FocusedCharacter) is not { } skill) return;
         ShowSkill(skill);
-        if (inputType != Drag) return;
-        lastInputDelayTime += Clock.FrameTime;
-        if (lastInputDelayTime <= lastInputDelayTimeMax) return;
-        SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, true);
-        lastInputDelayTime = 0;
+        Remind(skill);
     }
 
     public override void OnDisabled() => LetGo();
@@ -96,62 +105,59 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         BattleEvents.JoystickFreeMoveRecover.Unregister(OnJoystickRecover);
     }
 
+    /// <summary>A press that is refused waits: it begins with the first drag, or as soon as the weapon may fire.</summary>
     public virtual void OnPointerDown(PointerEvent e)
     {
-        if (!IsInputValid() || IsMainWeaponBlocked) return;
-        if (CheckClickShield(e))
-        {
-            isInvalidClick = true;
-            return;
-        }
-        if (AimedSkill is not { } skill) return;
-        TellWhyNotCast(skill);
-        VInt3 aim = FirstAim(skill);
-        EventData = e;
-        OnPointerDownActor(e, aim, skill);
-        Hud!.OnWeaponJoystickDown(e, WeaponSlot);
-        CancelOper = false;
-        OnInputDown(Position - PressPosition);
-        KeepSpeed(skill.Owner);
-        Enter(Down);
-        SendWeaponOper(aim, IsValidDrag, true);
-        BattleEvents.WeaponJoystickDown.Trigger(WeaponSlot);
+        Finger = e;
+        isInvalidClick = IsInputValid() && !IsMainWeaponBlocked && CheckClickShield(e);
+        if (!isInvalidClick) Begin(e);
     }
 
     public virtual void OnDrag(PointerEvent e)
     {
         isInvalidClick = false;
+        if (EventData != e)
+        {
+            Begin(e);
+            return;
+        }
         if (!IsInputValid() || IsMainWeaponBlocked || AimedSkill is not { } skill) return;
-        EventData = e;
         OnDragActor(e, skill);
         OnInputDrag(Position - PressPosition);
-        Enter(Drag);
+        inputType = Drag;
         SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, false);
         KeepSpeed(skill.Owner);
-        Hud!.OnWeaponJoystickMove(e, WeaponSlot);
+        if (!IsHeldExactly) Hud!.OnWeaponJoystickMove(e, WeaponSlot);
         BattleEvents.WeaponJoystickDrag.Trigger(WeaponSlot, e.Delta.Length);
     }
 
+    /// <summary>While the weapon is blocked the match hears all the same that the finger is gone.</summary>
     public virtual void OnPointerUp(PointerEvent e)
     {
-        if (!IsInputValid()) return;
-        if (isInvalidClick)
-        {
-            isInvalidClick = false;
-            return;
-        }
-        if (AimedSkill is not { } skill) return;
+        Finger = null;
+        isInvalidClick = false;
+        if (!IsInputValid() || EventData is null || AimedSkill is not { } skill) return;
+        bool isExact = IsHeldExactly;
         EventData = null;
         OnPointerUpActor(e, skill);
         // Over the zone that cancels, this sets the flag for it.
-        Hud!.OnWeaponJoysitckUp(e, WeaponSlot);
+        if (!isExact) Hud!.OnWeaponJoysitckUp(e, WeaponSlot);
         OnInputUp(Position - PressPosition);
-        Enter(Up);
-        if (IsMainWeaponBlocked) return;
-        bool counts = IsValidDrag && !CancelOper;
+        inputType = Up;
+        bool counts = IsValidDrag && !CancelOper && !IsMainWeaponBlocked;
         SendWeaponOper(new VInt3(WorldActualDisplacement), counts, true);
         BattleEvents.WeaponJoystickUp.Trigger(counts, counts && skill.Ui is { CameraRetard: true }, WeaponSlot);
         KeepSpeed(skill.Owner);
+    }
+
+    /// <summary>The match hears of a release that counts for nothing. The finger may still be there.</summary>
+    public void LetGo()
+    {
+        if (EventData is not { } press) return;
+        PointerEvent? finger = Finger;
+        CancelOper = true;
+        OnPointerUp(press);
+        Finger = finger;
     }
 
     /// <summary>Hands the aim to the HUD, which sends it with the frame.</summary>
@@ -161,11 +167,12 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (!isForceSend && !IsWorthTelling(displacement.vec3, lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
         Hud?.InsertWeaponOper(WeaponSlot, inputType, isValidDrag, displacement, -1, false);
         lastSendDisplacement = displacement;
+        lastInputDelayTime = 0;
     }
 
     /// <summary>How far the camera looks ahead to where the stick aims.</summary>
     public virtual Vec3 CameraDisplacement() =>
-        FocusedCharacter is { } hero && !hero.IsStatsActive(CharacterStateType.Disarm) ? WorldActualDisplacement : Vec3.Zero;
+        !IsHeldExactly && FocusedCharacter is { } hero && !hero.IsStatsActive(CharacterStateType.Disarm) ? WorldActualDisplacement : Vec3.Zero;
 
     public override void ClearState()
     {
@@ -182,7 +189,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     protected virtual void OnUnlockStateChange() { }
 
-    bool IsMainWeaponBlocked => WeaponSlot == Character.MainSkillSlot && !IsSkillCanTrigger(WeaponSlot);
+    /// <summary>A skill that is aimed would be dropped for the weapon.</summary>
+    bool IsMainWeaponBlocked => WeaponSlot == Character.MainSkillSlot
+        && (!IsSkillCanTrigger(WeaponSlot) || Hud?.Joysticks.Live()?.IsSkillAimed == true);
 
     /// <summary>Nothing while nobody is to be seen who could aim it.</summary>
     SkillCondition? AimedSkill =>
@@ -190,10 +199,37 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     protected SkillCondition? SkillOf(Character? hero) => hero?.GetSkillBySlot(WeaponSlot);
 
-    void Enter(int phase)
+    void Begin(PointerEvent e)
     {
-        inputType = phase;
-        lastInputDelayTime = 0;
+        if (!IsInputValid() || IsMainWeaponBlocked || AimedSkill is not { } skill) return;
+        TellWhyNotCast(skill);
+        bool isExact = MouseAndKeys.Aims(e);
+        // One that begins late begins where the finger is now.
+        if (!isExact) e.PressPosition = e.Position;
+        VInt3 aim = isExact ? default : FirstAim(skill);
+        EventData = e;
+        OnPointerDownActor(e, aim, skill);
+        if (!isExact) Hud!.OnWeaponJoystickDown(e, WeaponSlot);
+        CancelOper = false;
+        OnInputDown(Position - PressPosition);
+        KeepSpeed(skill.Owner);
+        inputType = Down;
+        SendWeaponOper(isExact ? new VInt3(WorldActualDisplacement) : aim, IsValidDrag, true);
+        BattleEvents.WeaponJoystickDown.Trigger(WeaponSlot);
+    }
+
+    /// <summary>
+    /// After a cast, a stun or a death the match has forgotten the finger. It hears of it again as soon as the weapon may
+    /// fire; and of a drag that stands still from time to time.
+    /// </summary>
+    void Remind(SkillCondition skill)
+    {
+        lastInputDelayTime += Clock.FrameTime;
+        if (Finger is not { } finger || isInvalidClick || IsMainWeaponBlocked) return;
+        bool isForgotten = lastInputDelayTime > AnswerTime && skill.Owner.SkillComp.GetInputType(WeaponSlot) == Up;
+        if (EventData is null || isForgotten && inputType == Down) Begin(finger);
+        else if (isForgotten || inputType == Drag && lastInputDelayTime > lastInputDelayTimeMax)
+            SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, true);
     }
 
     void KeepSpeed(Character hero) => hero.Blackboard.SetData(JoystickSpeed, (Position - PressPosition).Length);
@@ -218,18 +254,11 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     bool CheckClickShield(PointerEvent e)
     {
-        if (FocusedCharacter is not { } hero || !shieldIDList.Contains(hero.Info.Define.ID) || shieldArea.Live() is not { } area) return false;
+        if (FocusedCharacter is not { } hero || !shieldIDList.Contains(hero.Info.Define.ID) || shieldArea.Live() is not { } area
+            || MouseAndKeys.Aims(e)) return false;
         if (Canvas.ToLocal(area, e.PressPosition, e.Camera) is not { } point || !area.Rect.Contains(point)) return false;
         BattleEvents.WeaponInvalidDown.Trigger(WeaponSlot);
         return true;
-    }
-
-    /// <summary>The match hears of a release that counts for nothing.</summary>
-    void LetGo()
-    {
-        if (EventData is not { } press) return;
-        CancelOper = true;
-        OnPointerUp(press);
     }
 
     void OnJoystickPause()

@@ -1,4 +1,5 @@
 using System;
+using Engine.Ui;
 
 namespace DravGame;
 
@@ -35,6 +36,19 @@ public abstract class WorldJoystick : SceneComponent
     /// <summary>As they were when the last frame ended.</summary>
     public bool LastIsValidDrag { get; private set; }
     public Vec3 LastWorldActualDisplacement { get; private set; }
+
+    /// <summary>The last finger that was put on the stick.</summary>
+    PointerEvent? finger;
+
+    /// <summary>
+    /// The finger on the stick, also while the match takes nothing of it. A stick that is hidden does not hear of the
+    /// release, so the press itself is asked.
+    /// </summary>
+    protected PointerEvent? Finger
+    {
+        get => finger?.Pressed == Object ? finger : null;
+        set => finger = value;
+    }
 
     protected static Character? FocusedCharacter => LockstepManager.GetBattleEngine()?.GetFocusedCharacter();
 
@@ -88,7 +102,7 @@ public abstract class WorldJoystick : SceneComponent
     }
 
     /// <summary>The drag that aims there.</summary>
-    protected Vec2 CalcScreenDisp(Vec3 displacement)
+    public Vec2 CalcScreenDisp(Vec3 displacement)
     {
         var (sin, cos) = CameraTurn();
         var drag = new Vec2(displacement.X * cos - displacement.Z * sin, displacement.X * sin + displacement.Z * cos);

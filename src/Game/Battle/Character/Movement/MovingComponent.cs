@@ -24,6 +24,9 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
 
     public bool IsWalking => isWalking;
 
+    /// <summary>Else the character goes its own way, and what the player wishes is lost.</summary>
+    public bool IsSteered => Owner.Alive && IsActive && !Owner.IsStatsActive(CharacterStateType.WildMove) && !Owner.IsOccupyingTrigger;
+
     /// <summary>What came since the last update.</summary>
     public List<MoveOper> MoveOpers => moveOperList;
 
@@ -43,7 +46,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
             ClearState();
             return;
         }
-        if (Owner.IsStatsActive(CharacterStateType.WildMove) || Owner.IsOccupyingTrigger) return;
+        if (!IsSteered) return;
         for (int i = 0; i < operList.Count; i++)
         {
             if (operList[i].MovementOper is { } oper) EnqueueMoveOperation(oper.MoveDir, oper.IsValidDrag);

@@ -50,7 +50,18 @@ public sealed partial class JoystickFacade : SceneComponent
         WeaponJoysticks = [];
     }
 
-    /// <summary>Of two in one frame the later holds. The same goes for weapons.</summary>
+    /// <summary>One of the skills beside the main weapon.</summary>
+    public bool IsSkillAimed
+    {
+        get
+        {
+            for (int i = 1; i < WeaponJoysticks.Length; i++)
+                if (WeaponJoysticks[i].IsAiming) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Of two in one frame the later holds.</summary>
     public void InsertMovementOper(int inputType, bool isValidDrag, VInt3 displacement)
     {
         curFrameMovementOper.InputType = inputType;
@@ -59,8 +70,14 @@ public sealed partial class JoystickFacade : SceneComponent
         insertMovementFlag = true;
     }
 
+    /// <summary>The same, but no press and no release gets lost to another stick.</summary>
     public void InsertWeaponOper(int weaponSlot, int inputType, bool isValidDrag, VInt3 displacement, int lockIndex, bool isLockHeadShot)
     {
+        if (insertWeaponFlag && curFrameWeaponOper.WeaponSlot != weaponSlot && curFrameWeaponOper.InputType != (int)InputType.Drag)
+        {
+            if (inputType == (int)InputType.Drag) return;
+            SendWeaponOper();
+        }
         curFrameWeaponOper.WeaponSlot = weaponSlot;
         curFrameWeaponOper.InputType = inputType;
         curFrameWeaponOper.IsValidDrag = isValidDrag;
@@ -167,6 +184,16 @@ public sealed partial class JoystickFacade : SceneComponent
         curFramePlayerOper.WeaponOper = null;
         insertMovementFlag = insertWeaponFlag = false;
         ActiveWeaponJoystickSlot = -1;
+    }
+
+    /// <summary>Before the end of the frame, to make room for another one.</summary>
+    void SendWeaponOper()
+    {
+        if (FocusedCharacter is not { Alive: true } focused) return;
+        curFramePlayerOper.MovementOper = null;
+        TakeWeaponOper();
+        UpdateLock(focused);
+        Send();
     }
 
     void TakeWeaponOper()

@@ -1,0 +1,146 @@
+using System;
+using System.Linq;
+using DravGame;
+using DravGame.Skill;
+using Engine.Basics;
+using Engine.Input;
+using Xunit;
+
+namespace Game.Tests.Input;
+
+/// <summary>The arena played from a desk. The camera looks along the x axis.</summary>
+public sealed class MouseAndKeysTests : IDisposable
+{
+    readonly PlayedArena arena = new();
+
+    public void Dispose() => arena.Dispose();
+
+    Character Hero => arena.Hero;
+    Ammo Rifle => Hero.GetSkillBySlot(1)!.Ammo!;
+    Ammo Grenade => Hero.GetSkillByID(102)!.Ammo!;
+
+    [Fact]
+    public void TheLeftButtonFiresAtWhatLiesUnderThePointer()
+    {
+        foreach (Vec3 way in new[] { new Vec3(0, 0, 6), new Vec3(3, 0, -4), new Vec3(5, 0, 0) })
+        {
+            PointAt(way);
+            arena.Run.Press(MouseButton.Left);
+            arena.Run.Frames(8);
+            Vec3 aim = arena.Told[^1].WeaponOper!.AimWorldDisplacement.vec3;
+            Assert.True((aim - way).Length < 0.3f, $"{way}: {aim}");
+            Assert.True(Vec3.Dot(Hero.FaceDirection.vec3, way.Normalized) > 0.9f, $"{way}: {Hero.FaceDirection.vec3}");
+            arena.Run.Release(MouseButton.Left);
+        }
+        Assert.Equal(-1, arena.Hud!.ActiveWeaponJoystickSlot);
+    }
+
+    /// <summary>Neither the pointer nor the finger moves meanwhile.</summary>
+    [Fact]
+    public void AHeldWeaponFiresOnAfterASkillAStunAndARevival()
+    {
+        PointAt(new Vec3(5, 0, 3));
+        arena.Run.Press(MouseButton.Left);
+        arena.Run.Hold(4, Key.Q);
+        arena.Run.Frames(4);
+        Assert.Equal(0, Grenade.CurAmmo.ToInt);
+        AssertFires();
+
+        Hero.TurnOnState(CharacterStateType.Disarm, VFixedPoint.One);
+        arena.Run.Frames(21);
+        AssertFires();
+
+        Hero.Die(null, null, Character.DieType.normal);
+        arena.Run.Frames(5);
+        arena.Engine.CharacterMgr.ReviveCharacter(Hero);
+        AssertFires();
+
+        void AssertFires()
+        {
+            arena.Run.Frames(12);
+            int shots = 0;
+            Hero.GetSkillBySlot(1)!.OnResourceConsumed += () => shots++;
+            arena.Run.Frames(10);
+            Assert.InRange(shots, 2, 3);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAimedSkillIsTakenBack(bool byMouse)
+    {
+        PointAt(new Vec3(5, 0, 0));
+        arena.Run.Keep(Key.Q);
+        Assert.Equal(2, arena.Hud!.ActiveWeaponJoystickSlot);
+        if (byMouse) arena.Run.Press(MouseButton.Right);
+        else arena.Run.Keep(Key.Q, Key.Back);
+        arena.Run.Keep(Key.Q);
+        arena.Run.Keep();
+        arena.Run.Frames(10);
+        Assert.Equal((1, -1, null), (Grenade.CurAmmo.ToInt, arena.Hud.ActiveWeaponJoystickSlot, Hero.CurrentSkill));
+
+        arena.Run.Hold(3, Key.Q);
+        arena.Run.Frames(10);
+        Assert.Equal(0, Grenade.CurAmmo.ToInt);
+    }
+
+    /// <summary>The match would go on aiming, and turn the hero, for a finger that is gone.</summary>
+    [Fact]
+    public void ASkillThatIsLetGoDuringAStunIsForgotten()
+    {
+        PointAt(new Vec3(5, 0, 0));
+        arena.Run.Keep(Key.Q);
+        arena.Run.Frames(3);
+        Hero.TurnOnState(CharacterStateType.Disarm, VFixedPoint.One);
+        arena.Run.Frames(3);
+        arena.Run.Keep();
+        arena.Run.Frames();
+        Assert.Equal(-1, arena.Hud!.ActiveWeaponJoystickSlot);
+        arena.Run.Frames(25);
+        Assert.Equal((1, null), (Grenade.CurAmmo.ToInt, Hero.CurrentSkill));
+    }
+
+    [Fact]
+    public void AHeldKeyWalksOnAndOnAndAfterARevival()
+    {
+        arena.Run.Keep(Key.W);
+        arena.Run.Frames(150);
+        Assert.True(Hero.MoveComp.IsWalking);
+        Hero.Die(null, null, Character.DieType.normal);
+        arena.Run.Frames(5);
+        arena.Engine.CharacterMgr.ReviveCharacter(Hero);
+        arena.Run.Frames(5);
+        Assert.True(Hero.MoveComp.IsWalking);
+
+        // What is let go during a charge is heard after it.
+        Hero.TurnOnState(CharacterStateType.WildMove, VFixedPoint.One);
+        arena.Run.Frames(3);
+        arena.Run.Keep();
+        arena.Run.Frames(25);
+        Assert.False(Hero.MoveComp.IsWalking);
+    }
+
+    /// <summary>Areas for thumbs are no icons: the mouse fires there.</summary>
+    [Fact]
+    public void WhatIsSeenUnderThePointerComesBeforeTheField()
+    {
+        Vec2 icon = arena.Run.PlaceOf(PlayedArena.Skill2);
+        arena.Run.Point(icon.X, icon.Y);
+        arena.Run.Press(MouseButton.Left);
+        arena.Run.Release(MouseButton.Left);
+        arena.Run.Frames(15);
+        Assert.Equal((0, Rifle.MaxAmmo), (Hero.GetSkillByID(103)!.Ammo!.CurAmmo.ToInt, Rifle.CurAmmo));
+
+        arena.Told.Clear();
+        arena.Run.Point(300, 400);
+        arena.Run.Press(MouseButton.Left);
+        Assert.Equal((1, null), (arena.Told.Single().WeaponOper?.WeaponSlot, arena.Told[0].MovementOper));
+    }
+
+    void PointAt(Vec3 way)
+    {
+        Vec3 at = CameraController.MainCamera!.ToPixels(Hero.Position.vec3 + way);
+        arena.Run.Point(at.X, at.Y);
+    }
+}
