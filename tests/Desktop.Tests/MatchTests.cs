@@ -5,21 +5,21 @@ namespace Desktop.Tests;
 
 public class MatchTests
 {
-    const string Ranger = "Root-Actor/Ranger/Model", Stick = "Root-UI/Canvas-MainUI/Joysticks/Canvas-Joysticks/Weapon/Circle";
+    const string Ranger = "Root-Actor/Ranger/Model", Target = "Root-Actor/Target";
 
     [Fact]
     public void A_hero_walks_by_real_keys_and_shoots_a_target_down_by_a_real_mouse()
     {
         using var game = new PlayedWindow();
         int Bars() => game.Shown.Split('\n').Count(line => line.Contains("Bar/Health at"));
-        game.Until(() => game.Shown.Contains(Stick) && game.Shown.Contains(Ranger) && Bars() == 3 && !game.Shown.Contains("LoadingPanel"));
+        game.Until(() => game.Shown.Contains(Ranger) && Bars() == 3 && !game.Shown.Contains("LoadingPanel"));
         Vec3 start = game.Position(Ranger);
 
         game.Hold("w", 0.5);
         game.Until(() => Vec3.Distance(game.Position(Ranger), start) > 1);
 
-        // The rifle looks for the nearest target by itself.
-        game.Press(Stick);
+        // It fires at what lies under the pointer.
+        game.Press(Target);
         game.Until(() => game.Shown.Contains("/Shot/"));
         game.Until(() => Bars() == 2);
         game.Release();

@@ -24,7 +24,7 @@ public sealed class PlayedArena : IDisposable
 {
     const string Sticks = "Root-UI/Canvas-MainUI/Joysticks/Canvas-Joysticks/";
 
-    public const string Move = Sticks + "Move/Circle", Weapon = Sticks + "Weapon/Circle",
+    public const string Move = Sticks + "Move", Weapon = Sticks + "Weapon/Area",
         Skill1 = Sticks + "Skill 1", Skill2 = Sticks + "Skill 2", Ultimate = Sticks + "Ultimate", Cancel = Sticks + "Cancel";
 
     public PlayedArena(int hero = 1, int map = 15, int width = 1334, int height = 750)

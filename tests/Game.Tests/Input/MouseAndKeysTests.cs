@@ -35,6 +35,25 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal(-1, arena.Hud!.ActiveWeaponJoystickSlot);
     }
 
+    /// <summary>Although an enemy stands farther that way, on whom a finger's throw would lock.</summary>
+    [Fact]
+    public void AThrowGoesToTheSpotUnderThePointer()
+    {
+        Character? target = arena.Engine.GetBegin(CharacterType.Monster);
+        while ((target!.Position - Hero.Position).magnitude.ToInt != 10) target = arena.Engine.GetNext(target, CharacterType.Monster);
+        Vec3 way = (target.Position - Hero.Position).vec3 * 0.5f;
+        PointAt(way);
+        arena.Run.Hold(4, Key.Q);
+        Vec3 landing = default;
+        for (int i = 0; i < 10; i++)
+        {
+            foreach (Projectile grenade in arena.Engine.SkillMgr.Projectiles) landing = grenade.Position.vec3;
+            arena.Run.Frames();
+        }
+        Assert.True((landing - Hero.Position.vec3 - way).Length < 1.5f, $"{way}: {landing - Hero.Position.vec3}");
+        Assert.Equal(target.MaxHP, target.CurrHP);
+    }
+
     /// <summary>Neither the pointer nor the finger moves meanwhile.</summary>
     [Fact]
     public void AHeldWeaponFiresOnAfterASkillAStunAndARevival()

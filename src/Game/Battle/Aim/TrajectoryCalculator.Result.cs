@@ -28,6 +28,9 @@ public abstract partial class TrajectoryCalculator
         /// </summary>
         public VInt3 MainVector;
 
+        /// <summary>Set by whoever asks: the aim counts as it is, and locks on nobody.</summary>
+        public bool AimsAtSpot;
+
         /// <summary>Whom the aim locks on, and the hidden one in its way.</summary>
         public AimingTarget? LockedTarget, ShitTarget;
 

@@ -27,7 +27,8 @@ public abstract partial class TrajectoryCalculator
         result.ResetError();
         result.ResetLockChar();
         var row = cond.TargetSelection!;
-        if (row.SelectType != SkillCondition.SmartLock && (row.OpenAssistSystem || row.HeightAssist))
+        if (result.AimsAtSpot) result.HeightReferenceTarget = null;
+        else if (row.SelectType != SkillCondition.SmartLock && (row.OpenAssistSystem || row.HeightAssist))
             CalcAssistResult(owner, cond, joystickVector, result);
         Calculate(owner, cond, joystickVector, inputType, isLockHeadShot, result, useType);
     }

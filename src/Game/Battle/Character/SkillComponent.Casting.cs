@@ -97,6 +97,13 @@ public partial class SkillComponent
         Owner.OnHandleWeaponOper(weaponOper);
         int selectType = skill.SelectType;
         bool isUp = weaponOper.InputType == (int)InputType.Up;
+        if (isUp && !weaponOper.IsValidDrag && current is not null && current != skill && Owner.IsStatsActive(CharacterStateType.CastingSkill))
+        {
+            // Only takes back a press that waits: the running cast goes on undisturbed.
+            SetInputType(skill.Slot, weaponOper.InputType);
+            if (cachWeaponSlot == skill.Slot) cachWeaponSlot = NoSlot;
+            return;
+        }
         Aim(weaponOper, skill, selectType, isUp);
         SetInputType(skill.Slot, weaponOper.InputType);
         if (weaponOper.InputType == (int)InputType.Down) skill.Calculator?.ClearCach(TrajectoryCalculator.EUseType.Firing);
@@ -122,6 +129,7 @@ public partial class SkillComponent
         Owner.SetSkillAimingVector(skill.Slot, Owner.AimingVector);
         Owner.IsLockHeadShot = weaponOper.IsLockHeadShot;
         cachLockCharIndex = weaponOper.LockedCharacterIndex;
+        skill.Result.AimsAtSpot = cachLockCharIndex == WeaponOper.Spot;
         HandleCachLockChar();
         if (!isUp) return;
 

@@ -6,8 +6,8 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Walks the hero. Its circle comes to the finger, wherever that touches the left part of the screen; the keys A, D, W
-/// and S do the same without showing anything.
+/// Walks the hero. Its circle comes to the finger, wherever that touches the left part of the screen; W, A, S, D and the
+/// arrows do the same without showing anything.
 /// </summary>
 public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp
 {
@@ -157,6 +157,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
             ResetJoystickPos();
             return;
         }
+        Circle!.Active = true;
         CircleTransform.AnchoredPosition = press.Within(lowest, highest);
         UpdateKnobPos(finger);
     }
@@ -165,6 +166,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     void ResetJoystickPos()
     {
+        Circle!.Active = false;
         CircleTransform.AnchoredPosition = defCenter;
         KnobTransform.AnchoredPosition = Vec2.Zero;
         if (KnobArrow is not null) KnobArrow.Active = false;

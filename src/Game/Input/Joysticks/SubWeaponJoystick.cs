@@ -1,4 +1,3 @@
-using ClientDataBase;
 using DravGame.Skill;
 using Engine.Motion;
 using Engine.Ui;
@@ -7,10 +6,10 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// The button of a skill beside the main weapon. It shows when the skill is ready, aims in a circle of its own that comes
-/// to the finger, and tells about the skill when it is held.
+/// The token of a skill beside the main weapon. It shows when the skill is ready, aims in a circle of its own that comes to
+/// the finger, and tells about the skill when a finger holds it.
 /// </summary>
-public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
+public sealed partial class SubWeaponJoystick : WeaponJoystick
 {
     static readonly int pressTrigger = StateAnimator.Hash("Press"), upTrigger = StateAnimator.Hash("Up");
 
@@ -26,24 +25,21 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     BattleEngine? engine;
     StateAnimator? buttonAnim;
     RectPlacement? circleTrans, knobTrans;
-    SceneObject? SkillInfoObj;
-    Text? Text_SkillInfo;
-    Image? Text_SkillInfoImage;
     bool hadInvoke, isPointerDown;
     float recordTime;
     int skillSlot = -1, currCharacterId = -1;
 
-    /// <summary>Loaded, and nothing keeps the hero from casting.</summary>
-    bool isCoolDownFinished = true, isSkillCanCast = true;
+    bool isCoolDownFinished = true;
 
-    public bool IsEnable => isCoolDownFinished && isSkillCanCast;
+    /// <summary>Loaded, and nothing keeps the hero from casting.</summary>
+    public bool IsEnable => isCoolDownFinished && IsSkillCanCast;
+
+    bool IsSkillCanCast => IsSkillCanTrigger(WeaponSlot);
 
     bool IsReady => IsUnlock && IsEnable;
 
     EventHandlers Heard => field ??= new(this)
     {
-        { BattleEvents.CharacterBuffStateOn, OnBuffStateOn },
-        { BattleEvents.CharacterBuffStateOff, OnBuffStateOff },
         { BattleEvents.MainPlayerSkillPropertyMod, OnPropertyMod },
         { BattleEvents.MainPlayerSkillEnterAttack, OnEnterAttack },
         { BattleEvents.MainPlayerSkillCountPlus, PlayUIEffect_02 },
@@ -52,7 +48,6 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
 
     public override void OnCreated()
     {
-        if (EffectInvalid is not null) EffectInvalid.Active = false;
         engine = LockstepManager.GetBattleEngine();
         buttonAnim = Object.Get<StateAnimator>();
     }
@@ -62,7 +57,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     public override void OnDisabled()
     {
         base.OnDisabled();
-        if (SkillInfoObj.Live() is { } info) info.Active = false;
+        EndTip();
         Heard.Unregister();
     }
 
@@ -73,7 +68,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
             Hide();
             return;
         }
-        if (!ShowTip(hero)) return;
+        ShowTip(hero);
         if (currCharacterId != hero.CharacterID)
         {
             if (!DoInit(hero))
@@ -90,7 +85,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     /// <summary>A button that is not ready can be held for its tip all the same.</summary>
     public override void OnPointerDown(PointerEvent e)
     {
-        isPointerDown = true;
+        isPointerDown = !e.IsMouse && !MouseAndKeys.Aims(e);
         recordTime = Clock.GameTime;
         if (IsReady) base.OnPointerDown(e);
     }
@@ -111,8 +106,6 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
         base.OnPointerUp(e);
     }
 
-    public void OnPointerExit(PointerEvent e) { }
-
     public override Vec3 CameraDisplacement() => IsEnable && !IsHeldExactly ? WorldActualDisplacement : Vec3.Zero;
 
     public override void ClearState()
@@ -126,14 +119,8 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
     protected override void DoStart()
     {
         countTrans = Placement.Find("MainUI/Image_Count");
-        Text_SkillCount = countTrans?.Find("Text")?.Object.Get<Text>();
-        SkillInfoObj = Hud?.Placement.Find("SKill-Infomation")?.Object;
-        if (SkillInfoObj is not null)
-        {
-            SkillInfoObj.Active = false;
-            Text_SkillInfo = SkillInfoObj.Placement.Find("Image/Text")?.Object.Get<Text>();
-            Text_SkillInfoImage = Text_SkillInfo?.Placement.Parent?.Object.Get<Image>();
-        }
+        amount = new NumberLabel(AmmoAmount);
+        if (countTrans?.Find("Text")?.Object.Get<Text>() is { } label) count = new NumberLabel(label);
         circleTrans = ThrownCircle?.Placement as RectPlacement;
         knobTrans = ThrownKnob?.Placement as RectPlacement;
         base.DoStart();
@@ -182,24 +169,16 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick, IPointerExit
         if (ThrownCircle.Live() is { } circle) circle.Active = false;
     }
 
-    /// <summary>False in the one frame in which a skill turns out to have nothing to tell.</summary>
-    bool ShowTip(Character hero)
+    void ShowTip(Character hero)
     {
-        if (hadInvoke || !isPointerDown || Clock.GameTime - recordTime <= interval || hero.GetSkillBySlot(skillSlot) is not { } skill) return true;
+        if (hadInvoke || !isPointerDown || Clock.GameTime - recordTime <= interval || SkillOf(hero) is not { } skill) return;
         hadInvoke = true;
-        if (TableSkillDescriptionScriptable.Get()?.GetData(skill.SkillID) is not { } row) return false;
-        if (SkillInfoObj.Live() is not { } info || Text_SkillInfo is null) return true;
-        Text_SkillInfo.Content = StringMgr.GetStrByID(eStringTypeEnum.Skill, row.DisplayName) + "\n";
-        Text_SkillInfoImage?.SetNativeSize();
-        info.Active = true;
-        info.Placement.LocalPosition = Placement.LocalPosition + new Vec3(-260, 100, 0);
-        Text_SkillInfo.Content += GeniusMgr.ReplaceSkillDetail(StringMgr.GetStrByID(eStringTypeEnum.Skill, row.Description), skill.SkillID);
-        return true;
+        Tip?.Show(skill, Placement);
     }
 
     void EndTip()
     {
+        if (hadInvoke) Tip?.Hide();
         isPointerDown = hadInvoke = false;
-        if (SkillInfoObj.Live() is { } info) info.Active = false;
     }
 }

@@ -7,7 +7,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// What the player sees: a knob in a circle, or a plain icon for what is only tapped. Drags are measured in pixels, as
+// What the player sees: a knob in a circle as long as a finger aims, and an icon that is there all the time. Drags are measured in pixels, as
 // fingers move; elements stand in the units of their canvas.
 public partial class WeaponJoystick
 {
@@ -57,12 +57,13 @@ public partial class WeaponJoystick
             if (IsPressOnIcon(e)) PressIcon!.Get<StateAnimator>()?.SetTrigger(pressTrigger);
             return;
         }
-        ScreenDisplacement = FirstDisplacement(aim, skill, Reach(CircleTransform!, KnobTransform!) * PixelsAUnit);
+        CircleTransform!.Object.Active = true;
+        ScreenDisplacement = FirstDisplacement(aim, skill, Reach(CircleTransform, KnobTransform!) * PixelsAUnit);
         switch (GameSetting.Ins.IJoystickPos)
         {
             case StaysInPlace:
                 CircleTransform!.AnchoredPosition = initCirclePosition;
-                KnobTransform!.AnchoredPosition = ConvertScreenToAnchor(e.PressPosition) - initCirclePosition;
+                KnobTransform!.AnchoredPosition = ConvertScreenToAnchor(e.PressPosition, CircleTransform) - initCirclePosition;
                 FixedJoystickInSensitiveFlag = true;
                 Position = PressPosition + ScreenDisplacement;
                 break;
@@ -81,9 +82,9 @@ public partial class WeaponJoystick
         {
             case StaysInPlace:
                 CircleTransform!.AnchoredPosition = initCirclePosition;
-                Vec2 finger = ConvertScreenToAnchor(e.Position);
+                Vec2 finger = ConvertScreenToAnchor(e.Position, CircleTransform);
                 float deadZone = GetFixedJoysitckInsensitivityModulus() * GetDragSensibility() * CircleTransform.Rect.Width;
-                if (FixedJoystickInSensitiveFlag && Vec2.Distance(finger, ConvertScreenToAnchor(PressPosition)) <= deadZone) return;
+                if (FixedJoystickInSensitiveFlag && Vec2.Distance(finger, ConvertScreenToAnchor(PressPosition, CircleTransform)) <= deadZone) return;
                 Position = e.Position;
                 KnobTransform!.AnchoredPosition = (finger - initCirclePosition).AtMost(reach);
                 FixedJoystickInSensitiveFlag = false;
@@ -105,6 +106,7 @@ public partial class WeaponJoystick
         }
         KeepAim(SmallCircle(skill, Reach(CircleTransform!, KnobTransform!)));
         CircleTransform!.AnchoredPosition = initCirclePosition;
+        CircleTransform.Object.Active = false;
         KnobTransform!.AnchoredPosition = Vec2.Zero;
     }
 
@@ -112,14 +114,14 @@ public partial class WeaponJoystick
     protected void PutUnderFinger(RectPlacement circle, RectPlacement knob)
     {
         PressPosition = Position - ScreenDisplacement;
-        circle.AnchoredPosition = ConvertScreenToAnchor(PressPosition);
+        circle.AnchoredPosition = ConvertScreenToAnchor(PressPosition, circle);
         knob.AnchoredPosition = ScreenDisplacement / PixelsAUnit;
     }
 
     protected void Follow(PointerEvent e, RectPlacement circle, RectPlacement knob, float smallCircle)
     {
         Position = e.Position;
-        circle.AnchoredPosition = ConvertScreenToAnchor(PressPosition);
+        circle.AnchoredPosition = ConvertScreenToAnchor(PressPosition, circle);
         knob.AnchoredPosition = ((Position - PressPosition) / PixelsAUnit).AtMost(Reach(circle, knob));
         KeepAim(smallCircle);
     }
@@ -147,15 +149,9 @@ public partial class WeaponJoystick
     /// <summary>In pixels.</summary>
     protected float SmallCircle(SkillCondition skill, float reach) => reach * PixelsAUnit * skill.Define.JoystickSmallCircleRadii.ToFloat;
 
-    /// <summary>A pixel of the window as a place below this element.</summary>
-    protected Vec2 ConvertScreenToAnchor(Vec2 point)
-    {
-        Rect canvas = canvasRectTrans.Rect, root = rootRectTransform!.Rect;
-        Vec3 scale = rootRectTransform.LocalScale;
-        Vec2 fromCorner = new(canvas.Width * (point.X - Screen.Width) / Screen.Width, canvas.Height * (point.Y / Screen.Height));
-        return fromCorner - rootRectTransform.AnchoredPosition
-            - new Vec2(root.Width * 0.5f * (1 - scale.X), root.Height * -0.5f * (1 - scale.Y));
-    }
+    /// <summary>The place at which the circle would stand under a pixel of the window.</summary>
+    Vec2 ConvertScreenToAnchor(Vec2 point, RectPlacement circle) =>
+        (Canvas.ToLocal(rootRectTransform!, point, null) ?? default) - rootRectTransform!.Rect.At(circle.AnchorMin);
 
     protected float PixelsAUnit => canvasRectTrans.Rect.Width is > 0 and var width ? Screen.Width / width : 1;
 
@@ -178,19 +174,14 @@ public partial class WeaponJoystick
 
     bool HasView => CircleTransform is not null && KnobTransform is not null && PressIconTransform is not null;
 
-    bool IsPressOnIcon(PointerEvent e)
-    {
-        Vec2 at = ConvertScreenToAnchor(e.PressPosition), min = PressIconTransform!.OffsetMin, max = PressIconTransform.OffsetMax;
-        return at.X >= min.X && at.X <= max.X && at.Y >= min.Y && at.Y <= max.Y;
-    }
+    bool IsPressOnIcon(PointerEvent e) =>
+        Canvas.ToLocal(PressIconTransform!, e.PressPosition, null) is { } point && PressIconTransform!.Rect.Contains(point);
 
     /// <summary>Another skill may be used in another way.</summary>
     void ShowSkill(SkillCondition skill)
     {
         if (skill.SkillID == currentMainSkillId) return;
         mainSkillSelectType = skill.SelectType;
-        if (PressIcon is not null) PressIcon.Active = IsMainSkillButton;
-        if (Circle is not null) Circle.Active = !IsMainSkillButton;
         if (!IsMainSkillButton && Circle is not null)
         {
             if (Circle.Placement.Find("Knob/Image_aim") is { } aim) aim.Object.Active = !skill.IsAutomatic();
@@ -204,11 +195,9 @@ public partial class WeaponJoystick
         if (CircleTransform is not null)
         {
             CircleTransform.AnchoredPosition = initCirclePosition;
-            CircleTransform.Object.Active = !IsMainSkillButton;
+            CircleTransform.Object.Active = false;
         }
         if (KnobTransform is not null) KnobTransform.AnchoredPosition = Vec2.Zero;
-        if (PressIconTransform is null) return;
-        PressIconTransform.AnchoredPosition = initPressPosition;
-        PressIconTransform.Object.Active = IsMainSkillButton;
+        if (PressIconTransform is not null) PressIconTransform.AnchoredPosition = initPressPosition;
     }
 }

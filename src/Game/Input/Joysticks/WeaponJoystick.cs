@@ -10,7 +10,7 @@ namespace DravGame;
 /// Aims and fires the skill of one slot. A press begins where the skill would aim by itself, a drag aims, and letting go
 /// fires what does not fire while it is held.
 /// </summary>
-public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp
+public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp, IPointerEnter, IPointerExit
 {
     /// <summary>On the hero's blackboard: how far the finger is out. Cues make a sound of it.</summary>
     public const string JoystickSpeed = "WeaponJoyStickSpeed";
@@ -56,6 +56,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>The player aims with it. A skill that is only pressed is not aimed.</summary>
     public bool IsAiming => EventData is not null && SkillOf(FocusedCharacter) is { SelectType: not SkillCondition.PressOnly };
 
+    /// <summary>Throws and areas go exactly where the pointer is. Shots need the assistance: they hit only whom it locks on.</summary>
+    public bool AimsAtSpot { get; private set; }
+
     /// <summary>Held by the mouse or a key, which aim exactly: there are no discs to show, and nothing to teach.</summary>
     public bool IsHeldExactly => EventData is { } press && MouseAndKeys.Aims(press);
 
@@ -72,6 +75,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     }
 
     protected static MainUI? Hud => DravUIManager.Ins.m_BattleMainUI.Live();
+    protected static SkillTip? Tip => Hud?.Placement.Find("SKill-Infomation")?.Object.Get<SkillTip>();
 
     public override void OnCreated()
     {
@@ -150,6 +154,17 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         KeepSpeed(skill.Owner);
     }
 
+    /// <summary>Who points at the icon reads about the skill.</summary>
+    public void OnPointerEnter(PointerEvent e)
+    {
+        if (e.IsMouse && SkillOf(FocusedCharacter) is { } skill) Tip?.Show(skill, e.Under!.Placement);
+    }
+
+    public void OnPointerExit(PointerEvent e)
+    {
+        if (e.IsMouse) Tip?.Hide();
+    }
+
     /// <summary>The match hears of a release that counts for nothing. The finger may still be there.</summary>
     public void LetGo()
     {
@@ -165,7 +180,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     public void SendWeaponOper(VInt3 displacement, bool isValidDrag, bool isForceSend)
     {
         if (!isForceSend && !IsWorthTelling(displacement.vec3, lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
-        Hud?.InsertWeaponOper(WeaponSlot, inputType, isValidDrag, displacement, -1, false);
+        Hud?.InsertWeaponOper(WeaponSlot, inputType, isValidDrag, displacement, AimsAtSpot ? WeaponOper.Spot : -1, false);
         lastSendDisplacement = displacement;
         lastInputDelayTime = 0;
     }
@@ -206,6 +221,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         bool isExact = MouseAndKeys.Aims(e);
         // One that begins late begins where the finger is now.
         if (!isExact) e.PressPosition = e.Position;
+        AimsAtSpot = isExact && skill.SelectType is not (SkillCondition.Shot or SkillCondition.SmartLock);
         VInt3 aim = isExact ? default : FirstAim(skill);
         EventData = e;
         OnPointerDownActor(e, aim, skill);

@@ -48,7 +48,7 @@ public sealed class StickTests : IDisposable
     [Fact]
     public void TheCircleComesToTheFingerAndStaysOnTheScreen()
     {
-        var circle = (RectPlacement)World.Find(PlayedArena.Move)!.Placement;
+        var circle = (RectPlacement)World.Find(PlayedArena.Move)!.Placement.Find("Circle")!;
         var knob = (RectPlacement)circle.Find("Knob")!;
         Vec2 rest = circle.AnchoredPosition;
         foreach (var (finger, middle) in new (Vec2, Vec2)[]

@@ -3,6 +3,9 @@ namespace DravGame;
 /// <summary>How a player moved the stick of a weapon or a skill.</summary>
 public sealed class WeaponOper
 {
+    /// <summary>As <see cref="LockedCharacterIndex"/>: the player points at a spot, and the assistance shall leave it alone.</summary>
+    public const int Spot = -2;
+
     public int WeaponSlot;
 
     /// <summary>A number of <see cref="DravGame.InputType"/>.</summary>

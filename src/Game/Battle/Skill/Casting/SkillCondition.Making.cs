@@ -17,7 +17,7 @@ public sealed partial class SkillCondition
     TrajectoryCalculator? CreateCalculator() => TargetSelection?.SelectType switch
     {
         PressOnly => new PressDownCalculator(),
-        1 => new StraightAimAssistCalculator(),
+        Shot => new StraightAimAssistCalculator(),
         2 => CreateTrajactoryCalculator(Aoe?.Location),
         Throw => new ParabolaCalculator(),
         4 => CreateTrajactoryCalculator(TargetSelection.Location),

@@ -12,7 +12,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
     public const int InvalidSlot = -1;
 
     /// <summary>Selection types of <see cref="TableSkillTargetSelect"/> that behave in their own way.</summary>
-    public const int PressOnly = 0, Throw = 3, SmartLock = 5;
+    public const int PressOnly = 0, Shot = 1, Throw = 3, SmartLock = 5;
 
     /// <summary>Seconds until the next cast. What has run past its end counts toward the next one.</summary>
     VFixedPoint cooldownTime;

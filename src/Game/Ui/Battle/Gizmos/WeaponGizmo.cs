@@ -69,6 +69,7 @@ public sealed class WeaponGizmo : SceneComponent
         }
         result.ResetError();
         result.ResetLockChar();
+        result.AimsAtSpot = aim.Stick.AimsAtSpot;
         aim.Skill.Calculator!.CalculateResult(aim.Hero, aim.Skill, new VInt3(aim.Stick.WorldActualDisplacement), aim.Stick.InputType,
             DravUIManager.Ins.m_BattleMainUI!.IsLockHeadShot, result, TrajectoryCalculator.EUseType.UI);
         for (int i = 0; i < gizmos.Count; i++)

@@ -60,13 +60,15 @@ public sealed partial class JoystickFacade
         if (held is not null && focused.GetSkillBySlot(ActiveWeaponJoystickSlot) is { Calculator: not null } skill)
             target = TargetOf(skill, aim, held.InputType, ref isHeadAimed) ?? -1;
         if (target == lockCharIndex) return target;
-        InsertWeaponOper(ActiveWeaponJoystickSlot, held?.InputType ?? (int)InputType.Empty, held?.IsValidDrag ?? false, aim, target, false);
+        InsertWeaponOper(ActiveWeaponJoystickSlot, held?.InputType ?? (int)InputType.Empty, held?.IsValidDrag ?? false, aim,
+            held is { AimsAtSpot: true } ? WeaponOper.Spot : target, false);
         TakeWeaponOper();
         return target;
     }
 
     int? TargetOf(SkillCondition skill, VInt3 aim, int inputType, ref bool isHeadAimed)
     {
+        result.AimsAtSpot = FindJoystick(skill.Slot) is { AimsAtSpot: true };
         skill.Calculator!.CalculateResult(skill.Owner, skill, aim, inputType, isLockHeadShot, result, TrajectoryCalculator.EUseType.UI);
         if (result.LockedChar is not { } target) return null;
         isHeadAimed = result.Error <= VFixedPoint.Zero && !skill.IsAutomatic();
