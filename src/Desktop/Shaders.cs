@@ -13,6 +13,13 @@ static class Shaders
     /// <summary>So many things of one mesh go into one draw: each has three rows of its matrix and a tint.</summary>
     public const int ThingsADraw = 48;
 
+    /// <summary>Fog lies over a colour like a veil. No fog is white.</summary>
+    const string Fog = """
+        uniform sampler2D _FogTex;
+        vec3 veiled(vec3 colour, vec4 fog) { return colour * fog.a + 1.0 - fog.rgb; }
+
+        """;
+
     const string MeshCorners = """
         #version 330
         layout(location = 0) in vec3 point;
@@ -30,8 +37,7 @@ static class Shaders
     /// Light is worked out at the corners: there are far fewer of them than of pixels. A wall is as deep in the fog of a
     /// match as what lies before it.
     /// </summary>
-    const string LitCorners = MeshCorners + """
-        uniform sampler2D _FogTex;
+    const string LitCorners = MeshCorners + Fog + """
         uniform vec4 _Params;
         out vec2 fogAt;
         uniform vec4 toSun;
@@ -53,7 +59,7 @@ static class Shaders
 
         """;
 
-    const string ThingCorners = LitCorners + "void main() { show(); colour.rgb *= textureLod(_FogTex, fogAt, 0.0).rgb; }";
+    const string ThingCorners = LitCorners + "void main() { show(); colour.rgb = veiled(colour.rgb, textureLod(_FogTex, fogAt, 0.0)); }";
 
     /// <summary>Textured faces are large, so their fog is looked up for each pixel.</summary>
     const string GroundCorners = LitCorners + "void main() { show(); }";
@@ -142,10 +148,9 @@ static class Shaders
         in vec2 at;
         in vec2 fogAt;
         uniform sampler2D image;
-        uniform sampler2D _FogTex;
         out vec4 result;
-        void main() { result = texture(image, at) * colour * texture(_FogTex, fogAt); }
-        """;
+
+        """ + Fog + "void main() { result = vec4(veiled(texture(image, at).rgb * colour.rgb, texture(_FogTex, fogAt)), colour.a); }";
 
     /// <summary>Corners and pixels by the name that materials use; reading a texture is left out where there is none.</summary>
     public static (string Corners, string Pixels)? ForMesh(string name, bool hasTexture) => name switch

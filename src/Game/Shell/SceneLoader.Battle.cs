@@ -49,14 +49,13 @@ public sealed partial class SceneLoader
         DravUIManager.Ins.ReleaseSelf(LoadingPanel);
         DravNetworkManager network = DravNetworkManager.Instance;
         network.LevelID = setupInfo.MapID;
-        bool isLoaded = LockstepManager.Instance.Live() is not null;
-        if (!isLoaded)
+        if (LockstepManager.Instance.Live() is null)
         {
             DravUIManager.Ins.SetLoadingPanelActive(true);
             yield return Host.Run(DoLoadScene(setupInfo.MapID, null));
             Tell("RefreshPanel", 100);
         }
-        if (isLoaded || !network.NeedStartNoviceTeaching) DravUIManager.Ins.SetLoadingPanelActive(Lockstep.Instance.IsShowProgress);
+        else if (Lockstep.Instance.IsShowProgress) DravUIManager.Ins.SetLoadingPanelActive(true);
 
         while (LockstepManager.Instance.Live() is null) yield return null;
         LockstepManager manager = LockstepManager.Instance!;

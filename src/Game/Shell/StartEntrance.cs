@@ -2,6 +2,7 @@ using System;
 using System.Globalization;
 using DravGame.Framework;
 using DravGame.UI;
+using DravNet;
 using Engine.Platform;
 using Kessbar;
 
@@ -23,6 +24,7 @@ public sealed partial class StartEntrance : SceneComponent
 
     static void Begin()
     {
+        ProtoUtil.Prepare();
         var loop = new SceneObject("MainLoop") { KeptAcrossScenes = true };
         loop.Add<MainLoop>();
         loop.Add<UIDragCorrector>();

@@ -117,12 +117,12 @@ public sealed class FogTests : IDisposable
         return eyes;
     }
 
-    /// <summary>As the shaders of the ground read it.</summary>
+    /// <summary>How much of the ground's own colour its shaders leave.</summary>
     static float Brightness(float x, float z)
     {
         if (!ShaderValues.Global.Textures.TryGetValue("_FogTex", out Texture? texture)) return 1;
         Vec4 place = ShaderValues.Global.Vectors["_Params"];
         int column = (int)((x * place.Z + place.X) * texture.Width), row = (int)((z * place.Z + place.Y) * texture.Height);
-        return MathF.Round(Colour.FromPacked(texture.Pixels![row * texture.Width + column]).G, 2);
+        return MathF.Round(Colour.FromPacked(texture.Pixels![row * texture.Width + column]).A, 2);
     }
 }

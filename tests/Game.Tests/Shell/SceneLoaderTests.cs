@@ -42,7 +42,12 @@ public sealed class SceneLoaderTests : IDisposable
         ProcessDebugLevel.Play(15, 1);
         SceneLoader.Instance!.EnterBattle(new BattleSetupInfo { MapID = 1 });
         MainLoop.GetInst()!.Run(SceneLoader.Instance.DoLoadScene(1, null));
-        run.Frames(20);
+        for (int frame = 0; frame < 20; frame++)
+        {
+            run.Frames();
+            // Nobody sees a match that has not begun.
+            Assert.True(DravUIManager.Ins.IsLoading || BattleEngine.Current is { State: BattleEngine.EState.Running });
+        }
         Assert.Equal(["Loading", "Training", "Battle"], scenes);
         Assert.Equal([10, 35, 55, 100], scripts.ArgumentsOf("LoadingCtrl.RefreshAppendFrame"));
         Assert.Equal((GameStateRoot.BattleState, BattleEngine.EState.Running), (GameStateRoot.Instance.CurrentState, BattleEngine.Current!.State));

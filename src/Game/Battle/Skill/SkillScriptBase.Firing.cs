@@ -35,6 +35,7 @@ public partial class SkillScriptBase
     {
         if (currentAttackFrame < 1) FireBuffs(Caster, SkillBuffTriggerType.WhenFirstReachAttackFrame);
         if (!OnBeforeAttackFrame(currentAttackFrame)) return;
+        Condition.Fx.OnBeforeAttackFrame();
         OnEnterAttackFrame();
         OnAfterAttackFrame(currentAttackFrame);
         Condition.Fx.OnAttackFrame(currentAttackFrame);

@@ -1,3 +1,5 @@
+using DravGame.Skill;
+
 namespace DravGame;
 
 /// <summary>What players see of a hit or a healing.</summary>
@@ -13,7 +15,13 @@ public partial class Character
     /// <param name="HPChange">What the health really changed by.</param>
     public void CreateRepresent(Damage damage, VFixedPoint HPChange)
     {
-        if (Actor.Live() is not { IsRendering: true } actor) return;
+        if (Actor.Live() is not { IsRendering: true }) return;
+        SkillEffect.ShowWithShot(() => Represent(damage, HPChange));
+    }
+
+    void Represent(Damage damage, VFixedPoint HPChange)
+    {
+        if (Actor.Live() is not { } actor) return;
         bool isHurt = damage.TotalAmount > VFixedPoint.Zero;
         if (isHurt) FacadeComp.BeginFlashRed();
 

@@ -1,3 +1,5 @@
+using DravGame.Skill;
+
 namespace DravGame;
 
 // What is seen and heard of a character's birth, death and return.
@@ -15,9 +17,16 @@ public partial class CharacterActor
 
     public virtual void DoDead(bool isCritical)
     {
-        PlayCmt(Skin?.DeadCmt);
         ShowFog(false);
-        if (kOwner?.AnimComp.AnimCtrl is not { } animation) return;
+        SkillEffect.ShowWithShot(() => Fall(isCritical));
+    }
+
+    void Fall(bool isCritical)
+    {
+        // It may stand again, or be somebody else by now.
+        if (kOwner is not { Alive: false }) return;
+        PlayCmt(Skin?.DeadCmt);
+        if (kOwner.AnimComp.AnimCtrl is not { } animation) return;
         animation.SetBool((int)ANIM_PARAM.IsAlive, false, false);
         animation.SetInt((int)ANIM_PARAM.DeadType, isCritical ? 1 : 0, false);
     }

@@ -100,6 +100,14 @@ public partial class CharacterActor : PoolCtrl
         owner.HudComp.AffectActor(this, dt);
     }
 
+    /// <summary>A shot leaves from its muzzle now, before the next rendered frame turns the body and raises the weapon.</summary>
+    public void AimAt(Vec3 way)
+    {
+        if (kOwner?.AnimComp.AnimCtrl is not CacAnimator || way with { Y = 0 } == Vec3.Zero) return;
+        Placement.Forward = way with { Y = 0 };
+        Object.Get<FigureMotion>()?.RaiseWeapon();
+    }
+
     public override void OnLateFrame()
     {
         if (kOwner is not { Engine: { } engine } owner || engine.GetFocusedCharacter() is not { } focused)

@@ -95,7 +95,8 @@ public sealed partial class SkillEffect(SkillCondition skill)
     /// <summary>After the frame has dealt its damage.</summary>
     public void OnAttackFrame(int index)
     {
-        PlayTrajectoryFx(lastAttackTime < 0 ? 0 : lastAttackTime - Clock.GameTime, isOneShotHit);
+        float arrival = PlayTrajectoryFx(lastAttackTime < 0 ? 0 : lastAttackTime - Clock.GameTime, isOneShotHit);
+        ShowStrikes(arrival);
         isOneShotHit = false;
         lastAttackTime = Clock.GameTime;
         lastImpactPositin = default;
@@ -150,18 +151,20 @@ public sealed partial class SkillEffect(SkillCondition skill)
         PlayCmt(ReloadCue, reload);
     }
 
-    void PlayTrajectoryFx(float delta, bool isHit)
+    /// <summary>Tells when the shot arrives.</summary>
+    float PlayTrajectoryFx(float delta, bool isHit)
     {
-        if (!IsShown || Row.TriSkillCMT < 1) return;
+        if (!IsShown || Row.TriSkillCMT < 1) return 0;
         if (Caster.Actor.Live() is not { } actor)
         {
             MDebug.LogError("Null in PlayTrajectoryEffect,Skill Caster is null? False");
-            return;
+            return 0;
         }
+        actor.AimAt(skill.Result.MainVector.vec3);
         Vec3 eye = actor.Placement.Position + new Vec3(0, Character.EyeHeight.ToFloat, 0);
         // A shield ends the way of the shot.
         bool isShielded = lastImpactPositin != default;
-        PlayCmt(Row.TriSkillCMT, new CinematicInfo
+        var shot = PlayCmt(Row.TriSkillCMT, new CinematicInfo
         {
             Blackboard = blackBoard,
             SkillInfo = skill,
@@ -172,6 +175,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
             IsHeadShot = IsSkillHeadshot(),
             ErrorAngle = skill.Result.ErrorAngle,
         });
+        return shot is ListedCue { Arrival: var arrival } ? arrival : 0;
     }
 
     /// <summary>Just before the wall, so that the cue is seen.</summary>
@@ -179,7 +183,8 @@ public sealed partial class SkillEffect(SkillCondition skill)
     {
         if (skill.Result is not { LockedChar: null, HitPhysicsCollider: { } hit }) return;
         Vec3 place = Row.TakeEffectType == "AOE" ? hit.Point : Caster.EyePos.vec3 + skill.Result.MainVector.vec3 * 0.94f;
-        PlayCmt(Row.ImpactCMT, Cue(place));
+        CinematicInfo impact = Cue(place);
+        ShowWithShot(() => PlayCmt(Row.ImpactCMT, impact));
     }
 
     void PlayBodyShotFx(Character victim, bool isVital)
@@ -190,7 +195,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         if (way == VInt3.zero) way = VInt3.right;
         CinematicInfo hit = Hit(victim, eHangPoint.Impact, -way, isVital);
         hit.TargetPos = (hit.Target ?? victim.Actor.Live()?.Object)?.Placement.Position ?? default;
-        victim.EffectComp.PlayHitCmt(Row.BodyshotCMT, hit, SkinId);
+        ShowWithShot(() => victim.EffectComp.PlayHitCmt(Row.BodyshotCMT, hit, SkinId));
     }
 
     void PlayHeadShotFx(Character victim, bool isVital)
@@ -199,7 +204,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         VInt3 way = skill.Result.MainVector == VInt3.zero ? victim.FaceDirection : skill.Result.MainVector;
         CinematicInfo hit = Hit(victim, eHangPoint.Headshot, -way, isVital);
         hit.IsHeadShot = true;
-        victim.EffectComp.PlayHitCmt(Row.HeadshotCMT, hit, SkinId);
+        ShowWithShot(() => victim.EffectComp.PlayHitCmt(Row.HeadshotCMT, hit, SkinId));
     }
 
     CinematicInfo Hit(Character victim, eHangPoint place, VInt3 direction, bool isVital) => new()

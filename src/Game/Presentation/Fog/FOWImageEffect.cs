@@ -5,7 +5,7 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// On the camera of a battle: tells the shaders of ground and models how much of each place is in the fog. They darken
+/// On the camera of a battle: tells the shaders of ground and models how much of each place is in the fog. They veil
 /// what they draw, so the finished picture needs no further pass.
 /// </summary>
 public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
@@ -17,8 +17,8 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
 
     public static FOWImageEffect? instance;
 
-    /// <summary>By how well a texel is seen, how bright it is.</summary>
-    readonly uint[] brightness = new uint[256];
+    /// <summary>By how well a texel is seen: how much of its own colour is left, and what the fog takes from white.</summary>
+    readonly uint[] veils = new uint[256];
 
     FOWSystem? mFog;
     Texture? shade;
@@ -75,11 +75,10 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
     /// <summary>Soft where the fog begins and where it ends.</summary>
     void Grade(Colour fog, float opacity)
     {
-        for (int i = 0; i < brightness.Length; i++)
+        for (int i = 0; i < veils.Length; i++)
         {
-            float seen = i / 255f, soft = seen * seen * (3 - 2 * seen);
-            float dark = opacity * (1 - soft);
-            brightness[i] = new Colour(1 - dark * (1 - 2 * fog.R), 1 - dark * (1 - 2 * fog.G), 1 - dark * (1 - 2 * fog.B)).Packed;
+            float seen = i / 255f, soft = seen * seen * (3 - 2 * seen), thick = opacity * (1 - soft);
+            veils[i] = new Colour(1 - fog.R * thick, 1 - fog.G * thick, 1 - fog.B * thick, 1 - thick).Packed;
         }
     }
 
@@ -94,7 +93,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
             var present = fog.texture1.Pixels.AsSpan(z * size, size);
             var past = fog.texture0.Pixels.AsSpan(Math.Clamp(z + byZ, 0, last) * size, size);
             for (int x = 0; x < size; x++)
-                to[x] = brightness[((past[Math.Clamp(x + byX, 0, last)] & 255) * before + (present[x] & 255) * now) >> 8];
+                to[x] = veils[((past[Math.Clamp(x + byX, 0, last)] & 255) * before + (present[x] & 255) * now) >> 8];
         }
         shade!.Changed();
     }

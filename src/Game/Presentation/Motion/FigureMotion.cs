@@ -48,6 +48,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
 
     public void Kick(float strength = 1) => kick = MathF.Max(kick, strength * Recoil);
 
+    public void RaiseWeapon()
+    {
+        aim = 1;
+        PoseHands(0);
+    }
+
     public void Flinch() => flinchSpeed += 9;
 
     public override void OnCreated()

@@ -18,14 +18,14 @@ public sealed class HeadBarTests
 
     /// <summary>The camera is the last to move: what follows it must not be a frame behind.</summary>
     [Fact]
-    public void BarsStandOverTheirHeadsInTheSameFrame()
+    public void ThePlayersBarStaysAtItsFeetInEveryFrame()
     {
         using var arena = new PlayedArena();
         CharacterHeadUI bar = Head(arena.Hero);
         for (int i = 0; i < 15; i++)
         {
             arena.Run.Hold(1, Key.D);
-            Vec3 seen = CameraController.MainCamera!.ToPixels(bar.Placement.Position), shown = bar.HPRectTrans.Position;
+            Vec3 seen = CameraController.MainCamera!.ToPixels(arena.Hero.Actor!.Placement.Position) + bar.OwnPlace, shown = bar.HPRectTrans.Position;
             Assert.True(MathF.Abs(seen.X - shown.X) <= 1 && MathF.Abs(seen.Y - shown.Y) <= 1, $"{seen} | {shown}");
             Assert.Equal(bar.name_bak.Position, bar.NameRect.Position);
         }

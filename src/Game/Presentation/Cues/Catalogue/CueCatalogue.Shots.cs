@@ -39,6 +39,7 @@ public abstract partial class CueCatalogue
             MDebug.LogError("Show effect can't find " + cue.Name);
             return;
         }
+        cue.Arrival = MathF.Max(cue.Arrival, at + seconds);
         SceneObject? seen = part is null ? bullet : bullet.Placement.Find(part)?.Object;
         if (part is not null) cue.Func.SetEnable(at, seen, true);
         cue.Func.Show(at, bullet, from, way);

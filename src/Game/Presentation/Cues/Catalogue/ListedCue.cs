@@ -10,6 +10,9 @@ public sealed class ListedCue : Cinematic
     /// <summary>Without one, the template is named like its class.</summary>
     public string Class = "";
 
+    /// <summary>Seconds from its start until the last of what it sends off is there; 0 while nothing flies.</summary>
+    [NotSaved] public float Arrival;
+
     readonly List<Action<ListedCue>> always = [], endings = [];
     CueStep[]? lastSteps;
     CueLine? line;
@@ -44,6 +47,7 @@ public sealed class ListedCue : Cinematic
 
     protected override void OnStart()
     {
+        Arrival = 0;
         line ??= CueCatalogue.Find(Class == "" ? Name : Class);
         if (line is not null) line.Begin(this);
         else

@@ -33,7 +33,9 @@ public partial class CharacterHeadUI
     {
         bool isPlayer = Character is not { Type: not CharacterType.Player };
         HPRectTrans.Object.Active = state;
-        LevelRect.Object.Active = NameRect.Object.Active = state && isPlayer;
+        LevelRect.Object.Active = state && isPlayer;
+        // Players know their own name.
+        NameRect.Object.Active = state && Character is not { IsMainChar: true } && isPlayer;
     }
 
     public void DelayShowHUD() => curDelayTime = DelayShowTime;

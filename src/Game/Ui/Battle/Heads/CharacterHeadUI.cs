@@ -42,6 +42,9 @@ public partial class CharacterHeadUI : SceneComponent
     /// <summary>Name and level stand apart from the bar, and follow these.</summary>
     public RectPlacement level_bak = null!, name_bak = null!;
 
+    /// <summary>From the player's own feet to the bar.</summary>
+    public Vec2 OwnPlace = new(0, -66);
+
     public Vec2 MaxHpLineSize = new(2, 13), MinHpLineSize = new(2, 7);
 
     /// <summary>The health from which the last loss runs down, and since when.</summary>

@@ -85,9 +85,16 @@ public sealed partial class HUDManager
         if (hud.Character.IsMainChar) curBulletCtrl.Live()?.UpdateInfo();
     }
 
-    /// <summary>Far away for whatever is not to be seen.</summary>
-    public Vec2 CalcHudPosition(CharacterHeadUI hud) => hud is { IsVisible: true, Character.Alive: true }
-        ? WorldToCanvasPoint(hud.Placement.Position) : DravUIUtility.InfinityPosition2D;
+    /// <summary>
+    /// Far away for whatever is not to be seen. The player's own bar lies at the feet: over the head it would hide those who
+    /// come from ahead.
+    /// </summary>
+    public Vec2 CalcHudPosition(CharacterHeadUI hud)
+    {
+        if (hud is not { IsVisible: true, Character: { Alive: true } character }) return DravUIUtility.InfinityPosition2D;
+        return character is { IsMainChar: true, Actor: { } actor }
+            ? WorldToCanvasPoint(actor.Placement.Position) + hud.OwnPlace : WorldToCanvasPoint(hud.Placement.Position);
+    }
 
     /// <summary>On a whole pixel, or the parts of a bar and its letters tremble against each other.</summary>
     public void SetHUDPosition(CharacterHeadUI hud, Vec2 position)

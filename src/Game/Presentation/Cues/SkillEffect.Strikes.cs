@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+// The match deals damage when a shot leaves; players see what it does when the shot arrives.
+public sealed partial class SkillEffect
+{
+    /// <summary>Whose attack frame is being fired.</summary>
+    static SkillEffect? firing;
+
+    readonly List<Action> strikes = [];
+
+    /// <summary>Whose attack frame this one came in the middle of.</summary>
+    SkillEffect? firedBefore;
+
+    int firedIn;
+
+    static SkillEffect() => Framework.StaticState.OnReset(static () => firing = null);
+
+    /// <summary>Shows it when the shot that is being fired arrives; at once where nothing flies.</summary>
+    public static void ShowWithShot(Action show)
+    {
+        if (firing is { } shot && shot.firedIn == shot.Caster.Engine.Ticks) shot.strikes.Add(show);
+        else show();
+    }
+
+    public void OnBeforeAttackFrame()
+    {
+        if (!IsShown) return;
+        (firedBefore, firing) = (firing, this);
+        firedIn = Caster.Engine.Ticks;
+    }
+
+    void ShowStrikes(float arrival)
+    {
+        if (firing == this) firing = firedBefore;
+        firedBefore = null;
+        foreach (Action show in strikes)
+        {
+            if (arrival > 0 && Caster.Actor.Live() is { } actor) actor.Later(arrival, show);
+            else show();
+        }
+        strikes.Clear();
+    }
+}

@@ -1,0 +1,44 @@
+using DravGame;
+using Engine.Basics;
+using Engine.Input;
+using Engine.Scenes;
+using Engine.Visuals;
+using Xunit;
+
+namespace Game.Tests.Presentation;
+
+/// <summary>The match decides a shot at once; players see it on its way.</summary>
+public sealed class ShotTests
+{
+    const float Frame = 1 / 60f;
+
+    [Fact]
+    public void AShotLeavesAheadOfWhoHasJustTurnedAndIsFeltWhenItArrives()
+    {
+        using var arena = new PlayedArena();
+        float Distance(Character other) => Vec3.Distance(other.Position.vec3, arena.Hero.Position.vec3);
+        Character target = arena.Hero;
+        foreach (Character other in arena.Engine.GetCharacters(CharacterType.Monster))
+            if (target == arena.Hero || Distance(other) < Distance(target)) target = other;
+        var flash = target.Actor!.Object.Get<character_flashred>()!;
+        arena.Run.Hold(15, Key.S);
+        VFixedPoint health = target.CurrHP;
+        arena.Press(PlayedArena.Weapon);
+        while (target.CurrHP == health) arena.Run.Frames(1, Frame);
+        Assert.Equal(0, flash.ElapsedTime);
+
+        Placement? bullet = null;
+        int frames = 0;
+        for (; flash.ElapsedTime <= 0; frames++)
+        {
+            if (bullet is null && (bullet = World.All<LineView>().Find(line => line.Placement.Parent?.Name == "Bullet")?.Placement) is not null)
+            {
+                Vec3 ahead = bullet.Position - arena.Hero.Position.vec3, way = target.Position.vec3 - arena.Hero.Position.vec3;
+                Assert.True(Vec3.Dot(ahead with { Y = 0 }, way.Normalized) > 0.5f, $"{ahead} on the way {way}");
+            }
+            arena.Run.Frames(1, Frame);
+        }
+        Assert.NotNull(bullet);
+        Assert.InRange(frames * Frame, 0.5f * Distance(target) / 50, Distance(target) / 50 + 3 * Frame);
+    }
+}
