@@ -61,21 +61,28 @@ public abstract partial class CueCatalogue
             _ => 0,
         })), piece + 1);
 
-    /// <summary>A piece hangs on what was struck, turned by the direction of the blow.</summary>
-    protected static CueStep Strike(int piece) =>
-        new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Info.Target, default, cue.Info.TargetDir), piece + 1);
+    /// <summary>A piece hangs on what was struck, turned by the direction of the blow. The cue is heard from there.</summary>
+    protected static CueStep Strike(int piece) => Strike(piece, static cue => cue.Info.TargetDir);
 
-    protected static CueStep StrikeStraight(int piece) =>
-        new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Info.Target), piece + 1);
+    protected static CueStep StrikeStraight(int piece) => Strike(piece, static _ => default);
 
     /// <summary>Turned by chance.</summary>
-    protected static CueStep StrikeAnyhow(int piece) =>
-        new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Info.Target, default, AnyTurn()), piece + 1);
+    protected static CueStep StrikeAnyhow(int piece) => Strike(piece, static _ => AnyTurn());
+
+    static CueStep Strike(int piece, Func<ListedCue, Vec3> turn) => new((cue, time) =>
+    {
+        cue.Func.SoundTarget = cue.Info.Target;
+        cue.Func.Attach(time, cue.Piece(piece), cue.Info.Target, default, turn(cue));
+    }, piece + 1);
 
     // Where in the world.
 
-    /// <summary>A piece stands where the cue was played, and looks where that says.</summary>
-    protected static CueStep Show(int piece) => Show(piece, static cue => cue.Info.TargetPos, static cue => cue.Info.TargetDir);
+    /// <summary>A piece stands where the cue was played, and looks where that says. The cue is heard from there.</summary>
+    protected static CueStep Show(int piece) => new((cue, time) =>
+    {
+        cue.Func.SoundTarget = cue.Info.Target;
+        cue.Func.Show(time, cue.Piece(piece), cue.Info.TargetPos, cue.Info.TargetDir);
+    }, piece + 1);
 
     /// <summary>Places are taken when the cue begins, whenever the step comes. Without a direction the piece keeps its own.</summary>
     protected static CueStep Show(int piece, Func<ListedCue, Vec3?> place, Func<ListedCue, Vec3>? direction = null) => new((cue, time) =>
