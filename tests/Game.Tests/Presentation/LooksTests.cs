@@ -39,6 +39,23 @@ public sealed class LooksTests : IDisposable
         Assert.Equal((character_DistortionTransition.Shader_InGameMatCap_NoSilhouette, 0f), (Look(), fade.Transition));
     }
 
+    /// <summary>The match moves a platform fifteen times a second.</summary>
+    [Fact]
+    public void ThePartsOfAPlatformGlide()
+    {
+        var seen = new SceneObject("Seen");
+        seen.Placement.SetParent(model.Placement);
+        seen.Add<SmoothParts>();
+        run.Frames();
+        for (int i = 0; i < 40; i++)
+        {
+            if (i % 4 == 0) model.Placement.Position += Vec3.Right * 0.132f;
+            float before = seen.Placement.Position.X - (i % 4 == 0 ? 0.132f : 0);
+            run.Frames(1, 0.0165f);
+            if (i > 0) Assert.Equal(0.033f, seen.Placement.Position.X - before, 0.001f);
+        }
+    }
+
     [Fact]
     public void PicturesTurnTheirBackToWhatTheyLookAt()
     {

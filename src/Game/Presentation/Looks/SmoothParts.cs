@@ -1,0 +1,41 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>
+/// On the visible part of something that the match moves, once a logic frame: follows it evenly in every rendered frame.
+/// Colliders, and places that the match reads, stand beside it.
+/// </summary>
+public sealed class SmoothParts : SceneComponent
+{
+    const float LogicFrame = LockstepManager.FrameTime / 1000f;
+
+    Vec3 rest, from, to, shown;
+    Quat restTurn, fromTurn, toTurn, shownTurn;
+
+    /// <summary>Of the way from one place to the next.</summary>
+    float done = 1;
+
+    public override void OnCreated()
+    {
+        (rest, restTurn) = (Placement.LocalPosition, Placement.LocalRotation);
+        (shown, shownTurn) = (to, toTurn) = Present;
+    }
+
+    public override void OnLateFrame()
+    {
+        var (place, turn) = Present;
+        if (place != to || turn != toTurn)
+        {
+            (from, fromTurn, to, toTurn) = (shown, shownTurn, place, turn);
+            done = 0;
+        }
+        if (done >= 1) return;
+        done = MathF.Min(done + Clock.FrameTime / LogicFrame, 1);
+        (shown, shownTurn) = (Vec3.Lerp(from, to, done), Quat.Slerp(fromTurn, toTurn, done));
+        Placement.Position = shown;
+        Placement.Rotation = shownTurn;
+    }
+
+    (Vec3, Quat) Present => Placement.Parent is { } parent ? (parent.ToWorld(rest), parent.Rotation * restTurn) : (to, toTurn);
+}
