@@ -15,6 +15,7 @@ internal static class SoftShapes
         "Quarter" => Make(name, Quarter),
         "Puff" => Make(name, Puff),
         "Drop" => Make(name, Drop),
+        "Edges" => Make(name, Edges),
         _ => null,
     };
 
@@ -56,6 +57,9 @@ internal static class SoftShapes
         float left = Math.Clamp((1 - MathF.Sqrt(x * x + y * y)) * 4, 0, 1);
         return left * left * (3 - 2 * left);
     }
+
+    /// <summary>Nothing in the middle, for what shall frame a picture.</summary>
+    static float Edges(float x, float y) => 1 - (1 - MathF.Pow(x, 12)) * (1 - MathF.Pow(y, 12));
 
     static Sprite Make(string name, Func<float, float, float> shape) => new(name, new Vec2(Size, Size), _ =>
     {
