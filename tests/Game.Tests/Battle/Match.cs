@@ -23,12 +23,6 @@ namespace Game.Tests.Battle;
 /// </summary>
 public sealed class Match : IDisposable
 {
-    /// <summary>Whoever builds what is missing takes its line out.</summary>
-    static readonly string[] notBuiltYet =
-    [
-        "找策划查表 Create CharacterID:", "go == null : load [Prefabs/", "the template is missing",
-    ];
-
     readonly List<PlayerInfo> players = [];
     FrameOpers next = new();
 
@@ -37,7 +31,6 @@ public sealed class Match : IDisposable
     {
         StaticState.Reset();
         Run = Headless.Start(withContent ? ContentFolder.Path : null);
-        Array.ForEach(notBuiltYet, Run.Expect);
         if (withContent)
         {
             TableContent.Current = new TableContent(ContentFolder.Path);
@@ -102,8 +95,6 @@ public sealed class Match : IDisposable
         Engine = Manager.Next = engine ?? new MatchEngine();
         if (withScene)
         {
-            // Most templates of the visible side are still to come.
-            Run.Expect("go == null : load [Prefabs/");
             PutUpCamera();
             new SceneObject("Lockstep").Add<Manager>();
         }

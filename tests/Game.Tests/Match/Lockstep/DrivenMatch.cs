@@ -62,8 +62,19 @@ public sealed class DrivenMatch : IDisposable
         Create(OpCode.REP_START_BATTLE_TOC, ProtoUtil.SerializeProto(start));
     }
 
-    public void Watch(start_battle_toc start) => Create(OpCode.REP_ENTER_WATCH_TOC,
-        ProtoUtil.SerializeProto(new enter_watch_toc { watch_server_info = start.battle_info, @params = start.@params }));
+    public void Watch(start_battle_toc start)
+    {
+        ExpectNoViewerPanel();
+        Create(OpCode.REP_ENTER_WATCH_TOC,
+            ProtoUtil.SerializeProto(new enter_watch_toc { watch_server_info = start.battle_info, @params = start.@params }));
+    }
+
+    /// <summary>Those who watch a match or a record have no panel yet.</summary>
+    public void ExpectNoViewerPanel()
+    {
+        Run.Expect("load [Prefabs/UI/Canvas-");
+        Run.Expect("the template is missing");
+    }
 
     /// <summary>In each of the server's frames both heroes do something, and now and then nobody does.</summary>
     public void Play(int frames)

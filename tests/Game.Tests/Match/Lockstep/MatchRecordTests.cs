@@ -107,6 +107,7 @@ public sealed class MatchRecordTests : IDisposable
     void Watch(DrivenMatch match)
     {
         match.Server.IsAlive = false;
+        match.ExpectNoViewerPanel();
         DravNetworkManager.Instance.PlayRecordFile(record, 100, 0, false);
     }
 }
