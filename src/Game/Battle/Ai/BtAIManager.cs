@@ -41,6 +41,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         {
             if (!string.IsNullOrEmpty(name)) DealAgent(aiChar, state, "State_AI/" + name, LessonLevel);
         }
+        else if (aiType == AIType.HangUpAI && aiChar.Engine.MapScript is SurvivalMode) DealAgent(aiChar, state, "BT_AI/SurvivalAI", aiLevel);
         else if (aiType == AIType.MonsterAI && name is null) return;
         else if (aiType == AIType.MonsterAI && agentMachines.Contains(name)) DealAgent(aiChar, state, "State_AI/" + name, aiLevel);
         else if (state) CreateBTAI(aiChar, aiLevel, aiType);

@@ -8,6 +8,9 @@ public sealed partial class CharacterInventory
     /// <summary>The slots for rune stones lie between those for quick use and the bag.</summary>
     const int FirstStone = 3, LastStone = 8;
 
+    /// <summary>Slots and what is in the bag.</summary>
+    public int Count => 0;
+
     public Item? GetItem(int index) => null;
 
     /// <summary>Of all rune stones together.</summary>

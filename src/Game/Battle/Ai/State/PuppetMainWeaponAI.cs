@@ -1,7 +1,40 @@
 namespace DravGame;
 
 /// <summary>Lets a weapon circle its summoner, and fly out to shoot whom it is shown.</summary>
-public abstract class PuppetMainWeaponAI(Character owner, string aiString) : StateBaseAI(owner, aiString)
+public sealed class PuppetMainWeaponAI : StateBaseAI
 {
-    public void SetSwitchTarget(Character switchTarget) { }
+    readonly TurnAroundState turnAroundState;
+    readonly CircleMoveToAttackState circleMoveToAttackState;
+    bool isChangeTarget;
+
+    public PuppetMainWeaponAI(Character owner, string aiString) : base(owner, aiString)
+    {
+        turnAroundState = new TurnAroundState(this);
+        circleMoveToAttackState = new CircleMoveToAttackState(this);
+    }
+
+    /// <summary>By the summoner's shot.</summary>
+    public void SetSwitchTarget(Character switchTarget)
+    {
+        isChangeTarget = true;
+        circleMoveToAttackState.SetLockedTarget(switchTarget);
+    }
+
+    public void OnEnterTurnAroundState() => turnAroundState.OnEnter();
+    public void UpdateTurnAroundState() => turnAroundState.OnUpdate();
+    public void OnExitTurnAroundState() => turnAroundState.OnExit();
+
+    public void OnEnterMoveToAttackState() => circleMoveToAttackState.OnEnter();
+    public void UpdateMoveToAttackState() => circleMoveToAttackState.OnUpdate();
+    public void OnExitMoveToAttackState() => circleMoveToAttackState.OnExit();
+
+    /// <summary>Told once.</summary>
+    public bool IsChangeTarget()
+    {
+        bool isNew = isChangeTarget;
+        isChangeTarget = false;
+        return isNew;
+    }
+
+    public bool IsTargetOutOfMyAttackRange() => circleMoveToAttackState.IsTargetOutOfMyAttackRange();
 }

@@ -1,3 +1,5 @@
+using System;
+
 namespace DravGame;
 
 /// <summary>Characters whom an <see cref="AIAgent"/> commands, and the news that all who are played by the computer get.</summary>
@@ -12,6 +14,9 @@ public sealed class AIManager : BattleSystemBase
         "State_AI/IoTutorial2SM", "State_AI/TeamTutorial1SM", "State_AI/NewbieTutorial1SM", "State_AI/NewbieTutorial2SM",
         "State_AI/NewbieTutorial3SM", "State_AI/NewbieTutorial4SM",
     ];
+
+    /// <summary>The first whose word the file's name contains.</summary>
+    static readonly (string Word, Type Class)[] kinds = [("SurvivalAI", typeof(AISurvivalAgent)), ("MiddleMonsterSM", typeof(AIMiddleMonsterAgent))];
 
     /// <summary>By character index.</summary>
     readonly PlaceMap<AIAgent> agents = new();
@@ -28,22 +33,68 @@ public sealed class AIManager : BattleSystemBase
         BattleEvents.CharacterRevive.Register(OnCharacterRevive);
     }
 
+    /// <summary>Also agents whose character is dead: their trees ask for that themselves.</summary>
+    public override void OnUpdate(VFixedPoint dt)
+    {
+        base.OnUpdate(dt);
+        for (int i = 0; i < agents.Places; i++)
+        {
+            if (!agents.IsTaken(i)) continue;
+            AIAgent agent = agents[i];
+            agent.OnUpdate(dt);
+            agent.Think();
+        }
+    }
+
     public override void OnDestroy()
     {
         base.OnDestroy();
+        for (int i = 0; i < agents.Places; i++)
+        {
+            if (agents.IsTaken(i)) agents[i].Destroy();
+        }
         agents.Clear();
         BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamaged);
         BattleEvents.CharacterRevive.Unregister(OnCharacterRevive);
     }
 
-    public void AddAgent(Character puppet, string aiName, int aiLevel) => MDebug.LogError($"Create AI:[{aiName}] Error");
+    /// <param name="aiName">The file of its tree, which also says what kind of agent it is.</param>
+    public void AddAgent(Character? puppet, string aiName, int aiLevel)
+    {
+        if (puppet is null || agents.Contains(puppet.CharacterIndex)) return;
+        var agent = KindOf(aiName) is { } kind ? (AIAgent)Activator.CreateInstance(kind, aiName, puppet)! : null;
+        if (agent is not { IsInitSuccess: true })
+        {
+            MDebug.LogError($"Create AI:[{aiName}] Error");
+            return;
+        }
+        agent.OnInit(aiLevel);
+        agents.Add(puppet.CharacterIndex, agent);
+    }
 
-    public void RemoveAgent(Character puppet) => agents.Remove(puppet.CharacterIndex);
+    public void RemoveAgent(Character? puppet)
+    {
+        if (puppet is null || agents.Find(puppet.CharacterIndex) is not (>= 0 and var place)) return;
+        agents[place].Destroy();
+        agents.RemoveAt(place);
+    }
 
-    public AIAgent? GetAgent(int characterIndex) => agents.Find(characterIndex) is >= 0 and var place ? agents[place] : null;
+    public AIAgent? GetAgent(int characterIndex) => GetAgent<AIAgent>(characterIndex);
 
-    void OnCharacterTakeDamaged(Character victim, Damage damage) =>
+    /// <summary>Nobody when it is of another kind.</summary>
+    public T? GetAgent<T>(int characterIndex) where T : AIAgent => agents.Find(characterIndex) is >= 0 and var place ? agents[place] as T : null;
+
+    internal static Type? KindOf(string aiName) => Array.Find(kinds, kind => aiName.Contains(kind.Word)).Class;
+
+    void OnCharacterTakeDamaged(Character victim, Damage damage)
+    {
+        GetAgent(victim.CharacterIndex)?.OnTakeDamaged(damage);
         BtAIManager.Instance.GetBtAgentBase(victim.CharacterIndex)?.OnTakeDamaged(damage);
+    }
 
-    void OnCharacterRevive(Character revived) => BtAIManager.Instance.GetBtAgentBase(revived.CharacterIndex)?.OnRevive();
+    void OnCharacterRevive(Character revived)
+    {
+        GetAgent(revived.CharacterIndex)?.OnRevive();
+        BtAIManager.Instance.GetBtAgentBase(revived.CharacterIndex)?.OnRevive();
+    }
 }

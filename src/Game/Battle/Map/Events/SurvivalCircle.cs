@@ -23,6 +23,15 @@ public sealed class SurvivalCircle : BaseMapEvent
 
     public bool IsActive => false;
 
+    /// <summary>0 while it holds, 1 while it shrinks.</summary>
+    public int SubStage => 0;
+
+    public VFixedPoint SubStageContinuedTime => VFixedPoint.Zero;
+    public VFixedPoint SubStageLeftTime => VFixedPoint.Zero;
+
+    public VInt3 Centre => VInt3.zero;
+    public VFixedPoint Radius => VFixedPoint.Zero;
+
     /// <summary>To which it shrinks; zero in the last stage.</summary>
     public VInt3 NextCentre => VInt3.zero;
     public VFixedPoint NextRadius => VFixedPoint.Zero;

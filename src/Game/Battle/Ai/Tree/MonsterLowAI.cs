@@ -1,0 +1,47 @@
+using DravGame.AI.BTAction;
+using DravGame.Skill;
+
+namespace DravGame;
+
+/// <summary>Stands there and shoots whom it can hit.</summary>
+public class MonsterLowAI : BtBaseAI
+{
+    readonly SkillCondition? mainSkill;
+    readonly AutoAttack autoAttack;
+    readonly WaitFrames waitForFindEnemy = new(15);
+    Character? attackTarget;
+
+    public MonsterLowAI(Character owner) : base(owner)
+    {
+        autoAttack = new AutoAttack(this, false);
+        waitForFindEnemy.SetRunStart(false);
+        mainSkill = owner.GetSkillBySlot(Character.MainSkillSlot);
+    }
+
+    /// <summary>Seconds since the match began.</summary>
+    protected VFixedPoint Now => Owner.Engine.Dt * Owner.Engine.Ticks;
+
+    public bool InMyAttackRange()
+    {
+        VFixedPoint reach = mainSkill?.Info.MaxRange ?? VFixedPoint.Zero;
+        return attackTarget is not null && (attackTarget.Position - Owner.Position).sqrMagnitude <= reach * reach;
+    }
+
+    public void SetRotateSpeed(VFixedPoint rotateSpeed) => Owner.RotateSpeed = rotateSpeed;
+
+    /// <summary>True about once a second, whatever is asked for.</summary>
+    public bool WaitForFindEnemy(int waitFrame) => waitForFindEnemy.Update();
+
+    public bool CanAttackEnemy() => autoAttack.CanAttackEnemy();
+
+    /// <summary>Looks for another one only when the last can no longer be attacked.</summary>
+    public bool LockAttackTarget()
+    {
+        if (!autoAttack.CanAttackEnemy() || !autoAttack.CanIContinueToAttackEnemy()) attackTarget = autoAttack.FindEnemyCanBeAttacked();
+        return attackTarget is not null;
+    }
+
+    public virtual TreeStatus AttackNoMove() => Run(autoAttack);
+
+    public void EnterIdle() => BeIdle();
+}

@@ -1,0 +1,71 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>Chooses an item near its character, and forgets it when it is gone or no longer wanted.</summary>
+public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, puppet, UnitType.Item)
+{
+    /// <summary>Of the radius that it is given, in percent.</summary>
+    int searchModulus = 100;
+
+    Item? targetItem;
+
+    /// <summary>For how long it has not been wanted.</summary>
+    VFixedPoint itemDelayDestroyTime;
+
+    /// <summary>What the last search found.</summary>
+    protected List<Item> BackupItemList { get; } = [];
+
+    public VInt3 TargetPos => targetItem?.Pos ?? VInt3.zero;
+
+    public override void Init()
+    {
+        searchModulus = 100;
+        BackupItemList.Clear();
+        targetItem = null;
+    }
+
+    public override void Destroy() => Init();
+
+    public override void Update(VFixedPoint dt)
+    {
+        if (targetItem is null) return;
+        if (!CheckItemValid(targetItem)) targetItem = null;
+        else if (IsItemNeed(targetItem)) itemDelayDestroyTime = VFixedPoint.Zero;
+        else
+        {
+            itemDelayDestroyTime += dt;
+            if (itemDelayDestroyTime > VFixedPoint.Half) targetItem = null;
+        }
+    }
+
+    public void SetSearchModulus(int modulus) => searchModulus = modulus;
+    public bool IsHaveTargetItem() => targetItem is not null;
+    public Item? Target() => targetItem;
+
+    /// <param name="itemType"><see cref="eItemType.MaxCount"/> for any.</param>
+    public void SearchItem(int radius, eItemType itemType)
+    {
+        if (targetItem is not null) return;
+        BackupItemList.Clear();
+        BlockList blocks = BlockSmarter.GetNeighborBlockWithItem(Puppet.Position, radius * searchModulus / 100);
+        for (int i = 0; i < blocks.Count; i++)
+        {
+            foreach (Item item in blocks[i].CurrentItems)
+            {
+                if ((itemType == eItemType.MaxCount || item.Info.Type == itemType) && IsItemNeed(item)) BackupItemList.Add(item);
+            }
+        }
+        ChooseTargetItem();
+    }
+
+    public virtual void ChooseTargetItem()
+    {
+        if (BackupItemList.Count > 0) targetItem = BackupItemList[Engine.RandomGenerator.Range(0, BackupItemList.Count)];
+    }
+
+    /// <summary>It lies there, and nobody is taking it.</summary>
+    public static bool CheckItemValid(Item? item) => item is { Alive: true, HoldStatus: Item.ItemHoldStatus.Free };
+
+    public virtual bool IsItemNeed(Item item) => CheckItemValid(item);
+}

@@ -1,0 +1,180 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>
+/// Plays a hero in survival matches: leaves the hall by a gate, stays ahead of the circle, looks for things worth having and
+/// heals itself.
+/// </summary>
+public sealed class AISurvivalAgent : AIAgent
+{
+    public enum UseItemPurpose { Injure, Search, Enhance }
+
+    const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
+
+    /// <summary>Seconds of peace that are left when it stops trying another gate.</summary>
+    static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18), reGetTransTimeMax = VFixedPoint.Create(30);
+
+    readonly SurvivalMode? mode;
+    readonly SurvivalCircle? circle;
+    readonly List<Item> itemBackupList = [];
+    Item? itemToGet;
+    int itemSkillId, buffId, runCircleDelayModulus = 50, searchItemRadiusModulus = 50;
+
+    /// <summary>It has left the hall.</summary>
+    public bool HaveTransfer;
+
+    // As they were when the tree last asked for the circle.
+    public bool InCurrentCircle = true, InNextCircle = true, CircleReducing = true;
+
+    public AISurvivalAgent(string aiName, Character puppet) : base(aiName, puppet)
+    {
+        mode = Engine.MapScript as SurvivalMode;
+        circle = MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
+    }
+
+    public override void OnInit(int level)
+    {
+        base.OnInit(level);
+        if (TableAILevelScriptable.Get()?.GetData(level) is not { } row) return;
+        (buffId, runCircleDelayModulus, searchItemRadiusModulus) = (row.BuffID, row.WaitDuration, row.PickupRadius);
+        OnRevive();
+    }
+
+    public override void OnRevive() => Engine.BuffMgr.AddBuff(null, Puppet, buffId, 0, false);
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        RemoveBuff(buffId);
+    }
+
+    public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitSurvivalHero(this, Puppet);
+
+    /// <summary>Somewhere in the circle to come.</summary>
+    public override VInt3 GetPatrolPos()
+    {
+        if (circle is null) return base.GetPatrolPos();
+        bool isShrinking = circle.SubStage != 0;
+        VInt3 point = FMath.GetRandomPointInCircle(Engine, isShrinking ? circle.NextCentre : circle.Centre, isShrinking ? circle.NextRadius : circle.Radius);
+        return MapRange.Contains(new Vec2(point.x.ToFloat, point.z.ToFloat)) ? BlockSmarter.GetWalkablePosNearby(point) : base.GetPatrolPos();
+    }
+
+    public void GetTransferInfo() => HaveTransfer |= mode?.CheckPosInGentleSquare(Puppet.Position.vec3) != true;
+
+    public VInt3 GetTransferGatePos() => mode?.GetRandomTransferGatePos() ?? VInt3.zero;
+
+    /// <summary>Fails now and then while there is time to try another gate.</summary>
+    public TreeStatus WaitTransfer()
+    {
+        if (HaveTransfer) return TreeStatus.Success;
+        if (WaitUnit.Wait(AIWaitUnit.WaitEvent.ReGetTransfer, TransferWait) == TreeStatus.Running) return TreeStatus.Running;
+        VFixedPoint left = mode?.GentleSquareLeftTime() ?? VFixedPoint.Zero;
+        return left > Engine.RandomGenerator.Range(reGetTransTimeMin, reGetTransTimeMax) ? TreeStatus.Failure : TreeStatus.Running;
+    }
+
+    public TreeStatus GetCircleInfo(int waitFrame)
+    {
+        TreeStatus status = WaitUnit.Wait(AIWaitUnit.WaitEvent.CircleInfo, waitFrame);
+        if (status != TreeStatus.Success) return status;
+        CircleReducing = circle?.SubStage == 1;
+        InCurrentCircle = circle is null || FMath.IsPointInCircle(Puppet.Position, circle.Centre, circle.Radius);
+        InNextCircle = circle is null || FMath.IsPointInCircle(Puppet.Position, circle.NextCentre, circle.NextRadius);
+        return status;
+    }
+
+    /// <summary>At least half of the way to the middle.</summary>
+    public VInt3 GetRunCircleSafePos()
+    {
+        if (circle is null) return Puppet.Position;
+        VFixedPoint way = Engine.RandomGenerator.Range(VFixedPoint.Half, VFixedPoint.One);
+        return BlockSmarter.GetArrayPtInMapRange(VInt3.Lerp(Puppet.Position, CircleReducing ? circle.NextCentre : circle.Centre, way));
+    }
+
+    /// <summary>The circle has shrunk for so long that it must go.</summary>
+    public bool IsDelayRunCircleFinish()
+    {
+        if (circle is not { SubStage: 1 }) return true;
+        return circle.SubStageContinuedTime > (circle.SubStageContinuedTime + circle.SubStageLeftTime) * runCircleDelayModulus / 100;
+    }
+
+    public TreeStatus GetItemInfo(int waitFrame, int radius)
+    {
+        TreeStatus status = WaitUnit.Wait(AIWaitUnit.WaitEvent.ItemInfo, waitFrame);
+        if (status != TreeStatus.Success || CheckItemNeed(itemToGet)) return status;
+        itemToGet = null;
+        if (HaveTransfer) SearchItem(radius);
+        return status;
+    }
+
+    public TreeStatus IsHaveTargetItem()
+    {
+        if (CheckItemNeed(itemToGet)) return TreeStatus.Success;
+        itemToGet = null;
+        return TreeStatus.Failure;
+    }
+
+    public VInt3 GetItemPos() => itemToGet?.Pos ?? VInt3.zero;
+    public bool StartPickItem() => BattleUtilities.StartPickupItem(Engine, Puppet.PlayerIndex, itemToGet);
+    public TreeStatus CheckPicking() => Puppet.IsPickingItem ? TreeStatus.Running : TreeStatus.Success;
+
+    public bool IsHaveItemFor(UseItemPurpose purpose) => GetItemFor(purpose) != NoSlot;
+
+    public TreeStatus UseItemFor(UseItemPurpose purpose)
+    {
+        itemSkillId = 0;
+        int slot = GetItemFor(purpose);
+        if (Puppet.GetBag() is not { } bag) return TreeStatus.Running;
+        int skillId = slot == NoSlot ? 0 : bag.GetItem(slot)?.Info.SkillID ?? 0;
+        if (!BattleUtilities.UseItem(Engine, Puppet.PlayerIndex, slot)) return TreeStatus.Running;
+        itemSkillId = skillId;
+        return TreeStatus.Success;
+    }
+
+    public TreeStatus WaitItemUse()
+    {
+        if (Puppet.GetSkillByID(itemSkillId) is not { Skill: { } cast, Animation: { } animation }) return TreeStatus.Success;
+        return cast.Script.AttackTimeElapsed < animation.CrippledTime ? TreeStatus.Running : TreeStatus.Success;
+    }
+
+    void SearchItem(int radius)
+    {
+        itemBackupList.Clear();
+        BlockList blocks = BlockSmarter.GetNeighborBlockWithItem(Puppet.Position, radius * searchItemRadiusModulus / 100);
+        for (int i = 0; i < blocks.Count; i++)
+        {
+            foreach (Item item in blocks[i].CurrentItems)
+            {
+                if (CheckItemNeed(item)) itemBackupList.Add(item);
+            }
+        }
+        if (itemBackupList.Count > 0) itemToGet = itemBackupList[Engine.RandomGenerator.Range(0, itemBackupList.Count)];
+    }
+
+    /// <summary>It is free, lies where one can stay, and is no worse than what the hero wears.</summary>
+    bool CheckItemNeed(Item? item)
+    {
+        if (circle is null) return true;
+        if (!AIItemUnit.CheckItemValid(item)) return false;
+        bool isShrinking = circle.SubStage != 0;
+        if (!FMath.IsPointInCircle(item!.Pos, isShrinking ? circle.NextCentre : circle.Centre, isShrinking ? circle.NextRadius : circle.Radius)) return false;
+        if (item.Info.Type != eItemType.Equip || Puppet.GetBag() is not { } bag) return true;
+        for (int slot = FirstStoneSlot; slot <= LastStoneSlot; slot++)
+        {
+            if (bag.GetItem(slot)?.Info is { } worn && worn.Color == item.Info.Color && worn.Level > item.Info.Level) return false;
+        }
+        return true;
+    }
+
+    /// <summary>The first slot with something that heals.</summary>
+    int GetItemFor(UseItemPurpose purpose)
+    {
+        if (purpose != UseItemPurpose.Injure || Puppet.GetBag() is not { } bag) return NoSlot;
+        for (int slot = 0; slot < bag.Count; slot++)
+        {
+            if (bag.GetItem(slot)?.Info.SkillID is > 0 and var skill && TableSkillScriptable.Get()?.GetData(skill)?.AIType == Healing) return slot;
+        }
+        return NoSlot;
+    }
+}

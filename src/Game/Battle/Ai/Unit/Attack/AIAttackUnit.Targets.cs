@@ -1,0 +1,130 @@
+namespace DravGame;
+
+/// <summary>Whom it fights, and who has attacked it.</summary>
+public partial class AIAttackUnit
+{
+    /// <summary>So near somebody must be to stay a target, or to be remembered.</summary>
+    static readonly VFixedPoint FollowMax = VFixedPoint.Create(15);
+
+    // What a share of health and a unit of distance weigh in the choice of a target.
+    static readonly VFixedPoint EvalueHpModulus = VFixedPoint.Create(10.0f), EvalueDistModulus = VFixedPoint.Create(0.3f);
+
+    // Above the first share of its health it dares everything; down to the second, whoever is worse off.
+    static readonly VFixedPoint brave = VFixedPoint.Half, careful = VFixedPoint.Create(0.3f), luck = VFixedPoint.Create(1.1f);
+
+    /// <summary>By character index.</summary>
+    readonly PlaceMap<AIBeAttackInfo> attackers = new();
+
+    VFixedPoint beAttackRememberTime = VFixedPoint.Create(5);
+    VInt3 targetLastPos;
+
+    public Character? Target { get; private set; }
+
+    public void SetBeAttackRememberTime(VFixedPoint time) => beAttackRememberTime = time;
+
+    /// <summary>Revenge comes first; then whoever is weak and near. True when there is a new target.</summary>
+    public bool SearchTarget(VFixedPoint radius)
+    {
+        if (IsHaveTarget()) return false;
+        VFixedPoint most = VFixedPoint.Zero;
+        for (int i = 0; i < attackers.Places; i++)
+        {
+            if (!attackers.IsTaken(i)) continue;
+            AIBeAttackInfo attacker = attackers[i];
+            if (IsNearBy(attacker.Caster, FollowMax) && IsDareToOffence(attacker.Caster) && attacker.Damage > most)
+                (Target, most) = (attacker.Caster, attacker.Damage);
+        }
+        if (Target is not null) return true;
+        VFixedPoint best = VFixedPoint.MaxValue;
+        foreach (Character other in Engine.GetCharacters(CharacterType.All))
+        {
+            if (other.SameCamp(Puppet) || !IsNearBy(other, radius) || !IsDareToOffence(other)) continue;
+            VFixedPoint value = EvaluteTarget(other);
+            if (value < best) (Target, best) = (other, value);
+        }
+        return Target is not null;
+    }
+
+    /// <summary>Lets go of one who is dead, far away or too strong.</summary>
+    public bool IsHaveTarget()
+    {
+        if (!IsNearBy(Target, FollowMax) || !IsDareToOffence(Target)) Target = null;
+        return Target is not null;
+    }
+
+    public bool IsTargetCanAttack() => CheckTargetCanAttack(Target);
+
+    public bool CheckTargetCanAttack(Character? target)
+    {
+        if (!IsFit(target)) return false;
+        VFixedPoint reach = NextSkill() is { } skill && skill.SkillMaxRange > VFixedPoint.Zero ? skill.SkillMaxRange : usualReach;
+        return target!.IsExposedToCamp(Puppet.Camp) && target.CanBeAimmedBy(Puppet) && Engine.CalcCanCharacterAimAnother(Puppet, target, reach, false);
+    }
+
+    public VInt3 GetTargetPos() => Target?.Position ?? VInt3.zero;
+
+    public void BeAttacked(Character? caster, VFixedPoint damage)
+    {
+        if (caster is null) return;
+        // Nobody can take revenge on what cannot be aimed at.
+        if (caster.IsStatsActive(CharacterStateType.Untargettable) && caster.SummonOwner is { } summoner) caster = summoner;
+        if (attackers.Find(caster.CharacterIndex) is >= 0 and var known)
+        {
+            attackers[known].Damage += damage;
+            attackers[known].RemainTime = beAttackRememberTime;
+        }
+        else attackers.Add(caster.CharacterIndex, new AIBeAttackInfo { Caster = caster, Damage = damage, RemainTime = beAttackRememberTime });
+    }
+
+    /// <summary>Of who has hit it last and lives; the origin for none.</summary>
+    public VInt3 GetAttackerPos()
+    {
+        (VInt3 position, VFixedPoint latest) = (VInt3.zero, VFixedPoint.Zero);
+        for (int i = 0; i < attackers.Places; i++)
+        {
+            if (attackers.IsTaken(i) && IsFit(attackers[i].Caster) && attackers[i].RemainTime > latest)
+                (position, latest) = (attackers[i].Caster.Position, attackers[i].RemainTime);
+        }
+        return position;
+    }
+
+    public bool IsNoAttacker() => attackers.Count == 0;
+
+    /// <summary>By more than a unit since the last question.</summary>
+    public bool CheckTargetPositionChange()
+    {
+        if (Target is null) return true;
+        VFixedPoint way = (Target.Position - targetLastPos).sqrMagnitude;
+        targetLastPos = Target.Position;
+        return way > VFixedPoint.One;
+    }
+
+    /// <param name="value">A distance on the ground; below 0 for any.</param>
+    public virtual bool IsNearBy(Character? target, VFixedPoint value) =>
+        IsFit(target) && (value < VFixedPoint.Zero || target!.Position.XZSqrDistance(Puppet.Position) < value * value);
+
+    public virtual bool IsDareToOffence(Character? target)
+    {
+        if (!IsFit(target)) return false;
+        VFixedPoint health = Puppet.HpPercent;
+        if (health > brave) return true;
+        return (health > careful ? health : Engine.RandomGenerator.Range(VFixedPoint.Zero, luck)) > target!.HpPercent;
+    }
+
+    /// <summary>The lowest is the best.</summary>
+    public virtual VFixedPoint EvaluteTarget(Character target) =>
+        EvalueHpModulus * target.HpPercent + EvalueDistModulus * (Puppet.Position - target.Position).SetV3Y(VFixedPoint.Zero).magnitude;
+
+    protected static bool IsFit(Character? target) => target is not null && target.CurrHP > VFixedPoint.Zero;
+
+    void ForgetAttackers(VFixedPoint dt)
+    {
+        for (int i = 0; i < attackers.Places; i++)
+        {
+            if (!attackers.IsTaken(i)) continue;
+            ref AIBeAttackInfo attacker = ref attackers[i];
+            attacker.RemainTime -= dt;
+            if (!IsFit(attacker.Caster) || attacker.RemainTime <= VFixedPoint.Zero || !IsNearBy(attacker.Caster, FollowMax)) attackers.RemoveAt(i);
+        }
+    }
+}

@@ -1,0 +1,68 @@
+namespace DravGame;
+
+/// <summary>Keeps moving around its target as long as that can be attacked. Monsters are not worth it.</summary>
+public sealed class AIMoveTaskDodge(AIMoveUnit owner, Character puppet) : AIMoveTask(owner, puppet)
+{
+    static readonly VFixedPoint DodgeTimeMin = VFixedPoint.Half, DodgeTimeMax = VFixedPoint.Create(1.5f);
+
+    // Degrees away from the straight way to the target.
+    static readonly VFixedPoint DodgeVerAngleMin = VFixedPoint.Create(-60), DodgeVerAngleMax = VFixedPoint.Create(60);
+    static readonly VFixedPoint DodgeHorAngleMin = VFixedPoint.Create(60), DodgeHorAngleMax = VFixedPoint.Create(180);
+
+    Character? target;
+    VFixedPoint minRange, maxRange;
+
+    /// <summary>Left of this leg; 0 when the next one is due.</summary>
+    VFixedPoint dodgeTime;
+
+    bool isDodging;
+
+    public void InitDodge(Character? target, VFixedPoint minRange, VFixedPoint maxRange) =>
+        (this.target, this.minRange, this.maxRange) = (target, minRange, maxRange);
+
+    public override void StartTask(MovePurpose purpose)
+    {
+        base.StartTask(purpose);
+        (isDodging, target) = (false, null);
+    }
+
+    public override void EndTask()
+    {
+        base.EndTask();
+        target = null;
+    }
+
+    public override bool IsTaskFinish() => target is null || !Owner.Owner.AttackUnit.CheckTargetCanAttack(target);
+    public override TaskType GetTaskType() => TaskType.Dodge;
+
+    public override void Update(VFixedPoint dt)
+    {
+        if (isDodging)
+        {
+            dodgeTime -= dt;
+            isDodging = dodgeTime > VFixedPoint.Zero;
+            return;
+        }
+        VInt3 direction = GetDodgeDir();
+        if (direction == VInt3.zero)
+        {
+            Owner.Stop();
+            return;
+        }
+        Owner.MoveFollow(direction);
+        dodgeTime = Random.Range(DodgeTimeMin, DodgeTimeMax);
+        isDodging = true;
+    }
+
+    public VInt3 GetDodgeDir()
+    {
+        if (target is null or { Type: CharacterType.Monster }) return VInt3.zero;
+        VInt3 way = (target.Position - Puppet.Position).SetV3Y(VFixedPoint.Zero);
+        VFixedPoint distance = way.sqrMagnitude;
+        if (distance > maxRange * maxRange) return FMath.Trig.CalcAnotherVector(way, Random.Range(DodgeVerAngleMin, DodgeVerAngleMax));
+        if (distance < minRange * minRange) return FMath.Trig.CalcAnotherVector(-way, Random.Range(DodgeVerAngleMin, DodgeVerAngleMax));
+        bool isRight = Random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half;
+        VFixedPoint angle = Random.Range(DodgeHorAngleMin, DodgeHorAngleMax);
+        return FMath.Trig.CalcAnotherVector(way, isRight ? angle : -angle);
+    }
+}

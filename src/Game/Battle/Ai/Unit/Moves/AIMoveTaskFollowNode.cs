@@ -1,0 +1,102 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>Walks straight from point to point, and rests at those that say so.</summary>
+public sealed class AIMoveTaskFollowNode(AIMoveUnit owner, Character puppet) : AIMoveTask(owner, puppet)
+{
+    public enum FollowStatus { Move, Rest, Num }
+
+    readonly List<VInt3> nodePointList = [];
+
+    /// <summary>By point; there may be fewer.</summary>
+    readonly List<VFixedPoint> nodeRestTimeList = [];
+
+    FollowNodeMode followNodeMode = FollowNodeMode.Num;
+    FollowStatus curStatus = FollowStatus.Num;
+    VFixedPoint followTime, curTime, curRestTime;
+
+    /// <summary>Points passed since the start.</summary>
+    int curNodeIndex;
+
+    /// <param name="followTime">Seconds; 0 or less for no end.</param>
+    /// <param name="followCount">Has no meaning yet: only time ends a round.</param>
+    public void InitFollowNode(List<VInt3>? nodePointList, List<VFixedPoint>? nodeRestTimeList, FollowNodeMode followNodeMode, VFixedPoint followTime, int followCount)
+    {
+        this.nodePointList.Clear();
+        this.nodePointList.AddRange(nodePointList ?? []);
+        this.nodeRestTimeList.Clear();
+        this.nodeRestTimeList.AddRange(nodeRestTimeList ?? []);
+        (this.followNodeMode, this.followTime) = (followNodeMode, followTime);
+    }
+
+    public override void StartTask(MovePurpose purpose)
+    {
+        base.StartTask(purpose);
+        (curStatus, curTime, curNodeIndex) = (FollowStatus.Move, VFixedPoint.Zero, 0);
+    }
+
+    public override void EndTask()
+    {
+        base.EndTask();
+        (curStatus, curTime, curNodeIndex) = (FollowStatus.Num, VFixedPoint.Zero, 0);
+        Owner.Stop();
+    }
+
+    public override bool IsTaskFinish() =>
+        nodePointList.Count == 0 || curStatus == FollowStatus.Num || followTime > VFixedPoint.Zero && curTime >= followTime;
+
+    public override TaskType GetTaskType() => TaskType.FollowNode;
+
+    public override void Update(VFixedPoint dt)
+    {
+        curTime += dt;
+        int node = GetNodeIndex(curNodeIndex);
+        if (node < 0) curStatus = FollowStatus.Num;
+        else if (curStatus == FollowStatus.Rest) Rest(node, dt);
+        else if (curStatus == FollowStatus.Move) Move(node, dt);
+    }
+
+    /// <summary>The place in the list of a point that is so many points away from the start; -1 for none.</summary>
+    public int GetNodeIndex(int nodeIndex)
+    {
+        int count = nodePointList.Count;
+        if (count == 0) return -1;
+        switch (followNodeMode)
+        {
+            case FollowNodeMode.Once: return nodeIndex;
+            case FollowNodeMode.Loop: return nodeIndex % count;
+            case FollowNodeMode.Pingpong:
+                int place = nodeIndex % (2 * count - 1);
+                return place < count ? place : 2 * count - 2 - place;
+            default: return -1;
+        }
+    }
+
+    void Move(int node, VFixedPoint dt)
+    {
+        VFixedPoint step = Puppet.MoveSpeed * dt;
+        if (step * step < nodePointList[node].XZSqrDistance(Puppet.Position)) Owner.MoveTo(nodePointList[node]);
+        else if (RestTime(node) > VFixedPoint.Zero)
+        {
+            (curRestTime, curStatus) = (VFixedPoint.Zero, FollowStatus.Rest);
+            Owner.Stop();
+        }
+        else GoOn(node);
+    }
+
+    void Rest(int node, VFixedPoint dt)
+    {
+        curRestTime += dt;
+        if (curRestTime > RestTime(node)) GoOn(node);
+    }
+
+    void GoOn(int node)
+    {
+        bool isLast = followNodeMode == FollowNodeMode.Once && node + 1 == nodePointList.Count;
+        curStatus = isLast ? FollowStatus.Num : FollowStatus.Move;
+        curNodeIndex++;
+    }
+
+    VFixedPoint RestTime(int node) => node < nodeRestTimeList.Count ? nodeRestTimeList[node] : VFixedPoint.Zero;
+}

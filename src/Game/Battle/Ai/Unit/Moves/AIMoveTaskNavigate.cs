@@ -1,0 +1,125 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>Walks to a place from corner to corner, and plans anew when the place moves away or something is in the way.</summary>
+public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIMoveTask(owner, puppet)
+{
+    public enum Status { PathFind, Navigate, PostWait, End }
+
+    enum Progress { GoesOn, Arrived, Stuck }
+
+    /// <summary>Slow frames in a row that are no hindrance yet.</summary>
+    const int Patience = 3;
+
+    /// <summary>Half a frame's step is near enough to the end; squared.</summary>
+    static readonly VFixedPoint DistModulusSqr = VFixedPoint.Create(0.25f);
+
+    /// <summary>So far its goal may move before it plans anew; squared.</summary>
+    static readonly VFixedPoint DestCheckRangeSqr = VFixedPoint.Create(16);
+
+    readonly List<VInt3> corners = [];
+    Status status = Status.End;
+
+    /// <summary>The corner to which it walks.</summary>
+    int next;
+
+    VInt3 dest, lastPos;
+    int obstructCount;
+    VFixedPoint postWaitTime, postWaitMaxTime;
+
+    public void InitNavigate(VInt3 dest, VFixedPoint postWaitMaxTime) => (this.dest, this.postWaitMaxTime) = (dest, postWaitMaxTime);
+
+    public override void StartTask(MovePurpose purpose)
+    {
+        base.StartTask(purpose);
+        (status, lastPos, obstructCount, postWaitTime) = (Status.PathFind, Puppet.Position, 0, VFixedPoint.Zero);
+    }
+
+    /// <summary>The character keeps the last order.</summary>
+    public override void EndTask()
+    {
+        base.EndTask();
+        dest = VInt3.zero;
+    }
+
+    public override bool IsTaskFinish() => status == Status.End;
+    public override TaskType GetTaskType() => TaskType.Navigate;
+
+    public override void Update(VFixedPoint dt)
+    {
+        if (Purpose == MovePurpose.TraceEnemy && Owner.Owner.IsTargetCanAttack())
+        {
+            status = Status.End;
+            return;
+        }
+        FollowGoal();
+        switch (status)
+        {
+            case Status.PathFind:
+                status = PathFind() ? Status.Navigate : Status.End;
+                break;
+            case Status.Navigate:
+                Progress progress = Navigate(dt);
+                if (progress != Progress.GoesOn) status = progress == Progress.Stuck ? Status.PathFind : Status.PostWait;
+                break;
+            case Status.PostWait:
+                postWaitTime += dt;
+                if (postWaitTime > postWaitMaxTime) status = Status.End;
+                break;
+        }
+    }
+
+    void FollowGoal()
+    {
+        VInt3 goal = Purpose switch
+        {
+            MovePurpose.TraceEnemy => Owner.Owner.GetAttackTargetPos(),
+            MovePurpose.PickItem when Owner.Owner is AISurvivalAgent agent => agent.GetItemPos(),
+            _ => VInt3.zero,
+        };
+        if (goal == VInt3.zero || goal.XZSqrDistance(dest) < DestCheckRangeSqr) return;
+        dest = goal;
+        status = Status.PathFind;
+    }
+
+    bool PathFind()
+    {
+        FloorPaths.Find(Puppet.Position, dest, corners);
+        next = 1;
+        return corners.Count > 1;
+    }
+
+    Progress Navigate(VFixedPoint dt)
+    {
+        if (next == corners.Count) return Progress.Arrived;
+        if (IsStuck(dt)) return Progress.Stuck;
+        VFixedPoint step = Puppet.MoveSpeed * dt;
+        VInt3 way = (corners[next] - Puppet.Position).SetV3Y(VFixedPoint.Zero);
+        if (next < corners.Count - 1)
+        {
+            Owner.MoveTo(corners[next]);
+            if (way.sqrMagnitude <= step * step) next++;
+        }
+        else if (way.sqrMagnitude < DistModulusSqr * (step * step) || HasPassed(way))
+        {
+            next++;
+            Owner.Stop();
+        }
+        else Owner.MoveTo(corners[next]);
+        lastPos = Puppet.Position;
+        return next == corners.Count ? Progress.Arrived : Progress.GoesOn;
+    }
+
+    /// <summary>It came less than a unit a second forward, several frames in a row.</summary>
+    bool IsStuck(VFixedPoint dt)
+    {
+        obstructCount = lastPos.XZSqrDistance(Puppet.Position) / (dt * dt) < VFixedPoint.One ? obstructCount + 1 : 0;
+        if (obstructCount <= Patience) return false;
+        obstructCount = 0;
+        return true;
+    }
+
+    /// <summary>The end lies behind it.</summary>
+    bool HasPassed(VInt3 way) => VInt3.Dot((corners[next] - corners[next - 1]).SetV3Y(VFixedPoint.Zero), way) <= VFixedPoint.Zero;
+}

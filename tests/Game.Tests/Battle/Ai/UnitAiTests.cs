@@ -1,0 +1,76 @@
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle.Ai;
+
+/// <summary>Monsters and summons that think for themselves, with the rifle of hero 1, on the map that ships.</summary>
+public sealed class UnitAiTests : System.IDisposable
+{
+    const int Crossing = 1, Ranger = 1, Confectioner = 19, Second = 15;
+
+    // On open ground: the hero at first, and the places around it.
+    static readonly VInt3 middle = MapOf.At(0, 0), near = MapOf.At(6, 0), far = MapOf.At(13, 0);
+
+    readonly Match match = new Match().OnMap(Crossing).Add(Confectioner, camp: 1).Add(Confectioner, camp: 2);
+
+    public void Dispose() => match.Dispose();
+
+    [Theory]
+    [InlineData("MonsterLowAI", true, false)]
+    [InlineData("MonsterMiddleAI", false, false)]
+    [InlineData("MonsterHighAI", true, false)]
+    [InlineData("MonsterEscapeAI", false, true)]
+    [InlineData("MiddleMonsterSM", false, false)]
+    [InlineData("EngineerRobotAI", true, false)]
+    [InlineData("SubstitudeAssassinAI", true, false)]
+    public void WhoComesNearIsShotAtOrNot(string kind, bool isShot, bool walks)
+    {
+        Character unit = Put(kind, near);
+        match.Step(4 * Second);
+        Assert.Equal(isShot, IsHurt(Hero));
+        Assert.Equal(walks, VInt3.Distance(unit.Position, near) > VFixedPoint.One);
+    }
+
+    [Theory]
+    [InlineData("MonsterHighAI", true)]
+    [InlineData("SubstitudeAssassinAI", true)]
+    [InlineData("MonsterLowAI", false)]
+    [InlineData("EngineerRobotAI", false)]
+    public void WhoIsTooFarAwayIsFollowedOrNot(string kind, bool follows)
+    {
+        Character unit = Put(kind, far);
+        match.Step(4 * Second);
+        Assert.Equal(follows, VInt3.Distance(unit.Position, far) > VFixedPoint.One);
+        Assert.Equal(follows, IsHurt(Hero));
+    }
+
+    [Theory]
+    [InlineData("MonsterMiddleAI")]
+    [InlineData("MiddleMonsterSM")]
+    public void WhoWasHitStrikesBackAndHealsInPeace(string kind)
+    {
+        Character unit = Put(kind, near);
+        DamageTests.Hit(match, unit, 500, by: 0);
+        match.Step(4 * Second);
+        Assert.True(IsHurt(Hero));
+        Hero.SetPosition(MapOf.At(-26, 0));
+        match.Step(20 * Second);
+        Assert.Equal(unit.MaxHP, unit.CurrHP);
+    }
+
+    Character Hero => match.Engine.GetPlayerCharacter(0)!;
+
+    /// <summary>The other player is far away, in its camp.</summary>
+    Character Put(string kind, VInt3 place)
+    {
+        TableCharacter row = TableCharacterScriptable.Get()!.GetData(Ranger)!;
+        (row.BTAI, row.CharacterScript) = (kind, kind.StartsWith('M') ? "Monster" : "");
+        match.Start();
+        Hero.SetPosition(middle);
+        Character unit = match.Engine.CharacterMgr.Spawn(Ranger, 2, CharacterType.Monster, place, VInt3.forward, false)!;
+        BtAIManager.Instance.CreateStateAI(unit);
+        return unit;
+    }
+
+    static bool IsHurt(Character character) => character.CurrHP < character.MaxHP;
+}
