@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using System.Text;
 using System.Threading.Tasks;
@@ -34,6 +35,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
             ProcessorCount = Environment.ProcessorCount,
             MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
             HasShadows = HasGraphicsProcessor,
+            IsOnline = NetworkInterface.GetIsNetworkAvailable(),
             ScreenWidth = width,
             ScreenHeight = height,
             DataFolder = own,

@@ -28,6 +28,8 @@ public sealed record DeviceFacts
     /// <summary>Reached through a local network, not a telephone company.</summary>
     public bool IsOnLocalNetwork { get; init; } = true;
 
+    public bool IsOnline { get; init; } = true;
+
     /// <summary>False without a graphics processor: then the cheap effects are chosen.</summary>
     public bool HasShadows { get; init; }
 

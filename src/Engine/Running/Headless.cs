@@ -65,6 +65,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
         Check();
     }
 
+    public bool IsOnline { set => Facts = Facts with { IsOnline = value }; }
     public void ResizeWindow(int width, int height) => Facts = Facts with { ScreenWidth = width, ScreenHeight = height };
 
     /// <summary>From now on, error lines that hold this text are part of the test.</summary>

@@ -56,7 +56,6 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
 
     public override void OnCreated()
     {
-        colour = Label.Colour;
         Build();
         Show(slides: false);
     }
@@ -71,7 +70,11 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
 
     void Build()
     {
-        if (labels.Count == 0) labels.Add(Label);
+        if (labels.Count == 0)
+        {
+            labels.Add(Label);
+            colour = Label.Colour;
+        }
         while (labels.Count < Options.Count) labels.Add(SceneObject.Copy(Label.Object, Placement).Get<Text>()!);
         Own.SizeDelta = Own.SizeDelta with { X = 2 * Margin + Width * Options.Count };
         for (int i = 0; i < labels.Count; i++)

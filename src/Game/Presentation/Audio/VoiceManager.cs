@@ -9,4 +9,10 @@ public partial class VoiceManager : SingletonBehaviour<VoiceManager>
     public void Reset() { }
     public void JoinTeamRoom(string roomName) { }
     public void QuitRoom() { }
+    public void OpenMic() { }
+    public void CloseMic() { }
+    public void OpenSpeaker() { }
+    public void CloseSpeaker() { }
+    public bool IsMicOpen() => false;
+    public bool IsSpeakerOpen() => false;
 }

@@ -9,5 +9,6 @@ public partial class SDK : Singleton<SDK>
     public bool CheckChannel(string channelName) => false;
 
     public void StartLogin() { }
+    public void StartIdCertification() { }
     public void QuitLogin() { }
 }

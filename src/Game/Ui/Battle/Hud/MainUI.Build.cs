@@ -89,6 +89,8 @@ public sealed partial class MainUI
         Run(ShowWatchCount());
     }
 
+    BattleSettingPanel? Settings => Placement.Find(SettingPanel)?.Object.Get<BattleSettingPanel>();
+
     /// <summary>The settings lie over everything else.</summary>
     void RaiseSettings()
     {
@@ -112,7 +114,7 @@ public sealed partial class MainUI
     void FinishTeaching()
     {
         DravNetworkManager.Instance.SetNoviceTeachingFinish();
-        Placement.Find(SettingPanel)?.Object.Get<BattleSettingPanel>()?.ExitBattle(false);
+        Settings?.ExitBattle(false);
     }
 
     void LoadType()

@@ -103,6 +103,9 @@ public sealed partial class MainUI : SceneComponent, IResized
         if (RootTime is not null) RootTime.Active = false;
     }
 
+    /// <summary>The menu lies over the match, which goes on.</summary>
+    public void OpenSettings() => Settings?.OpenSettingPanel();
+
     public void OnClickShowSkillDescription() => Kessbar.Util.CallMethod("HeroPopupCtrl", "Awake", []);
 
     /// <summary>The player may change the window in the middle of a match.</summary>

@@ -1,4 +1,7 @@
 using System;
+using Engine.Sounds;
+using Engine.Ui;
+using Wendar;
 
 namespace DravGame;
 
@@ -25,6 +28,7 @@ public abstract class BattlePanel : SceneComponent
 
     public override void OnCreated()
     {
+        foreach (var key in Object.AllBelow<KeyButton>()) key.OnClick.Add(static () => SoundPlayer.Once(SoundAdaptor.ClickSoundPath));
         if (HearsWhileHidden) Heard?.Register();
     }
 

@@ -1,0 +1,67 @@
+using System;
+using Engine.Ui;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>The same for survival matches: how many are left of how many, and whom the player took out.</summary>
+public sealed class UIMenuBarSurvival : BattlePanel
+{
+    [Saved]
+    public sealed class UISurvivalInfo
+    {
+        public Text? TextRemain, TextAllCount, TextKill;
+    }
+
+    public Button? ButtonSetting, ButtonInfo;
+    public UISurvivalInfo SurvivalInfo = new();
+
+    /// <summary>Plays anew whenever somebody has fallen.</summary>
+    public SceneObject? Effect;
+
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.CharacterDie, OnCharacterDie },
+        { BattleEvents.InBattleSurvivalChange, (_, left) => ShowRemain(left) },
+    };
+
+    public override Action[] Rehearsal => [() => BattleEvents.InBattleSurvivalChange.Trigger(7, 12), () => BattleEvents.InBattleSurvivalChange.Trigger(4, 7)];
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        ButtonSetting?.OnClick.Add(static () => Hud?.OpenSettings());
+        ButtonInfo?.OnClick.Add(static () => Util.CallMethod("HeroPopupCtrl", "Awake", []));
+    }
+
+    public override void OnFirstFrame()
+    {
+        if (Match is not { } match) return;
+        ShowKills(Hero);
+        ShowRemain(match.MaxPlayerCount);
+        if (SurvivalInfo.TextAllCount is { } all) all.Content = "/" + match.MaxPlayerCount;
+    }
+
+    void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? actor)
+    {
+        if (Hero is { } hero && (hero == dead || hero == killer)) ShowKills(hero);
+    }
+
+    void ShowRemain(int count)
+    {
+        if (Effect.Live() is { } effect)
+        {
+            effect.Active = false;
+            effect.Active = true;
+        }
+        if (SurvivalInfo.TextRemain is { } text) text.Content = TwoDigits(count);
+    }
+
+    void ShowKills(Character? hero)
+    {
+        if (SurvivalInfo.TextKill is not { } text) return;
+        text.Content = hero is not null && Match?.Stats.GetPlayerStats(hero.PlayerIndex) is { } stats ? TwoDigits(stats.Kill) : "";
+    }
+
+    static string TwoDigits(int number) => number <= 9 ? "0" + number : number.ToString();
+}

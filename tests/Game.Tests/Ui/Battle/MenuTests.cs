@@ -1,0 +1,80 @@
+using DravGame;
+using DravGame.Framework;
+using DravNet;
+using Engine.Basics;
+using Engine.Platform;
+using Engine.Scenes;
+using Engine.Ui;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+public class MenuTests
+{
+    const string Bar = "Root-UI/Canvas-MainUI/MenuBar/Canvas-Menu-Bar-Normal", Panel = "Root-UI/Canvas-MainUI/BattleSettingPanel";
+
+    static T Get<T>(string path) where T : class => World.Find(path)!.Get<T>()!;
+    static string Text(string path) => Get<Text>(path).Content;
+
+    [Fact]
+    public void SettingsTakeEffectAtOnceAndStayOnceTheMenuIsClosed()
+    {
+        using var arena = new PlayedArena();
+        MusicManager.Instance!.SetVolume(MusicManager.eAudioType.AT_BGM, 0.25f);
+        MusicManager.Instance.SetVolume(MusicManager.eAudioType.AT_SE, 0.05f);
+        arena.Run.Tap(Bar + "/Menu");
+        arena.Run.Frames(10);
+        var music = Get<OptionSwitch>(Panel + "/Panel/General/Music/Switch");
+        Assert.Equal((1, 0), (music.Value, Get<OptionSwitch>(Panel + "/Panel/General/Sounds/Switch").Value));
+        Assert.True(World.Find(Panel + "/Panel/Leave")!.Active);
+
+        // The fourth of four options, 96 wide each.
+        Vec2 at = arena.Run.PlaceOf(Panel + "/Panel/General/Music/Switch");
+        arena.Run.Press(at.X + 144, at.Y);
+        arena.Run.Release();
+        Assert.Equal((3, 3, 1f), (music.Value, GameSetting.Ins.IBGM, MusicManager.Instance.GetVolume(MusicManager.eAudioType.AT_BGM)));
+
+        arena.Run.Tap(Panel + "/Panel/Tabs/Aiming");
+        var panel = Get<BattleSettingPanel>(Panel);
+        var targets = Get<OptionSwitch>(Panel + "/Panel/Aiming/Choice/Switch");
+        targets.Value = 1;
+        Assert.Equal(1, GameSetting.Ins.IShoot);
+        panel.SetShootType(3);
+        Assert.Equal((1, 3), (targets.Value, GameSetting.Ins.IShoot));
+        panel.SetShootType(4);
+
+        GameSetting.Ins.LoadConfig();
+        Assert.NotEqual(3, GameSetting.Ins.IBGM);
+        panel.SetMusicVolume(3);
+        arena.Run.Tap(Panel + "/Panel/Back");
+        Assert.Null(World.Find(Panel));
+        GameSetting.Ins.LoadConfig();
+        Assert.Equal(3, GameSetting.Ins.IBGM);
+    }
+
+    [Fact]
+    public void TheBarCountsWhatThePlayerDoes()
+    {
+        using var arena = new PlayedArena();
+        string Counts() => Text(Bar + "/Plate/Defeated/Text") + Text(Bar + "/Plate/Fallen/Text") + Text(Bar + "/Plate/Helped/Text");
+        Assert.Equal("000", Counts());
+        arena.Hero.Die(null, null, Character.DieType.normal);
+        Assert.Equal("010", Counts());
+    }
+
+    [Theory]
+    [InlineData(99, true, "99ms", 0)]
+    [InlineData(100, true, "100ms", 1)]
+    [InlineData(200, true, "200ms", 2)]
+    [InlineData(900, true, "460ms", 2)]
+    [InlineData(99, false, "99ms", 3)]
+    public void TheDelayIsRated(int ping, bool isOnline, string shown, int level)
+    {
+        using var arena = new PlayedArena();
+        arena.Run.IsOnline = isOnline;
+        NetManager.Instance.UdpPing = ping;
+        MessageManager.DispatchMessage(MessageLocal.PingUpdate, NetManager.Instance);
+        Text label = Get<Text>(Bar + "/Plate/Delay");
+        Assert.Equal((shown, WifiInfo.TextColor[level]), (label.Content, label.Colour));
+    }
+}
