@@ -10,6 +10,8 @@ public readonly record struct Matrix(Vec3 AxisX, Vec3 AxisY, Vec3 AxisZ, Vec3 Or
 {
     public static readonly Matrix Identity = new(Vec3.Right, Vec3.Up, Vec3.Forward, Vec3.Zero);
 
+    public override string ToString() => $"{AxisX}, {AxisY}, {AxisZ}, {Origin}";
+
     public static Matrix From(Vec3 position, Quat rotation, Vec3 scale) => new(
         rotation * new Vec3(scale.X, 0, 0), rotation * new Vec3(0, scale.Y, 0), rotation * new Vec3(0, 0, scale.Z),
         position);

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 
 namespace Engine.Basics;
 
@@ -6,6 +7,8 @@ namespace Engine.Basics;
 public readonly record struct Quat(float X, float Y, float Z, float W)
 {
     public static readonly Quat Identity = new(0, 0, 0, 1);
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{X} {Y} {Z} {W}");
 
     const double HalfDegree = ExactMath.Pi / 360;
     const double Degrees = 180 / ExactMath.Pi;

@@ -13,12 +13,16 @@ namespace Engine.Platform;
 /// </summary>
 public sealed class WebRequest : IWait
 {
+    /// <summary>No download is near that. An answer without an end must not fill the memory.</summary>
+    const int MostBytes = 1 << 28;
+
     static readonly HttpClient client = new();
     static readonly List<WebRequest> running = new();
 
     readonly CancellationTokenSource ending = new();
     readonly Task<byte[]> transfer;
     volatile float progress;
+    string? charset;
 
     /// <param name="form">Posted, in its order; without one the request only asks.</param>
     public WebRequest(string address, IEnumerable<KeyValuePair<string, string>>? form = null)
@@ -38,7 +42,7 @@ public sealed class WebRequest : IWait
     public string? Error { get; private set; }
 
     public byte[] Bytes { get; private set; } = [];
-    public string Text => new StreamReader(new MemoryStream(Bytes)).ReadToEnd();
+    public string Text => WebText.Read(Bytes, charset);
 
     /// <summary>Gives up a transfer that has not ended; it never will be done.</summary>
     public void Release()
@@ -77,10 +81,12 @@ public sealed class WebRequest : IWait
         using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, ending.Token);
         reply.EnsureSuccessStatusCode();
         using var source = await reply.Content.ReadAsStreamAsync(ending.Token);
+        charset = reply.Content.Headers.ContentType?.CharSet;
         var bytes = new MemoryStream();
         var part = new byte[1 << 16];
         for (int read; (read = await source.ReadAsync(part, ending.Token)) > 0;)
         {
+            if (bytes.Length + read > MostBytes) throw new IOException("The answer has no end");
             bytes.Write(part, 0, read);
             if (reply.Content.Headers.ContentLength is { } length) progress = (float)bytes.Length / length;
         }

@@ -12,7 +12,7 @@ public sealed class SkinInfo
 /// <summary>What a hero has become in the player's hands.</summary>
 public sealed class CharacterGrowthAttribute
 {
-    const int MaxSheets = 5;
+    const int MaxSheets = 5, SheetPlaces = 4;
 
     public int[] GeniusList = new int[GeniusMgr.TalentCount]; // 1: opened by the hero's level
     public int UseGeniusScheme;
@@ -43,7 +43,7 @@ public sealed class CharacterGrowthAttribute
     {
         int sheet = GeniusSchemeDic.Count + 1;
         if (sheet > MaxSheets) return sheet;
-        GeniusSchemeDic[sheet] = new int[4];
+        GeniusSchemeDic[sheet] = new int[SheetPlaces];
         NameSheet(sheet, "");
         return sheet;
     }
@@ -59,8 +59,10 @@ public sealed class CharacterGrowthAttribute
         GeniusSheetName[sheet - 1] = "";
     }
 
-    internal void NameSheet(int sheet, string name) =>
-        GeniusSheetName[sheet - 1] = string.IsNullOrEmpty(name) ? "我的天赋" + sheet : name;
+    internal void NameSheet(int sheet, string name)
+    {
+        if (sheet is >= 1 and <= MaxSheets) GeniusSheetName[sheet - 1] = string.IsNullOrEmpty(name) ? "我的天赋" + sheet : name;
+    }
 
     internal void FillSheets(List<pb_character_talent_sheet> sheets, TableTalentNew? opened)
     {
@@ -68,15 +70,15 @@ public sealed class CharacterGrowthAttribute
         {
             NameSheet(sheet, sheets[sheet - 1].name);
             int[] talents = Known(sheets[sheet - 1].talent);
-            if (opened is not null) talents[opened.TalentGroupID - 1] = opened.ID;
+            if (opened is { TalentGroupID: >= 1 and <= SheetPlaces }) talents[opened.TalentGroupID - 1] = opened.ID;
             GeniusSchemeDic[sheet] = talents;
         }
     }
 
     /// <summary>Talents that the game does not have leave their places empty.</summary>
-    internal static int[] Known(pb_character_talent list)
+    internal static int[] Known(pb_character_talent? list)
     {
-        int[] talents = [list.talent1, list.talent2, list.talent3, list.talent4];
+        int[] talents = list is null ? new int[SheetPlaces] : [list.talent1, list.talent2, list.talent3, list.talent4];
         for (int i = 0; i < talents.Length; i++)
         {
             if (TableTalentNewScriptable.Get()?.Containes(talents[i]) != true) talents[i] = 0;

@@ -58,6 +58,22 @@ public class RecordTests
     [MemberData(nameof(Wire))]
     public void RecordsThatPeersReadHaveTheseBytes(object record, string bytes) => Assert.Equal(bytes, Convert.ToHexString(Write(record)));
 
+    /// <summary>Each claims a text, a record or a list of two gigabytes.</summary>
+    [Theory]
+    [InlineData("12F0FFFFFF07")]
+    [InlineData("0AF0FFFFFF07")]
+    [InlineData("0A0612F0FFFFFF07")]
+    [InlineData("C23EF0FFFFFF07")]
+    public void ALengthIsBelievedOnlyAsFarAsItIsThere(string bytes)
+    {
+        byte[] body = Convert.FromHexString(bytes);
+        void Read() => Assert.ThrowsAny<Exception>(() => ProtoUtil.DeserializeProto<account_login_tos>(body));
+        Read();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Read();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000);
+    }
+
     static IEnumerable<(PropertyInfo property, ProtoMemberAttribute wire)> Fields(Type record) =>
         record.GetProperties().Select(p => (p, wire: p.GetCustomAttribute<ProtoMemberAttribute>()!)).Where(f => f.wire is not null);
 

@@ -58,6 +58,15 @@ public class SocketPlayerTests
         Assert.Equal([Hero], player.character_list);
     }
 
+    /// <summary>It came without its talents, and without a name for a sheet.</summary>
+    [Fact]
+    public void AnIncompleteHeroHidesNoOther()
+    {
+        player.ResetCharacterGrowth([new() { character_id = 4, sheet_list = { new() } }, At(1)]);
+        Assert.Equal([4, Hero], player.character_list);
+        Assert.Equal([0, 0, 0, 0], player.CharacterGrowthInfo[4].GeniusSchemeDic[1]);
+    }
+
     [Fact]
     public void WhatThePlayerOwns()
     {

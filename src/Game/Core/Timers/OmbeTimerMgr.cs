@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Runtime.ExceptionServices;
 using DravGame.Framework;
 
 namespace Ombe;
@@ -23,10 +25,17 @@ public sealed class TimerMgr : SingletonBehaviour<TimerMgr>
 
     public override void OnFrame() => Update();
 
+    /// <summary>What a handler throws goes on to the caller once all others have had their turn.</summary>
     public void Update()
     {
-        for (int i = 0; i < eventLists.Count; i++) Tick(eventLists[i]);
+        ExceptionDispatchInfo? failure = null;
+        for (int i = 0; i < eventLists.Count; i++)
+        {
+            try { Tick(eventLists[i]); }
+            catch (Exception thrown) { failure ??= ExceptionDispatchInfo.Capture(thrown); }
+        }
         if (invalidEvents.Count > 0) ClearEvents();
+        failure?.Throw();
     }
 
     void Tick(TimerEvent e)

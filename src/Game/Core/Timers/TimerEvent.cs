@@ -55,7 +55,7 @@ public class TimerEvent
         }
         finally
         {
-            // Also after a failure, or this event would fail again on every frame and starve those behind it.
+            // Also after a failure, or this event would fail again on every frame.
             nextTrrigerTime = Clock.GameTime + interval;
         }
     }

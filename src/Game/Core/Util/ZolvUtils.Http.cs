@@ -50,8 +50,7 @@ public static partial class ZolvUtils
         form.Headers.ContentType = MediaTypeHeaderValue.Parse("multipart/form-data; boundary=" + boundary);
         try
         {
-            using HttpResponseMessage reply = HttpUtil.Client.PostAsync(url, form).GetAwaiter().GetResult();
-            string text = reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync().GetAwaiter().GetResult();
+            string text = HttpUtil.Send(new HttpRequestMessage(HttpMethod.Post, url) { Content = form });
             MDebug.Log("File uploaded, server response is: " + text);
             return true;
         }

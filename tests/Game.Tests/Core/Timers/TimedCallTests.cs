@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using DravGame.Framework;
 using Engine.Basics;
 using Engine.Running;
@@ -46,16 +47,15 @@ public sealed class TimedCallTests : IDisposable
     }
 
     [Fact]
-    public void AFailingEventWaitsForItsNextTimeAndLetsOthersRun()
+    public void AFailingEventKeepsNobodyWaiting()
     {
         TimerMgr manager = new SceneObject("timers").Add<TimerMgr>();
         run.Expect("broken");
-        manager.RegistTimer(() => throw new InvalidOperationException("broken"), 10, -1);
-        manager.RegistTimer(Tell("behind"), 10, -1);
-        run.Frames(1, 0.25f);
-        Assert.Empty(calls);
-        run.Frames(1, 0.25f);
-        Assert.Equal(["behind 0.5"], calls);
+        manager.RegistTimer(() => throw new InvalidOperationException("broken"), 0, -1);
+        manager.RegistTimer(Tell("behind"), 0.25f, -1);
+        run.Frames(2, 0.25f);
+        Assert.Equal(["behind 0.25", "behind 0.5"], calls);
+        Assert.Equal(2, run.Log.Count(line => line.Contains("broken")));
     }
 
     [Fact]

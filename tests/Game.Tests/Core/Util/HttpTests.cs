@@ -60,13 +60,38 @@ public sealed class HttpTests : IDisposable
         Assert.StartsWith("Error uploading file", log[^1]);
     }
 
-    [Fact]
-    public async Task GetGivesTheTextOrNothing()
+    [Theory]
+    [InlineData("utf-8", null)]
+    [InlineData("utf-8", "utf8")]
+    [InlineData("gb2312", "GB2312")]
+    [InlineData("utf-8", "a-new-one")]
+    public async Task AnyCharacterSetGivesTheText(string encoding, string? charset)
     {
-        Task<string> request = Answer(200, "版本");
+        Assert.Null(new HttpUtil().HttpGet("nowhere"));
+        Task<string> request = Answer(200, "版本", encoding, charset);
         Assert.Equal("版本", new HttpUtil().HttpGet(url));
         await request;
-        Assert.Null(new HttpUtil().HttpGet("nowhere"));
+    }
+
+    /// <summary>The server stops by itself after half a gigabyte.</summary>
+    [Fact]
+    public async Task AnAnswerWithoutEndIsGivenUp()
+    {
+        using var run = Headless.Start();
+        Task<HttpListenerContext> call = server.GetContextAsync();
+        var request = new WebRequest(url);
+        using Stream answer = (await call).Response.OutputStream;
+        var part = new byte[1 << 22];
+        await Assert.ThrowsAnyAsync<Exception>(async () =>
+        {
+            for (int i = 0; i < 128; i++) await answer.WriteAsync(part);
+        });
+        for (int i = 0; i < 500 && !request.Done; i++)
+        {
+            await Task.Delay(10);
+            run.Frames();
+        }
+        Assert.Equal("The answer has no end", request.Error);
     }
 
     [Fact]
@@ -119,12 +144,13 @@ public sealed class HttpTests : IDisposable
     [InlineData("data/x.txt", "file:///data/x.txt")]
     public void PathsBecomeAddresses(string path, string address) => Assert.Equal(address, UriUtil.GetUrlFromLocalPath(path));
 
-    async Task<string> Answer(int status, string text)
+    async Task<string> Answer(int status, string text, string encoding = "utf-8", string? charset = null)
     {
         HttpListenerContext call = await server.GetContextAsync();
         string body = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
         call.Response.StatusCode = status;
-        call.Response.Close(Encoding.UTF8.GetBytes(text), false);
+        if (charset is not null) call.Response.ContentType = "text/plain; charset=" + charset;
+        call.Response.Close(Encoding.GetEncoding(encoding).GetBytes(text), false);
         return body;
     }
 }
