@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
 using System.Xml.Linq;
+using Benchmarks.Matches;
 using DravGame;
 using Engine.Basics;
 using Engine.Scenes;
@@ -45,6 +47,28 @@ static class AiSubjects
         Action<int> step = n => { for (int i = 0; i < n; i++) run.Step(frame++); };
         bench.Time("tree.tick", step, "µs");
         bench.Bytes("tree.tick.bytes", step);
+    }
+
+    /// <summary>A tick in the middle of a match between six computer heroes: the median of some matches.</summary>
+    [Subject("match.computers")]
+    static void MeasureMatches(Bench bench)
+    {
+        const int matches = 9, second = 15, crossing = 1;
+        var times = new double[matches];
+        long bytes = 0;
+        for (int i = 0; i < matches; i++)
+        {
+            using var run = new MatchRun();
+            PlayedMatch match = run.Start(crossing, i + 1, new Trails());
+            match.Step(40 * second);
+            long allocated = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            match.Step(40 * second);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / (40 * second);
+            bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
+        }
+        Array.Sort(times);
+        bench.Print("match.computers", times[matches / 2], "µs");
+        bench.Print("match.computers.bytes", (double)bytes / matches / (40 * second), "bytes");
     }
 
     public sealed class Walker : TreeAgent

@@ -5,6 +5,7 @@ using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
 using Engine.Physics;
+using Engine.Running;
 using Engine.Scenes;
 
 namespace Benchmarks;
@@ -35,6 +36,8 @@ sealed class FightSubject : IProjectileStateCallback
     [Subject("match.fight")]
     static void Measure(Bench bench)
     {
+        using Headless run = Headless.Start();
+        run.Expect("");
         TableContent.Current = new TableContent(TablesSubject.ContentFolder(AppContext.BaseDirectory));
         var fight = new FightSubject();
         bench.Time("match.fight", fight.Tick, "µs");

@@ -2,11 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using ClientDataBase;
-using DravGame;
-using DravGame.Framework;
-using Engine.Basics;
-using Engine.Running;
 
 namespace Benchmarks.Matches;
 
@@ -17,20 +12,17 @@ static class MatchesCommand
     {
         int count = int.Parse(arguments.FirstOrDefault("20"), CultureInfo.InvariantCulture);
         int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 400);
-        string content = TablesSubject.ContentFolder(AppContext.BaseDirectory);
+        var complaints = new HashSet<string>();
         var trails = new Trails();
         var all = new List<Figures>();
         for (int seed = first; seed < first + count; seed++)
         {
-            StaticState.Reset();
-            using Headless run = Headless.Start(content);
-            run.Expect("");
-            TableContent.Current = new TableContent(content);
-            new LockstepManager().InitTables();
-            all.Add(new PlayedMatch(run, map, seed, trails).Play(longest));
-            if (count <= 5) Console.WriteLine(string.Join('\n', run.Log.Where(line => line.StartsWith("E")).GroupBy(line => line).Select(same => $"{same.Count()} × {same.Key}").Take(10)));
+            using var run = new MatchRun();
+            all.Add(run.Start(map, seed, trails).Play(longest));
+            complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
         }
         Print(all);
+        foreach (string line in complaints.Take(10)) Console.WriteLine(line);
         if (Option("--picture") is { } file) trails.Save(file);
         return 0;
 

@@ -16,6 +16,7 @@ sealed class PlayedMatch
 
     static readonly int[] team = [1, 4, 19];
 
+    readonly FrameOpers nothing = new();
     readonly Trails trails;
     readonly Figures figures;
     readonly VInt3 point;
@@ -48,12 +49,18 @@ sealed class PlayedMatch
 
     public BattleEngine Engine { get; }
 
+    /// <summary>Nobody plays but the computer.</summary>
+    public void Step(int frames)
+    {
+        for (int i = 0; i < frames; i++) Engine.Tick(nothing, false, 1);
+    }
+
+    /// <param name="longest">Seconds after which a match is given up that does not end.</param>
     public Figures Play(int longest)
     {
-        var nothing = new FrameOpers();
         while (Engine.State != BattleEngine.EState.End && Engine.Ticks < longest * Second)
         {
-            Engine.Tick(nothing, false, 1);
+            Step(1);
             for (int i = 0; i < halts.Length; i++) Watch(i, Engine.GetPlayerCharacter(i)!);
         }
         figures.Seconds = Engine.Ticks / (float)Second;

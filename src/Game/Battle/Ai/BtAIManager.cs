@@ -1,4 +1,5 @@
 using System;
+using DravGame.AI.BTAction;
 using DravGame.Framework;
 
 namespace DravGame;
@@ -73,6 +74,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         {
             btAIAgents[place].Release();
             btAIAgents.RemoveAt(place);
+            FlushIOAIState.RemoveSleepChar(aiChar);
         }
         aiChar.BtAI = null;
     }
@@ -152,6 +154,7 @@ public sealed partial class BtAIManager : BattleSystemBase
     {
         Release(btAIAgents);
         Release(stateAIAgents);
+        FlushIOAIState.ClearSleepCharacterList();
     }
 
     static void Release<T>(PlaceMap<T> agents) where T : BtAgentBase

@@ -58,13 +58,43 @@ public sealed class UnitAiTests : System.IDisposable
         Assert.Equal(unit.MaxHP, unit.CurrHP);
     }
 
+    [Fact]
+    public void TheBossGoesForTheStrongestAndMadAtWhoHurtsItMost()
+    {
+        match.Add(Confectioner, camp: 1);
+        Character boss = Put("SurviveBossAI", near), other = match.Engine.GetPlayerCharacter(2)!;
+        other.SetPosition(MapOf.At(4, 2));
+        match.Step(2 * Second);
+        var ai = (SurviveBossAI)boss.BtAI!;
+        Assert.Equal((SurviveBossAI.BossState.Patrol, true), (ai.CurBossState, IsHurt(Hero) || IsHurt(other)));
+        DamageTests.Hit(match, boss, 500, by: 2);
+        match.Step(2 * Second);
+        Assert.Equal((SurviveBossAI.BossState.Crazy, other), (ai.CurBossState, ai.AITarget));
+    }
+
+    [Fact]
+    public void AHeroOfTheGrowthModeSleepsWhileNoPlayerIsThere()
+    {
+        TableMapScriptable.Get()!.GetData(Crossing)!.AIString = "IOHerorAI";
+        match.Start();
+        Character computer = match.Engine.GetPlayerCharacter(1)!;
+        computer.SetPosition(near);
+        Hero.SetPosition(middle);
+        BtAIManager.Instance.DealAICharacter(computer, true, AIType.HangUpAI, 2);
+        match.Step(4 * Second);
+        Assert.True(IsHurt(Hero) && !computer.IsSleep);
+        BtAIManager.Instance.DealAICharacter(Hero, true, AIType.HangUpAI, 2);
+        match.Step(4 * Second);
+        Assert.True(computer.IsSleep && Hero.IsSleep);
+    }
+
     Character Hero => match.Engine.GetPlayerCharacter(0)!;
 
     /// <summary>The other player is far away, in its camp.</summary>
     Character Put(string kind, VInt3 place)
     {
         TableCharacter row = TableCharacterScriptable.Get()!.GetData(Ranger)!;
-        (row.BTAI, row.CharacterScript) = (kind, kind.StartsWith('M') ? "Monster" : "");
+        (row.BTAI, row.CharacterScript) = (kind, NamedClasses<StateBaseAI>.Find(kind) is null ? "Monster" : "");
         match.Start();
         Hero.SetPosition(middle);
         Character unit = match.Engine.CharacterMgr.Spawn(Ranger, 2, CharacterType.Monster, place, VInt3.forward, false)!;

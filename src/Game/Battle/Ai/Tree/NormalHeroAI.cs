@@ -7,7 +7,6 @@ public abstract class NormalHeroAI : BtBaseAI
 {
     readonly NavmeshPath pathToDestination;
     readonly FollowCharacter followCharacter;
-    readonly AutoAttack autoAttack;
     readonly EatCandy eatCandy;
     readonly EnemyJustPlayer enemyJustPlayer = new(null);
     readonly RandomEnemy randomEnemy = new(null);
@@ -16,7 +15,7 @@ public abstract class NormalHeroAI : BtBaseAI
     {
         pathToDestination = new NavmeshPath(this);
         followCharacter = new FollowCharacter(this);
-        autoAttack = new AutoAttack(this, true);
+        AutoAttack = new AutoAttack(this, true);
         eatCandy = new EatCandy(this);
         SearchPathTarget = new SearchTarget(this, true);
         BattleEvents.InBattleTalentsAvaliable.Register(OnTalentAvaliable);
@@ -25,6 +24,7 @@ public abstract class NormalHeroAI : BtBaseAI
     /// <summary>Seconds after which it wakes; 0 until they are drawn.</summary>
     public VFixedPoint WaitTime { get; private set; }
 
+    protected AutoAttack AutoAttack { get; }
     protected SearchTarget SearchPathTarget { get; }
 
     /// <summary>Seconds since the match began.</summary>
@@ -38,7 +38,7 @@ public abstract class NormalHeroAI : BtBaseAI
     }
 
     public bool WaitFramesForPath(int frames) => pathToDestination.WaitFrames(frames);
-    public bool WaitFramesForAttack(int frames) => autoAttack.WaitFrames(frames);
+    public bool WaitFramesForAttack(int frames) => AutoAttack.WaitFrames(frames);
     public bool WaitFramesForCandy(int frames) => eatCandy.WaitFrames(frames);
 
     public TreeStatus PathToDestination(VInt3 destination)
@@ -64,10 +64,10 @@ public abstract class NormalHeroAI : BtBaseAI
         return SearchPathTarget.CurrentTarget;
     }
 
-    public bool CanAttackEnemy() => autoAttack.CanAttackEnemy();
-    public bool FindEnemyCanBeAttacked() => autoAttack.FindEnemyCanBeAttacked() is not null;
-    public Character? GetAttackTarget() => autoAttack.Target;
-    public TreeStatus Attack() => Run(autoAttack);
+    public bool CanAttackEnemy() => AutoAttack.CanAttackEnemy();
+    public bool FindEnemyCanBeAttacked() => AutoAttack.FindEnemyCanBeAttacked() is not null;
+    public Character? GetAttackTarget() => AutoAttack.Target;
+    public TreeStatus Attack() => Run(AutoAttack);
 
     public bool FindCandy(eItemType findType) => eatCandy.FindItem(findType);
     public TreeStatus EatCandy() => Run(eatCandy);
@@ -75,7 +75,7 @@ public abstract class NormalHeroAI : BtBaseAI
     /// <summary>Lets go of the trigger before its player, or nobody, takes over.</summary>
     public override void Release()
     {
-        autoAttack.OnStop();
+        AutoAttack.OnStop();
         pathToDestination.OnStop();
         SendOperToLocal();
         base.Release();
@@ -87,7 +87,7 @@ public abstract class NormalHeroAI : BtBaseAI
         base.ResetStatus();
         pathToDestination.Reset();
         followCharacter.Reset();
-        autoAttack.Reset();
+        AutoAttack.Reset();
         SearchPathTarget.Reset();
     }
 

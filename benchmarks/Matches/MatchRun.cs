@@ -1,0 +1,33 @@
+using System;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Engine.Running;
+
+namespace Benchmarks.Matches;
+
+/// <summary>The program without a window, with the content that ships, for one match.</summary>
+sealed class MatchRun : IDisposable
+{
+    static readonly string content = TablesSubject.ContentFolder(AppContext.BaseDirectory);
+
+    public MatchRun()
+    {
+        StaticState.Reset();
+        Run = Headless.Start(content);
+        // Told at the end instead.
+        Run.Expect("");
+        TableContent.Current = new TableContent(content);
+        new LockstepManager().InitTables();
+    }
+
+    public Headless Run { get; }
+
+    public PlayedMatch Start(int map, int seed, Trails trails) => new(Run, map, seed, trails);
+
+    public void Dispose()
+    {
+        if (BattleEngine.Current is not null) BattleEngine.Destroy();
+        Run.Dispose();
+    }
+}

@@ -1,0 +1,113 @@
+using DravGame.CharacterScript;
+
+namespace DravGame;
+
+/// <summary>Whom the boss hates most.</summary>
+public sealed partial class SurviveBossAI
+{
+    /// <summary>What a player has done to the boss, in percent of its health. It is forgotten by and by.</summary>
+    public sealed class DmgData
+    {
+        static readonly VFixedPoint memory = VFixedPoint.Two;
+
+        VFixedPoint attackTime, makeDmgPer;
+
+        /// <summary>Until then the boss has its eye on the player; if that is over, when it last looked in vain.</summary>
+        public VFixedPoint RandNotifyTime;
+
+        public void OnMakDamage(VFixedPoint dmgPt, VFixedPoint now)
+        {
+            VFixedPoint faded = now - attackTime - memory;
+            if (faded > VFixedPoint.Zero) makeDmgPer = FMath.Max(makeDmgPer - faded, VFixedPoint.Zero);
+            attackTime = now;
+            makeDmgPer += dmgPt;
+        }
+
+        /// <summary>Every look at it takes away all that has faded since the last hit, once more.</summary>
+        public VFixedPoint GetDmgPt(VFixedPoint now)
+        {
+            VFixedPoint faded = now - attackTime - memory;
+            if (faded <= VFixedPoint.Zero) return makeDmgPer;
+            return makeDmgPer > faded ? makeDmgPer -= faded : VFixedPoint.Zero;
+        }
+    }
+
+    /// <summary>Costly, and the damage fades by asking: once a second is enough.</summary>
+    public bool FindStrongTarget()
+    {
+        if (AITarget is { Alive: false }) AITarget = null;
+        if (CurBossState == BossState.Crazy)
+        {
+            if (Now - lastCrazyTime > crazyDurTime) SetState(CalmState);
+            else if (AITarget is not null) return true;
+        }
+        bool isBigSkillReady = CanUseBigSkill();
+        VFixedPoint mostHate = GetTotalHatePoint(AITarget) * loyalty, mostDamage = VFixedPoint.Zero;
+        Character? worst = null;
+        int attackers = 0;
+        foreach (Character other in Owner.Engine.GetCharacters(CharacterType.All))
+        {
+            if (other.SameCamp(Owner) || !other.Alive || other.Type is not (CharacterType.Player or CharacterType.Summon) || other is Barrel) continue;
+            VFixedPoint hate = GetTotalHatePoint(other), distance = VInt3.Distance(Owner.Position, other.Position);
+            if (distance < Owner.VRange && other.Type == CharacterType.Player)
+            {
+                hate += Notice(RecordOf(other));
+                Weigh(other);
+            }
+            if (isBigSkillReady && distance < crazyCheckRange) Weigh(other);
+            if (hate <= mostHate) continue;
+            mostHate = hate;
+            Turn(other);
+        }
+        if (attackers >= 2 && mostDamage > crazyCheckDamage)
+        {
+            SetState(BossState.Crazy);
+            Turn(worst!);
+        }
+        return AITarget is not null;
+
+        void Weigh(Character other)
+        {
+            VFixedPoint damage = GetMakeDamagePoint(other);
+            attackers++;
+            if (damage > mostDamage) (worst, mostDamage) = (other, damage);
+        }
+    }
+
+    public VFixedPoint GetMakeDamagePoint(Character character) =>
+        playerDamageMap.TryGetValue(character, out DmgData? record) ? record.GetDmgPt(Now) : VFixedPoint.Zero;
+
+    public VFixedPoint GetRuneStonePoint(Character character) =>
+        VFixedPoint.Create(Owner.Engine.MapScript?.GetLogicComponent<GameLogicItemSystem>()?.GetInventory(character.PlayerIndex)?.GetTotalEquipLevel() ?? 0);
+
+    public VFixedPoint GetBossDistPoint(Character character)
+    {
+        VFixedPoint distance = VInt3.Distance(Owner.Position, character.Position);
+        return distance < closeBy ? closeBy : distance < farAway ? nearness / (distance * distance) : VFixedPoint.One;
+    }
+
+    public VFixedPoint GetTotalHatePoint(Character? character)
+    {
+        if (character is null) return VFixedPoint.Zero;
+        int kills = Owner.Engine.Stats.GetPlayerStats(character.PlayerIndex)?.Kill ?? 0;
+        VFixedPoint stones = GetRuneStonePoint(character);
+        int known = KillHate * kills + TalentHate * character.GetAttachedTalentCount() + PropHate * character.GetTotalShortcutItemLevel(eItemType.Props);
+        return VFixedPoint.Create(known) + stones * StoneHate + GetMakeDamagePoint(character) * DamageHate + GetBossDistPoint(character) * DistanceHate;
+    }
+
+    /// <summary>Now and then a player in sight catches its eye.</summary>
+    VFixedPoint Notice(DmgData record)
+    {
+        if (Now < record.RandNotifyTime) return randNotifyAddPoint;
+        if (Now - record.RandNotifyTime <= randNotifyDurTime) return VFixedPoint.Zero;
+        bool isNoticed = Owner.Engine.RandomGenerator.Range(0, 100) < RandNotifyChance;
+        record.RandNotifyTime = isNoticed ? Now + randNotifyDurTime : Now;
+        return isNoticed ? randNotifyAddPoint : VFixedPoint.Zero;
+    }
+
+    void Turn(Character target)
+    {
+        AITarget = target;
+        if (AutoAttack.Target != target && CanAttackCurTarget()) AutoAttack.ChangeTarget(target);
+    }
+}

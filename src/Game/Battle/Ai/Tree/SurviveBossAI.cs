@@ -1,0 +1,102 @@
+using System.Collections.Generic;
+using DravGame.AI.BTAction;
+using DravGame.CharacterScript;
+
+namespace DravGame;
+
+/// <summary>
+/// The boss of survival matches. It goes for whoever is strongest and nearest, hunts at night, and when several hurt it badly
+/// at once it goes mad at the worst of them.
+/// </summary>
+public sealed partial class SurviveBossAI : NormalHeroAI
+{
+    public enum BossState { Idle, Hunt, Patrol, Crazy }
+
+    const int BigSkillSlot = 3, RandNotifyChance = 40;
+
+    // Of each point of kills, stones, talents, items, damage and nearness, in the hate that somebody draws.
+    const int KillHate = 10, StoneHate = 10, TalentHate = 20, PropHate = 6, DamageHate = 5, DistanceHate = 8;
+
+    static readonly VFixedPoint crazyCheckDamage = VFixedPoint.Create(10), crazyDurTime = VFixedPoint.Create(10);
+    static readonly VFixedPoint randNotifyDurTime = VFixedPoint.Create(5), randNotifyAddPoint = VFixedPoint.Create(100);
+    static readonly VFixedPoint closeBy = VFixedPoint.Create(10), farAway = VFixedPoint.Create(30), nearness = VFixedPoint.Create(1000);
+
+    /// <summary>By so much a new target must be hated more than the last one.</summary>
+    static readonly VFixedPoint loyalty = VFixedPoint.Create(1.1f);
+
+    readonly Dictionary<Character, DmgData> playerDamageMap = [];
+    readonly VFixedPoint crazyCheckRange;
+    VFixedPoint lastCrazyTime;
+    bool inNight;
+
+    public SurviveBossAI(Character owner) : base(owner)
+    {
+        SearchPathTarget.SetUseView(false);
+        crazyCheckRange = owner.GetSkillBySlot(BigSkillSlot)?.Info.AimMaxLimit ?? VFixedPoint.Zero;
+        inNight = MapDataHolder.Instance.Live()?.GetMapEvent<DayAndNight>(EventType.DayAndNight)?.CurDayOrNight == DayAndNight.DayOrNight.Night;
+        SetState(CalmState);
+        BattleEvents.CharacterTakeDamage.Register(OnCharacterTakeDamaged);
+        BattleEvents.InBattleDayNightSwitch.Register(OnDayNightSwitch);
+        for (int slot = 1; slot <= BigSkillSlot; slot++) AutoAttack.AddSkillCheck(slot, CheckSkillFunc);
+    }
+
+    public Character? AITarget { get; private set; }
+    public BossState CurBossState { get; private set; }
+
+    BossState CalmState => inNight ? BossState.Hunt : BossState.Patrol;
+
+    public Character? GetCurTarget() => AITarget;
+
+    public void SetState(BossState newState)
+    {
+        CurBossState = newState;
+        if (newState == BossState.Crazy) lastCrazyTime = Now;
+    }
+
+    public bool CanAttackCurTarget() => AITarget is { } target && target.IsExposedToCamp(Owner.Camp) && target.CanBeAimmedBy(Owner)
+        && Owner.GetSkillBySlot(Character.MainSkillSlot) is { } weapon
+        && Owner.Engine.CalcCanCharacterAimAnother(Owner, target, weapon.Info.AimMaxLimit, false);
+
+    /// <summary>Its mood decides about its skills.</summary>
+    public bool CheckSkillFunc(int skillSlot) => skillSlot switch
+    {
+        2 => CurBossState != BossState.Hunt,
+        3 => CurBossState != BossState.Patrol,
+        9 => CurBossState == BossState.Crazy,
+        _ => true,
+    };
+
+    public bool CanUseBigSkill() => Owner.GetSkillBySlot(BigSkillSlot)?.Ammo?.CurAmmo > VFixedPoint.Zero;
+
+    public override void Release()
+    {
+        base.Release();
+        BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamaged);
+        BattleEvents.InBattleDayNightSwitch.Unregister(OnDayNightSwitch);
+        for (int slot = 1; slot <= BigSkillSlot; slot++) AutoAttack.RemoveSkillCheck(slot, CheckSkillFunc);
+    }
+
+    public override void ResetStatus()
+    {
+        base.ResetStatus();
+        AITarget = null;
+    }
+
+    void OnDayNightSwitch(int dayOrNight)
+    {
+        inNight = dayOrNight == (int)DayAndNight.DayOrNight.Night;
+        if (CurBossState != BossState.Crazy) SetState(CalmState);
+    }
+
+    void OnCharacterTakeDamaged(Character victim, Damage damage)
+    {
+        if (damage.GetCaster() is not { Type: CharacterType.Player } player || damage.Amount <= VFixedPoint.Zero) return;
+        if (victim.CharacterIndex == Owner.CharacterIndex) RecordOf(player).OnMakDamage(damage.Amount * 100 / Owner.MaxHP, Now);
+    }
+
+    DmgData RecordOf(Character player)
+    {
+        if (!playerDamageMap.TryGetValue(player, out DmgData? record)) playerDamageMap[player] = record = new DmgData();
+        return record;
+    }
+}
