@@ -16,7 +16,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public const int TeachingFinishBaseValue = 10000;
     public const int FirstUplinkMessageSEQ = 1;
 
-    const int UplinkBuffer = 1024, SampleNum = 50, TeachingLimitRow = 70;
+    const int UplinkBuffer = 1024, SampleNum = 50;
 
     /// <summary>Players of this distribution channel stay signed in when they log out of the game.</summary>
     const string ChannelThatStaysSignedIn = "none";
@@ -107,7 +107,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     /// <summary>The player is still new enough for lessons and hints.</summary>
     public bool BattleCountWithinTeachingLimit(bool excludeEquality)
     {
-        long limit = GameConst.GetConst(TeachingLimitRow, VFixedPoint.Zero).ToInt;
+        int limit = GameConst.TeachingLimit.Whole;
         return excludeEquality ? BattleCount < limit : BattleCount <= limit;
     }
 

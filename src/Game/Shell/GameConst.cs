@@ -59,7 +59,6 @@ public static partial class GameConst
     /// <summary>Below the content folder.</summary>
     public const string BehaviourTreeWorkSpacePath = "ai";
 
-    const int ConstKeyBattleHUDInterval = 33;
     static int battleHUDInterval = -1;
 
     static GameConst() => StaticState.OnReset(static () => battleHUDInterval = -1);
@@ -70,12 +69,13 @@ public static partial class GameConst
         get
         {
             if (battleHUDInterval < 1)
-                battleHUDInterval = (int)GetConst(ConstKeyBattleHUDInterval, VFixedPoint.Zero).ToInt;
+                battleHUDInterval = ConstKeyBattleHUDInterval.Whole;
             return battleHUDInterval;
         }
         set => battleHUDInterval = value;
     }
 
+    /// <summary>For rows that data names by number.</summary>
     public static VFixedPoint GetConst(int key, VFixedPoint defaultValue) =>
         TableConstantScriptable.Get()?.GetData(key)?.Value ?? defaultValue;
 

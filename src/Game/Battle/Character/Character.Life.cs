@@ -9,7 +9,7 @@ public partial class Character
     /// <summary>A fall spares nobody the rest by bleeding out first.</summary>
     public enum DieType { normal, fall }
 
-    const int ProtectionBuff = 27, ProtectionRow = 1;
+    const int ProtectionBuff = 27;
 
     VFixedPoint curHP;
 
@@ -175,7 +175,7 @@ public partial class Character
     /// <summary>Early in a match until the protection of the start ends, then by level.</summary>
     VFixedPoint ProtectionTime()
     {
-        VFixedPoint now = Engine.Dt * Engine.Ticks, start = GameConst.GetConst(ProtectionRow, VFixedPoint.Zero);
+        VFixedPoint now = Engine.Dt * Engine.Ticks, start = GameConst.ConstIORefreshDelay.Value;
         if (now < start) return start - now;
         return TableIOLootRatioScriptable.Get()?.GetData(Level)?.RespawnTime ?? VFixedPoint.Zero;
     }

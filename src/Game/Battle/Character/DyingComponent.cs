@@ -9,7 +9,6 @@ namespace DravGame;
 public sealed class DyingComponent : CharComponent
 {
     /// <summary>The row of the constant table with the buff of one who goes down.</summary>
-    const int BuffRow = 63;
 
     const int RevivingCue = 10000029, RevivedCue = 10000030;
 
@@ -21,7 +20,7 @@ public sealed class DyingComponent : CharComponent
     /// <summary>Holds the team-mate until the revival ends.</summary>
     static readonly VFixedPoint ReviverHeldTime = VFixedPoint.Create(9999);
 
-    readonly int mDyingBuffID = (int)GameConst.GetConst(BuffRow, VFixedPoint.Zero).ToInt;
+    readonly int mDyingBuffID = GameConst.DyingBuffId.Whole;
 
     VFixedPoint mDyingTotalSecs, mDyingLeftSecs = None, mRevivingTotalSecs, mRevivingStartTick = None;
     int mRevivedCount;

@@ -4,7 +4,6 @@ namespace DravGame;
 public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(owner, ComponentType.OutOfBattleCheck)
 {
     /// <summary>The row of the constant table with the seconds of peace.</summary>
-    const int PeaceRow = 66;
 
     /// <summary>Seconds for which blows between players count as a fight.</summary>
     static readonly VFixedPoint FightTime = VFixedPoint.Create(5);
@@ -24,7 +23,7 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
 
     public VFixedPoint TimeSinceLastRelatedDamage => mDuration;
 
-    public bool IsOutOfBattle => mDuration >= GameConst.GetConst(PeaceRow, VFixedPoint.Zero);
+    public bool IsOutOfBattle => mDuration >= GameConst.ConstKeyOutOfBattleThreshold.Value;
 
     /// <summary>Blows fell in both directions a short while ago.</summary>
     public bool IsBattleWithEnemy => IsRecent(TimeSinceLastTakeDamage) && IsRecent(TimeSinceLastGetDamage);

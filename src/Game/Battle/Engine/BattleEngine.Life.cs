@@ -7,7 +7,6 @@ namespace DravGame;
 public partial class BattleEngine
 {
     /// <summary>The values of these rows say how many systems run in the first half of a frame.</summary>
-    const int GroupRow = 95, SurvivalGroupRow = 96;
 
     /// <summary>In the order in which they were made.</summary>
     List<IBattleSystem>[] groupedSubSystems = [[], []];
@@ -77,8 +76,7 @@ public partial class BattleEngine
     void CreateSubSystems()
     {
         groupedSubSystems = [[], []];
-        int row = Info.Mode == LevelMode.Survival ? SurvivalGroupRow : GroupRow;
-        numLoadBalancingPart = (int)(TableConstantScriptable.Get()?.GetData(row)?.Value.ToInt ?? 0);
+        numLoadBalancingPart = (Info.Mode == LevelMode.Survival ? GameConst.FirstGroupSizeInSurvival : GameConst.FirstGroupSize).Whole;
         RandomGenerator = new Random(Info.RandomSeed);
 
         AddSubSystem(Timer = new FixedTimerMgr());

@@ -71,7 +71,7 @@ public partial class SkillScriptBase
         }
         if (map.RemoveTransparentOpen) Caster.TurnOffState(CharacterStateType.Transparent);
         if (!map.ForceVisibleOpen) return;
-        Caster.TurnOnState(CharacterStateType.ForceVisible, GameConst.GetConst(GameConst.ConstKeyForceVisibleTimeWhenExpose, VFixedPoint.One));
+        Caster.TurnOnState(CharacterStateType.ForceVisible, GameConst.ConstKeyForceVisibleTimeWhenExpose.Value);
         if (Caster.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible) is { } state) state.CampMask |= BattleUtilities.GetCampMask(0);
     }
 }

@@ -33,19 +33,19 @@ public sealed class PoolManager : Singleton<PoolManager>
         StaticState.OnReset(UseDefaults);
     }
 
-    /// <summary>Reads the settings; one without a row keeps its value.</summary>
+    /// <summary>Reads the settings.</summary>
     public void Init()
     {
-        Read(34, ref GCActive);
-        Read(35, ref GCImmediately);
-        Read(36, ref GCThreshold);
-        Read(37, ref GCInterval);
-        Read(38, ref GCLastUseTimeLimit);
-        Read(39, ref GCMostAtATime);
-        Read(40, ref GCInitialCapcityK);
-        Read(41, ref GCObjectLimit);
-        Read(42, ref PoolMaxCount);
-        Read(43, ref PoolObjectMaxCount);
+        GCActive = GameConst.PoolTrims.IsOn;
+        GCImmediately = GameConst.PoolTrimsAtOnce.IsOn;
+        GCThreshold = GameConst.PoolTrimCount.Whole;
+        GCInterval = GameConst.PoolTrimInterval.Number;
+        GCLastUseTimeLimit = GameConst.PoolIdleTime.Number;
+        GCMostAtATime = GameConst.PoolMostReleased.Whole;
+        GCInitialCapcityK = GameConst.PoolKeptShare.Number;
+        GCObjectLimit = GameConst.PoolKeptObjects.Whole;
+        PoolMaxCount = GameConst.PoolReportCount.Whole;
+        PoolObjectMaxCount = GameConst.PoolReportObjects.Whole;
     }
 
     /// <summary>
@@ -166,12 +166,6 @@ public sealed class PoolManager : Singleton<PoolManager>
         if (template is null) MDebug.LogError("Pool", $"TemplateHelper.RMResourcesLoad == null {place}{name}");
         return template;
     }
-
-    static VFixedPoint? Constant(int row) => TableConstantScriptable.Get()?.GetData(row)?.Value;
-
-    static void Read(int row, ref float setting) => setting = Constant(row)?.ToFloat ?? setting;
-    static void Read(int row, ref int setting) => setting = (int)(Constant(row)?.ToInt ?? setting);
-    static void Read(int row, ref bool setting) => setting = Constant(row) is { } value ? value.ToInt != 0 : setting;
 
     static void UseDefaults()
     {

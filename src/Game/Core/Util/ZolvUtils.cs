@@ -16,7 +16,6 @@ public static partial class ZolvUtils
     /// <summary>Not allowed in a file name on one system or another.</summary>
     const string Forbidden = "<>:\"/\\|?*";
 
-    const int MemoryLimitRow = 8;
 
     /// <summary>The parameters of a frame command that has none.</summary>
     public static readonly byte[] EmptyParams = [];
@@ -120,8 +119,8 @@ public static partial class ZolvUtils
 
     public static bool IsMemoryEnough()
     {
-        if (TableConstantScriptable.Get()?.GetData(MemoryLimitRow) is { } limit)
-            return Loop.BackEnd.Facts.MemoryMegabytes > limit.Value.ToInt;
+        if (GameConst.LeastMemory.InTable is { } limit)
+            return Loop.BackEnd.Facts.MemoryMegabytes > limit.ToInt;
         MDebug.LogError("Constant table doesn't contain a key 8");
         return true;
     }

@@ -12,7 +12,6 @@ namespace DravGame;
 public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp
 {
     const int Down = (int)InputType.Down, Dragged = (int)InputType.Drag, Up = (int)InputType.Up;
-    const int DistanceRow = 25, AngleRow = 26;
 
     /// <summary>Seconds after which a drag that stands still is told again.</summary>
     const float lastInputDelayTimeMax = 4;
@@ -49,8 +48,8 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     {
         BattleEvents.JoystickFreeMovePause.Register(OnJoystickPause);
         BattleEvents.JoystickFreeMoveRecover.Register(OnJoystickRecover);
-        SendOperDistanceThreshold = GameConst.GetConst(DistanceRow, VFixedPoint.Create(SendOperDistanceThreshold)).ToFloat;
-        SendOperAngleThreshold = GameConst.GetConst(AngleRow, VFixedPoint.Create(SendOperAngleThreshold)).ToFloat;
+        SendOperDistanceThreshold = GameConst.MoveSendDistance.Number;
+        SendOperAngleThreshold = GameConst.MoveSendCosine.Number;
     }
 
     public override void OnFirstFrame()

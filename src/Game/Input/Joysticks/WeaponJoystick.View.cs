@@ -12,10 +12,8 @@ namespace DravGame;
 public partial class WeaponJoystick
 {
     const int FollowsFinger = 0, StaysInPlace = 1;
-    const int InsensitivityRow = 144;
     const float DefaultInsensitivity = 0.15f;
 
-    static readonly int[] DragSensibilityConstantIndexs = [141, 142, 143];
     static readonly int pressTrigger = StateAnimator.Hash("Press"), upTrigger = StateAnimator.Hash("Up");
 
     [Saved] SceneObject? Circle, Knob, PressIcon;
@@ -158,17 +156,17 @@ public partial class WeaponJoystick
     static float GetDragSensibility()
     {
         int index = GameSetting.Ins.IDragSensibility;
-        if (index < 0 || index >= DragSensibilityConstantIndexs.Length) return 1;
-        int row = DragSensibilityConstantIndexs[index];
-        if (TableConstantScriptable.Get()?.GetData(row) is { } constant) return constant.Value.ToFloat;
-        MDebug.LogError($"Error Constant Index :[{index}],[{row}], for drag sensibility!!");
+        if (index < 0 || index >= GameConst.DragSensibility.Length) return 1;
+        Constant drag = GameConst.DragSensibility[index];
+        if (drag.InTable is { } value) return value.ToFloat;
+        MDebug.LogError($"Error Constant Index :[{index}],[{drag.Row}], for drag sensibility!!");
         return 1;
     }
 
     static float GetFixedJoysitckInsensitivityModulus()
     {
-        if (TableConstantScriptable.Get()?.GetData(InsensitivityRow) is { } constant) return constant.Value.ToFloat;
-        MDebug.LogError($"Error Constant Index :[{InsensitivityRow}], for FixedJoystickInsensitivity!!");
+        if (GameConst.StickInsensitivity.InTable is { } value) return value.ToFloat;
+        MDebug.LogError($"Error Constant Index :[{GameConst.StickInsensitivity.Row}], for FixedJoystickInsensitivity!!");
         return DefaultInsensitivity;
     }
 

@@ -23,7 +23,6 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Seconds within which the match surely has heard of the finger.</summary>
     const float AnswerTime = 0.25f;
 
-    const int DistanceRow = 27, AngleRow = 28;
 
     /// <summary>From this change of the aim on, the match hears of it.</summary>
     static float SendOperDistanceThreshold = 0.1f, SendOperAngleThreshold = 0.9995f;
@@ -81,8 +80,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     {
         BattleEvents.JoystickFreeMovePause.Register(OnJoystickPause);
         BattleEvents.JoystickFreeMoveRecover.Register(OnJoystickRecover);
-        SendOperDistanceThreshold = GameConst.GetConst(DistanceRow, VFixedPoint.Create(SendOperDistanceThreshold)).ToFloat;
-        SendOperAngleThreshold = GameConst.GetConst(AngleRow, VFixedPoint.Create(SendOperAngleThreshold)).ToFloat;
+        SendOperDistanceThreshold = GameConst.AimSendDistance.Number;
+        SendOperAngleThreshold = GameConst.AimSendCosine.Number;
     }
 
     public override void OnFirstFrame()
@@ -253,7 +252,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     void TellWhyNotCast(SkillCondition skill)
     {
         if (skill.IsMainWeapon() || skill.Script.CanCast() || skill.Script.CastFailedReason < 1) return;
-        if (Clock.RealTime <= lastCastFaildTipTime + GameConst.GetConst(GameConst.ConstKeyCastFaildTipCd, VFixedPoint.Zero).ToFloat) return;
+        if (Clock.RealTime <= lastCastFaildTipTime + GameConst.ConstKeyCastFaildTipCd.Number) return;
         BattleEvents.InBattleTriggerPopupTip.Trigger(StringMgr.GetStrByID(eStringTypeEnum.Skill, skill.Script.CastFailedReason));
         lastCastFaildTipTime = Clock.RealTime;
     }

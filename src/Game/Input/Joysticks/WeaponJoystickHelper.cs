@@ -48,13 +48,13 @@ public sealed class WeaponJoystickHelper : SceneComponent
 
     public override void OnFirstFrame()
     {
-        checkMaxLevel = (int)Constant(9).ToInt;
-        hintMaxCount = (int)Constant(10).ToInt;
-        pressPerSecondMaxCount = (int)Constant(11).ToInt;
-        dragMaxTime = Constant(12).ToFloat;
-        dragThreshold = Constant(13).ToFloat;
-        maxInvalidDownDuration = Constant(87).ToFloat;
-        maxInvalidDownThreshold = (int)Constant(88).ToInt;
+        checkMaxLevel = GameConst.JoystickHintMaxLevel.Whole;
+        hintMaxCount = GameConst.JoystickHintMaxCount.Whole;
+        pressPerSecondMaxCount = GameConst.JoystickHintPresses.Whole;
+        dragMaxTime = GameConst.JoystickHintDragTime.Number;
+        dragThreshold = GameConst.JoystickHintDrag.Number;
+        maxInvalidDownDuration = GameConst.JoystickHintPressTime.Number;
+        maxInvalidDownThreshold = GameConst.JoystickHintRefusals.Whole;
         hintCanvas = Placement.Parent?.Parent?.Find("RHandTeaching")?.Object;
         hintAnimation = hintCanvas?.Get<ClipPlayer>();
     }
@@ -120,8 +120,6 @@ public sealed class WeaponJoystickHelper : SceneComponent
         ShowHint(weaponSlot);
         invalidDownRecord.Clear();
     }
-
-    static VFixedPoint Constant(int row) => GameConst.GetConst(row, VFixedPoint.Zero);
 
     static bool IsWatched(int slot) => FocusedCharacter?.GetSkillBySlot(slot) is { TargetSelection.WarningType: Watched };
 

@@ -12,7 +12,6 @@ namespace DravGame;
 /// <summary>The manager lives as long as the battle scene, and the match as long as the manager.</summary>
 public partial class LockstepManager
 {
-    const int LoadBalancingRow = 45, DelayPlayRow = 86, AcceleratedParaRow = 92, AcceleratedMinRow = 93, AcceleratedMaxRow = 94;
     const int PreloadedBarrelCues = 10, PreloadedCharacter = 10002, PreloadedActors = 5;
 
     public override void OnCreated()
@@ -67,11 +66,11 @@ public partial class LockstepManager
         GeniusMgr.Instance.LoadConfig();
         Reinit(TableSkillScriptable.Get()?.GetAllData().Values, static row => row.Reinit());
         Reinit(TableSkillBuffScriptable.Get()?.GetAllData().Values, static row => row.Reinit());
-        LoadBalancing = Constant(LoadBalancingRow, LoadBalancing ? 1 : 0) != 0;
-        DelayPlay = Constant(DelayPlayRow, DelayPlay ? 1 : 0) != 0;
-        AcceleratedPara = Math.Max(Constant(AcceleratedParaRow, AcceleratedPara), 1);
-        AcceleratedMin = Constant(AcceleratedMinRow, AcceleratedMin);
-        AcceleratedMax = Constant(AcceleratedMaxRow, AcceleratedMax);
+        LoadBalancing = GameConst.FramesAreSplit.IsOn;
+        DelayPlay = GameConst.FramesAreEven.IsOn;
+        AcceleratedPara = Math.Max(GameConst.CatchUpSteps.Whole, 1);
+        AcceleratedMin = GameConst.CatchUpLeastFrames.Whole;
+        AcceleratedMax = GameConst.CatchUpMostFrames.Whole;
     }
 
     /// <summary>Fills the pools that the first seconds of a match would otherwise fill.</summary>
@@ -123,8 +122,6 @@ public partial class LockstepManager
         if (!voice.IsVoiceEngineOk() || !hasCamps || info.IsTrainLevel) return;
         if (info.PlayerList.ElementAtOrDefault(info.MyPlayerIndex) is { } me) voice.JoinTeamRoom($"{info.BattleID}_{me.Camp}");
     }
-
-    static int Constant(int row, int present) => (int)GameConst.GetConst(row, VFixedPoint.Create(present)).ToInt;
 
     /// <summary>A bad row fails alone.</summary>
     static void Reinit<T>(IEnumerable<T>? rows, Action<T> reinit)

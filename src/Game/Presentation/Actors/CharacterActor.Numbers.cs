@@ -5,7 +5,6 @@ namespace DravGame;
 // Numbers that spring out of a character, and the arc that shows the player where a hit came from.
 public partial class CharacterActor
 {
-    const int ExpThresholdRow = 14;
 
     /// <summary>Seen from so far away, a hit shows in full.</summary>
     const float FarHit = 30;
@@ -25,8 +24,7 @@ public partial class CharacterActor
     public void OnExp(int exp)
     {
         if (!IsRendering || kOwner is not { } owner) return;
-        long threshold = (int?)TableConstantScriptable.Get()?.GetData(ExpThresholdRow)?.Value.ToInt ?? 1;
-        if (exp >= threshold && TableSkillPopupScriptable.Get()?.GetData(GameConst.ExpPopupId) is { } row)
+        if (exp >= GameConst.LeastExpShown.Whole && TableSkillPopupScriptable.Get()?.GetData(GameConst.ExpPopupId) is { } row)
             Pop(row.ExpPopup, eHangPoint.Headshot, owner.FaceDirection.vec3, exp, true);
     }
 

@@ -34,7 +34,6 @@ public sealed class CameraStateEnd : CameraState
 /// <summary>Then it goes where the match was decided.</summary>
 public sealed class CameraStateEndMove : CameraState
 {
-    const int DurationRow = 2;
     const float Near = 1;
 
     Vec3 targetPos, curFollowOffset, moveSpeed;
@@ -51,7 +50,7 @@ public sealed class CameraStateEndMove : CameraState
         curFollowOffset = Controller.CameraOffset;
         if (MapDataHolder.Instance.Live()?.EndCameraFocusPoint.Live() is { } focus) targetPos = focus.Position;
         targetPos = targetPos with { Y = from.Y } + curFollowOffset;
-        moveDuration = GameConst.GetConst(DurationRow, VFixedPoint.One).ToFloat;
+        moveDuration = GameConst.EndCameraMoveTime.Number;
         moveSpeed = moveDuration > 0 ? ((targetPos - from) / moveDuration) with { Y = 0 } : Vec3.Zero;
         curTime = 0;
     }

@@ -3,7 +3,7 @@ namespace DravGame;
 // A monster comes into the match, and leaves it.
 public abstract partial class MonsterGenerator
 {
-    const int AiLevel = 2, LootRangeFromRow = 74, LootRangeToRow = 75;
+    const int AiLevel = 2;
 
     public Character? GenerateCharacter(BattleEngine engine, MonsterGeneratorInfo info, VInt3 position, VInt3 forward, MonsterGenerator generator)
     {
@@ -50,8 +50,8 @@ public abstract partial class MonsterGenerator
         if (killer is not null && killer != dead)
         {
             bool isWide = engine.Mode == LevelMode.Survival;
-            VFixedPoint from = isWide ? GameConst.GetConst(LootRangeFromRow, VFixedPoint.Zero) : VFixedPoint.Zero;
-            VFixedPoint to = isWide ? GameConst.GetConst(LootRangeToRow, VFixedPoint.One) : VFixedPoint.One;
+            VFixedPoint from = isWide ? GameConst.MonsterLootRangeFrom.Value : VFixedPoint.Zero;
+            VFixedPoint to = isWide ? GameConst.MonsterLootRangeTo.Value : VFixedPoint.One;
             engine.ItemMgr.DropLootWhenUnitDie(info.LootId, dead, killer, from, to);
         }
         else if (generator.LifeEndTipStringId >= 1)

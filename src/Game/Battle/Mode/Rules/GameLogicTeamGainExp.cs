@@ -45,16 +45,16 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
         int streak = SerialKillCount[dead], deaths = ++SerialDieCount[dead];
         SerialDieCount[killer] = SerialKillCount[dead] = 0;
         SerialKillCount[killer]++;
-        baseExp += streak * Constant(GameConst.SerialKillAddExp, 30) - (deaths - 1) * Constant(GameConst.SerialKillReduceExp, 30);
-        return Math.Min(Math.Max(baseExp, Constant(GameConst.PlayerMinExp, 100)), Constant(GameConst.PlayerMaxExp, 700));
+        baseExp += streak * GameConst.SerialKillAddExp.Whole - (deaths - 1) * GameConst.SerialKillReduceExp.Whole;
+        return Math.Min(Math.Max(baseExp, GameConst.PlayerMinExp.Whole), GameConst.PlayerMaxExp.Whole);
     }
 
     void AddExpForKiller(Character dead, Character killer, int baseExp)
     {
         if (!ScaleByLevel(dead, killer, ref baseExp)) return;
-        int hero = Part(GameConst.KillExpRatio, 1, baseExp), monster = Part(GameConst.KillExpRatioFromMonster, 1, baseExp);
+        int hero = Part(GameConst.KillExpRatio, baseExp), monster = Part(GameConst.KillExpRatioFromMonster, baseExp);
         int exp = dead.Type == CharacterType.Player ? hero : monster;
-        killer.AddExp(Engine.MapScript.IsFirstKill ? hero + Constant(GameConst.KillFirstExp, 200) : exp, false);
+        killer.AddExp(Engine.MapScript.IsFirstKill ? hero + GameConst.KillFirstExp.Whole : exp, false);
         Record(dead, killer, exp);
     }
 
@@ -68,13 +68,13 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
             if (Engine.GetPlayerCharacter(i) is { } helper && helper.Camp == killer.Camp) gainers.Add(helper);
         }
         Share(gainers, dead, dead.Type == CharacterType.Player
-            ? Part(GameConst.AssistantExpRatio, 0.6f, baseExp) : Part(GameConst.AssistantExpRatioFromMonster, 0.2f, baseExp), false);
+            ? Part(GameConst.AssistantExpRatio, baseExp) : Part(GameConst.AssistantExpRatioFromMonster, baseExp), false);
     }
 
     /// <summary>The killer and its helpers are among them.</summary>
     void AddExpForOnLookers(Character dead, Character killer, int baseExp)
     {
-        VFixedPoint range = GameConst.GetConst(GameConst.OnLookerRange, VFixedPoint.Create(40000));
+        VFixedPoint range = GameConst.OnLookerRange.Value;
         var gainers = new List<Character>();
         for (int i = 0; i < Engine.MaxPlayerCount; i++)
         {
@@ -82,7 +82,7 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
                 && (near.Position - dead.Position).sqrMagnitude <= range) gainers.Add(near);
         }
         Share(gainers, dead, dead.Type == CharacterType.Player
-            ? Part(GameConst.OnLookerExpRatio, 0.6f, baseExp) : Part(GameConst.OnLookerExpRatioFromMonster, 1.5f, baseExp), true);
+            ? Part(GameConst.OnLookerExpRatio, baseExp) : Part(GameConst.OnLookerExpRatioFromMonster, baseExp), true);
     }
 
     /// <summary>Who gains a level may kill somebody by it, which is shared out in between.</summary>
@@ -116,8 +116,7 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
         else if (dead.Type == CharacterType.Monster) Engine.Stats.OnGainExpFromKillMonster(gainer, exp);
     }
 
-    static int Part(int ratio, float defaultRatio, int exp) => (int)(GameConst.GetConst(ratio, VFixedPoint.Create(defaultRatio)) * exp).ToInt;
-    static int Constant(int key, int defaultValue) => (int)GameConst.GetConst(key, VFixedPoint.Create(defaultValue)).ToInt;
+    static int Part(Constant ratio, int exp) => (int)(ratio.Value * exp).ToInt;
 
     static void LogMissing(string table, Character dead) =>
         MDebug.LogError($"{table} table is not found, with CharacterID:{dead.CharacterID}  IOLevel:{dead.Level}!");

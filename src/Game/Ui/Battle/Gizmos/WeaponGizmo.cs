@@ -11,7 +11,6 @@ namespace DravGame;
 /// </summary>
 public sealed class WeaponGizmo : SceneComponent
 {
-    const int HeightRow = 44;
 
     /// <summary>Where hidden marks wait.</summary>
     public static readonly Vec3 DummyPos = new(10000, 0, 0);
@@ -54,7 +53,7 @@ public sealed class WeaponGizmo : SceneComponent
                 ? column.GetMethod!.CreateDelegate<Func<TableSkillUI, bool>>() : null);
             gizmo.SetActive(false);
         }
-        DefaultGizmoYOffset = GameConst.GetConst(HeightRow, VFixedPoint.Create(DefaultGizmoYOffset)).ToFloat;
+        DefaultGizmoYOffset = GameConst.GizmoHeight.Number;
         if (MapDataPresentation.Instance.HudMgr is not { } hud) return;
         lockTargetGizmo = TemplateHelper.InstantiateAndReset("Prefabs/UI/LockTarget", hud.Placement)?.Get<LockTargetGizmo>();
         lockTargetGizmo?.Init(hud.Placement as Engine.Ui.RectPlacement, CameraController.MainCamera);

@@ -15,7 +15,7 @@ public partial class CharacterHeadUI : SceneComponent
     /// <summary>Whose bar it is, as the viewer sees it.</summary>
     public enum TintType { Ally, TemateInIO, Enemy, Self, OBAlly, OBOrange, OBPurple }
 
-    const int MonsterTimeRow = 6, LongestName = 10;
+    const int LongestName = 10;
 
     /// <summary>Health in a cell, cells from one long mark to the next, and the length of the bar.</summary>
     const int CellHp = 250, CellsInGroup = 5;
@@ -63,7 +63,7 @@ public partial class CharacterHeadUI : SceneComponent
 
     public override void OnFirstFrame()
     {
-        totalExistTime = GameConst.GetConst(MonsterTimeRow, VFixedPoint.Create(totalExistTime)).ToFloat;
+        totalExistTime = GameConst.MonsterBarTime.Number;
         if (Placement.Parent?.Object.Get<CharacterActor>() is { } actor) Run(BindTo(actor));
     }
 

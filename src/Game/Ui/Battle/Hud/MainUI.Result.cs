@@ -12,7 +12,7 @@ public sealed partial class MainUI
     /// <summary>Seconds before the finish or rank panel.</summary>
     public const int PlayFinishTime = 8;
 
-    const int MoveRow = 2, StayRow = 3, LastWinningRank = 3;
+    const int LastWinningRank = 3;
     const int WonText = 11, LostText = 12, RankText = 15;
 
     public void ShowResultTips(int BattleResultWinCamp)
@@ -36,7 +36,7 @@ public sealed partial class MainUI
     public void ShowRankPanel() => Later(FinishDelay, static () => Util.CallMethod("RankFinishCtrl", "Awake", []));
 
     static float CameraMoveDuration =>
-        GameConst.GetConst(MoveRow, VFixedPoint.Zero).ToFloat + GameConst.GetConst(StayRow, VFixedPoint.Zero).ToFloat;
+        GameConst.EndCameraMoveTime.Number + GameConst.EndCameraStayTime.Number;
 
     static float EndEffectDelay => (CameraController.GetInst()?.OffsetAnimationDuration ?? 0) + CameraMoveDuration;
 

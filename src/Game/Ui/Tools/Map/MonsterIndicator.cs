@@ -12,7 +12,6 @@ public sealed class MonsterIndicator : BaseIndicator
 {
     public const string PrefabName = "Prefabs/UI/Monster_Indicator.prefab";
 
-    const int VisionRow = 15;
     const float NoCountDown = -1;
 
     public Image imgIcon = null!, imgDieIcon = null!;
@@ -32,7 +31,7 @@ public sealed class MonsterIndicator : BaseIndicator
     public void Init(int genID, Character? monster, SmallMapMgr curMgr, MonsterGenerator curGen)
     {
         this.curGen = curGen;
-        maxVisionRange = GameConst.GetConst(VisionRow, VFixedPoint.Create(maxVisionRange)).ToFloat;
+        maxVisionRange = GameConst.MonsterIconVision.Number;
         needShowDieIcon = false;
         lastLeftTime = NoCountDown;
         curMonster = monster;
