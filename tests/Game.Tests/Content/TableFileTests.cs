@@ -1,21 +1,43 @@
+using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Engine.Content;
+using Engine.Running;
+using Engine.Scenes;
+using Engine.Visuals;
 using Xunit;
 
 namespace Game.Tests.Content;
 
-public class TableFileTests
+public sealed class TableFileTests : IDisposable
 {
-    [Fact]
-    public void EveryFileBelongsToATableAndLoadsWithoutAMistake()
-    {
-        using var log = new LogLines();
-        var content = new TableContent(ContentFolder.Path);
-        var names = Directory.EnumerateFiles(ContentFolder.Path, "*.csv", SearchOption.AllDirectories)
-            .Select(path => Path.GetFileNameWithoutExtension(path)).Distinct();
+    readonly Headless run = Headless.Start(ContentFolder.Path);
 
-        Assert.All(names, name => Assert.NotNull(content.Load(name)));
-        Assert.Empty(log);
+    public TableFileTests() => TableContent.Current = new TableContent(ContentFolder.Path);
+
+    static IEnumerable<string> Names => Directory.EnumerateFiles(ContentFolder.Path, "*.csv", SearchOption.AllDirectories)
+        .Select(path => Path.GetFileNameWithoutExtension(path)).Distinct();
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
     }
+
+    /// <summary>A mistake is in the log, which fails the test.</summary>
+    [Fact]
+    public void EveryFileBelongsToATable() => Assert.All(Names, name => Assert.NotNull(TableContent.Current!.Load(name)));
+
+    [Fact]
+    public void WhatRowsNameExists() =>
+        Assert.Equal("", string.Join('\n', TableReferences.Missing(Names, static (kind, name) => kind == TableAsset.Picture ? HasPicture(name) : HasTemplate(name))));
+
+    static bool HasPicture(string name) => name.LastIndexOf('_') is > 0 and var end
+        && (Store.LoadAll<Sprite>(name[..end]).Exists(sprite => sprite.Name == name[(end + 1)..]) || Store.Load<Sprite>(name) is not null);
+
+    static bool HasTemplate(string name) => CueTemplates.Find(name) is not null || Store.Load<SceneObject>(Path.ChangeExtension(name, null)) is not null;
 }

@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableAILevel : TableClassBase
 {
     [Column(1)] public int Level { get; set; }
-    [Column(2)] public int BuffID { get; set; } // carried while the computer plays
+    [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID { get; set; } // carried while the computer plays
     [Column(3)] public int AttackInterval { get; set; } // percent of the usual time that a skill is held
     [Column(4)] public int AttackAccuracy { get; set; } // percent by which the aim error may shrink
     [Column(5)] public int PickupRadius { get; set; } // percent

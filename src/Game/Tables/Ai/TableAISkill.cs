@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableAISkill : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
-    [Column(1)] public int ID { get; set; } // the hero
+    [Column(1), Refers(typeof(TableCharacter))] public int ID { get; set; } // the hero
     [Column(2)] public int Skill1 { get; set; } // slots
     [Column(3)] public int Skill2 { get; set; }
     [Column(4)] public int Skill3 { get; set; }

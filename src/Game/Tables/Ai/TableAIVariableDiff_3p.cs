@@ -7,8 +7,8 @@ namespace DravGame;
 public sealed class TableAIVariableDiff_3p : TableClassBase
 {
     [Column(0)] public int Rank { get; set; } // place of the camp by kills, from 1
-    [Column(1)] public int BuffID { get; set; }
-    [Column(2)] public int BuffID_playerTeam { get; set; } // in a camp with a human player
+    [Column(1), Refers(typeof(TableSkillBuff))] public int BuffID { get; set; }
+    [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID_playerTeam { get; set; } // in a camp with a human player
 }
 
 public sealed class TableAIVariableDiff_3pScriptable : TableLoader<TableAIVariableDiff_3pScriptable, int, TableAIVariableDiff_3p>;

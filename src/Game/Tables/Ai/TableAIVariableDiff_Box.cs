@@ -7,8 +7,8 @@ namespace DravGame;
 public sealed class TableAIVariableDiff_Box : TableClassBase
 {
     [Column(0)] public int DeltaScore { get; set; } // lead of the hero's camp
-    [Column(1)] public int BuffID1 { get; set; }
-    [Column(2)] public int BuffID_playerTeam { get; set; } // in a camp with a human player
+    [Column(1), Refers(typeof(TableSkillBuff))] public int BuffID1 { get; set; }
+    [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID_playerTeam { get; set; } // in a camp with a human player
 }
 
 public sealed class TableAIVariableDiff_BoxScriptable : TableLoader<TableAIVariableDiff_BoxScriptable, int, TableAIVariableDiff_Box>;

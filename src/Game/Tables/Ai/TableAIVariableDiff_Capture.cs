@@ -7,8 +7,8 @@ namespace DravGame;
 public sealed class TableAIVariableDiff_Capture : TableClassBase
 {
     [Column(0)] public int DeltaScore { get; set; } // lead of the hero's camp in steps of 5 percent, -20 to 20
-    [Column(2)] public int BuffID1 { get; set; }
-    [Column(3)] public int BuffID_playerTeam { get; set; } // in a camp with a human player
+    [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID1 { get; set; }
+    [Column(3), Refers(typeof(TableSkillBuff))] public int BuffID_playerTeam { get; set; } // in a camp with a human player
 }
 
 public sealed class TableAIVariableDiff_CaptureScriptable : TableLoader<TableAIVariableDiff_CaptureScriptable, int, TableAIVariableDiff_Capture>;

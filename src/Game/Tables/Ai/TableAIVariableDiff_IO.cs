@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableAIVariableDiff_IO : TableClassBase
 {
     [Column(0)] public int Rank { get; set; } // place by growth experience, from 1
-    [Column(1)] public int BuffID { get; set; }
+    [Column(1), Refers(typeof(TableSkillBuff))] public int BuffID { get; set; }
 }
 
 public sealed class TableAIVariableDiff_IOScriptable : TableLoader<TableAIVariableDiff_IOScriptable, int, TableAIVariableDiff_IO>;

@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableNoobAssist : TableClassBase
 {
     [Column(0)] public int ID { get; set; } // character times 10000 plus account level
-    [Column(3)] public int BuffID { get; set; }
+    [Column(3), Refers(typeof(TableSkillBuff))] public int BuffID { get; set; }
 }
 
 public sealed class TableNoobAssistScriptable : TableLoader<TableNoobAssistScriptable, int, TableNoobAssist>;

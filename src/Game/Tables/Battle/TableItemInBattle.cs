@@ -18,22 +18,22 @@ public sealed class TableItemInBattle : TableClassBase
     [Column(9)] public VFixedPoint CaptureTime { get; set; } // seconds that taking it needs
     [Column(10)] public VFixedPoint AdsorbRadius { get; set; } // a character this near starts to absorb it
     [Column(11)] public VFixedPoint TriggerRadius { get; set; }
-    [Column(13)] public int ItemNameID { get; set; } // text of kind BattleItem
-    [Column(15)] public int ItemDescriptionID { get; set; } // text of kind BattleItem
-    [Column(16)] public string Icon { get; set; }
-    [Column(17)] public string ModelTemplate { get; set; } // template of its model on the map
-    [Column(18)] public int ExistCmt { get; set; } // cue while it lies there, below 1 for none
-    [Column(19)] public int DropCmt { get; set; } // cue when a character drops it, below 1 for none
+    [Column(13), Refers(eStringTypeEnum.BattleItem)] public int ItemNameID { get; set; } // text of kind BattleItem
+    [Column(15), Refers(eStringTypeEnum.BattleItem)] public int ItemDescriptionID { get; set; } // text of kind BattleItem
+    [Column(16), Refers(TableAsset.Picture)] public string Icon { get; set; }
+    [Column(17), Refers(TableAsset.Template)] public string ModelTemplate { get; set; } // template of its model on the map
+    [Column(18), Refers(typeof(TableCMTControl))] public int ExistCmt { get; set; } // cue while it lies there, below 1 for none
+    [Column(19), Refers(typeof(TableCMTControl))] public int DropCmt { get; set; } // cue when a character drops it, below 1 for none
     [Column(20)] public bool CanStack { get; set; } // merges into a bag item of the same id
     [Column(21)] public VFixedPoint Score { get; set; } // experience for whoever receives it
-    [Column(22)] public int[] BuffIDs { get; set; } // one of them, drawn by chance, goes to the receiver; all go when the item leaves the bag
-    [Column(24)] public int SkillID { get; set; } // skill that a use triggers when there is no buff
+    [Column(22), Refers(typeof(TableSkillBuff))] public int[] BuffIDs { get; set; } // one of them, drawn by chance, goes to the receiver; all go when the item leaves the bag
+    [Column(24), Refers(typeof(TableSkill))] public int SkillID { get; set; } // skill that a use triggers when there is no buff
     [Column(25)] public VFixedPoint Times { get; set; } // uses, -1 for unlimited
     [Column(26)] public int DisappearTime { get; set; } // seconds on the map once dropped out of a bag
     [Column(27)] public VFixedPoint ItemCD { get; set; } // seconds between two uses
     [Column(28)] public int Color { get; set; } // of a rune stone, 1 to 6; a bag equips one of each colour
     [Column(29)] public int Level { get; set; } // of a rune stone
-    [Column(30)] public int RuneBuffIDs { get; set; } // buff while the rune stone is equipped
+    [Column(30), Refers(typeof(TableSkillBuff))] public int RuneBuffIDs { get; set; } // buff while the rune stone is equipped
     [Column(31)] public float PositionX { get; set; } // offset of the model
     [Column(32)] public float PositionY { get; set; }
     [Column(33)] public float PositionZ { get; set; }

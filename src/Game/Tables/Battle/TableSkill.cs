@@ -11,7 +11,7 @@ public sealed class TableSkill : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
     [Column(1)] public int ID { get; set; }
-    [Column(2)] public int CharacterID { get; set; } // the hero or unit that owns the skill
+    [Column(2), Refers(typeof(TableCharacter))] public int CharacterID { get; set; } // the hero or unit that owns the skill
     [Column(4)] public int Slot { get; set; } // of the sheet; the slot in a match comes from CharacterBattleUI
     [Column(5)] public int AnimatorID { get; set; } // for the owner's animation controller while this is the current skill
     [Column(6)] public int WeaponType { get; set; } // a WeaponType
@@ -26,7 +26,7 @@ public sealed class TableSkill : TableClassBase
     [Column(15)] public VFixedPoint RegainDelay { get; set; } // wait after a shot before ammunition comes back
     [Column(16)] public VFixedPoint OverheatPunish { get; set; } // lock-out once the ammunition is used up
     [Column(17)] public VFixedPoint RegainTime { get; set; } // to regain one unit
-    [Column(18)] public int ReloadFor { get; set; } // 0, or the skill of the same owner that a cast of this one refills
+    [Column(18), Refers(typeof(TableSkill))] public int ReloadFor { get; set; } // 0, or the skill of the same owner that a cast of this one refills
     [Column(19)] public VFixedPoint MaxChargeTime { get; set; } // longest hold
     [Column(20)] public float JoystickSensitivity { get; set; }
     [Column(21)] public VFixedPoint AimMinLimit { get; set; } // aim magnitude at which the reach begins
@@ -40,17 +40,17 @@ public sealed class TableSkill : TableClassBase
     [Column(29)] public bool GetHeadshot { get; set; } // the skill can score head hits
     [Column(30)] public VFixedPoint ExposeDist { get; set; } // above 0 a cast exposes the caster to enemies this near
     [Column(31)] public VFixedPoint VisibleRange { get; set; } // for the cues that the skill plays
-    [Column(32)] public int[] BuffID { get; set; } // rows of SkillBuff; each tells when and to whom it applies
-    [Column(33)] public int RegainCMT { get; set; }
-    [Column(34)] public int AimCMT { get; set; }
-    [Column(35)] public int StartCMT { get; set; }
-    [Column(36)] public int TriSkillCMT { get; set; } // along the trajectory
-    [Column(37)] public int SecondTrgCMT { get; set; } // of the second trigger
-    [Column(38)] public int ImpactCMT { get; set; }
-    [Column(39)] public int BodyshotCMT { get; set; }
-    [Column(40)] public int HeadshotCMT { get; set; }
-    [Column(41)] public int ShieldCMT { get; set; }
-    [Column(42)] public int PopupID { get; set; } // row of SkillPopup for the damage numbers
+    [Column(32), Refers(typeof(TableSkillBuff))] public int[] BuffID { get; set; } // rows of SkillBuff; each tells when and to whom it applies
+    [Column(33), Refers(typeof(TableCMTControl))] public int RegainCMT { get; set; }
+    [Column(34), Refers(typeof(TableCMTControl))] public int AimCMT { get; set; }
+    [Column(35), Refers(typeof(TableCMTControl))] public int StartCMT { get; set; }
+    [Column(36), Refers(typeof(TableCMTControl))] public int TriSkillCMT { get; set; } // along the trajectory
+    [Column(37), Refers(typeof(TableCMTControl))] public int SecondTrgCMT { get; set; } // of the second trigger
+    [Column(38), Refers(typeof(TableCMTControl))] public int ImpactCMT { get; set; }
+    [Column(39), Refers(typeof(TableCMTControl))] public int BodyshotCMT { get; set; }
+    [Column(40), Refers(typeof(TableCMTControl))] public int HeadshotCMT { get; set; }
+    [Column(41), Refers(typeof(TableCMTControl))] public int ShieldCMT { get; set; }
+    [Column(42), Refers(typeof(TableSkillPopup))] public int PopupID { get; set; } // row of SkillPopup for the damage numbers
     [Column(43)] public VFixedPoint ScriptArg0 { get; set; }
     [Column(44)] public VFixedPoint ScriptArg1 { get; set; }
     [Column(45)] public VFixedPoint ScriptArg2 { get; set; }
@@ -68,12 +68,12 @@ public sealed class TableSkill : TableClassBase
     [Column(57)] public string PlusAttribute3 { get; set; }
     [Column(58)] public string AffectAttribute3 { get; set; }
     [Column(59)] public VFixedPoint PlusRatio3 { get; set; }
-    [Column(60)] public string ButtonSprite { get; set; }
+    [Column(60), Refers(TableAsset.Picture)] public string ButtonSprite { get; set; }
     [Column(61)] public string WeaponHudType { get; set; } // template of the ammunition bar, empty or "HUD_Bullet_None" for none
     [Column(62)] public string SkillStartVoice { get; set; }
     [Column(63)] public int AIType { get; set; } // 2 marks a healing skill for computer players
     [Column(64)] public bool isExposed { get; set; } // a cast shows the exposure effect on the caster's own screen
-    [Column(65)] public int ProjectileId { get; set; } // row of SkillProjectile
+    [Column(65), Refers(typeof(TableSkillProjectile))] public int ProjectileId { get; set; } // row of SkillProjectile
     [Column(66)] public VFixedPoint ProjectileTime { get; set; } // life time of its projectiles
     [Column(67)] public VFixedPoint JoystickSmallCircleRadii { get; set; } // share of the stick's radius beyond which it aims
     [Column(68)] public VFixedPoint SmartSelectInitialDeflect { get; set; } // share of that radius at which the stick starts toward a chosen target

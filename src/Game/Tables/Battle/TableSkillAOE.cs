@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableSkillAOE : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
-    [Column(1)] public int ID { get; set; } // row of Skill
+    [Column(1), Refers(typeof(TableSkill))] public int ID { get; set; } // row of Skill
     [Column(2)] public string Location { get; set; } // "Self" lies at the caster, all else at the aim; names the aim solver for select type 2
     [Column(3)] public string Shape { get; set; } // "Round", "Sector" or "Rect"
     [Column(4)] public bool Block { get; set; } // the scene shields characters from it

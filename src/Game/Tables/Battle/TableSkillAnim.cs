@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableSkillAnim : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
-    [Column(1)] public int ID { get; set; } // row of Skill
+    [Column(1), Refers(typeof(TableSkill))] public int ID { get; set; } // row of Skill
     [Column(2)] public bool isPreShow { get; set; }
     [Column(3)] public bool PreLoad { get; set; }
     [Column(4)] public int BreakLevel { get; set; } // a cast may cut into a running one of lower level

@@ -43,8 +43,8 @@ public sealed class TableSkillBuff : TableClassBase
     [Column(34)] public bool IsEveryLevel2 { get; set; }
     [Column(35)] public string PlusAttribute2 { get; set; }
     [Column(36)] public VFixedPoint PlusRatio2 { get; set; }
-    [Column(37)] public int SwitchWeaponFrom { get; set; } // the target's skills with these two ids exchange their slots
-    [Column(38)] public int SwitchWeaponTo { get; set; }
+    [Column(37), Refers(typeof(TableSkill))] public int SwitchWeaponFrom { get; set; } // the target's skills with these two ids exchange their slots
+    [Column(38), Refers(typeof(TableSkill))] public int SwitchWeaponTo { get; set; }
     [Column(39)] public string BuffScript { get; set; } // class name of the buff's script, empty for the plain one
     [Column(40)] public VFixedPoint bScriptArg0 { get; set; }
     [Column(41)] public VFixedPoint bScriptArg1 { get; set; }
@@ -55,11 +55,11 @@ public sealed class TableSkillBuff : TableClassBase
     [Column(46)] public int ShowType { get; set; } // a BuffIconShowType
     [Column(47)] public int CountdownType { get; set; } // not 0: the head bar shows the time left
     [Column(48)] public int CountdownShow { get; set; } // on whose head bars: 0 the player's own, 1 also allies, 2 all
-    [Column(50)] public int BuffInfoID { get; set; } // text of kind Skill that pops up at the start, 0 for none
-    [Column(51)] public int BuffDescID { get; set; } // text of kind Skill
-    [Column(52)] public int CmtID { get; set; } // cue while the buff is attached
-    [Column(53)] public string BuffIcon { get; set; } // empty for a buff that is not shown
-    [Column(54)] public int PopupID { get; set; } // row of SkillPopup for its damage and heal numbers
+    [Column(50), Refers(eStringTypeEnum.Skill)] public int BuffInfoID { get; set; } // text of kind Skill that pops up at the start, 0 for none
+    [Column(51), Refers(eStringTypeEnum.Skill)] public int BuffDescID { get; set; } // text of kind Skill
+    [Column(52), Refers(typeof(TableCMTControl))] public int CmtID { get; set; } // cue while the buff is attached
+    [Column(53), Refers(TableAsset.Picture)] public string BuffIcon { get; set; } // empty for a buff that is not shown
+    [Column(54), Refers(typeof(TableSkillPopup))] public int PopupID { get; set; } // row of SkillPopup for its damage and heal numbers
     [Column(55)] public string Shape { get; set; }
     [Column(56)] public string GizmoUseTemplate { get; set; } // template of the mark on the ground, empty for none
     [Column(57)] public int UseSlot { get; set; } // id of the caster's skill whose attributes the sizes below name
@@ -77,7 +77,7 @@ public sealed class TableSkillBuff : TableClassBase
     [Column(69)] public VFixedPoint BuffAffectAreaTheta { get; set; }
     [Column(70)] public VFixedPoint BuffAffectAreaThickness { get; set; } // 0 makes a round area a sphere
     [Column(71)] public int bCallBackSkillID { get; set; } // skill that each character in the area casts at the callback
-    [Column(72)] public int[] bCallBackBuffID { get; set; } // buffs that each of them gets
+    [Column(72), Refers(typeof(TableSkillBuff))] public int[] bCallBackBuffID { get; set; } // buffs that each of them gets
     [Column(73)] public int bCallBackTrigger { get; set; } // a BuffCallbackType
     [Column(74)] public string BuffInfoPopup { get; set; } // template of the popup text, empty for the usual one
 

@@ -7,9 +7,9 @@ namespace DravGame;
 public sealed class TableSkillDescription : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
-    [Column(1)] public int ID { get; set; } // row of Skill
-    [Column(2)] public int DisplayName { get; set; }
-    [Column(4)] public int Description { get; set; }
+    [Column(1), Refers(typeof(TableSkill))] public int ID { get; set; } // row of Skill
+    [Column(2), Refers(eStringTypeEnum.Skill)] public int DisplayName { get; set; }
+    [Column(4), Refers(eStringTypeEnum.Skill)] public int Description { get; set; }
     [Column(6)] public string DamageType { get; set; }
     [Column(7)] public VFixedPoint MinStdDamage { get; set; }
     [Column(8)] public VFixedPoint MaxStdDamage { get; set; }

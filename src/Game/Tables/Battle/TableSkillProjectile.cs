@@ -24,10 +24,10 @@ public sealed class TableSkillProjectile : TableClassBase
     [Column(15)] public bool BounceOnZAxis { get; set; }
     [Column(16)] public bool BounceOnYAxis { get; set; }
     [Column(17)] public VFixedPoint MinBounceSpeed { get; set; } // a slower bounce stops it
-    [Column(19)] public int ProjectileCMT { get; set; } // cue that flies along
-    [Column(20)] public int SecondTrgCMT { get; set; } // where it deals damage
-    [Column(21)] public int BuildingTrgCMT { get; set; } // where it meets the scene
-    [Column(22)] public int DisappearTrgCMT { get; set; } // where it ends without a hit
+    [Column(19), Refers(typeof(TableCMTControl))] public int ProjectileCMT { get; set; } // cue that flies along
+    [Column(20), Refers(typeof(TableCMTControl))] public int SecondTrgCMT { get; set; } // where it deals damage
+    [Column(21), Refers(typeof(TableCMTControl))] public int BuildingTrgCMT { get; set; } // where it meets the scene
+    [Column(22), Refers(typeof(TableCMTControl))] public int DisappearTrgCMT { get; set; } // where it ends without a hit
 }
 
 public sealed class TableSkillProjectileScriptable : TableLoader<TableSkillProjectileScriptable, int, TableSkillProjectile>;

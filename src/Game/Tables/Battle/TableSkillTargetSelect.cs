@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableSkillTargetSelect : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
-    [Column(1)] public int ID { get; set; } // row of Skill
+    [Column(1), Refers(typeof(TableSkill))] public int ID { get; set; } // row of Skill
     [Column(2)] public int SelectType { get; set; } // 0 press, 1 straight, 2 by SkillAOE.Location, 3 throw, 4 by Location, 5 smart lock
     [Column(3)] public int WarningType { get; set; } // 1 watches the stick for misuse and shows a hint
     [Column(4)] public VFixedPoint MinRange { get; set; }
@@ -45,7 +45,7 @@ public sealed class TableSkillTargetSelect : TableClassBase
     [Column(36)] public int SmartSelectTarget { get; set; } // -1 enemies, 1 team-mates, 2 nobody, 3 straight ahead
     [Column(37)] public int SmartSelectType { get; set; } // 1 nearest, 2 lowest health, 4 most nearly ahead
     [Column(38)] public bool IgnoreDisLimit { get; set; } // also beyond the skill's range
-    [Column(39)] public int SmartSelectBuff { get; set; } // carriers of this buff come first
+    [Column(39), Refers(typeof(TableSkillBuff))] public int SmartSelectBuff { get; set; } // carriers of this buff come first
     [Column(40)] public bool SmartSelectSetting { get; set; } // the player's own aiming settings replace these rules
     [Column(41)] public VFixedPoint Type5_LeastAttackTime { get; set; } // select type 5: seconds that the weapon keeps firing after a tap
 }

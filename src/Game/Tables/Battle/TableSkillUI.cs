@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableSkillUI : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
-    [Column(1)] public int ID { get; set; } // row of Skill
+    [Column(1), Refers(typeof(TableSkill))] public int ID { get; set; } // row of Skill
     [Column(2)] public bool IsCancelArea { get; set; } // the stick offers the zone that cancels the attack
     [Column(3)] public bool JoystickFeedback { get; set; }
     [Column(4)] public bool JoystickMinLimit { get; set; }

@@ -9,7 +9,7 @@ public sealed class TableBattleInfomation : TableClassBase
     [Column(0)] public int ID { get; set; }
     [Column(2)] public int InfoType { get; set; } // what is counted
     [Column(3)] public int[] Args { get; set; } // from the first count to before the second
-    [Column(4)] public int[] Configs { get; set; } // presentation by map mode; 0 means the first
+    [Column(4), Refers(typeof(TableBattleInfomationInfoConfig))] public int[] Configs { get; set; } // presentation by map mode; 0 means the first
 
     /// <summary>The other kinds are given by number alone.</summary>
     bool IsCounted => InfoType is >= 1 and <= 10 or 13 or 15 or 16;

@@ -16,7 +16,7 @@ public sealed class TableCharacter : TableClassBase
     [Column(6)] public VFixedPoint[] PlayMode { get; set; }
     [Column(7)] public VFixedPoint HPMax { get; set; }
     [Column(8)] public VFixedPoint VRange { get; set; } // how far it sees
-    [Column(9)] public int OriginalSkinID { get; set; }
+    [Column(9), Refers(typeof(TableSkin))] public int OriginalSkinID { get; set; }
     [Column(10)] public VFixedPoint BodyRadius { get; set; }
     [Column(11)] public VFixedPoint Height { get; set; }
     [Column(12)] public VFixedPoint HeadRadius { get; set; } // divided by BodyRadius: share of the aim cone that counts as a head hit
@@ -36,9 +36,9 @@ public sealed class TableCharacter : TableClassBase
     [Column(26)] public VFixedPoint HpBarHeight { get; set; } // the head bar hangs at twice this height
     [Column(27)] public int KilledImportance { get; set; } // not 0: its death counts for nobody's kills
     [Column(28)] public string AnimationCtrl { get; set; } // component type on its model
-    [Column(29)] public string HUD { get; set; } // template of its head bar, empty for none
+    [Column(29), Refers(TableAsset.Template)] public string HUD { get; set; } // template of its head bar, empty for none
     [Column(30)] public bool HUDAlwayVisible { get; set; } // else a monster's head bar hides after a while
-    [Column(31)] public string SmallMapIcon { get; set; }
+    [Column(31), Refers(TableAsset.Picture)] public string SmallMapIcon { get; set; }
     [Column(32)] public VFixedPoint Difficulty { get; set; }
     [Column(33)] public int CommodityID { get; set; } // -1: not offered in training levels
     [Column(34)] public string PlusAttribute1 { get; set; } // source of the first formula
@@ -47,8 +47,8 @@ public sealed class TableCharacter : TableClassBase
     [Column(37)] public string PlusAttribute2 { get; set; }
     [Column(38)] public string AffectAttribute2 { get; set; }
     [Column(39)] public VFixedPoint PlusRatio2 { get; set; }
-    [Column(40)] public int[] PassiveBuffs { get; set; } // always carried
-    [Column(41)] public int[] SurPassiveBuffs { get; set; } // added in survival matches, when the first is not 0
+    [Column(40), Refers(typeof(TableSkillBuff))] public int[] PassiveBuffs { get; set; } // always carried
+    [Column(41), Refers(typeof(TableSkillBuff))] public int[] SurPassiveBuffs { get; set; } // added in survival matches, when the first is not 0
     [Column(42)] public VFixedPoint RecycleTime { get; set; } // seconds that the body stays
     [Column(43)] public bool IsRecommonedHero { get; set; }
     [Column(44)] public string PhysicEntity { get; set; } // name of the scene's physics entity

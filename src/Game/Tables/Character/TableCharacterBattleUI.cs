@@ -7,12 +7,12 @@ namespace DravGame;
 public sealed class TableCharacterBattleUI : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
-    [Column(1)] public int ID { get; set; } // row of Character
-    [Column(7)] public int SkillID0 { get; set; } // slot 1, the main weapon; 0 leaves a slot empty
-    [Column(8)] public int SkillID1 { get; set; }
-    [Column(9)] public int SkillID2 { get; set; }
-    [Column(10)] public int SkillID3 { get; set; } // slot 4, the ultimate
-    [Column(11)] public int DeadSkillID { get; set; } // triggered when the character is about to die
+    [Column(1), Refers(typeof(TableCharacter))] public int ID { get; set; } // row of Character
+    [Column(7), Refers(typeof(TableSkill))] public int SkillID0 { get; set; } // slot 1, the main weapon; 0 leaves a slot empty
+    [Column(8), Refers(typeof(TableSkill))] public int SkillID1 { get; set; }
+    [Column(9), Refers(typeof(TableSkill))] public int SkillID2 { get; set; }
+    [Column(10), Refers(typeof(TableSkill))] public int SkillID3 { get; set; } // slot 4, the ultimate
+    [Column(11), Refers(typeof(TableSkill))] public int DeadSkillID { get; set; } // triggered when the character is about to die
     [Column(12)] public int SkillLimitLevel1 { get; set; } // level that unlocks SkillID1
     [Column(13)] public int SkillLimitLevel2 { get; set; }
     [Column(14)] public int SkillLimitLevel3 { get; set; }

@@ -7,9 +7,9 @@ namespace DravGame;
 public sealed class TableCharacterDescription : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
-    [Column(1)] public int ID { get; set; } // row of Character
+    [Column(1), Refers(typeof(TableCharacter))] public int ID { get; set; } // row of Character
     [Column(2)] public string DisplayName { get; set; }
-    [Column(3)] public string FirstName { get; set; } // digits of the name's text of kind Hero
+    [Column(3), Refers(eStringTypeEnum.Hero)] public string FirstName { get; set; } // digits of the name's text of kind Hero
     [Column(4)] public string Description { get; set; }
     [Column(5)] public int WeaponString { get; set; }
     [Column(6)] public string Unlock { get; set; }

@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableCharacterUltCharge : TableClassBase
 {
     [Column(0)] public string Name { get; set; }
-    [Column(1)] public int ID { get; set; } // row of Character
+    [Column(1), Refers(typeof(TableCharacter))] public int ID { get; set; } // row of Character
     [Column(2)] public VFixedPoint Time { get; set; } // energy a second
     [Column(3)] public VFixedPoint Power { get; set; } // for each point of experience gained
     [Column(4)] public VFixedPoint DamagePlayer { get; set; } // for each point of damage dealt to heroes and summons

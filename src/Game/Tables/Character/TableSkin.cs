@@ -7,30 +7,30 @@ namespace DravGame;
 public sealed class TableSkin : TableClassBase
 {
     [Column(0)] public string Name { get; set; } // the default skin's name also picks the hero's class of sounds
-    [Column(1)] public int CharID { get; set; } // row of Character
+    [Column(1), Refers(typeof(TableCharacter))] public int CharID { get; set; } // row of Character
     [Column(2)] public int ID { get; set; }
-    [Column(4)] public int AddBuff { get; set; } // buff that the wearer carries, 0 for none
+    [Column(4), Refers(typeof(TableSkillBuff))] public int AddBuff { get; set; } // buff that the wearer carries, 0 for none
     [Column(5)] public bool IsOpen { get; set; }
-    [Column(6)] public int NameString { get; set; } // text of kind Skin
+    [Column(6), Refers(eStringTypeEnum.Skin)] public int NameString { get; set; } // text of kind Skin
     [Column(7)] public int Quality { get; set; }
     [Column(8)] public int BuffString { get; set; }
-    [Column(9)] public int SourceString { get; set; } // text of kind Skin
+    [Column(9), Refers(eStringTypeEnum.Skin)] public int SourceString { get; set; } // text of kind Skin
     [Column(10)] public int ObtainString { get; set; }
     [Column(11)] public VFixedPoint ShowModelScale { get; set; }
     [Column(12)] public VFixedPoint IngameModelScale { get; set; }
-    [Column(13)] public string ShowModel { get; set; } // in the lobby
-    [Column(14)] public string TalkModel { get; set; }
-    [Column(15)] public string FinishModel { get; set; } // at the end of a match
-    [Column(16)] public string Model { get; set; } // in the match
-    [Column(17)] public string Avatar { get; set; }
+    [Column(13), Refers(TableAsset.Template)] public string ShowModel { get; set; } // in the lobby
+    [Column(14), Refers(TableAsset.Template)] public string TalkModel { get; set; }
+    [Column(15), Refers(TableAsset.Template)] public string FinishModel { get; set; } // at the end of a match
+    [Column(16), Refers(TableAsset.Template)] public string Model { get; set; } // in the match
+    [Column(17), Refers(TableAsset.Picture)] public string Avatar { get; set; }
     [Column(18)] public string SkinAvatar { get; set; }
     [Column(19)] public string Card { get; set; }
     [Column(20)] public string HalfBodyImage { get; set; }
     [Column(21)] public string ShareBgImage { get; set; }
     [Column(22)] public int[] ShowVoice { get; set; }
-    [Column(23)] public int DeadCmt { get; set; }
-    [Column(24)] public int RebirthCmt { get; set; }
-    [Column(25)] public int BirthCmt { get; set; }
+    [Column(23), Refers(typeof(TableCMTControl))] public int DeadCmt { get; set; }
+    [Column(24), Refers(typeof(TableCMTControl))] public int RebirthCmt { get; set; }
+    [Column(25), Refers(typeof(TableCMTControl))] public int BirthCmt { get; set; }
     [Column(26)] public string FootStep { get; set; }
     [Column(27)] public string MoveAudioEvent { get; set; }
     [Column(28)] public string DeadAudio { get; set; }

@@ -7,14 +7,14 @@ namespace DravGame;
 public sealed class TableTalentNew : TableClassBase
 {
     [Column(0)] public int ID { get; set; } // hero x 100 + 1 to 12
-    [Column(1)] public int BelongCharacter { get; set; }
+    [Column(1), Refers(typeof(TableCharacter))] public int BelongCharacter { get; set; }
     [Column(2)] public int CharacterLevel { get; set; } // that unlocks it
     [Column(3)] public int TalentGroupID { get; set; } // 1 to 4, the place on a sheet
     [Column(4)] public int TalentID { get; set; } // place in the group; 1 goes on the sheets by itself
     [Column(8)] public int TalenNameInfo { get; set; }
     [Column(9)] public int TalentInfo { get; set; }
-    [Column(10)] public int BuffID { get; set; } // carried in the match
-    [Column(11)] public string TalentIcon { get; set; }
+    [Column(10), Refers(typeof(TableSkillBuff))] public int BuffID { get; set; } // carried in the match
+    [Column(11), Refers(TableAsset.Picture)] public string TalentIcon { get; set; }
 }
 
 public sealed class TableTalentNewScriptable : TableLoader<TableTalentNewScriptable, int, TableTalentNew>;

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 namespace ClientDataBase;
 
 /// <summary>A table, whatever its rows.</summary>
@@ -15,6 +17,10 @@ public abstract class ScriptableObjectBase
 
     /// <summary>Whether some row's column of that name has that text.</summary>
     public abstract bool CheckField(string fieldName, string checkVal);
+
+    internal abstract IEnumerable<TableClassBase> Rows { get; }
+    internal abstract bool Has(object key);
+    internal abstract object KeyOf(TableClassBase row);
 
     /// <summary>Adds the rows of a file whose second record names the columns that it carries, in any order.</summary>
     internal abstract void AddFile(string path);

@@ -16,6 +16,7 @@ namespace ClientDataBase;
 /// </code>
 /// A second table with the same columns is one more line (its base is then not sealed):
 /// <code>[Table("IOExp1")] public sealed class TableIOExp1Scriptable : TableIOExpScriptable;</code>
+/// A column that names rows of other tables, texts or files says so: <c>[Column(3), Refers(typeof(TableSkill))]</c>.
 /// Columns are int, float, bool, string, VFixedPoint, int[], VFixedPoint[] or string[]. After a load no text and no
 /// array is null. Members without [Column] belong to the row's own code.
 /// </summary>

@@ -73,6 +73,10 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         return true;
     }
 
+    internal sealed override IEnumerable<TableClassBase> Rows => m_tableDict.Values;
+    internal sealed override bool Has(object key) => key is TKey id && m_tableDict.ContainsKey(id);
+    internal sealed override object KeyOf(TableClassBase row) => Row.KeyOf((TRow)row);
+
     /// <summary>For a table that has the columns of another at places of its own.</summary>
     protected virtual int PositionOf(int position) => position;
 

@@ -8,7 +8,7 @@ public sealed class TableIOCharGrowth : TableClassBase
 {
     [Column(0)] public string CharName { get; set; }
     [Column(1)] public int ID { get; set; } // character times 1000 plus level
-    [Column(2)] public int CharID { get; set; }
+    [Column(2), Refers(typeof(TableCharacter))] public int CharID { get; set; }
     [Column(3)] public int Level { get; set; }
     [Column(4)] public string HaloResource { get; set; }
     [Column(5)] public int HaloColor { get; set; } // 0 to 4

@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableIOExp : TableClassBase
 {
     [Column(1)] public int ID { get; set; } // character times 1000 plus level
-    [Column(2)] public int CharID { get; set; }
+    [Column(2), Refers(typeof(TableCharacter))] public int CharID { get; set; }
     [Column(3)] public int Level { get; set; }
     [Column(4)] public int LevelupExp { get; set; } // from this level to the next
     [Column(5)] public int SumExp { get; set; } // total at which the level begins

@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableIOIOMonsterRule : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
-    [Column(1)] public int CharacterID { get; set; }
+    [Column(1), Refers(typeof(TableCharacter))] public int CharacterID { get; set; }
     [Column(2)] public int Level { get; set; }
     [Column(3)] public VFixedPoint BeginTime { get; set; }
     [Column(4)] public VFixedPoint EndTime { get; set; }

@@ -9,8 +9,8 @@ public sealed class TableIOVariableBalance : TableClassBase
     [Column(0)] public int FixLevel { get; set; }
     [Column(1)] public string IconImage { get; set; }
     [Column(2)] public int Tips { get; set; }
-    [Column(4)] public int AddBuffId { get; set; } // passive buff of the growth mode
-    [Column(5)] public int FirstBuffId { get; set; } // carried while first in the ranking
+    [Column(4), Refers(typeof(TableSkillBuff))] public int AddBuffId { get; set; } // passive buff of the growth mode
+    [Column(5), Refers(typeof(TableSkillBuff))] public int FirstBuffId { get; set; } // carried while first in the ranking
 }
 
 public sealed class TableIOVariableBalanceScriptable : TableLoader<TableIOVariableBalanceScriptable, int, TableIOVariableBalance>;

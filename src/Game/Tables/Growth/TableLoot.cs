@@ -9,17 +9,17 @@ public sealed class TableLoot : TableClassBase
     [Column(0)] public string LootName { get; set; }
     [Column(1)] public int ID { get; set; }
     [Column(2)] public int GroupAmount { get; set; }
-    [Column(4)] public int GroupID1 { get; set; }
+    [Column(4), Refers(typeof(TableLootGroup))] public int GroupID1 { get; set; }
     [Column(5)] public VFixedPoint Probability1 { get; set; } // 1 always, 0 never
-    [Column(7)] public int GroupID2 { get; set; }
+    [Column(7), Refers(typeof(TableLootGroup))] public int GroupID2 { get; set; }
     [Column(8)] public VFixedPoint Probability2 { get; set; }
-    [Column(10)] public int GroupID3 { get; set; }
+    [Column(10), Refers(typeof(TableLootGroup))] public int GroupID3 { get; set; }
     [Column(11)] public VFixedPoint Probability3 { get; set; }
-    [Column(13)] public int GroupID4 { get; set; }
+    [Column(13), Refers(typeof(TableLootGroup))] public int GroupID4 { get; set; }
     [Column(14)] public VFixedPoint Probability4 { get; set; }
-    [Column(16)] public int GroupID5 { get; set; }
+    [Column(16), Refers(typeof(TableLootGroup))] public int GroupID5 { get; set; }
     [Column(17)] public VFixedPoint Probability5 { get; set; }
-    [Column(19)] public int GroupID6 { get; set; }
+    [Column(19), Refers(typeof(TableLootGroup))] public int GroupID6 { get; set; }
     [Column(20)] public VFixedPoint Probability6 { get; set; }
 
     /// <summary>The loot group of a chance, counted from 1.</summary>

@@ -18,43 +18,43 @@ public sealed class TableLootGroup : TableClassBase
     [Column(1)] public int ID { get; set; }
     [Column(2)] public int GroupType { get; set; }
     [Column(3)] public int ItemAmount { get; set; }
-    [Column(5)] public int ItemID1 { get; set; }
+    [Column(5), Refers(typeof(TableItemInBattle))] public int ItemID1 { get; set; }
     [Column(6)] public int Amount1 { get; set; }
     [Column(7)] public int Weight1a { get; set; } // for each point of the killer's loot quality
     [Column(8)] public int Weight1b { get; set; } // always
-    [Column(10)] public int ItemID2 { get; set; }
+    [Column(10), Refers(typeof(TableItemInBattle))] public int ItemID2 { get; set; }
     [Column(11)] public int Amount2 { get; set; }
     [Column(12)] public int Weight2a { get; set; }
     [Column(13)] public int Weight2b { get; set; }
-    [Column(15)] public int ItemID3 { get; set; }
+    [Column(15), Refers(typeof(TableItemInBattle))] public int ItemID3 { get; set; }
     [Column(16)] public int Amount3 { get; set; }
     [Column(17)] public int Weight3a { get; set; }
     [Column(18)] public int Weight3b { get; set; }
-    [Column(20)] public int ItemID4 { get; set; }
+    [Column(20), Refers(typeof(TableItemInBattle))] public int ItemID4 { get; set; }
     [Column(21)] public int Amount4 { get; set; }
     [Column(22)] public int Weight4a { get; set; }
     [Column(23)] public int Weight4b { get; set; }
-    [Column(25)] public int ItemID5 { get; set; }
+    [Column(25), Refers(typeof(TableItemInBattle))] public int ItemID5 { get; set; }
     [Column(26)] public int Amount5 { get; set; }
     [Column(27)] public int Weight5a { get; set; }
     [Column(28)] public int Weight5b { get; set; }
-    [Column(30)] public int ItemID6 { get; set; }
+    [Column(30), Refers(typeof(TableItemInBattle))] public int ItemID6 { get; set; }
     [Column(31)] public int Amount6 { get; set; }
     [Column(32)] public int Weight6a { get; set; }
     [Column(33)] public int Weight6b { get; set; }
-    [Column(35)] public int ItemID7 { get; set; }
+    [Column(35), Refers(typeof(TableItemInBattle))] public int ItemID7 { get; set; }
     [Column(36)] public int Amount7 { get; set; }
     [Column(37)] public int Weight7a { get; set; }
     [Column(38)] public int Weight7b { get; set; }
-    [Column(40)] public int ItemID8 { get; set; }
+    [Column(40), Refers(typeof(TableItemInBattle))] public int ItemID8 { get; set; }
     [Column(41)] public int Amount8 { get; set; }
     [Column(42)] public int Weight8a { get; set; }
     [Column(43)] public int Weight8b { get; set; }
-    [Column(45)] public int ItemID9 { get; set; }
+    [Column(45), Refers(typeof(TableItemInBattle))] public int ItemID9 { get; set; }
     [Column(46)] public int Amount9 { get; set; }
     [Column(47)] public int Weight9a { get; set; }
     [Column(48)] public int Weight9b { get; set; }
-    [Column(50)] public int ItemID10 { get; set; }
+    [Column(50), Refers(typeof(TableItemInBattle))] public int ItemID10 { get; set; }
     [Column(51)] public int Amount10 { get; set; }
     [Column(52)] public int Weight10a { get; set; }
     [Column(53)] public int Weight10b { get; set; }

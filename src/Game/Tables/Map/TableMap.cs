@@ -10,7 +10,7 @@ public sealed class TableMap : TableClassBase
     [Column(1)] public int ID { get; set; }
     [Column(3)] public int Type { get; set; } // a LevelMode, for the seats of a custom room; -1 hides the hint of the weapon stick
     [Column(4)] public int TypeStringID { get; set; }
-    [Column(6)] public int MapMode { get; set; } // key of the MapUI row
+    [Column(6), Refers(typeof(TableMapUI))] public int MapMode { get; set; } // key of the MapUI row
     [Column(7)] public int MaxPlayerPerCamp { get; set; }
     [Column(8)] public int CampCount { get; set; }
     [Column(9)] public string MapScript { get; set; } // the class that runs the mode's rules
@@ -21,7 +21,7 @@ public sealed class TableMap : TableClassBase
     [Column(14)] public int EnergyBallNum { get; set; } // energy balls kept on the ground in the growth mode
     [Column(15)] public string LogicScene { get; set; }
     [Column(16)] public string ArtScene { get; set; }
-    [Column(17)] public int Description { get; set; } // text of the map's name
+    [Column(17), Refers(eStringTypeEnum.Map)] public int Description { get; set; } // text of the map's name
     [Column(18)] public int StartHint { get; set; }
     [Column(19)] public string AIString { get; set; } // both the class and the behaviour tree of computer heroes
     [Column(20)] public bool isOpen { get; set; } // offered in custom rooms
@@ -44,13 +44,13 @@ public sealed class TableMap : TableClassBase
     [Column(37)] public bool RemoveTransparentOpen { get; set; } // a cast ends its caster's transparency
     [Column(38)] public bool ForceVisibleOpen { get; set; } // a cast makes its caster visible for a moment
     [Column(39)] public VFixedPoint InvisibleDeltaHeight { get; set; } // a target this much higher is not seen; 0 switches it off
-    [Column(40)] public int[] ModeTeachID { get; set; } // texts of the mode's introduction
+    [Column(40), Refers(eStringTypeEnum.Map)] public int[] ModeTeachID { get; set; } // texts of the mode's introduction
     [Column(41)] public bool PreloadCharacter { get; set; }
     [Column(42)] public bool PreloadSkill { get; set; }
     [Column(43)] public bool PreloadItem { get; set; }
     [Column(44)] public bool PreloadMap { get; set; }
     [Column(45)] public bool Preloadceremony { get; set; }
-    [Column(46)] public int SneakBuffID { get; set; } // 0 switches sneak attacks off
+    [Column(46), Refers(typeof(TableSkillBuff))] public int SneakBuffID { get; set; } // 0 switches sneak attacks off
     [Column(47)] public int ItemModeID { get; set; }
 }
 

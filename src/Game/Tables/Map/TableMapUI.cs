@@ -32,7 +32,7 @@ public sealed class TableMapUI : TableClassBase
     [Column(23)] public int[] BattleChat { get; set; } // quick lines of the chat panel
     [Column(24)] public int[] Ceremony_List { get; set; }
     [Column(25)] public int[] Ceremony_Time { get; set; } // seconds, one for each ceremony
-    [Column(26)] public int[] BanHeros { get; set; }
+    [Column(26), Refers(typeof(TableCharacter))] public int[] BanHeros { get; set; }
     [Column(27)] public int[] FogOfWar { get; set; } // explored ground: red, green, blue, alpha
 
     protected internal override string? Mistake =>

@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableStageStep : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
-    [Column(1)] public int StageID { get; set; }
+    [Column(1), Refers(typeof(TableStage))] public int StageID { get; set; }
     [Column(2)] public int StepID { get; set; }
     [Column(3)] public int CharacterID { get; set; }
     [Column(4)] public int CharacterBehaviorID { get; set; }

@@ -9,7 +9,7 @@ public sealed class TableActivityBenefit : TableClassBase
     [Column(0)] public int ID { get; set; }
     [Column(2)] public int TitleID { get; set; }
     [Column(3)] public int Description { get; set; }
-    [Column(4)] public string Icon { get; set; }
+    [Column(4), Refers(TableAsset.Picture)] public string Icon { get; set; }
     [Column(5)] public int[] Mode { get; set; }
     [Column(6)] public VFixedPoint GoldCoef { get; set; }
     [Column(7)] public VFixedPoint PlayerExpCoef { get; set; }

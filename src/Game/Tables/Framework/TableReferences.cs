@@ -1,0 +1,36 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using DravGame;
+
+namespace ClientDataBase;
+
+/// <summary>Follows everything that rows name.</summary>
+public static class TableReferences
+{
+    /// <summary>A line for each cell that names what does not exist.</summary>
+    /// <param name="exists">Looks for files.</param>
+    public static IEnumerable<string> Missing(IEnumerable<string> tables, Func<TableAsset, string, bool> exists) =>
+        from name in tables
+        let table = Table(name)
+        where table is not null
+        from row in table.Rows
+        from property in row.GetType().GetProperties()
+        let refers = property.GetCustomAttribute<RefersAttribute>()
+        where refers is not null
+        from cell in Cells(property.GetValue(row))
+        where !Exists(refers, cell, exists)
+        select $"{name} {table.KeyOf(row)}: {property.Name} {cell} does not exist";
+
+    static IEnumerable<object> Cells(object? value) =>
+        (value is Array pieces ? pieces.Cast<object>() : [value!]).Where(static cell => cell is not (int and < 1 or "" or "0"));
+
+    static bool Exists(RefersAttribute refers, object cell, Func<TableAsset, string, bool> exists) =>
+        refers.Row is { } row ? Table(row.GetCustomAttribute<TableAttribute>()!.Name)?.Has(cell) == true
+        : refers.Text is { } text ? StringMgr.Contains(text, cell as int? ?? (int.TryParse((string)cell, out int id) ? id : 0))
+        : exists(refers.Asset!.Value, (string)cell);
+
+    static ScriptableObjectBase? Table(string name) => ClientDataBaseManager.Get().GetOrCreateTable(name);
+}
