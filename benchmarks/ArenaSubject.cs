@@ -20,6 +20,7 @@ static class ArenaSubject
     {
         using var run = Headless.Start(Desktop.Program.ContentFolder, 1280, 720);
         TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
+        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         run.Frames(1, 0);
         run.Expect("");
@@ -40,7 +41,7 @@ static class ArenaSubject
     static void Start(Bench bench)
     {
         long start = Stopwatch.GetTimestamp();
-        var how = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Drav.dll"), "--listen"])
+        var how = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Drav.dll"), "--listen", "--map", "15"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -50,6 +50,7 @@ static class SeenFightSubject
     {
         TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
         TableMapScriptable.Get()!.GetData(Map)!.MaxPlayerPerCamp = 3;
+        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         frame();
         GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel { MapId = Map, Mode = LevelMode.Team, IsStartAiWhenInit = true });

@@ -1,5 +1,6 @@
 -- Runs first. Each panel has a file of its own, which is read when somebody first asks for the panel.
 require "Common.PanelBase"
+require "Logic.Lobby"
 
 function Main() end
 

@@ -11,8 +11,8 @@ sealed record Options
     /// <summary>Each with the form of its value.</summary>
     static readonly (string Form, string Meaning)[] known =
     [
-        ("--hero ID", "the hero you play; 1 if you name none"),
-        ("--map ID", "where you play; 15, the training range, if you name none"),
+        ("--hero ID", "goes straight into a match with this hero; 1 if you name none"),
+        ("--map ID", "goes straight into a match there; 15, the training range, if you name none"),
         ("--scene NAME", "shows a file of content/scenes by itself instead of a match"),
         ("--panel NAME", "shows one panel of the match by itself, and what may happen to it"),
         ("--at X,Z,ANGLE", "where to look at a scene without a camera, and in which direction"),
@@ -32,6 +32,9 @@ sealed record Options
     /// <summary>Who is played, and where.</summary>
     public int Hero { get; private set; } = 1;
     public int Map { get; private set; } = 15;
+
+    /// <summary>Else the client opens as it does for players.</summary>
+    public bool IsMatch { get; private set; }
 
     /// <summary>Shown alone, instead of a match.</summary>
     public string? Scene { get; private set; }
@@ -74,6 +77,7 @@ sealed record Options
 
     bool Take(string name, string value)
     {
+        IsMatch |= name is "--hero" or "--map" or "--panel";
         switch (name)
         {
             case "--hero":

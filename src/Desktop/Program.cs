@@ -39,7 +39,14 @@ public static class Program
     {
         Loop.Begin(window, ContentFolder);
         TableContent.Current = new TableContent(ContentFolder);
-        return options.Scene is { } scene ? ShowScene(scene, options.At) : StartMatch(options);
+        return options.Scene is { } scene ? ShowScene(scene, options.At) : options.IsMatch ? StartMatch(options) : ShowEntrance();
+    }
+
+    static bool ShowEntrance()
+    {
+        SceneChange.Request("Update");
+        Loop.Frame(0);
+        return true;
     }
 
     static bool ShowScene(string name, Vec3 at)
@@ -50,7 +57,7 @@ public static class Program
         return SceneChange.Active == name;
     }
 
-    /// <summary>The way that the client itself takes, but for signing in and the lobby.</summary>
+    /// <summary>The way that the client itself takes, but for the entrance and the lobby.</summary>
     static bool StartMatch(Options options)
     {
         if (TableCharacterScriptable.Get()?.GetData(options.Hero) is null)
@@ -58,6 +65,7 @@ public static class Program
             Log.Error($"There is no hero {options.Hero}");
             return false;
         }
+        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         Loop.Frame(0);
         MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);

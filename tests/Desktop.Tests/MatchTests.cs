@@ -10,7 +10,7 @@ public class MatchTests
     [Fact]
     public void A_hero_walks_by_real_keys_and_shoots_a_target_down_by_a_real_mouse()
     {
-        using var game = new PlayedWindow();
+        using var game = new PlayedWindow("--map", "15");
         int Bars() => game.Shown.Split('\n').Count(line => line.Contains("Bar/Health at"));
         game.Until(() => game.Shown.Contains(Ranger) && Bars() == 3 && !game.Shown.Contains("LoadingPanel"));
         Vec3 start = game.Position(Ranger);

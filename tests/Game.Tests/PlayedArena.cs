@@ -32,6 +32,7 @@ public sealed class PlayedArena : IDisposable
         StaticState.Reset();
         Run = Headless.Start(ContentFolder.Path, width, height);
         TableContent.Current = new TableContent(ContentFolder.Path);
+        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         Run.Frames();
         ProcessDebugLevel.Play(map, hero);

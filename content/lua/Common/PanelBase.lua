@@ -4,16 +4,10 @@
 --   function panel.clicks.main() panel.Close() end
 --   function panel.Refresh(title) Say(view.title, title) end
 --
--- The view holds the parts of the open panel by the names given, and the panel itself as "object".
+-- The view holds the parts of the open panel by the names given, the panel itself as "object" and its component as "behaviour".
 
 -- Seconds, and the size from which a panel grows.
 local APPEARING, SMALL = 0.16, 0.94
-
-local function find(object, path)
-  local part = object.Placement:Find(path)
-  if not part then error(object.Name .. " has no " .. path, 0) end
-  return part.Object
-end
 
 -- Grows and becomes solid.
 local function appear(part)
@@ -30,13 +24,14 @@ function Panel(name, parts)
 
   function view.Awake(object)
     view.object, view.behaviour = object, object:Get(LuaBehaviour)
-    for key, path in pairs(parts) do view[key] = find(object, path) end
+    for key, path in pairs(parts) do view[key] = Part(object, path) end
     for key, click in pairs(panel.clicks) do view.behaviour:AddClick(view[key], click) end
   end
 
   function view.OnClick() end
 
   function panel.Awake() DravUIManager.Ins:OpenPanel(name) end
+  function panel.Preload() end
   function panel.OnFirstCreate() end
   function panel.OnEnable() if view.panel then appear(view.panel) end end
   function panel.OnDisable() end
@@ -50,7 +45,31 @@ function Panel(name, parts)
   return panel, view
 end
 
-function Say(part, text) DravUIUtility.SetText(part, text) end
+function Part(object, path)
+  local part = object.Placement:Find(path)
+  if not part then error(object.Name .. " has no " .. path, 2) end
+  return part.Object
+end
 
--- A text of the client's tables.
-function Word(kind, id) return StringMgr.GetStrByID(kind, id) end
+-- A copy of the template for each item, in the place of what was there. "fill" gets the copy, the item and its number.
+function Fill(parent, template, items, fill)
+  Util.ClearChild(parent.Placement)
+  local source = Store.Load(SceneObject, template)
+  for i, item in ipairs(items) do fill(SceneObject.Copy(source, parent.Placement), item, i) end
+end
+
+function Say(part, text) DravUIUtility.SetText(part, text) end
+function Show(part, sprite) DravUIUtility.SetImage(part, sprite) end
+
+-- A text of the client's tables, with values for its {0}, {1} …
+function Word(kind, id, ...)
+  local text, values = StringMgr.GetStrByID(kind, id), { ... }
+  return (text:gsub("{(%d)}", function(place) return tostring(values[place + 1]) end))
+end
+
+-- All rows of a table, in its order.
+function RowsOf(table)
+  local rows, all = {}, table.Get():GetAllData().Values:GetEnumerator()
+  while all:MoveNext() do rows[#rows + 1] = all.Current end
+  return rows
+end

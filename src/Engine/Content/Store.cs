@@ -22,8 +22,12 @@ public static class Store
 
     internal static ContentFiles Files { get; private set; } = new();
 
+    /// <summary>Where the files are.</summary>
+    public static string Folder { get; private set; } = "";
+
     internal static void Reset(string contentFolder)
     {
+        Folder = contentFolder;
         Files = ContentFiles.Of(contentFolder);
         Palette.Reset(Files.Find("palette"));
         makers.Clear();

@@ -1,4 +1,8 @@
+using System.Collections.Generic;
+using Assets.Scripts.AssetsExt;
 using DravGame.Framework;
+using DravNet;
+using Engine.Platform;
 using Engine.Ui;
 using Kessbar;
 
@@ -12,7 +16,13 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 
     float fFastInterval;
     int iFrames;
-    bool mSwitchAccount, mUserCancelAccount, mNeedRefleshBind;
+    volatile bool mSwitchAccount, mUserCancelAccount, mNeedRefleshBind;
+
+    /// <summary>When the account service hears of the signed-in player; nothing if it has.</summary>
+    float? TimeCallForQuor;
+
+    /// <summary>With which it begins; without one nothing leads the client.</summary>
+    [NotSaved] public E_ProcType? FirstProcedure;
 
     /// <summary>Figures for those who work on the game.</summary>
     [NotSaved] public bool ShowDebugInfo = true;
@@ -20,6 +30,13 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     /// <summary>The scripts have started.</summary>
     [NotSaved] public bool IsInitialized;
 
+    /// <summary>The service is closed: nobody can sign in.</summary>
+    [NotSaved] public bool IsServerStop;
+
+    /// <summary>What the patch server has said.</summary>
+    [NotSaved] public AssetVersion? AssetVersion;
+
+    public VersionConfig VersionConfig { get; } = new();
     public Ctrl ctrl { get; } = new();
     public TimerMgr Timer { get; set; } = new();
 
@@ -32,13 +49,15 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         Object.KeptAcrossScenes = true;
         Pointers.DragThreshold = 0;
         Object.Add<VoiceManager>();
-        ctrl.changeProc(E_ProcType.PROC_START);
+        if (FirstProcedure is { } first) ctrl.changeProc(first);
+        SDK.Ins.onBindFinishEvent += OnBindFinished;
         MessageManager.RegistMessage(MessageLocal.SwitchAccount, OnSwitchAccount);
         MessageManager.RegistMessage(MessageLocal.UserCancelAccount, OnUserCancelAccount);
     }
 
     public override void OnDestroyed()
     {
+        SDK.Ins.onBindFinishEvent -= OnBindFinished;
         MessageManager.UnRegistMessage(MessageLocal.SwitchAccount, OnSwitchAccount);
         MessageManager.UnRegistMessage(MessageLocal.UserCancelAccount, OnUserCancelAccount);
         base.OnDestroyed();
@@ -49,6 +68,12 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     /// <summary>Whatever wants to sign in anew leaves the rest of the frame out.</summary>
     public override void OnFrame()
     {
+        if (TimeCallForQuor < Clock.RealTime)
+        {
+            MDebug.Log("role_login needReportForQuor");
+            ProcLogin.Report("role_login", "kqhtrb");
+            TimeCallForQuor = null;
+        }
         if (mSwitchAccount)
         {
             mSwitchAccount = false;
@@ -70,14 +95,18 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         SampleFrameRate(Clock.RealTime);
     }
 
-    /// <summary>Lets go of everything that belongs to the account, and tells the game server.</summary>
+    /// <summary>Lets go of everything that belongs to the account, and tells the game server, or the gateway before there is one.</summary>
     public void Logout()
     {
         MiscValues.ClearAll();
         GameProcessManager.Instance.AbortAllProcesses();
         Lockstep.Instance.Close();
-        DravNetworkManager.Instance.Logout();
+        if (ctrl.CurrProcType != E_ProcType.PROC_SDK) DravNetworkManager.Instance.Logout();
+        else _ = new WebRequest($"http://{AppConst.SocketIP}/gateway.action",
+            new Dictionary<string, string> { ["op"] = "logout", ["app_uid"] = VersionConfig.AppUid });
     }
+
+    public void ReportLoginAfter(float seconds) => TimeCallForQuor = Clock.RealTime + seconds;
 
     /// <summary>Ends the match at once, with one side or the other as the winner.</summary>
     public void ForceSettlement()
@@ -91,6 +120,8 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 
     /// <summary>The account has been bound: the settings show it with the next frame.</summary>
     public void OnRefreshBind(Message message) => mNeedRefleshBind = true;
+
+    void OnBindFinished(bool success) => mNeedRefleshBind |= success;
 
     /// <summary>Real time: a slowed down match is drawn no slower.</summary>
     void SampleFrameRate(float now)

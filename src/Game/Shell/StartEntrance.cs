@@ -4,7 +4,6 @@ using DravGame.Framework;
 using DravGame.UI;
 using DravNet;
 using Engine.Platform;
-using Kessbar;
 
 namespace DravGame;
 
@@ -13,10 +12,18 @@ public sealed partial class StartEntrance : SceneComponent
 {
     const string FirstStart = "FirstStartGameTime";
 
+    static StartEntrance() => StaticState.OnReset(static () => FirstProcedure = E_ProcType.PROC_START);
+
+    /// <summary>Whoever wants to go straight into a match leaves the entrance out.</summary>
+    public static E_ProcType FirstProcedure { get; set; }
+
     public override void OnFirstFrame()
     {
         if (!Preferences.Has(FirstStart))
+        {
             Preferences.SetText(FirstStart, DateTime.Now.ToString("yyyy-MM-dd hh:mm:ss", CultureInfo.InvariantCulture));
+            SDK.Ins.Report("new_startup", "qm4tkb", [SDK.Ins.GetAndroidID()]);
+        }
         if (World.Find("MainLoop") is null) Begin();
         else MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_START);
         GameStateRoot.Instance.GotoState(GameStateRoot.LoginState);
@@ -26,8 +33,7 @@ public sealed partial class StartEntrance : SceneComponent
     {
         ProtoUtil.Prepare();
         var loop = new SceneObject("MainLoop") { KeptAcrossScenes = true };
-        loop.Add<MainLoop>();
+        loop.Add<MainLoop>().FirstProcedure = FirstProcedure;
         loop.Add<UIDragCorrector>();
-        new SceneObject("GlobalGenerator").Add<GlobalGenerator>();
     }
 }

@@ -24,6 +24,7 @@ public sealed class SceneLoaderTests : IDisposable
         run.Expect("go == null : load [Prefabs/");
         run.Expect("the template is missing");
         TableContent.Current = new TableContent(ContentFolder.Path);
+        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         run.Frames();
         Util.Host = scripts;
@@ -73,7 +74,7 @@ public sealed class SceneLoaderTests : IDisposable
         SceneChange.Request("Update");
         run.Frames(2);
         Assert.Same(before, MainLoop.GetInst());
-        Assert.Equal(E_ProcType.PROC_START, before.ctrl.CurrProcType);
+        Assert.Equal(E_ProcType.PROC_UPDATE, before.ctrl.CurrProcType);
     }
 
     /// <summary>The lobby prepares its panels each time that it is entered.</summary>

@@ -1,14 +1,139 @@
+using System;
+using System.Linq;
 using DravGame.Framework;
+using Engine.Platform;
+using Engine.Running;
 
 namespace DravGame;
 
-/// <summary>The account service with which players sign in.</summary>
-public partial class SDK : Singleton<SDK>
+/// <summary>The account service with which players sign in. Here is what holds where no service can be asked.</summary>
+public class SDK
 {
-    /// <summary>The client came through that distribution channel.</summary>
-    public bool CheckChannel(string channelName) => false;
+    public enum LoginType
+    {
+        TYPE_QUICK_LOGIN, TYPE_ZENDRA_LOGIN, TYPE_MOBILE_LOGIN, TYPE_MOBILE_BIND, TYPE_FACEBOOK_LOGIN, TYPE_GOOGLE_PLUS_LOGIN, TYPE_WECHAT_LOGIN,
+        TYPE_QQ_LOGIN, TYPE_AUTO_LOGIN, TYPE_VK_LOGIN, TYPE_GOOGLE_LOGIN, TYPE_ORBIXSDK_LOGIN, TYPE_GameCenter_LOGIN,
+    }
 
-    public void StartLogin() { }
-    public void StartIdCertification() { }
-    public void QuitLogin() { }
+    public enum EventType { Event_ENTER_SERVER, Event_ROLE_CREATE, Event_LEVEL_UP, Event_EXIT_SERVER }
+
+    public struct User()
+    {
+        public string AppUID = "", APPToken = "", Name = "";
+        public LoginType LoginType;
+    }
+
+    public struct UserInfo()
+    {
+        public string AssociatePhone = "", AssociateEmail = "";
+        public LoginType[] BoundLoginTypes = [];
+        public bool IsNewReg;
+    }
+
+    public delegate void onLoginFinishDelegate();
+    public delegate void onLoginFailedDelegate(int errCode);
+    public delegate void onBindFinishDelegate(bool success);
+    public delegate void onAuthorityFinishDelegate(bool success);
+
+    static SDK? _Instance;
+
+    protected User _user = new();
+
+    static SDK() => StaticState.OnReset(static () => _Instance = null);
+
+    public static SDK Ins => _Instance ??= Create();
+
+    /// <summary>They come on the thread of the service.</summary>
+    public event onLoginFinishDelegate? onLoginFinishEvent;
+    public event onLoginFailedDelegate? onLoginFailedEvent;
+    public event onBindFinishDelegate? onBindFinishEvent;
+    public event onAuthorityFinishDelegate? onAuthorityFinishEvent;
+
+    public User currentUser => _user;
+    public UserInfo currentUserInfo { get; } = new();
+    public bool SDKLoginFinish { get; protected set; }
+    public LoginType SdkLoginType { get; set; } = LoginType.TYPE_AUTO_LOGIN;
+    public bool IsShowQuitDialog { get; protected set; }
+    public bool CanLogin { get; set; }
+
+    /// <summary>The settings wait for the entrance screen.</summary>
+    public bool SpecialHaneleChannelHdMode() => true;
+
+    public void ResetUser() => (_user.AppUID, _user.APPToken, _user.Name) = ("", "", "");
+
+    public void FireOnLoginFailed(int errCode) => onLoginFailedEvent?.Invoke(errCode);
+    public void FireOnAuthorityFinish(bool success) => onAuthorityFinishEvent?.Invoke(success);
+    public void FireOnBindFinish(bool success) => onBindFinishEvent?.Invoke(success);
+
+    public virtual void FireOnLogin()
+    {
+        SDKLoginFinish = true;
+        onLoginFinishEvent?.Invoke();
+    }
+
+    public virtual void StartLogin() => FireOnLogin();
+    public virtual void QuitLogin() => Ins.CanLogin = false;
+    public virtual void QueryCurrentUser() { }
+    public virtual bool HasBindChannel(LoginType type) => false;
+    public virtual void ExitGame() => Loop.BackEnd.Ask(new HostRequest(HostWish.Quit));
+    public virtual string GetBindInfo(LoginType type) => "";
+    public virtual void BindLogin(LoginType type) { }
+    public virtual void OpenUrl(string url, string title) => Loop.BackEnd.Ask(new HostRequest(HostWish.WebPage, url));
+
+    /// <summary>Tells the service what the player has come to.</summary>
+    public virtual void Report(string name, string token, string[] parameters)
+    {
+        if (name is null) MDebug.LogError("Name is null");
+        if (token is null) MDebug.LogError("Token is null");
+        if (parameters is null) MDebug.LogError("parameters is null");
+        else for (int i = 0; i < parameters.Length; i++) if (parameters[i] is null) MDebug.LogError($"parameter[{i}] is null");
+    }
+
+    public virtual void ShowFAQs(bool isEnterGame) { }
+    public virtual string GetDeiviceID() => "";
+    public virtual string GetAndroidID() => "";
+    public virtual string GetGoogleAID() => "";
+    public virtual string GetIDFA() => "";
+    public virtual string GetDeviceModel() => "";
+    public virtual string GetOSVersion() => "";
+    public virtual string GetOSType() => "android";
+    public virtual string GetVersionName() => "";
+    public virtual bool JoinQQGroup() => false;
+    public virtual bool HasSDK() => false;
+    public virtual string GetChannelID() => "";
+
+    public virtual void QueryInfo(out string token, out string appUid, out string platform) =>
+        (token, appUid, platform) = ("", MainLoop.GetInst()?.VersionConfig.AppUid ?? "", "zolv");
+
+    public virtual void QueryIdentifiedInfo(out bool isIdentified, out bool isYoung) => (isIdentified, isYoung) = (true, false);
+    public virtual bool isSetAuthenticationInfoValid() => false;
+    public virtual string GetPackageName() => "";
+    public virtual bool IsLogin() => true;
+    public virtual void StartIdCertification() { }
+    public virtual bool IsTourist() => false;
+    public virtual bool IsExistBindInfo() => true;
+    public virtual string GetPlatformId() => "zolv";
+    public virtual string GetAppID() => Deployment.Current.AppId;
+    public virtual void ShareQQ(string ImagePath) => MDebug.Log(ImagePath);
+    public virtual void ShareQQZone(string ImagePath) => MDebug.Log(ImagePath);
+    public virtual void ShareWeChat(string ImagePath) => MDebug.Log(ImagePath);
+    public virtual void ShareWeChatFriend(string ImagePath) => MDebug.Log(ImagePath);
+    public virtual bool IsWechatInstall() => true;
+    public virtual bool IsQuitLoginValid() => false;
+    public virtual bool IsExitValid() => false;
+
+    /// <summary>The client came through that distribution channel.</summary>
+    public virtual bool CheckChannel(string channelName) => string.Equals(Ins.GetPlatformId(), channelName, StringComparison.OrdinalIgnoreCase);
+
+    public virtual void OnLogout() { }
+    public virtual int GetQRImageNum() => 0;
+
+    internal bool IsAnyChannelOf(string[] names) => names.Any(CheckChannel);
+
+    static SDK Create()
+    {
+        MDebug.Log("ZendraSDK");
+        AccountStandIn.Register();
+        return new ZendraSDK();
+    }
 }

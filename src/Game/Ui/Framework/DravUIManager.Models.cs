@@ -26,6 +26,9 @@ public sealed partial class DravUIManager
     /// <summary>Shows the lobby's hero.</summary>
     public SceneObject? ModelCamera => m_kModelCamera = m_kModelCamera.Live() ?? World.Find(Model) ?? CreateModelCamera();
 
+    /// <summary>The account service has pages of its own to open.</summary>
+    public bool IsSdkButtonValid => SDK.Ins.GetPlatformId() is "zolv" or "zendra";
+
     static UI3DCameraController? Display => UI3DCameraController.GetInst();
 
     /// <summary>The entrance screen brings one of its own.</summary>

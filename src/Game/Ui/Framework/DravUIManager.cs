@@ -37,7 +37,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     public void Init()
     {
         m_preloadPanels = [];
-        foreach (string panel in new[] { "IntroUICtrl", "GeniusCtrl", "HeroOverviewCtrl" }) Util.CallMethod(panel, "Preload", []);
+        foreach (string panel in new[] { "IntroUICtrl", "GeniusCtrl", "HeroOverviewCtrl" }) Util.CallMethodWithoutLogMiss(panel, "Preload", []);
     }
 
     /// <param name="_sName">Without "Panel".</param>
@@ -163,10 +163,12 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
             if (panel.Live() is not null && panel.m_group == opened.m_group && panel.Name != opened.Name) ClosePanel(panel.Name);
     }
 
+    /// <summary>A copy may bring a root of its own for all panels while it comes to life.</summary>
     SceneObject Place(SceneObject template, string name)
     {
-        SceneObject panel = SceneObject.Copy(template, UIRoot);
+        SceneObject panel = SceneObject.Copy(template);
         panel.Name = name;
+        panel.Placement.SetParent(UIRoot, false);
         panel.Layer = LayerManager.ID.Default;
         panel.Placement.LocalScale = Vec3.One;
         panel.Placement.LocalPosition = Vec3.Zero;

@@ -32,7 +32,7 @@ public sealed class CrashReportTests
         {
             var sent = Read<battle_crash_tos>(stream, OpCode.REQ_BATTLE_CRASH_TOS);
             Assert.Equal((3, page), (sent.total_page, sent.cur_page));
-            Assert.Equal(page == 1, sent.crash_report.StartsWith(" Build:"));
+            Assert.Equal(page == 1, sent.crash_report.Contains(" Build:"));
             Assert.NotEqual("", sent.crash_report);
         }
         Assert.Equal(-1, stream.ReadByte());

@@ -11,6 +11,7 @@ public sealed class OfflineMatchTests
     {
         using var ground = new Match();
         ground.Run.Expect("There is no scene Crossing");
+        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         ground.Run.Frames(2);
         var info = new BattleSetupInfo { MapID = 15, Mode = LevelMode.Team, FrameInterval = 66, MaxPlayers = 1, MaxCamp = 2, IsTrainLevel = true };

@@ -24,6 +24,7 @@ public sealed class ScriptPanelTests : IDisposable
         StaticState.Reset();
         run = Headless.Start(ContentFolder.Path);
         TableContent.Current = new TableContent(ContentFolder.Path);
+        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         run.Frames();
     }

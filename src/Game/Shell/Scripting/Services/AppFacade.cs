@@ -14,7 +14,11 @@ public sealed class AppFacade : Singleton<AppFacade>
     /// <summary>Brings the services, the one that starts the scripts last but one.</summary>
     public void StartUp()
     {
-        if (World.Find("GlobalGenerator") is { } generator) generator.Add<SceneLoader>();
+        if (World.Find("GlobalGenerator") is { } generator)
+        {
+            generator.Add<SceneLoader>();
+            generator.Add<UIQuitGame>();
+        }
         AddManager<LuaManager>("LuaManager");
         AddManager<PanelManager>("PanelManager");
         AddManager<MusicManager>("MusicManager");

@@ -17,8 +17,8 @@ public sealed class GameManager : SceneComponent
         scripts?.DoFile("Logic/Game");
         Util.CallMethod("Game", "OnInitOK", []);
         initialize = true;
-        GameSetting.Ins.ApplicationSettings();
-        if (!ZolvUtils.IsMemoryEnough() || MainLoop.GetInst() is not { } loop) return;
+        if (!SDK.Ins.SpecialHaneleChannelHdMode()) GameSetting.Ins.ApplicationSettings();
+        if (!ZolvUtils.IsMemoryEnough() || MainLoop.GetInst() is not { IsServerStop: false } loop) return;
         loop.IsInitialized = true;
         loop.ChangeProcState(E_ProcType.PROC_SDK);
     }

@@ -110,7 +110,7 @@ public sealed class BattleSettingPanel : BattlePanel
     {
         GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
         Kessbar.Util.CallMethod("IntroUICtrl", "Awake", []);
-        if (showCertification) SDK.Instance.StartIdCertification();
+        if (showCertification) SDK.Ins.StartIdCertification();
     }
 
     void ShowSettings()

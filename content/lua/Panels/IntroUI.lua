@@ -1,0 +1,52 @@
+-- The lobby's first screen.
+local panel, view = Panel("IntroUI", {
+  face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp",
+  modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", heroes = "Canvas/Keys/Heroes", settings = "Canvas/Settings",
+})
+
+-- By the kind of match: its sign, and the text that tells what it is about.
+local KINDS = { { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 } }
+
+local LESSON, maps, chosen, keys = -1, {}, 1, {}
+
+local function choose(map)
+  chosen = map
+  for id, key in pairs(keys) do key:Get(KeyButton).IsChosen = id == map end
+end
+
+local function addMode(key, map)
+  local kind = KINDS[map.MapMode] or KINDS[1]
+  Show(Part(key, "Icon"), "Icon/" .. kind[1])
+  Say(Part(key, "Text"), Word(eStringTypeEnum.Map, map.Description))
+  Say(Part(key, "Note"), Word(eStringTypeEnum.UI, kind[2]))
+  keys[map.ID] = key
+  view.behaviour:AddClick(key, function() choose(map.ID) end)
+end
+
+local function showPlayer()
+  local player = Lobby.Player()
+  Say(view.name, player and player.playerName or Word(eStringTypeEnum.UI, 10023))
+  Say(view.level, player and Word(eStringTypeEnum.UI, 10024, player.level) or "")
+  local row = player and TablePlayerExpScriptable.Get():GetData(player.level)
+  view.exp:Get(ProgressBar).Value = row and player.exp / row.UpgradeExp or 0
+  Lobby.ShowFace(view.face, Lobby.Hero())
+end
+
+function panel.OnFirstCreate()
+  keys, maps = {}, {}
+  for _, map in ipairs(RowsOf(TableMapScriptable)) do
+    if map.Type ~= LESSON then maps[#maps + 1] = map end
+  end
+  Fill(view.modes, "Ui/ModeKey", maps, addMode)
+  choose(chosen)
+  MessageManager.DispatchMessage(MessageLocal.INTRO_UI_INIT)
+end
+
+function panel.OnEnable()
+  showPlayer()
+  Lobby.ShowHero(Lobby.Hero())
+end
+
+function panel.clicks.play() ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
+function panel.clicks.heroes() HeroOverviewCtrl.Awake() end
+function panel.clicks.settings() SettingCtrl.Awake() end

@@ -1,0 +1,34 @@
+-- What the player has set. It takes effect at once and is kept when the panel closes.
+local panel, view = Panel("Setting", {
+  panel = "Canvas/Panel", rows = "Canvas/Panel/Rows", close = "Canvas/Panel/Close", quit = "Canvas/Panel/Quit", done = "Canvas/Panel/Done",
+})
+
+-- The text of each, its name in the settings, and the texts of its values from 0 on.
+local ROWS = {
+  { 10053, "IBGM", { 2, 6, 5, 4 } },
+  { 10054, "ISE", { 2, 6, 5, 4 } },
+  { 10055, "IRenderLevel", { 6, 5, 4 } },
+  { 10056, "IFPSRate", { 3, 2 } },
+  { 10057, "IAssistAimOpen", { 2, 3 } },
+}
+
+local function addRow(row, setting)
+  local text, name, values = unpack(setting)
+  Say(Part(row, "Text"), Word(eStringTypeEnum.UI, text))
+  local words = {}
+  for i, value in ipairs(values) do words[i] = Word(eStringTypeEnum.UI, value) end
+  local switch = Part(row, "Switch"):Get(OptionSwitch)
+  switch:SetOptions(words)
+  switch:SetQuietly(GameSetting.Ins[name])
+  switch.OnChanged:Add(function(value) GameSetting.Ins[name] = value end)
+end
+
+function panel.OnFirstCreate() Fill(view.rows, "Ui/SettingRow", ROWS, addRow) end
+function panel.OnDisable() GameSetting.Ins:SaveConfig() end
+
+-- An account has been bound: nothing here tells of accounts.
+function panel.RefreshBind() end
+
+function panel.clicks.close() panel.Close() end
+function panel.clicks.done() panel.Close() end
+function panel.clicks.quit() QuitGameCtrl.Awake() end

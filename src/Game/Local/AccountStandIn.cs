@@ -1,0 +1,116 @@
+using System.Collections.Generic;
+using Engine.Platform;
+using Engine.Running;
+
+namespace DravGame;
+
+/// <summary>
+/// Stands in for the account service and for what else the client asks of a phone. Everybody is signed in with the one account of
+/// this machine. Members bear the names of the phone's own side.
+/// </summary>
+static class AccountStandIn
+{
+    public static void Register()
+    {
+        NativeClasses.Register("com.drav.Player", typeof(LocalActivity));
+        NativeClasses.Register("com.zendra.sdk.ZendraSDK", typeof(LocalAccountService));
+        NativeClasses.Register("com.zolv.DRAV3.DravObserver", typeof(LocalObserver));
+        NativeClasses.Register("com.zendra.sdk.common.constant.LoginType", typeof(SDK.LoginType));
+        NativeClasses.Register("com.zendra.sdk.common.util.DeviceUtils", typeof(LocalDevice));
+        NativeClasses.Register("com.zendra.sdk.common.util.AppUtils", typeof(LocalDevice));
+        NativeClasses.Register("com.zolv.HelperFunc", typeof(LocalDevice));
+        NativeClasses.Register("android.os.Bundle", typeof(LocalBundle));
+        NativeClasses.Register("java.util.ArrayList", typeof(LocalList));
+    }
+}
+
+public sealed class LocalActivity
+{
+    public static readonly LocalActivity currentActivity = new();
+    public string getPackageName() => Loop.BackEnd.Facts.Identifier;
+}
+
+public sealed class LocalObserver(ZendraSDKCallback callback)
+{
+    public ZendraSDKCallback Callback => callback;
+}
+
+public sealed class LocalAccountService
+{
+    static readonly LocalAccountService service = new();
+    LocalObserver? observer;
+
+    public static LocalAccountService getInstance() => service;
+
+    public void addSDKObserver(LocalObserver observer) => this.observer = observer;
+
+    public void startLogin(object activity, int kind)
+    {
+        LocalAccount account = queryCurrentUser();
+        observer?.Callback.onLoginFinish(account.getAppUid(), account.getAppToken(), account.getLoginType());
+    }
+
+    public void clearAutoLogin() { }
+    public LocalAccount queryCurrentUser() => new();
+    public LocalAccountInfo queryCurrentUserInfo() => new();
+    public void startBrowserActivity(object activity, string url, string title) => Loop.BackEnd.Ask(new HostRequest(HostWish.WebPage, url));
+
+    // All that would leave the machine.
+    public void report(string name, string token, string[] parameters) { }
+    public void showFAQs(object activity, object bundle) { }
+    public void startIdCertification(object activity) { }
+    public void bindLogin(object activity, object type) { }
+    public void qqSharePhoto(object activity, string path, string title, int flags, object? listener) { }
+    public void qqShareQZONE(object activity, string title, string summary, string address, object images) { }
+    public void wechatSharePhoto(object activity, int scene, string path) { }
+}
+
+public sealed class LocalAccount
+{
+    public readonly LocalAccountInfo userInfo = new();
+
+    public long getAppUid() => 1;
+    public string getAppToken() => "local";
+    public SDK.LoginType getLoginType() => SDK.LoginType.TYPE_ZENDRA_LOGIN;
+    public string getName() => Loop.BackEnd.Facts.Name;
+}
+
+public sealed class LocalAccountInfo
+{
+    public bool containsLoginType(object type) => type is SDK.LoginType.TYPE_ZENDRA_LOGIN;
+    public object? getLoginTypeInfo(object type) => null;
+    public string getAssociatePhone() => "";
+    public bool isIdentified() => true;
+    public bool isAbusePrevented() => false;
+}
+
+public static class LocalDevice
+{
+    public static string getDeviceId(object activity) => Loop.BackEnd.Facts.UniqueId;
+    public static string getAndroidId(object activity) => Loop.BackEnd.Facts.UniqueId;
+    public static string getDeviceModel() => Loop.BackEnd.Facts.Model;
+    public static string getOSVersion() => Loop.BackEnd.Facts.SystemName;
+    public static string getVersionName(object activity) => Loop.BackEnd.Facts.Version;
+    public static string getChannelID(object activity) => "local";
+    public static string GetGoogleAidHelper(object activity) => "";
+    public static bool joinQQGroup(object activity) => false;
+}
+
+public sealed class LocalBundle
+{
+    public readonly Dictionary<string, object> Values = [];
+
+    public void putString(string key, string value) => Values[key] = value;
+    public void putStringArrayList(string key, LocalList value) => Values[key] = value;
+}
+
+public sealed class LocalList
+{
+    public readonly List<object> Items = [];
+
+    public bool add(object item)
+    {
+        Items.Add(item);
+        return true;
+    }
+}

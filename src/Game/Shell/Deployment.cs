@@ -1,0 +1,72 @@
+using System.Text.Json;
+using DravGame.Framework;
+using Engine.Content;
+
+namespace DravGame;
+
+/// <summary>
+/// What differs from one release to another: hosts, names of distribution channels, ids at services. It stands in the content's
+/// "settings.json".
+/// </summary>
+public sealed record Deployment
+{
+    const string File = "settings";
+
+    static readonly JsonSerializerOptions readable = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
+    static Deployment? current;
+
+    static Deployment() => StaticState.OnReset(static () => current = null);
+
+    public static Deployment Current => current ??= Read();
+
+    /// <summary>Game servers that are offered when the version record names none.</summary>
+    public string[] ServerHosts { get; init; } = [];
+
+    /// <summary>For those who work on the game: they are offered last.</summary>
+    public string TestHost { get; init; } = "";
+    public string LiveHost { get; init; } = "";
+
+    /// <summary>Behind so many taps, this word leads to the updates that are being tested. Without one nothing does.</summary>
+    public string TestPatchWord { get; init; } = "";
+    public int TestPatchTaps { get; init; } = 10;
+
+    /// <summary>The player is signed in already when the client starts.</summary>
+    public string ChannelThatSignsIn { get; init; } = "";
+
+    /// <summary>Hears of a signed-in player three seconds late.</summary>
+    public string ChannelWithLateReport { get; init; } = "";
+
+    /// <summary>Players may enter without a list of servers.</summary>
+    public string[] ChannelsAlwaysOpen { get; init; } = [];
+
+    /// <summary>Their logos open the client.</summary>
+    public string[] ChannelsWithLogo { get; init; } = [];
+
+    /// <summary>They have no dialog of their own to quit with.</summary>
+    public string[] ChannelsWithOurQuitDialog { get; init; } = [];
+
+    /// <summary>They do not tell whether their dialog is open.</summary>
+    public string[] ChannelsWithSilentQuitDialog { get; init; } = [];
+
+    /// <summary>Of the game at the account service.</summary>
+    public string AppId { get; init; } = "";
+
+    public string PackageName { get; init; } = "";
+
+    /// <summary>Goes with a shared picture.</summary>
+    public string ShareAddress { get; init; } = "";
+
+    static Deployment Read()
+    {
+        if (Store.Load<TextAsset>(File) is not { } text) return new Deployment();
+        try
+        {
+            return JsonSerializer.Deserialize<Deployment>(text.Text, readable) ?? new Deployment();
+        }
+        catch (JsonException failure)
+        {
+            MDebug.LogError($"{File}.json is not readable: {failure.Message}");
+            return new Deployment();
+        }
+    }
+}

@@ -1,0 +1,217 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Engine.Platform;
+
+namespace DravGame;
+
+/// <summary>The maker's account service, which lives on the phone's own side.</summary>
+public sealed class ZendraSDK : SDK
+{
+    const string Player = "com.drav.Player", Service = "com.zendra.sdk.ZendraSDK", Observer = "com.zolv.DRAV3.DravObserver",
+        Types = "com.zendra.sdk.common.constant.LoginType", Device = "com.zendra.sdk.common.util.DeviceUtils", App = "com.zendra.sdk.common.util.AppUtils",
+        Helper = "com.zolv.HelperFunc", List = "java.util.ArrayList";
+
+    const string TimeForm = "yyyy-MM-dd hh:mm:ss";
+    const int ShareTitle = 3, QRImage = 1001, ToFriend = 1, ToEverybody = 2;
+
+    static readonly LoginType[] Bindable = [LoginType.TYPE_ZENDRA_LOGIN, LoginType.TYPE_MOBILE_LOGIN, LoginType.TYPE_WECHAT_LOGIN, LoginType.TYPE_QQ_LOGIN];
+
+    readonly object? SDKJavaObject, SDKCallbackObject, CurrentActivity;
+    bool mIsLogin;
+
+    public ZendraSDK()
+    {
+        CurrentActivity = NativeClasses.GetStatic<object>(Player, "currentActivity");
+        SDKJavaObject = NativeClasses.CallStatic<object>(Service, "getInstance");
+        SDKCallbackObject = NativeClasses.New(Observer, new ZendraSDKCallback(this));
+        Ask<object>("addSDKObserver", SDKCallbackObject);
+    }
+
+    public DateTime createRoleTime { get; set; }
+    public DateTime lastLoginTime { get; set; }
+
+    public override void FireOnLogin()
+    {
+        mIsLogin = true;
+        base.FireOnLogin();
+    }
+
+    /// <summary>The service may answer at once.</summary>
+    public override void StartLogin()
+    {
+        SDKLoginFinish = false;
+        Ask<object>("startLogin", CurrentActivity, 1);
+    }
+
+    public override void QuitLogin()
+    {
+        base.QuitLogin();
+        mIsLogin = false;
+        MDebug.Log("clearAutoLogin");
+        Ask<object>("clearAutoLogin");
+    }
+
+    public override void QueryCurrentUser()
+    {
+        if (Try(() => Ask<object>("queryCurrentUser"), null) is not { } user)
+        {
+            MDebug.LogError("queryCurrentUser ret== null");
+            return;
+        }
+        _user.AppUID = NativeClasses.Call<long>(user, "getAppUid").ToString(CultureInfo.InvariantCulture);
+        _user.APPToken = NativeClasses.Call<string>(user, "getAppToken") ?? "";
+        if (NativeClasses.Call<object>(user, "getLoginType") is not { } type)
+        {
+            MDebug.LogError("getLoginType jLoginType== null");
+            return;
+        }
+        _user.LoginType = TypeOf(type);
+        _user.Name = Try(() => NativeClasses.Call<string>(user, "getName"), null, "QueryCurrentUser exception:") ?? "";
+    }
+
+    /// <summary>Who cannot be asked counts as bound.</summary>
+    public override bool HasBindChannel(LoginType type) =>
+        Try(() => NativeClasses.Call<bool>(Ask<object>("queryCurrentUserInfo")!, "containsLoginType", Native(type)), true, "HasBindChannel exception:");
+
+    public override string GetBindInfo(LoginType type) => Try(() =>
+    {
+        object info = NativeClasses.Get<object>(Ask<object>("queryCurrentUser")!, "userInfo")!;
+        if (NativeClasses.Call<object>(info, "getLoginTypeInfo", Native(type)) is { } known && NativeClasses.Call<bool>(known, "containsKey", "bound_id"))
+            return NativeClasses.Call<string>(known, "get", "bound_id") ?? "";
+        return type == LoginType.TYPE_MOBILE_LOGIN ? NativeClasses.Call<string>(info, "getAssociatePhone") ?? "" : "";
+    }, "", "GetBindInfo exception:")!;
+
+    public override void BindLogin(LoginType type) => Ask<object>("bindLogin", CurrentActivity, Native(type));
+    public override void OpenUrl(string url, string title) => Ask<object>("startBrowserActivity", CurrentActivity, url, title);
+
+    public override void Report(string name, string token, string[] parameters)
+    {
+        MDebug.Log("Report: " + string.Join(" ", parameters ?? []));
+        base.Report(name, token, parameters!);
+        Ask<object>("report", name, token, parameters);
+    }
+
+    /// <summary>Customer service hears who is asking.</summary>
+    public override void ShowFAQs(bool isEnterGame)
+    {
+        SocketPlayer? player = isEnterGame ? DravNetworkManager.Instance.MainSocketPlayer : null;
+        object bundle = NativeClasses.New("android.os.Bundle");
+        foreach (var (key, value) in new[]
+        {
+            ("actor ID", player?.playerID.ToString(CultureInfo.InvariantCulture)), ("actor name", player?.playerName), ("server ID", player is null ? null : "0"),
+            ("actor Level", player?.level.ToString(CultureInfo.InvariantCulture)), ("VIP Level", "0"), ("create time", null),
+            ("last login time", player is null ? null : lastLoginTime.ToString(TimeForm, CultureInfo.InvariantCulture)), ("isEnterGame", isEnterGame ? "yes" : "no"),
+        }) NativeClasses.Call<object>(bundle, "putString", key, value ?? "");
+        object tags = NativeClasses.New(List);
+        NativeClasses.Call<bool>(tags, "add", "EnterGameYes");
+        NativeClasses.Call<object>(bundle, "putStringArrayList", "tags", tags);
+        Ask<object>("showFAQs", CurrentActivity, bundle);
+    }
+
+    public override string GetDeiviceID() => Static(Device, "getDeviceId", CurrentActivity);
+    public override string GetAndroidID() => Static(Device, "getAndroidId", CurrentActivity);
+    public override string GetGoogleAID() => Static(Helper, "GetGoogleAidHelper", CurrentActivity);
+    public override string GetDeviceModel() => Static(Device, "getDeviceModel");
+    public override string GetOSVersion() => Static(Device, "getOSVersion");
+    public override string GetVersionName() => Static(App, "getVersionName", CurrentActivity);
+    public override bool JoinQQGroup() => NativeClasses.CallStatic<bool>(Helper, "joinQQGroup", CurrentActivity);
+    public override bool HasSDK() => true;
+    public override string GetChannelID() => Try(() => Static(App, "getChannelID", CurrentActivity), "Error", "channel_id Error")!;
+
+    public override void QueryInfo(out string token, out string appUid, out string platform)
+    {
+        QueryCurrentUser();
+        (token, appUid, platform) = (_user.APPToken, _user.AppUID, "zendra");
+    }
+
+    public override void QueryIdentifiedInfo(out bool isIdentified, out bool isYoung)
+    {
+        object? info = Try(() => Ask<object>("queryCurrentUserInfo"), null);
+        isIdentified = info is not null && Try(() => NativeClasses.Call<bool>(info, "isIdentified"), false);
+        isYoung = info is null || Try(() => NativeClasses.Call<bool>(info, "isAbusePrevented"), true);
+    }
+
+    public override bool isSetAuthenticationInfoValid() => true;
+    public override string GetPackageName() => Try(() => NativeClasses.Call<string>(CurrentActivity!, "getPackageName"), Deployment.Current.PackageName, "pack_name Error")!;
+    public override bool IsLogin() => mIsLogin;
+    public override void StartIdCertification() => Ask<object>("startIdCertification", CurrentActivity);
+    public override bool IsTourist() => SdkLoginType == LoginType.TYPE_QUICK_LOGIN && !Bindable.Any(HasBindChannel);
+    public override string GetPlatformId() => "zendra";
+
+    public override void ShareQQ(string ImagePath)
+    {
+        base.ShareQQ(ImagePath);
+        Ask<object>("qqSharePhoto", CurrentActivity, ImagePath, " ", 0, null);
+    }
+
+    public override void ShareQQZone(string ImagePath)
+    {
+        base.ShareQQZone(ImagePath);
+        object images = NativeClasses.New(List);
+        NativeClasses.Call<bool>(images, "add", ImagePath);
+        string title = StringMgr.GetStrByID(eStringTypeEnum.Share, ShareTitle);
+        Ask<object>("qqShareQZONE", CurrentActivity, title, title, Deployment.Current.ShareAddress, images);
+    }
+
+    public override void ShareWeChat(string ImagePath)
+    {
+        base.ShareWeChat(ImagePath);
+        Ask<object>("wechatSharePhoto", CurrentActivity, ToFriend, ImagePath);
+    }
+
+    public override void ShareWeChatFriend(string ImagePath)
+    {
+        base.ShareWeChatFriend(ImagePath);
+        Ask<object>("wechatSharePhoto", CurrentActivity, ToEverybody, ImagePath);
+    }
+
+    public override int GetQRImageNum() => QRImage;
+
+    internal static LoginType TypeOf(object native) => Enum.TryParse(NativeClasses.Call<string>(native, "name"), out LoginType type) ? type : default;
+
+    T? Ask<T>(string method, params object?[] arguments) => SDKJavaObject is { } service ? NativeClasses.Call<T>(service, method, arguments) : default;
+
+    static string Static(string name, string method, params object?[] arguments) => NativeClasses.CallStatic<string>(name, method, arguments) ?? "";
+    static object? Native(LoginType type) => NativeClasses.CallStatic<object>(Types, "valueOf", type.ToString());
+
+    /// <param name="told">Begins the line about a failure; without it nobody hears of one.</param>
+    static T? Try<T>(Func<T?> ask, T? fallback, string? told = null)
+    {
+        try
+        {
+            return ask();
+        }
+        catch (Exception failure)
+        {
+            if (told is not null) MDebug.LogError(told + failure.Message);
+            return fallback;
+        }
+    }
+}
+
+/// <summary>What the service calls back, by the names of its own side.</summary>
+public sealed class ZendraSDKCallback(ZendraSDK _sdk)
+{
+    public void onLoginFinish(long appUID, string appToken, object jLoginType)
+    {
+        SDK.LoginType type = ZendraSDK.TypeOf(jLoginType);
+        MDebug.Log("onLoginFinish: " + type);
+        _sdk.SdkLoginType = type;
+        _sdk.FireOnLogin();
+    }
+
+    public void onLoginFailed(object loginType, int errCode) => _sdk.FireOnLoginFailed(errCode);
+
+    public void onBindFinish(bool success, long appUID, object appToken, object loginType)
+    {
+        MDebug.Log("onBindFinish: " + success);
+        _sdk.FireOnBindFinish(success);
+    }
+
+    public void onIdentified()
+    {
+        SDK.Ins.QueryIdentifiedInfo(out bool isIdentified, out _);
+        _sdk.FireOnAuthorityFinish(isIdentified);
+    }
+}

@@ -1,0 +1,22 @@
+using DravGame.Framework;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>The lobby and the matches: the player is signed in.</summary>
+public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
+{
+    public override void Begin()
+    {
+        LoginController.CloseLoginUI();
+        Util.CallMethod("ProcGame", "onBegin", []);
+    }
+
+    public override void Process()
+    {
+        ABCacheTimer.Instance.Process();
+        Util.CallMethod("ProcGame", "process", []);
+    }
+
+    public override void End() => Util.CallMethod("ProcGame", "onEnd", []);
+}

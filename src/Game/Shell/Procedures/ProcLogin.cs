@@ -1,0 +1,113 @@
+using System.Globalization;
+using Assets.Scripts.AssetsExt;
+using DravGame.Framework;
+using DravNet;
+using Engine.Platform;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>Signs in at the game server, creates the player's role if there is none, and enters the lobby.</summary>
+public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
+{
+    const float LateReport = 3;
+
+    bool needRepot;
+
+    static MainLoop Client => MainLoop.GetInst()!;
+    static DravNetworkManager Session => DravNetworkManager.Instance;
+
+    public override void Begin()
+    {
+        NetManager.EnsureNetManagerCreated();
+        NetManager.RegistTcpMsg(OpCode.REP_ACCOUNT_LOGIN_TOC, onMsg);
+        NetManager.RegistTcpMsg(OpCode.REP_CREATE_ROLE_TOC, onMsg);
+        NetManager.RegistTcpMsg(OpCode.REP_ENTER_GAME_TOC, onMsg);
+        Connect();
+    }
+
+    public override void End()
+    {
+        NetManager.UnregistTcpMsg(OpCode.REP_ACCOUNT_LOGIN_TOC);
+        NetManager.UnregistTcpMsg(OpCode.REP_CREATE_ROLE_TOC);
+        NetManager.UnregistTcpMsg(OpCode.REP_ENTER_GAME_TOC);
+    }
+
+    /// <summary>To the chosen server. What it then says leads on.</summary>
+    public static void Connect()
+    {
+        ServerInfo server = ServerListModule.Instance.GetSelectServerInfo();
+        NetManager.TcpConnect(server.Ip, server.Port);
+    }
+
+    /// <summary>With a name by chance.</summary>
+    public void OnCreateNewSocketPlayer() => NetManager.Instance.sendCreateRole(StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, 301)), 1);
+
+    public void onMsg(MsgObject message)
+    {
+        switch (message.msgID)
+        {
+            case OpCode.REP_ACCOUNT_LOGIN_TOC: OnAccount(ProtoUtil.DeserializeProto<account_login_toc>(message)); break;
+            case OpCode.REP_CREATE_ROLE_TOC: OnRoleCreated(ProtoUtil.DeserializeProto<create_role_toc>(message).role); break;
+            case OpCode.REP_ENTER_GAME_TOC: OnEntered(); break;
+        }
+    }
+
+    void OnAccount(account_login_toc reply)
+    {
+        if (reply.role is not { } role)
+        {
+            Pellmar.TemplateHelper.InstantiateAndReset("Prefabs/UI/PlayerNameEditPanel", DravUIManager.Ins.UIRoot);
+            return;
+        }
+        SetPlayer(role);
+        Report("role_login", "kqhtrb");
+        NetManager.Instance.sendEnterGame();
+    }
+
+    /// <summary>Another player's settings and marks are not the new one's.</summary>
+    void OnRoleCreated(pb_player role)
+    {
+        Preferences.DeleteAll();
+        Preferences.SetText("Account", Client.VersionConfig.AppUid);
+        foreach (pb_character_info hero in role.character_list)
+        {
+            Preferences.SetInt((hero.character_id + 100).ToString(CultureInfo.InvariantCulture), 1);
+            Preferences.SetInt((hero.character_id * 100 + 10001).ToString(CultureInfo.InvariantCulture), 1);
+        }
+        Preferences.Flush();
+        SetPlayer(role).is_fisher = true;
+        Report("role_create", "qmw4tr");
+        needRepot = SDK.Ins.CheckChannel(Deployment.Current.ChannelWithLateReport);
+        NetManager.Instance.sendEnterGame();
+    }
+
+    void OnEntered()
+    {
+        NetManager.Instance.sendSyncAttr();
+        if (needRepot) Client.ReportLoginAfter(LateReport);
+        needRepot = false;
+        if (GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState)
+        {
+            Session.ReleasePlayerInfo();
+            Util.CallMethod("IntroUICtrl", "Awake", []);
+            return;
+        }
+        DravUIManager.Ins.SetLoadingPanelActive(true);
+        Session.ReleasePlayerInfo();
+        Client.ChangeProcState(E_ProcType.PROC_GAME);
+        DravUIManager.Ins.SwitchToIntroScene();
+    }
+
+    static SocketPlayer SetPlayer(pb_player role)
+    {
+        var player = new SocketPlayer(role.player_id, role.name, role.facelook == 0 ? 1 : role.facelook, role.level, role.exp, role.praise_count,
+            role.currency_info.gold, role.currency_info.diamond, role.currency_info.ticket, role.mask, role.stage, role.tag, role.star, role.testmode);
+        player.ResetCharacterGrowth(role.character_list);
+        Session.SetMainSocketPlayer(player);
+        return player;
+    }
+
+    internal static void Report(string name, string token) =>
+        SDK.Ins.Report(name, token, [Client.VersionConfig.ServerID, SDK.Ins.currentUser.AppUID]);
+}

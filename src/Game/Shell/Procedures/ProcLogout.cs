@@ -1,0 +1,31 @@
+using DravGame.Framework;
+using DravNet;
+using Engine.Content;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>Lets go of everything that belongs to the account, and goes back to the first scene.</summary>
+public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
+{
+    const string FirstScene = "Update";
+
+    public override void Begin()
+    {
+        NetManager.EnsureNetManagerDestroyed();
+        MessageManager.ExecuteMessage(MessageLocal.GameLogout);
+        MainLoop.GetInst()?.StopRoutines();
+        DravNetworkManager.Instance.SetMainSocketPlayer(null);
+        DravNetworkManager.Instance.ReleasePlayerInfo();
+        if (LuaHelper.GetPanelManager() is null) MDebug.LogError("LuaHelper.GetPanelManager() == null");
+        DravUIManager.Ins.ReleaseSelf("LoadingPanel");
+        SceneLoader.Instance.Live()?.LoadSceneTransitLoading(static () => SceneChange.Request(FirstScene), "");
+        if (MainLoop.GetInst() is null) MDebug.LogError("MainLoop.GetInst() == null");
+        RM.Instance.Clear();
+        AssetDataManager.Instance.Clear();
+        ABCacheTimer.Instance.Clear();
+        SDK.Ins.OnLogout();
+        Clock.Scale = 1;
+        GameStateRoot.Instance.GotoState(GameStateRoot.LoginState);
+    }
+}

@@ -1,0 +1,44 @@
+using DravGame.Framework;
+
+namespace DravGame;
+
+/// <summary>The player signs in with the account service. The entrance screen leads on.</summary>
+public sealed class ProcSDK() : Proc(E_ProcType.PROC_SDK)
+{
+    const int Cancelled = -10;
+
+    /// <summary>In the lobby it is another account that has signed in, or was about to.</summary>
+    static bool IsSwitching => SDK.Ins.GetPlatformId() != "zolv" && SDK.Ins.IsLogin() && MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME;
+
+    static bool SignsInByItself => SDK.Ins.CheckChannel(Deployment.Current.ChannelThatSignsIn);
+
+    public override void Begin()
+    {
+        // They stay: the service tells of an account that was switched in the lobby, too.
+        SDK.Ins.onLoginFinishEvent -= OnFinish;
+        SDK.Ins.onLoginFinishEvent += OnFinish;
+        SDK.Ins.onLoginFailedEvent -= OnLoginFail;
+        SDK.Ins.onLoginFailedEvent += OnLoginFail;
+        if (SignsInByItself)
+        {
+            SDK.Ins.QueryInfo(out string token, out _, out _);
+            if (token != "")
+            {
+                MDebug.Log("The channel has signed the player in");
+                SDK.Ins.FireOnLogin();
+                SDK.Ins.SdkLoginType = SDK.LoginType.TYPE_ORBIXSDK_LOGIN;
+                return;
+            }
+        }
+        SDK.Ins.StartLogin();
+        SDK.Ins.CanLogin = true;
+    }
+
+    public void OnFinish() => MessageManager.DispatchMessage(IsSwitching ? MessageLocal.SwitchAccount : MessageLocal.LoginSuccesss);
+
+    public void OnLoginFail(int errCode)
+    {
+        if (errCode == Cancelled && SignsInByItself) MessageManager.DispatchMessage(MessageLocal.UserCancelAccount);
+        else if (IsSwitching) MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
+    }
+}

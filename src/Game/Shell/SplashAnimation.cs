@@ -1,0 +1,66 @@
+using System;
+using DravGame.Framework;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Fades in the logo of the channel through which the client came, once in each run.</summary>
+public sealed class SplashAnimation : SceneComponent
+{
+    static bool mInit;
+
+    public Image? FirstChannelLogoImage, SecondChannelLogoImage, ThirdChannelLogoImage;
+    public float StartScale = 1, EndScale = 1;
+
+    /// <summary>Seconds until the logo is solid, and until it goes.</summary>
+    public float TweenSec = 2, TotalSec = 10;
+
+    Image? LogoImage;
+    float mStartTime = -1;
+
+    static SplashAnimation() => StaticState.OnReset(static () => mInit = IsOver = false);
+
+    /// <summary>The client goes on.</summary>
+    public static bool IsOver { get; private set; }
+
+    public override void OnCreated()
+    {
+        if (mInit || FindLogo() is not { } logo)
+        {
+            mInit = true;
+            Finish();
+            return;
+        }
+        mInit = true;
+        if (FirstChannelLogoImage is { } first) first.Placement.LocalScale = Vec3.One * StartScale;
+        logo.Object.Active = true;
+        LogoImage = logo;
+    }
+
+    public override void OnFrame()
+    {
+        if (LogoImage is null) return;
+        if (mStartTime < 0)
+        {
+            mStartTime = Clock.RealTime;
+            return;
+        }
+        float elapsed = Clock.RealTime - mStartTime;
+        LogoImage.Colour = Colour.White.WithAlpha(Math.Clamp(elapsed / TweenSec, 0, 1));
+        if (elapsed >= TotalSec) Finish();
+    }
+
+    Image? FindLogo()
+    {
+        string[] channels = Deployment.Current.ChannelsWithLogo;
+        Image?[] logos = [FirstChannelLogoImage, SecondChannelLogoImage, ThirdChannelLogoImage];
+        int found = Array.FindIndex(channels, SDK.Ins.CheckChannel);
+        return found >= 0 && found < logos.Length ? logos[found] : null;
+    }
+
+    void Finish()
+    {
+        Object.Active = false;
+        IsOver = true;
+    }
+}

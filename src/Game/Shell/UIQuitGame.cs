@@ -1,0 +1,47 @@
+using System;
+using Engine.Input;
+using Engine.Platform;
+using Engine.Running;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>The back key asks whether to quit, and takes the question back.</summary>
+public sealed class UIQuitGame : SceneComponent
+{
+    const string Controller = "QuitGameCtrl";
+
+    /// <summary>There the key takes an aimed skill back, and the match has a way out of its own.</summary>
+    static bool IsInBattle => GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState;
+
+    public static void QuitGame()
+    {
+        MDebug.Log("QuitGame");
+        Loop.BackEnd.Ask(new HostRequest(HostWish.Quit));
+    }
+
+    /// <summary>The channel brings a dialog of its own.</summary>
+    public static bool UseChannelQuitDialog() =>
+        !SDK.Ins.IsAnyChannelOf(Deployment.Current.ChannelsWithOurQuitDialog) && !SDK.Ins.CheckChannel("zendra") && !SDK.Ins.CheckChannel("zolv");
+
+    public override void OnFrame()
+    {
+        if (!Controls.WasPressed(Key.Back) || IsInBattle) return;
+        if (!IsStartQuit()) TryQuit();
+        else if (!UseChannelQuitDialog()) Util.CallMethod(Controller, "Close", []);
+    }
+
+    public static bool IsStartQuit() => UseChannelQuitDialog()
+        ? SDK.Ins.IsShowQuitDialog && !SDK.Ins.IsAnyChannelOf(Deployment.Current.ChannelsWithSilentQuitDialog)
+        : Ask("IsStartQuit");
+
+    public static bool IsQuitGame() => Ask("IsQuitGame");
+
+    public static void TryQuit()
+    {
+        if (UseChannelQuitDialog()) SDK.Ins.ExitGame();
+        else Util.CallMethod(Controller, "Awake", []);
+    }
+
+    static bool Ask(string question) => Util.CallMethod(Controller, question, []) is [true, ..];
+}

@@ -1,0 +1,51 @@
+using System.Text.Json;
+
+namespace Assets.Scripts.AssetsExt;
+
+/// <summary>What the patch server says of the newest version, and where everything is.</summary>
+public sealed class AssetVersion
+{
+    static readonly JsonSerializerOptions form = new() { IncludeFields = true };
+
+    /// <summary>Market, kind of application, application and assets: the version, most important first.</summary>
+    public int AppMarket, AppType, AppVersion, AssetsVersion;
+
+    /// <summary>A bundle with the list of assets; empty where there is nothing to update.</summary>
+    public string AssetsListPath = "";
+
+    public int AppBuildNum;
+
+    /// <summary>Empty for none.</summary>
+    public string NoticeUrl = "";
+
+    public string AppUrl = "";
+    public bool IsServerStoped;
+    public string ServerStopTip = "";
+    public ServerInfoCdn[] ServerList = [];
+
+    (int, int, int, int) Version => (AppMarket, AppType, AppVersion, AssetsVersion);
+
+    /// <exception cref="JsonException">It is no version record.</exception>
+    public static AssetVersion Parse(string text) => JsonSerializer.Deserialize<AssetVersion>(text, form) ?? throw new JsonException("it is empty");
+
+    public string ToJson() => JsonSerializer.Serialize(this, form);
+    public string ToVersionString() => $"{AppMarket}.{AppType}.{AppVersion}.{AssetsVersion}";
+
+    /// <summary>Only assets differ, if anything.</summary>
+    public bool IsMajorVersionSame(AssetVersion? b) => b is not null && (AppMarket, AppType, AppVersion) == (b.AppMarket, b.AppType, b.AppVersion);
+
+    public static bool operator ==(AssetVersion? a, AssetVersion? b) => a is null || b is null ? a is null && b is null : a.Version == b.Version;
+    public static bool operator !=(AssetVersion? a, AssetVersion? b) => !(a == b);
+    public static bool operator >(AssetVersion? a, AssetVersion? b) => a is not null && b is not null && a.Version.CompareTo(b.Version) > 0;
+    public static bool operator <(AssetVersion? a, AssetVersion? b) => !(a > b) && a != b;
+
+    public override bool Equals(object? other) => other is AssetVersion version && this == version;
+    public override int GetHashCode() => ((AppMarket * 7 + AppType) * 7 + AppVersion) * 7 + AssetsVersion + 31213;
+}
+
+/// <summary>A game server to choose from.</summary>
+public struct ServerInfoCdn
+{
+    public string Ip;
+    public int Port;
+}

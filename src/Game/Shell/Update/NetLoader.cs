@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using DravGame.Framework;
+using Engine.Platform;
+
+namespace DravGame.Framework;
+
+/// <summary>One transfer, looked after once a frame.</summary>
+public sealed class NetLoader(string? m_url)
+{
+    public Action<WebRequest>? OnLoaderFinish;
+    public Action<float>? OnLoaderProcess;
+    public Action<string>? OnLoaderError;
+
+    public WebRequest? WebRequest { get; private set; }
+    public bool isDone { get; private set; }
+    public bool error { get; private set; }
+    public float progress => WebRequest?.Progress ?? 0;
+
+    public void Load()
+    {
+        if (string.IsNullOrEmpty(m_url))
+        {
+            MDebug.LogError("NetLoader error: url is null");
+            Fail("there is no address");
+            return;
+        }
+        if (WebRequest is not null)
+        {
+            MDebug.LogError("NetLoader error: www is existing");
+            return;
+        }
+        WebRequest = new WebRequest(m_url);
+        NetLoaderRunner.Instance.Add(this);
+    }
+
+    public void Update()
+    {
+        OnLoaderProcess?.Invoke(progress);
+        if (WebRequest is not { Done: true } request) return;
+        if (request.Error is { } why)
+        {
+            Fail(why);
+            return;
+        }
+        isDone = true;
+        OnLoaderFinish?.Invoke(request);
+    }
+
+    void Fail(string why)
+    {
+        isDone = error = true;
+        OnLoaderError?.Invoke(why);
+    }
+}
+
+/// <summary>Goes round all transfers, for the whole run.</summary>
+public sealed class NetLoaderRunner : SceneComponent
+{
+    static NetLoaderRunner? instance;
+
+    readonly List<NetLoader> m_list = [];
+
+    static NetLoaderRunner() => StaticState.OnReset(static () => instance = null);
+
+    public static NetLoaderRunner Instance =>
+        instance.Live() ?? (instance = new SceneObject(nameof(NetLoaderRunner)) { KeptAcrossScenes = true }.Add<NetLoaderRunner>());
+
+    public void Add(NetLoader loader) => m_list.Add(loader);
+
+    public override void OnFrame()
+    {
+        // Who finishes may begin the next one.
+        for (int i = 0, count = m_list.Count; i < count; i++) if (!m_list[i].isDone) m_list[i].Update();
+        m_list.RemoveAll(static loader => loader.isDone);
+    }
+}

@@ -1,0 +1,101 @@
+using System;
+using System.IO;
+using System.Text.Json;
+using Assets.Scripts.AssetsExt;
+using DravGame.Framework;
+using Engine.Running;
+
+namespace DravGame;
+
+// What the last update has left in the saved data, and what this one adds to it.
+public sealed partial class ProcUpdate
+{
+    /// <summary>Written down when everything has come.</summary>
+    string m_version = "", m_assetsLast = "";
+
+    static string Saved => Loop.BackEnd.Facts.SavedFolder;
+
+    /// <summary>The version that was updated to, else the one that ships. A damaged one counts as none.</summary>
+    static AssetVersion? ReadLocalAssetVersion()
+    {
+        string file = $"{Saved}/{AssetsMgtConst.Version}";
+        try
+        {
+            return File.Exists(file) ? AssetVersion.Parse(File.ReadAllText(file)) : AssetsMgtConst.ReadBuiltIn();
+        }
+        catch (Exception failure) when (failure is JsonException or IOException)
+        {
+            MDebug.LogWarning($"The version of the last update cannot be read, so it starts anew: {failure.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>For another program than this one.</summary>
+    static void ClearPatch()
+    {
+        FileUtils.DelFile($"{Saved}/{AssetsMgtConst.LastAssetsListName}");
+        FileUtils.DelFile($"{Saved}/{AssetsMgtConst.Version}");
+        FileUtils.RemoveDir(RM.DownloadDir);
+    }
+
+    /// <summary>What has grown newer since the last update, and what is missing or damaged.</summary>
+    void UpdateVersion(TableAssetsListScriptable listed)
+    {
+        TableAssetsListScriptable? last = ReadLastList();
+        int count = 0;
+        foreach (TableAssetsList row in listed.GetAllData().Values)
+        {
+            AssetData data = row.ToAssetData();
+            if (data.loadType != ELoadTaskType.WEB || last?.GetData(row.name)?.version >= row.version && DownloadedFile.IsGood(data)) continue;
+            LoadModule.Instance.AddTask(data);
+            count++;
+        }
+        if (count == 0) OnLoadFinish(true, "");
+        else LoadModule.Instance.StartLoadTasks(OnLoadFinish);
+    }
+
+    static TableAssetsListScriptable? ReadLastList()
+    {
+        string file = $"{Saved}/{AssetsMgtConst.LastAssetsListName}";
+        if (!File.Exists(file)) return null;
+        var last = new TableAssetsListScriptable();
+        try
+        {
+            last.LoadGameTable(File.ReadAllText(file));
+            return last;
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException)
+        {
+            MDebug.LogWarning($"The list of the last update cannot be read, so everything comes anew: {failure.Message}");
+            return null;
+        }
+    }
+
+    void OnLoadFinish(bool success, string name)
+    {
+        string list = m_assetsLast;
+        m_assetsLast = "";
+        if (!success || !Store(AssetsMgtConst.LastAssetsListName, list) || !Store(AssetsMgtConst.Version, m_version))
+        {
+            GiveUp("update Failed");
+            return;
+        }
+        MDebug.Log("update Finish");
+        Client.ChangeProcState(E_ProcType.PROC_INITIALIZE);
+    }
+
+    static bool Store(string name, string content)
+    {
+        if (content == "") return true;
+        try
+        {
+            DownloadedFile.Write($"{Saved}/{name}", System.Text.Encoding.UTF8.GetBytes(content + "\n"));
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            MDebug.LogError($"{name} cannot be saved: {failure.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,158 @@
+using System;
+using System.Collections;
+using System.Linq;
+using System.Text.Json;
+using Assets.Scripts.AssetsExt;
+using ClientDataBase;
+using DravGame.Framework;
+using Engine.Content;
+using Engine.Platform;
+
+namespace DravGame;
+
+/// <summary>
+/// Brings the client's content up to date: the patch server's version record leads to its list of assets, and whatever is newer there
+/// is downloaded. Nothing of it counts before everything has come.
+/// </summary>
+public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
+{
+    /// <summary>Seconds before another try.</summary>
+    const float WaitRestNetworkSecs = 1.5f;
+
+    const string TestMark = "Major_", TestName = "DEBUG_";
+
+    AssetVersion? mAssetVersion;
+    bool isTestPatch;
+    Routine? checking;
+
+    static MainLoop Client => MainLoop.GetInst()!;
+
+    public override void Begin()
+    {
+        ResetTables();
+        MessageManager.RegistMessage(MessageLocal.ReConnectPatchserver, OnReconnect);
+        Check(0);
+    }
+
+    public override void End()
+    {
+        MessageManager.UnRegistMessage(MessageLocal.ReConnectPatchserver, OnReconnect);
+        checking?.Stop();
+    }
+
+    /// <summary>For clients that are too old.</summary>
+    public void UpdateMainVersion() => LoginController.Screen?.ShowForceUpdate(TablePathScriptable.Get()?.GetData("appUrl")?.path ?? "");
+
+    void OnReconnect(Message message)
+    {
+        isTestPatch = message.GetParam<bool>(0);
+        Check(WaitRestNetworkSecs);
+    }
+
+    void Check(float wait)
+    {
+        checking?.Stop();
+        checking = Client.Run(FetchVersion(wait));
+    }
+
+    /// <summary>What was downloaded before says nothing about what ships.</summary>
+    static void ResetTables()
+    {
+        ClientDataBaseManager tables = ClientDataBaseManager.Get();
+        tables.Clear();
+        foreach (string name in new[] { AssetsMgtConst.LocalAssetsListName, RM.RemoveExt(AssetsMgtConst.PathFile) })
+            if (tables.CreateFromAssetName(name) is { } table) tables.Register(table.GetType(), table);
+    }
+
+    IEnumerator FetchVersion(float wait)
+    {
+        if (wait > 0) yield return wait;
+        string address = isTestPatch ? ReplaceToTestPatchUrl(AssetsMgtConst.WWWVersionPath) : AssetsMgtConst.WWWVersionPath;
+        MDebug.Log("*******versionPath:" + address);
+        var request = new WebRequest(address);
+        yield return request;
+        MDebug.Log("wwwVersion.text:" + request.Text);
+        if (request.Error is not null || request.Text == "")
+        {
+            GiveUp(request.Error ?? "There is no version file");
+            yield break;
+        }
+        try
+        {
+            mAssetVersion = AssetVersion.Parse(request.Text);
+        }
+        catch (JsonException)
+        {
+            GiveUp("JsonUtility.FromJson parse error:" + request.Text);
+            yield break;
+        }
+        Client.IsServerStop = mAssetVersion.IsServerStoped;
+        if (mAssetVersion.IsServerStoped)
+        {
+            LoginController.Screen?.ShowServerNotOpenDlg(mAssetVersion.ServerStopTip);
+            yield break;
+        }
+        AssetVersion newest = mAssetVersion;
+        DiffVersion(request.Text);
+        Client.AssetVersion = newest;
+        MessageManager.DispatchMessage(MessageLocal.ServerListUpdate);
+        if (newest.NoticeUrl != "") Client.Run(FetchNotice(newest.NoticeUrl));
+    }
+
+    /// <summary>The player is told and can try again: without an answer nobody would know what runs.</summary>
+    static void GiveUp(string why)
+    {
+        MDebug.LogWarning("No update: " + why);
+        MessageManager.DispatchMessage(MessageLocal.CanntConnectPatchserver);
+    }
+
+    void DiffVersion(string serverVersion)
+    {
+        AssetVersion? local = ReadLocalAssetVersion();
+        m_version = serverVersion;
+        if (local is null || !local.IsMajorVersionSame(mAssetVersion)) ClearPatch();
+        else if (local > mAssetVersion) m_version = (mAssetVersion = local).ToJson();
+        ResetTables();
+        AssetsMgtConst.CurrentVersion = mAssetVersion!.ToVersionString();
+        LoginController.Screen?.RefreshTxtVersion();
+        checking = Client.Run(FetchList(mAssetVersion.AssetsListPath));
+    }
+
+    IEnumerator FetchList(string address)
+    {
+        foreach (TableAssetsList row in TableAssetsListScriptable.Get()?.GetAllData().Values.ToArray() ?? []) AssetDataManager.Instance.AddAssetData(row.ToAssetData());
+        var listed = new TableAssetsListScriptable();
+        if (address != "")
+        {
+            var request = new WebRequest(address);
+            yield return request;
+            if (ReadList(request) is not { } text)
+            {
+                GiveUp($"{request.Error ?? "that is no list of assets"} ({address})");
+                yield break;
+            }
+            listed.LoadGameTable(m_assetsLast = text);
+        }
+        foreach (TableAssetsList row in listed.GetAllData().Values)
+            if (AssetDataManager.Instance.GetAssetData(row.name) is not { } known || known.version < row.version) AssetDataManager.Instance.AddAssetData(row.ToAssetData());
+        UpdateVersion(listed);
+    }
+
+    static string? ReadList(WebRequest request)
+    {
+        if (request.Error is not null || Bundle.Open(AssetsMgtConst.LocalAssetsListName, request.Bytes) is not { } bundle) return null;
+        string? text = bundle.Load<TextAsset>(AssetsMgtConst.LocalAssetsListName)?.Text;
+        bundle.Unload(false);
+        return text;
+    }
+
+    static IEnumerator FetchNotice(string address)
+    {
+        var request = new WebRequest(address);
+        yield return request;
+        if (request.Error is null) LoginController.Screen?.ShowNotice(request.Text);
+    }
+
+    static string ReplaceToTestPatchUrl(string address) =>
+        address.IndexOf(TestMark, StringComparison.Ordinal) is var at and >= 0 ? address.Insert(at, TestName) : address;
+}
