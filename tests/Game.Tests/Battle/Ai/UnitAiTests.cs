@@ -21,6 +21,9 @@ public sealed class UnitAiTests : System.IDisposable
     [InlineData("MonsterHighAI", true, false)]
     [InlineData("MonsterEscapeAI", false, true)]
     [InlineData("MiddleMonsterSM", false, false)]
+    [InlineData("NewbieTutorial1SM", true, true)]
+    [InlineData("NewbieTutorial2SM", true, false)]
+    [InlineData("NewbieTutorial3SM", false, true)]
     [InlineData("EngineerRobotAI", true, false)]
     [InlineData("SubstitudeAssassinAI", true, false)]
     public void WhoComesNearIsShotAtOrNot(string kind, bool isShot, bool walks)

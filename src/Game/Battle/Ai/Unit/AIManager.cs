@@ -16,7 +16,13 @@ public sealed class AIManager : BattleSystemBase
     ];
 
     /// <summary>The first whose word the file's name contains.</summary>
-    static readonly (string Word, Type Class)[] kinds = [("SurvivalAI", typeof(AISurvivalAgent)), ("MiddleMonsterSM", typeof(AIMiddleMonsterAgent))];
+    static readonly (string Word, Type Class)[] kinds =
+    [
+        ("SurvivalAI", typeof(AISurvivalAgent)), ("MiddleMonsterSM", typeof(AIMiddleMonsterAgent)),
+        ("IoTutorial1SM", typeof(AITutorialIo1Agent)), ("IoTutorial2SM", typeof(AITutorialIo2Agent)),
+        ("TeamTutorial1SM", typeof(AITutorialTeam1Agent)), ("SurvivalTutorial", typeof(AITutorialSurvival1Agent)),
+        ("NewbieTutorial", typeof(AITutorialNewbie1Agent)),
+    ];
 
     /// <summary>By character index.</summary>
     readonly PlaceMap<AIAgent> agents = new();

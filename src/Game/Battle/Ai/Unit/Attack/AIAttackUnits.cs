@@ -24,3 +24,53 @@ public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : 
     public override bool IsDareToOffence(Character? target) =>
         !(target is not null && Array.IndexOf(IgnoreList, target.CharacterID) >= 0) && Owner is not AISurvivalAgent { HaveTransfer: false } && base.IsDareToOffence(target);
 }
+
+public sealed class AIAttackUnitTutorialIo1(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
+{
+    public override void Init()
+    {
+        base.Init();
+        AttackErrorRange = VFixedPoint.Zero;
+    }
+
+    public override bool IsDareToOffence(Character? target) => target is { IsMainChar: false, Type: CharacterType.Player } && base.IsDareToOffence(target);
+}
+
+/// <summary>Attacks nobody but the player, however strong that one is.</summary>
+public abstract class AIAttackUnitOfLesson(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
+{
+    public override bool IsDareToOffence(Character? target) => target is { IsMainChar: true };
+}
+
+public sealed class AIAttackUnitTutorialIo2(AIAgent owner, Character puppet) : AIAttackUnitOfLesson(owner, puppet)
+{
+    public override void Init()
+    {
+        base.Init();
+        AttackErrorRange = VFixedPoint.Zero;
+    }
+}
+
+public sealed class AIAttackUnitTutorialTeam1(AIAgent owner, Character puppet) : AIAttackUnitOfLesson(owner, puppet)
+{
+    public override void Init()
+    {
+        base.Init();
+        AttackErrorRange = VFixedPoint.Create(5);
+    }
+}
+
+/// <summary>Finds the player anywhere.</summary>
+public sealed class AIAttackUnitTutorialNewbie1(AIAgent owner, Character puppet) : AIAttackUnitOfLesson(owner, puppet)
+{
+    const int Marksman = 10076;
+
+    public override void Init()
+    {
+        base.Init();
+        AddMainSkill();
+        if (Puppet.CharacterID == Marksman) AttackErrorRange = VFixedPoint.Zero;
+    }
+
+    public override bool IsNearBy(Character? target, VFixedPoint value) => true;
+}
