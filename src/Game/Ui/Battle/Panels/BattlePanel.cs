@@ -17,6 +17,18 @@ public abstract class BattlePanel : SceneComponent
     /// <summary>The hero whom the player plays or watches.</summary>
     protected static Character? Hero => Match?.GetFocusedCharacter();
 
+    /// <summary>Somebody of another camp, for rehearsals.</summary>
+    protected static Character? Enemy
+    {
+        get
+        {
+            if (Hero is not { } hero) return null;
+            foreach (Character other in hero.Engine.GetCharacters(CharacterType.Player))
+                if (other.Camp != hero.Camp) return other;
+            return null;
+        }
+    }
+
     /// <summary>What it listens to, from its creation until it is destroyed.</summary>
     protected virtual EventHandlers? Heard => null;
 

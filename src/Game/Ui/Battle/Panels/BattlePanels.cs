@@ -40,6 +40,7 @@ public static class BattlePanels
     public static readonly BattlePanelLine[] Played =
     [
         new(GameConst.UIJoysticks, hud => hud.RootJoysticks) { IsUrgent = true },
+        new("Prefabs/UI/RevivePanel.prefab", hud => hud.RootReviveHint),
         new(GameConst.UIShowTime, hud => hud.RootShowTime, IsNoLesson),
         new(GameConst.UIBattleCeremony, hud => hud.Object),
         new(GameConst.BattleExposePrefab, hud => hud.Object),
@@ -60,6 +61,8 @@ public static class BattlePanels
         new(GameConst.UIItemDetail, hud => hud.RootItemDetail, Is(LevelMode.Survival)) { IsShown = false },
         new(GameConst.UICharDieNotice, hud => hud.CharDieNoticeRoot, Is(LevelMode.Survival)),
         new(GameConst.UIAutoChatButton, hud => hud.RootAutoChatButton, Is(LevelMode.Survival)),
+        new("Prefabs/UI/ReviveTeamPlayerPanel.prefab", hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),
+        new("Prefabs/UI/AbortSkillPanel.prefab", hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),
     ];
 
     static Predicate<MainUI> Is(params LevelMode[] modes) => hud => hud.Engine is { } engine && Array.IndexOf(modes, engine.Mode) >= 0;

@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>While the player's hero has fallen and will come back: when, and one thing to do better.</summary>
+public sealed class RevivePanel : BattlePanel
+{
+    /// <summary>Tips of that kind are for the fallen.</summary>
+    const int TipKind = 3;
+
+    public Text Time = null!, tipInfo = null!;
+    public Button btn_Revivie = null!;
+
+    RectPlacement rectTrans = null!;
+    Vec3 initPos;
+    bool isVisible, hasInitInfo;
+
+    /// <summary>Whoever took the player out last, in this life or an earlier one.</summary>
+    Character? killer;
+
+    string Tip
+    {
+        set
+        {
+            tipInfo.Content = value;
+            tipInfo.Placement.Parent!.Object.Active = value != "";
+        }
+    }
+
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.CharacterDie, (dead, killer, _, _) => OnCharacterDie(dead, killer) },
+        { BattleEvents.CharacterRevive, revived =>
+            {
+                if (revived.IsMainChar) IsVisible = false;
+            }
+        },
+    };
+
+    public override Action[] Rehearsal => [static () => Hero?.Die(Enemy, null, Character.DieType.normal)];
+
+    bool IsVisible
+    {
+        set
+        {
+            isVisible = value;
+            Object.Active = value;
+            rectTrans.AnchoredPosition3D = value ? initPos : DravUIUtility.InfinityPosition3D;
+            if (value && !hasInitInfo) Tip = ChooseTip();
+            hasInitInfo = value;
+            if (value) btn_Revivie.Object.Active = Match is { Mode: LevelMode.IO };
+            // The skills make room.
+            if (Hud?.RootJoysticks.Live()?.Get<AlphaGroup>() is { } sticks) (sticks.Alpha, sticks.TakesHits) = (value ? 0 : 1, !value);
+        }
+    }
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        rectTrans = (RectPlacement)Placement;
+        initPos = rectTrans.AnchoredPosition3D;
+        btn_Revivie.OnClick.Add(static () =>
+        {
+            if (Match is { } match) MainUI.SendOutboundFrame(FrameCommands.Revive(match.MyPlayerIndex));
+        });
+        IsVisible = false;
+    }
+
+    public override void OnFrame()
+    {
+        if (!isVisible || Match is not { } match) return;
+        int left = (int)match.GetReviveCount(match.MyPlayerIndex).ToInt;
+        if (left < 0) IsVisible = false;
+        else Time.Content = string.Create(CultureInfo.InvariantCulture, $"{left / 60:D2}:{left % 60:D2}");
+    }
+
+    void OnCharacterDie(Character dead, Character? killer)
+    {
+        if (!dead.IsMainChar || Match?.MapScript is not { } rules) return;
+        IsVisible = rules.IsCharacterCanRevive(dead) && rules.GetReviveWaitTime(dead) > VFixedPoint.Zero;
+        if (killer is null) return;
+        this.killer = killer;
+        Tip = ChooseTip();
+    }
+
+    /// <summary>One of the weightiest that fit who fell, by whom and at which level.</summary>
+    string ChooseTip()
+    {
+        if (killer is not { } by || Hero is not { } hero || TableGameTipsScriptable.Get() is not { } table) return "";
+        var best = new List<TableGameTips>();
+        foreach (TableGameTips tip in table.GetAllData().Values)
+        {
+            if (!Fits(tip, hero, by) || best.Count > 0 && tip.Weight < best[0].Weight) continue;
+            if (best.Count > 0 && tip.Weight > best[0].Weight) best.Clear();
+            best.Add(tip);
+        }
+        return best.Count == 0 ? "" : StringMgr.GetStrByID(eStringTypeEnum.Tips, best[Chance.Range(0, best.Count)].TipsStringID);
+    }
+
+    static bool Fits(TableGameTips tip, Character hero, Character killer) =>
+        Array.IndexOf(tip.Type, TipKind) >= 0
+        && (tip.Character == 0 || tip.Character == hero.CharacterID)
+        && (tip.Grade is not [int lowest, int highest] || hero.Level >= lowest && hero.Level <= highest)
+        && (tip.Killed is null or [0] || Array.IndexOf(tip.Killed, killer.CharacterID) >= 0);
+}

@@ -1,0 +1,46 @@
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>A line of <see cref="UICharDieNotice"/>. It goes by itself.</summary>
+public sealed class UICharDieItem : SceneComponent
+{
+    /// <summary>Of a name.</summary>
+    [Saved]
+    public sealed class ShowParam
+    {
+        public Colour enemyCol = Colour.White, teammateCol = Colour.White;
+    }
+
+    public ShowParam KillerParam = new(), VictimParam = new();
+
+    /// <summary>Seconds left.</summary>
+    [NotSaved] public float ExistTime;
+
+    public void Show(in UICharDieNotice.MsgData line)
+    {
+        bool isSingle = line.type is UICharDieNotice.MsgType.OnlyVictim or UICharDieNotice.MsgType.Cheat_OnlyVictim;
+        SceneObject two = Placement.Find("Msg_Two")!.Object, single = Placement.Find("Msg_Single")!.Object;
+        (two.Active, single.Active) = (!isSingle, isSingle);
+        if (!isSingle) Write(two, "name_killer", line.killer, line.cheatKillerName, KillerParam);
+        Write(isSingle ? single : two, "name_victim", line.victim, line.cheatVictimName, VictimParam);
+        ExistTime = line.duration;
+        Placement.Index = Placement.Parent!.Children.Count - 1;
+        Object.Active = true;
+    }
+
+    public override void OnFrame()
+    {
+        ExistTime -= Clock.FrameTime;
+        if (ExistTime < 0) Object.Active = false;
+    }
+
+    static void Write(SceneObject message, string label, Character? character, string? simulated, ShowParam colours)
+    {
+        if (message.Placement.Find(label)?.Object.Get<Text>() is not { } text) return;
+        text.Content = character?.CharacterName ?? simulated ?? "";
+        if (character is null) text.Colour = colours.enemyCol;
+        else if (BattleEngine.Current is not { } engine) MDebug.LogError("Engine is Null!");
+        else text.Colour = engine.GetFocusedCharacter()?.Camp == character.Camp ? colours.teammateCol : colours.enemyCol;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Linq;
+using DravGame;
+using DravGame.Framework;
+using Engine.Basics;
+using Engine.Content;
+using Engine.Scenes;
+using Engine.Ui;
+using Game.Tests.Battle;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+public class FallenTests
+{
+    [Fact]
+    public void TheFallenReadWhenTheyComeBackAndOneOfTheWeightiestTips()
+    {
+        using var arena = new PlayedArena();
+        arena.Run.Expect("Find ID Error");
+        TableGameTips Tip(int id, int weight, int kind = 3, int killer = 0) => new() { ID = id, TipsStringID = id, Weight = weight, Type = [kind], Killed = [killer] };
+        TableGameTipsScriptable.Use(Tip(601, 5), Tip(602, 5), Tip(603, 3), Tip(604, 9, kind: 2), Tip(605, 9, killer: 77));
+        LonePanel stage = LonePanel.Show("RevivePanel");
+        arena.Run.Frames(2);
+        var panel = stage.Panel!;
+        Assert.True(panel.Active);
+        Assert.Equal("00:04", panel.Placement.Find("Plate/Time")!.Object.Get<Text>()!.Content);
+        Assert.Contains(panel.Placement.Find("Plate/Tip/Text")!.Object.Get<Text>()!.Content,
+            new[] { 601, 602 }.Select(id => StringMgr.GetStrByID(eStringTypeEnum.Tips, id)));
+        Assert.False(panel.Placement.Find("Now")!.Object.Active);
+        for (int i = 0; i < 200 && !arena.Hero.Alive; i++) arena.Run.Frames();
+        Assert.False(panel.Active);
+    }
+
+    [Fact]
+    public void NamesOfTheFallenWaitForAFreeLine()
+    {
+        using var arena = new PlayedArena();
+        LonePanel stage = LonePanel.Show("Panel_CharDieNotice");
+        arena.Run.Frames(2);
+        var lines = stage.Panel!.Get<UICharDieNotice>()!;
+        string Shown() => string.Join(", ", lines.ItemRoot.Children.Where(line => line.Object.Active)
+            .Select(line => string.Join(" > ", line.Object.AllBelow<Text>().Where(text => text.Object.ActiveInScene).Select(text => text.Content))));
+        Assert.Equal("Hector > Noor", Shown());
+        stage.Play();
+        stage.Play();
+        stage.Play();
+        stage.Play();
+        string hero = arena.Hero.CharacterName;
+        Assert.Matches($"^Hector > Noor, Tilda, .+ > {hero}, Hector > Noor$", Shown());
+        stage.Object.Destroy();
+        arena.Run.Frames(90);
+        Assert.Equal("Tilda", Shown());
+    }
+
+    /// <summary>Player 1 is nearest but stands, player 4 lies 4 units away.</summary>
+    [Fact]
+    public void TheNearestFallenFriendIsHelpedUp()
+    {
+        using var match = new Match().Add(1, 1).Add(4, 1).Add(19, 1).Add(4, 1).Add(1, 1).Add(1, 2);
+        match.Setup.Mode = LevelMode.Survival;
+        match.Setup.OnlyOnePlayerPerCamp = false;
+        match.Start();
+        Lockstep.Instance.IsOffline = true;
+        OutboundCommand? ordered = null;
+        MessageManager.RegistMessage(MessageLocal.DispatchLocalOp, message => ordered = ((PlayerOper)message.GetParam(0)!).OutboundCommand);
+        var canvas = new SceneObject("Screen", new RectPlacement());
+        canvas.Add<Canvas>();
+        var panel = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/ReviveTeamPlayerPanel")!, canvas.Placement).Get<ReviveTeamPlayerPanel>()!;
+        Button key = panel.ReviveButton;
+        Heroes.Of(match, 0).SetPosition(VInt3.zero);
+        foreach (var (player, distance) in new[] { (1, 1f), (2, 3f), (3, 2f), (4, 4f) })
+        {
+            Character friend = Heroes.Of(match, player);
+            friend.SetPosition(new VInt3(new Vec3(distance, 0, 0)));
+            if (player > 1) friend.TakeDamage(new Damage { Caster = Heroes.Of(match, 5), Amount = VFixedPoint.Create(99999) });
+        }
+        match.Run.Frames();
+        Assert.True(key.Object.Active);
+        key.OnClick.Call();
+        Assert.Equal(FrameCommands.ReviveTeamPlayer(3).ParamBytes, ordered!.ParamBytes);
+
+        match.Command(0, ordered);
+        match.Step(2);
+        match.Run.Frames();
+        key.OnClick.Call();
+        Assert.Equal(FrameOpCode.StopReviveTeamPlayer, ordered.Command);
+    }
+}
