@@ -8,7 +8,8 @@ namespace DravGame;
 /// <summary>
 /// Plays the weapon and the skills with mouse and keys. Each has a finger of its own on its stick, which is moved so that the
 /// hero aims at what lies under the pointer. The left button fires wherever nothing else can be pressed; a key aims while it
-/// is held, and its skill is used when it is let go. The right button or Escape takes an aimed skill back.
+/// is held, and its skill is used when it is let go. The right button or Escape takes an aimed skill back; without one Escape
+/// opens the menu.
 /// </summary>
 public sealed class MouseAndKeys : SceneComponent
 {
@@ -28,6 +29,7 @@ public sealed class MouseAndKeys : SceneComponent
     readonly Finger[] skills = [new(FirstFinger + 1), new(FirstFinger + 2), new(FirstFinger + 3)];
     readonly RayHit[] hits = new RayHit[16];
     JoystickFacade sticks = null!;
+    bool isBackDown;
 
     /// <summary>Whether a press is one of these fingers. They aim exactly: nothing is to be shown or taught.</summary>
     public static bool Aims(PointerEvent press) => press.Id >= FirstFinger;
@@ -48,7 +50,11 @@ public sealed class MouseAndKeys : SceneComponent
         bool isOnField = Controls.WasPressed(MouseButton.Left) && Pointers.TopmostAt(Controls.Mouse, byMouse: true) is null;
         weapon.Hear(isOnField || weapon.IsWanted && Controls.IsHeld(MouseButton.Left));
         for (int i = 0; i < skills.Length; i++) skills[i].Hear(IsKeyDown(keys[i].Letter, keys[i].Digit));
-        if (Controls.WasPressed(MouseButton.Right) || Controls.WasPressed(Key.Back)) TakeBack();
+        bool wasBackDown = isBackDown;
+        isBackDown = IsKeyDown(Key.Back, Key.Back);
+        bool isBack = isBackDown && !wasBackDown;
+        if ((isBack || Controls.WasPressed(MouseButton.Right)) && !TakeBack() && isBack)
+            DravUIManager.Ins.m_BattleMainUI.Live()?.ToggleSettings();
 
         if (LockstepManager.GetBattleEngine()?.GetFocusedCharacter() is not { Alive: true } hero) return;
         Vec3 way = WayToPointer(hero);
@@ -62,9 +68,12 @@ public sealed class MouseAndKeys : SceneComponent
         if (number < sticks.WeaponJoysticks.Length && sticks.WeaponJoysticks[number] is { Object.ActiveInScene: true } stick) finger.Move(stick, way);
     }
 
-    void TakeBack()
+    /// <summary>False when no skill is held.</summary>
+    bool TakeBack()
     {
-        foreach (Finger skill in skills) skill.TakeBack();
+        bool isHeld = false;
+        foreach (Finger skill in skills) isHeld |= skill.TakeBack();
+        return isHeld;
     }
 
     /// <summary>On the ground, from the hero to whom the pointer touches or to the spot that it touches.</summary>
@@ -115,12 +124,14 @@ public sealed class MouseAndKeys : SceneComponent
             else Lift();
         }
 
-        /// <summary>Without using the skill.</summary>
-        public void TakeBack()
+        /// <summary>Without using the skill. False when the finger does not hold one.</summary>
+        public bool TakeBack()
         {
+            if (press is null) return false;
             stick?.LetGo();
             IsWanted = false;
             Lift();
+            return true;
         }
 
         void Lift()

@@ -44,10 +44,10 @@ public abstract class WorldJoystick : SceneComponent
     /// The finger on the stick, also while the match takes nothing of it. A stick that is hidden does not hear of the
     /// release, so the press itself is asked.
     /// </summary>
-    protected PointerEvent? Finger
+    public PointerEvent? Finger
     {
         get => finger?.Pressed == Object ? finger : null;
-        set => finger = value;
+        protected set => finger = value;
     }
 
     protected static Character? FocusedCharacter => LockstepManager.GetBattleEngine()?.GetFocusedCharacter();

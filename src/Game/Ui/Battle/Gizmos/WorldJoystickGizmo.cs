@@ -1,7 +1,38 @@
 namespace DravGame;
 
-/// <summary>Shows on the ground where a stick points.</summary>
-public partial class WorldJoystickGizmo : SceneComponent
+/// <summary>Shows on the ground where a finger's stick points. Keys show nothing.</summary>
+public sealed class WorldJoystickGizmo : SceneComponent
 {
+    const float Height = 0.1f, SpotHeight = 0.01f;
+
     public WorldJoystick? Joystick;
+
+    /// <summary>Below the hero, one step ahead, and where the drag ends.</summary>
+    [Saved] SceneObject MinCircle = null!, FallSpot = null!, DragSpot = null!;
+
+    public override void OnFirstFrame() => Hide();
+
+    public override void OnLateFrame()
+    {
+        if (LockstepManager.GetBattleEngine() is not { State: BattleEngine.EState.Running } engine
+            || engine.GetFocusedCharacter()?.Actor.Live() is not { } actor || Joystick.Live() is not { } stick) return;
+        if (stick.State == WorldJoystick.StateEnum.Idle || stick.Finger is null)
+        {
+            Hide();
+            return;
+        }
+        Vec3 feet = actor.Placement.Position, way = stick.WorldActualDisplacement;
+        Placement.Position = feet + Vec3.Up * Height;
+        MinCircle.Placement.Position = Placement.Position;
+        Put(FallSpot, stick.IsValidDrag ? Placement.Position + way.Normalized : WeaponGizmo.DummyPos, way);
+        Put(DragSpot, (Placement.Position + way) with { Y = feet.Y + SpotHeight }, way);
+    }
+
+    static void Put(SceneObject spot, Vec3 place, Vec3 way)
+    {
+        spot.Placement.Position = place;
+        spot.Placement.TurnOnGround(GizmoShapes.YawFromForward(way));
+    }
+
+    void Hide() => MinCircle.Placement.Position = FallSpot.Placement.Position = DragSpot.Placement.Position = WeaponGizmo.DummyPos;
 }

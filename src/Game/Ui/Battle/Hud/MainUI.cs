@@ -106,6 +106,13 @@ public sealed partial class MainUI : SceneComponent, IResized
     /// <summary>The menu lies over the match, which goes on.</summary>
     public void OpenSettings() => Settings?.OpenSettingPanel();
 
+    public void ToggleSettings()
+    {
+        if (Settings is not { } menu) return;
+        if (menu.Object.Active) menu.CloseSettingPanel();
+        else menu.OpenSettingPanel();
+    }
+
     public void OnClickShowSkillDescription() => Kessbar.Util.CallMethod("HeroPopupCtrl", "Awake", []);
 
     /// <summary>The player may change the window in the middle of a match.</summary>

@@ -21,8 +21,7 @@ public sealed class TriggerButtonWithLine : SceneComponent
 
     bool mActive = true;
 
-    public override void OnFirstFrame() =>
-        UIButtonLine ??= World.Find("Root-UI/Canvas_HorizontalGizmo/TriggerButtonLine")?.Get<LineView>();
+    LineView? Line => (UIButtonLine ??= World.Find("Root-UI/Canvas_HorizontalGizmo/TriggerButtonLine")?.Get<LineView>()).Live();
 
     public void SetIcon(Sprite icon)
     {
@@ -34,7 +33,7 @@ public sealed class TriggerButtonWithLine : SceneComponent
         if (setOn == mActive) return;
         mActive = setOn;
         Object.Active = setOn;
-        if (UIButtonLine.Live() is not { } line) return;
+        if (Line is not { } line) return;
         line.IsEnabled = setOn;
         if (setOn) Lay();
     }
@@ -50,8 +49,8 @@ public sealed class TriggerButtonWithLine : SceneComponent
             || LockstepManager.GetBattleEngine()?.GetFocusedCharacter()?.ControllingTrigger is not { } area) return;
         Vec2 button = Canvas.PixelsOf(Object);
         Vec3 end = (area.LinePostion.Live() ?? area.Placement).Position;
-        UIButtonLine.Live()?.SetPoint(0, camera.PixelsToWorld(new Vec3(button.X, button.Y, StartDepth)));
-        UIButtonLine.Live()?.SetPoint(1, end);
+        Line?.SetPoint(0, camera.PixelsToWorld(new Vec3(button.X, button.Y, StartDepth)));
+        Line?.SetPoint(1, end);
         Vec2 way = (Vec2)camera.ToPixels(end) - button;
         if (ArrayObject.Live() is { } arrow) arrow.Placement.Angles = new Vec3(0, 0, MathF.Atan2(way.Y, way.X) * 57.29578f - 90);
     }

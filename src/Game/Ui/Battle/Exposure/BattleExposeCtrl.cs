@@ -1,0 +1,114 @@
+using System.Collections.Generic;
+using DravGame.Skill;
+
+namespace DravGame;
+
+/// <summary>
+/// In survival matches an enemy who cannot be seen gives himself away by what he does nearby: a mark on the ground around the
+/// player's hero tells for a moment where it came from.
+/// </summary>
+public sealed class BattleExposeCtrl : BattlePanel
+{
+    /// <summary>What gives an enemy away: walking, loud skills, and taking or using items.</summary>
+    public enum EffectType { UI_Move, UI_Skill, UI_Item, UI_None }
+
+    [Saved]
+    public sealed class ExposeItemCfg
+    {
+        public EffectType type;
+
+        /// <summary>Templates of the marks, the one for the nearest enemies first.</summary>
+        public List<string> assetsPaths = [];
+
+        /// <summary>Seconds.</summary>
+        public float SurviveTime = 3;
+
+        /// <summary>From the hero to the mark, and how high that lies above his feet.</summary>
+        public float Radius = 5, heightOffset = 0.5f;
+
+        public bool isTrriger = true;
+
+        /// <summary>The mark keeps the direction in which it began. Else it follows the enemy.</summary>
+        public bool isRelative = true;
+    }
+
+    const int PoolSize = 2;
+
+    [Saved] List<ExposeItemCfg> allCfgs = [];
+
+    /// <summary>Up to which distance each template of a kind is used, in rising order.</summary>
+    [Saved] List<float> dists = [];
+
+    /// <summary>Seconds within which the same deed of the same enemy is told once.</summary>
+    [Saved] float IntervalTime = 10;
+
+    /// <summary>Seconds between two looks at who walks.</summary>
+    [Saved] float movingDetectInterval = 2;
+
+    Placement? mExposeRoot;
+    float lastDetectTime;
+
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.CharacterCastPositiveSkill, OnSkillTrriger },
+        { BattleEvents.StartPickingItem, (_, picker) => Trigger(picker, EffectType.UI_Item) },
+        { BattleEvents.UseItem, player => Trigger(Match?.GetPlayerCharacter(player), EffectType.UI_Item) },
+    };
+
+    public override void OnFrame()
+    {
+        if (Match is not { Mode: LevelMode.Survival } match || Clock.GameTime - lastDetectTime <= movingDetectInterval) return;
+        lastDetectTime = Clock.GameTime;
+        foreach (Character player in match.GetCharacters(CharacterType.Player))
+            if (player.MoveComp.IsWalking) Trigger(player, EffectType.UI_Move);
+    }
+
+    /// <summary>Only for a living enemy who is near and cannot be seen.</summary>
+    public void TrrigerExpostEffect(Character enemy, EffectType type)
+    {
+        if (Match is not { Mode: LevelMode.Survival } match || match.GetPlayerCharacter(match.MyPlayerIndex) is not { } hero) return;
+        if (!enemy.Alive || enemy.Camp == hero.Camp || enemy.IsVisible) return;
+        float distance = Vec3.Distance(enemy.Position.vec3, hero.Position.vec3);
+        int band = dists.FindIndex(limit => distance < limit);
+        if (band < 0 || GetExposeCfgByType(type) is not { } kind || Root is not { } root) return;
+
+        HUDExposeItem? mark = FindExposeItem(root, enemy);
+        if (mark is not null && mark.Type == type)
+        {
+            if (Clock.GameTime - mark.StartTime >= IntervalTime) mark.InitInfo(kind, enemy);
+            return;
+        }
+        mark?.OnEnd();
+        if (band < kind.assetsPaths.Count) CreateExposeItem(kind.assetsPaths[band], root)?.InitInfo(kind, enemy);
+    }
+
+    Placement? Root => (mExposeRoot ??= World.Find("Root-UI/Canvas_HorizontalGizmo/BattleExposeRoot")?.Placement).Live();
+
+    ExposeItemCfg? GetExposeCfgByType(EffectType type) => allCfgs.Find(kind => kind.type == type);
+
+    void OnSkillTrriger(SkillCondition skill)
+    {
+        if (skill.Define.isExposed) Trigger(skill.Owner, EffectType.UI_Skill);
+    }
+
+    /// <summary>The silenced make no noise.</summary>
+    void Trigger(Character? character, EffectType type)
+    {
+        if (character?.IsStatsActive(CharacterStateType.Silenced) == false && GetExposeCfgByType(type) is { isTrriger: true })
+            TrrigerExpostEffect(character, type);
+    }
+
+    static HUDExposeItem? FindExposeItem(Placement root, Character owner)
+    {
+        foreach (Placement child in root.Children)
+            if (child.Object is { Active: true } && child.Object.Get<HUDExposeItem>() is { } mark && mark.Owner == owner) return mark;
+        return null;
+    }
+
+    static HUDExposeItem? CreateExposeItem(string path, Placement root)
+    {
+        var mark = PoolManager.Instance.Create<HUDExposeItem>(path, null, Vec3.Zero, Quat.Identity, root.Object, PoolSize);
+        if (mark is null) MDebug.LogError("Scene object path :" + path + " is error!!");
+        return mark;
+    }
+}

@@ -1,0 +1,69 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>A mark around the player's hero, toward an enemy whom he hears but does not see. It goes by itself.</summary>
+public sealed class HUDExposeItem : PoolCtrl
+{
+    /// <summary>The arrow points in one of eight directions: nobody hears more exactly.</summary>
+    const float Step = 45;
+
+    Placement? rotateImg, staticImage;
+    BattleExposeCtrl.ExposeItemCfg? cfg;
+    float surviveTime;
+
+    /// <summary>From the hero, as it was when the mark began.</summary>
+    Vec3 relativeOffset;
+
+    public BattleExposeCtrl.EffectType Type => cfg?.type ?? BattleExposeCtrl.EffectType.UI_None;
+    public Character? Owner { get; private set; }
+    public float StartTime { get; private set; }
+
+    /// <summary>Begins, or begins anew.</summary>
+    public void InitInfo(BattleExposeCtrl.ExposeItemCfg cfg, Character owner)
+    {
+        (this.cfg, Owner, StartTime, surviveTime) = (cfg, owner, Clock.GameTime, cfg.SurviveTime);
+        rotateImg = Placement.Find("UI_Rotation");
+        staticImage = Placement.Find("UI_Static");
+        Placement.LocalRotation = Quat.Identity;
+        Object.Active = true;
+        UpdatePos();
+        // Upright for the player, wherever his camera looks.
+        staticImage?.TurnOnGround(CameraController.GetInst()?.CameraRotate ?? 0);
+    }
+
+    public void OnEnd()
+    {
+        surviveTime = 0;
+        Owner = null;
+        if (IsInitialized()) Release();
+        else Object.Active = false;
+    }
+
+    protected override bool OnUpdate(float _fDeltaTime)
+    {
+        if (cfg is null || Owner is null) return false;
+        surviveTime -= _fDeltaTime;
+        if (surviveTime < 0) OnEnd();
+        else if (cfg.isRelative) Placement.Position = GetMainCharTransPos() + relativeOffset;
+        else UpdatePos();
+        return true;
+    }
+
+    void UpdatePos()
+    {
+        if (Owner?.Actor.Live() is not { } enemy)
+        {
+            OnEnd();
+            return;
+        }
+        Vec3 hero = GetMainCharTransPos(), way = (enemy.Placement.Position - hero).Normalized;
+        relativeOffset = (way * cfg!.Radius) with { Y = cfg.heightOffset };
+        Placement.Position = hero + relativeOffset;
+        if (rotateImg is null) return;
+        float yaw = GizmoShapes.YawFromForward(-way);
+        rotateImg.Rotation = Quat.FromAngles(0, MathF.Round(yaw / Step) * Step, 0);
+    }
+
+    static Vec3 GetMainCharTransPos() => LockstepManager.GetBattleEngine()?.GetFocusedCharacter()?.Actor.Live()?.Placement.Position ?? Vec3.Zero;
+}

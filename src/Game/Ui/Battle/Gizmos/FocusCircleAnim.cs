@@ -1,0 +1,26 @@
+using Engine.Content;
+
+namespace DravGame;
+
+/// <summary>Turns a ring, and lets it grow and shrink.</summary>
+public sealed class FocusCircleAnim : SceneComponent
+{
+    /// <summary>Degrees, and runs of the curve, in a second.</summary>
+    public float RotateSpeed, ScaleSpeed;
+
+    /// <summary>From 0 to 1.</summary>
+    public Curve? ScaleCurve;
+
+    float curRotZ, curScaleTime;
+
+    public override void OnFrame()
+    {
+        curRotZ = (curRotZ + RotateSpeed * Clock.FrameTime) % 360;
+        Placement.LocalAngles = new Vec3(0, 0, curRotZ);
+        curScaleTime += ScaleSpeed * Clock.FrameTime;
+        while (curScaleTime > 1) curScaleTime--;
+        if (ScaleCurve is null) return;
+        float scale = ScaleCurve.At(curScaleTime);
+        Placement.LocalScale = new Vec3(scale, scale, 1);
+    }
+}

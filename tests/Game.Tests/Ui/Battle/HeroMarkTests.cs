@@ -1,0 +1,80 @@
+using System;
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Engine.Scenes;
+using Engine.Ui;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+/// <summary>What the ground around the player's hero shows besides the aim.</summary>
+public sealed class HeroMarkTests
+{
+    [Fact]
+    public void AHeroInTheAirHasAShadowOnTheGround()
+    {
+        using var arena = new PlayedArena();
+        Placement shadow = World.Find("Root-UI/Canvas_HorizontalGizmo/CharacterGizmo")!.Placement.Find("InAir")!;
+        Assert.Equal(WeaponGizmo.DummyPos, shadow.Position);
+        Vec3 ground = arena.Hero.Position.vec3;
+        arena.Hero.SetPosition(new VInt3(ground + Vec3.Up * 3));
+        arena.Run.Frames(4);
+        Assert.True((shadow.Position - ground).Length < 0.2f, $"{shadow.Position} {ground}");
+        arena.Run.Frames(40);
+        Assert.Equal(WeaponGizmo.DummyPos, shadow.Position);
+    }
+
+    /// <summary>In survival matches alone, and never for somebody in sight.</summary>
+    [Fact]
+    public void AnEnemyOutOfSightGivesHimselfAwayByWhatHeDoes()
+    {
+        using var arena = new PlayedArena(map: 1);
+        Character enemy = Enumerable.Range(0, 6).Select(arena.Engine.GetPlayerCharacter).First(other => other!.Camp != arena.Hero.Camp)!;
+        enemy.SetPosition(arena.Hero.Position + new VInt3(3, 0, 4));
+        arena.Run.Frames(2);
+        var ears = World.Find("Root-UI/Canvas-MainUI/BattleExpose")!.Get<BattleExposeCtrl>()!;
+        Placement marks = World.Find("Root-UI/Canvas_HorizontalGizmo/BattleExposeRoot")!.Placement;
+        string Heard(BattleExposeCtrl.EffectType deed)
+        {
+            ears.TrrigerExpostEffect(enemy, deed);
+            return string.Join(' ', marks.Children.Where(mark => mark.Object.Active).Select(mark => mark.Name));
+        }
+
+        Assert.Equal("", Heard(BattleExposeCtrl.EffectType.UI_Skill));
+        arena.Engine.Info.Mode = LevelMode.Survival;
+        Assert.Equal("", Heard(BattleExposeCtrl.EffectType.UI_Skill));
+        enemy.TurnOnState(CharacterStateType.Transparent, VFixedPoint.Create(9));
+        arena.Run.Frames();
+        Assert.Equal("Shot", Heard(BattleExposeCtrl.EffectType.UI_Skill));
+        Placement mark = marks.Children.Single(child => child.Object.Active);
+        Assert.Equal(5, (mark.Position - arena.Hero.Actor!.Placement.Position).Length, 0.1f);
+
+        // One mark an enemy; another deed takes its place.
+        Assert.Equal("Item", Heard(BattleExposeCtrl.EffectType.UI_Item));
+        arena.Run.Frames(65);
+        Assert.DoesNotContain(marks.Children, child => child.Object.Active && child.Name == "Item");
+    }
+
+    /// <summary>200 by 100 large. From the middle of the screen, in the units of the HUD.</summary>
+    [Fact]
+    public void ABoxOfTextStaysByItsTargetOrAtTheEdgeTowardIt()
+    {
+        using var arena = new PlayedArena();
+        var place = new RectPlacement { SizeDelta = new Vec2(200, 100) };
+        var box = new SceneObject("Box", place).Add<InGameDirectionDialogBoxMananger>();
+        place.SetParent(arena.Hud!.Placement, false);
+        (box.target, box.arraw) = (new SceneObject("Target"), new SceneObject("Arrow"));
+
+        box.target.Placement.Position = arena.Hero.Position.vec3;
+        arena.Run.Frames(60);
+        Assert.True(box.arraw.Active);
+        Assert.InRange(place.AnchoredPosition.Y, 90, 130);
+
+        // The camera looks along the x axis: that is far to the right.
+        box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(0, 0, -100);
+        arena.Run.Frames(80);
+        Assert.False(box.arraw.Active);
+        Assert.Equal(522, place.AnchoredPosition.X);
+    }
+}
