@@ -121,7 +121,9 @@ public sealed class WeaponJoystickHelper : SceneComponent
         invalidDownRecord.Clear();
     }
 
-    static bool IsWatched(int slot) => FocusedCharacter?.GetSkillBySlot(slot) is { TargetSelection.WarningType: Watched };
+    /// <summary>Only fingers have to learn how to aim.</summary>
+    bool IsWatched(int slot) => FocusedCharacter?.GetSkillBySlot(slot) is { TargetSelection.WarningType: Watched }
+        && Object.Get<JoystickFacade>()?.FindJoystick(slot) is not { IsHeldExactly: true };
 
     void OnJoystickDown(int slot)
     {
