@@ -91,8 +91,14 @@ public sealed class Match : IDisposable
         Setup.MaxPlayers = players.Count;
         Setup.MaxCamp = TableMapScriptable.Get()!.GetData(Setup.MapID)!.CampCount;
         Setup.MainPlayerID = players.Count > 0 ? players[Setup.MyPlayerIndex].PlayerID : 0;
-        if (MapDataHolder.Instance.Live() is null) LayFloor();
-        Engine = Manager.Next = engine ?? new MatchEngine();
+        engine ??= new MatchEngine();
+        if (MapDataHolder.Instance.Live() is null)
+        {
+            LayFloor();
+            // There is nothing that a mode could ask for.
+            engine.Rules ??= new EmptyMapScript();
+        }
+        Engine = Manager.Next = engine;
         if (withScene)
         {
             PutUpCamera();
@@ -103,6 +109,7 @@ public sealed class Match : IDisposable
             BattleEngine.Create(Engine);
             new Manager().InitTables();
         }
+        BlockSmarter.InitBlockSparseArray();
         Engine.SetupBattle(Setup, withScene);
         Run.Frames(0);
         return this;

@@ -46,6 +46,9 @@ public class StringMgr
         return table.GetData(id) is { } row ? GetContentByLanguage(row) : $"Find ID Error :{Names[(int)type]} {id}";
     }
 
+    /// <summary>What players read for a word of the code; the word itself where no row has it.</summary>
+    public static string GetWord(string written) => TableWordScriptable.Get()?.GetData(written)?.Content ?? written;
+
     public static bool Contains(eStringTypeEnum type, int id) => IsKind(type) && TableOf(type)?.Containes(id) == true;
 
     public static int GetTableMaxCount(eStringTypeEnum type) => KnownTable(type)?.Count ?? 0;

@@ -28,6 +28,8 @@ public sealed class ArenaTests
         {
             VInt3 place = BlockSmarter.ConvertArrayPtToVint3(cell);
             hero.SetPosition(place);
+            // The other camp hurts whoever comes.
+            hero.CurrHP = hero.MaxHP;
             match.Step(4);
             VInt3 way = hero.Position - place;
             Assert.True(way.SetV3Y(VFixedPoint.Zero).magnitude.ToFloat < 0.45f && MathF.Abs(way.y.ToFloat) < 0.35f, $"{cell.ArrayPt}: {place} {hero.Position}");

@@ -98,11 +98,10 @@ public sealed class FloorTests : System.IDisposable
             row.Array.ForEach(cell => cell.State = cells.Contains(Name(cell)) ? FloorBlockState.USABLE : FloorBlockState.UNUSABLE);
     }
 
-    static Item Drop(float x, float z)
+    Item Drop(float x, float z)
     {
-        var item = new Item { Pos = At(x, z) };
-        BlockSmarter.FlagItemInBlockArray(item, true);
-        return item;
+        TableItemInBattleScriptable.Use(new TableItemInBattle { ID = 1, Time = VFixedPoint.One });
+        return match.Engine.ItemMgr.CreateItem((eItemID)1, At(x, z))!;
     }
 
     static string? CellOf(VInt3 place) =>

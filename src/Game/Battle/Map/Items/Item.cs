@@ -1,18 +1,189 @@
+using System;
+
 namespace DravGame;
 
-/// <summary>Something on the battlefield to be taken.</summary>
-public partial class Item : CircleTest
+/// <summary>
+/// Something on the battlefield to be taken. Most items work at once on whoever comes near and stays for a moment; others
+/// are picked up on request and go into the bag.
+/// </summary>
+public sealed class Item : CircleTest
 {
     public enum ItemHoldStatus { Free, Holding, HoldFinish }
 
-    /// <summary>Lies there and can be taken.</summary>
-    public bool Alive { get; private set; }
+    const int ExperienceHint = 441, Greed = 3;
 
-    public int UniqueId { get; private set; }
+    /// <summary>Seconds of its flight into the taker.</summary>
+    static readonly VFixedPoint absorbTime = VFixedPoint.Create(0.26f);
+
+    readonly ItemMgr manager;
+    readonly ItemGeneraterBase? generator;
+    readonly WaitFrames blinkTimer, absorbTimer;
+    VFixedPoint lifeTime, holdTime;
+    Character? holder;
+    bool isBlinking, isAbsorbing;
+
+    public Item(BattleEngine engine, TableItemInBattle row, VInt3 position, ItemMgr manager, ItemGeneraterBase? generator)
+    {
+        (Engine, Info, Pos) = (engine, row, position);
+        (this.manager, this.generator) = (manager, generator);
+        UniqueId = manager.GenerateUniqueID();
+        lifeTime = row.Time;
+        RemainTimes = row.TotalUseTimes;
+        blinkTimer = new WaitFrames(row.BlinkTime, Die);
+        absorbTimer = new WaitFrames(absorbTime, Die);
+        if (engine.RunWithScene) Actor = ItemActor.CreateItemActor(row, position.vec3);
+    }
+
+    public TableItemInBattle Info { get; }
+
+    /// <summary>Of all items of the match, counted from 0.</summary>
+    public int UniqueId { get; }
+
     public ItemHoldStatus HoldStatus { get; private set; }
-    public void StartHold(Character character) { }
-    public override void PlayerTest(VFixedPoint dt) { }
-    public TableItemInBattle Info { get; private set; } = null!;
+    public bool Alive { get; private set; } = true;
 
+    /// <summary>False while it is still falling.</summary>
+    public bool CanBeEaten { get; set; } = true;
+
+    /// <summary>Until it may be taken, after it was dropped.</summary>
+    public WaitFrames? WaitForCmtEnd { get; set; }
+
+    /// <summary>Uses left.</summary>
+    public int RemainTimes { get; set; }
+
+    public ItemActor? Actor { get; private set; }
+
+    public int ItemId => Info.ID;
+    public bool HasUnlimiedTimes => Info.TotalUseTimes == -1;
+    public eItemType GetItemType() => Info.Type;
+    public int GetItemLevel() => Info.Level;
     public string GetName() => StringMgr.GetStrByID(eStringTypeEnum.BattleItem, Info.ItemNameID);
+    public string GetDesc() => StringMgr.GetStrByID(eStringTypeEnum.BattleItem, Info.ItemDescriptionID);
+
+    public void UpdateOnTick(VFixedPoint dt)
+    {
+        if (WaitForCmtEnd?.Update() == true) WaitForCmtEnd = null;
+        lifeTime -= dt;
+        if (isBlinking) blinkTimer.Update();
+        else if (lifeTime <= Info.BlinkTime) StartBlinking();
+        if (isAbsorbing) absorbTimer.Update();
+        if (HoldStatus == ItemHoldStatus.Holding) Hold(dt);
+        if (Alive && !isBlinking && !isAbsorbing && lifeTime <= VFixedPoint.Zero) Die();
+    }
+
+    /// <summary>Takes it away from whoever held it.</summary>
+    public void StartHold(Character character)
+    {
+        ClearHolderInfo(true);
+        (holder, HoldStatus) = (character, ItemHoldStatus.Holding);
+    }
+
+    public void ClearHolderInfo(bool abort)
+    {
+        if (holdTime != VFixedPoint.Zero && !Info.IsPickable) Actor.Live()?.SetCdProgress(0);
+        (holdTime, HoldStatus) = (VFixedPoint.Zero, ItemHoldStatus.Free);
+        Character? last = holder;
+        holder = null;
+        last?.FinishPickItem(abort);
+    }
+
+    /// <summary>Somebody near it may take it just by being there.</summary>
+    public bool ItemTestBase(Character character) =>
+        CanBeEaten && !isAbsorbing && Info.IsAbsorbed && IsInAbsorbCircle(character) && (!Info.IsHPBag || character.CurrHP < character.MaxHP);
+
+    public bool IsInAbsorbCircle(Character character)
+    {
+        bool isGreedy = Info.IsScoreBall && character.IsStatsActive(CharacterStateType.AbsorbBall);
+        VFixedPoint reach = isGreedy ? Info.AdsorbRadius * Greed : Info.AdsorbRadius;
+        return GetDistanceSqrt(character) < reach * reach;
+    }
+
+    /// <summary>Squared.</summary>
+    public VFixedPoint GetDistanceSqrt(Character character) => (Pos - character.Position).sqrMagnitude;
+
+    public override void PlayerTest(VFixedPoint dt)
+    {
+        if (HoldStatus != ItemHoldStatus.Free) return;
+        foreach (Character character in Engine.GetCharacters(CharacterType.Player))
+        {
+            if (!ItemTestBase(character)) continue;
+            StartAbsorbing(character);
+            return;
+        }
+    }
+
+    /// <summary>It works at once, and is gone when it has reached its taker.</summary>
+    public void StartAbsorbing(Character character)
+    {
+        if (isAbsorbing)
+        {
+            MDebug.LogError("StartAbsorbing - Item shouldn't be absorbed repeatly!");
+            return;
+        }
+        isAbsorbing = true;
+        if (isBlinking) Actor.Live()?.StopBlinking();
+        Actor.Live()?.StartAbsorbing(character, Pos.vec3);
+        Attach(character);
+    }
+
+    /// <summary>Takes it from the ground.</summary>
+    public void Die()
+    {
+        if (!Alive) return;
+        ClearHolderInfo(true);
+        generator?.Remove();
+        manager.RemoveItem(this);
+        Release();
+        Alive = false;
+    }
+
+    /// <summary>Only its model goes.</summary>
+    public void Release()
+    {
+        if (Alive) Actor.Live()?.Release();
+        Actor = null;
+    }
+
+    public void SetLifeTime(VFixedPoint seconds) => lifeTime = seconds;
+
+    public void SetActorVisible(bool isVisible)
+    {
+        if (Actor.Live() is { } model) model.Object.Active = isVisible;
+    }
+
+    public override string ToString() => $"TYPE:{Info.Type} SC:{Info.Score}";
+
+    void Hold(VFixedPoint dt)
+    {
+        Character taker = holder!;
+        holdTime += dt;
+        if (holdTime >= Info.CaptureTime)
+        {
+            HoldStatus = ItemHoldStatus.HoldFinish;
+            StartAbsorbing(taker);
+            LockstepManager.GetLogger()?.LogItem(taker, this);
+        }
+        else if (!IsInAbsorbCircle(taker) || Info.IsPickable && taker is not { Alive: true, IsOutOfBattle: true, IsPickingItem: true })
+            ClearHolderInfo(true);
+        else if (!Info.IsPickable) Actor.Live()?.SetCdProgress((holdTime / Info.CaptureTime).ToFloat);
+    }
+
+    void StartBlinking()
+    {
+        isBlinking = true;
+        Actor.Live()?.StartBlinking(Info.BlinkTime.ToFloat);
+    }
+
+    void Attach(Character owner)
+    {
+        if (Info.IsPickable) owner.PickItem(this);
+        else if (Info.BuffIDs.Length > 0)
+            Engine.BuffMgr.AddBuff(null, owner, Info.BuffIDs[Engine.RandomGenerator.Range(0, Info.BuffIDs.Length)], 0, false);
+        if (Info.Score > VFixedPoint.Zero)
+        {
+            owner.AddExp((int)Info.Score.ToInt, false);
+            if (owner.IsMainChar) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.IO_EatExp, ExperienceHint);
+        }
+        if (Info.IsPickable) owner.FinishPickItem(false);
+    }
 }

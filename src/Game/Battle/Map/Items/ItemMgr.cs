@@ -1,17 +1,124 @@
+using System;
 using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>All items that lie on the battlefield.</summary>
-public partial class ItemMgr : BattleSystemBase
+/// <summary>All items that lie on the battlefield, and who takes which.</summary>
+public sealed partial class ItemMgr : BattleSystemBase
 {
-    readonly List<Item> items = [];
+    /// <summary>In cells around a hero: as far as anything can be taken, and by whoever draws balls to itself.</summary>
+    const int MaxAbsorbRadius = 4, GreedyRadius = 12;
 
-    /// <summary>In the order in which they appeared.</summary>
-    public List<Item> GetItemList() => items;
+    static readonly VFixedPoint farthest = VFixedPoint.Create(10000); // squared
 
-    public Item? GetItemByUniqueId(int uniqueId) => null;
+    readonly List<Item> _items = [];
+    readonly List<ItemGeneraterBase> _generaters = [];
+    int _uidSequence;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        CreateGenerater(engine, MapDataHolder.Instance.Live()?.allCandyProducer ?? []);
+        if (engine.RunWithScene) PreLoadItems();
+    }
+
+    public override void OnUpdate(VFixedPoint dt)
+    {
+        for (int i = 0; i < _generaters.Count; i++) _generaters[i].UpdateOnTick(dt);
+        // Each may go in its turn.
+        for (int i = _items.Count - 1; i >= 0; i--)
+        {
+            if (i < _items.Count) _items[i].UpdateOnTick(dt);
+        }
+        UpdateItemTest();
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        for (int i = _generaters.Count - 1; i >= 0; i--)
+        {
+            if (i < _generaters.Count) _generaters[i].Remove();
+        }
+        _generaters.Clear();
+        foreach (Item item in _items) item.Release();
+        _items.Clear();
+    }
+
+    /// <summary>Nothing for an id without a row.</summary>
+    public Item? CreateItem(eItemID id, VInt3 position, ItemGeneraterBase? generator = null)
+    {
+        if (TableItemInBattleScriptable.Get()?.GetData((int)id) is not { } row)
+        {
+            MDebug.LogError($"ItemID: {id} isn't contained in m_kItemInfos!");
+            return null;
+        }
+        var item = new Item(Engine, row, position, this, generator);
+        _items.Add(item);
+        BlockSmarter.FlagItemInBlockArray(item, true);
+        FireItemFx(item);
+        return item;
+    }
+
+    public void RemoveItem(Item item)
+    {
+        BlockSmarter.FlagItemInBlockArray(item, false);
+        _items.Remove(item);
+    }
+
+    public int GenerateUniqueID() => _uidSequence++;
+
+    public Item? GetItemByUniqueId(int uniqueId) => _items.Find(item => item.UniqueId == uniqueId);
+    public List<Item> GetItemList() => _items;
+
+    public void AddItemGenerater(ItemGeneraterBase generator) => _generaters.Add(generator);
+    public void RemoveItemGenerater(ItemGeneraterBase generator) => _generaters.Remove(generator);
 
     /// <summary>Around the dead, between these distances.</summary>
     public void DropLootWhenUnitDie(int lootId, Character dead, Character killer, VFixedPoint rangeMin, VFixedPoint rangeMax) { }
+
+    void CreateGenerater(BattleEngine engine, List<SceneObject> places)
+    {
+        _generaters.Clear();
+        foreach (SceneObject place in places)
+            _generaters.Add(new ItemGenerater(engine, eItemID.PVP_MiddleCandy, VFixedPoint.Create(15), new VInt3(place.Placement.Position)));
+    }
+
+    void UpdateItemTest()
+    {
+        foreach (Character hero in Engine.GetCharacters(CharacterType.Player))
+        {
+            if (hero.Alive) LookAround(hero);
+        }
+    }
+
+    /// <summary>Whatever is taken by being near is held at once. Of the rest the player is told the nearest.</summary>
+    void LookAround(Character hero)
+    {
+        bool mayPick = hero is { IsMainChar: true, IsOutOfBattle: true, IsPickingItem: false };
+        Item? nearest = null;
+        VFixedPoint least = farthest;
+        BlockList cells = BlockSmarter.GetNeighborBlockWithItem(hero.Position, hero.IsStatsActive(CharacterStateType.AbsorbBall) ? GreedyRadius : MaxAbsorbRadius);
+        for (int i = 0; i < cells.Count; i++)
+        {
+            var items = cells[i].CurrentItems;
+            for (int j = 0; j < items.Count; j++)
+            {
+                Item item = items[j];
+                if (item.HoldStatus != Item.ItemHoldStatus.Free) continue;
+                if (!item.Info.IsPickable)
+                {
+                    if (item.ItemTestBase(hero)) item.StartHold(hero);
+                }
+                else if (mayPick) FindMinimalDistItem(item, hero, ref nearest, ref least);
+            }
+        }
+        if (hero.IsMainChar) BattleEvents.FindMiniDistPickItem.Trigger(nearest);
+    }
+
+    static void FindMinimalDistItem(Item item, Character hero, ref Item? nearest, ref VFixedPoint least)
+    {
+        VFixedPoint distance = item.GetDistanceSqrt(hero);
+        if (distance < least && item.IsInAbsorbCircle(hero)) (nearest, least) = (item, distance);
+    }
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Engine.Ui;
 
 namespace DravGame;
 
@@ -63,8 +64,13 @@ public sealed class LonePanel : SceneComponent
         : at.Children.Select(Below).FirstOrDefault(static found => found is not null);
 
     /// <summary>One that this match does not have.</summary>
-    SceneObject? Make(MainUI hud) => Lines.FirstOrDefault(line => NameOf(line).Equals(panelName, StringComparison.OrdinalIgnoreCase)) is { } line
-        ? hud.LoadPrefabPanel(line.Template, line.Place(hud), true) : null;
+    SceneObject? Make(MainUI hud)
+    {
+        if (Lines.FirstOrDefault(line => NameOf(line).Equals(panelName, StringComparison.OrdinalIgnoreCase)) is not { } line) return null;
+        SceneObject? panel = hud.LoadPrefabPanel(line.Template, line.Place(hud), true);
+        if (line.AboveSticks is { } position && panel?.Placement is RectPlacement rect) rect.AnchoredPosition3D = position;
+        return panel;
+    }
 
     static IEnumerable<BattlePanelLine> Lines => [.. BattlePanels.Always, .. BattlePanels.Played, .. BattlePanels.OfMode];
 

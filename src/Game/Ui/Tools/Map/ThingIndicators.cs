@@ -38,14 +38,6 @@ namespace SmallMap
         public override void DoUpdate(float dt) { }
     }
 
-    public sealed partial class RunesIndicator : BaseIndicator
-    {
-        public const string PrefabName = "Prefabs/UI/RunesIndicator";
-
-        public void Init(int genID, SmallMapMgr curMgr, Sprite? sprite) { }
-        public override void DoUpdate(float dt) { }
-    }
-
     /// <summary>Flashes where a radar has found somebody.</summary>
     public sealed partial class PlayerExposeIndicator : BaseIndicator
     {

@@ -1,0 +1,190 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>The point itself: who stands there, who takes it, and who holds it.</summary>
+public partial class OccupyMode
+{
+    /// <summary>On these maps players score for the time that their camp spends there.</summary>
+    static readonly int[] scoredMaps = [1, 2, 25, 26];
+
+    VFixedPoint occupyProcess1, occupyProcess2;
+
+    /// <summary>Living heroes at the point.</summary>
+    int campCount1, campCount2;
+
+    public Placement? occuptyArea { get; private set; }
+    public VInt3 AreaPosition { get; private set; }
+    public OccupyModeConfig OccupyConfig { get; private set; } = null!;
+    public OccupyModeStageType Stage { get; private set; }
+
+    /// <summary>Seconds until it opens; 0 or less from then on.</summary>
+    public VFixedPoint ActiveCoolDown { get; private set; }
+
+    /// <summary>Who stands there.</summary>
+    public CampType CurrentCampInArea { get; private set; }
+
+    /// <summary>Who holds it.</summary>
+    public CampType ControlCampType { get; private set; }
+
+    // From 0 to 1.
+    public VFixedPoint OccupyProcess1 => occupyProcess1 / OccupyConfig.MAXOccupyProgress;
+    public VFixedPoint OccupyProcess2 => occupyProcess2 / OccupyConfig.MAXOccupyProgress;
+    public VFixedPoint ControlProcess1 => campControlProgress[1] / OccupyConfig.MaxControlProgress;
+    public VFixedPoint ControlProcess2 => campControlProgress[2] / OccupyConfig.MaxControlProgress;
+
+    VFixedPoint Full => OccupyConfig.MAXOccupyProgress;
+
+    public int GetCampCount(CampType myCampType) => myCampType switch
+    {
+        CampType.Camp1 => campCount1,
+        CampType.Camp2 => campCount2,
+        _ => throw new ArgumentOutOfRangeException(nameof(myCampType)),
+    };
+
+    public List<Character> GetCampPlayersInArea(CampType campType)
+    {
+        var found = new List<Character>();
+        foreach (Character hero in Engine.GetCharacters(CharacterType.Player))
+        {
+            if (hero.Camp == (int)campType && IsInArea(hero)) found.Add(hero);
+        }
+        return found;
+    }
+
+    public bool IsInArea(Character? player)
+    {
+        if (player is not { Alive: true }) return false;
+        SharpInfo shape = OccupyConfig.SharpInfo;
+        if (shape.SharpType == TriggerSharpType.Circle)
+            return (player.Position - AreaPosition).SetV3Y(VFixedPoint.Zero).sqrMagnitude <= shape.Radius * shape.Radius;
+        VInt3 forward = new(OccupyConfig.Placement.Forward), size = shape.RectLWH;
+        return BattleUtilities.InRect(player.Position, VFixedPoint.Zero, AreaPosition - forward * (size.x / 2), forward,
+            new VInt3(OccupyConfig.Placement.Up), size.x, size.y / 2, size.z / 2);
+    }
+
+    void PlacePoint(BattleEngine engine)
+    {
+        occuptyArea = World.Find("Map/OccupyArea")?.Placement;
+        AreaPosition = occuptyArea is null ? VInt3.zero : new VInt3(occuptyArea.Position);
+        if (engine.Scene.MapData?.Object.Get<OccupyModeConfig>() is { } config) OccupyConfig = config;
+        else
+        {
+            MDebug.LogError("The map has no " + nameof(OccupyModeConfig));
+            OccupyConfig = new SceneObject("Point").Add<OccupyModeConfig>();
+        }
+        ActiveCoolDown = OccupyConfig.ActiveCoolDown;
+        Stage = OccupyModeStageType.Active;
+    }
+
+    void TickPoint(VFixedPoint dt)
+    {
+        bool isOpen = Stage is OccupyModeStageType.Occupy or OccupyModeStageType.Control;
+        CurrentCampInArea = isOpen ? GetFightState() : CampType.None;
+        if (isOpen) UpdateOccupyStat(dt);
+        switch (Stage)
+        {
+            case OccupyModeStageType.Active:
+                ActiveCoolDown -= dt;
+                if (ActiveCoolDown <= VFixedPoint.Zero) Stage = OccupyModeStageType.Occupy;
+                break;
+            case OccupyModeStageType.Occupy:
+                Occupy(dt);
+                break;
+            case OccupyModeStageType.Control when ControlCampType == CampType.Camp1:
+                Control(dt, 1, 2, ref occupyProcess1, ref occupyProcess2);
+                break;
+            case OccupyModeStageType.Control when ControlCampType == CampType.Camp2:
+                Control(dt, 2, 1, ref occupyProcess2, ref occupyProcess1);
+                break;
+        }
+    }
+
+    CampType GetFightState()
+    {
+        campCount1 = campCount2 = 0;
+        foreach (Character hero in Engine.GetCharacters(CharacterType.Player))
+        {
+            if (hero.Camp is not (1 or 2) || !IsInArea(hero)) continue;
+            if (hero.Camp == 1) campCount1++;
+            else campCount2++;
+        }
+        if (campCount1 > 0) return campCount2 > 0 ? CampType.Both : CampType.Camp1;
+        return campCount2 > 0 ? CampType.Camp2 : CampType.None;
+    }
+
+    /// <summary>Nobody has it yet. A camp first wears away what the other has, then takes it.</summary>
+    void Occupy(VFixedPoint dt)
+    {
+        switch (CurrentCampInArea)
+        {
+            case CampType.None:
+                occupyProcess1 = FMath.Max(VFixedPoint.Zero, occupyProcess1 - Speed(false, 0) * dt);
+                occupyProcess2 = FMath.Max(VFixedPoint.Zero, occupyProcess2 - Speed(false, 0) * dt);
+                break;
+            case CampType.Camp1:
+                HandleOccupyProgress(dt, campCount1, ref occupyProcess1, ref occupyProcess2);
+                break;
+            case CampType.Camp2:
+                HandleOccupyProgress(dt, campCount2, ref occupyProcess2, ref occupyProcess1);
+                break;
+        }
+        if (occupyProcess1 >= Full) TakeControl(CampType.Camp1);
+        else if (occupyProcess2 >= Full) TakeControl(CampType.Camp2);
+    }
+
+    void HandleOccupyProgress(VFixedPoint dt, int count, ref VFixedPoint progress, ref VFixedPoint enemyProgress)
+    {
+        if (enemyProgress <= VFixedPoint.Zero) progress = FMath.Min(Full, progress + Speed(true, count) * dt);
+        else enemyProgress = FMath.Max(VFixedPoint.Zero, enemyProgress - Speed(false, count) * dt);
+    }
+
+    void TakeControl(CampType camp)
+    {
+        ControlCampType = camp;
+        (occupyProcess1, occupyProcess2) = camp == CampType.Camp1 ? (Full, VFixedPoint.Zero) : (VFixedPoint.Zero, Full);
+        Stage = OccupyModeStageType.Control;
+    }
+
+    /// <summary>What one camp gains the other loses. Only while the holder has all of it does its control grow.</summary>
+    void Control(VFixedPoint dt, int holder, int other, ref VFixedPoint progress, ref VFixedPoint enemyProgress)
+    {
+        if (CurrentCampInArea == (CampType)holder || CurrentCampInArea == CampType.None)
+            IncreaseOccupyInControl(dt, GetCampCount((CampType)holder), ref progress, ref enemyProgress);
+        else if (CurrentCampInArea == (CampType)other)
+        {
+            IncreaseOccupyInControl(dt, GetCampCount((CampType)other), ref enemyProgress, ref progress);
+            if (enemyProgress >= Full) ControlCampType = (CampType)other;
+        }
+        if (progress < Full) return;
+        campControlProgress[holder] += OccupyConfig.GetSpeed(false, IsNormalTimeOver(), true) * dt;
+        if (campControlProgress[holder] < OccupyConfig.MaxControlProgress) return;
+        campControlProgress[holder] = OccupyConfig.MaxControlProgress;
+        Stage = OccupyModeStageType.End;
+    }
+
+    void IncreaseOccupyInControl(VFixedPoint dt, int count, ref VFixedPoint my, ref VFixedPoint enemy)
+    {
+        my = FMath.Min(Full, my + OccupyConfig.OccupyIncreaseSpeedInControl * Factor(count) * dt);
+        enemy = Full - my;
+    }
+
+    VFixedPoint Speed(bool isIncrease, int count) => OccupyConfig.GetSpeed(true, IsNormalTimeOver(), isIncrease) * Factor(count);
+
+    /// <summary>Two heroes are more than twice the difference that one more would make.</summary>
+    VFixedPoint Factor(int count) => VFixedPoint.One + OccupyConfig.CountCoefficient * (count > 1 ? count : 0);
+
+    /// <summary>The whole camp is credited, wherever its heroes are.</summary>
+    void UpdateOccupyStat(VFixedPoint dt)
+    {
+        bool isScored = Array.IndexOf(scoredMaps, Engine.Info.MapID) >= 0;
+        foreach (Character hero in Engine.GetCharacters(CharacterType.Player))
+        {
+            if (Engine.Stats.GetPlayerStats(hero.PlayerIndex) is not { } player) continue;
+            if (CurrentCampInArea == CampType.Both) player.BothOccupy += dt;
+            else if (hero.Camp == (int)CurrentCampInArea && Stage == OccupyModeStageType.Occupy) player.OnlyOccupy += dt;
+            if (isScored) player.MapScore = (int)(player.OnlyOccupy + player.BothOccupy).ToInt * 35 / 100;
+        }
+    }
+}

@@ -1,0 +1,16 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using Engine.Content;
+
+namespace DravGame;
+
+/// <summary>How scenes and templates write the numbers of the simulation: like all others.</summary>
+static class FixedValues
+{
+    [ModuleInitializer]
+    internal static void Register()
+    {
+        Values.Register(static text => VFixedPoint.Create(float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture)));
+        Values.Register(static text => Values.Numbers(text, 3) is var n ? new VInt3(new Vec3(n[0], n[1], n[2])) : default);
+    }
+}

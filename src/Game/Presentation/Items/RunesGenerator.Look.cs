@@ -1,0 +1,23 @@
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>The ring that shrinks until the next items come.</summary>
+public sealed partial class RunesGenerator
+{
+    HUDAreaCoolDown? _hudCd;
+
+    void CreateHud()
+    {
+        if (!IsShowCd || MapDataPresentation.Instance.HudMgr is not { } hud) return;
+        _hudCd = hud.CreateHudSceneObject("Prefabs/UI/AreaCoolDownHUD.prefab", Placement, Object.Get<MeshView>()) as HUDAreaCoolDown;
+        _hudCd?.SetColor(ShowColor);
+    }
+
+    void RefreshHud(bool isShown, float progress)
+    {
+        if (_hudCd.Live() is not { } ring) return;
+        ring.SetActive(isShown);
+        ring.SetCdProgress(progress);
+    }
+}

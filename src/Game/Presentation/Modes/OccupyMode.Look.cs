@@ -1,0 +1,84 @@
+using System.Collections.Generic;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>What players see of the fight for the point. Blue is the camp of whoever is watched; a spectator has none.</summary>
+public partial class OccupyMode
+{
+    const string Flag = "Prefabs/UI/PotOccupyHUD.prefab";
+    const int BlueRing = 0, RedRing = 1, WhiteRing = 2;
+
+    /// <summary>Seconds for which the start of the match has the screen for itself.</summary>
+    static readonly VFixedPoint quietStart = VFixedPoint.Create(15);
+
+    /// <summary>Around the point, one colour at a time.</summary>
+    readonly List<SceneObject> _dotEffectObjs = [];
+
+    HUDDotOccupyFlag? _hudFlag;
+
+    /// <summary>Comes and goes with the HUD.</summary>
+    public UIOccupyProgress? uiProgressBar { get; set; }
+
+    int MyCamp => Engine.GetFocusedCharacter()?.Camp ?? 0;
+
+    public bool IsMyCamp(CampType campType) => (int)campType == MyCamp;
+
+    public string GetCampTip(CampType campType) =>
+        StringMgr.GetWord(campType is not (CampType.Camp1 or CampType.Camp2) ? "无人" : IsMyCamp(campType) ? "我方" : "敌方");
+
+    void ShowPoint()
+    {
+        if (!Engine.RunWithScene) return;
+        _hudFlag = MapDataPresentation.Instance.HudMgr?.CreateHudSceneObject(Flag, occuptyArea, null) as HUDDotOccupyFlag;
+        _hudFlag?.SetActive(false);
+        foreach (string path in OccupyConfig.ShowEffectPaths)
+        {
+            if (TemplateHelper.InstantiateAndReset(path, null) is not { } ring) continue;
+            ring.Placement.Position = AreaPosition.vec3;
+            ring.Placement.LocalScale = new Vec3(OccupyConfig.ShowEffectScale, 1, OccupyConfig.ShowEffectScale);
+            _dotEffectObjs.Add(ring);
+        }
+    }
+
+    /// <summary>After the rules of each logic frame, also while the client catches up.</summary>
+    void UpdatePoint()
+    {
+        int mine = MyCamp;
+        bool isHeld = Stage == OccupyModeStageType.Control, blueClock = isHeld && mine == 1, redClock = isHeld && mine == 2;
+        float blue = Fill(mine), red = Fill(Other(mine));
+        if (uiProgressBar.Live() is { } panel) Fill(panel, mine, blueClock, redClock, blue, red);
+        _hudFlag?.SetActive(Stage != OccupyModeStageType.Active);
+        _hudFlag?.SetProgress(blueClock, redClock, blue, red);
+        SetEffectColor(!isHeld ? WhiteRing : IsMyCamp(ControlCampType) ? BlueRing : RedRing);
+        UpdateSounds();
+    }
+
+    void Fill(UIOccupyProgress panel, int mine, bool blueClock, bool redClock, float blue, float red)
+    {
+        bool isOpen = Stage == OccupyModeStageType.Occupy, isHeld = Stage == OccupyModeStageType.Control;
+        panel.SetOccupyProgress(Control(mine), Control(Other(mine)));
+        panel.ShowBothCampTip(isOpen && CurrentCampInArea == CampType.Both);
+        panel.ShowControlTip(isHeld && occupyProcess1 < Full && occupyProcess2 < Full);
+        panel.SetCdBlue(blueClock, blue);
+        panel.SetCdRed(redClock, red);
+        if (OccupyConfig.ActiveCoolDown - ActiveCoolDown >= quietStart) panel.SetCountdownTip(ActiveCoolDown);
+        if (Stage != OccupyModeStageType.Active)
+            panel.SetCount(mine == 1 ? campCount1 : campCount2, mine == 1 ? campCount2 : campCount1);
+    }
+
+    /// <summary>How much of the point a camp has.</summary>
+    float Fill(int camp) => camp switch { 1 => OccupyProcess1.ToFloat, 2 => OccupyProcess2.ToFloat, _ => 0 };
+
+    float Control(int camp) => camp switch { 1 => ControlProcess1.ToFloat, 2 => ControlProcess2.ToFloat, _ => 0 };
+
+    static int Other(int camp) => camp switch { 1 => 2, 2 => 1, _ => 0 };
+
+    void SetEffectColor(int index)
+    {
+        for (int i = 0; i < _dotEffectObjs.Count; i++)
+        {
+            if (_dotEffectObjs[i].Live() is { } ring && ring.Active != (i == index)) ring.Active = i == index;
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using System.Collections.Generic;
+using Engine.Sounds;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>What players hear of the fight for the point, and the notice that it has changed hands.</summary>
+public partial class OccupyMode
+{
+    const string mSelfPercentSound = "event:/Sounds/audio_Occuping_Self01", mEnemyPercentSound = "event:/Sounds/audio_Occuping_Enemy01",
+        mControlerChangeEventPath = "event:/UI/UI_occupy_success", mOccupyEventPath = "event:/UI/Zhandian_UI/UI_occupying";
+
+    const int ControlNotice = 101, ControlHint = 422;
+
+    SoundInstance? mSelfPercentEventInstance, mEnemyPercentEventInstance, mControllerEventInstance, mOccupyEventInstance;
+
+    /// <summary>What has been told of who stands there, and of who holds the point.</summary>
+    CampType toldCamp, toldHolder;
+
+    static bool IsSilent => Lockstep.Instance.State == LockstepState.Reconnect;
+
+    void UpdateSounds()
+    {
+        if (toldCamp != CurrentCampInArea) PlayOccupyEvent(toldCamp = CurrentCampInArea);
+        if (toldHolder != ControlCampType) PlayControllerEvent(toldHolder = ControlCampType);
+        UpdateProgressSound();
+    }
+
+    void StopSounds()
+    {
+        StopSound(ref mOccupyEventInstance);
+        StopSound(ref mSelfPercentEventInstance);
+        StopSound(ref mEnemyPercentEventInstance);
+        StopSound(ref mControllerEventInstance);
+    }
+
+    void PlayOccupyEvent(CampType camp)
+    {
+        StopSound(ref mOccupyEventInstance);
+        if (camp == CampType.Both && !IsSilent) mOccupyEventInstance = SoundPlayer.Start(mOccupyEventPath);
+    }
+
+    void PlayControllerEvent(CampType camp)
+    {
+        StopSound(ref mControllerEventInstance);
+        if (IsSilent) return;
+        mControllerEventInstance = SoundPlayer.Start(mControlerChangeEventPath);
+        mControllerEventInstance.SetParameter("belonging", IsMyCamp(camp) ? 0 : 1);
+        List<Character> takers = GetCampPlayersInArea(camp);
+        if (takers.Count > 0)
+            NoticeManager.GetInst()?.AddNotice(ControlNotice, takers[Chance.Range(0, takers.Count)].PlayerIndex, NoticeType.Common);
+        if (IsMyCamp(camp)) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_OccpyDot, ControlHint);
+    }
+
+    /// <summary>The music rises with the own camp's control.</summary>
+    void UpdateProgressSound()
+    {
+        if (Stage is not (OccupyModeStageType.Occupy or OccupyModeStageType.Control)) return;
+        VFixedPoint progress = CurrentCampInArea switch
+        {
+            CampType.Camp1 => occupyProcess1,
+            CampType.Camp2 => occupyProcess2,
+            _ => Full,
+        };
+        if (!IsSilent) PlaySound(CurrentCampInArea, progress);
+        if (Stage == OccupyModeStageType.Control) LuaHelper.GetMusicManager()?.SetParameter("control_level", Control(MyCamp));
+    }
+
+    void PlaySound(CampType camp, VFixedPoint progress)
+    {
+        bool isRising = progress < Full, isMine = IsMyCamp(camp);
+        if (!isRising || !isMine) StopSound(ref mSelfPercentEventInstance);
+        if (!isRising || isMine) StopSound(ref mEnemyPercentEventInstance);
+        if (!isRising) return;
+        if (isMine) mSelfPercentEventInstance ??= SoundPlayer.Start(mSelfPercentSound);
+        else mEnemyPercentEventInstance ??= SoundPlayer.Start(mEnemyPercentSound);
+    }
+
+    static void StopSound(ref SoundInstance? sound)
+    {
+        if (sound is { IsValid: true })
+        {
+            sound.Stop(fades: true);
+            sound.Release();
+        }
+        sound = null;
+    }
+}

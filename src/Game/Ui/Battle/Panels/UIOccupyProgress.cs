@@ -1,0 +1,131 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>How far both camps are in holding the point. Blue is the player's; both bars grow away from the clock.</summary>
+public sealed class UIOccupyProgress : BattlePanel
+{
+    const string Contested = "目标点争夺中";
+    const int OpensText = 2503, MineText = 2504, TheirsText = 2505;
+    const float EmptyWidth = 32, MarkerInset = 10, NoticeSeconds = 3;
+
+    static readonly string[] percents = [.. Enumerable.Range(0, 101).Select(static share => $"{share}%")];
+
+    public Image? progressBlue, progressRed, cdBlue, cdRed;
+    public Text textBlue = null!, textRed = null!, countBlue = null!, countRed = null!, timeTip = null!, controlTip = null!;
+    public Text campTipText1 = null!, campTipText2 = null!;
+
+    /// <summary>They ride on the outer ends of the bars.</summary>
+    public RectPlacement slashBlue = null!, slashRed = null!;
+
+    public SceneObject timeTips = null!, controlTips = null!, OvertimeRoot = null!, SelfLeadingFlag = null!, EnemyLeadingFlag = null!;
+
+    /// <summary>By how much a bar grows.</summary>
+    public float maxSize = 148;
+
+    float controlShowLeftSec;
+
+    public override Action[] Rehearsal =>
+    [
+        () => SetCountdownTip(VFixedPoint.Create(4)),
+        () =>
+        {
+            SetCountdownTip(VFixedPoint.Zero);
+            SetOccupyProgress(0.64f, 0.27f);
+            SetCount(2, 1);
+            SetCdBlue(true, 1);
+        },
+        () => ShowBothCampTip(true),
+        () => ShowControler(true),
+    ];
+
+    static OccupyMode? Mode => Match?.MapScript as OccupyMode;
+
+    public override void OnFirstFrame()
+    {
+        foreach (Text text in new[] { campTipText1, campTipText2, timeTip, controlTip, countBlue, countRed }) Say(text, "");
+        if (Hud?.RootTime?.Placement.Find("Static-Bg") is { } ground) ground.Object.Active = false;
+        if (Mode is { } mode) mode.uiProgressBar = this;
+    }
+
+    public override void OnFrame()
+    {
+        if (controlTips.Active && (controlShowLeftSec -= Clock.RealFrameTime) <= 0) controlTips.Active = false;
+        if (Mode is not { } mode) return;
+        OvertimeRoot.Active = mode.mMatchStage == MatchStage.Overtime;
+        int mine = Hero?.Camp == 1 ? 1 : 2;
+        VFixedPoint lead = mode.GetLeadingIndex(mine) - mode.GetLeadingIndex(3 - mine);
+        SelfLeadingFlag.Active = lead > VFixedPoint.Zero;
+        EnemyLeadingFlag.Active = lead < VFixedPoint.Zero;
+    }
+
+    /// <summary>Shares from 0 to 1.</summary>
+    public void SetOccupyProgress(float allyPercent, float enemyPercent)
+    {
+        SetBlueprogress(allyPercent, maxSize);
+        SetRedprogress(enemyPercent, maxSize);
+    }
+
+    public void SetBlueprogress(float percent, float maxSize) => SetProgress(progressBlue, slashBlue, textBlue, percent, maxSize, -1);
+    public void SetRedprogress(float percent, float maxSize) => SetProgress(progressRed, slashRed, textRed, percent, maxSize, 1);
+
+    /// <summary>Heroes at the point.</summary>
+    public void SetCount(int allyCount, int enemyCount)
+    {
+        SetBlueCount(allyCount);
+        SetRedCount(enemyCount);
+    }
+
+    public void SetBlueCount(int count) => Say(countBlue, Number(count));
+    public void SetRedCount(int count) => Say(countRed, Number(count));
+
+    /// <summary>Whole seconds, the one that runs included.</summary>
+    public void SetCountdownTip(VFixedPoint coolDown)
+    {
+        timeTips.Active = coolDown > VFixedPoint.Zero;
+        timeTip.Content = timeTips.Active ? Map(OpensText).Replace("#Time#", Number((int)coolDown.ToFloat + 1)) : "";
+    }
+
+    public void ShowBothCampTip(bool bShow) => Say(campTipText1, bShow ? StringMgr.GetWord(Contested) : "");
+    public void ShowControlTip(bool bShow) => Say(campTipText2, bShow ? StringMgr.GetWord(Contested) : "");
+
+    public void SetCdBlue(bool clockWise, float fillAmount) => SetCd(cdBlue, clockWise, fillAmount);
+    public void SetCdRed(bool clockWise, float fillAmount) => SetCd(cdRed, clockWise, fillAmount);
+
+    public void ShowControler(bool isMyCamp)
+    {
+        controlTips.Active = true;
+        controlTip.Content = Map(isMyCamp ? MineText : TheirsText);
+        controlShowLeftSec = NoticeSeconds;
+    }
+
+    /// <summary>What lies around a text goes with it.</summary>
+    static void Say(Text text, string content)
+    {
+        text.Content = content;
+        if (text.Placement.Parent is { } around) around.Object.Active = content != "";
+    }
+
+    /// <param name="side">Where the bar grows: 1 to the right, -1 to the left.</param>
+    static void SetProgress(Image? bar, RectPlacement marker, Text text, float percent, float maxSize, int side)
+    {
+        if (bar.Live() is null) return;
+        float grown = percent * maxSize;
+        var room = (RectPlacement)bar!.Placement;
+        room.SizeDelta = room.SizeDelta with { X = EmptyWidth + grown };
+        marker.AnchoredPosition = marker.AnchoredPosition with { X = side * (grown - MarkerInset) };
+        text.Content = percents[Math.Clamp((int)(percent * 100 + 0.0005f), 0, 100)];
+    }
+
+    static void SetCd(Image? ring, bool clockWise, float fillAmount)
+    {
+        if (ring.Live() is null) return;
+        (ring!.FillsBackward, ring.FillAmount) = (!clockWise, fillAmount);
+    }
+
+    static string Map(int text) => StringMgr.GetStrByID(eStringTypeEnum.Map, text);
+    static string Number(int count) => count < 1 ? "" : count.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,113 @@
+using System;
+using System.Linq;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Three against three on the map that ships, in frames of a tenth of a second.</summary>
+public sealed class OccupyModeTests : IDisposable
+{
+    static readonly VInt3 point = VInt3.zero, aside = MapOf.At(0, 12);
+
+    readonly Match match = new Match().OnMap(1);
+    readonly OccupyMode mode;
+
+    public OccupyModeTests()
+    {
+        match.Setup.FrameInterval = 100;
+        for (int i = 0; i < 6; i++) match.Add(hero: 1, camp: 1 + i / 3);
+        match.Start(withScene: true);
+        mode = (OccupyMode)match.Engine.MapScript;
+    }
+
+    public void Dispose() => match.Dispose();
+
+    /// <summary>Each more than one makes it faster.</summary>
+    [Theory]
+    [InlineData(1, 10.0), InlineData(2, 6.7), InlineData(3, 5.8)]
+    public void ThePointOpensAfterTwentySecondsAndIsTaken(int heroes, double seconds)
+    {
+        Put(heroes, 0);
+        Assert.Equal(20, Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Occupy), 0.2);
+        Assert.Equal(seconds, Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Control), 0.2);
+        Assert.Equal(67, Until(() => match.Engine.State == BattleEngine.EState.End), 1.0);
+        Assert.Equal(1, mode.WinnerCamp);
+    }
+
+    [Fact]
+    public void ACampWearsAwayWhatTheOtherHasBeforeItTakesAnything()
+    {
+        Put(1, 0);
+        Until(() => mode.OccupyProcess1 >= VFixedPoint.Half);
+        Put(1, 1);
+        match.Step(20);
+        Assert.Equal((CampType.Both, 0.5f), (mode.CurrentCampInArea, MathF.Round(mode.OccupyProcess1.ToFloat, 1)));
+        Put(0, 1);
+        Assert.Equal(3.4, Until(() => mode.OccupyProcess1 == VFixedPoint.Zero), 0.2);
+        Assert.Equal(0, mode.OccupyProcess2.ToFloat, 0.02f);
+        Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Control);
+
+        // The holder's share comes back by itself, and grows again only when it is whole.
+        Put(1, 0);
+        match.Step(30);
+        VFixedPoint held = mode.ControlProcess2;
+        Put(0, 0);
+        match.Step(20);
+        Assert.Equal((CampType.Camp2, held), (mode.ControlCampType, mode.ControlProcess2));
+        match.Step(20);
+        Assert.True(mode.ControlProcess2 > held);
+        Assert.Equal(1, (mode.OccupyProcess1 + mode.OccupyProcess2).ToFloat);
+    }
+
+    /// <summary>Nobody holds the point, so kills decide, and among equals the first.</summary>
+    [Theory]
+    [InlineData("0>3 1>4 3>0", 1), InlineData("3>0 0>3", 2), InlineData("", 1)]
+    public void ExtraTimeAlwaysFollowsAndThenTheLeaderWins(string kills, int winner)
+    {
+        foreach (string kill in kills.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            Character dead = Heroes.Of(match, kill[2] - '0');
+            dead.Die(Heroes.Of(match, kill[0] - '0'), null, Character.DieType.normal);
+            dead.Alive = true;
+        }
+        Assert.Equal(180, Until(() => mode.mMatchStage == MatchStage.Overtime), 0.5);
+        Assert.InRange(mode.GetLeftTime(), 119, 120);
+        Assert.Equal(120, Until(() => match.Engine.State == BattleEngine.EState.End), 0.5);
+        Assert.Equal(winner, mode.WinnerCamp);
+    }
+
+    [Fact]
+    public void APackHealsWhoeverIsHurtAndComesBack()
+    {
+        Character hero = Heroes.Of(match, 0);
+        hero.SetPosition(MapOf.At(0, -17));
+        match.Step(270);
+        Item pack = match.Engine.ItemMgr.GetItemList().Single(item => item.Pos.z < VFixedPoint.Zero);
+        hero.CurrHP = hero.MaxHP * VFixedPoint.Half;
+        match.Step(8);
+        Assert.Equal((false, 0.85f), (pack.Alive, MathF.Round(hero.HpPercent.ToFloat, 2)));
+        match.Step(240);
+        Assert.Single(match.Engine.ItemMgr.GetItemList());
+        match.Step(15);
+        Assert.Equal(2, match.Engine.ItemMgr.GetItemList().Count);
+    }
+
+    /// <summary>So many of each camp stand at the point.</summary>
+    void Put(int first, int second)
+    {
+        for (int i = 0; i < 6; i++) Heroes.Of(match, i).SetPosition(i % 3 < (i < 3 ? first : second) ? point : aside);
+    }
+
+    /// <summary>In seconds.</summary>
+    double Until(Func<bool> isDone)
+    {
+        int frames = 0;
+        for (; !isDone(); frames++)
+        {
+            Assert.True(frames < 2500);
+            match.Step();
+        }
+        return frames / 10.0;
+    }
+}
