@@ -17,11 +17,13 @@ public sealed class MsgObject : IDisposable
     bool isDisposed;
     OpCode m_msgID;
 
-    public static MsgObject Create(OpCode opCode, byte[] bytes, int offset, int length)
+    public static MsgObject Create(OpCode opCode, byte[] bytes, int offset, int length) => Create(opCode, bytes.AsSpan(offset, length));
+
+    public static MsgObject Create(OpCode opCode, ReadOnlySpan<byte> body)
     {
         MsgObject message = Pool.Spawn();
         message.isDisposed = false;
-        message.Fill(opCode, bytes, offset, length);
+        message.Fill(opCode, body);
         return message;
     }
 
@@ -37,13 +39,15 @@ public sealed class MsgObject : IDisposable
     /// <summary>For scripts that decode the body themselves.</summary>
     public ByteBuffer getBody() => new(msgBody, 0, length);
 
-    public void Fill(OpCode opCode, byte[] bytes, int offset, int length)
+    public void Fill(OpCode opCode, byte[] bytes, int offset, int length) => Fill(opCode, bytes.AsSpan(offset, length));
+
+    void Fill(OpCode opCode, ReadOnlySpan<byte> body)
     {
         GiveBodyBack();
         m_msgID = opCode;
-        this.length = length;
-        this.bytes = ArrayPool<byte>.Shared.Rent(length);
-        Buffer.BlockCopy(bytes, offset, this.bytes, 0, length);
+        length = body.Length;
+        bytes = ArrayPool<byte>.Shared.Rent(length);
+        body.CopyTo(bytes);
     }
 
     public void Release()

@@ -1,34 +1,160 @@
+using System;
+using System.Collections.Concurrent;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using DravGame;
 using DravGame.Framework;
+using Engine.Running;
 
 namespace DravNet;
 
-/// <summary>The client's one way to its servers. What is sent while there is none is lost.</summary>
+/// <summary>
+/// The client's one way to its servers: the game server, and a battle server during a match. It lives from sign-in to
+/// log-out. Once a frame it hands out what has come; what is sent while there is none is lost.
+/// </summary>
 [FrameOrder(-100)]
 public partial class NetManager : SceneComponent
 {
     static NetManager? instance;
-    internal IConnection? tcp;
-    internal RUDPConnection udp = new();
 
-    static NetManager() => StaticState.OnReset(static () => instance = null);
+    /// <summary>Seconds from heartbeat to heartbeat, and of silence after which the game server counts as gone.</summary>
+    public float m_sendHeartTime = 5, m_checkHeartTime = 15;
+
+    readonly ConcurrentQueue<Action> mainThreadTasks = new();
+    readonly RUDPConnection battleServer = new();
+    SocketConnection gameServer = null!;
+    MsgDispatcher udpDispatcher = null!, tcpDispatcher = null!;
+
+    static NetManager() => StaticState.OnReset(EnsureNetManagerDestroyed);
+
+    public static NetManager Instance => EnsureNetManagerCreated();
+    public static NetManager Ins => Instance;
 
     /// <summary>The delay to the battle server in milliseconds, as players see it.</summary>
     public int UdpPing { get; set; }
 
-    public static NetManager Instance => EnsureNetManagerCreated();
+    /// <summary>What <see cref="UdpPing"/> shows: 1 the least delay, 2 the greatest, 3 the median, 4 how many were very high, else the latest.</summary>
+    public int PingStyle { get; set; }
+
+    internal RUDPConnection udp
+    {
+        get;
+        set => udpDispatcher.ResetConnection(field = value);
+    } = null!;
+
+    internal IConnection tcp
+    {
+        get;
+        set => tcpDispatcher.ResetConnection(field = value);
+    } = null!;
 
     public static NetManager EnsureNetManagerCreated() =>
-        instance.Live() ?? (instance = new SceneObject("NetManager") { KeptAcrossScenes = true }.Add<NetManager>());
+        instance.Live() ?? new SceneObject("NetManager") { KeptAcrossScenes = true }.Add<NetManager>();
 
-    public static void TcpSend(OpCode id, byte[] body) => instance.Live()?.tcp?.SendMessage(id, body, true);
+    /// <summary>Also from the middle of one of its handlers.</summary>
+    public static void EnsureNetManagerDestroyed()
+    {
+        instance.Live()?.Object.DestroyNow();
+        instance = null;
+    }
 
-    /// <summary>How far this client is with loading, in percent: the others see it.</summary>
-    public static void SendTeamLoadingProgress(int progress) =>
-        TcpSend(OpCode.REQ_BATTLE_LOADING_TOS, ProtoUtil.SerializeProto(new battle_loading_tos { rate_of_progress = progress }));
+    public override void OnCreated()
+    {
+        instance = this;
+        udpDispatcher = new MsgDispatcher(battleServer);
+        udp = battleServer;
+        battleServer.OnPingUpdate += OnPing;
+
+        gameServer = new SocketConnection(m_sendHeartTime, m_checkHeartTime);
+        gameServer.OnConnected += () => RunOnMainThread(OnTcpConnected);
+        gameServer.OnDisconnected += () => RunOnMainThread(StartReconnect);
+        gameServer.OnConnectionFailed += failure => RunOnMainThread(() => OnTcpFailed(failure));
+        gameServer.OnAnswered += () => RunOnMainThread(DravUIManager.Ins.CloseNetLoadingPanel);
+        tcpDispatcher = new MsgDispatcher(gameServer);
+        tcp = gameServer;
+        Loop.Focused += OnFocus;
+    }
+
+    public override void OnDestroyed()
+    {
+        Loop.Focused -= OnFocus;
+        StopReconnect();
+        gameServer.Close();
+        udp.Close();
+        mainThreadTasks.Clear();
+    }
+
+    /// <summary>What a handler throws ends the frame's work here; the rest is done in the next one.</summary>
+    public override void OnFrame()
+    {
+        while (!IsDestroyed && mainThreadTasks.TryDequeue(out Action? task)) task();
+        udpDispatcher.Update();
+        tcpDispatcher.Update();
+    }
+
+    /// <summary>From any thread.</summary>
+    public void RunOnMainThread(Action action) => mainThreadTasks.Enqueue(action);
+
+    public static void RegistTcpMsg(OpCode id, MsgDispatcher.MsgCallback func) => instance.Live()?.tcpDispatcher.RegistMsg(id, func);
+    public static void RegistUdpMsg(OpCode id, MsgDispatcher.MsgCallback func) => instance.Live()?.udpDispatcher.RegistMsg(id, func);
+    public static void UnregistTcpMsg(OpCode id, MsgDispatcher.MsgCallback? func = null) => instance.Live()?.tcpDispatcher.UnregistMsg(id, func);
+    public static void UnregistUdpMsg(OpCode id, MsgDispatcher.MsgCallback? func = null) => instance.Live()?.udpDispatcher.UnregistMsg(id, func);
+
+    /// <summary>The server of this machine answers within the client.</summary>
+    public static void TcpConnect(string address, int port)
+    {
+        if (instance.Live() is not { } manager) return;
+        manager.tcp = new LocalGameServer();
+        manager.OnTcpConnected();
+    }
+
+    public static void TcpSend(OpCode id, byte[] body) => instance.Live()?.tcp.SendMessage(id, body, true);
+    public static void TcpClose() => instance.Live()?.gameServer.Close();
 
     public static void UdpConnect(string hostNameOrIp, int port, uint sessionId) => instance.Live()?.udp.Connect(hostNameOrIp, port, sessionId);
     public static bool IsUdpSessionAlive() => instance.Live()?.udp.IsConnected() == true;
     public static void UdpSend(OpCode op, byte[] data, bool isReliable) => UdpSend(op, data, data.Length, isReliable);
     public static void UdpSend(OpCode op, byte[] data, int length, bool isReliable) => instance.Live()?.udp.SendMessage(op, data, length, isReliable);
     public static void UdpClose() => instance.Live()?.udp.Close();
+
+    /// <summary>The first address of a host name, or the address itself.</summary>
+    public static bool TryResolveIpAddress(string hostNameOrAddress, out IPAddress address)
+    {
+        address = IPAddress.None;
+        if (string.IsNullOrEmpty(hostNameOrAddress))
+        {
+            MDebug.LogError("try parse ip address, invalid hostNameOrAddress");
+            return false;
+        }
+        try
+        {
+            if (Dns.GetHostAddresses(hostNameOrAddress) is not [var first, ..]) return false;
+            address = first;
+            return true;
+        }
+        catch (Exception failure) when (failure is SocketException or ArgumentException)
+        {
+            MDebug.LogError(failure.Message);
+            return false;
+        }
+    }
+
+    /// <summary>On the battle connection's thread.</summary>
+    void OnPing(int ping)
+    {
+        UdpPing = PingStyle switch
+        {
+            1 => RUDPConnection.MinPing,
+            2 => RUDPConnection.MaxPing,
+            3 => RUDPConnection.MedianPing,
+            4 => RUDPConnection.NumExtremeHighPing,
+            _ => ping,
+        };
+        RunOnMainThread(() =>
+        {
+            MessageManager.DispatchMessage(MessageLocal.PingUpdate, this);
+            DravNetworkManager.Instance.AddPing(UdpPing);
+        });
+    }
 }

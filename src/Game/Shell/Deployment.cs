@@ -51,6 +51,9 @@ public sealed record Deployment
     /// <summary>Of the game at the account service.</summary>
     public string AppId { get; init; } = "";
 
+    /// <summary>The same, at the game servers.</summary>
+    public string GameId { get; init; } = "";
+
     public string PackageName { get; init; } = "";
 
     /// <summary>Goes with a shared picture.</summary>

@@ -48,6 +48,7 @@ public sealed class ScriptedServer : RUDPConnection
         .Select(m => ProtoUtil.DeserializeProto<request_frame_tos>(m.Body).frame_list);
 
     public override bool IsConnected() => IsAlive;
+    public override void Connect(string hostNameOrIp, int port, uint session) { }
 
     public override void SendMessage(OpCode opCode, byte[] bytes, int length, bool isReliable)
     {

@@ -1,0 +1,95 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+using System.Net;
+using System.Net.Sockets;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>The server's end of the battle protocol: one socket on this machine for the lines of all players.</summary>
+sealed class RUDPListener : IDisposable
+{
+    /// <summary>In one pass. A flood must not keep the server from sending.</summary>
+    const int MostDatagrams = 4096;
+
+    const int MostUnread = 1024, SessionAt = 2, LargestDatagram = 4096;
+
+    readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
+    readonly Dictionary<uint, Peer> peers = [];
+    readonly byte[] buffer = new byte[LargestDatagram];
+    readonly SocketAddress sender = new(AddressFamily.InterNetwork);
+
+    /// <param name="port">0 takes a free one.</param>
+    public RUDPListener(int port = 0)
+    {
+        socket.ReceiveBufferSize = socket.SendBufferSize = 1 << 20;
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
+    }
+
+    public int Port => ((IPEndPoint)socket.LocalEndPoint!).Port;
+
+    /// <summary>Datagrams of other sessions are dropped.</summary>
+    public RUDP Admit(uint session)
+    {
+        var peer = new Peer();
+        peer.Line = new RUDP(session, (bytes, length) => Send(peer, bytes, length));
+        peers.Add(session, peer);
+        return peer.Line;
+    }
+
+    public void Dismiss(uint session)
+    {
+        if (peers.Remove(session, out Peer? peer)) peer.Line.Close();
+    }
+
+    public void Update(float seconds)
+    {
+        for (int i = 0; i < MostDatagrams && Receive(out int length); i++)
+        {
+            if (length < SessionAt + sizeof(uint) || !peers.TryGetValue(BinaryPrimitives.ReadUInt32BigEndian(buffer.AsSpan(SessionAt)), out Peer? peer)) continue;
+            if (peer.Line.Unread >= MostUnread || !peer.Line.Recv(buffer, length) || sender.Equals(peer.Address)) continue;
+            // A player who comes back does so from another port.
+            peer.Address = new SocketAddress(AddressFamily.InterNetwork);
+            sender.Buffer.CopyTo(peer.Address.Buffer);
+        }
+        foreach (Peer peer in peers.Values) peer.Line.Update(seconds);
+    }
+
+    public void Dispose() => socket.Dispose();
+
+    bool Receive(out int length)
+    {
+        length = 0;
+        try
+        {
+            if (!socket.Poll(0, SelectMode.SelectRead)) return false;
+            length = socket.ReceiveFrom(buffer, SocketFlags.None, sender);
+            return true;
+        }
+        catch (SocketException)
+        {
+            // Of a player who is gone, or of a datagram that is too long.
+            return true;
+        }
+    }
+
+    bool Send(Peer peer, byte[] bytes, int length)
+    {
+        if (peer.Address is not { } address) return false;
+        try
+        {
+            return socket.SendTo(bytes.AsSpan(0, length), SocketFlags.None, address) == length;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    sealed class Peer
+    {
+        public RUDP Line = null!;
+        public SocketAddress? Address;
+    }
+}

@@ -1,0 +1,170 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>
+/// A match on a battle server: at each interval it makes a frame of what the players did and sends it to all of them. It
+/// plays nothing itself. Whoever lost a frame gets it again; whoever comes late, or back, gets all that they missed.
+/// </summary>
+sealed class RelayedBattle
+{
+    /// <summary>With each frame go those before it, in case they were lost.</summary>
+    const int FramesAtOnce = 3;
+
+    const int FramesOnPage = 50, MostRequested = 20, LargestFrame = 4096;
+
+    /// <summary>In one frame. A hand does less.</summary>
+    const int MostOperations = 8;
+
+    readonly List<byte[]> records = [];
+    readonly List<int?> keys = [];
+    readonly Seat[] seats;
+    FrameOpers next = new();
+
+    /// <summary>Each player's line, in the order of their seats.</summary>
+    public RelayedBattle(IEnumerable<RUDP> lines) => seats = [.. lines.Select(static (line, index) => new Seat(line, index))];
+
+    public int CurrentFrame => records.Count;
+    public bool HaveAllEntered => Array.TrueForAll(seats, static seat => seat.HasEntered);
+
+    /// <summary>The first frame after which two players had different matches.</summary>
+    public int? FrameOutOfStep { get; private set; }
+
+    /// <summary>Frames that some player has reported.</summary>
+    public int VerifiedFrames => keys.Count(static key => key is not null);
+
+    /// <summary>A player comes back on a new line: a client that was killed has forgotten the numbers of the old one.</summary>
+    public void Reseat(int index, RUDP line) => seats[index] = new Seat(line, index);
+
+    /// <summary>What the players have sent.</summary>
+    public void Receive()
+    {
+        foreach (Seat seat in seats)
+        {
+            while (seat.Line.GetUnpackedMessage() is { } message)
+            {
+                using (message)
+                {
+                    try { Handle(seat, message); }
+                    catch (Exception failure) { MDebug.LogWarning($"Seat {seat.Index} sent a damaged {message.msgID}: {failure.Message}"); }
+                }
+            }
+        }
+    }
+
+    public void MakeFrame()
+    {
+        next.FrameNum = CurrentFrame + 1;
+        var buffer = new byte[LargestFrame];
+        using (var writer = RecyclableStreamWriter.Create(buffer))
+        {
+            next.Serialize(writer);
+            records.Add(buffer[..writer.Position]);
+        }
+        next = new FrameOpers();
+        byte[] news = Join(Enumerable.Range(0, Math.Min(FramesAtOnce, CurrentFrame)).Select(back => EntryOf(CurrentFrame - back)));
+        foreach (Seat seat in seats)
+        {
+            seat.Operations = 0;
+            if (seat.HasEntered) seat.Line.SendMessage(OpCode.REP_LOCKSTEP_DOWNLINK_TOC, news, false);
+        }
+    }
+
+    void Handle(Seat seat, MsgObject message)
+    {
+        switch (message.msgID)
+        {
+            case OpCode.REQ_ENTER_BATTLE_TOS:
+                LetIn(seat, ProtoUtil.DeserializeProto<enter_battle_tos>(message).frame_number);
+                break;
+            case OpCode.REQ_LOCKSTEP_UPLINK_TOS:
+                Take(seat, message);
+                break;
+            case OpCode.REQ_REQUEST_FRAME_TOS:
+                foreach (int frame in ProtoUtil.DeserializeProto<request_frame_tos>(message).frame_list.Take(MostRequested))
+                    if (frame >= 1 && frame <= CurrentFrame) seat.Line.SendMessage(OpCode.REP_LOCKSTEP_DOWNLINK_TOC, EntryOf(frame), false);
+                break;
+            case OpCode.REQ_NETWORK_DELAY_TOS:
+                var probe = ProtoUtil.DeserializeProto<network_delay_tos>(message);
+                Answer(seat, OpCode.REP_NETWORK_DELAY_TOC, new network_delay_toc { seq = probe.seq, timestamp = probe.timestamp }, false);
+                break;
+            case OpCode.REQ_REPORT_BATTLE_INFO_TOS:
+                Compare(seat, ProtoUtil.DeserializeProto<report_battle_info_tos>(message));
+                break;
+        }
+    }
+
+    /// <summary>A number, then the operation. Whose it is tells the line: nobody acts for another.</summary>
+    void Take(Seat seat, MsgObject message)
+    {
+        using var reader = RecyclableStreamReader.Create(message.msgBody, 0, message.getLen());
+        if (reader.LeftSize <= sizeof(int)) return;
+        int number = reader.ReadInt32();
+        reader.Skip(-sizeof(int));
+        // The operation reads its index where the number stands.
+        var oper = new PlayerOper();
+        if (number <= seat.LastOperation || seat.Operations >= MostOperations || !oper.Deserialize(reader)) return;
+        oper.Index = seat.Index;
+        seat.LastOperation = number;
+        seat.Operations++;
+        next.PlayerOps.Add(oper);
+    }
+
+    /// <summary>Frames in which nobody did anything are left out of the pages.</summary>
+    void LetIn(Seat seat, int clientFrame)
+    {
+        seat.HasEntered = true;
+        int serverFrame = Math.Max(CurrentFrame, 1), missed = Math.Max(0, serverFrame - 1 - clientFrame);
+        int[][] pages = clientFrame < 0 ? [[]] : [.. Enumerable.Range(clientFrame + 1, missed).Where(frame => HasOperations(records[frame - 1])).Chunk(FramesOnPage).DefaultIfEmpty([])];
+        Answer(seat, OpCode.REP_ENTER_BATTLE_TOC, new enter_battle_toc { client_frame = clientFrame, server_frame = serverFrame, total_page = pages.Length }, true);
+        for (int i = 0; i < pages.Length; i++)
+            seat.Line.SendMessage(OpCode.REP_ENTER_BATTLE_FRAMES_TOC, Join(pages[i].Select(EntryOf).Prepend(Numbers(clientFrame, serverFrame, i + 1))), true);
+    }
+
+    void Compare(Seat seat, report_battle_info_tos report)
+    {
+        if (report.frame_number < 1 || report.frame_number > CurrentFrame) return;
+        while (keys.Count < report.frame_number) keys.Add(null);
+        int? known = keys[report.frame_number - 1] ??= report.verify_key;
+        if (known == report.verify_key || FrameOutOfStep <= report.frame_number) return;
+        FrameOutOfStep = report.frame_number;
+        MDebug.LogWarning($"Seat {seat.Index} is out of step in frame {report.frame_number}");
+    }
+
+    static void Answer<T>(Seat seat, OpCode code, T record, bool isReliable) => seat.Line.SendMessage(code, ProtoUtil.SerializeProto(record), isReliable);
+
+    /// <summary>Behind the frame's number stands how many there are.</summary>
+    static bool HasOperations(byte[] record) => (record[4] | record[5]) != 0;
+
+    byte[] EntryOf(int frame)
+    {
+        byte[] record = records[frame - 1];
+        return [.. Numbers(frame), (byte)(record.Length >> 8), (byte)record.Length, .. record];
+    }
+
+    static byte[] Numbers(params ReadOnlySpan<int> numbers)
+    {
+        var bytes = new byte[numbers.Length * sizeof(int)];
+        using var writer = RecyclableStreamWriter.Create(bytes);
+        foreach (int number in numbers) writer.Write(number);
+        return bytes;
+    }
+
+    static byte[] Join(IEnumerable<byte[]> parts) => [.. parts.SelectMany(static part => part)];
+
+    sealed class Seat(RUDP line, int index)
+    {
+        public readonly RUDP Line = line;
+        public readonly int Index = index;
+        public bool HasEntered;
+
+        /// <summary>Its number. What comes twice or too late is not done again.</summary>
+        public int LastOperation;
+
+        /// <summary>In the coming frame.</summary>
+        public int Operations;
+    }
+}

@@ -1,0 +1,74 @@
+using System;
+using System.Buffers;
+using DravGame;
+
+namespace DravNet;
+
+public enum DataControlBits : byte { Ack = 3, Data = 4 }
+
+/// <summary>A segment on its way to the peer.</summary>
+sealed class SendPackage
+{
+    static readonly CommonPool<SendPackage> pool = CommonPool.CreatePool<SendPackage>(64);
+
+    public byte[] Content = [];
+    public int Length;
+
+    /// <summary>0 for what is never sent again.</summary>
+    public uint SEQ;
+
+    public float LastSendTimestamp;
+
+    /// <summary>Seconds until it is sent again.</summary>
+    public float RTO;
+
+    /// <summary>How many datagrams acknowledged a later segment while this one stayed open.</summary>
+    public int Fastack;
+
+    public static SendPackage Create(int length, uint seq)
+    {
+        SendPackage package = pool.Spawn();
+        package.Content = ArrayPool<byte>.Shared.Rent(length);
+        package.Length = length;
+        package.SEQ = seq;
+        return package;
+    }
+
+    public void Release()
+    {
+        ArrayPool<byte>.Shared.Return(Content);
+        Content = [];
+        (Length, SEQ, LastSendTimestamp, RTO, Fastack) = (0, 0, 0, 0, 0);
+        pool.Recycle(this);
+    }
+}
+
+/// <summary>One received piece of a message.</summary>
+sealed class RecvPackage
+{
+    static readonly CommonPool<RecvPackage> pool = CommonPool.CreatePool<RecvPackage>(64);
+
+    public byte[] Data = [];
+    public int Length;
+
+    /// <summary>Of the whole message.</summary>
+    public int MaxPiece;
+
+    public static RecvPackage Create(ReadOnlySpan<byte> payload, int pieces)
+    {
+        RecvPackage package = pool.Spawn();
+        package.Data = ArrayPool<byte>.Shared.Rent(payload.Length);
+        payload.CopyTo(package.Data);
+        package.Length = payload.Length;
+        package.MaxPiece = pieces;
+        return package;
+    }
+
+    public void Release()
+    {
+        ArrayPool<byte>.Shared.Return(Data);
+        Data = [];
+        (Length, MaxPiece) = (0, 0);
+        pool.Recycle(this);
+    }
+}

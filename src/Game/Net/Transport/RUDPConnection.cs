@@ -1,0 +1,147 @@
+using System;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
+using DravGame;
+
+namespace DravNet;
+
+/// <summary>
+/// The link to a battle server: a socket, the protocol on it, and a thread that reads, measures the delay and sends. It
+/// outlives its socket: connecting anew goes on where the old line broke.
+/// </summary>
+public partial class RUDPConnection : IConnection
+{
+    const string Page = "udp";
+    const int PassMilliseconds = 15, SendBuffer = 1 << 20, ReceiveBuffer = 1038336;
+
+    /// <summary>While so many messages wait for the main thread, the rest waits in the socket, and is lost in the end.</summary>
+    const int MostUnread = 4096;
+
+    /// <summary>In one pass. A flood must not keep the thread from sending.</summary>
+    const int MostDatagrams = 1024;
+
+    readonly byte[] buffer = new byte[4096];
+    RUDP? udpWindow;
+    Thread? thread;
+    volatile Socket? socket;
+
+    /// <summary>Replaced, and closed by the thread, which may still be reading from it.</summary>
+    Socket? retired;
+
+    volatile uint sessionId;
+    volatile bool isRun;
+    SocketError lastFault;
+
+    public virtual bool IsConnected() => sessionId != 0;
+    public uint GetSessionID() => sessionId;
+
+    public virtual void Connect(string hostNameOrIp, int port, uint session)
+    {
+        if (!NetManager.TryResolveIpAddress(hostNameOrIp, out IPAddress? address))
+        {
+            MDebug.LogError(Page, "invalid battle server address " + hostNameOrIp);
+            return;
+        }
+        sessionId = session;
+        Interlocked.Exchange(ref retired, socket)?.Dispose();
+        socket = Open(new IPEndPoint(address, port));
+        ResetPing();
+        if (udpWindow is null)
+        {
+            ResetStatistics();
+            udpWindow = new RUDP(session, Send, InternalReceiveMessage);
+            isRun = true;
+            thread = new Thread(Run) { IsBackground = true, Name = "Battle connection" };
+            thread.Start();
+        }
+        SendPing();
+    }
+
+    public virtual void Close()
+    {
+        sessionId = 0;
+        isRun = false;
+        thread?.Join();
+        thread = null;
+        retired?.Dispose();
+        socket?.Dispose();
+        socket = retired = null;
+        udpWindow?.Close();
+        udpWindow = null;
+    }
+
+    public void SendMessage(OpCode ID, byte[] data, bool isReliable) => SendMessage(ID, data, data.Length, isReliable);
+
+    public virtual void SendMessage(OpCode opCode, byte[] bytes, int length, bool isReliable)
+    {
+        if (udpWindow is { } window) window.SendMessage(opCode, bytes, length, isReliable);
+        else MDebug.LogError(Page, "send message: socket is closed!");
+    }
+
+    public virtual MsgObject? GetMsg() => udpWindow?.GetUnpackedMessage();
+
+    /// <summary>One pass of the thread.</summary>
+    public virtual void Update(float deltaTime)
+    {
+        Interlocked.Exchange(ref retired, null)?.Dispose();
+        if (udpWindow is not { } window || socket is not { } line) return;
+        for (int i = 0; i < MostDatagrams && window.Unread < MostUnread && line.Poll(0, SelectMode.SelectRead) && Receive(line, out int length); i++)
+            window.Recv(buffer, length);
+        UpdatePing();
+        window.Update(deltaTime);
+    }
+
+    void Run()
+    {
+        while (isRun)
+        {
+            try { Update(PassMilliseconds / 1000f); }
+            catch (Exception failure) { MDebug.LogError(failure); }
+            Thread.Sleep(PassMilliseconds);
+        }
+    }
+
+    /// <summary>Joined to the server's address: what others send does not get in.</summary>
+    static Socket Open(IPEndPoint server)
+    {
+        var socket = new Socket(server.AddressFamily, SocketType.Dgram, ProtocolType.Udp)
+        {
+            SendBufferSize = SendBuffer,
+            ReceiveBufferSize = ReceiveBuffer,
+        };
+        socket.Connect(server);
+        return socket;
+    }
+
+    /// <summary>False when there is nothing more to read now.</summary>
+    bool Receive(Socket line, out int length)
+    {
+        length = 0;
+        try
+        {
+            length = line.Receive(buffer);
+            lastFault = SocketError.Success;
+            return true;
+        }
+        catch (SocketException failure)
+        {
+            // A server that is away gives the same answer to every datagram.
+            if (failure.SocketErrorCode != lastFault) MDebug.LogError(Page, "SocketException in udp receive: " + failure.SocketErrorCode);
+            lastFault = failure.SocketErrorCode;
+            return lastFault is SocketError.IOPending or SocketError.NoBufferSpaceAvailable;
+        }
+    }
+
+    bool Send(byte[] bytes, int length)
+    {
+        try
+        {
+            return socket?.Send(bytes, length, SocketFlags.None) == length;
+        }
+        catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using System;
+using System.Buffers;
+using System.Collections.Generic;
+using System.Net.Sockets;
+
+namespace DravNet;
+
+// What the connection's thread does: it reads what has come and writes one frame, and never waits for the server.
+public sealed partial class SocketConnection
+{
+    /// <summary>While so many messages wait for the main thread, the server's next ones wait on the line.</summary>
+    const int MostUnread = 4096;
+
+    readonly FrameReader reader = new();
+    readonly Queue<MsgObject> inbox = new(32);
+
+    /// <summary>Bytes of the first frame in the out-box that have gone out.</summary>
+    int written;
+
+    public MsgObject? GetMsg()
+    {
+        lock (inbox) return inbox.TryDequeue(out MsgObject? message) ? message : null;
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (socket is not { } line || !isRun) return;
+        UpdateHeartbeat(deltaTime);
+        if (!Receive(line) || !Write(line) || !IsConnected()) isRun = false;
+    }
+
+    public void UpdateHeartbeat(float delta)
+    {
+        idleTime += delta;
+        sendHeartPassTime += delta;
+        if (sendHeartPassTime > sendHeartInterval) SendHeartbeat();
+    }
+
+    /// <summary>After long silence a link that could be used, but was not, counts as lost.</summary>
+    public bool IsConnected() => socket is { } line && isRun
+        && (idleTime <= checkHeartTime || !line.Poll(1, SelectMode.SelectRead) && !line.Poll(1, SelectMode.SelectWrite));
+
+    void SendHeartbeat()
+    {
+        sendHeartPassTime = 0;
+        heartbeat.timestamp = DateTime.Now.ToBinary();
+        SendMsg(OpCode.REQ_HEART_TOS, ProtoUtil.SerializeProto(heartbeat));
+    }
+
+    bool Receive(Socket line)
+    {
+        while (line.Available > 0 && Unread < MostUnread)
+        {
+            idleTime = 0;
+            if (!reader.Read(line, EnqueueMessage)) return false;
+        }
+        return true;
+    }
+
+    int Unread { get { lock (inbox) return inbox.Count; } }
+
+    /// <summary>Any message shows that the server has had all that went out before.</summary>
+    void EnqueueMessage(MsgObject message)
+    {
+        lock (inbox) inbox.Enqueue(message);
+        lock (boxes)
+        {
+            if (confirmSendQueue.Count == 0) return;
+            foreach (SendContext frame in confirmSendQueue) ArrayPool<byte>.Shared.Return(frame.Data);
+            confirmSendQueue.Clear();
+        }
+        OnAnswered();
+    }
+
+    /// <summary>One frame a pass, or as much of it as the line takes.</summary>
+    bool Write(Socket line)
+    {
+        SendContext frame;
+        lock (boxes)
+        {
+            if (!outbox.TryPeek(out frame)) return true;
+        }
+        int sent = line.Send(frame.Data.AsSpan(written, frame.Length - written), SocketFlags.None, out SocketError fault);
+        if (fault == SocketError.WouldBlock) return true;
+        if (fault != SocketError.Success) return false;
+        idleTime = 0;
+        written += sent;
+        if (written < frame.Length) return true;
+        written = 0;
+        lock (boxes) confirmSendQueue.Add(outbox.Dequeue());
+        return true;
+    }
+}

@@ -1,0 +1,112 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using DravGame.Framework;
+using DravNet;
+using Xunit;
+
+namespace Game.Tests.Net;
+
+/// <summary>Peers that send anything, with sums that are right.</summary>
+public sealed class IntruderTests : IDisposable
+{
+    const int Datagrams = 200_000;
+
+    readonly System.Random chance = new(11);
+
+    public void Dispose() => StaticState.Reset();
+
+    /// <summary>One player sends nothing but damaged, doubled, foreign and premature data: the other's operations and frames are as ever.</summary>
+    [Fact]
+    public void ABattleGoesOnWhateverAPlayerSends()
+    {
+        var good = new MemoryLine();
+        var bad = new RUDP(9, static (_, _) => true);
+        var battle = new RelayedBattle([good.Server, bad]);
+        good.Client.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, ProtoUtil.SerializeProto(new enter_battle_tos()), true);
+        List<byte[]> samples = Samples(9);
+        long before = 0;
+        for (int i = 0; i < Datagrams; i++)
+        {
+            if (i == Datagrams / 2) before = GC.GetTotalMemory(true);
+            byte[] sample = samples[chance.Next(samples.Count)], datagram = Mutated(sample);
+            // The session is mostly its own.
+            if (datagram.Length > 6 && chance.Next(8) != 0) sample.AsSpan(2, 4).CopyTo(datagram.AsSpan(2));
+            if (datagram.Length > 2) BinaryPrimitives.WriteUInt16BigEndian(datagram, CRCCheck.crc16(datagram, 2, datagram.Length));
+            bad.Recv(datagram, datagram.Length);
+            if (i % 100 != 0) continue;
+            good.Step();
+            bad.Update(MemoryLine.Pass);
+            battle.Receive();
+            battle.MakeFrame();
+        }
+        Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 8 << 20);
+        Assert.Equal(Datagrams / 100, battle.CurrentFrame);
+
+        var frames = new List<FrameOpers>();
+        while (good.Client.GetUnpackedMessage() is { } message)
+        {
+            if (message.msgID != OpCode.REP_LOCKSTEP_DOWNLINK_TOC) continue;
+            var frame = new FrameOpers();
+            Assert.True(frame.Deserialize(RecyclableStreamReader.Create(message.msgBody, 6, message.getLen())));
+            frames.Add(frame);
+        }
+        Assert.True(frames.Count > Datagrams / 100 - 5);
+        Assert.All(frames.SelectMany(frame => frame.PlayerOps), oper => Assert.Equal(1, oper.Index));
+    }
+
+    [Fact]
+    public void AStreamOfAnythingIsReadOrEnds()
+    {
+        int taken = 0, ended = 0;
+        var frame = FrameReader.Frame(OpCode.REQ_HEART_TOS, ProtoUtil.SerializeProto(new heart_tos { timestamp = 5 }), out int length)[..length];
+        using var log = new LogLines();
+        var reader = new FrameReader();
+        for (int i = 0; i < Datagrams; i++)
+        {
+            byte[] bytes = Mutated(frame);
+            if (reader.Take(bytes, message => { taken++; message.Release(); })) continue;
+            ended++;
+            reader.Reset();
+        }
+        Assert.True(taken > 100 && ended > 10, $"{taken} messages, {ended} ends");
+    }
+
+    static List<byte[]> Samples(uint session)
+    {
+        var samples = new List<byte[]>();
+        var peer = new RUDP(session, (bytes, length) =>
+        {
+            samples.Add(bytes[..length]);
+            return true;
+        });
+        var oper = new byte[64];
+        using (var writer = RecyclableStreamWriter.Create(oper))
+        {
+            writer.Write(1);
+            new PlayerOper { MovementOper = new MovementOper { MoveDir = VInt3.forward } }.Serialize(writer);
+            peer.SendMessage(OpCode.REQ_LOCKSTEP_UPLINK_TOS, oper, writer.Position, false);
+        }
+        peer.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, ProtoUtil.SerializeProto(new enter_battle_tos()), true);
+        peer.SendMessage(OpCode.REQ_REQUEST_FRAME_TOS, ProtoUtil.SerializeProto(new request_frame_tos { frame_list = { 1, 2, 3 } }), false);
+        peer.SendMessage(OpCode.REQ_REPORT_BATTLE_INFO_TOS, ProtoUtil.SerializeProto(new report_battle_info_tos { frame_number = 1, verify_key = 3 }), true);
+        peer.SendMessage(OpCode.REQ_NETWORK_DELAY_TOS, ProtoUtil.SerializeProto(new network_delay_tos()), false);
+        peer.Update(0);
+        return samples;
+    }
+
+    byte[] Mutated(byte[] sample)
+    {
+        byte[] bytes = [.. sample];
+        if (chance.Next(4) == 0) Array.Resize(ref bytes, chance.Next(1, bytes.Length * 2));
+        for (int changes = chance.Next(4); changes > 0; changes--) bytes[chance.Next(bytes.Length)] = chance.Next(3) switch
+        {
+            0 => 0,
+            1 => 0xFF,
+            _ => (byte)chance.Next(256),
+        };
+        return bytes;
+    }
+}
