@@ -7,4 +7,6 @@ public sealed partial class LiveModule : Singleton<LiveModule>
 {
     /// <summary>0 while nobody is watched.</summary>
     public long CurrentLivePlayerId { get; private set; }
+
+    public SocketPlayer? LivePlayer { get; private set; }
 }

@@ -50,6 +50,7 @@ public sealed class DravBattlePlayer(long id, string name, int facelook, int lev
     public bool IsNegativeAFK;
     public int Camp;
     public int HeroID;
+    public int HeroLevel; // at the end
     public int MaxAliveTime; // seconds
     public int SkinID;
     public bool LockHero;

@@ -102,6 +102,7 @@ public sealed class Match : IDisposable
         if (withScene)
         {
             PutUpCamera();
+            DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(Setup.MainPlayerID, "P0", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
             new SceneObject("Lockstep").Add<Manager>();
         }
         else
@@ -171,6 +172,8 @@ public sealed class Match : IDisposable
 
     public void Dispose()
     {
+        // The scene goes first: nobody wants to see a result.
+        LockstepManager.Instance.Live()?.Object.DestroyNow();
         if (BattleEngine.Current is not null) BattleEngine.Destroy();
         StaticState.Reset();
         Run.Dispose();

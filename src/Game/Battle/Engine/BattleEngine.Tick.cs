@@ -16,6 +16,9 @@ public partial class BattleEngine
     /// <summary>The second half of a frame is still due.</summary>
     bool hasTailPart;
 
+    /// <summary>The rules have ended the match, and nobody has left it.</summary>
+    public bool IsDecided { get; private set; }
+
     /// <summary>The match is seen, and the client keeps up with it.</summary>
     public bool NeedPlayPresentation => RunWithScene && !Lockstep.IsFastForward;
 
@@ -104,7 +107,9 @@ public partial class BattleEngine
     {
         try
         {
-            if (!Info.SettleByServer && MapScript is { } script && script.CheckShouldBattleEnd()) Exit(false);
+            if (Info.SettleByServer || MapScript is not { } script || !script.CheckShouldBattleEnd()) return;
+            IsDecided = true;
+            Exit(false);
         }
         catch (Exception failure)
         {

@@ -37,6 +37,9 @@ public sealed class BattleSetupInfo
     /// <summary>Ending it counts as leaving it.</summary>
     public bool IsTrainLevel;
 
+    /// <summary>Unless somebody leaves it: then even a training level has a result.</summary>
+    public bool HasResult;
+
     public bool OnlyOnePlayerPerCamp = true;
 
     public void Init(pb_battle_params battleParams, pb_battle battleInfo, LevelType type, long mainPlayerId)

@@ -32,6 +32,15 @@ public abstract partial class BaseMapScript : BattleSystemBase
     /// <summary>Exactly one hero has been killed by another so far.</summary>
     public bool IsFirstKill => GetLogicComponent<GameLogicKill>() is { m_TotalKillCount: 1 };
 
+    /// <summary>What a camp has reached, as the result shows it; nothing where camps have no score.</summary>
+    public virtual string? ScoreOf(int camp) => null;
+
+    /// <summary>The place of a camp, the first being 0; below 0 without one.</summary>
+    public virtual int PlaceOf(int camp) => camp == WinnerCamp ? 0 : 1;
+
+    /// <summary>The place of a player where all fight against all; below 0 without one.</summary>
+    public virtual int RankOf(int playerIndex) => -1;
+
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);

@@ -22,6 +22,9 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Other heroes come too, but only stand there.</summary>
     public bool IsOpponentStill;
 
+    /// <summary>Played to its end, it is settled.</summary>
+    public bool HasResult;
+
     /// <summary>Everybody has a talent of each group.</summary>
     public bool IsFullGenius;
 
@@ -44,8 +47,15 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Survival in pairs.</summary>
     public bool IsTeamMode;
 
+    /// <summary>The map and the hero of the last <see cref="Play"/>.</summary>
+    static (int Map, int Hero) last = (15, 1);
+
     readonly ProcessListener listener;
-    bool isLoaded;
+
+    /// <summary>The match has begun and is not yet over.</summary>
+    bool isPlaying;
+
+    static ProcessDebugLevel() => StaticState.OnReset(static () => last = (15, 1));
 
     public ProcessDebugLevel() => listener = new ProcessListener(this);
 
@@ -53,21 +63,38 @@ public sealed class ProcessDebugLevel : GameProcess
     public BattleSetupInfo prepareBattle { get; private set; } = null!;
 
     /// <summary>At once, without signing in, under any name.</summary>
-    public static void Play(int mapId, int heroId) => GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel
+    public static void Play(int mapId, int heroId)
     {
-        MapId = mapId,
-        MainPlayerCharacterId = heroId,
-        MainPlayeName = StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, KnownNames + 1)),
-        Mode = LevelMode.Team,
-        IsStartAiWhenInit = !IsRange(mapId),
-        IsOpponentStill = IsRange(mapId),
-    });
+        last = (mapId, heroId);
+        GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel
+        {
+            HasResult = true,
+            MapId = mapId,
+            MainPlayerCharacterId = heroId,
+            MainPlayeName = StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, KnownNames + 1)),
+            Mode = LevelMode.Team,
+            IsStartAiWhenInit = !IsRange(mapId),
+            IsOpponentStill = IsRange(mapId),
+        });
+    }
+
+    public static void PlayAgain() => Play(last.Map, last.Hero);
+
+    /// <summary>The next one in the table, and after the last the first.</summary>
+    public static void PlayOtherHero()
+    {
+        int[] heroes = [.. (TableCharacterScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []).Where(row => row.Type == Playable).Select(row => row.ID)];
+        if (heroes.Length > 0) Play(last.Map, heroes[(Array.IndexOf(heroes, last.Hero) + 1) % heroes.Length]);
+    }
 
     public override void OnInit()
     {
         base.OnInit();
         if (MainLoop.GetInst() is { } loop) loop.ShowDebugInfo = true;
-        if (DravNetworkManager.Instance.MainSocketPlayer is { } player) MainPlayeName = player.playerName;
+        DravNetworkManager network = DravNetworkManager.Instance;
+        if (network.MainSocketPlayer is { } player) MainPlayeName = player.playerName;
+        else network.SetMainSocketPlayer(player = new SocketPlayer(MainPlayerId, MainPlayeName, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { heroID = MainPlayerCharacterId });
+        player.faction = MainPlayerCamp;
         if (TableMapScriptable.Get()?.GetData(MapId) is not { } map)
         {
             MDebug.LogError($"There is no map {MapId}");
@@ -84,13 +111,14 @@ public sealed class ProcessDebugLevel : GameProcess
             MaxCamp = camps,
             MaxPlayers = camps * map.MaxPlayerPerCamp,
             IsTrainLevel = true,
+            HasResult = HasResult,
             RandomSeed = Guid.NewGuid().GetHashCode(),
             MainPlayerID = MainPlayerId,
             PlayerList = [.. GeneratePlayers(camps, map.MaxPlayerPerCamp)],
         };
         if (Mode == LevelMode.Survival && IsTeamMode) PairUp();
-        isLoaded = Lockstep.Instance.LoadBattle(prepareBattle, true, false);
-        if (!isLoaded)
+        isPlaying = Lockstep.Instance.LoadBattle(prepareBattle, true, false);
+        if (!isPlaying)
         {
             Exit();
             return;
@@ -98,13 +126,18 @@ public sealed class ProcessDebugLevel : GameProcess
         if (IsStartAiWhenInit)
             listener.Hear(MessageLocal.BattleWillStart, static _ => BattleEvents.BattleStarted.Register(OnBattleStarted));
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
+        listener.Hear(MessageLocal.BattleFinished, _ =>
+        {
+            isPlaying = false;
+            Exit();
+        });
     }
 
     public override void OnExit()
     {
         base.OnExit();
         listener.LetGo();
-        if (isLoaded) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        if (isPlaying) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     }
 
     static bool IsRange(int mapId) => TableMapScriptable.Get()?.GetData(mapId)?.MapScript == "OldTraningTest";

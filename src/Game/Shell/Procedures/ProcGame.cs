@@ -1,4 +1,5 @@
 using DravGame.Framework;
+using DravNet;
 using Kessbar;
 
 namespace DravGame;
@@ -9,6 +10,7 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
     public override void Begin()
     {
         LoginController.CloseLoginUI();
+        foreach (var (id, answer) in SettlementSystem.Instance.Replies) NetManager.RegistTcpMsg(id, answer);
         Util.CallMethod("ProcGame", "onBegin", []);
     }
 
@@ -18,5 +20,9 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         Util.CallMethod("ProcGame", "process", []);
     }
 
-    public override void End() => Util.CallMethod("ProcGame", "onEnd", []);
+    public override void End()
+    {
+        Util.CallMethod("ProcGame", "onEnd", []);
+        foreach (var (id, answer) in SettlementSystem.Instance.Replies) NetManager.UnregistTcpMsg(id, answer);
+    }
 }

@@ -58,9 +58,13 @@ public sealed class DrivenMatch : IDisposable
 
     public void Announce(start_battle_toc start)
     {
-        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(100, "P/0", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
+        SignIn();
         Create(OpCode.REP_START_BATTLE_TOC, ProtoUtil.SerializeProto(start));
     }
+
+    /// <summary>As the first player of <see cref="Announcement"/>.</summary>
+    public static void SignIn() =>
+        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(100, "P/0", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
 
     public void Watch(start_battle_toc start)
     {

@@ -30,6 +30,7 @@ public sealed class LockstepManagerTests
         for (int i = 0; i < 21; i++) match.Server.Tick();
         match.Watch(DrivenMatch.Announcement());
         match.Run.Frames(2);
+        match.Run.Expect("There is no scene Intro");
         Assert.Equal(9, Clock.Scale);
         MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
         match.Run.Frames();

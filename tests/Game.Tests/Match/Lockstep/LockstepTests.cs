@@ -46,7 +46,7 @@ public sealed class LockstepTests : IDisposable
         else if (fault.Contains("Chess")) map.MapScript = "Chess";
         else map.MapMode = 77;
 
-        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(100, "P/0", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
+        DrivenMatch.SignIn();
         Assert.Null(Create(OpCode.REP_START_BATTLE_TOC, start));
         Assert.Contains(match.Run.Log, line => line.Contains(fault));
         Assert.Null(Lockstep.Instance.Server);

@@ -5,6 +5,7 @@ using System.Linq;
 using DravGame;
 using DravGame.Record;
 using DravNet;
+using Engine.Content;
 using Engine.Platform;
 using Xunit;
 
@@ -27,7 +28,7 @@ public sealed class MatchRecordTests : IDisposable
         Assert.Equal(live, replay.Keys);
         Assert.True(live.Distinct().Count() > 100);
         Assert.Equal(Enumerable.Range(1, 15).Select(i => (i * 10, live[i * 10 - 1])), reports);
-        Assert.Equal(BattleEngine.EState.End, replay.Engine.State);
+        Assert.Equal("Settlement", SceneChange.Active);
     }
 
     [Fact]
@@ -69,7 +70,7 @@ public sealed class MatchRecordTests : IDisposable
         replay.Run.Expect("the record is damaged behind frame");
         Watch(replay);
         replay.Run.Frames(600, 0.033f);
-        Assert.Equal(BattleEngine.EState.End, replay.Engine.State);
+        Assert.Equal("Settlement", SceneChange.Active);
         Assert.Equal(damage == "cut off in a frame" ? live.SkipLast(1) : [], replay.Keys);
     }
 
@@ -108,6 +109,7 @@ public sealed class MatchRecordTests : IDisposable
     {
         match.Server.IsAlive = false;
         match.ExpectNoViewerPanel();
+        DrivenMatch.SignIn();
         DravNetworkManager.Instance.PlayRecordFile(record, 100, 0, false);
     }
 }

@@ -61,6 +61,9 @@ public partial class OccupyMode : BaseMapScript, IOccupyProgressReceiver
         return mMatchStage == MatchStage.End;
     }
 
+    /// <summary>How far its control was, in percent.</summary>
+    public override string ScoreOf(int camp) => $"{MathF.Round((camp == 1 ? ControlProcess1 : ControlProcess2).ToFloat * 100)}%";
+
     public override int GetLeftTime() => mMatchStage switch
     {
         MatchStage.Normal => base.GetLeftTime(),

@@ -1,0 +1,94 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+
+namespace DravGame;
+
+// What the result says about the match and about everybody in it.
+public sealed partial class SettlementSystem
+{
+    const int Unknown = -1, OverthrowScore = 105, OverthrowStep = 35;
+
+    static readonly Dictionary<LevelMode, int> modeNames = new()
+    {
+        [LevelMode.IO] = 2608,
+        [LevelMode.Team] = 2609,
+        [LevelMode.OverThrowBattle] = 2610,
+        [LevelMode.Rank] = 2611,
+        [LevelMode.Survival] = 2616,
+    };
+
+    public string ModeName { get; private set; } = "";
+    public string MapName { get; private set; } = "";
+
+    public void SetAllSocketCharactersBattleStats(BattleEngine engine)
+    {
+        DravNetworkManager network = DravNetworkManager.Instance;
+        BaseMapScript rules = engine.MapScript;
+        int myCamp = engine.GetFocusedCharacter()?.Camp ?? 0;
+        BattleResultWinCamp = rules.WinnerCamp;
+        MatchSeconds = (int)(engine.Dt * engine.Ticks).ToInt;
+        if (modeNames.TryGetValue(engine.Mode, out int mode)) ModeName = StringMgr.GetStrByID(eStringTypeEnum.UI, mode);
+        MapName = StringMgr.GetStrByID(eStringTypeEnum.Map, TableMapScriptable.Get()?.GetData(network.LevelID)?.Description ?? 0);
+        BattleResultTimeStamp = string.Create(CultureInfo.InvariantCulture, $"{ModeName} {MapName} {DateTime.Now:yyyy/MM/dd HH:mm}");
+        BattleResultMapScore = rules.ScoreOf(1) is { } first && rules.ScoreOf(2) is { } second
+            ? myCamp == 1 ? $"{first}&{second}" : $"{second}&{first}" : "";
+        if (engine.Mode is LevelMode.IO or LevelMode.Survival) BattleIOFocusPlayerRank = rules.RankOf(engine.MyPlayerIndex);
+        if (engine.Mode == LevelMode.Survival) Renege = BattleIOFocusPlayerRank != 1 && HasHeroLeft(engine, myCamp);
+
+        network.ReleaseBattleInfo();
+        network.InitBattleInfo();
+        CampRankList = [.. Enumerable.Repeat(Unknown, engine.CampCount)];
+        for (int i = 0; i < engine.MaxPlayerCount; i++)
+        {
+            if (engine.GetPlayerInfo(i) is not { } player || engine.GetPlayerCharacter(i) is not { } hero) continue;
+            DravBattlePlayer record = RecordOf(engine, player, hero);
+            RankCamp(engine, record);
+            network.OnBattlePlayerAdd(record);
+        }
+    }
+
+    static bool HasHeroLeft(BattleEngine engine, int camp)
+    {
+        foreach (Character hero in engine.GetCharacters(CharacterType.Player))
+            if (hero.Camp == camp && (hero.Alive || hero.CanRevive)) return true;
+        return false;
+    }
+
+    /// <summary>By this the table of players is sorted. Without a server it also says who was best.</summary>
+    internal static long WorthOf(DravBattlePlayer player) =>
+        (2L * player.KillCount + player.AssistCount - player.DeathCount) * 100_000 + player.Damage + player.Cure;
+
+    static DravBattlePlayer RecordOf(BattleEngine engine, PlayerInfo player, Character hero)
+    {
+        bool isSelf = hero == engine.GetFocusedCharacter();
+        if (isSelf && DravNetworkManager.Instance.MainSocketPlayer is { } me) me.heroID = player.CharacterID;
+        var record = new DravBattlePlayer(player.PlayerID, player.PlayerName, player.FacelookID, 0, 0, 0)
+        {
+            Camp = player.Camp,
+            PlayerIndex = player.PlayerIndex,
+            IsFriend = isSelf || FriendModule.Instance.IsMyFriend(player.PlayerID),
+            IsSelf = isSelf,
+            HeroID = player.CharacterID,
+            HeroLevel = hero.Level,
+            SkinID = player.skinID,
+            RevivedCount = hero.DyingComp?.RevivedCount ?? 0,
+            IsPlayer = !hero.IsHangUpAI,
+            IsNegativeAFK = engine.Stats.behaviourStats.IsPlayerNegativeAFK(player.PlayerIndex),
+        };
+        if (engine.Stats.GetPlayerStats(player.PlayerIndex) is not { } stats) return record;
+        (record.KillCount, record.DeathCount, record.AssistCount) = (stats.Kill, stats.Death, stats.Assistant);
+        (record.Damage, record.Cure, record.Injury) = (stats.Damage, stats.Cure, stats.Injury);
+        (record.MapScore, record.MaxAliveTime) = (stats.MapScore, stats.MaxAliveTime);
+        return record;
+    }
+
+    void RankCamp(BattleEngine engine, DravBattlePlayer player)
+    {
+        if (engine.Mode is not (LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle)) return;
+        int place = engine.MapScript.PlaceOf(player.Camp);
+        if (engine.Mode == LevelMode.OverThrowBattle && place >= 0) player.MapScore = OverthrowScore - OverthrowStep * place;
+        if (place >= 0 && place < CampRankList.Count && !CampRankList.Contains(player.Camp)) CampRankList[place] = player.Camp;
+    }
+}

@@ -1,0 +1,150 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+// What the server hears of a match, and what it grants for it.
+public sealed partial class SettlementSystem
+{
+    /// <summary>Seconds. Without an answer the player goes back to the lobby.</summary>
+    const float LongestWait = 15;
+
+    /// <summary>Real seconds at which the wait is over; 0 while nothing was asked.</summary>
+    double replyDue;
+
+    /// <summary>What it understands of the game server, while the player is signed in.</summary>
+    internal (OpCode, MsgDispatcher.MsgCallback)[] Replies =>
+    [
+        (OpCode.REP_TB_BATTLE_RESULT_TOC, OnTMBattleResult),
+        (OpCode.REP_DM_BATTLE_RESULT_TOC, OnIOBattleResult),
+        (OpCode.REP_OB_BATTLE_RESULT_TOC, OnOBBattleResult),
+        (OpCode.REP_SL_BATTLE_RESULT_TOC, OnSLBattleResult),
+        (OpCode.REP_LEAVE_BATTLE_TOC, OnLeaveBattle),
+    ];
+
+    /// <summary>In the middle of a match: the server compares the clients when somebody has left.</summary>
+    public void SendCrowdVerifyStats(BattleEngine? engine, long id)
+    {
+        if (engine is null)
+        {
+            MDebug.LogError("battle instance not exist.");
+            return;
+        }
+        var report = new halfway_verify_result_tos
+        {
+            frame_number = engine.Ticks,
+            index = engine.Info.PlayerList.FirstOrDefault(player => player?.PlayerID == id)?.PlayerIndex ?? -1,
+            verify_key = engine.GetVerifyKey(),
+        };
+        report.players.AddRange(GetPlayerResults());
+        NetManager.UdpSend(OpCode.REQ_HALFWAY_VERIFY_RESULT_TOS, ProtoUtil.SerializeProto(report), true);
+    }
+
+    public void SendServerTMSettleInfo(pb_character_log character_log, report_battle_info_tos battle_log)
+    {
+        var result = new tb_battle_result_tos { character_log = character_log, battle_log = battle_log, resources = BattleResultMapScore };
+        result.camp_rank.AddRange(CampRankList);
+        result.players.AddRange(GetPlayerResults());
+        Send(OpCode.REQ_TB_BATTLE_RESULT_TOS, result);
+    }
+
+    public void SendServerIOSettleInfo(pb_character_log character_log, report_battle_info_tos battle_log)
+    {
+        var result = new dm_battle_result_tos { character_log = character_log, battle_log = battle_log, is_finish = IsFinished };
+        result.players.AddRange(GetPlayerResults());
+        Send(OpCode.REQ_DM_BATTLE_RESULT_TOS, result);
+    }
+
+    public void SendServerOBSettleInfo(pb_character_log character_log, report_battle_info_tos battle_log)
+    {
+        var result = new ob_battle_result_tos { character_log = character_log, battle_log = battle_log };
+        result.camp_rank.AddRange(CampRankList);
+        result.players.AddRange(GetPlayerResults());
+        Send(OpCode.REQ_OB_BATTLE_RESULT_TOS, result);
+    }
+
+    public void SendServerSLSettleInfo(pb_character_log character_log, report_battle_info_tos battle_log)
+    {
+        var result = new sl_battle_result_tos
+        { character_log = character_log, battle_log = battle_log, is_finish = IsFinished, rankpos = BattleIOFocusPlayerRank };
+        result.players.AddRange(GetPlayerResults());
+        Send(OpCode.REQ_SL_BATTLE_RESULT_TOS, result);
+    }
+
+    public void OnTMBattleResult(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<tb_battle_result_toc>(msg);
+        if (reply.best_express is { } best)
+        {
+            List<int>[] medals = [best.mvp, best.damage, best.injury, best.kill, best.assist, best.map, best.cure, best.legendary];
+            for (int medal = 0; medal < medals.Length; medal++)
+                foreach (int player in medals[medal])
+                    if (DravNetworkManager.Instance.GetBattlePlayer(player) is { } winner) winner.ExpressMedal[medal] = true;
+        }
+        UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
+    }
+
+    public void OnIOBattleResult(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<dm_battle_result_toc>(msg);
+        UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
+    }
+
+    public void OnOBBattleResult(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<ob_battle_result_toc>(msg);
+        UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
+    }
+
+    public void OnSLBattleResult(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<sl_battle_result_toc>(msg);
+        UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
+    }
+
+    public void UpdateBattleInfomation(int add_exp, int add_gold, List<pb_character_result> characters)
+    {
+        replyDue = 0;
+        if (DravNetworkManager.Instance.BattleInfomation is not null)
+        {
+            (BattleResultAddExp, BattleResultAddGold) = (add_exp, add_gold);
+            PlayerGeniusValue += characters.Sum(static hero => hero.add_value);
+        }
+        Begin();
+    }
+
+    static bool IsFinished => LockstepManager.Instance.Live() is not { IsForceEnd: true };
+
+    void Report(BattleEngine engine)
+    {
+        pb_character_log log = GetCharacterLog(engine);
+        var end = new report_battle_info_tos { frame_number = engine.Ticks, verify_key = engine.GetVerifyKey() };
+        switch (engine.Mode)
+        {
+            case LevelMode.Team or LevelMode.Rank: SendServerTMSettleInfo(log, end); break;
+            case LevelMode.IO: SendServerIOSettleInfo(log, end); break;
+            case LevelMode.OverThrowBattle: SendServerOBSettleInfo(log, end); break;
+            case LevelMode.Survival: SendServerSLSettleInfo(log, end); break;
+            default:
+                MDebug.LogError("[settle] invalid battle mode: " + engine.Mode);
+                ReturnToIntro(false);
+                break;
+        }
+    }
+
+    void Send<T>(OpCode code, T result)
+    {
+        NetManager.TcpSend(code, ProtoUtil.SerializeProto(result));
+        replyDue = Clock.RealSeconds + LongestWait;
+    }
+
+    void AwaitReply()
+    {
+        if (replyDue <= 0 || Clock.RealSeconds < replyDue) return;
+        replyDue = 0;
+        MDebug.LogError("The server has not answered to the result of the match");
+        ReturnToIntro(false);
+    }
+}

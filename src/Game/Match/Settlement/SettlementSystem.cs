@@ -1,0 +1,195 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame.Framework;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>
+/// Turns the end of a match into its result: notes what every player did, reports it to the server, and leads the player
+/// from panel to panel. Scripts read from here what they show.
+/// </summary>
+public sealed partial class SettlementSystem : Singleton<SettlementSystem>
+{
+    /// <summary>The map on which new players learn.</summary>
+    const int NoviceMap = 10;
+
+    /// <summary>The first medal.</summary>
+    internal const int BestMedal = 0;
+
+    readonly ExFsmState _settleFsmState = new();
+
+    /// <summary>0 when nobody has won.</summary>
+    public int BattleResultWinCamp;
+
+    /// <summary>The camps from the first to the last; -1 where that is unknown.</summary>
+    public List<int> CampRankList = [];
+
+    /// <summary>Mode, map, day and time.</summary>
+    public string BattleResultTimeStamp = "";
+
+    /// <summary>Of modes that count it: our camp's and, behind an ampersand, theirs.</summary>
+    public string BattleResultMapScore = "";
+
+    /// <summary>What the server granted.</summary>
+    public int BattleResultAddExp, BattleResultAddGold;
+
+    /// <summary>The player's place in matches of all against all.</summary>
+    public int BattleIOFocusPlayerRank;
+
+    /// <summary>A <see cref="LevelMode"/>.</summary>
+    public int m_LevelMode;
+
+    /// <summary>The player left before the match was decided.</summary>
+    public bool Renege;
+
+    /// <summary>The account has reached a new level.</summary>
+    public bool PlayerLevelChange
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && DravUIManager.Ins.IExistPanel("FinishRewardPanel")) Util.CallMethod("FinishRewardCtrl", "AddClickLevelUp", []);
+        }
+    }
+
+    /// <summary>Talent points that the server granted.</summary>
+    public int PlayerGeniusValue { get; set; }
+
+    /// <summary>The <see cref="LevelType"/> of the match.</summary>
+    public int SettleType { get; set; }
+
+    /// <summary>Whose result it is: the player's, or that of the player who was watched.</summary>
+    public SocketPlayer? SettlePlayer => LiveModule.Instance.LivePlayer ?? DravNetworkManager.Instance.MainSocketPlayer;
+
+    /// <summary>No server rewards the match: the result is all that there is to show.</summary>
+    internal static bool IsOffline => Lockstep.Instance.IsOffline;
+
+    /// <summary>How long the match was.</summary>
+    public int MatchSeconds { get; private set; }
+
+    public void CurrentBattleEngineSettle(BattleEngine? engine)
+    {
+        if (engine is null)
+        {
+            MDebug.LogError("battle instance not exist.");
+            return;
+        }
+        switch (engine.Type)
+        {
+            case LevelType.Normal: PerformSettleNormalType(engine); break;
+            case LevelType.Teaching: PerformSettleTeachingType(engine); break;
+            case LevelType.Replay: PerformSettleReplayType(engine); break;
+            case LevelType.Watching: PerformSettleLiveType(engine); break;
+        }
+    }
+
+    /// <summary>False, and back to the lobby, when there is nobody whose result it could be.</summary>
+    public bool PrepareSettle(BattleEngine engine)
+    {
+        InitSettleState();
+        GameStateRoot.Instance.GotoState(GameStateRoot.SettleState);
+        if (DravNetworkManager.Instance.MainSocketPlayer is null)
+        {
+            MDebug.LogError("结算失败，获取玩家数据失败");
+            ReturnToIntro(false);
+            return false;
+        }
+        if (engine.GetFocusedCharacter() is null || engine.MapScript is null)
+        {
+            MDebug.LogError("结算失败，获取玩家数据和地图数据失败");
+            ReturnToIntro(false);
+            return false;
+        }
+        SetAllSocketCharactersBattleStats(engine);
+        (SettleType, m_LevelMode) = ((int)engine.Type, (int)engine.Mode);
+        return true;
+    }
+
+    public void InitSettleState()
+    {
+        _settleFsmState.AddChildState(SettleStep.ResultAnimation, new SettleResultAnimState());
+        _settleFsmState.AddChildState(SettleStep.RankAnimation, new SettleRankAnimState());
+        _settleFsmState.AddChildState(SettleStep.Reward, new SettleRewardState());
+        _settleFsmState.AddChildState(SettleStep.BestPlayer, new SettleShowMVPState());
+        _settleFsmState.AddChildState(SettleStep.FinishPanel, new SettleFinishPanelState());
+    }
+
+    public void PerformSettleNormalType(BattleEngine engine)
+    {
+        if (!PrepareSettle(engine)) return;
+        Character hero = engine.GetFocusedCharacter()!;
+        DravNetworkManager network = DravNetworkManager.Instance;
+        network.MainSocketPlayer!.faction = hero.Camp;
+        if (network.BattleInfomation is { } battle)
+            (battle.CharacterShowId, battle.CharacterMainCharIndex, battle.MaxPlayerCount) = (hero.Info.SkinInfo?.ID ?? 0, hero.PlayerIndex, engine.MaxPlayerCount);
+        (PlayerLevelChange, PlayerGeniusValue) = (false, 0);
+        if (IsOffline)
+        {
+            if (network.BattleInfomation?.BattleMemInfoList.MaxBy(WorthOf) is { } best && WorthOf(best) > 0) best.ExpressMedal[BestMedal] = true;
+            Begin();
+        }
+        else Report(engine);
+    }
+
+    public void PerformSettleTeachingType(BattleEngine engine)
+    {
+        PlayerLevelChange = false;
+        if (engine.Mode != LevelMode.Teaching)
+        {
+            // Else the lesson's own script ends it.
+            if (GuideModule.Instance.IsTeachingFinish((int)engine.Mode)) DravUIManager.Ins.SwitchToIntroScene();
+        }
+        else if (engine.Info.MapID != NoviceMap) DravUIManager.Ins.SwitchToIntroScene();
+        else
+        {
+            m_LevelMode = (int)LevelMode.Teaching;
+            Util.CallMethod("FinishRewardCtrl", "NeedSetTapic", []);
+            InitSettleState();
+            _settleFsmState.RemoveChildState(SettleStep.BestPlayer);
+            _settleFsmState.RemoveChildState(SettleStep.FinishPanel);
+            Begin();
+        }
+    }
+
+    public void PerformSettleReplayType(BattleEngine engine)
+    {
+        if (PrepareSettle(engine)) Begin();
+    }
+
+    public void PerformSettleLiveType(BattleEngine engine)
+    {
+        if (DravNetworkManager.Instance.BattleInfomation is null) ReturnToIntro(false);
+        else SettleStep.LoadScene(static () =>
+        {
+            Util.CallMethod("FinishCtrl", "Awake", []);
+            Util.CallMethod("FinishCtrl", "ShowLiveSettle", []);
+        });
+    }
+
+    /// <summary>At once, without what lies before it.</summary>
+    internal void ShowResult() => _settleFsmState.SwitchChildState(SettleStep.FinishPanel);
+
+    /// <summary>The panel that is open has done its part.</summary>
+    public void SwitchNextState() => _settleFsmState.SwitchChildState(_settleFsmState.CurrentChildStateID() + 1);
+
+    /// <summary>Once a rendered frame: by the manager of the match that is over, then by the scene of the result.</summary>
+    public void Update()
+    {
+        AwaitReply();
+        _settleFsmState.Update();
+    }
+
+    /// <summary>For the HUD, when it has shown the result itself.</summary>
+    public void ShowFinishPanel()
+    {
+        SettleStep.HideHud();
+        DravUIManager.Ins.SetLoadingPanelActive(false);
+        if (m_LevelMode is (int)LevelMode.Team or (int)LevelMode.Rank) DravUIManager.Ins.OpenMVPPanel();
+        else DravUIManager.Ins.OpenFinishPanel();
+    }
+
+    void Begin() => _settleFsmState.SwitchChildState(SettleStep.ResultAnimation);
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+using Engine.Content;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>A player's row in the table after a match.</summary>
+public sealed class UIFinishItem : SceneComponent
+{
+    const int HeroAndLevel = 10111;
+    const float OwnPlate = 0.14f;
+
+    public Image headImage = null!;
+    public Text nameText = null!, levelText = null!, killText = null!, dieText = null!, assistText = null!, damageText = null!;
+
+    public Image Plate = null!;
+
+    /// <summary>Around the player's own row, and behind the name of the best.</summary>
+    public SceneObject Own = null!, Crown = null!;
+
+    public void RefreshData(DravBattlePlayer player, bool isBest)
+    {
+        TableSkin? skin = TableSkinScriptable.Get()?.GetData(player.SkinID > 0 ? player.SkinID : TableCharacterScriptable.Get()?.GetData(player.HeroID)?.OriginalSkinID ?? 0);
+        headImage.Sprite = DravUIUtility.GetSpriteFromSheet(skin?.Avatar ?? "");
+        nameText.Content = player.DravPlayerBase.PlayerName;
+        levelText.Content = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel), NameOf(player.HeroID), player.HeroLevel);
+        killText.Content = Number(player.KillCount);
+        dieText.Content = Number(player.DeathCount);
+        assistText.Content = Number(player.AssistCount);
+        damageText.Content = Number(player.Damage);
+        Own.Active = player.IsSelf;
+        Crown.Active = isBest;
+        if (!player.IsSelf) return;
+        nameText.Colour = Palette.Get("mine");
+        Plate.Colour = Palette.Get("white") with { A = OwnPlate };
+    }
+
+    static string NameOf(int hero) => int.TryParse(TableCharacterDescriptionScriptable.Get()?.GetData(hero)?.FirstName, out int name)
+        ? StringMgr.GetStrByID(eStringTypeEnum.Hero, name) : "";
+
+    /// <summary>1240 is 1 240.</summary>
+    static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
+}

@@ -1,0 +1,95 @@
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using DravNet;
+using Engine.Content;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class SettlementTests
+{
+    const string Panel = "GuiCamera/FinishPanel/Canvas/";
+
+    /// <summary>From the end of a match without a server to the next one, by the keys of the panels.</summary>
+    [Theory]
+    [InlineData(1, "Won", "Again", 1), InlineData(2, "Lost", "Other", 4)]
+    public void AMatchEndsWithItsResultAndTheNextOneBegins(int winner, string word, string key, int nextHero)
+    {
+        using var arena = new PlayedArena(map: 1);
+        BattleEngine first = arena.Engine;
+        ((OccupyMode)first.MapScript).Finish(winner);
+        arena.Run.Frames(5 * 30, 1 / 30f);
+        Assert.True(arena.Hud!.ResultTips[winner - 1]!.ActiveInScene);
+
+        arena.Run.Frames(4 * 30, 1 / 30f);
+        Assert.Equal("Settlement", SceneChange.Active);
+        Assert.Contains($"Text {Panel}{word} ", arena.Run.Picture.ToText());
+        Assert.Equal(6, Engine.Scenes.World.All<UIFinishItem>().Count(row => row.Object.ActiveInScene));
+
+        arena.Run.Tap(Panel + key);
+        arena.Run.Frames(60, 1 / 30f);
+        Assert.NotSame(first, arena.Engine);
+        Assert.Equal(BattleEngine.EState.Running, arena.Engine.State);
+        Assert.Equal(nextHero, arena.Hero.CharacterID);
+    }
+
+    [Fact]
+    public void TheServerHearsTheResultAndItsAnswerLeadsOn()
+    {
+        using var match = new DrivenMatch();
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        match.Announce(DrivenMatch.Announcement());
+        match.Play(20);
+        match.Engine.MapScript.WinnerCamp = 2;
+        match.Engine.Stats.GetPlayerStats(1)!.Kill = 3;
+        match.Engine.Exit(false);
+
+        var told = ProtoUtil.DeserializeProto<tb_battle_result_tos>(server.Sent[OpCode.REQ_TB_BATTLE_RESULT_TOS]);
+        Assert.Equal([2, 1], told.camp_rank);
+        Assert.Equal([(0, 4, 0), (1, 19, 3)], told.players.Select(player => (player.index, player.character_id, player.k)));
+        Assert.Equal((match.Engine.Ticks, match.Engine.GetVerifyKey()), (told.battle_log.frame_number, told.battle_log.verify_key));
+        Assert.Equal((4, 401), (told.character_log.character_id, told.character_log.main_skill!.skill_id));
+
+        var reply = new tb_battle_result_toc { add_exp = 5, add_gold = 7, best_express = new pb_best_express { mvp = { 1 } } };
+        reply.characters.Add(new pb_character_result { character_id = 4, add_value = 2 });
+        Give(SettlementSystem.Instance.OnTMBattleResult, reply);
+        SettlementSystem result = SettlementSystem.Instance;
+        Assert.Equal((5, 7, 2), (result.BattleResultAddExp, result.BattleResultAddGold, result.PlayerGeniusValue));
+        Assert.True(DravNetworkManager.Instance.GetBattlePlayer(1)!.ExpressMedal[0]);
+        match.Run.Frames(270, 1 / 30f);
+        Assert.Equal("Settlement", SceneChange.Active);
+    }
+
+    [Fact]
+    public void WhoGetsNoAnswerIsNotLeftStanding()
+    {
+        using var match = new DrivenMatch();
+        match.Run.Expect("has not answered");
+        match.Run.Expect("There is no scene Intro");
+        match.Announce(DrivenMatch.Announcement());
+        match.Play(5);
+        match.Engine.Exit(false);
+        match.Run.Frames(14 * 30, 1 / 30f);
+        Assert.NotNull(LockstepManager.Instance);
+        match.Run.Frames(2 * 30, 1 / 30f);
+        Assert.Null(LockstepManager.Instance);
+    }
+
+    static void Give<T>(System.Action<MsgObject> handler, T record)
+    {
+        byte[] body = ProtoUtil.SerializeProto(record);
+        using MsgObject message = MsgObject.Create(OpCode.REP_TB_BATTLE_RESULT_TOC, body, 0, body.Length);
+        handler(message);
+    }
+
+    sealed class GameServer : IConnection
+    {
+        public readonly Dictionary<OpCode, byte[]> Sent = [];
+        public void SendMessage(OpCode ID, byte[] data, bool isReliable) => Sent[ID] = data;
+        public MsgObject? GetMsg() => null;
+        public void Update(float deltaTime) { }
+        public bool IsConnected() => true;
+    }
+}
