@@ -17,7 +17,7 @@ public sealed class WallTests
     static readonly HashSet<string> receivers =
     [
         "CharacterActor", "AnimationComponent", "EffectComponent", "FacadeComponent", "HudComponent", "MapDataPresentation",
-        "SkillEffect", "BuffEffect", "CmtMgr", "CinematicInfo", "NoticeManager", "NoticeType", "ItemActor", "GameLogicAudio", "GameLogicDynamicSetting",
+        "SkillEffect", "BuffEffect", "CmtMgr", "CinematicInfo", "NoticeManager", "NoticeType", "ItemActor", "GameLogicAudio", "GameLogicDynamicSetting", "GameLogicChangeIoBgm",
         "UIEventBuffEnergy", "UIEventBuffHUD", "UIEventModSkill",
     ];
 

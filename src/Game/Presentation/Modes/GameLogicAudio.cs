@@ -1,4 +1,165 @@
+using System;
+using Engine.Sounds;
+using Kessbar;
+
 namespace DravGame;
 
-/// <summary>Sounds that depend on how the match stands.</summary>
-public sealed class GameLogicAudio : GameLogicBase;
+/// <summary>
+/// What the player of this client hears of how his match stands: the voice of his hero, his heart outside the safe circle,
+/// the mood of a survival match, and day and night.
+/// </summary>
+public sealed class GameLogicAudio : GameLogicBase
+{
+    const string HeartAndBreathEvent = "event:/UI/Battle_UI/UI_heartbeat", BattleBgmInSurviveMode = "event:/BGM/Servival_BGM_new",
+        DayBgm = "event:/Ambient/amb_factory_daytime", NightBgm = "event:/Ambient/amb_factory_night",
+        BgmParameterNameInSurviveMode = "SurvivalMood_Circle";
+
+    /// <summary>Its voice depends on the gun that it holds.</summary>
+    const int TwoGuns = 25;
+
+    /// <summary>The share of health from which on the heart is heard.</summary>
+    static readonly VFixedPoint HpPercentThreshold = VFixedPoint.Create(0.8f);
+
+    static readonly int[] supportedF0Weapons = [2501, 2521, 2541];
+
+    TableBattleAudio? mBattleAudio;
+    bool isMapBgmEnabled, mFirstAudioPlayed;
+    int mCircleStage = -1, mCircleSubStage = -1;
+    SoundInstance? mEventInstance, mEventDayNight, mBgEventInstance;
+
+    /// <summary>Seconds: until the voice may be heard at all, of walking until it is heard again, and of walking and standing so far.</summary>
+    float mLeftPlayStartAudioSec, mNextAudioSce, mMoveDuration, mStandDuration;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        mBattleAudio = TableBattleAudioScriptable.Get()?.GetData(0);
+        isMapBgmEnabled = !string.IsNullOrEmpty(engine.MapConfig?.BGM);
+        BattleEvents.CharacterRevive.Register(OnCharacterRevive);
+        BattleEvents.CharacterDie.Register(OnCharacterDie);
+        BattleEvents.InBattleDayNightSwitch.Register(OnDayNightSwitch);
+        MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
+    }
+
+    public override void OnDestroy()
+    {
+        Stop2DSound(ref mEventInstance);
+        Stop2DSound(ref mEventDayNight);
+        Stop2DSound(ref mBgEventInstance);
+        MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
+        base.OnDestroy();
+    }
+
+    public override void OnUpdate(VFixedPoint dt)
+    {
+        if (!Engine.RunWithScene || Engine.GetFocusedCharacter() is not { } hero) return;
+        if (Engine.Mode == LevelMode.Survival)
+        {
+            PlayHeartAndBreathAudio(hero);
+            HandleSurvieBgmSwitch(dt);
+        }
+        else PlayMoveAudio(dt.ToFloat, hero);
+    }
+
+    /// <summary>At the first step, after a rest, and now and then on a long way.</summary>
+    void PlayMoveAudio(float dt, Character hero)
+    {
+        if (mLeftPlayStartAudioSec > 0)
+        {
+            mLeftPlayStartAudioSec -= dt;
+            return;
+        }
+        if (!hero.MoveComp.IsWalking)
+        {
+            mMoveDuration = 0;
+            mStandDuration += dt;
+        }
+        else if (!mFirstAudioPlayed || mStandDuration >= mBattleAudio?.StopSec || (mMoveDuration += dt) >= mNextAudioSce)
+        {
+            mFirstAudioPlayed = true;
+            PlayMoveRandomAudio(hero);
+        }
+        else mStandDuration = 0;
+    }
+
+    void PlayMoveRandomAudio(Character hero)
+    {
+        TriggerSfx(hero, hero.Info.SkinInfo?.MoveAudioEvent, null);
+        mMoveDuration = mStandDuration = 0;
+        if (mBattleAudio is { } row) mNextAudioSce = Chance.Range(row.MoveRandomMin, Math.Max(row.MoveRandomMin + 1, row.MoveRandomMax));
+    }
+
+    /// <summary>Without a place it is as near as the listener.</summary>
+    static void TriggerSfx(Character target, string? sound, Vec3? position)
+    {
+        if (string.IsNullOrEmpty(sound) || Lockstep.Instance.State == LockstepState.Reconnect) return;
+        SoundInstance instance = SoundPlayer.Make(sound);
+        instance.Position = position;
+        if (target.CharacterID == TwoGuns)
+            instance.SetParameter("F0_state", target.GetSkillBySlot(Character.MainSkillSlot) is { } gun ? Array.IndexOf(supportedF0Weapons, gun.SkillID) : 0);
+        instance.Start();
+        instance.Release();
+    }
+
+    /// <summary>It is heard for as long as the circle hurts.</summary>
+    void PlayHeartAndBreathAudio(Character hero)
+    {
+        bool isInNeed = hero.Alive && hero.HpPercent <= HpPercentThreshold && Engine.BuffMgr.IsCharacterHasBuff(hero, SurvivalCircle.OutCircleId);
+        if (isInNeed) Play2DSound(ref mEventInstance, HeartAndBreathEvent, "Life_Last", hero.HpPercent.ToFloat);
+        else Stop2DSound(ref mEventInstance);
+    }
+
+    /// <summary>The music follows the circle, unless the map has its own.</summary>
+    void HandleSurvieBgmSwitch(VFixedPoint dt)
+    {
+        if (isMapBgmEnabled || MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle) is not { } circle) return;
+        if (mBgEventInstance is null) Play2DSound(ref mBgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, 0);
+        if (dt * Engine.Ticks < VFixedPoint.Create(circle.StartTime) || (circle.Stage, circle.SubStage) == (mCircleStage, mCircleSubStage)) return;
+        (mCircleStage, mCircleSubStage) = (circle.Stage, circle.SubStage);
+        Play2DSound(ref mBgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, mCircleStage + mCircleSubStage + 1);
+    }
+
+    void OnCharacterRevive(Character character)
+    {
+        if (!character.IsMainChar) return;
+        PlayMoveRandomAudio(character);
+        TriggerSfx(character, character.Info.SkinInfo?.RebirthAudio, character.Position.vec3);
+    }
+
+    void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
+    {
+        if (Engine.MapScript is SurvivalMode || killer is null) return;
+        if (dead.IsMainChar) TriggerSfx(dead, dead.Info.SkinInfo?.DeadAudio, dead.Position.vec3);
+        if (killer.IsMainChar && dead.Type == CharacterType.Player) TriggerSfx(killer, killer.Info.SkinInfo?.KillAudio, killer.Position.vec3);
+    }
+
+    void OnDayNightSwitch(int night)
+    {
+        if (isMapBgmEnabled) return;
+        Stop2DSound(ref mEventDayNight);
+        Play2DSound(ref mEventDayNight, night != 0 ? NightBgm : DayBgm, "", 0);
+    }
+
+    void OnLoadingStatusChange(Message message)
+    {
+        if (MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !message.GetParam<bool>(0))
+            mLeftPlayStartAudioSec = mBattleAudio?.DelayAfterStart.ToFloat ?? 0;
+    }
+
+    /// <summary>Starts it once; its parameter follows.</summary>
+    static void Play2DSound(ref SoundInstance? instance, string path, string parameter, float value)
+    {
+        instance ??= SoundPlayer.Start(path);
+        if (parameter != "") instance.SetParameter(parameter, value);
+    }
+
+    static void Stop2DSound(ref SoundInstance? instance)
+    {
+        if (instance is { IsValid: true })
+        {
+            instance.Stop();
+            instance.Release();
+        }
+        instance = null;
+    }
+}

@@ -1,4 +1,52 @@
 namespace DravGame;
 
-/// <summary>Offers lighter graphics where the match does not run smoothly.</summary>
-public sealed class GameLogicDynamicSetting : GameLogicBase;
+/// <summary>Offers lighter graphics, once a match, where the picture has stuttered for a while.</summary>
+public sealed class GameLogicDynamicSetting : GameLogicBase
+{
+    const int LowFrameRate = 20, LowRenderLevel = 0, LowHd = 0, LowFpsRate = 1, Offer = 4;
+    const float CheckSecs = 5;
+
+    bool mCanCheckFps, mHadShowTips;
+    float mLowRateSecs;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
+    }
+
+    public override void OnDestroy()
+    {
+        MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
+        base.OnDestroy();
+    }
+
+    public override void OnUpdate(VFixedPoint dt)
+    {
+        if (!mCanCheckFps || mHadShowTips) return;
+        if (MainLoop.GetInst() is { FPS: < LowFrameRate })
+        {
+            mLowRateSecs += dt.ToFloat;
+            if (mLowRateSecs < CheckSecs) return;
+            HandleLowFpsRate();
+        }
+        mLowRateSecs = 0;
+    }
+
+    void HandleLowFpsRate()
+    {
+        GameSetting settings = GameSetting.Instance;
+        if (settings is { IRenderLevel: LowRenderLevel, IHDMode: LowHd, IFPSRate: LowFpsRate }) return;
+        mHadShowTips = true;
+        ConfirmPanel.Show("", StringMgr.GetStrByID(eStringTypeEnum.Tips, Offer), () =>
+        {
+            (settings.IRenderLevel, settings.IHDMode, settings.IFPSRate) = (LowRenderLevel, LowHd, LowFpsRate);
+            settings.SaveConfig();
+        }, static () => { });
+    }
+
+    void OnLoadingStatusChange(Message message)
+    {
+        if (MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !message.GetParam<bool>(0)) mCanCheckFps = true;
+    }
+}

@@ -32,6 +32,8 @@ public sealed class HeroMarkTests
         using var arena = new PlayedArena(map: 1);
         Character enemy = Enumerable.Range(0, 6).Select(arena.Engine.GetPlayerCharacter).First(other => other!.Camp != arena.Hero.Camp)!;
         enemy.SetPosition(arena.Hero.Position + new VInt3(3, 0, 4));
+        // They fight, and whoever fell in the other mode below would want a team.
+        foreach (Character hero in arena.Engine.GetCharacters(CharacterType.Player)) hero.TurnOnState(CharacterStateType.CannotDamage, VFixedPoint.Create(99));
         arena.Run.Frames(2);
         var ears = World.Find("Root-UI/Canvas-MainUI/BattleExpose")!.Get<BattleExposeCtrl>()!;
         Placement marks = World.Find("Root-UI/Canvas_HorizontalGizmo/BattleExposeRoot")!.Placement;

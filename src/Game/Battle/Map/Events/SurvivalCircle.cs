@@ -16,12 +16,15 @@ public sealed class SurvivalCircle : BaseMapEvent
     /// <summary>The largest first.</summary>
     public CircleInfo[] Infos = [];
 
-    public int OutCircleBuffId = 25, OutCircleBuffId2 = 228;
+    public const int OutCircleId = 25, OutCircleId2 = 228;
+
+    public int OutCircleBuffId = OutCircleId, OutCircleBuffId2 = OutCircleId2;
 
     /// <summary>That of the visible ring at scale 1.</summary>
     public float ModelBaseRadius = 14;
 
     public bool IsActive => false;
+    public int Stage => 0;
 
     /// <summary>0 while it holds, 1 while it shrinks.</summary>
     public int SubStage => 0;

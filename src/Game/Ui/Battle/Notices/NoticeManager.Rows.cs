@@ -1,20 +1,15 @@
 using System;
 using System.Linq;
-using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Shows what has just happened in the match, one notice after another.</summary>
-public partial class NoticeManager : SingletonBehaviour<NoticeManager>
+// How notices look in each mode.
+public sealed partial class NoticeManager
 {
-    /// <param name="senderIndex">The player whom the notice is about.</param>
-    /// <param name="args">Of a kill the killer and the victim.</param>
-    public void AddNotice(int noticeID, int senderIndex, NoticeType _type, params object?[] args) { }
-
     public static TableBattleInfomationInfoConfig? GetInfoCfg(int noticeID) =>
         GetInfoCfg(TableBattleInfomationScriptable.Get()?.GetData(noticeID));
 
-    /// <summary>How the notice is shown in the mode that is being played; nothing where it is switched off.</summary>
+    /// <summary>Nothing where the notice is switched off.</summary>
     public static TableBattleInfomationInfoConfig? GetInfoCfg(TableBattleInfomation? info) =>
         GetInfoCfgID(info) is > 0 and int id ? TableBattleInfomationInfoConfigScriptable.Get()?.GetData(id) : null;
 

@@ -1,0 +1,21 @@
+using System;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>Other music when the last phase of the growth mode begins.</summary>
+public sealed class GameLogicChangeIoBgm : GameLogicBase
+{
+    const string CountdownMusic = "event:/BGM/BGM_Countingdown";
+    const int EvolutionRow = 29; // seconds before the end
+
+    bool bTrigger;
+
+    public override void OnUpdate(VFixedPoint dt)
+    {
+        int left = Math.Max(0, Engine.MapScript.TimeTotalCount - (int)(Engine.Dt * Engine.Ticks).ToInt);
+        if (bTrigger || GameConst.GetConst(EvolutionRow, VFixedPoint.Zero).ToInt < left) return;
+        bTrigger = true;
+        LuaHelper.GetMusicManager()?.PlayMusic(CountdownMusic, true);
+    }
+}

@@ -1,0 +1,148 @@
+using System;
+using System.Collections.Generic;
+using DravGame.Framework;
+using Engine.Sounds;
+
+namespace DravGame;
+
+/// <summary>
+/// Shows what has just happened in the match, one notice after another. Each stays for a moment at least; whatever waits then
+/// takes its place, the most important first.
+/// </summary>
+public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
+{
+    /// <summary>Seconds that a plain text stays at least, and without others.</summary>
+    const float PlainMin = 0.5f, PlainDefault = 1;
+
+    /// <summary>By priority, the lowest first.</summary>
+    readonly List<NoticetInfo> queuedNotices = [];
+
+    /// <summary>By template.</summary>
+    readonly Dictionary<string, UIBattleNotice?> banners = [];
+
+    /// <summary>When the present one goes by itself, and from when on another may take its place.</summary>
+    float timeExit, timeDequeueValid;
+
+    UIBattleNotice? objectNotice;
+
+    /// <param name="senderIndex">The player whom the notice is about.</param>
+    /// <param name="args">Of a kill the killer and the victim.</param>
+    public void AddNotice(int noticeID, int senderIndex, NoticeType _type, params object?[] args)
+    {
+        if (TableBattleInfomationScriptable.Get()?.GetData(noticeID) is not { } row)
+        {
+            MDebug.LogError("Error noticeID : " + noticeID);
+            return;
+        }
+        if (GetInfoCfg(row) is not { } look) return;
+        bool isSeen = CheckNoticeVisualScope(senderIndex, look.EffectRec), isHeard = CheckNoticeVisualScope(senderIndex, look.EffectSound);
+        if (!isSeen && !isHeard) return;
+        if (look.IsMutex) TryRemoveRecentDelayNotice(row.InfoType);
+        Enqueue(new NoticetInfo
+        {
+            ID = row.ID, Priority = look.Priority, SenderIndex = senderIndex, ShowFx = isSeen, ShowSx = isHeard,
+            Args = args, type = _type, BirthTime = Clock.GameTime,
+        });
+    }
+
+    /// <summary>For the player of this client alone.</summary>
+    public void AddNotice(eStringTypeEnum type, int id) =>
+        Enqueue(new NoticetInfo { ShowFx = true, StringType = type, StringId = id, BirthTime = Clock.GameTime });
+
+    public override void OnFrame()
+    {
+        if (Clock.GameTime <= timeDequeueValid) return;
+        if (queuedNotices.Count > 0)
+        {
+            HideCurrentNotice();
+            if (DequeueNext() is { } next) ShowNotice(next);
+        }
+        else if (Clock.GameTime > timeExit) HideCurrentNotice();
+    }
+
+    /// <summary>Of equally important ones a newer one usually waits longer.</summary>
+    void Enqueue(NoticetInfo notice)
+    {
+        int low = 0, high = queuedNotices.Count;
+        while (low < high)
+        {
+            int middle = low + (high - 1 - low) / 2, order = queuedNotices[middle].Priority.CompareTo(notice.Priority);
+            if (order == 0)
+            {
+                low = middle;
+                break;
+            }
+            if (order < 0) low = middle + 1;
+            else high = middle;
+        }
+        queuedNotices.Insert(low, notice);
+    }
+
+    /// <summary>The most important one that has waited as long as it should.</summary>
+    NoticetInfo? DequeueNext()
+    {
+        for (int i = queuedNotices.Count - 1; i >= 0; i--)
+        {
+            NoticetInfo notice = queuedNotices[i];
+            if (Clock.GameTime - notice.BirthTime < (GetInfoCfg(notice.ID)?.DelayTime ?? 0)) continue;
+            queuedNotices.RemoveAt(i);
+            return notice;
+        }
+        return null;
+    }
+
+    /// <summary>One of the kind that still waits is out of date.</summary>
+    void TryRemoveRecentDelayNotice(int infoType)
+    {
+        int found = queuedNotices.FindIndex(notice => TableBattleInfomationScriptable.Get()?.GetData(notice.ID) is { } row && row.InfoType == infoType
+            && Clock.GameTime - notice.BirthTime <= GetInfoCfg(row)?.DelayTime);
+        if (found >= 0) queuedNotices.RemoveAt(found);
+    }
+
+    static bool CheckNoticeVisualScope(int senderIndex, int scope)
+    {
+        if (BattleEngine.Current is not { RunWithScene: true } engine) return false;
+        Character? sender = engine.GetPlayerCharacter(senderIndex), focus = engine.GetFocusedCharacter();
+        if (sender is null || focus is null)
+        {
+            MDebug.LogError($"something error => sender : {sender}, focus : {focus}");
+            return false;
+        }
+        return (NoticeBroadcastType)scope switch
+        {
+            NoticeBroadcastType.ToAll => true,
+            NoticeBroadcastType.ToSameCamp => sender.SameCamp(focus),
+            NoticeBroadcastType.ToSelf => sender == focus,
+            _ => false,
+        };
+    }
+
+    void HideCurrentNotice()
+    {
+        if (objectNotice.Live() is { } shown) shown.Object.Active = false;
+    }
+
+    void ShowNotice(NoticetInfo notice)
+    {
+        TableBattleInfomationInfoConfig? look = GetInfoCfg(notice.ID);
+        if (notice.ShowFx)
+        {
+            if (Banner(look is null ? GameConst.UICommonNotice : GameConst.UIBattleNotice) is { } banner)
+            {
+                objectNotice = banner;
+                banner.Object.Active = true;
+                banner.ShowNotice(notice);
+            }
+            timeExit = Clock.GameTime + (look?.DefTime ?? PlainDefault);
+            timeDequeueValid = Clock.GameTime + (look?.MinTime ?? PlainMin);
+        }
+        if (look is not null && notice.ShowSx) SoundPlayer.Once(look.SoundCMT);
+    }
+
+    UIBattleNotice? Banner(string template)
+    {
+        if (banners.GetValueOrDefault(template).Live() is { } known) return known;
+        return banners[template] = DravUIManager.Ins.m_BattleMainUI.Live() is { } hud
+            ? hud.LoadPrefabPanel<UIBattleNotice>(template, hud.RootBattleNotice, true) : null;
+    }
+}

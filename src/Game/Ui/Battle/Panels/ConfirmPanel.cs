@@ -1,0 +1,37 @@
+using System;
+using Engine.Ui;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>A question in the middle of a match. Whatever is answered, it goes.</summary>
+public sealed class ConfirmPanel : SceneComponent
+{
+    const string Template = "Prefabs/UI/ConfirmPanel.prefab";
+
+    public Text TitleText = null!, ContentText = null!;
+    public Button OkBtn = null!, CancelBtn = null!;
+
+    Action? OkAction, CancelAction;
+
+    /// <param name="cancelAction">Without one there is only one answer.</param>
+    public static void Show(string title, string content, Action? okAction, Action? cancelAction)
+    {
+        if (TemplateHelper.InstantiateAndReset(Template, MapDataPresentation.Instance.RootUI.Live()?.Placement)?.Get<ConfirmPanel>() is not { } panel) return;
+        panel.CancelBtn.Object.Active = cancelAction is not null;
+        (panel.OkAction, panel.CancelAction) = (okAction, cancelAction);
+        (panel.TitleText.Content, panel.ContentText.Content) = (title, content);
+    }
+
+    public override void OnFirstFrame()
+    {
+        OkBtn.OnClick.Add(() => Answer(OkAction));
+        CancelBtn.OnClick.Add(() => Answer(CancelAction));
+    }
+
+    void Answer(Action? action)
+    {
+        action?.Invoke();
+        Object.Destroy();
+    }
+}

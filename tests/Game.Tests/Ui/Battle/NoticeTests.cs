@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using Game.Tests.Battle;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+/// <summary>Two against one; each notice stays for a second at least, and for two without others.</summary>
+public sealed class NoticeTests : IDisposable
+{
+    const int Ally = 1, Enemy = 2;
+
+    readonly Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 1).Add(hero: 4, camp: 2);
+
+    public NoticeTests()
+    {
+        TableBattleInfomationScriptable.Use([.. Enumerable.Range(1, 6).Select(id => new TableBattleInfomation { ID = id, InfoType = id, Args = [0], Configs = [id, id == 6 ? -1 : 0] }),
+            new TableBattleInfomation { ID = 7, InfoType = 7, Args = [5, 10], Configs = [1] }, new TableBattleInfomation { ID = 8, InfoType = 7, Args = [10, 20], Configs = [1] }]);
+        TableBattleInfomationInfoConfigScriptable.Use(
+            Look(1, priority: 1), Look(2, priority: 5), Look(3, priority: 9, delay: 2), Look(4, priority: 5, scope: 2), Look(5, priority: 5, delay: 9, isMutex: true), Look(6));
+        match.Start(withScene: true).Run.Frames(60);
+    }
+
+    public void Dispose() => match.Dispose();
+
+    [Fact]
+    public void TheMostImportantComesFirstUnlessItHasToWait()
+    {
+        foreach (int notice in new[] { 1, 2, 3 }) Tell(notice, Enemy);
+        Assert.Equal(["2", "1", "3", ""], Watch(0.5f, 1, 1, 2));
+    }
+
+    /// <summary>The sixth is switched off in this mode; the fifth takes the place of one of its kind.</summary>
+    [Fact]
+    public void OnlyThoseWhomItConcernsSeeIt()
+    {
+        Tell(4, Enemy);
+        Tell(6, Enemy);
+        Assert.Equal([""], Watch(0.1f));
+        Tell(4, Ally);
+        Tell(5, Ally);
+        Tell(5, Ally);
+        Assert.Equal(["4", "", "5", ""], Watch(0.1f, 2, 7.5f, 3));
+    }
+
+    /// <summary>Each milestone once.</summary>
+    [Fact]
+    public void AMilestoneIsToldWhenItsRangeIsEntered()
+    {
+        var told = new List<string>();
+        foreach (int amount in new[] { 3, 4, 1, 3, 1 })
+        {
+            if (told.Count == 3) BattleEvents.InBattleAchievementAdd_NotShow.Trigger(InBattleAchieveType.TotalTreasures, amount, Ally);
+            else BattleEvents.InBattleAchievementAdd.Trigger(InBattleAchieveType.TotalTreasures, amount, Ally, [told.Count]);
+            told.AddRange(Watch(0.5f));
+            Watch(2);
+        }
+        Assert.Equal(["", "1", "", "", "4"], told);
+    }
+
+    [Fact]
+    public void AHintNeedsNoRow()
+    {
+        NoticeManager.GetInst()!.AddNotice(eStringTypeEnum.BattleItem, 5001);
+        Assert.Equal(["Your", ""], Watch(0.1f, 1.1f));
+    }
+
+    static void Tell(int notice, int sender) => NoticeManager.GetInst()!.AddNotice(notice, sender, NoticeType.Common, notice);
+
+    /// <summary>The first word that is to be read after each of these times.</summary>
+    string[] Watch(params float[] seconds) => Array.ConvertAll(seconds, time =>
+    {
+        match.Run.Frames((int)(time * 60) + 1, 1 / 60f);
+        return DravUIManager.Ins.m_BattleMainUI!.RootBattleNotice!.Placement.Children.Where(banner => banner.Object.Active)
+            .Select(banner => banner.Object.Get<UIBattleNotice>()!.texts[0].Content.Split(' ')[0]).SingleOrDefault("");
+    });
+
+    static TableBattleInfomationInfoConfig Look(int id, int priority = 0, int delay = 0, int scope = 1, bool isMutex = false) => new()
+    {
+        ID = id, DefTime = 2, MinTime = 1, Priority = priority, StringID1 = 209, DelayTime = delay, EffectRec = scope, IsMutex = isMutex,
+        IconName_Neutral = "", SoundCMT = "",
+    };
+}
