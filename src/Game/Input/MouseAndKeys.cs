@@ -31,6 +31,9 @@ public sealed class MouseAndKeys : SceneComponent
     JoystickFacade sticks = null!;
     bool isBackDown;
 
+    /// <summary>Where the pointer was last seen in the window; below zero before that.</summary>
+    Vec2 pointer = new(-1, -1);
+
     /// <summary>Whether a press is one of these fingers. They aim exactly: nothing is to be shown or taught.</summary>
     public static bool Aims(PointerEvent press) => press.Id >= FirstFinger;
 
@@ -56,7 +59,12 @@ public sealed class MouseAndKeys : SceneComponent
         if ((isBack || Controls.WasPressed(MouseButton.Right)) && !TakeBack() && isBack)
             DravUIManager.Ins.m_BattleMainUI.Live()?.ToggleSettings();
 
-        if (LockstepManager.GetBattleEngine()?.GetFocusedCharacter() is not { Alive: true } hero) return;
+        if (LockstepManager.GetBattleEngine()?.GetFocusedCharacter() is not { Alive: true } hero)
+        {
+            // A skill must be pressed anew after a revival; the weapon is just held.
+            TakeBack();
+            return;
+        }
         Vec3 way = WayToPointer(hero);
         // Skills first: the weapon gives way to them.
         for (int i = 0; i < skills.Length; i++) Move(skills[i], i + 1, way);
@@ -80,8 +88,9 @@ public sealed class MouseAndKeys : SceneComponent
     Vec3 WayToPointer(Character hero)
     {
         Vec3 from = hero.Position.vec3;
-        if (Controls.Mouse.X < 0 || CameraController.MainCamera is not { } camera) return hero.FaceDirection.vec3;
-        var (eye, along) = camera.RayAt(Controls.Mouse);
+        if (Controls.Mouse.X >= 0) pointer = Controls.Mouse;
+        if (pointer.X < 0 || CameraController.MainCamera is not { } camera) return hero.FaceDirection.vec3;
+        var (eye, along) = camera.RayAt(pointer);
         // Where there is nothing, at the height of the hero.
         float nearest = along.Y < 0 ? (from.Y - eye.Y) / along.Y : Sight;
         Vec3 point = eye + along * nearest;
@@ -120,8 +129,8 @@ public sealed class MouseAndKeys : SceneComponent
             this.stick = stick;
             Aim(press, stick, way);
             if (isNew) stick.OnPointerDown(press);
-            else if (IsWanted) stick.OnDrag(press);
-            else Lift();
+            else if (!IsWanted) Lift();
+            else if (press.Delta != Vec2.Zero || !stick.IsHeldExactly) stick.OnDrag(press);
         }
 
         /// <summary>Without using the skill. False when the finger does not hold one.</summary>

@@ -198,9 +198,6 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     public static bool IsSkillCanTrigger(int slot) => FocusedCharacter is { IsHangUpAI: false } hero
         && hero.GetSkillBySlot(slot) is { } skill && hero.SkillComp.CanTriggerSkill(skill);
 
-    protected static bool IsDisarmedType(CharacterStateType type) =>
-        type is CharacterStateType.Disarm or CharacterStateType.CastingSkill or CharacterStateType.Charm;
-
     protected virtual void OnUnlockStateChange() { }
 
     /// <summary>A skill that is aimed would be dropped for the weapon.</summary>

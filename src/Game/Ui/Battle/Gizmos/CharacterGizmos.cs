@@ -70,20 +70,10 @@ public abstract class ShadowPositionGizmo : ICharacterGizmo
 /// <summary>Where a hero who was thrown or leaps comes down.</summary>
 public sealed class InAirShadowPositionGizmo : ShadowPositionGizmo
 {
-    const int HeightRow = 100;
-
-    float MinFloatHeightToShowGizmo;
-
-    public override void OnStart()
-    {
-        base.OnStart();
-        MinFloatHeightToShowGizmo = GameConst.GetConst(HeightRow, VFixedPoint.One).ToFloat;
-    }
-
     public override void OnLateUpdate(Character focusedCharacter)
     {
         float height = focusedCharacter.HeightToGround.ToFloat;
-        Show(focusedCharacter, height, height >= MinFloatHeightToShowGizmo);
+        Show(focusedCharacter, height, height >= GameConst.ShadowHeight.Number);
     }
 }
 
