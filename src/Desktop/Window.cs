@@ -134,6 +134,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
         return pixels;
     }
 
+    public string Clipboard => painter is null ? "" : Raylib.GetClipboardText_() ?? "";
+
     public void Ask(HostRequest request)
     {
         if (painter is null)

@@ -36,6 +36,11 @@ public sealed record DeviceFacts
     public int ScreenWidth { get; init; } = 1280;
     public int ScreenHeight { get; init; } = 720;
     public float DotsPerInch { get; init; } = 96;
+
+    /// <summary>As a phone feels them; a desktop stands still.</summary>
+    public Vec3 Gravity { get; init; } = new(0, -1, 0);
+    public Quat Attitude { get; init; } = Quat.Identity;
+
     public string Language { get; init; } = "English";
     public string Version { get; init; } = "1.0.0";
     public string Identifier { get; init; } = "drav";

@@ -66,6 +66,10 @@ public sealed partial class Headless : IBackEnd, IDisposable
     }
 
     public bool IsOnline { set => Facts = Facts with { IsOnline = value }; }
+
+    /// <summary>How the phone is held.</summary>
+    public Vec3 Gravity { get => Facts.Gravity; set => Facts = Facts with { Gravity = value }; }
+
     public void ResizeWindow(int width, int height) => Facts = Facts with { ScreenWidth = width, ScreenHeight = height };
 
     /// <summary>From now on, error lines that hold this text are part of the test.</summary>
@@ -103,6 +107,8 @@ public sealed partial class Headless : IBackEnd, IDisposable
 
     uint[] IBackEnd.Pixels(Texture? target) =>
         new uint[target is null ? Facts.ScreenWidth * Facts.ScreenHeight : target.Width * target.Height];
+
+    string IBackEnd.Clipboard => Requests.FindLast(static request => request.Wish == HostWish.Clipboard).Text ?? "";
 
     void IBackEnd.Ask(HostRequest request) => Requests.Add(request);
 }

@@ -28,4 +28,7 @@ public interface IBackEnd
     uint[] Pixels(Texture? target);
 
     void Ask(HostRequest request);
+
+    /// <summary>The text that was copied last, here or in another program.</summary>
+    string Clipboard => "";
 }

@@ -5,8 +5,11 @@ using Engine.Visuals;
 
 namespace Engine.Ui;
 
-/// <summary>Takes typed text while it is selected. Enter or a press elsewhere ends that.</summary>
-public class InputField : SceneComponent, IPointerDown, IPointerClick, ISelect, IDeselect, IUpdateSelected
+/// <summary>
+/// Takes typed and pasted text while it is selected. A part of it can be chosen with the mouse, or with Shift and the arrows. Enter
+/// or a press elsewhere ends typing.
+/// </summary>
+public partial class InputField : SceneComponent, IPointerDown, IPointerClick, IDrag, ISelect, IDeselect, IUpdateSelected
 {
     /// <summary>Told the text after each change, and when typing has ended.</summary>
     public Listeners<string> OnChanged = new(), OnEnded = new();
@@ -20,23 +23,26 @@ public class InputField : SceneComponent, IPointerDown, IPointerClick, ISelect, 
     /// <summary>At most so many characters; 0 is no limit.</summary>
     public int Limit;
 
-    /// <summary>Enter begins a new line instead of ending.</summary>
+    /// <summary>Enter begins a new line instead of ending. Else a long text moves along under the caret.</summary>
     public bool HasLines;
 
-    /// <summary>Shows only stars.</summary>
+    /// <summary>Shows only stars, and gives nothing to the clipboard.</summary>
     public bool IsSecret;
 
     public bool IsLocked;
 
     /// <summary>
-    /// Asked for each typed character with the text so far and the place where it goes; answers the character to
+    /// Asked for each typed or pasted character with the text so far and the place where it goes; answers the character to
     /// take, or 0 for none. All are asked, the last one's answer counts.
     /// </summary>
     public Func<string, int, char, char>? Validate;
 
     [Saved] string content = "";
-    int caret;
-    Caret? mark;
+
+    /// <summary>Where the next character goes, and the other end of what is chosen.</summary>
+    int caret, mark;
+
+    CaretView? shownCaret;
 
     /// <summary>Tells of a change; <see cref="SetQuietly"/> does not.</summary>
     public string Content
@@ -47,6 +53,9 @@ public class InputField : SceneComponent, IPointerDown, IPointerClick, ISelect, 
 
     public bool IsSelected => Pointers.Selected == Object;
 
+    /// <summary>Nothing chosen is an empty text.</summary>
+    public string Chosen => content[Math.Min(caret, mark)..Math.Max(caret, mark)];
+
     public void SetQuietly(string value) => Set(value, false);
 
     public override void OnEnabled() => Show();
@@ -56,59 +65,32 @@ public class InputField : SceneComponent, IPointerDown, IPointerClick, ISelect, 
         if (IsSelected) Pointers.Select(null);
     }
 
-    public virtual void OnPointerDown(PointerEvent e) { }
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        // A finger trembles, a mouse chooses letters.
+        e.UseThreshold = !e.IsMouse;
+        if (e.IsMouse) MoveTo(PlaceAt(e), false);
+    }
 
     public virtual void OnPointerClick(PointerEvent e)
     {
         if (!IsLocked) Pointers.Select(Object);
-        caret = content.Length;
+        if (!e.IsMouse) MoveTo(PlaceAt(e), false);
     }
+
+    public virtual void OnDrag(PointerEvent e) => MoveTo(PlaceAt(e), true);
 
     public virtual void OnSelect()
     {
-        caret = content.Length;
+        MoveTo(content.Length, false);
         Show();
     }
 
     public virtual void OnDeselect()
     {
+        MoveTo(0, false);
         Show();
         OnEnded.Call(content);
-    }
-
-    public virtual void OnUpdateSelected()
-    {
-        if (IsLocked) return;
-        foreach (char typed in Controls.Text) Type(typed);
-        if (Controls.WasPressed(Key.Erase) && caret > 0) Remove(caret - 1);
-        if (Controls.WasPressed(Key.Delete) && caret < content.Length) Remove(caret);
-        if (Controls.WasPressed(Key.Left)) caret = Math.Max(0, caret - 1);
-        if (Controls.WasPressed(Key.Right)) caret = Math.Min(content.Length, caret + 1);
-        if (Controls.WasPressed(Key.Home)) caret = 0;
-        if (Controls.WasPressed(Key.End)) caret = content.Length;
-        if (!Controls.WasPressed(Key.Enter)) return;
-        if (HasLines) Type('\n');
-        else Pointers.Select(null);
-    }
-
-    void Type(char typed)
-    {
-        if (char.IsControl(typed) && typed != '\n') return;
-        char taken = Validate?.Invoke(content, caret, typed) ?? typed;
-        // The validator may have shortened the text.
-        caret = Math.Min(caret, content.Length);
-        if (taken == 0 || Limit > 0 && content.Length >= Limit) return;
-        caret++;
-        Set(content.Insert(caret - 1, taken.ToString()), true);
-    }
-
-    void Remove(int at)
-    {
-        // Both halves of a character that has two.
-        int first = at > 0 && char.IsLowSurrogate(content[at]) ? at - 1 : at;
-        int count = char.IsHighSurrogate(content[first]) && first + 1 < content.Length ? 2 : 1;
-        caret = first;
-        Set(content.Remove(first, count), true);
     }
 
     void Set(string? value, bool tells)
@@ -117,8 +99,16 @@ public class InputField : SceneComponent, IPointerDown, IPointerClick, ISelect, 
         if (value == content) return;
         content = value;
         caret = Math.Min(caret, content.Length);
+        mark = Math.Min(mark, content.Length);
         Show();
         if (tells) OnChanged.Call(content);
+    }
+
+    void MoveTo(int place, bool chooses)
+    {
+        caret = place;
+        if (!chooses) mark = place;
+        KeepCaretInView();
     }
 
     void Show()
@@ -127,26 +117,73 @@ public class InputField : SceneComponent, IPointerDown, IPointerClick, ISelect, 
         if (Hint.Live() is { } hint) hint.Draws = content.Length == 0;
         if (Display.Live() is not { } display) return;
         display.HasMarkup = false;
+        if (!HasLines) display.Wraps = false;
         display.Content = IsSecret ? new string('*', content.Length) : content;
-        if (mark.Live() is null && IsSelected) mark = display.Object.Add<Caret>();
-        if (mark.Live() is { } shown) shown.Field = this;
+        if (shownCaret.Live() is null && IsSelected) shownCaret = display.Object.Add<CaretView>();
+        if (shownCaret.Live() is { } shown) shown.Field = this;
+        KeepCaretInView();
     }
 
-    /// <summary>The blinking line where the next character goes.</summary>
-    sealed class Caret : Widget
+    /// <summary>A line that is longer than its place is shifted; a <see cref="Mask"/> cuts off the rest.</summary>
+    void KeepCaretInView()
+    {
+        if (HasLines || Display.Live() is not { } display) return;
+        Rect room = display.Rect, at = BoxOfCaret(display, caret);
+        float shift = display.PreferredWidth <= room.Width ? 0 : display.Shift.X;
+        shift = Math.Clamp(shift, room.X - at.X, MathF.Max(room.X, room.MaxX - 2) - at.X);
+        if (display.PreferredWidth <= room.Width) shift = 0;
+        display.Shift = new Vec2(shift, 0);
+        if (shownCaret.Live() is { } shown) shown.Shift = display.Shift;
+    }
+
+    /// <summary>The place between two characters that is nearest to the pointer.</summary>
+    int PlaceAt(PointerEvent e)
+    {
+        if (Display.Live() is not { Placement: RectPlacement plane } display || Canvas.ToLocal(plane, e.Position, e.Camera) is not { } point)
+            return content.Length;
+        point -= display.Shift;
+        int nearest = 0;
+        float least = float.PositiveInfinity;
+        for (int i = 0; i <= content.Length; i = After(i))
+        {
+            Rect box = BoxOfCaret(display, i);
+            float above = MathF.Max(0, MathF.Max(box.Y - point.Y, point.Y - box.MaxY)), far = MathF.Abs(box.X - point.X) + above * 1000;
+            if (far < least) (nearest, least) = (i, far);
+            if (i == content.Length) break;
+        }
+        return nearest;
+    }
+
+    /// <summary>Without width: where the caret stands before this character.</summary>
+    Rect BoxOfCaret(Text display, int place)
+    {
+        Rect room = display.Rect;
+        if (content.Length == 0)
+        {
+            Vec2 at = room.At(display.Align);
+            return new Rect(at.X, room.Y + (room.Height - display.FontSize) * display.Align.Y, 0, display.FontSize);
+        }
+        // Behind a line break stands the next line's first character, which may not be there yet.
+        bool isFirst = place == 0 || place < content.Length && content[place - 1] == '\n';
+        Rect box = display.BoxOf(isFirst ? place : Before(place));
+        return new Rect(isFirst ? box.X : box.MaxX, box.Y, 0, box.Height);
+    }
+
+    /// <summary>The blinking line where the next character goes, and the shade over what is chosen.</summary>
+    sealed class CaretView : Widget
     {
         [NotSaved] public InputField? Field;
 
-        public Caret() => TakesHits = false;
+        public CaretView() => TakesHits = false;
 
         public override void Write(WidgetPainter painter)
         {
-            if (Field is not { IsSelected: true } field || field.Display is not { } display || Clock.RealTime % 1 > 0.5f) return;
-            Rect rect = display.Rect, before = display.BoxOf(Math.Max(field.caret - 1, 0));
-            float x = field.content.Length == 0 ? rect.At(display.Align).X : field.caret == 0 ? before.X : before.MaxX;
-            float height = field.content.Length == 0 ? display.FontSize : before.Height;
-            float y = field.content.Length == 0 ? rect.Y + (rect.Height - height) * display.Align.Y : before.Y;
-            painter.Quad(Atlas.White, new Rect(x, y, 2, height), display.Colour);
+            if (Field is not { IsSelected: true } field || field.Display is not { } display) return;
+            for (int i = Math.Min(field.caret, field.mark); i < Math.Max(field.caret, field.mark); i++)
+                painter.Quad(Atlas.White, display.BoxOf(i), display.Colour.WithAlpha(0.3f));
+            if (Clock.RealTime % 1 > 0.5f) return;
+            Rect at = field.BoxOfCaret(display, field.caret);
+            painter.Quad(Atlas.White, at with { Width = 2 }, display.Colour);
         }
     }
 }

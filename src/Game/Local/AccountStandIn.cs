@@ -21,6 +21,7 @@ static class AccountStandIn
         NativeClasses.Register("com.zolv.HelperFunc", typeof(LocalDevice));
         NativeClasses.Register("android.os.Bundle", typeof(LocalBundle));
         NativeClasses.Register("java.util.ArrayList", typeof(LocalList));
+        NativeClasses.Register("com.zolv.zendra.androidclipboard.AndroidClipboardPlugin", typeof(LocalClipboard));
     }
 }
 
@@ -94,6 +95,13 @@ public static class LocalDevice
     public static string getChannelID(object activity) => "local";
     public static string GetGoogleAidHelper(object activity) => "";
     public static bool joinQQGroup(object activity) => false;
+}
+
+public sealed class LocalClipboard
+{
+    public static LocalClipboard GetInstance(string name) => new();
+    public void onClickCopy(string text) => Loop.BackEnd.Ask(new HostRequest(HostWish.Clipboard, text));
+    public string onClickPaste() => Loop.BackEnd.Clipboard;
 }
 
 public sealed class LocalBundle

@@ -108,6 +108,51 @@ public class WidgetTests
     }
 
     [Fact]
+    public void What_is_chosen_is_copied_cut_and_typed_over()
+    {
+        using var run = Start();
+        var field = Get<InputField>("Buttons/Name");
+        run.Tap("Widgets/Buttons/Name");
+        run.Type("one two");
+        run.Hold(1, Key.Shift, Key.Home);
+        Assert.Equal("one two", field.Chosen);
+        run.Hit(Key.End);
+        for (int i = 0; i < 3; i++) run.Hold(1, Key.Shift, Key.Left);
+        Assert.Equal("two", field.Chosen);
+        run.Hold(1, Key.Control, Key.X);
+        Assert.Equal("one ", field.Content);
+        run.Hit(Key.Home);
+        run.Hold(1, Key.Control, Key.V);
+        Assert.Equal("twoone ", field.Content);
+        run.Hold(1, Key.Control, Key.A);
+        run.Type("x");
+        Assert.Equal("x", field.Content);
+    }
+
+    [Fact]
+    public void A_mouse_chooses_letters_and_a_long_line_moves_along()
+    {
+        using var run = Start();
+        var field = Get<InputField>("Buttons/Name");
+        run.Tap("Widgets/Buttons/Name");
+        run.Type("abc def");
+        var letters = field.Display!;
+        Vec2 Right(int letter) => Canvas.PixelsOf(letters.Object) - letters.Rect.Centre * letters.Placement.WorldScale.X
+            + new Vec2(letters.BoxOf(letter).MaxX, letters.BoxOf(letter).Centre.Y) * letters.Placement.WorldScale.X;
+        run.Point(Right(3).X, Right(3).Y);
+        run.Press(MouseButton.Left);
+        run.Point(Right(6).X + 30, Right(6).Y);
+        run.Release(MouseButton.Left);
+        Assert.Equal("def", field.Chosen);
+
+        field.Content = new string('m', 100);
+        run.Hit(Key.End);
+        Assert.True(letters.BoxOf(99).MaxX + letters.Shift.X <= letters.Rect.MaxX);
+        run.Hit(Key.Home);
+        Assert.Equal(0, letters.Shift.X);
+    }
+
+    [Fact]
     public void A_list_scrolls_gives_way_at_its_end_and_springs_back()
     {
         using var run = Start();

@@ -77,7 +77,7 @@ public static partial class DravUIUtility
     /// <summary>A path without a picture leaves the object as it is.</summary>
     public static void SetImage(SceneObject? go, string path)
     {
-        if (CanHaveImage(go, path) && go!.Get<Image>() is { } image && Engine.Content.Store.Load<Sprite>(path) is { } sprite) image.Sprite = sprite;
+        if (CanHaveImage(go, path) && go!.Get<Image>() is { } image && Kessbar.Util.GetSprite(path) is { } sprite) image.Sprite = sprite;
     }
 
     public static void SetText(SceneObject? go, string text)

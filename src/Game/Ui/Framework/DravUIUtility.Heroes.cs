@@ -1,0 +1,19 @@
+using Engine.Ui;
+
+namespace DravGame;
+
+// Of heroes and their skins, for scripts.
+public static partial class DravUIUtility
+{
+    /// <summary>Nothing is opened for a hero whom the player does not have.</summary>
+    public static PlayerInfo GetGeniusList(int characterID) => new()
+    {
+        GeniusList = DravNetworkManager.Instance.MainSocketPlayer?.CharacterGrowthInfo.TryGetValue((byte)characterID, out var growth) == true
+            ? growth.GeniusList : new int[GENIUSITEMSCOUNT],
+    };
+
+    public static void CreateSkinInfoModel(int skinID) => UICreateSKinModel.GetInst()?.CreateSkinInfoModel(skinID);
+    public static void CreateGainSkinModel(int skinID) => UICreateSKinModel.GetInst()?.CreateGainSkinModel(skinID);
+
+    public static void AutoAlognText(SceneObject go) => go.Get<AutoAlignText>()?.OnTextLayoutChange();
+}

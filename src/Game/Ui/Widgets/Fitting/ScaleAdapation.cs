@@ -1,0 +1,30 @@
+using System;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Made for a canvas of one size, it shrinks or grows with the room that its margins leave it on another.</summary>
+public sealed class ScaleAdapation : SceneComponent
+{
+    public int Width = 1334, Height = 750;
+
+    Rect curRect;
+
+    public override void OnFirstFrame() => Handle();
+
+    /// <summary>Until a layout has given it a size.</summary>
+    public override void OnFrame()
+    {
+        if (curRect.Width <= 0 || curRect.Height <= 0) Handle();
+    }
+
+    void Handle()
+    {
+        if (Placement is not RectPlacement own || Canvas.Of(own)?.Rect is not { } canvas) return;
+        curRect = own.Rect;
+        float width = Width - (canvas.Rect.Width - curRect.Width), height = Height - (canvas.Rect.Height - curRect.Height);
+        if (width == 0 || height == 0) return;
+        float scale = MathF.Min(curRect.Width / width, curRect.Height / height);
+        own.LocalScale = new Vec3(scale, scale, 1);
+    }
+}

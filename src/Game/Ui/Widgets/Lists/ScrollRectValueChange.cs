@@ -1,0 +1,15 @@
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>A key that moves a list on by two entries.</summary>
+public sealed class ScrollRectValueChange : SceneComponent
+{
+    public ScrollView? _scrollRect;
+    public bool IsRight;
+
+    public void ValueChange()
+    {
+        if (_scrollRect is { Content.Children.Count: > 0 and var count }) _scrollRect.HorizontalPosition += (IsRight ? 2f : -2f) / count;
+    }
+}

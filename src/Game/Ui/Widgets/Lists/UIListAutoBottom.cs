@@ -1,0 +1,53 @@
+using Engine.Content;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Shows its newest entries, unless the player is looking through the old ones.</summary>
+public sealed class UIListAutoBottom : ScrollView
+{
+    /// <summary>New entries are laid out by then.</summary>
+    public float MoveInterval = 0.1f;
+
+    bool isDraging, needMoveBottom;
+    int lastItemCount;
+    float moveTime;
+
+    public override void OnFirstFrame() => lastItemCount = GetActiveListItemCount();
+
+    public int GetActiveListItemCount()
+    {
+        int count = 0;
+        for (int i = 0; i < Content?.Children.Count; i++)
+            if (Content.Children[i].Object.Active) count++;
+        return count;
+    }
+
+    public override void OnFrame()
+    {
+        int count = GetActiveListItemCount();
+        if (count != lastItemCount) (needMoveBottom, lastItemCount, moveTime) = (true, count, Clock.GameTime + MoveInterval);
+        if (!needMoveBottom || Clock.GameTime <= moveTime) return;
+        OnListItemChange();
+        needMoveBottom = false;
+    }
+
+    public void OnListItemChange()
+    {
+        if (isDraging) return;
+        if (IsVertical) VerticalPosition = 0;
+        if (IsHorizontal) HorizontalPosition = 0;
+    }
+
+    public override void OnDrag(PointerEvent e)
+    {
+        base.OnDrag(e);
+        isDraging = true;
+    }
+
+    public override void OnEndDrag(PointerEvent e)
+    {
+        base.OnEndDrag(e);
+        isDraging = false;
+    }
+}

@@ -1,0 +1,21 @@
+using Engine.Content;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Hears of what is dragged over it and let go there.</summary>
+public sealed class DropEvent : SceneComponent, IDrop, IPointerEnter, IPointerExit
+{
+    public Listeners<DragEvent> onDrop = new(), onDropEnter = new(), onDropExit = new();
+
+    public static DragEvent? GetAttachedDragEvent(PointerEvent data) => data.Dragged.Live()?.Get<DragEvent>();
+
+    public void OnDrop(PointerEvent e) => Tell(onDrop, e);
+    public void OnPointerEnter(PointerEvent e) => Tell(onDropEnter, e);
+    public void OnPointerExit(PointerEvent e) => Tell(onDropExit, e);
+
+    static void Tell(Listeners<DragEvent> told, PointerEvent e)
+    {
+        if (GetAttachedDragEvent(e) is { } dragged) told.Call(dragged);
+    }
+}

@@ -1,0 +1,37 @@
+using System;
+using Engine.Content;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Makes an element almost invisible until it is pressed. It counts the presses and goes after the last one.</summary>
+public sealed class InteractionSpecialHanler : SceneComponent, IPointerDown
+{
+    public float disableAlpha = 0.01f, activeAlpha = 1;
+
+    [NotSaved] public int callLimit;
+    [NotSaved] public Action? OnPointDown;
+
+    public static InteractionSpecialHanler? AddHandle(SceneObject? obj, Action? OnPointDown, int limit)
+    {
+        if (obj.Live() is null)
+        {
+            MDebug.LogError("Add <InteractionSpecialHanler> Error!!!");
+            return null;
+        }
+        var handler = obj!.Add<InteractionSpecialHanler>();
+        (handler.OnPointDown, handler.callLimit) = (OnPointDown, limit);
+        obj.Active = true;
+        handler.Show(handler.disableAlpha);
+        return handler;
+    }
+
+    void IPointerDown.OnPointerDown(PointerEvent e)
+    {
+        Show(activeAlpha);
+        if (callLimit > 0) OnPointDown?.Invoke();
+        if (--callLimit <= 0) Destroy();
+    }
+
+    void Show(float alpha) => (Object.Get<AlphaGroup>() ?? Object.Add<AlphaGroup>()).Alpha = alpha;
+}

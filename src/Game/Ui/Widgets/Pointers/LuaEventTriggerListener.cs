@@ -1,0 +1,40 @@
+using System.Collections.Generic;
+using Engine.Ui;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>Numbers stand in templates.</summary>
+public enum ENEVENTTRIGGER
+{
+    OnBeginDrag, OnInitializePotentialDrag, OnDrag, OnEndDrag, OnDrop, OnScroll, OnDeselect, OnMove, OnCancel, OnSubmit,
+    OnPointerClick, OnPointerDown, OnPointerEnter, OnPointerExit, OnPointerUp, OnSelect, OnUpdateSelected,
+}
+
+/// <summary>A template says here which functions of a script module hear of which events. Of two for one kind the first is called.</summary>
+public sealed class LuaEventTriggerListener : SceneComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDrag, IEndDrag
+{
+    public string module = "Enter module name";
+
+    /// <summary>One beside the other.</summary>
+    public List<ENEVENTTRIGGER> eventType = [];
+    public List<string> method = [];
+
+    public static LuaEventTriggerListener Get(SceneObject element) =>
+        element.Get<LuaEventTriggerListener>() ?? element.Add<LuaEventTriggerListener>();
+
+    public void OnPointerDown(PointerEvent e) => Tell(ENEVENTTRIGGER.OnPointerDown, Object);
+    public void OnPointerUp(PointerEvent e) => Tell(ENEVENTTRIGGER.OnPointerUp, Object);
+    public void OnPointerEnter(PointerEvent e) => Tell(ENEVENTTRIGGER.OnPointerEnter, Object);
+    public void OnPointerExit(PointerEvent e) => Tell(ENEVENTTRIGGER.OnPointerExit, Object);
+    public void OnSelect() => Tell(ENEVENTTRIGGER.OnSelect, Object);
+    public void OnDrag(PointerEvent e) => Tell(ENEVENTTRIGGER.OnDrag, Object);
+
+    /// <summary>Told how many pixels to the left the drag went.</summary>
+    public void OnEndDrag(PointerEvent e) => Tell(ENEVENTTRIGGER.OnEndDrag, (int)(e.PressPosition.X - e.Position.X));
+
+    void Tell(ENEVENTTRIGGER kind, object argument)
+    {
+        if (eventType.IndexOf(kind) is >= 0 and var place && place < method.Count) Util.CallMethod(module, method[place], [argument]);
+    }
+}

@@ -1,0 +1,32 @@
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>Calls a script function again and again while it is held.</summary>
+public sealed class UGUILongPressButton : HeldElement
+{
+    public string LuaModuleName = "", LuaMethod = "";
+    public float interval = 0.2f, longPressDelay = 0.5f;
+
+    bool isLongpress;
+
+    /// <summary>A new press does not forget the last call.</summary>
+    float lastInvokeTime;
+
+    public override void OnFrame()
+    {
+        if (!IsHeld) return;
+        if (!isLongpress) isLongpress = HeldFor > longPressDelay;
+        else if (Clock.GameTime - lastInvokeTime > interval)
+        {
+            Util.CallMethod(LuaModuleName, LuaMethod, []);
+            lastInvokeTime = Clock.GameTime;
+        }
+    }
+
+    protected override void LetGo()
+    {
+        base.LetGo();
+        isLongpress = false;
+    }
+}

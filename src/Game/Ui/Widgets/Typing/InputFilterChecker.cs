@@ -1,0 +1,19 @@
+using System.Linq;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Lets no emoji into a field: the servers keep none.</summary>
+public sealed class InputFilterChecker : SceneComponent
+{
+    InputField? input;
+
+    public override void OnFirstFrame()
+    {
+        input = Object.Get<InputField>();
+        input?.OnChanged.Add(text =>
+        {
+            if (text.Any(char.IsSurrogate)) input.Content = string.Concat(text.Where(static unit => !char.IsSurrogate(unit)));
+        });
+    }
+}

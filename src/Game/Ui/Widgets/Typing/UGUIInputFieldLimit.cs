@@ -1,0 +1,36 @@
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Limits a text by what it weighs: characters beyond plain Latin count twice.</summary>
+public sealed class UGUIInputFieldLimit : SceneComponent
+{
+    public InputField? inputControl;
+
+    /// <summary>0 is no limit.</summary>
+    public int CharacterLimit = 13;
+
+    public override void OnCreated()
+    {
+        inputControl ??= Object.Get<InputField>();
+        if (inputControl is not null) inputControl.Validate += OnInputCharacterLimit;
+    }
+
+    /// <summary>Takes each character: what it makes too long is cut when the next one comes.</summary>
+    public char OnInputCharacterLimit(string text, int charIndex, char addedChar)
+    {
+        int end = text.Length;
+        for (int weight = GetStringByteLength(text); CharacterLimit > 0 && weight > CharacterLimit; weight -= WeightOf(text[end])) end--;
+        if (end < text.Length && inputControl is not null) inputControl.Content = text[..end];
+        return addedChar;
+    }
+
+    public static int GetStringByteLength(string str)
+    {
+        int weight = 0;
+        foreach (char unit in str) weight += WeightOf(unit);
+        return weight;
+    }
+
+    static int WeightOf(char unit) => unit < 0x80 ? 1 : 2;
+}

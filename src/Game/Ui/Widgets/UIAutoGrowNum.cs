@@ -1,0 +1,53 @@
+using System;
+using System.Globalization;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>A number that counts up.</summary>
+public sealed class UIAutoGrowNum : SceneComponent
+{
+    /// <summary>Steps a second.</summary>
+    public int speed = 10;
+
+    /// <summary>With {0} for the number; empty is the number alone.</summary>
+    public string format = "";
+
+    public int targetVal, curVal;
+
+    readonly TimerMgr _timerMgr = new();
+    Text? textUI;
+
+    public override void OnFrame()
+    {
+        if (_timerMgr.GetCount() > 0) _timerMgr.OnUpdate(Clock.FrameTime);
+    }
+
+    public void SetTargetVal(int target) => SetTargetVal(target, curVal, speed, format);
+    public void ReBaseTarget(int target) => SetTargetVal(target, targetVal, speed, format);
+
+    /// <param name="speed">0 or less keeps the one that it has.</param>
+    public void SetTargetVal(int target, int start, int speed, string format)
+    {
+        textUI ??= Object.Get<Text>();
+        if (textUI is null)
+        {
+            MDebug.LogError($"{Object.Name} don't have a Text Component!!");
+            return;
+        }
+        if (speed > 0) this.speed = speed;
+        (this.format, targetVal, curVal) = (format, target, start);
+        Show();
+        _timerMgr.Clear();
+        _timerMgr.Wait(0, -1, 1f / this.speed, Grow);
+    }
+
+    void Grow()
+    {
+        if (curVal < targetVal) curVal++;
+        if (curVal >= targetVal) _timerMgr.Clear();
+        Show();
+    }
+
+    void Show() => textUI!.Content = string.Format(CultureInfo.InvariantCulture, format == "" ? "{0}" : format, curVal);
+}
