@@ -1,46 +1,87 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Globalization;
 using System.Linq;
+using System.Text.Json;
 
 namespace Benchmarks.Matches;
 
-/// <summary>Plays matches between computer heroes and tells how they went; see "tools/matches".</summary>
+/// <summary>Plays matches between computer heroes, in several processes when there are many, and tells how they went; see "tools/matches".</summary>
 static class MatchesCommand
 {
+    /// <summary>Less is not worth another process.</summary>
+    const int LeastShare = 10;
+
     public static int Run(string[] arguments)
     {
         int count = int.Parse(arguments.FirstOrDefault("20"), CultureInfo.InvariantCulture);
         int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 400);
-        var complaints = new HashSet<string>();
-        var trails = new Trails();
-        var all = new List<Figures>();
-        for (int seed = first; seed < first + count; seed++)
-        {
-            using var run = new MatchRun();
-            all.Add(run.Start(map, seed, trails).Play(longest));
-            complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
-        }
-        Print(all);
-        foreach (string line in complaints.Take(10)) Console.WriteLine(line);
-        if (Option("--picture") is { } file) trails.Save(file);
+        int parts = Math.Clamp(count / LeastShare, 1, Environment.ProcessorCount);
+        Series all = parts == 1 ? Play() : Together(Enumerable.Range(0, parts).Select(Share).ToList());
+        if (arguments.Contains("--raw")) Console.WriteLine(JsonSerializer.Serialize(all));
+        else Print(all);
+        if (Option("--picture") is { } file) all.Trails.Save(file);
         return 0;
+
+        Series Play()
+        {
+            var series = new Series();
+            for (int seed = first; seed < first + count; seed++)
+            {
+                using var run = new MatchRun();
+                series.Matches.Add(run.Start(map, seed, series.Trails).Play(longest));
+                series.Complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
+            }
+            return series;
+        }
+
+        Process Share(int part)
+        {
+            int from = count * part / parts, to = count * (part + 1) / parts;
+            string[] words = [typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map), "--seconds", Text(longest), "--raw"];
+            return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
+        }
 
         int Number(string name, int otherwise) => Option(name) is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : otherwise;
         string? Option(string name) => Array.IndexOf(arguments, name) is >= 0 and var at ? arguments[at + 1] : null;
+        static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
     }
 
-    static void Print(List<Figures> all)
+    static Series Together(List<Process> parts)
     {
-        float[] lengths = [.. all.Select(one => one.Seconds).Order()];
-        float living = all.Sum(one => (float)one.Living);
-        Figures worst = all.MaxBy(one => one.LongestHalt)!;
+        var all = new Series();
+        foreach (Process part in parts)
+        {
+            Series one = JsonSerializer.Deserialize<Series>(part.StandardOutput.ReadToEnd())!;
+            all.Matches.AddRange(one.Matches);
+            all.Complaints.UnionWith(one.Complaints);
+            all.Trails.Add(one.Trails);
+        }
+        return all;
+    }
+
+    static void Print(Series all)
+    {
+        List<Figures> matches = all.Matches;
+        float[] lengths = [.. matches.Select(static one => one.Seconds).Order()];
+        float living = matches.Sum(static one => (float)one.Living);
+        Figures worst = matches.MaxBy(static one => one.LongestHalt)!;
+        float first = matches.Count(static one => one.Winner == 1), second = matches.Count(static one => one.Winner == 2);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
-            won by camp 1, 2, nobody: {all.Count(one => one.Winner == 1)}, {all.Count(one => one.Winner == 2)}, {all.Count(one => one.Winner == 0)}
+            won by camp 1, 2, nobody: {first}, {second}, {matches.Count - first - second}: camp 1 {first / (first + second):0.0%}
             seconds, shortest, median, longest: {lengths[0]:0} {lengths[lengths.Length / 2]:0} {lengths[^1]:0}
-            deaths a match: {all.Average(one => one.Deaths):0.0}
-            living time on the point: {all.Sum(one => one.OnPoint) / living:0.0%}
-            walking without getting on: {all.Sum(one => one.Halted) / living:0.00%}, longest {worst.LongestHalt / 15f:0.0} s in match {worst.Seed} at {worst.HaltPlace}
+            deaths a match: {matches.Average(static one => one.Deaths):0.0}
+            living time on the point: {matches.Sum(static one => one.OnPoint) / living:0.0%}
+            walking without getting on: {matches.Sum(static one => one.Halted) / living:0.00%}, longest {worst.LongestHalt / 15f:0.0} s in match {worst.Seed} at {worst.HaltPlace}
             """));
+        foreach (string line in all.Complaints.Take(10)) Console.WriteLine(line);
+    }
+
+    sealed class Series
+    {
+        public List<Figures> Matches { get; set; } = [];
+        public HashSet<string> Complaints { get; set; } = [];
+        public Trails Trails { get; set; } = new();
     }
 }

@@ -36,7 +36,8 @@ sealed class PlayedMatch
         {
             PlayerID = i + 1, PlayerIndex = i, PlayerName = "P" + i, CharacterID = team[i % team.Length], Camp = i / team.Length + 1, Type = PlayerType.AI,
         })];
-        Engine = BattleEngine.Create();
+        Engine = BattleEngine.Create(new QuietEngine());
+        BlockSmarter.InitBlockSparseArray();
         Engine.SetupBattle(new BattleSetupInfo
         {
             MapID = map, Mode = LevelMode.Team, RandomSeed = seed, FrameInterval = FrameMilliseconds, PlayerList = players,
@@ -93,7 +94,7 @@ sealed class PlayedMatch
         halt.Frames++;
         if (halt.Frames <= Second) return;
         figures.Halted++;
-        if (halt.Frames > figures.LongestHalt) (figures.LongestHalt, figures.HaltPlace) = (halt.Frames, hero.Position.vec3);
+        if (halt.Frames > figures.LongestHalt) (figures.LongestHalt, figures.HaltPlace) = (halt.Frames, hero.Position);
     }
 }
 
@@ -108,5 +109,5 @@ sealed record Figures
     public int OnPoint { get; set; }
     public int Halted { get; set; }
     public int LongestHalt { get; set; }
-    public Engine.Basics.Vec3 HaltPlace { get; set; }
+    public string HaltPlace { get; set; } = "";
 }

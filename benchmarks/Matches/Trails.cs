@@ -7,44 +7,56 @@ using DravGame;
 
 namespace Benchmarks.Matches;
 
-/// <summary>Where the heroes of many matches have walked, as a picture of the floor: camp 1 blue, camp 2 red, where both go violet.</summary>
+/// <summary>Where the heroes of many matches have walked, as a picture of the floor: camp 1 blue, camp 2 red, both dark.</summary>
 sealed class Trails
 {
     const int Fineness = 4, PixelSize = 3;
 
-    int[][] visits = [];
-    bool[] isFree = [];
-    int width, height;
     float left, low;
+
+    public int Width { get; set; }
+
+    /// <summary>Frames in each cell, by camp.</summary>
+    public int[][] Visits { get; set; } = [];
+
+    public bool[] IsFree { get; set; } = [];
 
     public void Begin(MapDataHolder map)
     {
-        if (visits.Length > 0) return;
-        (left, low, width, height) = (map.MapRange.X, map.MapRange.Y, (int)map.MapRange.Width * Fineness, (int)map.MapRange.Height * Fineness);
-        visits = [new int[width * height], new int[width * height]];
-        isFree = new bool[width * height];
-        for (int i = 0; i < isFree.Length; i++) isFree[i] = map.FloorBlockArray[i / width / Fineness][i % width / Fineness].IsUsable();
+        (left, low) = (map.MapRange.X, map.MapRange.Y);
+        if (Visits.Length > 0) return;
+        Width = (int)map.MapRange.Width * Fineness;
+        IsFree = new bool[Width * (int)map.MapRange.Height * Fineness];
+        for (int i = 0; i < IsFree.Length; i++) IsFree[i] = map.FloorBlockArray[i / Width / Fineness][i % Width / Fineness].IsUsable();
+        Visits = [new int[IsFree.Length], new int[IsFree.Length]];
+    }
+
+    public void Add(Trails other)
+    {
+        if (Visits.Length == 0) (Width, Visits, IsFree) = (other.Width, other.Visits, other.IsFree);
+        else
+            for (int i = 0; i < IsFree.Length; i++) (Visits[0][i], Visits[1][i]) = (Visits[0][i] + other.Visits[0][i], Visits[1][i] + other.Visits[1][i]);
     }
 
     public void Note(Character hero)
     {
         int x = (int)((hero.Position.x.ToFloat - left) * Fineness), y = (int)((hero.Position.z.ToFloat - low) * Fineness);
-        if ((uint)x < (uint)width && (uint)y < (uint)height) visits[(hero.Camp - 1) % 2][y * width + x]++;
+        if ((uint)x < (uint)Width && (uint)y < (uint)(IsFree.Length / Width)) Visits[(hero.Camp - 1) % 2][y * Width + x]++;
     }
 
     public void Save(string file)
     {
-        double most = Math.Log(1 + Math.Max(Most(visits[0]), Most(visits[1])));
-        int columns = width * PixelSize, rows = height * PixelSize;
+        double most = Math.Log(1 + Math.Max(Most(Visits[0]), Most(Visits[1])));
+        int columns = Width * PixelSize, rows = IsFree.Length / Width * PixelSize;
         using var pixels = new MemoryStream();
         for (int y = rows - 1; y >= 0; y--)
         {
             pixels.WriteByte(0);
             for (int x = 0; x < columns; x++)
             {
-                int cell = y / PixelSize * width + x / PixelSize;
-                double blue = Math.Log(1 + visits[0][cell]) / most, red = Math.Log(1 + visits[1][cell]) / most;
-                double ground = isFree[cell] ? 255 : 140;
+                int cell = y / PixelSize * Width + x / PixelSize;
+                double blue = Math.Log(1 + Visits[0][cell]) / most, red = Math.Log(1 + Visits[1][cell]) / most;
+                double ground = IsFree[cell] ? 255 : 140;
                 pixels.WriteByte((byte)(ground * (1 - blue)));
                 pixels.WriteByte((byte)(ground * (1 - Math.Max(blue, red))));
                 pixels.WriteByte((byte)(ground * (1 - red)));

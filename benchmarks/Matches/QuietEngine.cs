@@ -1,0 +1,24 @@
+using DravGame;
+
+namespace Benchmarks.Matches;
+
+/// <summary>Runs a match without anything to see. Some modes count only where they are seen: they are told so.</summary>
+sealed class QuietEngine : BattleEngine
+{
+    protected override void AddSubSystem(IBattleSystem? system) => base.AddSubSystem(system is BaseMapScript rules ? new SeenRules(rules) : system);
+
+    sealed class SeenRules(BaseMapScript rules) : IBattleSystem
+    {
+        public void OnInit(BattleEngine engine) => rules.OnInit(engine);
+
+        public void OnUpdate(VFixedPoint dt)
+        {
+            rules.Engine.RunWithScene = true;
+            rules.OnUpdate(dt);
+            rules.Engine.RunWithScene = false;
+        }
+
+        public void OnUpdateLate(VFixedPoint dt) => rules.OnUpdateLate(dt);
+        public void OnDestroy() => rules.OnDestroy();
+    }
+}
