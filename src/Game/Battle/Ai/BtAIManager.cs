@@ -104,9 +104,16 @@ public sealed partial class BtAIManager : BattleSystemBase
         return stateAIAgents.Find(characterIndex) is >= 0 and var state ? stateAIAgents[state] : null;
     }
 
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        InitDynamicAIData();
+    }
+
     public override void OnUpdate(VFixedPoint dt)
     {
         base.OnUpdate(dt);
+        TickSituation(dt);
         UpdateAI(dt);
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Text;
 using DravGame;
 using Xunit;
 
@@ -11,18 +12,39 @@ public sealed class ComputerHeroTests
     const int Crossing = 1, Second = 15, Level = 2;
 
     [Fact]
-    public void TheyMeetInTheMiddleAndFight()
+    public void TheyFightForThePointUntilOneCampHasWon()
     {
-        using Match match = Start(1, 4, 19);
+        using Match match = StartTeams(withScene: true);
         for (int i = 0; i < 6; i++) Hand(match, i, isComputer: true);
-        match.Step(40 * Second);
-        Assert.True(Enumerable.Range(0, 6).Count(i => Hero(match, i).TakeDamageLog.Any(damage => damage > VFixedPoint.Zero)) > 0);
+        while (match.Engine.State == BattleEngine.EState.Running) match.Step();
+        Assert.InRange(match.Engine.Ticks, 90 * Second, 310 * Second);
+        Assert.InRange(match.Engine.MapScript.WinnerCamp, 1, 2);
+        Assert.All(Enumerable.Range(0, 6), i => Assert.InRange(match.Engine.Stats.GetPlayerStats(i)!.Damage, 500, 50000));
+    }
+
+    /// <summary>Nothing that they do is sent, so every client must think the same.</summary>
+    [Theory]
+    [InlineData("DOTNET_EnableHWIntrinsic=0")]
+    [InlineData("DOTNET_TieredCompilation=0")]
+    public void EveryMachineThinksTheSame(string setting) => Assert.Equal(Keys(), ChildProcess.Run(Keys, setting));
+
+    static string Keys()
+    {
+        using Match match = StartTeams(withScene: false);
+        for (int i = 0; i < 6; i++) Hand(match, i, isComputer: true);
+        var keys = new StringBuilder();
+        for (int frame = 0; frame < 60 * Second; frame++)
+        {
+            match.Step();
+            keys.Append(match.Engine.GetVerifyKey()).Append('\n');
+        }
+        return keys.ToString();
     }
 
     [Fact]
     public void WhoeverComesBackFindsTheHeroStanding()
     {
-        using Match match = Start(1);
+        using Match match = Start(withScene: false, 1);
         Hand(match, 0, isComputer: true);
         match.Step(5 * Second);
         Assert.NotEqual(VFixedPoint.Zero, WayOf(match, 2 * Second));
@@ -39,11 +61,13 @@ public sealed class ComputerHeroTests
         return VInt3.Distance(before, Hero(match, 0).Position);
     }
 
-    static Match Start(params int[] heroes)
+    static Match StartTeams(bool withScene) => Start(withScene, 1, 4, 19);
+
+    static Match Start(bool withScene, params int[] heroes)
     {
         var match = new Match().OnMap(Crossing);
         for (int camp = 1; camp <= 2; camp++) Array.ForEach(heroes, hero => match.Add(hero, camp));
-        match.Start().Step();
+        match.Start(withScene: withScene).Step();
         return match;
     }
 

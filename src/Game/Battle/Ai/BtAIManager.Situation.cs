@@ -1,0 +1,64 @@
+namespace DravGame;
+
+/// <summary>
+/// Makes computer heroes stronger or weaker while the match runs, by how it stands for them: each gets a buff that a table
+/// names. Two rows of the AI constants say whether, and how often.
+/// </summary>
+public sealed partial class BtAIManager
+{
+    const int IntervalRow = 11, SwitchRow = 12;
+
+    /// <summary>By camp, from 1 on.</summary>
+    bool[] campHasRealPlayer = [];
+
+    VFixedPoint sinceLastUpdate;
+
+    public bool UseDynamicAI { get; private set; }
+
+    /// <summary>Seconds between two looks at the match.</summary>
+    public VFixedPoint SituationUpdateDT { get; private set; }
+
+    public void InitDynamicAIData()
+    {
+        UseDynamicAI = Constant(SwitchRow) > VFixedPoint.Zero;
+        SituationUpdateDT = Constant(IntervalRow);
+        sinceLastUpdate = VFixedPoint.Zero;
+        campHasRealPlayer = new bool[Engine.CampCount + 1];
+        foreach (Character hero in Engine.GetCharacters(CharacterType.Player)) campHasRealPlayer[hero.Camp] |= !hero.IsHangUpAI;
+    }
+
+    public void UpdateSituation()
+    {
+        for (int i = 0; i < btAIAgents.Places; i++)
+        {
+            if (btAIAgents.IsTaken(i) && btAIAgents[i] is { Owner.Type: CharacterType.Player } ai && BuffFor(ai.Owner) is { } buff) ai.CheckBuffID(buff);
+        }
+    }
+
+    /// <summary>Nothing where the mode has no such table.</summary>
+    int? BuffFor(Character hero)
+    {
+        bool hasPlayer = campHasRealPlayer[hero.Camp];
+        switch (Engine.MapScript)
+        {
+            case OccupyMode mode:
+                VFixedPoint lead = hero.Camp == 1 ? mode.ControlProcess1 - mode.ControlProcess2 : mode.ControlProcess2 - mode.ControlProcess1;
+                int step = (int)(lead * 100).ToInt / 5;
+                if (TableAIVariableDiff_CaptureScriptable.Get()?.GetData(step) is { } row) return hasPlayer ? row.BuffID_playerTeam : row.BuffID1;
+                MDebug.LogError($"TableAIVariableDiff_Capture contains:[{step}] is null");
+                return null;
+            default: return null;
+        }
+    }
+
+    void TickSituation(VFixedPoint dt)
+    {
+        if (!UseDynamicAI) return;
+        sinceLastUpdate += dt;
+        if (sinceLastUpdate < SituationUpdateDT) return;
+        UpdateSituation();
+        sinceLastUpdate = VFixedPoint.Zero;
+    }
+
+    static VFixedPoint Constant(int row) => TableAIConstantScriptable.Get()?.GetData(row)?.Value ?? VFixedPoint.Zero;
+}
