@@ -20,6 +20,10 @@ public sealed class UIFinishPanel : SceneComponent
     /// <summary>The scores of our team and of theirs.</summary>
     public Text killBlueText = null!, killRedText = null!;
 
+    /// <summary>Begin the next match without a server; with one, that is up to the lobby.</summary>
+    public SceneObject[] KeysAlone = [];
+    public SceneObject KeyOnline = null!;
+
     /// <summary>Who was best, where somebody was.</summary>
     public SceneObject Best = null!;
     public Text BestName = null!;
@@ -39,6 +43,8 @@ public sealed class UIFinishPanel : SceneComponent
         Fill(TeamOne, players.Where(player => player.Camp == mine), best);
         Fill(TeamTwo, players.Where(player => player.Camp != mine), best);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Ins.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
+        foreach (SceneObject key in KeysAlone) key.Active = SettlementSystem.IsOffline;
+        KeyOnline.Active = !SettlementSystem.IsOffline;
         Best.Active = best is not null;
         BestName.Content = best?.DravPlayerBase.PlayerName ?? "";
     }

@@ -1,0 +1,81 @@
+using Engine.Motion;
+using Engine.Ui;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>Shows how a ranked match has changed the player's badge and its stars. Its script knows the ranks.</summary>
+public sealed class UIRankFinishPanel : SceneComponent
+{
+    const float ChangeDelay = 1.5f, NewBadgeDelay = 1.8f, StarsDelay = 2.1f, StarSeconds = 0.3f, StarSize = 0.7f;
+
+    /// <summary>Leaves the stars as large as they are.</summary>
+    const int AsTheyAre = -1;
+
+    /// <summary>The badge.</summary>
+    public Image Image_rank = null!;
+
+    public Image[] Image_Item = [];
+
+    [NotSaved] public string Image02 = "";
+    [NotSaved] public int Max02, Star01, Star02;
+
+    /// <summary>Plays when the badge changes.</summary>
+    public TweenPlayer? Image_Rank => Image_rank.Object.Get<TweenPlayer>();
+
+    public override void OnEnabled() => Later(0, static () => Util.CallMethod("RankFinishCtrl", "GetValue", []));
+
+    /// <param name="img01">The badge before the match, and those below the one after it.</param>
+    public void PlayRankAnimation(string img01, string img02, int _star01, int _maxStar01, int _star02, int _maxStar02)
+    {
+        SetStarItemNum(_maxStar01, _star01);
+        if (img01 != "" && img02 != "" && img01 != img02) Later(ChangeDelay, () => Image_Rank?.Restart());
+        ShowBadge(img01);
+        (Image02, Max02, Star01, Star02) = (img02, _maxStar02, _star01, _star02);
+        Later(NewBadgeDelay, () =>
+        {
+            ImageChange();
+            SetStarItemNum(Max02, AsTheyAre);
+        });
+        Later(StarsDelay, PlayStarAnimation);
+    }
+
+    public void ImageChange() => ShowBadge(Image02);
+
+    void ShowBadge(string name)
+    {
+        Image_rank.Sprite = DravUIUtility.GetSpriteFromSheet(name);
+        Image_rank.SetNativeSize();
+    }
+
+    /// <summary>A badge with so many stars has a place of the template for each of them.</summary>
+    void SetStarItemNum(int maxnum, int num)
+    {
+        for (int i = 0; i < Image_Item.Length; i++)
+        {
+            Image_Item[i].Object.Active = i < maxnum;
+            if (i >= maxnum) continue;
+            if (Placement.Find($"Center/StarGrid/Node_{maxnum}{i + 1}") is { } node) Image_Item[i].Placement.LocalPosition = node.LocalPosition;
+            if (num != AsTheyAre) Image_Item[i].Placement.LocalScale = Vec3.One * (i < num ? StarSize : 0);
+        }
+    }
+
+    void PlayStarAnimation()
+    {
+        if (Star01 == Star02 + 1) Resize(Star01 - 1, 0);
+        else if (Star02 == Star01 + 1) Resize(Star01, StarSize);
+        else
+        {
+            // All go before those of the new badge come.
+            for (int i = 0; Star01 > Star02 && i < Star01; i++) Resize(i, 0);
+            for (int i = 0; Star01 != Star02 && i < Star02; i++) Resize(i, StarSize, Star01 > Star02 ? StarSeconds : 0);
+        }
+    }
+
+    void Resize(int star, float size, float delay = 0)
+    {
+        if (star >= Image_Item.Length) return;
+        Placement at = Image_Item[star].Placement;
+        Later(delay, () => Tween.Start(this, at.LocalScale.X, size, StarSeconds, Ease.Linear, now => at.LocalScale = Vec3.One * now));
+    }
+}
