@@ -18,6 +18,7 @@ sealed class Painter
     readonly Uploads uploads = new();
     readonly QuadBuffers quads = new();
     readonly Dictionary<(string Name, bool HasTexture), Shader?> shaders = new();
+    readonly Dictionary<(string Name, int Pass), Shader?> imageShaders = new();
     readonly Shader quadShader = new(Shaders.QuadCorners, Shaders.Textured);
     readonly Shader shapeShader = new(Shaders.ShapeCorners, Shaders.Coloured);
     readonly Mesh wholeImage = new("Image")
@@ -28,6 +29,12 @@ sealed class Painter
     };
 
     readonly Thing[] things = new Thing[Shaders.ThingsADraw];
+
+    /// <summary>Instead of those of the materials.</summary>
+    string? replacement;
+
+    /// <summary>How the ground shows the shadows that the sun throws now.</summary>
+    string shadows = "";
 
     Matrix4x4 camera;
     Shader? shader;
@@ -40,6 +47,7 @@ sealed class Painter
         window = new Vec2(picture.Width, picture.Height);
         uploads.BeginFrame();
         quads.Fill(picture.Corners);
+        shadows = Shaders.Shadows(ShaderValues.Global.Keywords);
         foreach (var seen in picture.Cameras) Draw(seen);
         Aim(null, Vec2.Zero, Vec2.One);
         Rlgl.DisableVertexArray();
@@ -54,6 +62,7 @@ sealed class Painter
         else Aim(seen.Target, seen.ViewportFrom, seen.ViewportTo);
         Clear(seen.ClearColour);
         camera = Projection(seen) * Full(seen.View);
+        replacement = seen.Replacement;
         shader = null;
 
         Rlgl.EnableDepthTest();
@@ -111,7 +120,7 @@ sealed class Painter
     {
         Rlgl.DisableDepthTest();
         foreach (ref readonly var draw in draws)
-            if (draw.Bones is not null && Shaders.ShowsThroughWalls(draw.Material.Shader)) DrawShape(draw);
+            if (draw.Bones is not null && replacement is null && Shaders.ShowsThroughWalls(draw.Material.Shader)) DrawShape(draw);
         Rlgl.EnableDepthTest();
         foreach (ref readonly var draw in draws)
             if (draw.Bones is not null) Draw(draw);
@@ -150,7 +159,7 @@ sealed class Painter
     {
         if (shader is null || look != material)
         {
-            if (ShaderOf(look) is not { } wanted) return;
+            if ((replacement is null ? ShaderOf(look) : Replaced(places > times)) is not { } wanted) return;
             if (wanted != shader) wanted.Use(camera);
             (shader, material) = (wanted, look);
             shader.Take(material, uploads);
@@ -176,30 +185,40 @@ sealed class Painter
     {
         if (step.To is { } target) Aim(target, Vec2.Zero, Vec2.One);
         else Aim(seen.Target, seen.ViewportFrom, seen.ViewportTo);
-        var wanted = step.Material is { } look ? ImageShader(look.Shader) : quadShader;
+        var wanted = step.Material is { } look ? ImageShader(look.Shader, step.Pass) : quadShader;
         if (wanted is null) return;
+        if (step.IsLaidOver)
+        {
+            Rlgl.EnableColorBlend();
+            Blend(false);
+        }
         wanted.Use(Matrix4x4.Identity);
         wanted.Take(step.Material, uploads);
         Rlgl.EnableTexture(uploads.Texture(step.From));
         int count = uploads.Use(wholeImage);
         unsafe { Rlgl.DrawVertexArrayElements(0, count, null); }
+        if (step.IsLaidOver) Rlgl.DisableColorBlend();
     }
 
-    Shader? ShaderOf(Material material)
+    Shader? ShaderOf(Material material) => ShaderOf(material.Shader == "Solid" ? material.Shader + shadows : material.Shader, material.Texture is not null);
+
+    /// <summary>A figure of one bone stands like any other thing.</summary>
+    Shader? Replaced(bool isFigure) => ShaderOf(replacement + (isFigure ? Shaders.OfFigures : ""), false);
+
+    Shader? ShaderOf(string name, bool hasTexture)
     {
-        var key = (material.Shader, material.Texture is not null);
-        if (shaders.TryGetValue(key, out var found)) return found;
-        if (Shaders.ForMesh(key.Shader, key.Item2) is { } sources) found = new Shader(sources.Corners, sources.Pixels);
-        else Log.Warning($"Nothing is drawn with the unknown shader {key.Shader}");
-        return shaders[key] = found;
+        if (shaders.TryGetValue((name, hasTexture), out var found)) return found;
+        if (Shaders.ForMesh(name, hasTexture) is { } sources) found = new Shader(sources.Corners, sources.Pixels);
+        else Log.Warning($"Nothing is drawn with the unknown shader {name}");
+        return shaders[(name, hasTexture)] = found;
     }
 
-    Shader? ImageShader(string name)
+    Shader? ImageShader(string name, int pass)
     {
-        var key = (name, true);
-        if (shaders.TryGetValue(key, out var found)) return found;
-        if (Shaders.ForImages.TryGetValue(name, out string? pixels)) found = new Shader(Shaders.QuadCorners, pixels);
-        return shaders[key] = found;
+        if (imageShaders.TryGetValue((name, pass), out var found)) return found;
+        if (ImageShaders.Find(name, pass) is { } pixels) found = new Shader(Shaders.QuadCorners, pixels);
+        else Log.Warning($"The shader {name} has no pass {pass}");
+        return imageShaders[(name, pass)] = found;
     }
 
     /// <summary>What follows is drawn into this part of a texture or, without one, of the window. Gives its size in pixels.</summary>
@@ -257,7 +276,7 @@ sealed class Painter
             0, 0, (far + near) / depth, -2 * far * near / depth, 0, 0, 1, 0);
     }
 
-    static Matrix4x4 Full(in Matrix m) => new(
+    internal static Matrix4x4 Full(in Matrix m) => new(
         m.AxisX.X, m.AxisY.X, m.AxisZ.X, m.Origin.X,
         m.AxisX.Y, m.AxisY.Y, m.AxisZ.Y, m.Origin.Y,
         m.AxisX.Z, m.AxisY.Z, m.AxisZ.Z, m.Origin.Z,

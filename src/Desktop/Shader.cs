@@ -24,6 +24,8 @@ sealed unsafe class Shader
         public readonly float[] Sent = new float[Kind == "float" ? 1 : 4];
     }
 
+    static readonly Dictionary<string, Matrix> noMatrices = new();
+
     readonly uint id;
     readonly int camera, things;
     readonly List<Value> values = new();
@@ -61,6 +63,12 @@ sealed unsafe class Shader
                 Rlgl.ActiveTextureSlot(slot);
                 Rlgl.EnableTexture(uploads.Texture(Texture(material, value.Name)));
                 Rlgl.SetUniform(value.At, &slot, (int)ShaderUniformDataType.Int, 1);
+                continue;
+            }
+            if (value.Kind == "mat4")
+            {
+                var own = (material?.Values.Matrices ?? noMatrices).TryGetValue(value.Name, out Matrix matrix);
+                if (own || ShaderValues.Global.Matrices.TryGetValue(value.Name, out matrix)) Rlgl.SetUniformMatrix(value.At, Painter.Full(matrix));
                 continue;
             }
             var wanted = four[..value.Sent.Length];

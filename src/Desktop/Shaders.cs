@@ -8,7 +8,7 @@ namespace Desktop;
 /// The programs of the graphics side. "camera", "things" and "image" are set for each draw; every other
 /// uniform is looked up by its name in the material, then among the global values, and else is zero.
 /// </summary>
-static class Shaders
+static partial class Shaders
 {
     /// <summary>So many things of one mesh go into one draw: each has three rows of its matrix and a tint.</summary>
     public const int ThingsADraw = 48;
@@ -44,12 +44,13 @@ static class Shaders
         uniform vec4 sunLight;
         uniform vec4 skyLight;
         uniform vec4 groundLight;
+        uniform vec4 _sceneAmb_Color;
         void show() {
             int first = gl_InstanceID * 4;
             vec4 x = things[first], y = things[first + 1], z = things[first + 2], p = vec4(point, 1.0);
             // Across stretched surfaces the normal stays upright.
             vec3 up = normalize(vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal)));
-            vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) + sunLight.rgb * max(dot(up, toSun.xyz), 0.0);
+            vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) + sunLight.rgb * max(dot(up, toSun.xyz), 0.0) + _sceneAmb_Color.rgb;
             colour = cornerColour * things[first + 3] * vec4(light, 1.0);
             at = textureAt;
             vec4 world = vec4(dot(x, p), dot(y, p), dot(z, p), 1.0);
@@ -74,6 +75,10 @@ static class Shaders
         uniform vec4 skyLight;
         uniform vec4 groundLight;
         uniform vec4 coat;
+        uniform vec4 _charMain_Color;
+        uniform vec4 _charAmb_Color;
+        uniform vec4 _SpecularDir;
+        uniform vec4 _SpecularDirSecondary;
         uniform float _State_Multiplier;
         uniform float _Emission_Multiplier;
         uniform float _Transparency;
@@ -81,7 +86,11 @@ static class Shaders
             int first = int(textureAt.y + 0.5) * 4;
             vec4 x = things[first], y = things[first + 1], z = things[first + 2], tint = things[first + 3], p = vec4(point, 1.0);
             vec3 up = normalize(vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal)));
-            vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) + sunLight.rgb * max(dot(up, toSun.xyz), 0.0);
+            // A map without settings leaves these at zero, and characters in the light of the scene.
+            vec3 ambient = _charAmb_Color.a > 0.0 ? _charAmb_Color.rgb * 2.0 : vec3(1.0), direct = _charMain_Color.a > 0.0 ? _charMain_Color.rgb : vec3(1.0);
+            vec2 glint = max(-vec2(dot(up, _SpecularDir.xyz), dot(up, _SpecularDirSecondary.xyz) * 0.8), 0.0);
+            vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) * ambient + sunLight.rgb * max(dot(up, toSun.xyz), 0.0) * direct
+                + dot(pow(glint, vec2(10.0)), vec2(0.22));
             vec3 base = cornerColour.rgb * mix(vec3(1.0), coat.rgb, textureAt.x) * tint.rgb;
             vec3 lit = base * mix(vec3(1.0), light, cornerColour.a) * (1.0 + abs(_Emission_Multiplier));
             colour = vec4(mix(lit, vec3(1.0, 0.28, 0.2), min(_State_Multiplier, 1.0)), tint.a * OPACITY);
@@ -109,6 +118,10 @@ static class Shaders
             gl_Position = camera * vec4(dot(things[first], p), dot(things[first + 1], p), dot(things[first + 2], p), 1.0);
         }
         """;
+
+    /// <summary>Lamps shine on the ground while the sky gives less light than they.</summary>
+    static readonly string NightCorners = PlainCorners.Replace("uniform mat4 camera;", "uniform mat4 camera;\nuniform vec4 skyLight;")
+        .Replace("* things[first + 3];", "* things[first + 3] * vec4(1.0, 1.0, 1.0, clamp(1.6 - 3.0 * skyLight.g, 0.0, 1.0));");
 
     /// <summary>Also serves image steps, which fill their target with one quad.</summary>
     public const string QuadCorners = """
@@ -156,6 +169,11 @@ static class Shaders
     public static (string Corners, string Pixels)? ForMesh(string name, bool hasTexture) => name switch
     {
         "Solid" => hasTexture ? (GroundCorners, Ground) : (ThingCorners, Coloured),
+        "Solid" + Simple => hasTexture ? (ShadedCorners, ShadedGround.Replace("SHADE", OneLook)) : ForMesh("Solid", false),
+        "Solid" + Soft => hasTexture ? (ShadedCorners, ShadedGround.Replace("SHADE", FiveLooks)) : ForMesh("Solid", false),
+        VertexDepth => (PlainCorners, Black),
+        VertexDepth + OfFigures => (ShapeCorners, Black),
+        "NightGlow" => (NightCorners, Coloured),
         "Unlit" or "SeeThrough" or "Glow" => (PlainCorners, hasTexture ? Textured : Coloured),
         "Figure" => (FigureCorners.Replace("OPACITY", "1.0"), Coloured),
         "Figure(Transparent)" or character_DistortionTransition.Shader_InGameMatCapTransparent => (FigureCorners.Replace("OPACITY", "_Transparency"), Coloured),
@@ -166,7 +184,4 @@ static class Shaders
     /// <summary>Walls in front of such a figure let its shape be seen.</summary>
     public static bool ShowsThroughWalls(string name) =>
         name is character_DistortionTransition.Shader_InGameMatCap or character_DistortionTransition.Shader_InGameMatCapTest;
-
-    /// <summary>What image steps do with each pixel.</summary>
-    public static readonly Dictionary<string, string> ForImages = new();
 }

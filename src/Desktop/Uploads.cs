@@ -21,6 +21,7 @@ sealed unsafe class Uploads
     sealed class Copy
     {
         public uint Id, Frame, Depth, Corners, Order;
+        public bool IsDepthRead;
         public int Version, Count;
         public long LastUse;
     }
@@ -48,6 +49,11 @@ sealed unsafe class Uploads
 
     public uint Texture(Texture texture)
     {
+        if (texture.DepthOf is { } target)
+        {
+            Target(target);
+            return textures[target].Depth;
+        }
         if (!textures.TryGetValue(texture, out var copy)) textures[texture] = copy = Load(texture);
         copy.LastUse = frame;
         if (copy.Version == texture.Version) return copy.Id;
@@ -64,11 +70,14 @@ sealed unsafe class Uploads
     {
         uint id = Texture(texture);
         var copy = textures[texture];
-        if (copy.Frame != 0) return copy.Frame;
+        if (copy.Frame != 0 && copy.IsDepthRead == texture.HasDepth) return copy.Frame;
+        if (copy.Frame != 0) Rlgl.UnloadFramebuffer(copy.Frame);
+        copy.IsDepthRead = texture.HasDepth;
         copy.Frame = Rlgl.LoadFramebuffer();
-        copy.Depth = Rlgl.LoadTextureDepth(texture.Width, texture.Height, true);
+        copy.Depth = Rlgl.LoadTextureDepth(texture.Width, texture.Height, !copy.IsDepthRead);
         Rlgl.FramebufferAttach(copy.Frame, id, (FramebufferAttachType)ColourAttachment, (FramebufferAttachTextureType)Flat, 0);
-        Rlgl.FramebufferAttach(copy.Frame, copy.Depth, (FramebufferAttachType)DepthAttachment, (FramebufferAttachTextureType)RenderBuffer, 0);
+        Rlgl.FramebufferAttach(copy.Frame, copy.Depth, (FramebufferAttachType)DepthAttachment,
+            (FramebufferAttachTextureType)(copy.IsDepthRead ? Flat : RenderBuffer), 0);
         return copy.Frame;
     }
 

@@ -36,6 +36,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
             MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
             HasShadows = HasGraphicsProcessor,
             IsOnline = NetworkInterface.GetIsNetworkAvailable(),
+            DrawsOnOwnThread = HasGraphicsProcessor,
             ScreenWidth = width,
             ScreenHeight = height,
             DataFolder = own,
@@ -67,7 +68,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     public bool IsClosing { get; private set; }
 
-    public IReadOnlyCollection<string> Shaders => Desktop.Shaders.ForImages.Keys;
+    public IReadOnlyCollection<string> Shaders => HasGraphicsProcessor ? [.. ImageShaders.Names, .. Desktop.Shaders.ForShadows] : ImageShaders.Names;
     public bool IsHeard => speaker.Value.HasDevice;
 
     /// <summary>Why no window can be opened; null if one can. Asked first, since trying in vain ends the process.</summary>

@@ -44,6 +44,9 @@ public sealed partial class Headless : IBackEnd, IDisposable
     /// <summary>Each line as "Error: text".</summary>
     public List<string> Log { get; } = new();
 
+    /// <summary>Shaders that it claims to know, for effects that ask.</summary>
+    public HashSet<string> Shaders { get; } = new();
+
     /// <summary>What was asked of the window's host.</summary>
     public List<HostRequest> Requests { get; } = new();
 
@@ -98,6 +101,8 @@ public sealed partial class Headless : IBackEnd, IDisposable
         // Below these lines stands only who runs the tests.
         unexpected.Add($"{kind}: {text}\n{string.Join('\n', stack.Split('\n').Take(15))}");
     }
+
+    IReadOnlyCollection<string> IBackEnd.Shaders => Shaders;
 
     bool IBackEnd.IsHeard => false;
 

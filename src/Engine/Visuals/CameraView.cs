@@ -45,6 +45,12 @@ public sealed class CameraView : SceneComponent
     /// <summary>Null is the window.</summary>
     public Texture? Target;
 
+    /// <summary>Its image steps can read how far away everything is.</summary>
+    public bool KeepsDepth;
+
+    /// <summary>A shader with which it draws all that is solid, and nothing else. Empty: it draws things as they look.</summary>
+    public string Replacement = "";
+
     /// <summary>The one that is on and bears the tag <see cref="MainTag"/>.</summary>
     public static CameraView? Main
     {
@@ -143,6 +149,7 @@ public sealed class CameraView : SceneComponent
         picture.ViewportTo = Viewport.Max;
         picture.ClearColour = ClearsColour ? ClearColour : null;
         picture.Target = Target;
+        picture.Replacement = Replacement == "" ? null : Replacement;
     }
 
     Vec2 FullSize => Target is { } target ? new Vec2(target.Width, target.Height) : Screen.Size;

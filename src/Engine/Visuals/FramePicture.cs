@@ -83,6 +83,9 @@ public sealed class CameraPicture
     /// <summary>Null: the window.</summary>
     public Texture? Target;
 
+    /// <summary>Everything solid is drawn with this shader instead of its own, and nothing else is drawn.</summary>
+    public string? Replacement;
+
     /// <summary>Sorted by material, so that the back end changes little.</summary>
     public readonly List<MeshDraw> Solids = new();
 
@@ -111,6 +114,7 @@ public sealed class CameraPicture
         ImageSteps.Clear();
         Shown.Clear();
         Target = FirstImage = null;
+        Replacement = null;
         ClearColour = null;
     }
 }
@@ -131,7 +135,8 @@ public readonly record struct QuadRun(Texture Texture, int First, int Count, boo
 /// From one image to another, filling it, through a shader or as a plain copy. To null is the camera's viewport
 /// in its target.
 /// </summary>
-public readonly record struct ImageDraw(Texture From, Texture? To, Material? Material, int Pass);
+/// <param name="IsLaidOver">See-through pixels leave what is there.</param>
+public readonly record struct ImageDraw(Texture From, Texture? To, Material? Material, int Pass, bool IsLaidOver = false);
 
 public struct Corner
 {

@@ -71,9 +71,9 @@ internal static class HandOver
         for (int i = 0; i < all.Count; i++)
         {
             var thing = all[i];
-            if (thing.IsOnScreen || !camera.Draws(thing.Object.Layer)) continue;
+            if (thing.IsOnScreen || !camera.Draws(thing.Object.Layer) || into.Replacement is not null && thing.IsSeeThrough) continue;
             if (!thing.Measure(out Vec3 centre, out float radius) || !sight.Reaches(centre, radius, out float depth)) continue;
-            thing.SeenIn = Number;
+            if (into.Replacement is null) thing.SeenIn = Number;
             if (thing.IsSeeThrough) seeThrough.Add(FarthestFirst(thing.Order, depth, i));
             else solids.Add(AlikeTogether(thing.AsMesh()!.Value, i));
         }

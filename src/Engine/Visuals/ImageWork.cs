@@ -23,8 +23,12 @@ public sealed class ImageWork
 
     CameraPicture picture = null!;
 
+    /// <summary>How far away everything is, if the camera keeps that.</summary>
+    public Texture? Depth { get; private set; }
+
     /// <summary>Without a material it copies. The material's values are taken as they are now.</summary>
-    public void Draw(Texture from, Texture to, Material? material = null, int pass = 0)
+    /// <param name="isLaidOver">See-through pixels leave what is there.</param>
+    public void Draw(Texture from, Texture to, Material? material = null, int pass = 0, bool isLaidOver = false)
     {
         Material? taken = null;
         if (material is not null)
@@ -34,7 +38,7 @@ public sealed class ImageWork
             usedMaterials.Add(taken);
             taken.Take(material);
         }
-        picture.ImageSteps.Add(new ImageDraw(from, to, taken, pass));
+        picture.ImageSteps.Add(new ImageDraw(from, to, taken, pass, isLaidOver));
     }
 
     /// <summary>An image for use within this step. Give it back, so that others can use it.</summary>
@@ -86,6 +90,7 @@ public sealed class ImageWork
         Vec2 size = camera.PixelSize;
         Texture source = work.Take((int)size.X, (int)size.Y), target = work.Take((int)size.X, (int)size.Y);
         into.FirstImage = source;
+        work.Depth = camera.KeepsDepth ? source.Depth : null;
         into.ClearColour ??= Colour.Black;
         foreach (var step in steps)
         {

@@ -6,7 +6,7 @@ namespace Engine.Visuals;
 
 /// <summary>
 /// A shader's name and values for it. Every back end knows "Solid" (lit, coloured by vertex), "Unlit",
-/// "SeeThrough" and "Glow" (adds light), and "Figure" (lit, posed by bones, in the colour of its wearer). A name
+/// "SeeThrough", "Glow" (adds light) and "NightGlow" (adds it where the sky is dark), and "Figure" (lit, posed by bones, in the colour of its wearer). A name
 /// that ends in "(Transparent)" belongs to a shader for see-through things.
 /// </summary>
 public sealed class Material : Asset
@@ -35,8 +35,8 @@ public sealed class Material : Asset
     public Colour Colour { get; set; } = Colour.White;
     public ShaderValues Values { get; } = new();
 
-    public bool IsSeeThrough => Shader is "SeeThrough" or "Glow" || Shader.EndsWith("(Transparent)", System.StringComparison.Ordinal);
-    public bool AddsLight => Shader == "Glow";
+    public bool IsSeeThrough => Shader is "SeeThrough" or "Glow" or "NightGlow" || Shader.EndsWith("(Transparent)", System.StringComparison.Ordinal);
+    public bool AddsLight => Shader is "Glow" or "NightGlow";
 
     /// <summary>The four plain ones, by name.</summary>
     internal static Material? Find(string name) =>

@@ -14,6 +14,9 @@ public sealed class ShaderValues
     public Dictionary<string, Matrix> Matrices { get; } = new();
     public Dictionary<string, Texture> Textures { get; } = new();
 
+    /// <summary>Of the global values: what shaders do beside the usual. Each asks only for those that it knows.</summary>
+    public HashSet<string> Keywords { get; } = new();
+
     public void Clear()
     {
         Floats.Clear();
@@ -21,6 +24,7 @@ public sealed class ShaderValues
         Colours.Clear();
         Matrices.Clear();
         Textures.Clear();
+        Keywords.Clear();
     }
 
     public void Take(ShaderValues other)

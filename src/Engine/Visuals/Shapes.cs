@@ -22,6 +22,7 @@ public static class Shapes
         ["Gem"] = () => Turned("Gem", 6, (0, -0.5f), (0.5f, 0), (0, 0.5f)),
         ["Disc"] = () => Ring("Disc", 0),
         ["Ring"] = () => Ring("Ring", 0.42f),
+        ["Pool"] = Pool,
         ["Quad"] = Quad,
         ["Leaves"] = Leaves,
         ["Grass"] = Grass,
@@ -40,6 +41,31 @@ public static class Shapes
     {
         if (made.TryGetValue(name, out var mesh) && !mesh.IsDestroyed) return mesh;
         return makers.TryGetValue(name, out var make) ? made[name] = make() : null;
+    }
+
+    /// <summary>A flat disc that fades toward its rim, like light on the ground.</summary>
+    static Mesh Pool()
+    {
+        const int sides = 20, rings = 4;
+        var mesh = new MeshBuilder();
+        for (int ring = 0; ring <= rings; ring++)
+        {
+            float away = ring / (float)rings, left = 1 - away * away;
+            mesh.Colour = Colour.White.WithAlpha(left * left);
+            for (int i = 0; i < sides; i++)
+            {
+                (float sin, float cos) = MathF.SinCos(i * MathF.Tau / sides);
+                mesh.Corner(new Vec3(sin, 0, cos) * (away * 0.5f), Vec3.Up);
+            }
+        }
+        for (int ring = 0; ring < rings; ring++)
+            for (int i = 0; i < sides; i++)
+            {
+                int inner = ring * sides + i, next = ring * sides + (i + 1) % sides;
+                mesh.Triangle(inner, inner + sides, next + sides);
+                mesh.Triangle(inner, next + sides, next);
+            }
+        return mesh.Finish("Pool");
     }
 
     /// <summary>A box whose upper side is scaled by <paramref name="top"/>.</summary>

@@ -2,7 +2,10 @@ using System;
 
 namespace Engine.Visuals;
 
-/// <summary>White pictures without hard edges, of which light, smoke and waves are made. Each is a rule for a point between -1 and 1.</summary>
+/// <summary>
+/// White pictures without hard edges, of which light, smoke and waves are made. Each is a rule for a point between -1 and 1.
+/// The colours of one tell which way it pushes what is seen through it.
+/// </summary>
 internal static class SoftShapes
 {
     const int Size = 64;
@@ -16,6 +19,7 @@ internal static class SoftShapes
         "Puff" => Make(name, Puff),
         "Drop" => Make(name, Drop),
         "Edges" => Make(name, Edges),
+        "Bend" => Make(name, Wave, static (x, y) => new Colour(0.5f + x * 0.5f, 0.5f + y * 0.5f, 1)),
         _ => null,
     };
 
@@ -61,11 +65,14 @@ internal static class SoftShapes
     /// <summary>Nothing in the middle, for what shall frame a picture.</summary>
     static float Edges(float x, float y) => 1 - (1 - MathF.Pow(x, 12)) * (1 - MathF.Pow(y, 12));
 
-    static Sprite Make(string name, Func<float, float, float> shape) => new(name, new Vec2(Size, Size), _ =>
+    static Sprite Make(string name, Func<float, float, float> shape, Func<float, float, Colour>? colour = null) => new(name, new Vec2(Size, Size), _ =>
     {
         var colours = new uint[Size * Size];
         for (int i = 0; i < colours.Length; i++)
-            colours[i] = Colour.White.WithAlpha(shape((i % Size + 0.5f) / Size * 2 - 1, (i / Size + 0.5f) / Size * 2 - 1)).Packed;
+        {
+            float x = (i % Size + 0.5f) / Size * 2 - 1, y = (i / Size + 0.5f) / Size * 2 - 1;
+            colours[i] = (colour?.Invoke(x, y) ?? Colour.White).WithAlpha(shape(x, y)).Packed;
+        }
         return new Pixels(Size, Size, colours);
     });
 }

@@ -35,6 +35,13 @@ public sealed class Sprite : Asset
     /// </summary>
     public Vec4 Border { get; }
 
+    /// <summary>By itself, for a shader that wants a texture.</summary>
+    public Texture ToTexture(string name)
+    {
+        Pixels drawn = draw(1);
+        return new Texture(name, drawn.Width, drawn.Height, drawn.Colours);
+    }
+
     internal AtlasPlace PlaceFor(float pixelsPerUnit)
     {
         int level = 0;

@@ -12,6 +12,7 @@ public sealed class Texture : Asset
     readonly Func<uint[]>? paint;
     uint[]? pixels;
     int firstChanged, lastChanged = -1;
+    Texture? depth;
 
     public Texture(string name, int width, int height, uint[]? pixels = null)
     {
@@ -41,6 +42,17 @@ public sealed class Texture : Asset
 
     /// <summary>Goes on beyond its edges instead of repeating the last pixel.</summary>
     public bool IsTiled { get; set; }
+
+    /// <summary>
+    /// Of a target: how far away each pixel is, from 0 on the near plane to 1 on the far one. Cameras that draw into the target
+    /// fill it from then on.
+    /// </summary>
+    public Texture Depth => depth ??= new Texture(Name + " depth", Width, Height) { DepthOf = this };
+
+    public bool HasDepth => depth is not null;
+
+    /// <summary>The target whose <see cref="Depth"/> this is.</summary>
+    public Texture? DepthOf { get; private init; }
 
     public void Changed() => Changed(0, Height);
 

@@ -11,6 +11,7 @@ internal static class VisualKinds
         Store.AddKind(file => ObjReader.Read(file.Name, new TextAsset(file.Name, file.Bytes()).Text), ["meshes"], Shapes.Find);
         Store.AddKind(static file => new TreeReader(file, isScene: false).FillRecord(new Figure { Name = file.Name }), ["figures"]);
         Store.AddKind(SpriteReader.Read, ["sprites"], StandIns.Sprite);
-        Store.AddKind<Material>(_ => null, [], Material.Find);
+        Store.AddKind(static file => new TreeReader(file, isScene: false).FillRecord(new MaterialRecord()).Make(file.Name), ["materials"], Material.Find);
+        Store.AddKind(static file => new TreeReader(file, isScene: false).FillRecord(new TextureRecord()).Make(file.Name), ["textures"]);
     }
 }

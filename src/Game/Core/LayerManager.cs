@@ -18,6 +18,14 @@ public static class LayerManager
         public const int VisualLayerInvisible = 16;
         public const int OnlyBlockMove = 17;
         public const int SkyLid = 18;
+
+        /// <summary>Things that only throw shadows, on the ground and on models.</summary>
+        public const int GroundShadowCaster = 26, ShadowCaster = 28;
+
+        /// <summary>What only bends the picture behind it.</summary>
+        public const int Distortion = 30;
+
+        public const int LightMask = 31;
     }
 
     public static class Mask
@@ -30,6 +38,11 @@ public static class LayerManager
         public const int SoftVisionBlock = 1 << ID.SoftVisionBlock;
         public const int OnlyBlockMove = 1 << ID.OnlyBlockMove;
         public const int SkyLid = 1 << ID.SkyLid;
+
+        public const int Distortion = 1 << ID.Distortion;
+
+        /// <summary>Models that are seen throw shadows too.</summary>
+        public const int ShadowCasters = 1 << ID.GroundShadowCaster | 1 << ID.ShadowCaster | 1 << ID.VisualLayerVisible;
 
         public const int AllBlockPhysics = OpaqueCollider | BlockPhysicsOnly;
         public const int AllBlockBullet = AllBlockPhysics | Character;

@@ -39,7 +39,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
     public void OnBeforeDraw(CameraView camera)
     {
         mFog = mFog.Live() ?? FOWSystem.instance.Live();
-        if (mFog is not { texture1: not null } fog)
+        if (mFog is not { HasImage: true } fog)
         {
             Clear();
             return;

@@ -80,6 +80,9 @@ public sealed partial class FOWSystem : SceneComponent
         mRemoved.Clear();
     });
 
+    /// <summary>It has looked around for the first time.</summary>
+    public bool HasImage { get; private set; }
+
     /// <summary>The image before and the present one, and how far one has passed into the other, from 0 to 1.</summary>
     public Texture texture0 => mTexture0[mTexturePingpong];
     public Texture texture1 => mTexture1[mTexturePingpong];
@@ -174,6 +177,7 @@ public sealed partial class FOWSystem : SceneComponent
             mBlendFactor[next] = 0;
             yield return null;
             mTexturePingpong = next;
+            HasImage = true;
             for (float waited = 0; waited < textureBlendTime; waited += Clock.FrameTime) yield return null;
         }
     }

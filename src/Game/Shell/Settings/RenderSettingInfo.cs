@@ -1,3 +1,5 @@
+using DravGame.ImageEffects;
+using DravGame.Rendering;
 using Engine.Visuals;
 
 namespace DravGame;
@@ -9,17 +11,20 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
 
     const int MostWished = 2, Middle = 2;
 
+    /// <param name="Glow">And what bends the picture.</param>
+    /// <param name="SunShadows">Their resolution; 0 for none.</param>
     /// <param name="FinestModel">0 is the finest.</param>
     readonly record struct Level(
-        int Preset, int ShaderDetail, bool Decorations, int FinestModel, bool SwayingFinely, bool SwayingCoarsely, bool Texts);
+        bool Glow, bool Grading, int Preset, int ShaderDetail, bool Decorations, int SunShadows, int FinestModel, bool SwayingFinely,
+        bool SwayingCoarsely, bool Texts);
 
     static readonly Level[] levels =
     [
-        new(0, 150, false, 1, false, false, false),
-        new(0, 200, false, 1, false, false, true),
-        new(0, 250, false, 0, false, false, true),
-        new(1, 300, false, 0, true, false, true),
-        new(2, 350, true, 0, true, true, true),
+        new(false, false, 0, 150, false, 0, 1, false, false, false),
+        new(false, false, 0, 200, false, 2, 1, false, false, true),
+        new(false, false, 0, 250, false, 2, 0, false, false, true),
+        new(false, true, 1, 300, false, 3, 0, true, false, true),
+        new(true, true, 2, 350, true, 4, 0, true, true, true),
     ];
 
     int iRealRenderLevel;
@@ -46,10 +51,14 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
         }
         iRealRenderLevel = _iValue;
         Level level = levels[_iValue];
+        post_Distortion.Enable = post_Bloom.Enable = level.Glow;
+        post_ColorCorrection2DLut.Enable = level.Grading;
         Quality.Preset = level.Preset;
         Quality.ShaderDetail = level.ShaderDetail;
         Quality.FinestModel = level.FinestModel;
         MapDataPresentation.ShowDecorations = level.Decorations;
+        sync_SunDir.Enable = level.SunShadows > 0;
+        if (level.SunShadows > 0) sync_SunDir.Resolution = level.SunShadows;
         ClothManager.HighPolyActorEnabled = level.SwayingFinely;
         ClothManager.LowPolyActorEnabled = level.SwayingCoarsely;
         PopupText.EnablePopupText = EffectComponent.EnableUIEffect = level.Texts;

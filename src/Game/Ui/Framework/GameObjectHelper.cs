@@ -6,12 +6,10 @@ namespace DravGame;
 /// </summary>
 public static class GameObjectHelper
 {
-    const int ShadowCaster = 28, Distortion = 30;
-
     public static void SetLayerByVisible(Placement root, bool visible) => root.Object.Layer =
         !visible ? LayerManager.ID.VisualLayerInvisible
-        : root.Object.Tag == "ShadowCaster" ? ShadowCaster
-        : root.Object.Tag == "DistortionFx" ? Distortion
+        : root.Object.Tag == "ShadowCaster" ? LayerManager.ID.ShadowCaster
+        : root.Object.Tag == "DistortionFx" ? LayerManager.ID.Distortion
         : LayerManager.ID.VisualLayerVisible;
 
     public static void SetVisibleRecursively(Placement parent, bool visible)

@@ -1,3 +1,4 @@
+using DravGame.ImageEffects;
 using static DravGame.CmtFunction.eTapticType;
 using static DravGame.eHangPoint;
 
@@ -26,6 +27,8 @@ sealed class GrenadeCues : CueCatalogue
     /// <summary>The picture goes white; it clears up by itself.</summary>
     static readonly CueStep Blind = Do(static _ =>
     {
-        if (ComponentClasses.Find("post_FlashGrenade") is { } kind && CameraController.MainCamera?.Object.Get(kind) is { } flash) flash.IsEnabled = true;
+        if (CameraController.MainCamera?.Object.Get<post_FlashGrenade>() is not { } flash) return;
+        flash.IsEnabled = false;
+        flash.IsEnabled = true;
     });
 }

@@ -1,0 +1,61 @@
+using System.Collections.Generic;
+
+namespace Desktop;
+
+// The shadows that the sun throws of whatever moves. Those of a map's still parts are painted on its ground.
+static partial class Shaders
+{
+    /// <summary>
+    /// Ground also knows where it lies in the shadow map, which is dark where something stands in the sun. Its rim is
+    /// faded out.
+    /// </summary>
+    const string ShadedCorners = LitCorners + """
+        uniform mat4 _ShadowProjMatrix;
+        out vec2 shadeAt;
+        void main() {
+            show();
+            int first = gl_InstanceID * 4;
+            vec4 p = vec4(point, 1.0);
+            vec4 world = vec4(dot(things[first], p), dot(things[first + 1], p), dot(things[first + 2], p), 1.0);
+            shadeAt = (_ShadowProjMatrix * world).xy * 0.5 + 0.5;
+        }
+        """;
+
+    const string ShadedGround = """
+        #version 330
+        in vec4 colour;
+        in vec2 at;
+        in vec2 fogAt;
+        in vec2 shadeAt;
+        uniform sampler2D image;
+        uniform sampler2D _ShadowProjTex;
+        uniform sampler2D _ShadowFallOff;
+        uniform vec4 _Shadow_Color;
+        uniform float _ShadowOffset;
+        out vec4 result;
+
+        """ + Fog + """
+        float shade(float x, float y) { return 1.0 - texture(_ShadowProjTex, shadeAt + vec2(x, y) * _ShadowOffset).r; }
+        void main() {
+            vec3 lit = texture(image, at).rgb * colour.rgb * (1.0 - _Shadow_Color.rgb * (SHADE) * texture(_ShadowFallOff, shadeAt).a);
+            result = vec4(veiled(lit, texture(_FogTex, fogAt)), colour.a);
+        }
+        """;
+
+    const string OneLook = "shade(0.0, 0.0)",
+        FiveLooks = "(shade(0.0, 0.0) + shade(1.0, 1.0) + shade(-1.0, 1.0) + shade(1.0, -1.0) + shade(-1.0, -1.0)) * 0.2";
+
+    /// <summary>What the sun sees, in black.</summary>
+    const string Black = "#version 330\nout vec4 result;\nvoid main() { result = vec4(0.0, 0.0, 0.0, 1.0); }";
+
+    public const string OfFigures = " of figures";
+
+    const string VertexDepth = "Hidden/Zolv/VertexDepth", Simple = " with shadows", Soft = " with soft shadows";
+
+    /// <summary>What the sun's shadows ask for. A processor alone would spend a fifth of its frame on them.</summary>
+    public static readonly string[] ForShadows = [VertexDepth, "Hidden/Zolv/MaskMultiply"];
+
+    /// <summary>What comes behind the name of the ground's shader.</summary>
+    public static string Shadows(HashSet<string> keywords) =>
+        keywords.Contains("_mSoftShadow") || keywords.Contains("_mHQShadow") ? Soft : keywords.Contains("_mSimpleShadow") ? Simple : "";
+}

@@ -1,0 +1,24 @@
+using System;
+
+namespace Engine.Visuals;
+
+/// <summary>
+/// A texture that gives each colour another one: 16 by 16 squares of 16 by 16 pixels, a square for each step of blue, with red to
+/// the right and green upward.
+/// </summary>
+public static class GradingTable
+{
+    const int Steps = 16, Side = Steps * Steps;
+
+    public static Texture Make(string name, Func<Colour, Colour> grade)
+    {
+        var pixels = new uint[Side * Side];
+        for (int y = 0; y < Side; y++)
+            for (int x = 0; x < Side; x++)
+            {
+                float red = x % Steps / (Steps - 1f), green = y % Steps / (Steps - 1f), blue = (x / Steps + y / Steps * Steps) / (Side - 1f);
+                pixels[y * Side + x] = grade(new Colour(red, green, blue)).Packed;
+            }
+        return new Texture(name, Side, Side, pixels);
+    }
+}

@@ -1,0 +1,49 @@
+using DravGame.ImageEffects;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>Draws a line where the picture changes abruptly, as around things in a comic.</summary>
+public sealed class Post_OutLine() : SwitchableEffect<Post_OutLine>(
+    "Hidden/Zolv/OutterLineFill", "Hidden/Zolv/OutterLineBlurCut", "Hidden/Zolv/OutterLineComposite"), IBeforeDraw
+{
+    const int Fill = 0, BlurCut = 1, Composite = 2;
+
+    /// <summary>Of the line, in pixels.</summary>
+    public float Spread = 0.7f;
+
+    public Colour OutterColor = Colour.Black;
+
+    /// <summary>0 to 2: the line is looked for in a quarter, half or all of the picture's pixels along each side.</summary>
+    public int OutlineQuality = 1;
+
+    float _outlineQuality;
+    CameraView _mainCam = null!;
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        _mainCam = Object.Get<CameraView>()!;
+        _outlineQuality = OutlineQuality switch { 2 => 1, 0 => 0.25f, _ => 0.5f };
+    }
+
+    public void OnBeforeDraw(CameraView camera) => Look(Composite).Values.Colours["_OutLineColor"] = OutterColor;
+
+    public override void Apply(Texture source, Texture target, ImageWork work)
+    {
+        Vec2 size = _mainCam.PixelSize * _outlineQuality;
+        Texture lines = work.Take((int)size.X, (int)size.Y);
+        FourTapCone(source, lines, 2, work);
+        work.Draw(source, target, Look(Fill));
+        work.Draw(lines, target, Look(Composite), isLaidOver: true);
+        work.GiveBack(lines);
+    }
+
+    /// <summary>Compares four places around each pixel.</summary>
+    public void FourTapCone(Texture source, Texture destination, int iteration, ImageWork work)
+    {
+        float off = iteration * Spread + 0.5f;
+        Look(BlurCut).Values.Vectors["_BlurOffsets"] = new Vec4(off, off, 0, 0);
+        work.Draw(source, destination, Look(BlurCut));
+    }
+}

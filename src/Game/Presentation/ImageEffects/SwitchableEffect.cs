@@ -1,0 +1,40 @@
+using System;
+using DravGame.Framework;
+using Engine.Visuals;
+
+namespace DravGame.ImageEffects;
+
+/// <summary>
+/// Works on the finished picture of the main camera, on whose object it stands. The player's settings switch all of its
+/// kind; a device that cannot draw it leaves it off.
+/// </summary>
+public abstract class SwitchableEffect<T>(params string[] shaders) : SingletonBehaviour<T>, IImageStep where T : SwitchableEffect<T>
+{
+    static bool m_bEnabled = true;
+
+    readonly Material?[] materials = new Material?[shaders.Length];
+
+    static SwitchableEffect() => StaticState.OnReset(static () => m_bEnabled = true);
+
+    /// <summary>Holds for the one there is, and for later ones.</summary>
+    public static bool Enable
+    {
+        get => m_bEnabled;
+        set
+        {
+            m_bEnabled = value;
+            GetInst()?.DoEnable();
+        }
+    }
+
+    public override void OnFirstFrame() => DoEnable();
+
+    public virtual void DoEnable() => IsEnabled = Enable && TestSupport();
+
+    public bool TestSupport() => Array.TrueForAll(shaders, Material.IsSupported);
+
+    public abstract void Apply(Texture source, Texture target, ImageWork work);
+
+    /// <summary>With this shader; its values stay from frame to frame.</summary>
+    protected Material Look(int shader = 0) => materials[shader] ??= new Material(shaders[shader], shaders[shader]);
+}

@@ -1,0 +1,55 @@
+using Engine.Visuals;
+
+namespace DravGame.ImageEffects;
+
+/// <summary>Blinds the player: the picture turns white and comes back. Switching it on begins a flash, and it switches itself off.</summary>
+public sealed class post_FlashGrenade : SceneComponent, IImageStep
+{
+    const string Shader = "Hidden/Zolv/FlashGrenade";
+
+    /// <summary>The middle of the mask is where this is seen.</summary>
+    public Placement? TargetTransform;
+    public bool IsFollowTarget;
+
+    /// <summary>How much of the flash each part of the picture takes.</summary>
+    public Texture? maskTexture;
+
+    /// <summary>Over the flash's time, from 0 to 1.</summary>
+    public Curve strengthCurve = new((0, 1), (0.3f, 1), (1, 0));
+
+    /// <summary>In seconds.</summary>
+    public float duration = 2;
+
+    readonly Material look = new(Shader, Shader);
+    CameraView _cachedCamera = null!;
+    Vec4 _screenUvOffset;
+    float _enableTime, _strength = 0.5f;
+
+    public override void OnCreated() => _cachedCamera = Object.Get<CameraView>()!;
+    public override void OnEnabled() => _enableTime = Clock.GameTime;
+
+    public override void OnFirstFrame()
+    {
+        if (!Material.IsSupported(Shader)) IsEnabled = false;
+    }
+
+    public override void OnFrame()
+    {
+        if (IsFollowTarget && TargetTransform.Live() is { } target)
+        {
+            Vec3 seen = _cachedCamera.ToViewport(target.Position);
+            _screenUvOffset = new Vec4(seen.X - 0.5f, seen.Y - 0.5f, 0, 0);
+        }
+        float _recoverTime = Clock.GameTime - _enableTime;
+        if (_recoverTime < duration) _strength = strengthCurve.At(_recoverTime / duration);
+        else IsEnabled = false;
+    }
+
+    public void Apply(Texture source, Texture target, ImageWork work)
+    {
+        look.Values.Floats["_Strength"] = _strength;
+        if (maskTexture.Live() is { } mask) look.Values.Textures["_MaskTexture"] = mask;
+        look.Values.Vectors["_MaskOffset"] = _screenUvOffset;
+        work.Draw(source, target, look);
+    }
+}

@@ -1,0 +1,18 @@
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>On a camera that keeps how far away everything is when the settings ask for it.</summary>
+public sealed class _graphicsQualitySettings : SceneComponent
+{
+    CameraView? _cachedCamera;
+
+    public override void OnCreated() => _cachedCamera = Object.Get<CameraView>();
+
+    public override void OnFirstFrame()
+    {
+        if (sceneLightSettings.GetIns() is not null && _cachedCamera is { } camera) SetCameraDepth(camera);
+    }
+
+    public void SetCameraDepth(CameraView camera) => camera.KeepsDepth = GameSetting.Ins.RenderDepth;
+}

@@ -1,0 +1,145 @@
+using System;
+using System.Collections;
+using Engine.Content;
+using Engine.Visuals;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>
+/// The light of one map: how it colours characters, from where it glints, what fades into the haze, and how the sun's
+/// shadows look. A map says so on its object "Scene_Light_Settings".
+/// </summary>
+public sealed class sceneLightSettings : SceneComponent
+{
+    const string ObjectName = "Scene_Light_Settings", LightMaskTag = "pL_Static", LightMask = "Materials/_generic_lightMask";
+
+    public Colour sceneAmbientColor = default;
+
+    /// <summary>In percent.</summary>
+    public int sceneAmbientIntensity;
+
+    /// <summary>Where the light comes from that glints on characters. For the camp that looks from the other side the two change places.</summary>
+    public Placement? PrimarySpecularDir, SecondarySpecularDir;
+
+    public Colour characterMainColor = Colour.White, characterAmbientColor = Colour.White;
+    public float characterColorIntensity = 1, characterAmbientIntensity = 0.5f;
+
+    /// <summary>Shines along its forward direction.</summary>
+    public Placement? sunDir;
+
+    /// <summary>Full where the sun's shadows are, and nothing at the rim of their map.</summary>
+    public Texture? shadowFallOff;
+
+    public float shadowBlurOffset = 0.001f, shadowZbias = -0.001f;
+
+    /// <summary>What is left of the light in a shadow.</summary>
+    public Colour shadowColor = new(0.5f, 0.5f, 0.5f);
+
+    public Texture? SceneCubemap;
+    public float ReflectionExposure = 1;
+    public Colour LodReflectionColor = new(0.5f, 0.5f, 0.5f);
+
+    public Colour heightFogColor = Colour.White;
+    public int heightFogDistance = -50;
+    public float _DepthFogStart, _DepthFogRange = 1000, _DepthFogDensity = 1, _HeightFogStart, _HeightFogRange = 1000;
+
+    public float BloomThreshold = 0.75f, BloomIntensity = 0.75f, BloomBlurSize = 1;
+
+    static SceneObject? artSceneSetting;
+
+    /// <summary>The viewer's camp is not known yet.</summary>
+    bool _unCertainCamp = true;
+
+    Mesh? _combinedMesh;
+
+    static sceneLightSettings() => Framework.StaticState.OnReset(static () => artSceneSetting = null);
+
+    /// <summary>Those of the scene; null where it has none.</summary>
+    public static sceneLightSettings? GetIns() =>
+        (artSceneSetting = artSceneSetting.Live() ?? World.Find(ObjectName))?.Get<sceneLightSettings>();
+
+    public override void OnCreated()
+    {
+        SetShaderPara();
+        CombineLightMasks();
+    }
+
+    public override void OnFirstFrame() => Run(AwaitCamp());
+
+    public override void OnLateFrame()
+    {
+        if (_unCertainCamp) SetDirections(isSwapped: ViewerCamp == CampType.Camp2);
+    }
+
+    public override void OnDisabled()
+    {
+        _combinedMesh.Live()?.Destroy();
+        _combinedMesh = null;
+    }
+
+    public void SetShaderPara()
+    {
+        ShaderValues to = ShaderValues.Global;
+        to.Colours["_sceneAmb_Color"] = Times(sceneAmbientColor, sceneAmbientIntensity / 100f);
+        to.Colours["_charAmb_Color"] = Times(characterAmbientColor, characterAmbientIntensity);
+        to.Colours["_charMain_Color"] = Times(characterMainColor, characterColorIntensity);
+        to.Floats["_ShadowOffset"] = shadowBlurOffset;
+        to.Floats["_Shadow_zBias"] = shadowZbias;
+        to.Colours["_Shadow_Color"] = new Colour(1 - shadowColor.R, 1 - shadowColor.G, 1 - shadowColor.B, 1 - shadowColor.A);
+        if (SceneCubemap.Live() is { } reflection) to.Textures["_SceneReflection"] = reflection;
+        to.Floats["_ReflectionExpo"] = ReflectionExposure;
+        to.Colours["_LodReflColor"] = LodReflectionColor;
+        to.Colours["_sceneHeightFogColor"] = heightFogColor;
+        to.Floats["_sceneHeightFogDistance"] = heightFogDistance;
+        to.Floats["_DepthFogStart"] = _DepthFogStart;
+        to.Floats["_DepthFogRange"] = 1 / MathF.Max(_DepthFogRange, 1);
+        to.Floats["_DepthFogDensity"] = _DepthFogDensity;
+        to.Floats["_HeightFogStart"] = _HeightFogStart;
+        to.Floats["_HeightFogRange"] = 1 / MathF.Max(_HeightFogRange, 1);
+        SetDirections(isSwapped: false);
+    }
+
+    static CampType? ViewerCamp => LockstepManager.GetBattleEngine() is { State: not BattleEngine.EState.Stop } engine
+        ? (CampType?)engine.GetFocusedCharacter()?.Camp : null;
+
+    void SetDirections(bool isSwapped)
+    {
+        var (first, second) = isSwapped ? (SecondarySpecularDir, PrimarySpecularDir) : (PrimarySpecularDir, SecondarySpecularDir);
+        ShaderValues.Global.Vectors["_SpecularDir"] = first.Live()?.Forward ?? -Vec3.Up;
+        ShaderValues.Global.Vectors["_SpecularDirSecondary"] = second.Live()?.Forward ?? -Vec3.Up;
+    }
+
+    IEnumerator AwaitCamp()
+    {
+        if (PrimarySpecularDir.Live() is not null && SecondarySpecularDir.Live() is not null)
+        {
+            while (ViewerCamp is null) yield return null;
+            if (ViewerCamp is CampType.Camp1 or CampType.Camp2)
+            {
+                SetDirections(isSwapped: ViewerCamp == CampType.Camp2);
+                _unCertainCamp = false;
+            }
+        }
+        Store.DropUnused();
+    }
+
+    /// <summary>The pools of light under all lamps are drawn as one.</summary>
+    void CombineLightMasks()
+    {
+        var masks = World.All<MeshView>().FindAll(static view => view.Object.Tag == LightMaskTag && view.Mesh.Live() is not null);
+        MeshView view = Object.Get<MeshView>() ?? Object.Add<MeshView>();
+        if (masks.Count == 0) return;
+        var all = new MeshBuilder();
+        foreach (MeshView mask in masks)
+        {
+            all.Add(mask.Mesh!, Placement.Matrix.Inverse * mask.Placement.Matrix, mask.Colour);
+            mask.Object.Active = false;
+        }
+        view.Mesh = _combinedMesh = all.Finish("combinedPlights");
+        view.Material = TemplateHelper.RMResourcesLoad<Material>(LightMask);
+        Object.Layer = LayerManager.ID.LightMask;
+    }
+
+    static Colour Times(Colour colour, float strength) => new(colour.R * strength, colour.G * strength, colour.B * strength, colour.A * strength);
+}

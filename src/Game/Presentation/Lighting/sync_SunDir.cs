@@ -1,0 +1,156 @@
+using System.Collections.Generic;
+using DravGame.Framework;
+using Engine.Visuals;
+using Pellmar;
+
+namespace DravGame.Rendering;
+
+/// <summary>
+/// On a camera that looks along the sun's rays at what stands around the player's hero. It draws all that in black, and the
+/// ground shows it as shadows.
+/// </summary>
+public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
+{
+    const string SimpleDepthShader = "Hidden/Zolv/VertexDepth", CompositeShader = "Hidden/Zolv/MaskMultiply";
+    const string SimpleShadow = "_mSimpleShadow", SoftShadow = "_mSoftShadow", HQShadow = "_mHQShadow";
+    const float Near = -10, Far = 40;
+
+    /// <summary>From this picture quality on the sun shines slantwise.</summary>
+    const int SlantingLevel = 3;
+
+    /// <summary>Half the height of the ground that has shadows, by the level of the shadows from 1 to 4, and their map.</summary>
+    static readonly (int Area, string Map, string Keyword)[] levels =
+    [
+        (3, "Textures/Lighting/Rt_ShadowMap_Low.renderTexture", SimpleShadow),
+        (6, "Textures/Lighting/Rt_ShadowMap_Medium.renderTexture", SimpleShadow),
+        (9, "Textures/Lighting/Rt_ShadowMap.renderTexture", SimpleShadow),
+        (13, "Textures/Lighting/Rt_ShadowMap.renderTexture", SoftShadow),
+    ];
+
+    static float _shadowArea = 13;
+    static Texture? _rtShadowmap;
+    static bool m_bEnabled = true;
+    static int m_iResolution;
+
+    /// <summary>The scene places it: shadows of the best quality, on an area of its own.</summary>
+    public bool IsFreeControl;
+    public float IntroSize = 3;
+
+    CameraView _shadowCam = null!;
+    sceneLightSettings? _setting;
+
+    static sync_SunDir() => StaticState.OnReset(static () => (_shadowArea, _rtShadowmap, m_bEnabled, m_iResolution) = (13, null, true, 0));
+
+    public static bool Enable
+    {
+        get => m_bEnabled;
+        set
+        {
+            m_bEnabled = value;
+            GetInst()?.DoEnable();
+        }
+    }
+
+    /// <summary>0 to 4; 0 has no shadows.</summary>
+    public static int Resolution
+    {
+        set
+        {
+            m_iResolution = value;
+            SetResolution(value);
+        }
+    }
+
+    public static void SetResolution(int level)
+    {
+        sync_SunDir? inst = GetInst();
+        if (level >= 1 && level <= levels.Length)
+        {
+            var (area, map, keyword) = levels[level - 1];
+            _shadowArea = area;
+            _rtShadowmap = TemplateHelper.RMResourcesLoad<Texture>(map);
+            Use(keyword);
+        }
+        else if (inst is not null)
+        {
+            inst.IsEnabled = false;
+            Use(null);
+        }
+        if (inst is null) return;
+        inst.SetShadowCamSize();
+        inst._shadowCam.Target = _rtShadowmap;
+    }
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        _shadowCam = Object.Get<CameraView>()!;
+        _shadowCam.HalfHeight = _shadowArea;
+        _shadowCam.IsEnabled = false;
+        _setting = sceneLightSettings.GetIns();
+    }
+
+    public override void OnFirstFrame() => DoEnable();
+
+    public override void OnEnabled()
+    {
+        _setting = _setting.Live() ?? sceneLightSettings.GetIns();
+        if (_setting is not { } setting)
+        {
+            IsEnabled = false;
+            return;
+        }
+        (_shadowCam.ClearColour, _shadowCam.IsOrthographic, _shadowCam.Depth) = (Colour.White, true, -2);
+        SetShadowCamSize();
+        if (IsFreeControl) Use(HQShadow);
+        else
+        {
+            SetResolution(m_iResolution);
+            (_shadowCam.Near, _shadowCam.Far) = (Near, Far);
+            _shadowCam.Layers = LayerManager.Mask.ShadowCasters;
+        }
+        if (setting.shadowFallOff.Live() is { } fallOff) ShaderValues.Global.Textures["_ShadowFallOff"] = fallOff;
+        _shadowCam.Replacement = SimpleDepthShader;
+    }
+
+    public override void OnLateFrame()
+    {
+        if (IsFreeControl) return;
+        bool isSlanting = GameSetting.Ins.IRealRenderLevel >= SlantingLevel;
+        Placement.Forward = isSlanting && _setting.Live()?.sunDir.Live() is { } sun ? sun.Forward : -Vec3.Up;
+    }
+
+    public override void OnDisabled()
+    {
+        _shadowCam.IsEnabled = false;
+        Use(null);
+    }
+
+    public void DoEnable()
+    {
+        IsEnabled = Enable && TestSupport();
+        // Without settings or shadows it has just switched itself off again.
+        _shadowCam.IsEnabled = IsEnabled;
+    }
+
+    public bool TestSupport() => Material.IsSupported(SimpleDepthShader) && Material.IsSupported(CompositeShader);
+
+    public void SetShadowCamSize() => _shadowCam.HalfHeight = IsFreeControl ? IntroSize : _shadowArea;
+
+    /// <summary>Where things of the world lie in the map, from -1 to 1.</summary>
+    public void OnBeforeDraw(CameraView camera)
+    {
+        float depth = camera.Far - camera.Near;
+        var projection = new Matrix(new Vec3(1 / (camera.HalfHeight * camera.Aspect), 0, 0), new Vec3(0, 1 / camera.HalfHeight, 0),
+            new Vec3(0, 0, 2 / depth), new Vec3(0, 0, -(camera.Far + camera.Near) / depth));
+        ShaderValues.Global.Matrices["_ShadowProjMatrix"] = projection * camera.View;
+        if (camera.Target is { } map) ShaderValues.Global.Textures["_ShadowProjTex"] = map;
+    }
+
+    static void Use(string? keyword)
+    {
+        HashSet<string> keywords = ShaderValues.Global.Keywords;
+        foreach (string known in new[] { SimpleShadow, SoftShadow, HQShadow }) keywords.Remove(known);
+        if (keyword is not null) keywords.Add(keyword);
+    }
+}
