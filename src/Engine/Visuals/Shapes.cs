@@ -63,7 +63,8 @@ public static class Shapes
             {
                 int inner = ring * sides + i, next = ring * sides + (i + 1) % sides;
                 mesh.Triangle(inner, inner + sides, next + sides);
-                mesh.Triangle(inner, next + sides, next);
+                // In the middle all corners are one.
+                if (ring > 0) mesh.Triangle(inner, next + sides, next);
             }
         return mesh.Finish("Pool");
     }

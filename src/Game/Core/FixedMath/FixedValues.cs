@@ -7,7 +7,9 @@ namespace DravGame;
 /// <summary>How scenes and templates write the numbers of the simulation: like all others.</summary>
 static class FixedValues
 {
+#pragma warning disable CA2255 // Content is read before any code of the game runs.
     [ModuleInitializer]
+#pragma warning restore CA2255
     internal static void Register()
     {
         Values.Register(static text => VFixedPoint.Create(float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture)));

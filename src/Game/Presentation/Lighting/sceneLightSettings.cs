@@ -1,8 +1,8 @@
 using System;
 using System.Collections;
+using DravGame.Framework;
 using Engine.Content;
 using Engine.Visuals;
-using Pellmar;
 
 namespace DravGame;
 
@@ -53,7 +53,7 @@ public sealed class sceneLightSettings : SceneComponent
 
     Mesh? _combinedMesh;
 
-    static sceneLightSettings() => Framework.StaticState.OnReset(static () => artSceneSetting = null);
+    static sceneLightSettings() => StaticState.OnReset(static () => artSceneSetting = null);
 
     /// <summary>Those of the scene; null where it has none.</summary>
     public static sceneLightSettings? GetIns() =>
@@ -137,7 +137,7 @@ public sealed class sceneLightSettings : SceneComponent
             mask.Object.Active = false;
         }
         view.Mesh = _combinedMesh = all.Finish("combinedPlights");
-        view.Material = TemplateHelper.RMResourcesLoad<Material>(LightMask);
+        view.Material = RM.Instance.GetResource<Material>(LightMask);
         Object.Layer = LayerManager.ID.LightMask;
     }
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using DravGame.Framework;
 using Engine.Visuals;
-using Pellmar;
 
 namespace DravGame.Rendering;
 
@@ -68,7 +67,7 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
         {
             var (area, map, keyword) = levels[level - 1];
             _shadowArea = area;
-            _rtShadowmap = TemplateHelper.RMResourcesLoad<Texture>(map);
+            _rtShadowmap = RM.Instance.GetResource<Texture>(map);
             Use(keyword);
         }
         else if (inst is not null)
