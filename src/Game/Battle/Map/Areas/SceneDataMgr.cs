@@ -27,6 +27,7 @@ public sealed partial class SceneDataMgr : BattleSystemBase
         foreach (MonsterGenerator generator in MapData.MonsterGenerators) generator.Init(engine);
         foreach (RunesGenerator point in MapData.RunesGenerators) point.Init(engine);
         InitMovingObjects(MapData.MovingObjects);
+        InitBattleBuffs(engine);
         foreach (BaseMapEvent mapEvent in MapData.MapEvents) mapEvent.Init(engine);
     }
 
