@@ -94,7 +94,7 @@ sealed class PlayedMatch
         halt.Frames++;
         if (halt.Frames <= Second) return;
         figures.Halted++;
-        if (halt.Frames > figures.LongestHalt) (figures.LongestHalt, figures.HaltPlace) = (halt.Frames, hero.Position);
+        if (halt.Frames > figures.LongestHalt) (figures.LongestHalt, figures.HaltPlace) = (halt.Frames, $"{hero.Position}, {hero.BtAI?.GetCurrentBehaviour()}");
     }
 }
 

@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using DravGame;
+using Engine.Basics;
 using Xunit;
 
 namespace Game.Tests.Battle.Ai;
@@ -73,6 +75,25 @@ public sealed class UnitAiTests : System.IDisposable
         DamageTests.Hit(match, boss, 500, by: 2);
         match.Step(2 * Second);
         Assert.Equal((SurviveBossAI.BossState.Crazy, other), (ai.CurBossState, ai.AITarget));
+    }
+
+    [Fact]
+    public void TheGunIsTakenByWhoeverIsAloneAtItsSwitch()
+    {
+        TableMapScriptable.Get()!.GetData(Crossing)!.MapScript = "TurretDefenseOccupy";
+        var config = MapDataHolder.Instance!.Object.Get<OccupyModeConfig>()!;
+        (config.TurretOccupyArea, config.TurrentOccupyIncreaseSpeed) = (MapOf.Point(0, 0), VFixedPoint.Two);
+        config.TurretOccupyArea.LocalScale = new Vec3(4, 1, 4);
+        Character gun = Put("TurretOccupyAI", far);
+        var told = new List<string>();
+        void Tell(string what) => told.Add($"{match.Engine.Ticks / Second} {what}");
+        BattleEvents.TurretEnterCharge.Register(seconds => Tell("charge " + seconds));
+        BattleEvents.TurretEnterNeutral.Register(() => Tell("neutral"));
+        BattleEvents.TurretEnterOccuped.Register(camp => Tell("taken by " + camp));
+        match.Step(60 * Second);
+        // Fifteen seconds, twenty, then fifty frames at the switch and ten seconds for its taker.
+        Assert.Equal(["14 charge 20", "34 neutral", "38 taken by 1", "48 charge 20"], told);
+        Assert.Equal(1, gun.Camp);
     }
 
     [Fact]

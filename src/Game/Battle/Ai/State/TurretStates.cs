@@ -1,0 +1,158 @@
+namespace DravGame;
+
+/// <summary>The gun gathers power, and tells every second how long that takes.</summary>
+public sealed class ChargeState(StateBaseAI stateAI) : AIState(stateAI)
+{
+    readonly WaitFrames waitFrames = new(15);
+
+    public void SetChargeTime(VFixedPoint chargeTime) => waitFrames.SetWaitFrame(WholeSeconds(chargeTime));
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        waitFrames.SetRunStart(false);
+        BattleEvents.TurretEnterCharge.Trigger(waitFrames.LeftWholeSecond);
+    }
+
+    public override bool Transition()
+    {
+        bool isOver = waitFrames.Update();
+        if (isOver) BattleEvents.TurretChargeLeftTime.Trigger(0);
+        else if (waitFrames.IsWholeSecond) BattleEvents.TurretChargeLeftTime.Trigger(waitFrames.LeftWholeSecond);
+        return isOver;
+    }
+
+    /// <summary>One frame more, so that it begins with a whole second.</summary>
+    internal static int WholeSeconds(VFixedPoint time) => (int)time.ToInt * GameConst.BattleEngineTicksInSecond + 1;
+}
+
+/// <summary>The camps fight for the switch: whoever is alone there takes it bit by bit, and the others lose what they had.</summary>
+public sealed class NeutralState : AIState
+{
+    readonly VFixedPoint increaseSpeed, full;
+    readonly VInt3 low, high;
+    VFixedPoint myProgress, enemyProgress;
+
+    public NeutralState(StateBaseAI stateAI, TurretDefenseOccupy mode) : base(stateAI)
+    {
+        (increaseSpeed, full) = (mode.OccupyConfig.TurrentOccupyIncreaseSpeed, mode.OccupyConfig.MAXOccupyProgress);
+        if (mode.OccupyConfig.TurretOccupyArea.Live() is not { } area) return;
+        VInt3 middle = new(area.Position), half = new VInt3(area.LocalScale) / VFixedPoint.Two;
+        (low, high) = (middle - half, middle + half);
+    }
+
+    /// <summary>The camp that was alone there at last; 0 for none.</summary>
+    public int OccupyCamp { get; set; }
+
+    public CampType OccupuCampType => OccupyCamp is 1 or 2 ? (CampType)OccupyCamp : CampType.None;
+
+    public bool IsInOccupyArea(VInt3 position) => low.x <= position.x && position.x <= high.x && low.z <= position.z && position.z <= high.z;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        (OccupyCamp, myProgress, enemyProgress) = (0, VFixedPoint.Zero, VFixedPoint.Zero);
+        BattleEvents.TurretEnterNeutral.Trigger();
+    }
+
+    public override void OnUpdate()
+    {
+        int first = 0, second = 0;
+        for (int i = 0; i < Owner.Engine.MaxPlayerCount; i++)
+        {
+            if (Owner.Engine.GetPlayerCharacter(i) is not { Alive: true } hero || !IsInOccupyArea(hero.Position)) continue;
+            if (hero.Camp == 1) first++;
+            else if (hero.Camp == 2) second++;
+        }
+        CampType camp = CalcOccupyCampType(first, second);
+        UpdateOccupyProgress(camp);
+        BattleEvents.TurretOccupyProgress.Trigger(camp, myProgress, enemyProgress);
+    }
+
+    public CampType CalcOccupyCampType(int countCamp1, int countCamp2)
+    {
+        OccupyCamp = countCamp1 > 0 == countCamp2 > 0 ? 0 : countCamp1 > 0 ? 1 : 2;
+        return countCamp1 > 0 && countCamp2 > 0 ? CampType.Both : (CampType)OccupyCamp;
+    }
+
+    public void UpdateOccupyProgress(CampType camp)
+    {
+        if (camp == CampType.Both) return;
+        // Whoever only watches sees it from the side of camp 2.
+        CampType mine = Owner.Engine.GetPlayerInfo(Owner.Engine.MyPlayerIndex)?.Camp == 1 ? CampType.Camp1 : CampType.Camp2;
+        myProgress = camp == mine ? FMath.Min(full, myProgress + increaseSpeed) : VFixedPoint.Zero;
+        enemyProgress = camp != mine && camp != CampType.None ? FMath.Min(full, enemyProgress + increaseSpeed) : VFixedPoint.Zero;
+    }
+
+    public bool IsOccupyTurrent() => myProgress >= full || enemyProgress >= full;
+    public override bool Transition() => IsOccupyTurrent();
+}
+
+/// <summary>The gun fires at the weakest of the other camp on the point.</summary>
+public sealed class OccupyState : AIState
+{
+    static readonly VFixedPoint reloadTime = VFixedPoint.Two, searchTime = VFixedPoint.One;
+
+    readonly WaitFrames keepTimer = new(15), updateTimer = new(5);
+    readonly PlayerOper playerOper = new();
+    readonly WeaponOper weaponOper = new() { WeaponSlot = Character.MainSkillSlot, InputType = (int)InputType.Up, IsValidDrag = true, LockedCharacterIndex = -1 };
+    readonly VInt3 point;
+    readonly VFixedPoint pointRadius;
+    int ownerCamp;
+
+    public OccupyState(StateBaseAI stateAI, TurretDefenseOccupy mode) : base(stateAI)
+    {
+        (point, pointRadius) = (mode.AreaPosition, mode.OccupyConfig.SharpInfo.Radius);
+        keepTimer.SetRunStart(false);
+        updateTimer.SetRunStart(false);
+    }
+
+    /// <summary>The gun itself changes sides, until the next camp takes it.</summary>
+    public void SetOwnerCamp(int camp) => Owner.Camp = ownerCamp = camp;
+
+    public void SetStateTime(VFixedPoint second) => keepTimer.SetWaitFrame(ChargeState.WholeSeconds(second));
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        BattleEvents.TurretEnterOccuped.Trigger(ownerCamp);
+    }
+
+    public override void OnUpdate()
+    {
+        if (!updateTimer.Update()) return;
+        Character? target = FindTarget();
+        if (target is not null) Fire(target);
+        updateTimer.SetWaitSecond(target is null ? searchTime : reloadTime);
+    }
+
+    public override bool Transition()
+    {
+        if (keepTimer.IsWholeSecond) BattleEvents.TurretOccupeLeftTime.Trigger(keepTimer.LeftWholeSecond);
+        return keepTimer.Update();
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        BattleEvents.TurretExitOccuped.Trigger();
+    }
+
+    Character? FindTarget()
+    {
+        Character? weakest = null;
+        for (int i = 0; i < Owner.Engine.MaxPlayerCount; i++)
+        {
+            if (Owner.Engine.GetPlayerCharacter(i) is not { Alive: true } hero || hero.Camp == ownerCamp) continue;
+            if (hero.Position.XZSqrDistance(point) < pointRadius * pointRadius && !(hero.CurrHP >= weakest?.CurrHP)) weakest = hero;
+        }
+        return weakest;
+    }
+
+    void Fire(Character target)
+    {
+        weaponOper.AimWorldDisplacement = target.Position - Owner.Position;
+        playerOper.WeaponOper = weaponOper;
+        StateAI.SendOperToLocal(playerOper);
+    }
+}
