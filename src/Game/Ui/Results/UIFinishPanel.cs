@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>The table of everybody after a match: who has won, how each player did, and what to do next.</summary>
 public sealed class UIFinishPanel : SceneComponent
 {
-    const int NobodyWon = 10101;
+    const int NobodyWon = 10101, OurTeam = 10102, You = 10118, Others = 10119, Place = 10120;
 
     /// <summary>Each list holds one row, after which the others are made.</summary>
     public List<UIFinishItem> TeamOne = [], TeamTwo = [];
@@ -16,6 +16,9 @@ public sealed class UIFinishPanel : SceneComponent
 
     /// <summary>What was played, where and for how long.</summary>
     public Text timeText = null!;
+
+    /// <summary>Whose rows follow.</summary>
+    public Text OursText = null!, TheirsText = null!;
 
     /// <summary>The scores of our team and of theirs.</summary>
     public Text killBlueText = null!, killRedText = null!;
@@ -29,24 +32,19 @@ public sealed class UIFinishPanel : SceneComponent
     public Text BestName = null!;
 
     static SettlementSystem Result => SettlementSystem.Instance;
+    static int MyCamp => Result.SettlePlayer?.faction ?? 0;
+
+    /// <summary>Many small camps: what counts is the place.</summary>
+    static bool IsForPlaces => (LevelMode)Result.m_LevelMode is LevelMode.IO or LevelMode.Survival;
 
     public override void OnFirstFrame()
     {
-        int mine = Result.SettlePlayer?.faction ?? 0;
-        RefreshData(mine == Result.BattleResultWinCamp);
-        if (Result.BattleResultWinCamp == 0 && ImgLose.Below<Text>() is { } word) word.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, NobodyWon);
-        timeText.Content = $"{Result.ModeName}  ·  {Result.MapName}  ·  {Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}";
-        if (Result.BattleResultMapScore.Split('&') is [var ours, var theirs]) (killBlueText.Content, killRedText.Content) = (ours, theirs);
-
         List<DravBattlePlayer> players = DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList ?? [];
-        DravBattlePlayer? best = players.Find(static player => player.ExpressMedal[SettlementSystem.BestMedal]);
-        Fill(TeamOne, players.Where(player => player.Camp == mine), best);
-        Fill(TeamTwo, players.Where(player => player.Camp != mine), best);
+        ShowMatch();
+        ShowPlayers(players);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Ins.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
         foreach (SceneObject key in KeysAlone) key.Active = SettlementSystem.IsOffline;
         KeyOnline.Active = !SettlementSystem.IsOffline;
-        Best.Active = best is not null;
-        BestName.Content = best?.DravPlayerBase.PlayerName ?? "";
     }
 
     public void RefreshData(bool win)
@@ -60,6 +58,33 @@ public sealed class UIFinishPanel : SceneComponent
     public void PlayAgain() => ProcessDebugLevel.PlayAgain();
     public void PlayOtherHero() => ProcessDebugLevel.PlayOtherHero();
     public void ClosePanelBackToRoom() => Object.Active = false;
+
+    void ShowMatch()
+    {
+        RefreshData(MyCamp == Result.BattleResultWinCamp);
+        if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
+        else if (Result.BattleResultWinCamp == 0) Head(Say(NobodyWon));
+        timeText.Content = $"{Result.ModeName}  ·  {Result.MapName}  ·  {Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}";
+        if (Result.BattleResultMapScore.Split('&') is [var ours, var theirs]) (killBlueText.Content, killRedText.Content) = (ours, theirs);
+    }
+
+    void ShowPlayers(List<DravBattlePlayer> players)
+    {
+        DravBattlePlayer? best = players.Find(static player => player.ExpressMedal[SettlementSystem.BestMedal]);
+        Fill(TeamOne, players.Where(static player => player.Camp == MyCamp), best);
+        Fill(TeamTwo, players.Where(static player => player.Camp != MyCamp), best);
+        if (IsForPlaces) (OursText.Content, TheirsText.Content) = (Say(TeamOne.Count == 1 ? You : OurTeam), Say(Others));
+        Best.Active = best is not null;
+        BestName.Content = best?.DravPlayerBase.PlayerName ?? "";
+    }
+
+    static string Say(int text) => StringMgr.GetStrByID(eStringTypeEnum.UI, text);
+
+    void Head(string word)
+    {
+        foreach (SceneObject head in (SceneObject[])[ImgWin, ImgLose])
+            if (head.Below<Text>() is { } text) text.Content = word;
+    }
 
     /// <summary>The best first.</summary>
     static void Fill(List<UIFinishItem> rows, IEnumerable<DravBattlePlayer> players, DravBattlePlayer? best)

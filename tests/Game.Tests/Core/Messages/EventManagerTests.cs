@@ -75,6 +75,19 @@ public class EventManagerTests
     }
 
     [Fact]
+    public void AnEventCostsNoMemory()
+    {
+        using var match = new Match(false);
+        match.Start();
+        int heard = 0;
+        BattleEvents.MainPlayerSwapItem.Register((to, from) => heard += to - from);
+        BattleEvents.MainPlayerSwapItem.Trigger(2, 1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++) BattleEvents.MainPlayerSwapItem.Trigger(2, 1);
+        Assert.Equal((0, 1001), (GC.GetAllocatedBytesForCurrentThread() - before, heard));
+    }
+
+    [Fact]
     public void AVisibleReceiverHarmsNobody()
     {
         using var match = new Match(false);
