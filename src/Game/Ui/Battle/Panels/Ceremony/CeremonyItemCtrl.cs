@@ -1,0 +1,17 @@
+namespace DravGame;
+
+/// <summary>On an effect of a ceremony that shows and hides itself.</summary>
+public class CeremonyItemCtrl : SceneComponent
+{
+    public enum CeremonyRetFlag
+    {
+        /// <summary>It does so itself.</summary>
+        Cover,
+
+        /// <summary>The ceremony does as always.</summary>
+        Def,
+    }
+
+    public virtual CeremonyRetFlag PlayStart(BattleProcess.CeremonyCfgItem cfg, SceneObject go) => CeremonyRetFlag.Def;
+    public virtual CeremonyRetFlag PlayEnd() => CeremonyRetFlag.Def;
+}

@@ -1,0 +1,22 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>Keeps parts of the interface hidden while a lesson has no use for them.</summary>
+public sealed class HidePlayerLevelUI : SceneComponent
+{
+    /// <summary>From what holds the HUD.</summary>
+    public List<string> UiPaths = [];
+
+    public override void OnFrame()
+    {
+        if (UiPaths.Count == 0)
+        {
+            Destroy();
+            return;
+        }
+        if (DravUIManager.Ins.m_BattleMainUI.Live()?.Placement.Parent is not { } above) return;
+        foreach (string path in UiPaths)
+            if (path != "" && above.Find(path)?.Object is { Active: true } shown) shown.Active = false;
+    }
+}

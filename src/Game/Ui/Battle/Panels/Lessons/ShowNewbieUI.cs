@@ -1,0 +1,31 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>Lets the first touch on a stick of a lesson go over to the real one.</summary>
+public sealed class ShowNewbieUI : SceneComponent
+{
+    public enum NewbieUIType { LeftStick, SkillOne, SkillTwo, SkillThree, SkillFour }
+
+    /// <summary>Of the control, from the HUD.</summary>
+    public string UIPath = "";
+
+    SceneObject? target;
+
+    public void ShowUI(NewbieUIType type)
+    {
+        if (UIPath == "") return;
+        target = DravUIManager.Ins.m_BattleMainUI.Live()?.Placement.Find(UIPath)?.Object ?? target;
+        if (target.Live() is not { } control || World.All<NewbieTutorialUI>() is not [{ } lesson, ..]) return;
+        Action? real = type switch
+        {
+            NewbieUIType.LeftStick => lesson.SwitchToRealLeftStick,
+            NewbieUIType.SkillOne => lesson.SwitchToRealSkill0,
+            NewbieUIType.SkillTwo => lesson.SwitchToRealSkill1,
+            NewbieUIType.SkillThree => lesson.SwitchToRealSkill2,
+            NewbieUIType.SkillFour => lesson.SwitchToRealSkill3,
+            _ => null,
+        };
+        if (real is not null) InteractionSpecialHanler.AddHandle(control, real, 1);
+    }
+}

@@ -1,0 +1,80 @@
+using System;
+using System.Collections.Generic;
+using Engine.Motion;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Tips about the match, one after another: in the middle, or at the left where they tell a goal.</summary>
+public sealed class BattleTipsPanel : BattlePanel
+{
+    /// <param name="duration">Seconds.</param>
+    public readonly record struct MsgItem(TipsType type, string content, int duration);
+
+    public int DefDuration = 6;
+    public SceneObject Common_Tip_Root = null!, LeftHintRoot = null!;
+
+    readonly Queue<MsgItem> msgQueue = new();
+    bool isShowing;
+    float timeLeft;
+
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.ShowBattleTips, (type, text, duration) => msgQueue.Enqueue(new MsgItem(type, text, duration ?? DefDuration)) },
+    };
+
+    public override Action[] Rehearsal =>
+    [
+        static () => BattleEvents.ShowBattleTips.Trigger(TipsType.common, "The point opens in 4", 3),
+        static () => BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, "Take the point in the middle and hold it.", 3),
+    ];
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        Hide();
+    }
+
+    public override void OnFrame()
+    {
+        if (isShowing)
+        {
+            timeLeft -= Clock.FrameTime;
+            if (timeLeft <= 0) Hide();
+        }
+        if (!isShowing && msgQueue.TryDequeue(out MsgItem next)) Show(next);
+    }
+
+    void Hide()
+    {
+        Common_Tip_Root.Active = LeftHintRoot.Active = isShowing = false;
+    }
+
+    /// <summary>What cannot be shown takes its time all the same.</summary>
+    void Show(MsgItem item)
+    {
+        isShowing = true;
+        timeLeft = item.duration;
+        switch (item.type)
+        {
+            case TipsType.common:
+                Write(Common_Tip_Root, "Text_Tip", item.content);
+                Common_Tip_Root.Active = true;
+                break;
+            case TipsType.LeftHint:
+                if (string.IsNullOrEmpty(item.content) || LeftHintRoot.Get<ClipPlayer>() is not { } animation) break;
+                Write(LeftHintRoot, "Text-Desc", item.content);
+                LeftHintRoot.Active = true;
+                animation.Play();
+                break;
+            default:
+                MDebug.LogError("Undefine TipsType : " + item.type);
+                break;
+        }
+    }
+
+    static void Write(SceneObject root, string label, string content)
+    {
+        if (root.Placement.Find(label)?.Object.Get<Text>() is { } text) text.Content = content;
+    }
+}

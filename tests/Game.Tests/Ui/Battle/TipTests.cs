@@ -1,0 +1,72 @@
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using Engine.Input;
+using Engine.Scenes;
+using Engine.Ui;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+public class TipTests
+{
+    const string Hud = "Root-UI/Canvas-MainUI/";
+
+    static string Shown(string panel) => string.Join("|", World.Find(Hud + panel)?.AllBelow<Text>().Where(text => text.Object.ActiveInScene).Select(text => text.Content) ?? []);
+
+    [Fact]
+    public void TipsFollowOneAnother()
+    {
+        using var arena = new PlayedArena();
+        foreach (string tip in new[] { "one", "two", "three" }) BattleEvents.ShowBattleTips.Trigger(TipsType.common, tip, 1);
+        BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, "goal", null);
+        List<string> seen = [];
+        for (int i = 0; i < 5; i++)
+        {
+            arena.Run.Frames();
+            seen.Add(Shown("Notices/BattleTipsPanel"));
+            arena.Run.Frames(19);
+        }
+        Assert.Equal(["one", "two", "three", "goal", "goal"], seen);
+    }
+
+    [Fact]
+    public void AMatchBeginsWithItsGoalAndACountDown()
+    {
+        using var arena = new PlayedArena(map: 1);
+        List<string> seen = [];
+        for (int i = 0; i < 200; i++)
+        {
+            arena.Run.Frames();
+            string now = Shown("Canvas-BattleCeremony/Shown");
+            if (seen.Count == 0 || seen[^1] != now) seen.Add(now);
+        }
+        string goal = string.Join("|", new[] { 190, 191, 192 }.Select(id => StringMgr.GetStrByID(eStringTypeEnum.Map, id)));
+        Assert.Equal(["", goal + "|3", goal + "|2", goal + "|1", goal + "|Go!", goal, ""], seen);
+    }
+
+    [Fact]
+    public void AQuestionIsAnsweredOnce()
+    {
+        using var arena = new PlayedArena();
+        int answers = 0;
+        ConfirmPanel.Show("Slow", "Draw less?", () => answers++, null);
+        arena.Run.Frames();
+        Assert.Null(World.Find("Root-UI/ConfirmPanel/Ask/Panel/Other"));
+        arena.Run.Tap("Root-UI/ConfirmPanel/Ask/Panel/Main");
+        arena.Run.Frames();
+        Assert.Equal((1, null), (answers, World.Find("Root-UI/ConfirmPanel")));
+    }
+
+    [Fact]
+    public void EscapeOpensAndClosesTheMenu()
+    {
+        using var arena = new PlayedArena();
+        foreach (bool isOpen in new[] { true, false, true })
+        {
+            arena.Run.Hit(Key.Back);
+            arena.Run.Frames();
+            Assert.Equal(isOpen, World.Find(Hud + "BattleSettingPanel") is not null);
+        }
+    }
+}
