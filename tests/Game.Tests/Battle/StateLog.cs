@@ -27,7 +27,7 @@ public sealed class StateLog
     static readonly HashSet<Type> leftOut =
     [
         typeof(CharacterActor), typeof(HudComponent), typeof(EffectComponent), typeof(AnimationComponent), typeof(FacadeComponent),
-        typeof(DravGame.Skill.SkillEffect), typeof(CmtMgr), typeof(Cinematic), typeof(BlockList), typeof(EventManager),
+        typeof(DravGame.Skill.SkillEffect), typeof(CmtMgr), typeof(Cinematic), typeof(BlockList), typeof(EventManager), typeof(BattleProcess),
         typeof(float), typeof(double),
     ];
 

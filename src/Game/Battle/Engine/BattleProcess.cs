@@ -8,6 +8,9 @@ namespace DravGame;
 /// </summary>
 public sealed partial class BattleProcess : BattleSystemBase
 {
+    /// <summary>Its own: those of the match run on the same way where nobody shows a ceremony.</summary>
+    readonly FixedTimerMgr timers = new();
+
     /// <summary>The match's time in seconds.</summary>
     public VFixedPoint EngineTime => VFixedPoint.Create(Engine.Ticks) * Engine.Dt;
 
@@ -16,6 +19,8 @@ public sealed partial class BattleProcess : BattleSystemBase
         base.OnInit(engine);
         InitBattleCeremony();
     }
+
+    public override void OnUpdate(VFixedPoint dt) => timers.OnUpdate(dt);
 
     /// <summary>Sets a timer for each ceremony of the mode.</summary>
     public void InitBattleCeremony()
@@ -53,7 +58,7 @@ public sealed partial class BattleProcess : BattleSystemBase
     void Schedule(CeremonyCfgItem ceremony)
     {
         VFixedPoint delay = VFixedPoint.Create(ceremony.startTime) - EngineTime;
-        if (delay >= VFixedPoint.Zero) Engine.Timer.SetTimer(delay, () => Begin(ceremony));
+        if (delay >= VFixedPoint.Zero) timers.SetTimer(delay, () => Begin(ceremony));
     }
 
     void Begin(CeremonyCfgItem ceremony)
@@ -70,7 +75,7 @@ public sealed partial class BattleProcess : BattleSystemBase
             return;
         }
         Announce(CeremonyMsgType.Open_StartEffect, ceremony);
-        ceremony.timer = Engine.Timer.SetTimer(VFixedPoint.Create(ceremony.startEffect.duration), () =>
+        ceremony.timer = timers.SetTimer(VFixedPoint.Create(ceremony.startEffect.duration), () =>
         {
             Announce(CeremonyMsgType.Close_StartEffect, ceremony);
             CountDown(ceremony);
@@ -86,7 +91,7 @@ public sealed partial class BattleProcess : BattleSystemBase
         }
         ceremony.countDown.curTime = ceremony.countDown.duration;
         Announce(CeremonyMsgType.UpdateCountDown, ceremony);
-        ceremony.timer = Engine.Timer.SetTimer(VFixedPoint.One, () => CountOn(ceremony), VFixedPoint.One, true);
+        ceremony.timer = timers.SetTimer(VFixedPoint.One, () => CountOn(ceremony), VFixedPoint.One, true);
     }
 
     /// <summary>The end effect opens together with the 0.</summary>
@@ -94,7 +99,7 @@ public sealed partial class BattleProcess : BattleSystemBase
     {
         if (--ceremony.countDown.curTime >= 0) Announce(CeremonyMsgType.UpdateCountDown, ceremony);
         if (ceremony.countDown.curTime >= 1) return;
-        Engine.Timer.Clear(ref ceremony.timer);
+        timers.Clear(ref ceremony.timer);
         PlayEndEffect(ceremony);
     }
 
@@ -102,7 +107,7 @@ public sealed partial class BattleProcess : BattleSystemBase
     {
         if (!ceremony.endEffect.IsValid) return;
         Announce(CeremonyMsgType.Open_EndEffect, ceremony);
-        ceremony.timer = Engine.Timer.SetTimer(VFixedPoint.Create(ceremony.endEffect.duration),
+        ceremony.timer = timers.SetTimer(VFixedPoint.Create(ceremony.endEffect.duration),
             () => Announce(CeremonyMsgType.Close_EndEffect, ceremony));
     }
 

@@ -24,7 +24,7 @@ public class TipTests
         for (int i = 0; i < 5; i++)
         {
             arena.Run.Frames();
-            seen.Add(Shown("Notices/BattleTipsPanel"));
+            seen.Add(Shown("Tips/BattleTipsPanel"));
             arena.Run.Frames(19);
         }
         Assert.Equal(["one", "two", "three", "goal", "goal"], seen);

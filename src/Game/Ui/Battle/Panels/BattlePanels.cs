@@ -34,7 +34,7 @@ public static class BattlePanels
         new("Prefabs/UI/Panel_OverThrow.prefab", hud => hud.Object, hud => hud.MapUi is { IsOBTeam: true }) { AboveSticks = new(0, -260, 0) },
         new(GameConst.UISurvivalCircle, hud => hud.Object, hud => hud.MapUi is { SurivivalPanel: true }) { AboveSticks = new(317, -11, 0) },
         new(GameConst.UIDayAndNight, hud => hud.Object, hud => hud.MapUi is { DayNightPanel: true }) { AboveSticks = Vec3.Zero },
-        new("Prefabs/UI/BattleTipsPanel.prefab", hud => hud.RootBattleNotice),
+        new("Prefabs/UI/BattleTipsPanel.prefab", hud => hud.PopupTipRoot),
         new(GameConst.UIDynamicPopupTipRootPrefab, hud => hud.PopupTipRoot),
     ];
 
