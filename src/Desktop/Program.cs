@@ -2,9 +2,11 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Net;
 using System.Runtime.CompilerServices;
 using ClientDataBase;
 using DravGame;
+using DravGame.Framework;
 using Engine.Content;
 using Engine.Platform;
 using Engine.Running;
@@ -20,6 +22,7 @@ public static class Program
 
     public static int Main(string[] arguments)
     {
+        if (arguments is ["--servers", var folder]) return Serve(folder);
         if (!Options.TryRead(arguments, out var options)) return Refuse(Options.Usage);
         if (options.AsksForHelp)
         {
@@ -40,6 +43,19 @@ public static class Program
         Loop.Begin(window, ContentFolder);
         TableContent.Current = new TableContent(ContentFolder);
         return options.Scene is { } scene ? ShowScene(scene, options.At) : options.IsMatch ? StartMatch(options) : ShowEntrance();
+    }
+
+    /// <summary>For all windows of this machine. One that finds others at work is not needed.</summary>
+    static int Serve(string folder)
+    {
+        TableContent.Current = new TableContent(ContentFolder);
+        try
+        {
+            using var servers = new LocalServers(AssetsMgtConst.GamePort, folder);
+            servers.Run();
+        }
+        catch (HttpListenerException) { }
+        return 0;
     }
 
     static bool ShowEntrance()

@@ -1,15 +1,28 @@
 -- The lobby's first screen.
 local panel, view = Panel("IntroUI", {
   face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp",
-  modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", heroes = "Canvas/Keys/Heroes", settings = "Canvas/Settings",
+  modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", others = "Canvas/Modes/Others", title = "Canvas/Modes/Title",
+  heroes = "Canvas/Keys/Heroes", settings = "Canvas/Settings",
 })
 
 -- By the kind of match: its sign, and the text that tells what it is about.
 local KINDS = { { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 } }
 
 local LESSON, maps, chosen, keys = -1, {}, 1, {}
+local isLooking = false
+
+-- For players in other windows.
+local function look(starts)
+  isLooking = starts
+  view.others:Get(KeyButton).IsChosen = starts
+  Say(view.title, Word(eStringTypeEnum.UI, starts and 10025 or 10020))
+end
 
 local function choose(map)
+  if isLooking then
+    ProtoConst.SendCancelMatch()
+    look(false)
+  end
   chosen = map
   for id, key in pairs(keys) do key:Get(KeyButton).IsChosen = id == map end
 end
@@ -44,9 +57,15 @@ end
 
 function panel.OnEnable()
   showPlayer()
+  look(false)
   Lobby.ShowHero(Lobby.Hero())
 end
 
 function panel.clicks.play() ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
+function panel.clicks.others()
+  if isLooking then ProtoConst.SendCancelMatch() else ProtoConst.SendStartMatch(chosen) end
+  look(not isLooking)
+end
+
 function panel.clicks.heroes() HeroOverviewCtrl.Awake() end
 function panel.clicks.settings() SettingCtrl.Awake() end

@@ -1,49 +1,159 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json;
 using Assets.Scripts.AssetsExt;
 using DravGame.Framework;
+using Engine.Platform;
+using Kessbar;
 
-namespace Assets.Scripts.AssetsExt
+namespace DravGame;
+
+/// <summary>
+/// The game servers to choose from, asked of the gateway before the log-in. Without a choice it is the one of the last
+/// log-in, else the first that is recommended.
+/// </summary>
+public sealed class ServerListModule : Singleton<ServerListModule>
 {
-    /// <summary>A game server as the list has it.</summary>
-    public struct ServerInfo()
+    const int None = -1, NoAnswer = 208, BadAnswer = 209, Tries = 4;
+    const float TimeOut = 2;
+
+    internal static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
+
+    readonly Dictionary<int, ServerInfo> serverInfos = [];
+    ServerInfos? infos;
+    string? appUid;
+    int selectedId = None, lastLoginId = None;
+
+    public int ServerCount => infos?.total_server_count ?? 0;
+
+    public void StartGetServerList(Action<ServerInfoRep>? successAction, Action<int>? failAction)
     {
-        public int Id, Port, State;
-        public string Ip = "", Name = "";
-
-        /// <summary>0 full, 1 free, 2 closed for repairs.</summary>
-        public int Payload;
-
-        /// <summary>When the account was last there.</summary>
-        public int last_timestamp;
+        Reset();
+        Request(0, reply =>
+        {
+            infos = reply.info!;
+            UpdateServerInfoDb(infos.registered_server_list);
+            UpdateServerInfoDb(infos.recommend_server_list);
+            // Of equal times the first wins; below 0 stands "never".
+            lastLoginId = infos.registered_server_list.Where(static server => server.last_timestamp >= 0)
+                .OrderByDescending(static server => server.last_timestamp).Select(static server => server.Id).FirstOrDefault(None);
+            successAction?.Invoke(reply);
+        }, failAction);
     }
 
-    public sealed class ServerInfos
+    public void ShowPageServers(int page) => Request(page, reply =>
     {
-        public int total_server_count;
-        public List<ServerInfo> registered_server_list = [], recommend_server_list = [], server_list = [];
+        UpdateServerInfoDb(reply.info!.server_list);
+        ShowServerListUi(reply.info.server_list);
+    }, null);
+
+    public void ShowRegisteredServers() => ShowServerListUi(infos?.registered_server_list);
+    public void ShowRecommendServers() => ShowServerListUi(infos?.recommend_server_list);
+
+    public void SelectServer(int id)
+    {
+        selectedId = id;
+        MessageManager.DispatchMessage(MessageLocal.SelectServer);
     }
 
-    public sealed class ServerInfoRep
+    public ServerInfo GetSelectServerInfo()
     {
-        public int ret;
-        public ServerInfos? info;
+        if (selectedId != None || infos is null) return GetServerInfo(selectedId);
+        return lastLoginId > 0
+            ? infos.registered_server_list.Find(server => server.Id == lastLoginId)
+            : infos.recommend_server_list.FirstOrDefault();
     }
-}
 
-namespace DravGame
-{
-    /// <summary>Which game servers there are, and which one the player goes to. Here it is the one of this machine.</summary>
-    public sealed class ServerListModule : Singleton<ServerListModule>
+    /// <summary>An empty one for an unknown id.</summary>
+    public ServerInfo GetServerInfo(int id)
     {
-        static readonly ServerInfo own = new() { Id = 1, Ip = "127.0.0.1", Port = 9911, Name = "Meadow 1", Payload = 1 };
+        if (serverInfos.TryGetValue(id, out ServerInfo server)) return server;
+        MDebug.LogError("cound found server info id:" + id);
+        return default;
+    }
 
-        public int ServerCount => 1;
+    public void UpdateServerInfoDb(List<ServerInfo> servers)
+    {
+        foreach (ServerInfo server in servers) serverInfos[server.Id] = server;
+    }
 
-        public void StartGetServerList(Action<ServerInfoRep>? successAction, Action<int>? failAction) =>
-            successAction?.Invoke(new ServerInfoRep { info = new ServerInfos { total_server_count = 1, recommend_server_list = [own], server_list = [own] } });
+    public void Reset()
+    {
+        appUid = null;
+        selectedId = lastLoginId = None;
+        infos = null;
+        serverInfos.Clear();
+    }
 
-        public ServerInfo GetSelectServerInfo() => own;
-        public void SelectServer(int id) => MessageManager.DispatchMessage(MessageLocal.SelectServer);
+    void ShowServerListUi(List<ServerInfo>? servers)
+    {
+        if (servers is null) return;
+        var entries = servers.ConvertAll(server => new ServerInfoForLua
+        {
+            info = serverInfos.GetValueOrDefault(server.Id, server),
+            flag = server.Id == lastLoginId ? 1 : infos?.recommend_server_list.Exists(other => other.Id == server.Id) == true ? 2 : 0,
+        });
+        Util.CallMethod("ChooseServerCtrl", "UpdateServerContent", [entries]);
+    }
+
+    void Request(int page, Action<ServerInfoRep> successAction, Action<int>? failAction)
+    {
+        if (MainLoop.GetInst() is not { } host) return;
+        DravUIManager.Ins.OpenNetLoadingPanel();
+        SDK sdk = SDK.Ins;
+        if (appUid is null) sdk.QueryInfo(out _, out appUid, out _);
+        MDebug.Log("version_no" + AssetsMgtConst.CurrentVersion);
+        KeyValuePair<string, string>[] form =
+        [
+            new("type", "get_server_list"),
+            new("page", page.ToString()),
+            new("app_uid", $"{sdk.GetPlatformId()}-{appUid}"),
+            new("os_type", sdk.GetOSType()),
+            new("platform", sdk.GetPlatformId()),
+            new("appVersion", sdk.GetVersionName()),
+            new("version_no", AssetsMgtConst.CurrentVersion),
+        ];
+        host.Run(ZolvUtils.StartWebRequest($"http://{AppConst.SocketIP}/server_list", form, Tries, TimeOut,
+            request => OnReply(request, successAction, failAction)));
+    }
+
+    void OnReply(WebRequest? request, Action<ServerInfoRep> successAction, Action<int>? failAction)
+    {
+        DravUIManager.Ins.CloseNetLoadingPanel();
+        string text = request is { Error: null } ? request.Text : "";
+        MDebug.Log("server list: " + (text == "" ? request?.Error ?? "no answer" : text));
+        if (text == "")
+        {
+            LoginController.Screen?.UnlockEnter();
+            HandleError(NoAnswer, successAction, failAction);
+        }
+        else if (Read(text) is not { } reply) HandleError(BadAnswer, successAction, failAction);
+        else if (reply.ret != 0) HandleError(NoAnswer, successAction, failAction);
+        else
+        {
+            MDebug.Log("ServerInfoRep parse ok");
+            successAction(reply);
+        }
+    }
+
+    /// <summary>The player may try again, from the first page on.</summary>
+    void HandleError(int tipId, Action<ServerInfoRep> successAction, Action<int>? failAction)
+    {
+        failAction?.Invoke(tipId);
+        DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, tipId), () => StartGetServerList(successAction, failAction));
+    }
+
+    static ServerInfoRep? Read(string text)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<ServerInfoRep>(text, Json) is { info: not null } reply ? reply : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 }

@@ -1,12 +1,14 @@
+using System.Collections;
 using System.Collections.Generic;
+using System.Threading.Tasks;
 using Engine.Platform;
 using Engine.Running;
 
 namespace DravGame;
 
 /// <summary>
-/// Stands in for the account service and for what else the client asks of a phone. Everybody is signed in with the one account of
-/// this machine. Members bear the names of the phone's own side.
+/// Stands in for the account service and for what else the client asks of a phone. Each window has an
+/// account of its own. Members bear the names of the phone's own side.
 /// </summary>
 static class AccountStandIn
 {
@@ -38,7 +40,10 @@ public sealed class LocalObserver(ZendraSDKCallback callback)
 
 public sealed class LocalAccountService
 {
+    const int NoAnswer = 1;
+
     static readonly LocalAccountService service = new();
+    readonly LocalAccount account = new();
     LocalObserver? observer;
 
     public static LocalAccountService getInstance() => service;
@@ -47,12 +52,28 @@ public sealed class LocalAccountService
 
     public void startLogin(object activity, int kind)
     {
-        LocalAccount account = queryCurrentUser();
-        observer?.Callback.onLoginFinish(account.getAppUid(), account.getAppToken(), account.getLoginType());
+        if (MainLoop.GetInst() is { } client) client.Run(SignIn(client, client.ctrl.CurrProcType));
+    }
+
+    /// <summary>The servers may have to start first. Whoever has gone straight into a match meanwhile needs none.</summary>
+    IEnumerator SignIn(MainLoop client, E_ProcType step)
+    {
+        yield return null;
+        if (client.ctrl.CurrProcType != step) yield break;
+        var asked = Task.Run(LocalWindow.SignIn);
+        while (!asked.IsCompleted) yield return null;
+        if (asked.IsCompletedSuccessfully)
+        {
+            (account.Id, account.Token) = asked.Result;
+            observer?.Callback.onLoginFinish(account.getAppUid(), account.getAppToken(), account.getLoginType());
+            yield break;
+        }
+        MDebug.LogError("The servers of this machine do not answer: " + asked.Exception?.InnerException?.Message);
+        observer?.Callback.onLoginFailed(account.getLoginType(), NoAnswer);
     }
 
     public void clearAutoLogin() { }
-    public LocalAccount queryCurrentUser() => new();
+    public LocalAccount queryCurrentUser() => account;
     public LocalAccountInfo queryCurrentUserInfo() => new();
     public void startBrowserActivity(object activity, string url, string title) => Loop.BackEnd.Ask(new HostRequest(HostWish.WebPage, url));
 
@@ -70,8 +91,11 @@ public sealed class LocalAccount
 {
     public readonly LocalAccountInfo userInfo = new();
 
-    public long getAppUid() => 1;
-    public string getAppToken() => "local";
+    public long Id;
+    public string Token = "";
+
+    public long getAppUid() => Id;
+    public string getAppToken() => Token;
     public SDK.LoginType getLoginType() => SDK.LoginType.TYPE_ZENDRA_LOGIN;
     public string getName() => Loop.BackEnd.Facts.Name;
 }

@@ -20,7 +20,7 @@ sealed class RelayedBattle
     const int MostOperations = 8;
 
     readonly List<byte[]> records = [];
-    readonly List<int?> keys = [];
+    readonly List<(int Key, int Reports)> keys = [];
     readonly Seat[] seats;
     FrameOpers next = new();
 
@@ -33,11 +33,14 @@ sealed class RelayedBattle
     /// <summary>The first frame after which two players had different matches.</summary>
     public int? FrameOutOfStep { get; private set; }
 
-    /// <summary>Frames that some player has reported.</summary>
-    public int VerifiedFrames => keys.Count(static key => key is not null);
+    /// <summary>Frames after which every player has told how the match stands.</summary>
+    public int VerifiedFrames => keys.Count(frame => frame.Reports >= seats.Length);
 
     /// <summary>A player comes back on a new line: a client that was killed has forgotten the numbers of the old one.</summary>
     public void Reseat(int index, RUDP line) => seats[index] = new Seat(line, index);
+
+    /// <summary>The server's own word, in the coming frame.</summary>
+    public void Order(int seat, OutboundCommand command) => next.PlayerOps.Add(new PlayerOper { Index = seat, OutboundCommand = command });
 
     /// <summary>What the players have sent.</summary>
     public void Receive()
@@ -127,9 +130,11 @@ sealed class RelayedBattle
     void Compare(Seat seat, report_battle_info_tos report)
     {
         if (report.frame_number < 1 || report.frame_number > CurrentFrame) return;
-        while (keys.Count < report.frame_number) keys.Add(null);
-        int? known = keys[report.frame_number - 1] ??= report.verify_key;
-        if (known == report.verify_key || FrameOutOfStep <= report.frame_number) return;
+        while (keys.Count < report.frame_number) keys.Add(default);
+        var (key, reports) = keys[report.frame_number - 1];
+        if (reports == 0) key = report.verify_key;
+        keys[report.frame_number - 1] = (key, reports + 1);
+        if (key == report.verify_key || FrameOutOfStep <= report.frame_number) return;
         FrameOutOfStep = report.frame_number;
         MDebug.LogWarning($"Seat {seat.Index} is out of step in frame {report.frame_number}");
     }

@@ -86,7 +86,7 @@ public partial class NetManager
     {
         if (!hasFocus) return;
         if (udp.GetSessionID() != 0 && Lockstep.Instance.ServerInfo is { } battle) udp.Connect(battle.ip, battle.port, (uint)battle.sessionid);
-        if (gameServer.IsConnected() || Procedure != E_ProcType.PROC_GAME) return;
+        if (gameServer.IsConnected() || Procedure != E_ProcType.PROC_GAME || Session.MainSocketPlayer is null) return;
         StopReconnect();
         StartReconnect();
     }

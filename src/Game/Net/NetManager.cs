@@ -16,6 +16,8 @@ namespace DravNet;
 [FrameOrder(-100)]
 public partial class NetManager : SceneComponent
 {
+    const int ConnectTimeout = 5000;
+
     static NetManager? instance;
 
     /// <summary>Seconds from heartbeat to heartbeat, and of silence after which the game server counts as gone.</summary>
@@ -73,6 +75,7 @@ public partial class NetManager : SceneComponent
         gameServer.OnAnswered += () => RunOnMainThread(DravUIManager.Ins.CloseNetLoadingPanel);
         tcpDispatcher = new MsgDispatcher(gameServer);
         tcp = gameServer;
+        RegistHandlers();
         Loop.Focused += OnFocus;
     }
 
@@ -101,14 +104,7 @@ public partial class NetManager : SceneComponent
     public static void UnregistTcpMsg(OpCode id, MsgDispatcher.MsgCallback? func = null) => instance.Live()?.tcpDispatcher.UnregistMsg(id, func);
     public static void UnregistUdpMsg(OpCode id, MsgDispatcher.MsgCallback? func = null) => instance.Live()?.udpDispatcher.UnregistMsg(id, func);
 
-    /// <summary>The server of this machine answers within the client.</summary>
-    public static void TcpConnect(string address, int port)
-    {
-        if (instance.Live() is not { } manager) return;
-        manager.tcp = new LocalGameServer();
-        manager.OnTcpConnected();
-    }
-
+    public static void TcpConnect(string address, int port) => instance.Live()?.gameServer.Connect(address, port, ConnectTimeout);
     public static void TcpSend(OpCode id, byte[] body) => instance.Live()?.tcp.SendMessage(id, body, true);
     public static void TcpClose() => instance.Live()?.gameServer.Close();
 

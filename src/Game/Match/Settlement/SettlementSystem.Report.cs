@@ -14,16 +14,6 @@ public sealed partial class SettlementSystem
     /// <summary>Real seconds at which the wait is over; 0 while nothing was asked.</summary>
     double replyDue;
 
-    /// <summary>What it understands of the game server, while the player is signed in.</summary>
-    internal (OpCode, MsgDispatcher.MsgCallback)[] Replies =>
-    [
-        (OpCode.REP_TB_BATTLE_RESULT_TOC, OnTMBattleResult),
-        (OpCode.REP_DM_BATTLE_RESULT_TOC, OnIOBattleResult),
-        (OpCode.REP_OB_BATTLE_RESULT_TOC, OnOBBattleResult),
-        (OpCode.REP_SL_BATTLE_RESULT_TOC, OnSLBattleResult),
-        (OpCode.REP_LEAVE_BATTLE_TOC, OnLeaveBattle),
-    ];
-
     /// <summary>In the middle of a match: the server compares the clients when somebody has left.</summary>
     public void SendCrowdVerifyStats(BattleEngine? engine, long id)
     {

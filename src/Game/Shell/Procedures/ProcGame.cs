@@ -4,25 +4,69 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The lobby and the matches: the player is signed in.</summary>
+/// <summary>The lobby and the matches: the player is signed in. What the servers say meanwhile goes to whom it concerns.</summary>
 public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
 {
+    enum Line { Battle, Game }
+
+    /// <summary>In this order, and off in the same. Who answers a message adds a line.</summary>
+    static readonly (Line Line, OpCode Code, MsgDispatcher.MsgCallback Handler)[] routes =
+    [
+        (Line.Battle, OpCode.REP_ENTER_BATTLE_TOC, static message => Lockstep.Instance.OnReceiveEnterBattle(message)),
+        (Line.Battle, OpCode.REP_LOCKSTEP_DOWNLINK_TOC, static message => Lockstep.Instance.OnRecevedLockstepFrame(message)),
+        (Line.Battle, OpCode.REP_ENTER_BATTLE_FRAMES_TOC, static message => Lockstep.Instance.OnReceiveEnterBattleFrames(message)),
+        (Line.Game, OpCode.REP_START_BATTLE_TOC, static message => NetManager.Instance.OnStartBattle(message)),
+        (Line.Game, OpCode.REP_TB_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnTMBattleResult(message)),
+        (Line.Game, OpCode.REP_DM_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnIOBattleResult(message)),
+        (Line.Game, OpCode.REP_OB_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnOBBattleResult(message)),
+        (Line.Game, OpCode.REP_SL_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnSLBattleResult(message)),
+        (Line.Game, OpCode.REP_BATTLE_CRASH_TOC, static message => Lockstep.Instance.OnReceiveBattleCrashNotify(message)),
+        (Line.Game, OpCode.REP_LEAVE_ROOM_TOC, LeaveRoom),
+        (Line.Game, OpCode.REP_LEAVE_BATTLE_TOC, static message => SettlementSystem.Instance.OnLeaveBattle(message)),
+    ];
+
+    /// <summary>Scripts come first: one that binds a message there hears it before the client does.</summary>
     public override void Begin()
     {
         LoginController.CloseLoginUI();
-        foreach (var (id, answer) in SettlementSystem.Instance.Replies) NetManager.RegistTcpMsg(id, answer);
-        Util.CallMethod("ProcGame", "onBegin", []);
+        RegistMsg();
+        NetManager.Instance.SendReqFreeCharacters();
+        Util.CallMethod("ProtoConst", "SendGetFriendList", []);
+        Util.CallMethod("ProtoConst", "SendMailList", []);
+        Util.CallMethod("ProtoConst", "SendTaskList", []);
+        Util.CallMethod("ProtoConst", "SendGetBattleStatistics", []);
     }
 
     public override void Process()
     {
+        Util.CallMethod0("ProcGame.process");
         ABCacheTimer.Instance.Process();
-        Util.CallMethod("ProcGame", "process", []);
     }
 
     public override void End()
     {
         Util.CallMethod("ProcGame", "onEnd", []);
-        foreach (var (id, answer) in SettlementSystem.Instance.Replies) NetManager.UnregistTcpMsg(id, answer);
+        foreach (var (line, code, handler) in routes)
+        {
+            if (line == Line.Battle) NetManager.UnregistUdpMsg(code, handler);
+            else NetManager.UnregistTcpMsg(code, handler);
+        }
+    }
+
+    public void RegistMsg()
+    {
+        Util.CallMethod("ProcGame", "onBegin", []);
+        foreach (var (line, code, handler) in routes)
+        {
+            if (line == Line.Battle) NetManager.RegistUdpMsg(code, handler);
+            else NetManager.RegistTcpMsg(code, handler);
+        }
+    }
+
+    static void LeaveRoom(MsgObject message)
+    {
+        DravNetworkManager.Instance.ReleaseRoomInfo();
+        if (LuaHelper.GetPanelManager() is { } panels && panels.IExistPanel("RoomMatch")) panels.ClosePanel("RoomMatch");
+        Util.CallMethod("IntroUICtrl", "Awake", []);
     }
 }

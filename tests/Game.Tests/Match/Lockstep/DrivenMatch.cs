@@ -19,13 +19,14 @@ public sealed class DrivenMatch : IDisposable
     readonly Match ground = new();
 
     /// <param name="inHalves">A frame that waits alone runs in two rendered frames, by then without its operations.</param>
-    public DrivenMatch(bool inHalves = true)
+    /// <param name="line">To another server than this one's own.</param>
+    public DrivenMatch(bool inHalves = true, RUDPConnection? line = null)
     {
         current = this;
         TableConstantScriptable.Get()!.GetData(45)!.Value = VFixedPoint.Create(inHalves ? 1 : 0);
         new SceneObject("MainLoop").Add<MainLoop>();
         new SceneObject("SceneLoader").Add<SceneLoader>();
-        NetManager.Instance.udp = Server;
+        NetManager.Instance.udp = line ?? Server;
         Match.PutUpCamera();
         Scene = new SceneObject("Battle");
         Manager = Scene.Add<NotedManager>();

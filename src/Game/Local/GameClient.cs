@@ -1,0 +1,48 @@
+using System;
+using System.Buffers;
+using System.Collections.Generic;
+using System.Net.Sockets;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>A client at the game server of this machine. Nothing waits for it: what its line does not take yet is sent later.</summary>
+sealed class GameClient(Socket line) : IDisposable
+{
+    /// <summary>Who leaves so many answers unread is gone.</summary>
+    const int MostUnsent = 4096;
+
+    readonly FrameReader reader = new();
+    readonly Queue<(byte[] Bytes, int Length)> unsent = new();
+    int written;
+
+    /// <summary>Nobody before the log-in.</summary>
+    public LocalPlayer? Player { get; set; }
+
+    /// <summary>False when the client is gone, or sends what are no messages.</summary>
+    public bool Update(Action<MsgObject> take)
+    {
+        try
+        {
+            if (line.Poll(0, SelectMode.SelectRead) && (line.Available == 0 || !reader.Read(line, take))) return false;
+            while (unsent.TryPeek(out var frame))
+            {
+                written += line.Send(frame.Bytes.AsSpan(written, frame.Length - written), SocketFlags.None, out SocketError fault);
+                if (fault == SocketError.WouldBlock) break;
+                if (fault != SocketError.Success) return false;
+                if (written < frame.Length) break;
+                written = 0;
+                ArrayPool<byte>.Shared.Return(unsent.Dequeue().Bytes);
+            }
+            return unsent.Count < MostUnsent;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    public void Send<T>(OpCode code, T record) => unsent.Enqueue((FrameReader.Frame(code, ProtoUtil.SerializeProto(record), out int length), length));
+
+    public void Dispose() => line.Dispose();
+}

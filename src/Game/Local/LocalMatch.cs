@@ -1,0 +1,250 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Security.Cryptography;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>
+/// A match from the search to its end: its players confirm, choose their heroes, load the map and play over the battle relay.
+/// Whoever does not answer in time holds nobody up.
+/// </summary>
+sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
+{
+    enum Stage { Search, Confirm, Choice, Loading, Play, Over }
+
+    const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100, ComputerLevel = 2, Reward = 20;
+
+    /// <summary>Seconds that the first frame waits for who is still loading, and that a match without players lasts.</summary>
+    const int EntryTime = 10, DesertedTime = 60;
+
+    readonly List<Member> members = [];
+    readonly pb_battle_params setup = new();
+    Stage stage;
+
+    /// <summary>Seconds in this stage, since anybody was here, and of the coming frame.</summary>
+    double time, deserted, frameTime;
+
+    public int Map => map.ID;
+    public int Players => members.Count;
+    public bool HasRoom => stage == Stage.Search && members.Count < Seats;
+    public bool IsPlayed => stage == Stage.Play;
+    public bool IsOver => stage == Stage.Over;
+    public RelayedBattle? Battle { get; private set; }
+
+    int Seats => map.MaxPlayerPerCamp * map.CampCount;
+
+    public void Join(LocalPlayer player)
+    {
+        members.Add(new Member(player));
+        player.Match = this;
+    }
+
+    /// <summary>Before it begins, the others look on without the player. From a running match a hero goes on alone.</summary>
+    public void Leave(LocalPlayer player)
+    {
+        player.Match = null;
+        if (stage == Stage.Search) members.RemoveAll(member => member.Player == player);
+        else if (Find(player) is { } member) member.HasLeft = true;
+        if (members.TrueForAll(static member => member.HasLeft)) End();
+    }
+
+    public void Handle(LocalPlayer player, MsgObject message)
+    {
+        if (Find(player) is not { } member) return;
+        switch (message.msgID)
+        {
+            case OpCode.REQ_MATCH_VERIFY_TOS when stage == Stage.Confirm:
+                member.IsDone = true;
+                Tell(OpCode.REP_MATCH_VERIFY_TOC, new match_verify_toc { player_id = player.Id });
+                break;
+            case OpCode.REQ_CHOOSE_CHARACTER_TOS when stage == Stage.Choice && !member.IsDone:
+                Choose(member, ProtoUtil.DeserializeProto<choose_character_tos>(message));
+                break;
+            case OpCode.REQ_BATTLE_LOADING_TOS when stage == Stage.Loading:
+                int progress = ProtoUtil.DeserializeProto<battle_loading_tos>(message).rate_of_progress;
+                member.IsDone = progress >= Loaded;
+                Tell(OpCode.REP_BATTLE_LOADING_TOC, new battle_loading_toc { player_id = player.Id, rate_of_progress = progress });
+                break;
+            case OpCode.REQ_START_BATTLE_TOS when stage == Stage.Play: Return(member); break;
+            case OpCode.REQ_TB_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
+            case OpCode.REQ_DM_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
+            case OpCode.REQ_OB_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
+            case OpCode.REQ_SL_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
+            case OpCode.REQ_LEAVE_BATTLE_TOS or OpCode.REQ_QUIT_BATTLE_TOS:
+                player.Client?.Send(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc());
+                Leave(player);
+                break;
+        }
+    }
+
+    public void Update(double seconds)
+    {
+        time += seconds;
+        bool isDone = members.TrueForAll(static member => member.IsDone || member.HasLeft);
+        switch (stage)
+        {
+            case Stage.Search when members.Count == Seats || time > maker.Patience: AskForConfirmation(); break;
+            case Stage.Confirm when isDone: AskForHeroes(); break;
+            case Stage.Confirm when time > ConfirmTime:
+                Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
+                End();
+                break;
+            case Stage.Choice when isDone || time > ChoiceTime: AskToLoad(); break;
+            case Stage.Loading when isDone || time > LoadingTime: Begin(); break;
+            case Stage.Play: Play(seconds); break;
+        }
+    }
+
+    void AskForConfirmation()
+    {
+        Enter(Stage.Confirm);
+        var found = new start_match_verify_toc { map_id = Map, match_flag = Map, verify_time = ConfirmTime };
+        found.player_list.AddRange(members.Select(static member => new pb_match_player { player_id = member.Player.Id, name = member.Player.Name, facelook = 1 }));
+        Tell(OpCode.REP_START_MATCH_VERIFY_TOC, found);
+    }
+
+    void AskForHeroes()
+    {
+        Enter(Stage.Choice);
+        Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { result = true, map_id = Map });
+        var choice = new start_choose_character_toc { map_id = Map, surplus_time = ChoiceTime };
+        for (int i = 0; i < members.Count; i++)
+        {
+            LocalPlayer player = members[i].Player;
+            choice.players.Add(new pb_choose_character_player { player_id = player.Id, name = player.Name, facelook = 1, camp = CampOf(i) });
+        }
+        Tell(OpCode.REP_START_CHOOSE_CHARACTER_TOC, choice);
+    }
+
+    void Choose(Member member, choose_character_tos wish)
+    {
+        if (!LocalPlayer.Heroes.Contains(wish.character_id)) return;
+        (member.Hero, member.IsDone) = (wish.character_id, wish.is_lock);
+        Tell(OpCode.REP_CHOOSE_CHARACTER_TOC, new choose_character_toc { player_id = member.Player.Id, character_id = wish.character_id, is_lock = wish.is_lock, character_skin_id = wish.character_skin_id });
+    }
+
+    void AskToLoad()
+    {
+        Enter(Stage.Loading);
+        SeatPlayers();
+        var loading = new start_battle_loading_toc { map_id = Map, mode = setup.mode };
+        loading.players.AddRange(setup.player_list.Select(static player => new pb_loading_player
+        {
+            player_id = player.id,
+            name = player.name,
+            facelook = player.facelook,
+            camp = player.camp,
+            character_id = player.character_id,
+        }));
+        Tell(OpCode.REP_START_BATTLE_LOADING_TOC, loading);
+    }
+
+    /// <summary>Players first, then computer heroes; the camps take turns.</summary>
+    void SeatPlayers()
+    {
+        (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)LevelMode.Team, RandomNumberGenerator.GetInt32(int.MaxValue));
+        (setup.frame_interval, setup.verify_interval) = (FrameInterval, maker.VerifyInterval);
+        int[] heroes = [.. LocalPlayer.Heroes];
+        for (int i = 0; i < Seats; i++)
+        {
+            Member? member = i < members.Count ? members[i] : null;
+            setup.player_list.Add(new pb_battle_player
+            {
+                id = member?.Player.Id ?? 1000 + i,
+                index = i,
+                type = (int)(member is null ? PlayerType.AI : PlayerType.Player),
+                facelook = 1,
+                camp = CampOf(i),
+                name = member?.Player.Name ?? "ROBOT",
+                character_id = member is { Hero: > 0 and var hero } ? hero : heroes[i % heroes.Length],
+                level = 1,
+            });
+        }
+    }
+
+    void Begin()
+    {
+        Enter(Stage.Play);
+        Battle = new RelayedBattle(members.Select(Admit));
+        for (int seat = members.Count; seat < Seats; seat++) Battle.Order(seat, FrameCommands.HandOver(ComputerLevel));
+        foreach (Member member in members) Announce(member);
+    }
+
+    /// <summary>The player's client has forgotten the old line.</summary>
+    void Return(Member member)
+    {
+        lines.Dismiss(member.Session);
+        Battle!.Reseat(members.IndexOf(member), Admit(member));
+        Announce(member);
+    }
+
+    /// <summary>Who does not know the number of a line cannot speak on it.</summary>
+    RUDP Admit(Member member) => lines.Admit(member.Session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue));
+
+    void Announce(Member member) => member.Player.Client?.Send(OpCode.REP_START_BATTLE_TOC, new start_battle_toc
+    {
+        battle_info = new pb_battle { ip = "127.0.0.1", port = lines.Port, sessionid = (int)member.Session, battle_id = setup.random_seed },
+        @params = setup,
+    });
+
+    void Play(double seconds)
+    {
+        Battle!.Receive();
+        deserted = members.Exists(static member => member.Player.Client is not null && !member.HasLeft) ? 0 : deserted + seconds;
+        if (deserted > DesertedTime) End();
+        if (!Battle.HaveAllEntered && time < EntryTime) return;
+        for (int seat = 0; seat < members.Count; seat++) Replace(members[seat], seat);
+        for (frameTime += seconds * 1000; frameTime >= FrameInterval; frameTime -= FrameInterval) Battle.MakeFrame();
+    }
+
+    /// <summary>A computer player goes on for whoever is gone, until they are back.</summary>
+    void Replace(Member member, int seat)
+    {
+        bool isGone = member.HasLeft || member.Player.Client is null;
+        if (isGone == member.IsReplaced) return;
+        member.IsReplaced = isGone;
+        Battle!.Order(seat, isGone ? FrameCommands.HandOver(ComputerLevel) : FrameCommands.TakeBack());
+    }
+
+    void End()
+    {
+        Enter(Stage.Over);
+        foreach (Member member in members)
+        {
+            lines.Dismiss(member.Session);
+            if (member.Player.Match == this) member.Player.Match = null;
+        }
+    }
+
+    void Enter(Stage next)
+    {
+        (stage, time) = (next, 0);
+        foreach (Member member in members) member.IsDone = false;
+    }
+
+    void Tell<T>(OpCode code, T record)
+    {
+        foreach (Member member in members)
+        {
+            if (!member.HasLeft) member.Player.Client?.Send(code, record);
+        }
+    }
+
+    int CampOf(int seat) => seat % map.CampCount + 1;
+
+    Member? Find(LocalPlayer player) => members.Find(member => member.Player == player);
+
+    sealed class Member(LocalPlayer player)
+    {
+        public readonly LocalPlayer Player = player;
+        public int Hero;
+        public uint Session;
+
+        /// <summary>With what this stage waits for.</summary>
+        public bool IsDone;
+
+        public bool HasLeft, IsReplaced;
+    }
+}

@@ -1,0 +1,45 @@
+using System.Collections.Generic;
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>A player of this machine: whoever has the account of a window. All heroes are theirs.</summary>
+sealed class LocalPlayer(int account)
+{
+    const int HeroLevel = 5, Playable = 1, TeachingDone = 10000;
+
+    public long Id => account;
+
+    /// <summary>Empty until the player has a role.</summary>
+    public string Name = "";
+
+    /// <summary>In which they play, or wait to.</summary>
+    public LocalMatch? Match;
+
+    /// <summary>The one link that counts: a newer one takes its place.</summary>
+    public GameClient? Client;
+
+    public static IEnumerable<int> Heroes =>
+        (TableCharacterScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableCharacter>()).Where(static row => row.Type == Playable).Select(static row => row.ID);
+
+    public pb_player? Role
+    {
+        get
+        {
+            if (Name == "") return null;
+            var role = new pb_player
+            {
+                player_id = Id,
+                name = Name,
+                facelook = 1,
+                level = 1,
+                stage = TeachingDone,
+                currency_info = new pb_currency_info(),
+                daily_data = new pb_daily_data(),
+            };
+            role.character_list.AddRange(Heroes.Select(static hero => new pb_character_info { character_id = hero, level = HeroLevel }));
+            return role;
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System;
+using System.Diagnostics;
+using System.Threading;
+
+namespace DravGame;
+
+/// <summary>
+/// The servers of this machine: accounts and the list of servers, a game server and a battle server, so that players in several
+/// windows meet. They speak as the real ones do, to this machine alone, in a process that the first window starts and that ends
+/// after the last.
+/// </summary>
+public sealed class LocalServers : IDisposable
+{
+    const int PassMilliseconds = 5;
+
+    /// <summary>Without a window, before they end.</summary>
+    const double Patience = 10;
+
+    readonly RUDPListener lines = new();
+    readonly LocalGateway gateway;
+    readonly LocalGameServer game;
+
+    /// <param name="port">Of the gateway. Who finds it taken is one too many.</param>
+    /// <param name="folder">Where the players' names are kept.</param>
+    public LocalServers(int port, string folder)
+    {
+        game = new LocalGameServer(lines, folder);
+        gateway = new LocalGateway(port, game.Port);
+        game.IsKnown = gateway.IsKnown;
+    }
+
+    internal MatchMaker Matches => game.Matches;
+
+    /// <summary>Until no window is left.</summary>
+    public void Run()
+    {
+        var clock = Stopwatch.StartNew();
+        double last = 0, lastWindow = 0;
+        while (clock.Elapsed.TotalSeconds - lastWindow < Patience)
+        {
+            double now = clock.Elapsed.TotalSeconds;
+            Update(now - last);
+            last = now;
+            if (gateway.Windows > 0) lastWindow = now;
+            Thread.Sleep(PassMilliseconds);
+        }
+    }
+
+    public void Update(double seconds)
+    {
+        lines.Update((float)seconds);
+        game.Update(seconds);
+    }
+
+    public void Dispose()
+    {
+        gateway.Dispose();
+        game.Dispose();
+        lines.Dispose();
+    }
+}

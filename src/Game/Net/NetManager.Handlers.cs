@@ -1,0 +1,137 @@
+using System;
+using System.Collections.Generic;
+using System.Text;
+using DravGame;
+using DravGame.Framework;
+using Kessbar;
+
+namespace DravNet;
+
+// What the game server may say at any time: its clock, errors, a kick, how far others are with loading.
+public partial class NetManager
+{
+    const char ReplaceFlag = '&';
+    const int ShortageTitle = 1525, MatchFailed = 406, OneKey = 1, TwoKeys = 2;
+
+    /// <summary>Which lead out of the session: somebody else has signed in, the account is closed, the session is over.</summary>
+    static readonly HashSet<int> kicks = [0, 1, 11, 12, 13, 14, 15, 16, 18, 19, 20, 200, 201, 602];
+
+    /// <summary>Of the server's clock, in the last heartbeat.</summary>
+    public int m_serverTimeHour;
+
+    /// <summary>A match begins. What a script hands over during another one is too late.</summary>
+    public void OnStartBattle(MsgObject message)
+    {
+        if (IsIn(GameStateRoot.BattleState)) return;
+        if (DravUIManager.Ins.LoadingPanel.Live() is null)
+        {
+            DravUIManager.Ins.SetLoadingPanelActive(true);
+            Util.CallMethod("LoadingCtrl", "RecvStartBattleData", [message]);
+        }
+        Lockstep.Instance.CreateNetBattle(message);
+    }
+
+    public void Kickedout(error_code_toc error)
+    {
+        EnsureNetManagerDestroyed();
+        MessageManager.ExecuteMessage(MessageLocal.GameLogout);
+        Ask("", FormatErrorInfo(error), leads: true);
+    }
+
+    /// <summary>Something costs more than the player has: the way to the shop is offered.</summary>
+    public void TipRecharge(error_code_toc error)
+    {
+        bool isTreasury = DravUIManager.Ins.IExistPanel("TreasuryPanel");
+        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ShortageTitle), FormatErrorInfo(error), () =>
+        {
+            if (isTreasury) Util.CallMethod("TreasuryCtrl", "OnClickBuyTick", []);
+            else Util.CallMethod("MallCtrl", "OpenTicketPanel", ["Ticket"]);
+        }, TwoKeys);
+    }
+
+    public void ReceiveError(error_code_toc error)
+    {
+        MDebug.Log("Recv ErrorCode : " + error.code);
+        if (kicks.Contains(error.code)) Kickedout(error);
+        else if (error.code is 104 or 105) TipRecharge(error);
+        else Ask("", FormatErrorInfo(error), leads: false);
+    }
+
+    /// <summary>Each mark in the text gives way to the next argument; marks without one stay.</summary>
+    public string FormatErrorInfo(error_code_toc error)
+    {
+        string text = StringMgr.GetStrByID(eStringTypeEnum.Error, error.code);
+        var filled = new StringBuilder(text.Length);
+        int next = 0;
+        foreach (char letter in text)
+        {
+            if (letter == ReplaceFlag && next < error.args.Count) filled.Append(error.args[next++]);
+            else filled.Append(letter);
+        }
+        return filled.ToString();
+    }
+
+    void RegistHandlers()
+    {
+        RegistTcpMsg(OpCode.REP_HEART_TOC, OnReceiveHeart);
+        RegistTcpMsg(OpCode.REP_ERROR_CODE_TOC, message => ReceiveError(ProtoUtil.DeserializeProto<error_code_toc>(message)));
+        RegistTcpMsg(OpCode.REP_ERROR_MESSAGE_TOC, static message => Ask("", ProtoUtil.DeserializeProto<error_message_toc>(message).msg ?? "", leads: false));
+        RegistTcpMsg(OpCode.REP_RECONNECT_TOC, OnReconnect);
+        RegistTcpMsg(OpCode.REP_PLAYER_LOGOUT_TOC, DravNetworkManager.Instance.OnLogout);
+        RegistTcpMsg(OpCode.REP_END_MATCH_VERIFY_TOC, OnMatchSuccess);
+        RegistTcpMsg(OpCode.REP_BATTLE_LOADING_TOC, OnUpdateTeamLoading);
+        RegistTcpMsg(OpCode.REP_START_BATTLE_LOADING_TOC, OnStartBattleTeamLoading);
+        RegistTcpMsg(OpCode.REP_GET_CHARGE_REWARD_TOC, static message => Util.CallMethod("ChargeRewardCtrl", "RecvChargeInfo", [message]));
+        RegistTcpMsg(OpCode.REP_SYNC_ATTRS_TOC, static message => Store(ProtoUtil.DeserializeProto<sync_attrs_toc>(message).attrs));
+        RegistTcpMsg(OpCode.REP_GET_ATTR_LIST_TOC, static message => Store(ProtoUtil.DeserializeProto<get_attr_list_toc>(message).attrs));
+    }
+
+    void OnReceiveHeart(MsgObject message)
+    {
+        var heart = ProtoUtil.DeserializeProto<heart_toc>(message);
+        int hour = TimeUtils.CurrentDateTime(heart.server_time).Hour;
+        if (hour != m_serverTimeHour)
+        {
+            m_serverTimeHour = hour;
+            Util.CallMethodWithoutLogMiss("IntroUICtrl", "RefreshTimeLimitMode", [hour]);
+        }
+        DravNetworkManager.Instance.TcpPing = (int)(DateTime.Now - DateTime.FromBinary(heart.timestamp)).TotalMilliseconds;
+    }
+
+    void OnMatchSuccess(MsgObject message)
+    {
+        var result = ProtoUtil.DeserializeProto<end_match_verify_toc>(message);
+        DravNetworkManager.Instance.LevelID = result.map_id;
+        Util.CallMethod("MatchConfirmCtrl", "Close", []);
+        if (result.result)
+        {
+            Send(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos());
+            return;
+        }
+        DravUIManager.Ins.ClosePanel("MatchConfirmPanel");
+        if (DravNetworkManager.Instance.TeamInfomation is not null) Util.CallMethod("IntroUICtrl", "OnRefreshLeftPanel", []);
+        Ask("", StringMgr.GetStrByID(eStringTypeEnum.Error, MatchFailed), leads: false);
+    }
+
+    /// <summary>The server waits for all players to load the match.</summary>
+    void OnStartBattleTeamLoading(MsgObject message)
+    {
+        DravUIManager.Ins.SetLoadingPanelActive(true);
+        var loading = ProtoUtil.DeserializeProto<start_battle_loading_toc>(message);
+        SceneLoader.hasRecvStartLoading = true;
+        if (DravUIManager.Ins.LoadingPanel.Live() is null || SceneLoader.Instance.Live() is not { } loader) return;
+        DravNetworkManager.Instance.LevelID = loading.map_id;
+        Util.CallMethod("LoadingCtrl", "OnRecvStartLaodingMsg", [message]);
+        Run(loader.DoLoadScene(loading.map_id, loading));
+    }
+
+    void OnUpdateTeamLoading(MsgObject message)
+    {
+        if (DravUIManager.Ins.LoadingPanel.Live() is not null) Util.CallMethod("LoadingCtrl", "OnRecvBattleLoading", [message]);
+    }
+
+    static void Store(List<pb_attr> attributes)
+    {
+        foreach (pb_attr attribute in attributes) MiscValues.Set(attribute.key, attribute.value);
+    }
+}

@@ -1,0 +1,171 @@
+using System;
+using DravGame;
+using DravGame.Framework;
+using Kessbar;
+
+namespace DravNet;
+
+// After a lost link the server tells where the player stands, and the client goes there: a match, a room, a search, a team or the lobby.
+public partial class NetManager
+{
+    const string Lobby = "IntroUICtrl";
+
+    static DravNetworkManager Session => DravNetworkManager.Instance;
+
+    void OnReconnect(MsgObject message)
+    {
+        var reply = ProtoUtil.DeserializeProto<reconnect_toc>(message);
+        sendSyncAttr();
+        if (!reply.result || reply.player is not { } player)
+        {
+            LeaveSession();
+            return;
+        }
+        RebuildPlayer(player);
+        RebuildTeam(reply.team);
+        RebuildMatch(reply.match_verify);
+        RebuildRoom(reply.room);
+        GetFriendList();
+        if (Procedure != E_ProcType.PROC_GAME)
+        {
+            MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_GAME);
+            ProcLogin.Report("role_login", "kqhtrb");
+        }
+        if (reply.battle_state) ReturnToBattle();
+        else if (IsIn(GameStateRoot.BattleState) && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running })
+        {
+            LockstepManager.Instance!.EndBattleLogic();
+            MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT);
+        }
+        else ReturnToLobby(reply);
+    }
+
+    /// <summary>The server no longer knows the player.</summary>
+    static void LeaveSession()
+    {
+        EnsureNetManagerDestroyed();
+        if (LockstepManager.GetBattleEngine() is not null) LockstepManager.Instance!.EndBattleLogic();
+        if (!IsIn(GameStateRoot.LoginState)) Ask("", Tip(LostTip), leads: true);
+    }
+
+    static void RebuildPlayer(pb_player role)
+    {
+        var player = new SocketPlayer(role.player_id, role.name, role.facelook == 0 ? 1 : role.facelook, role.level, role.exp, role.praise_count,
+            role.currency_info?.gold ?? 0, role.currency_info?.diamond ?? 0, role.currency_info?.ticket ?? 0, role.mask, role.stage, role.tag, role.star, role.testmode);
+        player.ResetCharacterGrowth(role.character_list);
+        Session.SetMainSocketPlayer(player);
+        MDebug.Log("Add MainSocketPlayer: " + role.player_id);
+    }
+
+    static void RebuildTeam(pb_team? team)
+    {
+        Session.ReleaseTeamInfo();
+        if (team is null) return;
+        MDebug.Log("reconstruct Team Info");
+        Session.InitTeamInfo(team.leader_id, team.teamkey);
+        Session.LevelID = team.map_id;
+        foreach (pb_team_member member in team.members)
+            Session.OnTeamPlayerAdd(new DravTeamPlayer(member.player_id, member.name, member.star, member.facelook));
+    }
+
+    static void RebuildMatch(pb_match_verify? match)
+    {
+        Session.ReleaseMatchInfo();
+        if (match is null) return;
+        MDebug.Log("reconstruct match_verify Info");
+        Session.InitMatchInfo();
+        foreach (pb_match_player member in match.player_list)
+            Session.OnMatchPlayerAdd(new DravMatchPlayer(member.player_id, member.name, member.facelook) { MatchConfirm = member.prepare });
+        Util.CallMethod("ProtoConst", "SendMatchVerify", []);
+    }
+
+    /// <summary>A room without a leader lets its players in, but has no record.</summary>
+    static void RebuildRoom(pb_room? room)
+    {
+        Session.ReleaseRoomInfo();
+        if (room is null) return;
+        MDebug.Log("Reconstruct Room Info");
+        MDebug.Log("map_id: " + room.map_id);
+        MDebug.Log("room_leader_id: " + room.room_leader_id);
+        MDebug.Log("roomkey: " + room.roomkey);
+        Session.LevelID = room.map_id;
+        if (room.room_leader_id != 0 && !string.IsNullOrEmpty(room.roomkey))
+        {
+            Session.InitRoomInfo(room.room_leader_id, room.roomkey);
+            Session.RoomInfomation!.RoomMapId = room.map_id;
+        }
+        MDebug.Log("Add Room Player");
+        room.players.ForEach(Add);
+        MDebug.Log("Add Room Audience");
+        room.audiences.ForEach(Add);
+
+        static void Add(pb_room_player member) => Session.OnRoomPlayerAdd(
+            new DravRoomPlayer(member.player_id, member.name, member.facelook) { Camp = member.faction, CampSlot = member.slot });
+    }
+
+    /// <summary>A client that still has the match catches up by itself; another one asks for it.</summary>
+    static void ReturnToBattle()
+    {
+        bool isLost = LockstepManager.GetBattleEngine() is null;
+        Lockstep.Instance.IsShowProgress = isLost;
+        if (isLost) Send(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos());
+    }
+
+    void ReturnToLobby(reconnect_toc reply)
+    {
+        if (LockstepManager.GetBattleEngine() is { } engine && !IsIn(GameStateRoot.BattleState))
+        {
+            Session.ReleaseBattleInfo();
+            engine.Exit(false);
+        }
+        if (reply.room is not null) InLobby(OnRecoverRoomPanel);
+        else if (reply.match_verify is { } match) InLobby(() => OnMatchTimePanel(match.verify_time));
+        else
+        {
+            int state = reply.match_state;
+            if (Session.MainSocketPlayer is { } player) player.MatchStatus = (ENMATCHStatus)state;
+            if (reply.team is null) InLobby(() => OnRecoverMatchStatus(state, 1));
+            else InLobby(() =>
+            {
+                if (state != 0) OnRecoverMatchStatus(state, 2);
+                else OnRecoverTeamPanel();
+            });
+            if (reply.team is null) DravUIManager.Ins.ClosePanel("PopupPanel");
+        }
+    }
+
+    /// <summary>At once, or when its scene has been loaded.</summary>
+    static void InLobby(Action show)
+    {
+        if (IsIn(GameStateRoot.LobbyState)) show();
+        else SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() =>
+        {
+            GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
+            show();
+        }, "Intro");
+    }
+
+    public void OnRecoverRoomPanel()
+    {
+        if (LuaHelper.GetPanelManager()?.IExistPanel("RoomMatch") == false) Util.CallMethod("RoomMatchCtrl", "Awake", []);
+    }
+
+    public void OnMatchTimePanel(int time)
+    {
+        Util.CallMethod(Lobby, "Awake", []);
+        Util.CallMethod("MatchConfirmCtrl", "Awake", []);
+        Util.CallMethod("MatchConfirmCtrl", "StartTime", [time]);
+    }
+
+    public void OnRecoverMatchStatus(int status, int type)
+    {
+        Util.CallMethod(Lobby, "Awake", []);
+        if (status != 0) Util.CallMethod(Lobby, "OnReqTeamMatch", [type, status]);
+    }
+
+    public void OnRecoverTeamPanel()
+    {
+        if (!DravUIManager.Ins.IExistPanel("IntroUIPanel")) Util.CallMethod(Lobby, "Awake", []);
+        Util.CallMethod(Lobby, "OnRefreshPanel", []);
+    }
+}
