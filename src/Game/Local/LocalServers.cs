@@ -11,7 +11,7 @@ namespace DravGame;
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
-    const int PassMilliseconds = 5;
+    internal const int PassMilliseconds = 5;
 
     /// <summary>Without a window, before they end.</summary>
     const double Patience = 10;
