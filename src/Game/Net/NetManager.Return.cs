@@ -147,7 +147,7 @@ public partial class NetManager
 
     public void OnRecoverRoomPanel()
     {
-        if (LuaHelper.GetPanelManager()?.IExistPanel("RoomMatch") == false) Util.CallMethod("RoomMatchCtrl", "Awake", []);
+        if (LuaHelper.GetPanelManager() is { } panels && !panels.IExistPanel("RoomMatch")) panels.CreateRoomMatchPanel();
     }
 
     public void OnMatchTimePanel(int time)

@@ -61,8 +61,19 @@ public partial class NetManager
     public void UnregistTcpLuaMsg(OpCode id, MsgDispatcher.MsgCallback? func = null) => tcpDispatcher.UnregistMsg(id, func);
     public void UnregistUdpLuaMsg(OpCode id, MsgDispatcher.MsgCallback? func = null) => udpDispatcher.UnregistMsg(id, func);
 
+    /// <summary>The script gets the JSON document that stands there.</summary>
+    public void StartHttpCoroutine(string module, string callback, string url)
+    {
+        if (MainLoop.GetInst()?.Object.Add<LuaNetCoroutine>() is not { } request) return;
+        request.SetHttp(url);
+        request.CreateCoroutine(module, callback);
+    }
+
     public void sendTcpMsg(OpCode id, ByteBuffer buffer) => TcpSend(id, buffer.ToBytes());
     public void sendUdpMsg(OpCode id, ByteBuffer buffer) => UdpSend(id, buffer.ToBytes(), true);
+
+    /// <summary>Figures of this machine, for those who make the game.</summary>
+    public void sendMatchineTest(string info) => Send(OpCode.REQ_MACHINE_TEST_TOS, new machine_test_tos { machine = Deployment.Current.MachineTag, info = info });
 
     static void Send<T>(OpCode id, T record) => TcpSend(id, ProtoUtil.SerializeProto(record));
 }

@@ -54,6 +54,9 @@ public sealed record Deployment
     /// <summary>The same, at the game servers.</summary>
     public string GameId { get; init; } = "";
 
+    /// <summary>In front of figures that clients send for those who make the game.</summary>
+    public string MachineTag { get; init; } = "";
+
     public string PackageName { get; init; } = "";
 
     /// <summary>Goes with a shared picture.</summary>

@@ -1,0 +1,94 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using DravNet;
+using Engine.Running;
+using Engine.Scenes;
+using Game.Tests.Content;
+using Kessbar;
+using Xunit;
+
+namespace Game.Tests.Net;
+
+public sealed class NetManagerTests : IDisposable
+{
+    readonly Headless run = Headless.Start(ContentFolder.Path);
+    readonly GameServer server = new();
+    readonly ScriptCalls scripts = new();
+
+    public NetManagerTests()
+    {
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        new SceneObject("MainLoop").Add<MainLoop>();
+        Util.Host = scripts;
+        NetManager.Instance.tcp = server;
+        GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
+    }
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+    }
+
+    [Theory]
+    [InlineData("& has &", "Ada has &", "Ada")]
+    [InlineData("plain", "plain", "Ada")]
+    public void ErrorsTellTheirArguments(string text, string told, params string[] arguments)
+    {
+        TableStringErrorScriptable error = new();
+        error.LoadGameTable($"remark,,,\nID,,,\n7,,{text},");
+        ClientDataBaseManager.Get().Register(typeof(TableStringErrorScriptable), error);
+        var code = new error_code_toc { code = 7 };
+        code.args.AddRange(arguments);
+        Assert.Equal(told, NetManager.Instance.FormatErrorInfo(code));
+    }
+
+    /// <summary>The messages behind the kick belong to nobody any more.</summary>
+    [Fact]
+    public void AKickEndsTheSessionInTheMiddleOfItsMessages()
+    {
+        bool isOut = false;
+        MessageManager.RegistMessage(MessageLocal.GameLogout, _ => isOut = true);
+        server.Say(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = 11 });
+        server.Say(OpCode.REP_SYNC_ATTRS_TOC, new sync_attrs_toc { attrs = { new() { key = 1, value = 5 } } });
+        run.Frames(2);
+        Assert.True(isOut);
+        Assert.Null(World.Find("NetManager"));
+    }
+
+    [Fact]
+    public void WhoComesBackIsWhereTheServerHasThem()
+    {
+        server.Say(OpCode.REP_RECONNECT_TOC, new reconnect_toc
+        {
+            result = true,
+            player = new pb_player { player_id = 7, name = "Ada" },
+            room = new pb_room { roomkey = "key", room_leader_id = 7, map_id = 1, players = { new() { player_id = 7, faction = 2 }, new() { player_id = 8 } } },
+        });
+        run.Frames();
+        DravNetworkManager session = DravNetworkManager.Instance;
+        Assert.Equal((7L, 1), (session.MainSocketPlayer!.playerID, session.MainSocketPlayer.facelook));
+        Assert.Equal([2, 0], session.RoomInfomation!.RoomMemInfoList.Select(player => player.Camp));
+        Assert.Equal(E_ProcType.PROC_GAME, MainLoop.GetInst()!.ctrl.CurrProcType);
+    }
+
+    sealed class GameServer : IConnection
+    {
+        readonly Queue<MsgObject> said = new();
+
+        public void Say<T>(OpCode code, T record)
+        {
+            byte[] body = ProtoUtil.SerializeProto(record);
+            said.Enqueue(MsgObject.Create(code, body, 0, body.Length));
+        }
+
+        public void SendMessage(OpCode ID, byte[] data, bool isReliable) { }
+        public MsgObject? GetMsg() => said.TryDequeue(out MsgObject? message) ? message : null;
+        public void Update(float deltaTime) { }
+        public bool IsConnected() => true;
+    }
+}

@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
+using DravNet;
+using Xunit;
+
+namespace Game.Tests.Net;
+
+public sealed class SocketConnectionTests : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly SocketConnection connection = new(100, 100);
+    readonly List<string> events = [];
+
+    public SocketConnectionTests()
+    {
+        listener.Start();
+        connection.OnConnected += () => Note("connected");
+        connection.OnDisconnected += () => Note("disconnected");
+        connection.OnConnectionFailed += _ => Note("failed");
+    }
+
+    int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    public void Dispose()
+    {
+        connection.Close();
+        listener.Dispose();
+    }
+
+    /// <summary>The log-in goes before all that was said while there was no link, and before what is said too early on a new one.</summary>
+    [Fact]
+    public void TheLogInComesFirstOnEveryLink()
+    {
+        connection.SendMsg(OpCode.REQ_ENTER_GAME_TOS, [1]);
+        connection.Connect("127.0.0.1", Port, 5000);
+        connection.Connect("127.0.0.1", Port, 5000);
+        using Socket server = listener.AcceptSocket();
+        Until("connected");
+        connection.SendMsg(OpCode.REQ_HEART_TOS, null);
+        Thread.Sleep(60);
+        Assert.Equal(0, server.Available);
+        connection.SendMsg(OpCode.REQ_ACCOUNT_LOGIN_TOS, [2]);
+        Assert.Equal("0005" + "00001001" + "02" + "0005" + "00001007" + "01" + "0004" + "00001005", Read(server, 20));
+        Assert.False(listener.Pending());
+
+        // In pieces, and two at once.
+        server.Send([0, 5, 0, 0]);
+        Thread.Sleep(40);
+        server.Send([0x10, 6, 9, 0, 4, 0, 0, 0x10, 8]);
+        SpinWait.SpinUntil(() => connection.ConfirmListCount == 0, 5000);
+        Assert.Equal([OpCode.REP_HEART_TOC, OpCode.REP_ENTER_GAME_TOC], Take(2).Select(message => message.msgID));
+    }
+
+    [Fact]
+    public void WhatIsNoMessageEndsTheLinkAndNobodyWaitsForAPeerThatDoesNotRead()
+    {
+        using var log = new LogLines();
+        connection.SendMsg(OpCode.REQ_HEART_TOS, new byte[65_532]);
+        Assert.Contains("65532 bytes are too many", Assert.Single(log));
+
+        connection.Connect("127.0.0.1", Port, 5000);
+        using Socket server = listener.AcceptSocket();
+        Until("connected");
+        connection.SendMsg(OpCode.REQ_ACCOUNT_LOGIN_TOS, null);
+        for (int i = 0; i < 300; i++) connection.SendMsg(OpCode.REQ_HEART_TOS, new byte[65_000]);
+        server.Send([0, 1, 2, 3, 4, 5, 6]);
+        Until("disconnected");
+    }
+
+    [Fact]
+    public void OnlyWhoStillWantsToConnectHearsThatItFailed()
+    {
+        listener.Stop();
+        connection.Connect("127.0.0.1", Port(listener), 5000);
+        Until("failed");
+        connection.Close();
+        Assert.DoesNotContain("connected", events);
+
+        static int Port(TcpListener closed)
+        {
+            closed.Start();
+            int port = ((IPEndPoint)closed.LocalEndpoint).Port;
+            closed.Stop();
+            return port;
+        }
+    }
+
+    void Note(string what)
+    {
+        lock (events) events.Add(what);
+    }
+
+    void Until(string what) => Assert.True(SpinWait.SpinUntil(() => { lock (events) return events.Contains(what); }, 10_000), what);
+
+    List<MsgObject> Take(int count)
+    {
+        var taken = new List<MsgObject>();
+        SpinWait.SpinUntil(() =>
+        {
+            while (connection.GetMsg() is { } message) taken.Add(message);
+            return taken.Count >= count;
+        }, 5000);
+        return taken;
+    }
+
+    static string Read(Socket line, int length)
+    {
+        var bytes = new byte[length];
+        for (int read = 0; read < length;) read += line.Receive(bytes, read, length - read, SocketFlags.None);
+        return Convert.ToHexString(bytes);
+    }
+}
