@@ -35,6 +35,8 @@ public sealed class PlayedArena : IDisposable
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         Run.Frames();
+        // Nobody signs in.
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
         ProcessDebugLevel.Play(map, hero);
         for (int i = 0; i < 100 && (Hud?.Joysticks is null || DravUIManager.Ins.IsLoading); i++) Run.Frames();
         Run.Frames(3);

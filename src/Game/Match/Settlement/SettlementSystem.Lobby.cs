@@ -7,6 +7,7 @@ namespace DravGame;
 public sealed partial class SettlementSystem
 {
     const string Lobby = "Intro";
+    const int VibrationTitle = 5201, VibrationText = 5202;
 
     /// <summary>The server has let the player out of the battle.</summary>
     public void OnLeaveBattle(MsgObject msg)
@@ -26,13 +27,30 @@ public sealed partial class SettlementSystem
         else ReturnToIntro(false);
     }
 
-    /// <param name="tapic">Makes no difference where nothing vibrates.</param>
-    public void ReturnToIntro(bool tapic) => LoadLobby(static () => Util.CallMethod("IntroUICtrl", "Awake", []));
+    /// <param name="tapic">Asks a new player whether shots shall be felt, where the device can do that.</param>
+    public void ReturnToIntro(bool tapic) => LoadLobby(() =>
+    {
+        Util.CallMethod("IntroUICtrl", "Awake", []);
+        if (tapic && GameSetting.Ins.ITapicSupport > 0) AskAboutVibration();
+    });
 
     public void BackToTeamPanel()
     {
         Util.CallMethod("IntroUICtrl", "Awake", []);
         Util.CallMethod("IntroUICtrl", "OnRefreshPanel", []);
+    }
+
+    static void AskAboutVibration()
+    {
+        Set(0);
+        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, VibrationTitle),
+            StringMgr.GetStrByID(eStringTypeEnum.UI, VibrationText), static () => Set(1), 2);
+
+        static void Set(int isOn)
+        {
+            GameSetting.Ins.ITapic = isOn;
+            GameSetting.Ins.SaveConfig();
+        }
     }
 
     static void LoadLobby(System.Action open) => SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() =>

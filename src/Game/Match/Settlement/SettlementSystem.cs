@@ -51,7 +51,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         set
         {
             field = value;
-            if (value && DravUIManager.Ins.IExistPanel("FinishRewardPanel")) Util.CallMethod("FinishRewardCtrl", "AddClickLevelUp", []);
+            if (!value) return;
+            if (DravUIManager.Ins.IExistPanel("FinishRewardPanel")) Util.CallMethod("FinishRewardCtrl", "AddClickLevelUp", []);
+            ProcLogin.Report("role_levelup", "kqhtrb");
         }
     }
 
@@ -120,6 +122,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     public void PerformSettleNormalType(BattleEngine engine)
     {
         if (!PrepareSettle(engine)) return;
+        UIGuideManager.Instance.SetUIGuide((int)enUIGUIDE.MASK_NEWPLAYER_LEVEL, 0);
         Character hero = engine.GetFocusedCharacter()!;
         DravNetworkManager network = DravNetworkManager.Instance;
         network.MainSocketPlayer!.faction = hero.Camp;

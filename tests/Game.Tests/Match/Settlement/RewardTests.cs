@@ -29,6 +29,7 @@ public sealed class RewardTests
         using var match = new Match();
         var scripts = new ScriptCalls();
         Util.Host = scripts;
+        new SceneObject("MainLoop").Add<MainLoop>();
         SettlementSystem.Instance.PlayerLevelChange = isNewLevel;
         SettleLevelUpState bar = Open<SettleLevelUpState>("Prefabs/UI/FinishRewardPanel");
         bar.OnEnterState(0.5f, 0.6f);

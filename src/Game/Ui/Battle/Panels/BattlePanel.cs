@@ -7,7 +7,7 @@ namespace DravGame;
 
 /// <summary>
 /// A panel of the HUD. It reads the match, hears of it while it exists, and changes it only by the commands that
-/// <see cref="MainUI.SendOutboundFrame(FrameOpCode, byte[])"/> sends.
+/// <see cref="MainUI.SendOutboundFrame(OutboundCommand)"/> sends.
 /// </summary>
 public abstract class BattlePanel : SceneComponent
 {
