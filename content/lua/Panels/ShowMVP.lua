@@ -17,7 +17,7 @@ function panel.OnFirstCreate()
   local player = best()
   Say(view.name, player.DravPlayerBase.PlayerName)
   Say(view.hero, Word(eStringTypeEnum.UI, 10111, Lobby.NameOf(player.HeroID), player.HeroLevel))
-  DravUIManager.Ins:CreateUIModel(player.HeroID, Vec3.New(0, 2.1, -8.6), Vec3.New(7, 0, 0), true, player.SkinID)
+  DravUIManager.Ins:CreateUIModel(player.HeroID, Vec3.Zero, Vec3.Zero, false, player.SkinID)
 end
 
 function panel.clicks.main()

@@ -68,7 +68,10 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 Tell(OpCode.REP_BATTLE_LOADING_TOC, new battle_loading_toc { player_id = player.Id, rate_of_progress = progress });
                 break;
             case OpCode.REQ_START_BATTLE_TOS when stage == Stage.Play: Return(member); break;
-            case OpCode.REQ_TB_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
+            case OpCode.REQ_TB_BATTLE_RESULT_TOS:
+                var players = ProtoUtil.DeserializeProto<tb_battle_result_tos>(message).players;
+                player.Client?.Send(OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = Reward, add_gold = Reward, best_express = Medals.Of(players) });
+                break;
             case OpCode.REQ_DM_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
             case OpCode.REQ_OB_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
             case OpCode.REQ_SL_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;

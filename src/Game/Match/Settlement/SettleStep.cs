@@ -54,7 +54,6 @@ public sealed class SettleResultAnimState : SettleStep
 
     protected override void OnEnterState(object? param)
     {
-        PoolManager.Instance.GCNow();
         DravNet.NetManager.UdpClose();
         MainUI? hud = DravUIManager.Ins.m_BattleMainUI.Live();
         bool isLeft = LockstepManager.Instance.Live() is { IsForceEnd: true };

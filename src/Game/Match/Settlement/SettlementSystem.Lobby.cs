@@ -13,6 +13,7 @@ public sealed partial class SettlementSystem
     public void OnLeaveBattle(MsgObject msg)
     {
         bool again = ProtoUtil.DeserializeProto<leave_battle_toc>(msg).again;
+        replyDue = 0;
         DravNetworkManager network = DravNetworkManager.Instance;
         network.ReleaseBattleInfo();
         Renege = false;

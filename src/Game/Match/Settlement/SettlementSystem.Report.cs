@@ -130,11 +130,14 @@ public sealed partial class SettlementSystem
         replyDue = Clock.RealSeconds + LongestWait;
     }
 
+    /// <summary>The server lets the player out.</summary>
+    internal void AskToLeave() => Send(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos());
+
     void AwaitReply()
     {
         if (replyDue <= 0 || Clock.RealSeconds < replyDue) return;
         replyDue = 0;
-        MDebug.LogError("The server has not answered to the result of the match");
+        MDebug.LogError("The server does not answer about the match");
         ReturnToIntro(false);
     }
 }

@@ -112,6 +112,8 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
 
     public void InitSettleState()
     {
+        // Before the scene is cleared away, which does not ask the pools.
+        PoolManager.Instance.GCNow();
         _settleFsmState.AddChildState(SettleStep.ResultAnimation, new SettleResultAnimState());
         _settleFsmState.AddChildState(SettleStep.RankAnimation, new SettleRankAnimState());
         _settleFsmState.AddChildState(SettleStep.Reward, new SettleRewardState());

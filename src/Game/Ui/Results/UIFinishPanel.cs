@@ -54,7 +54,12 @@ public sealed class UIFinishPanel : SceneComponent
         ImgLose.Active = !win;
     }
 
-    public void BackToRoom() => Result.ReturnToIntro(false);
+    public void BackToRoom()
+    {
+        if (SettlementSystem.IsOffline) Result.ReturnToIntro(false);
+        else Result.AskToLeave();
+    }
+
     public void PlayAgain() => ProcessDebugLevel.PlayAgain();
     public void PlayOtherHero() => ProcessDebugLevel.PlayOtherHero();
     public void ClosePanelBackToRoom() => Object.Active = false;

@@ -66,7 +66,7 @@ public sealed class SettlementTests
     public void WhoGetsNoAnswerIsNotLeftStanding()
     {
         using var match = new DrivenMatch();
-        match.Run.Expect("has not answered");
+        match.Run.Expect("does not answer");
         match.Run.Expect("There is no scene Intro");
         match.Announce(DrivenMatch.Announcement());
         match.Play(5);

@@ -1,0 +1,28 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>Who was best at what in a match.</summary>
+static class Medals
+{
+    public static pb_best_express Of(List<pb_battle_player_result> players)
+    {
+        var medals = new pb_best_express();
+        Award(medals.mvp, static player => 2 * player.k + player.a - player.d);
+        Award(medals.kill, static player => player.k);
+        Award(medals.assist, static player => player.a);
+        Award(medals.damage, static player => player.damage);
+        Award(medals.cure, static player => player.cure);
+        Award(medals.injury, static player => player.injury);
+        Award(medals.map, static player => player.map_score);
+        return medals;
+
+        void Award(List<int> medal, Func<pb_battle_player_result, int> by)
+        {
+            if (players.MaxBy(by) is { } best && by(best) > 0) medal.Add(best.index);
+        }
+    }
+}
