@@ -17,9 +17,10 @@ static class MatchesCommand
     {
         int count = int.Parse(arguments.FirstOrDefault("20"), CultureInfo.InvariantCulture);
         int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 400);
-        int parts = Math.Clamp(count / LeastShare, 1, Environment.ProcessorCount);
+        bool isPart = arguments.Contains("--raw");
+        int parts = isPart ? 1 : Math.Clamp(count / LeastShare, 1, Environment.ProcessorCount);
         Series all = parts == 1 ? Play() : Together(Enumerable.Range(0, parts).Select(Share).ToList());
-        if (arguments.Contains("--raw")) Console.WriteLine(JsonSerializer.Serialize(all));
+        if (isPart) Console.WriteLine(JsonSerializer.Serialize(all));
         else Print(all);
         if (Option("--picture") is { } file) all.Trails.Save(file);
         return 0;
