@@ -5,6 +5,7 @@ using System.IO;
 using System.Net;
 using System.Runtime.CompilerServices;
 using ClientDataBase;
+using Desktop.Show;
 using DravGame;
 using DravGame.Framework;
 using Engine.Content;
@@ -42,7 +43,7 @@ public static class Program
     {
         Loop.Begin(window, ContentFolder);
         TableContent.Current = new TableContent(ContentFolder);
-        return options.Scene is { } scene ? ShowScene(scene, options.At) : options.IsMatch ? StartMatch(options) : ShowEntrance();
+        return options.Scene is { } scene ? ShowScene(scene, options) : options.IsMatch ? StartMatch(options) : ShowEntrance();
     }
 
     /// <summary>For all windows of this machine. One that finds others at work is not needed.</summary>
@@ -65,9 +66,14 @@ public static class Program
         return true;
     }
 
-    static bool ShowScene(string name, Vec3 at)
+    static bool ShowScene(string name, Options options)
     {
-        SceneChange.Loaded += _ => Outlook.Open(at);
+        SceneChange.Loaded += _ =>
+        {
+            Outlook.Open(options.At);
+            // One hero's skills instead of everybody's.
+            if (options.IsMatch) foreach (CueShow show in World.All<CueShow>()) show.Hero = options.Hero;
+        };
         SceneChange.Request(name);
         Loop.Frame(0);
         return SceneChange.Active == name;

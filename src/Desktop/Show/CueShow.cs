@@ -1,43 +1,35 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientDataBase;
 using DravGame;
 using Engine.Ui;
 
 namespace Desktop.Show;
 
 /// <summary>
-/// A small match in which heroes use all their skills on dummies, one after the other and then from the other side, so that
+/// A small match in which heroes use all their skills on an enemy, one after the other, with a friend beside them, so that
 /// every effect can be looked at.
 /// </summary>
 public sealed class CueShow : SceneComponent
 {
-    /// <param name="Hero">Of the list below.</param>
+    /// <param name="Hero">Its place among the players.</param>
+    /// <param name="Slot">0 for none.</param>
     /// <param name="Held">So many seconds before the stick is let go.</param>
     /// <param name="Before">Something else that happens to the hero.</param>
     sealed record Act(string Name, int Hero, int Slot, float Seconds, float Held = 0.1f, float Reach = 7, Action<Character>? Before = null);
 
-    const int Ranger = 0, Breacher = 1, Confectioner = 2, Dummy = 3, Enemy = 4, Frame = 66;
+    const int Friend = 0, Enemy = 1, FirstHero = 2, Frame = 66;
     const int LevelUp = 10000004, Rebirth = 10000006, BeRevived = 10000029, Revived = 10000030, ShieldHit = 10000007;
+    const float Farthest = 8;
 
-    static readonly Act[] acts =
+    /// <summary>What happens to everybody.</summary>
+    static readonly Act[] commonActs =
     [
-        new("Rifle", Ranger, 1, 3, Held: 2),
-        new("Grenade", Ranger, 2, 2.5f),
-        new("Marked shots", Ranger, 3, 3.5f),
-        new("Salvo", Ranger, 4, 3.5f, Reach: 9),
-        new("Scattergun", Breacher, 1, 3, Held: 2, Reach: 4),
-        new("Shock wave", Breacher, 2, 2, Reach: 4),
-        new("Shoulder charge", Breacher, 3, 2.5f),
-        new("Iron skin", Breacher, 4, 3),
-        new("Bouncing bombs", Confectioner, 1, 4, Held: 2),
-        new("Jelly wall", Confectioner, 2, 3, Reach: 4),
-        new("Syrup", Confectioner, 3, 3.5f),
-        new("Bomb storm", Confectioner, 4, 4),
-        new("The enemy's rifle", Enemy, 1, 3, Held: 2),
-        new("The enemy's grenade", Enemy, 2, 2.5f),
-        new("Level up", Ranger, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(LevelUp)),
-        new("Being revived", Ranger, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(BeRevived)),
-        new("Revived", Ranger, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(Revived)),
-        new("A hit on a shield", Breacher, 0, 1.5f, Before: static hero =>
+        new("Level up", FirstHero, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(LevelUp)),
+        new("Being revived", FirstHero, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(BeRevived)),
+        new("Revived", FirstHero, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(Revived)),
+        new("A hit on a shield", FirstHero, 0, 1.5f, Before: static hero =>
             new CmtMgr().PlayCMT(ShieldHit, new CinematicInfo { Owner = hero, TargetPos = new Vec3(-2, 1, 0) }, 0)),
         new("Death", Enemy, 0, 4, Before: static hero => hero.Die(null, null, Character.DieType.normal)),
         new("Back again", Enemy, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(Rebirth)),
@@ -45,17 +37,21 @@ public sealed class CueShow : SceneComponent
 
     public Text Title = null!;
 
-    /// <summary>The number of the act to begin with.</summary>
-    public int First;
+    /// <summary>Only this one; 0 shows all.</summary>
+    public int Hero;
 
     readonly FrameOpers frame = new();
+    readonly List<Act> acts = [];
     BattleEngine engine = null!;
     int next;
     float left, due, held = float.MaxValue;
-    Act act = acts[0];
+    Act act = commonActs[0];
 
     public override void OnFirstFrame()
     {
+        int[] heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values
+            .Where(row => row.Type == (int)CharacterType.Player && (Hero == 0 || row.ID == Hero)).Select(static row => row.ID).Order()];
+        int[] all = [1, 4, .. heroes];
         new SceneObject("Match").Add<LockstepManager>();
         engine = LockstepManager.GetBattleEngine()!;
         engine.SetupBattle(new BattleSetupInfo
@@ -64,11 +60,13 @@ public sealed class CueShow : SceneComponent
             Mode = LevelMode.Team,
             FrameInterval = Frame,
             MaxCamp = 2,
-            MaxPlayers = 5,
-            MainPlayerID = 1,
-            PlayerList = [Player(0, 1, 1), Player(1, 1, 4), Player(2, 1, 19), Player(3, 2, 4), Player(4, 2, 1)],
+            MaxPlayers = all.Length,
+            MainPlayerID = FirstHero + 1,
+            PlayerList = [.. all.Select(static (hero, i) => Player(i, i == Enemy ? 2 : 1, hero))],
         }, true);
-        next = First;
+        for (int i = FirstHero; i < all.Length; i++)
+            for (int slot = 1; slot <= 4; slot++) acts.Add(Show(i, slot));
+        if (Hero == 0) acts.AddRange(commonActs);
         // Only what the heroes do counts here.
         foreach (Canvas canvas in World.All<Canvas>())
             if (canvas.Object != Title.Object.Above<Canvas>()!.Object) canvas.Object.Active = false;
@@ -79,18 +77,29 @@ public sealed class CueShow : SceneComponent
         left -= Clock.FrameTime;
         held -= Clock.FrameTime;
         due += Clock.FrameTime;
-        if (left <= 0) Begin(acts[next++ % acts.Length]);
+        if (left <= 0) Begin(acts[next++ % acts.Count]);
         if (held <= 0)
         {
-            Press(act, InputType.Up);
+            Press(InputType.Up);
             held = float.MaxValue;
         }
+        else if (held < float.MaxValue / 2) Press(InputType.Drag);
         for (; due >= Frame / 1000f; due -= Frame / 1000f)
         {
             frame.FrameNum = engine.Ticks + 1;
             engine.Tick(frame, false, 1);
             frame.PlayerOps.Clear();
         }
+    }
+
+    Act Show(int player, int slot)
+    {
+        Character hero = Of(player);
+        var skill = hero.GetSkillBySlot(slot)!;
+        float reach = MathF.Min(skill.Info.AimMaxLimit.ToFloat * 0.75f, Farthest);
+        bool isWeapon = slot == Character.MainSkillSlot;
+        return new Act($"{hero.Info.Define.Name}: {skill.Define.Name}", player, slot, isWeapon ? 3 : slot == 4 ? 5 : 3.5f,
+            isWeapon ? 1.6f : 0.3f + skill.Define.MaxChargeTime.ToFloat, reach > 0 ? reach : 3);
     }
 
     void Begin(Act begun)
@@ -101,7 +110,7 @@ public sealed class CueShow : SceneComponent
         TakePlaces();
         act.Before?.Invoke(Of(act.Hero));
         if (act.Slot == 0) return;
-        Press(act, InputType.Down);
+        Press(InputType.Down);
         held = act.Held;
     }
 
@@ -112,24 +121,24 @@ public sealed class CueShow : SceneComponent
         {
             Character hero = Of(i);
             if (!hero.Alive) engine.CharacterMgr.ReviveCharacter(hero);
-            hero.CurrHP = hero.MaxHP;
+            hero.CurrHP = i == Friend ? hero.MaxHP / 2 : hero.MaxHP;
             hero.Info.Energy = VFixedPoint.Create(100);
             for (int slot = 1; slot <= 4; slot++) hero.GetSkillBySlot(slot)?.Ammo?.Reset(true);
-            bool isOnStage = i == act.Hero || i == (act.Hero == Enemy ? Ranger : Dummy);
-            float side = i is Dummy or Enemy || !isOnStage ? 1 : -1;
-            hero.SetPosition(isOnStage ? new VInt3(new Vec3(side * act.Reach / 2, 0, 0)) : new VInt3(new Vec3(i * 2 - 4, 0, 12)));
-            hero.SetFaceDirection(side < 0 ? VInt3.right : -VInt3.right);
+            hero.SetPosition(new VInt3(
+                i == Friend ? new Vec3(-act.Reach / 2, 0, 3) : i == Enemy ? new Vec3(act.Reach / 2, 0, 0)
+                : i == act.Hero ? new Vec3(-act.Reach / 2, 0, 0) : new Vec3(i * 1.5f - 20, 0, 14)));
+            hero.SetFaceDirection(i == Enemy ? -VInt3.right : VInt3.right);
         }
     }
 
-    void Press(Act pressed, InputType phase) => frame.PlayerOps.Add(new PlayerOper
+    void Press(InputType phase) => frame.PlayerOps.Add(new PlayerOper
     {
-        Index = pressed.Hero,
+        Index = act.Hero,
         WeaponOper = new WeaponOper
         {
-            WeaponSlot = pressed.Slot,
+            WeaponSlot = act.Slot,
             InputType = (int)phase,
-            AimWorldDisplacement = new VInt3(new Vec3(pressed.Hero == Enemy ? -pressed.Reach : pressed.Reach, 0, 0)),
+            AimWorldDisplacement = Of(Enemy).Position - Of(act.Hero).Position,
             IsValidDrag = true,
             LockedCharacterIndex = -1,
         },

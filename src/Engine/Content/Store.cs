@@ -87,7 +87,8 @@ public static class Store
         {
             if (!type.IsAssignableFrom(kind.Type)) continue;
             foreach (string folder in kind.Folders)
-                if (files.Find(Join(folder, path)) is { } file && cache.Read(file, kind) is { } read) return read;
+                if (files.Find(Join(folder, path)) is { } file && cache.Read(file, kind) is { } read
+                    || kind.Type == typeof(SceneObject) && (read = TemplateShelf.Find(files, cache, Join(folder, path))) is not null) return read;
         }
         return null;
     }

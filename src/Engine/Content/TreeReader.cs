@@ -33,14 +33,21 @@ internal sealed class TreeReader
 
     readonly XElement top;
 
-    public TreeReader(ContentFile file, bool isScene)
+    public TreeReader(ContentFile file, bool isScene) : this(file, Parse(file)) => this.isScene = isScene;
+
+    /// <summary>Only that part of the file.</summary>
+    public TreeReader(ContentFile file, XElement top)
     {
         this.file = file.Path;
         isBundled = file.IsBundled;
-        this.isScene = isScene;
+        this.top = top;
+    }
+
+    public static XElement Parse(ContentFile file)
+    {
         using var stream = file.Open();
         using var reader = XmlReader.Create(stream, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
-        top = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
+        return XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
     }
 
     public SceneObject MakeTemplate()

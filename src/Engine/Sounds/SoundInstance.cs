@@ -55,7 +55,7 @@ public sealed class SoundInstance
         fade = 1;
         isFading = IsPaused = false;
         IsPlaying = true;
-        pitch = 1 + Chance.Range(-sound.Stray, sound.Stray);
+        pitch = sound.Pitch * (1 + Chance.Range(-sound.Stray, sound.Stray));
         for (int i = 0; i < voices.Length; i++) voices[i] = SoundPlayer.NewVoice();
         SoundPlayer.Join(this);
     }

@@ -80,6 +80,9 @@ internal sealed record SoundEvent
     public bool Loop { get; init; }
     public string Bus { get; init; } = "vca:/SFX";
 
+    /// <summary>How fast it runs: 2 is an octave higher and half as long.</summary>
+    public float Pitch { get; init; } = 1;
+
     /// <summary>So far its pitch strays each time, as a share.</summary>
     public float Stray { get; init; }
 
@@ -91,12 +94,15 @@ internal sealed record SoundEvent
 
     /// <summary>Of its longest layer.</summary>
     internal float Seconds { get; set; }
+
+    /// <summary>File and line that tell of it.</summary>
+    internal string Place { get; set; } = "";
 }
 
-/// <summary>All sounds: recipes for their waves, and the events that games ask for by path.</summary>
+/// <summary>All sounds, from all files of their folder: recipes for waves, and the events that games ask for by path.</summary>
 internal sealed class SoundTable
 {
-    const string Source = "sounds/events.json";
+    const string Folder = "sounds";
 
     static readonly JsonSerializerOptions reading = new()
     {
@@ -111,20 +117,25 @@ internal sealed class SoundTable
     public readonly Dictionary<string, Song> Songs = new();
     public readonly Dictionary<string, SoundEvent> Events = new();
 
+    /// <summary>The file that is being read.</summary>
+    string source = "";
+
     /// <summary>Each sound is read by itself, so a mistake costs only the one that has it.</summary>
     public static SoundTable Load()
     {
         var table = new SoundTable();
-        if (Store.Load<TextAsset>(Source) is not { } file) return table;
-        byte[] text = Encoding.UTF8.GetBytes(file.Text);
-        try { table.Read(text); }
-        catch (JsonException mistake) { Complain(1, "", mistake); }
+        foreach (TextAsset file in Store.LoadAll<TextAsset>(Folder))
+        {
+            table.source = $"{Folder}/{file.Name}.json";
+            try { table.Read(Encoding.UTF8.GetBytes(file.Text)); }
+            catch (JsonException mistake) { table.Complain(1, "", mistake); }
+        }
         foreach (var (path, sound) in table.Events)
             foreach (var layer in sound.All)
             {
                 float seconds = table.LengthOf(layer.Wave);
                 sound.Seconds = MathF.Max(sound.Seconds, seconds);
-                if (seconds <= 0) Complain(Line(text, text.AsSpan().IndexOf(Encoding.UTF8.GetBytes(path))), $"{path} has no wave \"{layer.Wave}\"");
+                if (seconds <= 0) Log.Error($"{sound.Place}: {path} has no wave \"{layer.Wave}\"");
             }
         return table;
     }
@@ -147,7 +158,11 @@ internal sealed class SoundTable
                 reader.Read();
                 int start = (int)reader.TokenStartIndex;
                 reader.Skip();
-                try { Add(kind, name, text.AsSpan(start, (int)reader.BytesConsumed - start)); }
+                try
+                {
+                    Add(kind, name, text.AsSpan(start, (int)reader.BytesConsumed - start));
+                    if (kind == "events") Events[name].Place = $"{source}:{Line(text, start)}";
+                }
                 catch (JsonException mistake) { Complain(Line(text, start), name, mistake); }
             }
         }
@@ -167,13 +182,11 @@ internal sealed class SoundTable
     static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, reading) ?? throw new JsonException("says nothing");
 
     /// <summary>The mistake counts its lines from the one where reading began.</summary>
-    static void Complain(long firstLine, string name, JsonException mistake)
+    void Complain(long firstLine, string name, JsonException mistake)
     {
         string where = name + mistake.Path?.TrimStart('$'), what = mistake.Message.Split([" Path: ", " LineNumber: "], StringSplitOptions.None)[0];
-        Complain(firstLine + (mistake.LineNumber ?? 0), where.Length > 0 ? $"{where}: {what}" : what);
+        Log.Error($"{source}:{firstLine + (mistake.LineNumber ?? 0)}: {(where.Length > 0 ? where + ": " : "")}{what}");
     }
-
-    static void Complain(long line, string what) => Log.Error($"{Source}:{line}: {what}");
 
     static long Line(byte[] text, int at) => text.AsSpan(0, Math.Max(at, 0)).Count((byte)'\n') + 1;
 }

@@ -1,4 +1,3 @@
-using System.Linq;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
@@ -26,11 +25,20 @@ public sealed class CueTemplateTests
             Assert.True(cue is not null, row.CMT);
             CueLine? line = CueCatalogue.Find(cue.Class == "" ? cue.Name : cue.Class);
             Assert.True(line is not null, $"{row.CMT} is of no known class");
-            Assert.True(cue.Effects.Length >= line.Steps.Select(static step => step.Pieces).DefaultIfEmpty().Max(), $"{row.CMT} has too few pieces");
-            Assert.DoesNotContain(null, cue.Effects);
+            HasAllPieces(cue, line);
         }
+        // Those that nobody has drawn.
+        foreach (string name in CueCatalogue.Names) HasAllPieces(CueTemplates.Find("Effects/" + name)!.Get<ListedCue>()!, CueCatalogue.Find(name)!);
         foreach (SceneObject piece in Store.LoadAll<SceneObject>("Effects/Pieces")) SceneObject.Copy(piece);
         run.Frames(10);
         StaticState.Reset();
+    }
+
+    static void HasAllPieces(ListedCue cue, CueLine line)
+    {
+        Assert.True(cue.Effects.Length >= line.PieceCount, $"{cue.Name} has too few pieces");
+        Assert.DoesNotContain(null, cue.Effects);
+        foreach (CuePiece use in line.Pieces)
+            Assert.True(use.Child is null || cue.Effects[use.Number]!.Placement.Find(use.Child) is not null, $"{cue.Name}: piece {use.Number} has no {use.Child}");
     }
 }

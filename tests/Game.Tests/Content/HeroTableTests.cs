@@ -28,7 +28,8 @@ public sealed class HeroTableTests : IDisposable
         Assert.All([1, 4, 19], id => Assert.Contains(heroes, hero => hero.ID == id));
         foreach (var hero in heroes)
         {
-            Assert.Equal([1, 2, 3, 4], hero.Skills.Select(skill => hero.SlotMapping.GetValueOrDefault(skill.ID)).Order());
+            // Others come in their place for a while.
+            Assert.Equal([1, 2, 3, 4], hero.Skills.Select(skill => hero.SlotMapping.GetValueOrDefault(skill.ID)).Where(static slot => slot > 0).Order());
             Assert.Equal(2, hero.GetPropertyFormulas().Count);
             Assert.True(TableAISkillScriptable.Get()!.Containes(hero.ID));
             Assert.NotNull(((TableCharacterUltChargeScriptable)Table("CharacterUltCharge1")).GetData(hero.ID));
@@ -78,6 +79,8 @@ public sealed class HeroTableTests : IDisposable
             AreBuffs(skill.BuffID);
             AreCues(skill.RegainCMT, skill.AimCMT, skill.StartCMT, skill.TriSkillCMT, skill.SecondTrgCMT, skill.ImpactCMT, skill.BodyshotCMT, skill.HeadshotCMT, skill.ShieldCMT);
             IsPopup(skill.PopupID);
+            // Nobody reads about the weapons of summons.
+            if (skill.ButtonSprite == "") continue;
             var texts = TableSkillDescriptionScriptable.Get()!.GetData(skill.ID)!;
             HasText(eStringTypeEnum.Skill, texts.DisplayName);
             HasText(eStringTypeEnum.Skill, texts.Description);

@@ -1,76 +1,88 @@
 using System;
 using System.Linq;
 using DravGame.Framework;
+using Engine.Content;
 using Engine.Visuals;
 
 namespace DravGame;
 
 /// <summary>
-/// The templates of cues. Those that nobody has drawn are made from their lines in the catalogue: so many pieces as the cue
-/// uses, of a look that fits the moment which its class is named for, with the children that it asks for.
+/// The templates of cues. Pieces that nobody has drawn are made from the cue's line in the catalogue: each looks like what
+/// it does there, with the children that are asked of it.
 /// </summary>
 public static class CueTemplates
 {
-    static readonly (string Moment, string Piece)[] looks =
-    [
-        ("Trajectory", "Bullet"), ("Headshot", "HeadHit"), ("HeadShot", "HeadHit"), ("Bodyshot", "BodyHit"), ("BodyShot", "BodyHit"),
-        ("Impact", "WallHit"), ("2ndTrg", "Blast"),
-    ];
-
-    /// <summary>Null where there is neither a file nor a class of that name.</summary>
+    /// <summary>Null where there is neither a template nor a class of that name.</summary>
     public static SceneObject? Find(string path)
     {
-        if (RM.Instance.GetResource<SceneObject>(path, true) is { } drawn) return drawn;
         string name = RM.GetFileName(RM.RemoveExt(path));
-        return CueCatalogue.Find(name) is { } line ? Make(name, line) : null;
+        if (RM.Instance.GetResource<SceneObject>(path, true) is { } drawn) return Complete(drawn);
+        return CueCatalogue.Find(name) is not null ? Complete(Make(name)) : null;
     }
 
-    static SceneObject Make(string name, CueLine line)
+    static SceneObject Make(string name)
     {
         using var _ = Dormancy.Hold();
         var template = new SceneObject(name);
-        var cue = template.Add<ListedCue>();
-        cue.Effects = new SceneObject[line.Steps.Select(static step => step.Pieces).DefaultIfEmpty().Max()];
-        string? child = line.Steps.Select(static step => step.Child).FirstOrDefault(static asked => asked is not null);
-        string? look = child is null ? Array.Find(looks, look => name.Contains(look.Moment, StringComparison.Ordinal)).Piece : null;
-        bool lasts = name.Contains("Buff", StringComparison.Ordinal);
-        for (int i = 0; i < cue.Effects.Length; i++)
-            cue.Effects[i] = (look is null ? null : RM.Instance.GetResource<SceneObject>("Effects/Pieces/" + look)) ?? Sparks(child, lasts);
+        template.Add<ListedCue>();
         // What flies has no pieces of its own.
-        if (name.Contains("Projectile", StringComparison.Ordinal)) Fill(template, isLooped: true);
+        if (name.Contains("Projectile", StringComparison.Ordinal))
+            SceneObject.Copy(Piece("Ball"), template.Placement);
         return template;
     }
 
-    static SceneObject Sparks(string? child, bool isLooped)
+    /// <summary>The first pieces may be drawn and the others not.</summary>
+    static SceneObject Complete(SceneObject template)
     {
-        var piece = new SceneObject("Sparks");
-        Fill(piece, isLooped);
-        if (child is not null) AddChild(piece, child);
+        if (template.Get<ListedCue>() is not { } cue) return template;
+        string name = cue.Class == "" ? template.Name : cue.Class;
+        if (CueCatalogue.Find(name) is not { } line || cue.Effects.Length >= line.PieceCount) return template;
+        using var _ = Dormancy.Hold();
+        int drawn = cue.Effects.Length;
+        Array.Resize(ref cue.Effects, line.PieceCount);
+        for (int i = drawn; i < cue.Effects.Length; i++) cue.Effects[i] = Make(name, i, line);
+        return template;
+    }
+
+    static SceneObject Make(string name, int number, CueLine line)
+    {
+        var uses = line.Pieces.Where(piece => piece.Number == number).ToList();
+        PieceLook look = uses.Count > 0 ? uses[0].Look : PieceLook.Aura;
+        string? child = uses.Find(static use => use.Child is not null).Child;
+        SceneObject like = Piece(NameOf(look, name));
+        if (child is null || like.Placement.Find(child) is not null) return like;
+        SceneObject piece = SceneObject.Copy(like);
+        AddChild(piece, child);
         return piece;
     }
 
-    static void Fill(SceneObject piece, bool isLooped)
+    static string NameOf(PieceLook look, string cue)
     {
-        var sparks = piece.Add<Particles>();
-        sparks.Sprite = Engine.Content.Store.Load<Sprite>("Drop");
-        sparks.IsLooped = isLooped;
-        (sparks.Rate, sparks.Burst) = isLooped ? (14, 0) : (0, 9);
-        (sparks.Speed, sparks.Life) = isLooped ? (new Vec2(0.3f, 0.8f), new Vec2(0.4f, 0.8f)) : (new Vec2(2, 6), new Vec2(0.2f, 0.45f));
-        (sparks.Spread, sparks.Drag, sparks.Radius) = (180, 4, isLooped ? 0.5f : 0.1f);
-        (sparks.Size, sparks.EndSize, sparks.Order) = (0.2f, 0.04f, 2);
-        piece.Add<CuePaint>().Light = 0.3f;
+        bool Is(string moment) => cue.Contains(moment, StringComparison.Ordinal);
+        return look switch
+        {
+            PieceLook.Bullet => "Bullet",
+            PieceLook.Line => "Streak",
+            PieceLook.Flash => Is("Reload") ? "Shells" : Is("Buff") ? "Charge" : "MuzzleFlash",
+            PieceLook.Hit => Is("Impact") ? "WallHit" : Is("Headshot") || Is("HeadShot") ? "HeadHit" : "BodyHit",
+            PieceLook.Area => Is("Buff") || Is("Gizmo") ? "Zone" : "Blast",
+            PieceLook.Sign => Is("Headshot") || Is("HeadShot") ? "HeadHit" : "Sign",
+            _ => Is("Reload") ? "Shells" : Is("Buff") ? "Aura" : "Gather",
+        };
     }
 
+    static SceneObject Piece(string name) => Store.Load<SceneObject>("Effects/Pieces/" + name) ?? new SceneObject(name);
+
+    /// <summary>Marks lie on the ground, and lines lead ahead.</summary>
     static void AddChild(SceneObject piece, string name)
     {
         var child = new SceneObject(name);
         child.Placement.SetParent(piece.Placement, false);
-        // Marks lie on the ground, and lines lead ahead.
         child.Placement.LocalAngles = new Vec3(90, 0, 0);
         if (name.Contains("Range", StringComparison.Ordinal))
         {
             var ring = child.Add<SpriteView>();
-            (ring.Sprite, ring.Size, ring.FacesCamera) = (Engine.Content.Store.Load<Sprite>("Ring"), new Vec2(4, 4), false);
+            (ring.Sprite, ring.Size, ring.FacesCamera) = (Store.Load<Sprite>("Ring"), new Vec2(4, 4), false);
         }
         else if (name.StartsWith("Trail", StringComparison.Ordinal)) child.Add<TrailView>();
         else

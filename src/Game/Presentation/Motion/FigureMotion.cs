@@ -23,10 +23,13 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     /// <summary>At this speed it runs with all its might.</summary>
     public float FullSpeed = 5;
 
-    /// <summary>How hard the weapon kicks.</summary>
+    /// <summary>How hard the weapon kicks; below 0 it is thrust forward.</summary>
     public float Recoil = 1;
 
-    const float StillSpeed = 0.05f;
+    /// <summary>Degrees by which a blow sweeps the weapon from side to side, and by which a heavy walk rolls the body.</summary>
+    public float Swing, Sway;
+
+    const float StillSpeed = 0.05f, SecondsASwing = 0.3f;
 
     readonly Animation animation = new();
     Character_MovingAudio? steps;
@@ -43,10 +46,13 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
 
     float kick, squash, flinch, flinchSpeed, refill;
 
+    /// <summary>What is left of the blow, from 1 to 0, and the side that it began on.</summary>
+    float blow, blowSide = 1;
+
     /// <summary>Rounds go into the weapon, one after the other.</summary>
     public bool IsRefilling { get; set; }
 
-    public void Kick(float strength = 1) => kick = MathF.Max(kick, strength * Recoil);
+    public void Kick(float strength = 1) => kick = Recoil < 0 ? strength * Recoil : MathF.Max(kick, strength * Recoil);
 
     public void RaiseWeapon()
     {
@@ -70,7 +76,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     {
         last = Placement.Position;
         lastTurn = Placement.Angles.Y;
-        speed = turning = kick = squash = flinch = flinchSpeed = air = fall = rise = refill = 0;
+        speed = turning = kick = blow = squash = flinch = flinchSpeed = air = fall = rise = refill = 0;
         IsRefilling = false;
     }
 
@@ -131,7 +137,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
             if (air > 0.3f) squash = Math.Clamp(-rise / 12, 0.15f, 0.35f);
             air = air > 0.02f ? air - air * Share(20, seconds) : 0;
         }
-        if (animation.HasShot) Kick();
+        if (animation.HasShot)
+        {
+            Kick();
+            (blow, blowSide) = (1, -blowSide);
+        }
+        blow = MathF.Max(0, blow - seconds / SecondsASwing);
         refill += ((IsRefilling && !animation.IsAiming ? 1 : 0) - refill) * Share(12, seconds);
         kick -= kick * Share(11, seconds);
         squash -= squash * Share(12, seconds);
@@ -159,7 +170,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         Body.LocalAngles = new Vec3(
             ahead * 13 - kick * 8 - flinch * 30 + animation.Crouch * 14,
             legTurn * 0.25f + swing * 9 * run * (1 - aim * 0.6f) + animation.Twist,
-            -aside * 9 - turning * 0.045f * run);
+            -aside * 9 - turning * 0.045f * run + swing * Sway * run);
         Head.LocalAngles = new Vec3(-ahead * 9 + breath * 1.5f - flinch * 25 - animation.Pitch * 0.5f, -legTurn * 0.25f - swing * 8 * run + turning * 0.05f, fall * 14);
         if (Back.Live() is { } back)
             back.LocalAngles = new Vec3(6 + ahead * 40 + MathF.Sin(Clock.GameTime * 11) * 6 * run + breath * 2 + air * 45, 0, swing * 6 * run - aside * 15) * BackSwing;
@@ -172,7 +183,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         Hands.LocalPosition = handsRest + new Vec3(0, Breath(run) * 0.012f - rest * 0.06f + MathF.Abs(swing) * 0.03f * run, -kick * 0.2f);
         Hands.LocalAngles = new Vec3(
             rest * (20 - run * 8) - kick * 16 - animation.Pitch * aim + animation.Arms - refill * (38 + MathF.Sin(Clock.GameTime * 26) * 5),
-            -legTurn * 0.25f * aim - rest * (24 + swing * 12 * run),
+            -legTurn * 0.25f * aim - rest * (24 + swing * 12 * run) + MathF.Sin(blow * MathF.Tau) * blowSide * Swing,
             animation.Roll + fall * 30 + refill * 30);
     }
 

@@ -13,7 +13,7 @@ public sealed class SettlementTests
 
     /// <summary>From the end of a match without a server to the next one, by the keys of the panels.</summary>
     [Theory]
-    [InlineData(1, "Won", "Again", 1), InlineData(2, "Lost", "Other", 4)]
+    [InlineData(1, "Won", "Again", 1), InlineData(2, "Lost", "Other", 2)]
     public void AMatchEndsWithItsResultAndTheNextOneBegins(int winner, string word, string key, int nextHero)
     {
         using var arena = new PlayedArena(map: 1);

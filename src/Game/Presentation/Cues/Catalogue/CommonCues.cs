@@ -76,7 +76,7 @@ sealed class CommonCues : CueCatalogue
         cue.Func.SetCharactorData("Time", Clock.GameTime);
         Attach(0, RootChest).Begin(cue, time);
         End(0.5f).Begin(cue, time);
-    }, 1);
+    }, new CuePiece(0, PieceLook.Aura));
 
     /// <summary>A trail does not follow its bearer through a gate.</summary>
     static readonly CueStep BreakTrail = new(static (cue, _) =>
@@ -97,7 +97,7 @@ sealed class CommonCues : CueCatalogue
             breaks++;
             cue.Func.Wait(0.3f, () => trail.IsEnabled = --breaks == 0);
         }
-    }, 1, "Trail_01");
+    }, new CuePiece(0, PieceLook.Aura, "Trail_01"));
 
     static void LieFlat(ListedCue cue)
     {

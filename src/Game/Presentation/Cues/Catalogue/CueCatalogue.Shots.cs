@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Engine.Visuals;
 using static DravGame.eHangPoint;
 
@@ -51,7 +52,7 @@ public abstract partial class CueCatalogue
     protected static CueStep Bullet(int piece, float speed, eHangPoint gun, float tail, bool stays = false) => new((cue, time) =>
     {
         if (Muzzle(cue, gun) is { } from) End(Fly(cue, piece, from, speed, time, null, stays) + tail).Begin(cue, 0);
-    }, piece + 1);
+    }, new CuePiece(piece, PieceLook.Bullet));
 
     protected static CueStep EndAfterFlight(float speed, float tail, eHangPoint gun) => new((cue, time) =>
     {
@@ -60,7 +61,7 @@ public abstract partial class CueCatalogue
 
     /// <summary>Rolled by chance about one of its axes, so that no two flashes look the same.</summary>
     protected static CueStep AttachRolled(int piece, eHangPoint point, Vec3 axis) => new((cue, time) =>
-        cue.Func.Attach(time, cue.Piece(piece), cue.Point(point), default, axis * Chance.Range(0, 360)), piece + 1);
+        cue.Func.Attach(time, cue.Piece(piece), cue.Point(point), default, axis * Chance.Range(0, 360)), new CuePiece(piece, PieceLook.Flash));
 
     /// <summary>A piece flies in a high curve from the owner to the target, with a trail as wide and long as its player says.</summary>
     protected static CueStep Toss(string trail) => new((cue, time) =>
@@ -76,9 +77,13 @@ public abstract partial class CueCatalogue
         cue.Func.Show(time, piece, from, way);
         cue.Func.HermiteMove(time, seconds, piece, cue.Info.Target, default, 5, 40, -5, 140, true, false);
         End(seconds + 0.2f).Begin(cue, time);
-    }, 1, trail);
+    }, new CuePiece(0, PieceLook.Bullet, trail));
 
     // Guns in both hands, which fire in turn.
+
+    /// <summary>Of a cue with that many bullets and, for each, a flash: both guns' bullets, their flashes, and again for better shots.</summary>
+    protected static readonly CuePiece[] TwinPieces = [.. Enumerable.Range(0, 8).Select(static number =>
+        new CuePiece(number, number % 4 < 2 ? PieceLook.Bullet : PieceLook.Flash))];
 
     protected static bool IsHeldLevel(ListedCue cue) =>
         cue.Point(Trajectory) is { } gun && cue.Point(RootTrajectory) is { } rest

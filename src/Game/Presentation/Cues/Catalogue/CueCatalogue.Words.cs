@@ -50,7 +50,14 @@ public abstract partial class CueCatalogue
 
     /// <summary>A piece hangs on the owner.</summary>
     protected static CueStep Attach(int piece, eHangPoint point, Vec3 offset = default, int index = 0, Vec3 turn = default) =>
-        new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Point(point, index), offset, turn), piece + 1);
+        new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Point(point, index), offset, turn), new CuePiece(piece, LookAt(point)));
+
+    static PieceLook LookAt(eHangPoint point) => point switch
+    {
+        eHangPoint.Fire or eHangPoint.Trajectory or eHangPoint.RootTrajectory or eHangPoint.RedBeam or eHangPoint.Projectile => PieceLook.Flash,
+        eHangPoint.Headshot => PieceLook.Sign,
+        _ => PieceLook.Aura,
+    };
 
     /// <summary>High enough for tall characters.</summary>
     protected static CueStep AboveChest(int piece, float height) => new((cue, time) =>
@@ -59,7 +66,7 @@ public abstract partial class CueCatalogue
             10 => 1,
             14 => 2,
             _ => 0,
-        })), piece + 1);
+        })), new CuePiece(piece, PieceLook.Sign));
 
     /// <summary>A piece hangs on what was struck, turned by the direction of the blow. The cue is heard from there.</summary>
     protected static CueStep Strike(int piece) => Strike(piece, static cue => cue.Info.TargetDir);
@@ -73,7 +80,7 @@ public abstract partial class CueCatalogue
     {
         cue.Func.SoundTarget = cue.Info.Target;
         cue.Func.Attach(time, cue.Piece(piece), cue.Info.Target, default, turn(cue));
-    }, piece + 1);
+    }, new CuePiece(piece, PieceLook.Hit));
 
     // Where in the world.
 
@@ -82,15 +89,15 @@ public abstract partial class CueCatalogue
     {
         cue.Func.SoundTarget = cue.Info.Target;
         cue.Func.Show(time, cue.Piece(piece), cue.Info.TargetPos, cue.Info.TargetDir);
-    }, piece + 1);
+    }, new CuePiece(piece, PieceLook.Area));
 
     /// <summary>Places are taken when the cue begins, whenever the step comes. Without a direction the piece keeps its own.</summary>
     protected static CueStep Show(int piece, Func<ListedCue, Vec3?> place, Func<ListedCue, Vec3>? direction = null) => new((cue, time) =>
     {
         if (place(cue) is { } there) cue.Func.Show(time, cue.Piece(piece), there, direction?.Invoke(cue) ?? Vec3.Zero);
-    }, piece + 1);
+    }, new CuePiece(piece, PieceLook.Area));
 
-    protected static CueStep Hide(int piece) => new((cue, time) => cue.Func.SetEnable(time, cue.Piece(piece), false), piece + 1);
+    protected static CueStep Hide(int piece) => new((cue, time) => cue.Func.SetEnable(time, cue.Piece(piece), false));
 
     /// <summary>A piece goes along without turning.</summary>
     protected static CueStep Upright(int piece) => Always(cue =>
@@ -129,7 +136,7 @@ public abstract partial class CueCatalogue
 
     /// <summary>Drawn anew in every frame; not at all while one end is missing.</summary>
     protected static CueStep Line(int piece, Func<ListedCue, Vec3?> from, Func<ListedCue, Vec3?> to) =>
-        new((cue, _) => cue.Always(shown => Draw(shown.Piece(piece)?.Get<LineView>(), from(shown), to(shown))), piece + 1);
+        new((cue, _) => cue.Always(shown => Draw(shown.Piece(piece)?.Get<LineView>(), from(shown), to(shown))), new CuePiece(piece, PieceLook.Line));
 
     static void Draw(LineView? line, Vec3? from, Vec3? to)
     {
@@ -141,11 +148,10 @@ public abstract partial class CueCatalogue
 
     /// <summary>Red for the other side.</summary>
     protected static CueStep RangeColour(int piece, string child) =>
-        new((cue, _) => cue.TintRange(piece, child, Colour.White), piece + 1, child);
+        new((cue, _) => cue.TintRange(piece, child, Colour.White), new CuePiece(piece, PieceLook.Area, child));
 
     protected static Vec3 AnyTurn() => new(Chance.Range(0, 360), Chance.Range(0, 360), Chance.Range(0, 360));
 
     static CueStep Group(Action<ListedCue, float> begin, params CueStep[] steps) =>
-        new(begin, steps.Select(static step => step.Pieces).DefaultIfEmpty().Max(),
-            steps.Select(static step => step.Child).FirstOrDefault(static child => child is not null));
+        new(begin, [.. steps.SelectMany(static step => step.Pieces)]);
 }

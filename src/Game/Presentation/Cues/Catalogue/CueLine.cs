@@ -1,12 +1,18 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace DravGame;
 
 /// <summary>One thing that a cue does, at the time given or at once. All plays share it, so it keeps nothing.</summary>
-/// <param name="Pieces">So many must the template have for it.</param>
-/// <param name="Child">What it looks for by name on the last of them.</param>
-public sealed record CueStep(Action<ListedCue, float> Begin, int Pieces = 0, string? Child = null);
+/// <param name="Pieces">What the template must have for it.</param>
+public sealed record CueStep(Action<ListedCue, float> Begin, params CuePiece[] Pieces);
+
+/// <param name="Child">An object below the piece that the step looks for by name.</param>
+public readonly record struct CuePiece(int Number, PieceLook Look, string? Child = null);
+
+/// <summary>What a piece does, which tells how it looks where nobody has drawn it.</summary>
+public enum PieceLook { Aura, Sign, Flash, Bullet, Hit, Area, Line }
 
 /// <summary>What a cue class does when it is played, in order. Classes that do the same share a line.</summary>
 public sealed class CueLine
@@ -22,7 +28,10 @@ public sealed class CueLine
 
     public string[] Names { get; }
 
-    public IReadOnlyList<CueStep> Steps => steps;
+    public IEnumerable<CuePiece> Pieces => steps.SelectMany(static step => step.Pieces);
+
+    /// <summary>How many a template needs.</summary>
+    public int PieceCount => Pieces.Select(static piece => piece.Number + 1).DefaultIfEmpty().Max();
 
     public void Begin(ListedCue cue)
     {

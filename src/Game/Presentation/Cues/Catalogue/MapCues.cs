@@ -53,5 +53,5 @@ sealed class MapCues : CueCatalogue
             cue.TintRange(0, "eff_Range", new Colour(150 / 255f, 210 / 255f, 250 / 255f));
             cue.Func.Show(time, cue.Piece(0), result.TrajectoryPoints[result.TrajectoryPointCount - 1].vec3, cue.Info.TargetDir);
         }
-    }, 1, "eff_Range");
+    }, new CuePiece(0, PieceLook.Area, "eff_Range"));
 }

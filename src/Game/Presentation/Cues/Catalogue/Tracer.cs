@@ -35,7 +35,8 @@ public sealed record Tracer(float Speed)
     /// <summary>Also when there is no gun to fire from.</summary>
     public bool EndsAnyway { get; init; }
 
-    public CueStep Step => new(Begin, 2 * HeadShift, Trail);
+    public CueStep Step => new(Begin, new(0, PieceLook.Flash), new(1, PieceLook.Bullet), new(2, PieceLook.Line, Trail),
+        new(3, PieceLook.Bullet), new(4, PieceLook.Line, Trail), new(5, PieceLook.Flash));
 
     void Begin(ListedCue cue, float time)
     {

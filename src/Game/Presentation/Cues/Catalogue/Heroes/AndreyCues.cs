@@ -21,7 +21,8 @@ sealed class AndreyCues : CueCatalogue
         new("Andrey_UltiSkill_Fire", TriSkill, Attach(0, RootBottom), End(2.3f)),
     ];
 
-    static CueStep FromEitherHand(int bullet, int flash) => new((cue, _) => FireGun(cue, Trajectory, TakeTurn(cue), bullet, flash), 4);
+    static CueStep FromEitherHand(int bullet, int flash) => new((cue, _) => FireGun(cue, Trajectory, TakeTurn(cue), bullet, flash),
+        new(bullet, PieceLook.Bullet), new(flash, PieceLook.Flash));
 
     static Vec3 AnyWay() => new(Chance.Range(0, 180), Chance.Range(0, 180), Chance.Range(0, 180));
 }

@@ -10,7 +10,7 @@ sealed class AssassinCues : CueCatalogue
         new("Assassin_Atk_Impact01", Show(0, WhereItHit), End(1)),
         new("Assassin_Dash_BodyShot01", Strike(0), End(0.5f)),
         new("Assassin_Dash01", TriSkill, If(IsDetailed, Attach(0, RedBeam)), Either(WearsSkin(301), End(0.2f), End(0.8f))),
-        new("Assassin_Knife_Gizmo01", Always(UnderThePlayer) with { Pieces = 1 }),
+        new("Assassin_Knife_Gizmo01", Always(UnderThePlayer) with { Pieces = [new(0, PieceLook.Area)] }),
         new("Assassin_UltiSkill_Substitude01", TriSkill, Attach(0, RootBottom), End(1)),
         new("CanSneakAttack", Attach(1, Headshot, new(0, 0, 0.25f)), At(1.7f, Attach(0, Headshot, new(0, 0, 0.25f))),
             AtItsEnd(Hide(0), Attach(2, Headshot, new(0, 0, 0.25f)), End(1.5f))),

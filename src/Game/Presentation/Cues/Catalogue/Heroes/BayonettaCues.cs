@@ -31,7 +31,7 @@ sealed class BayonettaCues : CueCatalogue
             bool isBright = cue.Info.IsHit && cue.Info.SkillInfo?.Ammo is { } ammo && ammo.CurAmmo <= VFixedPoint.Create(LastRounds);
             int gun = TakeTurn(cue), bullet = gun + (isBright ? 0 : 4);
             FireGun(cue, RootTrajectory, gun, bullet, bullet + 2);
-        }, 8),
+        }, TwinPieces),
         EndAfterFlight(50, 0.5f, Trajectory)), End(0));
 
     static readonly CueStep BothGuns = Either(IsHeldLevel, At(0,
@@ -40,6 +40,6 @@ sealed class BayonettaCues : CueCatalogue
         {
             FireGun(cue, RootTrajectory, 0, 4, 6);
             FireGun(cue, RootTrajectory, 1, 5, 7);
-        }, 8),
+        }, TwinPieces),
         EndAfterFlight(50, 0.3f, Trajectory)), End(0));
 }

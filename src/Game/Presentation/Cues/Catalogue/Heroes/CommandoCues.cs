@@ -51,7 +51,7 @@ sealed class CommandoCues : CueCatalogue
             Attach(2, Trajectory).Begin(cue, 0);
         }
         End(seconds + 0.5f).Begin(cue, 0);
-    }, 3, "SmokeTrail_M");
+    }, new(0, PieceLook.Bullet), new(1, PieceLook.Line, "SmokeTrail_M"), new(2, PieceLook.Flash));
 
     /// <param name="ahead">How far the bullet has come already. Its trail is as long as the whole way.</param>
     static void Shoot(ListedCue cue, Vec3 gun, float seconds, float ahead = 0)

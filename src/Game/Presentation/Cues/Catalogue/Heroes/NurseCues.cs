@@ -13,7 +13,7 @@ sealed class NurseCues : CueCatalogue
         new("Nurse_Cureline01", Attach(0, RootTrajectory), Attach(1, RootTrajectory), TriSkill, Always(ShowVitalBeam)),
         new("Nurse_Cureline01_Vital", Attach(0, RootTrajectory), TriSkill, If(IsMain, Always(TurnWithAim))),
         new("Nurse_Cureline_Bodyshot01", Strike(0), End(0.2f)),
-        new("Nurse_Cureline_Bodyshot02", new((cue, time) => cue.Func.Attach(time, cue.Piece(0), cue.Point(Impact), default, cue.Info.TargetDir), 1), End(0.2f)),
+        new("Nurse_Cureline_Bodyshot02", new((cue, time) => cue.Func.Attach(time, cue.Piece(0), cue.Point(Impact), default, cue.Info.TargetDir), new CuePiece(0, PieceLook.Hit)), End(0.2f)),
         new("Nurse_Cureline_Impact01", Show(0, WhereTheBeamEnds), End(1)),
         new("Nurse_MoveHurt_Fire01", TriSkill, Attach(0, Fire), End(1)),
         new("Nurse_MoveHurt_2ndTrg01", Show(0), End(3)),

@@ -25,7 +25,7 @@ sealed class ShadowCues : CueCatalogue
         float arrival = Fly(cue, 1, gun, 60, cue.Info.DeltaTime);
         TriSkill.Begin(cue, time);
         End(arrival + 1).Begin(cue, time);
-    }, 2);
+    }, new(0, PieceLook.Aura), new(1, PieceLook.Bullet));
 
     /// <summary>The portal's other piece takes its place, and a second later all is gone.</summary>
     static void CloseWhenDead(ListedCue cue)

@@ -32,5 +32,5 @@ sealed class ShieldCatCues : CueCatalogue
         cue.Func.Show(time, cue.Piece(0), cue.Info.StartPos, default);
         if (cue.Piece(0).Live() is { } fist)
             cue.Func.LinearMove(time, SecondsAhead, fist, null, _kOffect: cue.Info.StartPos + Aim(cue).Normalized * Ahead);
-    }, 1);
+    }, new CuePiece(0, PieceLook.Bullet));
 }

@@ -39,5 +39,5 @@ sealed class SniperCues : CueCatalogue
         }
         float arrival = Fly(cue, piece, gun, Speed, 0, "Bullet");
         if (ends) End(arrival + 2.5f).Begin(cue, time);
-    }, piece + 1, "Bullet");
+    }, new CuePiece(piece, PieceLook.Bullet, "Bullet"));
 }

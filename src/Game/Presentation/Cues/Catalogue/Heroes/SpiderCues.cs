@@ -30,7 +30,7 @@ sealed class SpiderCues : CueCatalogue
             int gun = TakeTurn(cue), bullet = gun + (IsHeadShot(cue) ? 4 : 0);
             FireGun(cue, Trajectory, gun, bullet, bullet + 2);
             cue.Animation?.SetInt((int)ANIM_PARAM.RandomAtk, 1 - gun, false);
-        }, 8),
+        }, TwinPieces),
         EndAfterFlight(50, 0.5f, Trajectory));
 
     /// <summary>One that leaves later leaves from where the gun is then.</summary>
@@ -54,5 +54,5 @@ sealed class SpiderCues : CueCatalogue
         });
         TriSkill.Begin(cue, 0);
         End(seconds + 0.3f + (IsDetailed(cue) ? System.MathF.Max(late, 0) : 0)).Begin(cue, 0);
-    }, 4);
+    }, new(0, PieceLook.Bullet), new(1, PieceLook.Flash), new(2, PieceLook.Bullet), new(3, PieceLook.Flash));
 }

@@ -30,12 +30,12 @@ sealed class SugarCues : CueCatalogue
         int turn = cue.Func.GetData<int>("PROCOUNT");
         Show(turn < Colours ? turn : 0).Begin(cue, time);
         cue.Func.SetData("PROCOUNT", turn < Colours ? turn + 1 : 0);
-    }, Colours);
+    }, new(0, PieceLook.Area), new(1, PieceLook.Area), new(2, PieceLook.Area));
 
     static readonly CueStep Laser = new(static (cue, time) =>
     {
         if (Muzzle(cue, Trajectory) is not { } gun || Ground(cue) is not { } feet || cue.Piece(0).Live() is not { } laser) return;
         cue.Func.Show(time, laser, gun, Aim(cue));
         cue.Func.LinearMove(time, LaserSeconds, laser, null, _kOffect: feet + Aim(cue).Normalized * LaserLength);
-    }, 1);
+    }, new CuePiece(0, PieceLook.Bullet));
 }

@@ -32,5 +32,5 @@ sealed class ValentineCues : CueCatalogue
         if (giver.Actor.Live()?.GetHangPoint(RootChest, 0) is not { } chest) return;
         Fly(cue, 0, chest.Placement.Position, 12.5f);
         End(1).Begin(cue, time);
-    }, 1);
+    }, new CuePiece(0, PieceLook.Bullet));
 }

@@ -1,0 +1,56 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Xunit;
+
+namespace Game.Tests.Content;
+
+/// <summary>
+/// Rows that every hero and skill needs and that follow from a formula stand in one file a table for all of them. After a
+/// new hero, tools/heroes writes them anew.
+/// </summary>
+public sealed class HeroFormulaTests : IDisposable
+{
+    static readonly int[] toNextLevel = [150, 200, 250, 300, 350, 400, 450, 500, 550, 600, 650, 700, 750, 800, 0];
+
+    public HeroFormulaTests() => TableContent.Current = new TableContent(ContentFolder.Path);
+
+    public void Dispose() => StaticState.Reset();
+
+    [Fact]
+    public void RowsThatFollowAFormulaAreThoseOfAllHeroes()
+    {
+        List<TableCharacter> heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == (int)CharacterType.Player).OrderBy(static row => row.ID)];
+        List<TableSkill> skills = [.. TableSkillScriptable.Get()!.GetAllData().Values.Where(static row => row.ButtonSprite != "").OrderBy(static row => row.ID)];
+
+        Compare("CharacterDescription", "label,,text", "Name,ID,FirstName", heroes.Select(static hero => Line(hero.Name, hero.ID, hero.ID)));
+        Compare("SkillDescription", "label,,text,text", "Name,ID,DisplayName,Description",
+            skills.Select(static skill => Line(skill.Name, skill.ID, skill.ID * 100, skill.ID * 100 + 1)));
+        Compare("AISkill", "label,,slot,,,from growth level,,,order,,,",
+            "Name,ID,Skill1,Skill2,Skill3,SkillLimitLevel1,SkillLimitLevel2,SkillLimitLevel3,Priority0,Priority1,Priority2,Priority3",
+            heroes.Select(static hero => Line(hero.Name, hero.ID, 2, 3, 4, 1, 1, 1, 1, 2, 3, 4)));
+        Compare("CharacterUltCharge1", "label,,energy a second,for each point,for each point taken,for a kill,for a part in it,for each point,for a kill",
+            "Name,ID,Time,DamagePlayer,Harm,KillPlayer,Assist,DamageMonster,KillMonster",
+            heroes.Select(static hero => Line(hero.Name, hero.ID, 0.8, 0.006, 0.004, 6, 3, 0.003, 2)));
+        Compare("IOExp1", "hero x 1000 + level,,,to the next level,total,worth of a kill,more health,more damage",
+            "ID,CharID,Level,LevelupExp,SumExp,ExpDrop,VIT,AD", heroes.SelectMany(static hero => Levels(hero.ID)));
+    }
+
+    static IEnumerable<string> Levels(int hero) => toNextLevel.Select((next, i) =>
+        Line(hero * 1000 + i + 1, hero, i + 1, next, toNextLevel[..i].Sum(), 160 + 10 * i, 4 * i, 4 * i));
+
+    static string Line(params object[] cells) => string.Join(',', cells.Select(static cell => Convert.ToString(cell, CultureInfo.InvariantCulture)));
+
+    static void Compare(string table, string remark, string columns, IEnumerable<string> rows)
+    {
+        string path = Path.Combine(ContentFolder.Path, "tables", "heroes", table + ".csv");
+        string wanted = string.Join('\n', [remark, columns, .. rows, ""]);
+        if (Environment.GetEnvironmentVariable("WRITE_HEROES") is not null) File.WriteAllText(path, wanted);
+        Assert.True(File.ReadAllText(path) == wanted, $"{table}.csv lacks rows; tools/heroes writes them");
+    }
+}
