@@ -15,6 +15,9 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
     /// <summary>In which the fog comes and goes as a whole.</summary>
     const float FadeSeconds = 0.5f;
 
+    /// <summary>Green of the light that the sky of a clear day gives.</summary>
+    const float BrightSky = 0.64f;
+
     public static FOWImageEffect? instance;
 
     /// <summary>By how well a texel is seen: how much of its own colour is left, and what the fog takes from white.</summary>
@@ -48,7 +51,9 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
         strength = Math.Clamp(strength + (isShown ? 1 : -1) * Clock.FrameTime / FadeSeconds, 0, 1);
         // Nothing until the match has chosen its colour.
         Colour colour = ShaderValues.Global.Colours.GetValueOrDefault(FOWSystem.ColourName);
-        float opacity = strength * colour.A;
+        // The sky lights the fog too, and in the dark less is seen through it.
+        float day = MathF.Min(ShaderValues.Global.Colours["skyLight"].G / BrightSky, 1);
+        float opacity = colour.A > 0 ? strength * (1 - (1 - colour.A) * day) : 0;
         if (opacity <= 0)
         {
             Clear();
@@ -56,7 +61,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
         }
         int side = fog.textureSize;
         if (shade?.Width != side) shade = new Texture("Fog", side, side, new uint[side * side]);
-        if (opacity != shownStrength) Grade(colour, opacity);
+        if (opacity != shownStrength) Grade(colour, day * day, opacity);
         if (opacity != shownStrength || fog.blendFactor != shownBlend || fog.texture1 != shownImage) Blend(fog);
         (shownStrength, shownBlend, shownImage) = (opacity, fog.blendFactor, fog.texture1);
 
@@ -73,12 +78,12 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
     }
 
     /// <summary>Soft where the fog begins and where it ends.</summary>
-    void Grade(Colour fog, float opacity)
+    void Grade(Colour fog, float light, float opacity)
     {
         for (int i = 0; i < veils.Length; i++)
         {
-            float seen = i / 255f, soft = seen * seen * (3 - 2 * seen), thick = opacity * (1 - soft);
-            veils[i] = new Colour(1 - fog.R * thick, 1 - fog.G * thick, 1 - fog.B * thick, 1 - thick).Packed;
+            float seen = i / 255f, soft = seen * seen * (3 - 2 * seen), thick = opacity * (1 - soft), shine = thick * light;
+            veils[i] = new Colour(1 - fog.R * shine, 1 - fog.G * shine, 1 - fog.B * shine, 1 - thick).Packed;
         }
     }
 

@@ -3,17 +3,82 @@ namespace DravGame;
 /// <summary>Divides a match into days and nights, in which everybody sees less.</summary>
 public sealed class DayAndNight : BaseMapEvent
 {
-    public enum DayOrNight { Day, Night }
+    public enum DayOrNight { Day, Night, Num }
 
-    public DayOrNight CurDayOrNight => DayOrNight.Day;
+    const int DefaultDuration = 60;
+
+    /// <summary>In seconds.</summary>
+    public float DayDuration, NightDuration;
+
+    /// <summary>Seconds of the first day that are over when the match begins.</summary>
+    public float StartTime;
+
+    /// <summary>What is left of everybody's sight at night, and of that of monsters.</summary>
+    public float NightVRangeScale = 1, MonsterNightVRangeScale = 1;
 
     /// <summary>Seconds for which some monsters wait at night before they strike back.</summary>
-    public VFixedPoint MonsterAttackDelayInNight => VFixedPoint.One;
+    public float MonsterNightAttackDelay;
 
-    /// <summary>What is left of everybody's sight, and of that of monsters.</summary>
-    public VFixedPoint VRangeScale => VFixedPoint.One;
+    BattleEngine _engine = null!;
+    VFixedPoint _dayDuration, _nightDuration, _startTime;
+    VFixedPoint _nightVRangeScale = VFixedPoint.One, _monsterNightVRangeScale = VFixedPoint.One;
 
-    public VFixedPoint MonsterVRangeScale => VFixedPoint.One;
+    /// <summary>Before the first tick there is neither day nor night, and one sees as at night.</summary>
+    public DayOrNight CurDayOrNight { get; private set; } = DayOrNight.Num;
+
+    /// <summary>Days and nights that are over.</summary>
+    public int CurDayCount { get; private set; }
+
+    /// <summary>Seconds of this day or night that are over, and those that are left.</summary>
+    public VFixedPoint CurSubTime { get; private set; }
+
+    public VFixedPoint CurSubLeftTime => CurDuration - CurSubTime;
+    public VFixedPoint CurSubScale => CurSubTime / CurDuration;
+
+    public VFixedPoint VRangeScale => CurDayOrNight == DayOrNight.Day ? VFixedPoint.One : _nightVRangeScale;
+    public VFixedPoint MonsterVRangeScale => CurDayOrNight == DayOrNight.Day ? VFixedPoint.One : _monsterNightVRangeScale;
+    public VFixedPoint MonsterAttackDelayInNight { get; private set; }
+
+    VFixedPoint CurDuration => CurDayOrNight == DayOrNight.Day ? _dayDuration : _nightDuration;
 
     public override EventType GetEventType() => EventType.DayAndNight;
+
+    public override void Init(BattleEngine engine)
+    {
+        _engine = engine;
+        _dayDuration = Checked(DayDuration, DayDuration > 0, "DayDurationTime", DefaultDuration);
+        _nightDuration = Checked(NightDuration, NightDuration > 0, "NightDurationTime", DefaultDuration);
+        _startTime = Checked(StartTime, StartTime >= 0, "StartTime", 0);
+        _nightVRangeScale = VFixedPoint.Create(NightVRangeScale);
+        _monsterNightVRangeScale = VFixedPoint.Create(MonsterNightVRangeScale);
+        MonsterAttackDelayInNight = VFixedPoint.Create(MonsterNightAttackDelay);
+        (CurDayOrNight, CurDayCount, CurSubTime) = (DayOrNight.Num, 0, VFixedPoint.Zero);
+    }
+
+    public override void Tick(VFixedPoint dt)
+    {
+        DayOrNight before = CurDayOrNight;
+        CalCurTime(dt * _engine.Ticks, out int dayCount, out DayOrNight dayOrNight, out VFixedPoint subTime);
+        (CurDayCount, CurDayOrNight, CurSubTime) = (dayCount, dayOrNight, subTime);
+        if (dayOrNight == before) return;
+        BattleEvents.InBattleDayNightSwitch.Trigger((int)dayOrNight);
+        BattleEvents.InBattleGenerateGoldFire.Trigger();
+    }
+
+    /// <param name="time">Seconds since the match began.</param>
+    public void CalCurTime(VFixedPoint time, out int dayCount, out DayOrNight dayOrNight, out VFixedPoint subTime)
+    {
+        VFixedPoint passed = time + _startTime, cycle = _dayDuration + _nightDuration;
+        dayCount = (int)(passed / cycle).ToInt;
+        passed -= cycle * dayCount;
+        dayOrNight = passed <= _dayDuration ? DayOrNight.Day : DayOrNight.Night;
+        subTime = dayOrNight == DayOrNight.Day ? passed : passed - _dayDuration;
+    }
+
+    static VFixedPoint Checked(float value, bool isGood, string name, int instead)
+    {
+        if (isGood) return VFixedPoint.Create(value);
+        MDebug.LogError($"DayAndNight Config {name} [{value}] error!!");
+        return VFixedPoint.Create(instead);
+    }
 }

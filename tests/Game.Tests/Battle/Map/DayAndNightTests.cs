@@ -1,0 +1,34 @@
+using DravGame;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class DayAndNightTests
+{
+    /// <summary>A day of 60 seconds, a night of 30.</summary>
+    [Theory]
+    [InlineData(0, 60, 0, DayAndNight.DayOrNight.Day, 60)]
+    [InlineData(0, 61, 0, DayAndNight.DayOrNight.Night, 1)]
+    [InlineData(0, 90, 1, DayAndNight.DayOrNight.Day, 0)]
+    [InlineData(70, 0, 0, DayAndNight.DayOrNight.Night, 10)]
+    public void NightFollowsDay(float start, int time, int days, DayAndNight.DayOrNight phase, int seconds)
+    {
+        using var match = new Match().Add(1, 1);
+        match.Start();
+        var clock = new SceneObject("Clock").Add<DayAndNight>();
+        (clock.DayDuration, clock.NightDuration, clock.StartTime) = (60, 30, start);
+        clock.Init(match.Engine);
+        clock.CalCurTime(VFixedPoint.Create(time), out int dayCount, out var dayOrNight, out VFixedPoint subTime);
+        Assert.Equal((days, phase, VFixedPoint.Create(seconds)), (dayCount, dayOrNight, subTime));
+    }
+
+    [Fact]
+    public void AtNightEverybodySeesLess()
+    {
+        using var arena = new PlayedArena(map: 2);
+        arena.Run.Frames(5);
+        Assert.Equal(11.2f, arena.Hero.VRange.ToFloat, 0.01f);
+        Assert.Equal(11.2f, arena.Hero.Actor!.Object.Get<FOWRevealer>()!.range.Y, 0.01f);
+    }
+}
