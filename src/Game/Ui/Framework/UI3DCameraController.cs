@@ -1,5 +1,6 @@
 using System;
 using DravGame.Framework;
+using DravGame.ImageEffects;
 using Engine.Motion;
 using Engine.Visuals;
 using Kessbar;
@@ -69,6 +70,8 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
         characterModel.Placement.Position = PositionCharInHero;
         characterModel.Placement.Angles = new Vec3(0, CharTurn, 0);
         characterModel.Placement.SetParent(UI3DCamRoot.Placement);
+        if (Object.Get<post_DepthOfField>() is { } focus)
+            focus.FocalTransform = characterModel.Get<CharacterArtInterface>()?.GetHangPoint(eHangPoint.Headshot, 0);
         Shown?.SetUp(true);
         ShowHideUICharacter(true);
         if (Shown is not null) ShowAnimation.Greet(Animator, playAnim);
