@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using System.Linq;
+using Engine.Scenes;
 using Engine.Scripting;
 
 namespace Game.Tests;
@@ -7,6 +9,10 @@ namespace Game.Tests;
 public sealed class ScriptCalls : IScriptHost
 {
     public List<string> Names { get; } = new();
+
+    /// <summary>Each as "Module.Function(argument, argument)".</summary>
+    public List<string> Lines { get; } = new();
+
     public object? LastArgument { get; private set; }
 
     /// <summary>The last argument of every call of that function.</summary>
@@ -17,9 +23,10 @@ public sealed class ScriptCalls : IScriptHost
     public object?[]? Call(string name, object?[] args, bool reportMiss = true)
     {
         Names.Add(name);
+        Lines.Add($"{name}({string.Join(", ", args.Select(static a => a is SceneObject thing ? thing.Name : a is Placement at ? at.Name : a))})");
         LastArgument = args.Length > 0 ? args[^1] : null;
         calls.Add((name, LastArgument));
-        return null;
+        return [];
     }
 
     public void Start() { }

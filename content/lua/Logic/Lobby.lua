@@ -1,7 +1,8 @@
 -- What the panels of the lobby show in common.
 Lobby = {}
 
-local UNKNOWN, hero = "Avatar_Unknown", 1
+local UNKNOWN, PLAYABLE, KEYS = "Avatar_Unknown", 1, { "", "Q", "E", "R" }
+local hero = 1
 
 function Lobby.Player() return DravNetworkManager.Instance.MainSocketPlayer end
 
@@ -35,4 +36,44 @@ end
 function Lobby.NameOf(id)
   local row = TableCharacterDescriptionScriptable.Get():GetData(id)
   return row and Word(eStringTypeEnum.Hero, tonumber(row.FirstName)) or ""
+end
+
+-- Of keys by number, the one that is down.
+function Lobby.Mark(keys, chosen)
+  for id, key in pairs(keys) do key:Get(KeyButton).IsChosen = id == chosen end
+end
+
+-- A key for each hero whom one can be; gives the keys by hero, and all rows.
+function Lobby.AddHeroes(view, place, choose)
+  local keys, heroes = {}, {}
+  for _, hero in ipairs(RowsOf(TableCharacterScriptable)) do
+    if hero.Type == PLAYABLE then heroes[#heroes + 1] = hero end
+  end
+  Fill(view[place], "Ui/HeroKey", heroes, function(key, hero)
+    keys[hero.ID] = key
+    Lobby.ShowFace(Part(key, "Avatar"), hero.ID)
+    Say(Part(key, "Text"), Lobby.NameOf(hero.ID))
+    view.behaviour:AddClick(key, function() choose(hero.ID) end)
+  end)
+  return keys, heroes
+end
+
+local function addSkill(row, skill, slot)
+  local text = TableSkillDescriptionScriptable.Get():GetData(skill.ID)
+  DravUIUtility.SetImageFormAtlas(Part(row, "Icon"), skill.ButtonSprite)
+  Say(Part(row, "Text"), text and Word(eStringTypeEnum.Skill, text.DisplayName) or skill.Name)
+  Say(Part(row, "Note"), text and DravUIUtility.ReplaceSkillDetail(Word(eStringTypeEnum.Skill, text.Description), skill.ID) or "")
+  Part(row, "Mouse").Active = slot == 1
+  Part(row, "Cap").Active = slot > 1
+  if slot > 1 then Say(Part(row, "Cap/Text"), KEYS[slot]) end
+end
+
+-- What a hero can do, by the keys that do it. Gives the skills.
+function Lobby.ShowSkills(rows, hero)
+  local skills = {}
+  for _, skill in ipairs(RowsOf(TableSkillScriptable)) do
+    if skill.CharacterID == hero and skill.Slot >= 1 and skill.Slot <= #KEYS then skills[skill.Slot] = skill end
+  end
+  Fill(rows, "Ui/SkillRow", skills, addSkill)
+  return skills
 end

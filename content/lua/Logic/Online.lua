@@ -17,6 +17,13 @@ function ProtoConst.SendStartMatch(map)
   send(OpCode.REQ_START_MATCH_TOS, wish)
 end
 
+-- The next match of the growth mode.
+function ProtoConst.SendStartIOMatch(flag)
+  local wish = start_match_tos.New()
+  wish.type, wish.flag = LevelMode.IO, flag
+  send(OpCode.REQ_START_MATCH_TOS, wish)
+end
+
 function ProtoConst.SendCancelMatch()
   local wish = cancel_match_tos.New()
   wish.type = 1

@@ -8,7 +8,10 @@ local panel, view = Panel("IntroUI", {
 -- By the kind of match: its sign, and the text that tells what it is about.
 local KINDS = { { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 } }
 
-local LESSON, maps, chosen, keys = -1, {}, 1, {}
+-- Of a lesson, and the map to try heroes on.
+local LESSON, RANGE = -1, 15
+
+local maps, chosen, keys = {}, 1, {}
 local isLooking = false
 
 -- For players in other windows.
@@ -24,7 +27,7 @@ local function choose(map)
     look(false)
   end
   chosen = map
-  for id, key in pairs(keys) do key:Get(KeyButton).IsChosen = id == map end
+  Lobby.Mark(keys, map)
 end
 
 local function addMode(key, map)
@@ -52,16 +55,20 @@ function panel.OnFirstCreate()
   end
   Fill(view.modes, "Ui/ModeKey", maps, addMode)
   choose(chosen)
-  MessageManager.DispatchMessage(MessageLocal.INTRO_UI_INIT)
 end
 
 function panel.OnEnable()
+  MessageManager.DispatchMessage(MessageLocal.INTRO_UI_INIT)
   showPlayer()
   look(false)
   Lobby.ShowHero(Lobby.Hero())
 end
 
-function panel.clicks.play() ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
+function panel.clicks.play()
+  choose(chosen)
+  if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene() else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
+end
+
 function panel.clicks.others()
   if isLooking then ProtoConst.SendCancelMatch() else ProtoConst.SendStartMatch(chosen) end
   look(not isLooking)
@@ -69,3 +76,11 @@ end
 
 function panel.clicks.heroes() HeroOverviewCtrl.Awake() end
 function panel.clicks.settings() SettingCtrl.Awake() end
+
+-- Something about the player has changed.
+function panel.OnRefreshPanel()
+  if Live(view.object) then showPlayer() end
+end
+
+-- Team and modes stand in the same panel.
+panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, panel.OnRefreshPanel

@@ -1,7 +1,14 @@
--- Covers the screen between two scenes. Those who load tell it how far they are.
-local panel, view = Panel("Loading", { bar = "Canvas/Bar/Filled" })
+-- Covers the screen between two scenes. Those who load tell it how far they are; before a match it shows who plays.
+local panel, view = Panel("Loading", {
+  bar = "Canvas/Bar/Filled", name = "Canvas/Name", teams = "Canvas/Teams", map = "Canvas/Teams/Map", ours = "Canvas/Teams/One", theirs = "Canvas/Teams/Two",
+})
 
-local reached = 0
+local pb = require "pb"
+
+local BLUE, RED = "#3E8BFF", "#FF5A4F"
+local SEAT, MARGIN = 198, 16
+
+local reached, seats = 0, {}
 
 -- Never backward: several tell it, each from its own beginning.
 local function show(share)
@@ -9,8 +16,49 @@ local function show(share)
   if Live(view.object) then view.bar.Placement.AnchorMax = Vec2.New(reached, 1) end
 end
 
+local function fill(seat, player, own)
+  Lobby.ShowFace(Part(seat, "Face/Avatar"), player.character_id)
+  Say(Part(seat, "Name"), player.name)
+  Part(seat, "Own").Active = player.player_id == own
+  seats[player.player_id] = seat
+end
+
+-- Seats that nobody takes are not seen.
+local function fillRow(row, team, players, own)
+  for i = 0, #team - 1 do
+    team[i].Active = players[i + 1] ~= nil
+    if players[i + 1] then fill(team[i], players[i + 1], own) end
+  end
+  row.Active = #players > 0
+  row.Placement.SizeDelta = Vec2.New(math.min(#players, #team) * SEAT + MARGIN, row.Placement.SizeDelta.Y)
+end
+
+-- Takes the server's message to all who will play.
+function panel.ShowPlayers(start)
+  if not Live(view.object) then return end
+  local row, own, camp, ours, theirs = TableMapScriptable.Get():GetData(start.map_id), Lobby.Player(), 1, {}, {}
+  for i = 0, start.players.Count - 1 do
+    local player = start.players[i]
+    if own and player.player_id == own.playerID then camp = player.camp end
+  end
+  for i = 0, start.players.Count - 1 do
+    local player = start.players[i]
+    table.insert(player.camp == camp and ours or theirs, player)
+  end
+  view.name.Active, view.teams.Active = false, true
+  Say(view.map, row and Word(eStringTypeEnum.Map, row.Description) or "")
+  coroutine.wrap(function()
+    -- The seats are made in the first frame.
+    WaitForFrameEnd()
+    if not Live(view.object) then return end
+    local all = view.teams:Get(UILoadingPanel)
+    fillRow(view.ours, all.TeamOne, ours, own and own.playerID)
+    fillRow(view.theirs, all.TeamTwo, theirs)
+  end)()
+end
+
 function panel.Awake()
-  reached = 0
+  reached, seats = 0, {}
   DravUIManager.Ins:OpenPanel("Loading")
   DravUIManager.Ins:DonotDestroyLoadingPanel()
 end
@@ -20,3 +68,15 @@ function panel.UpdateScenePregress(share) show(share) end
 function panel.RefreshAppendFrame(percent) show(percent / 100) end
 function panel.RefreshPanel(percent) show(percent / 100) end
 function panel.OnReconnect() end
+function panel.RecvStartBattleData() end
+
+function panel.OnRecvStartLaodingMsg(message) panel.ShowPlayers(pb.decode("start_battle_loading_toc", message)) end
+
+-- How far somebody else is.
+function panel.OnRecvBattleLoading(message)
+  local state = pb.decode("battle_loading_toc", message)
+  local seat = seats[state.player_id]
+  if not Live(seat) then return end
+  Part(seat, "Loaded").Active = true
+  Part(seat, "Loaded"):Get(ProgressBar).Value = state.rate_of_progress / 100
+end

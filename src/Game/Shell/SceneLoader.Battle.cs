@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Linq;
 using DravGame.Framework;
 using DravNet;
 using Engine.Content;
@@ -52,6 +53,7 @@ public sealed partial class SceneLoader
         if (LockstepManager.Instance.Live() is null)
         {
             DravUIManager.Ins.SetLoadingPanelActive(true);
+            if (!hasRecvStartLoading) Tell("ShowPlayers", PlayersOf(setupInfo));
             yield return Host.Run(DoLoadScene(setupInfo.MapID, null));
             Tell("RefreshPanel", 100);
         }
@@ -81,11 +83,11 @@ public sealed partial class SceneLoader
         bool hasScene = !string.IsNullOrEmpty(map?.LogicScene);
         if (hasScene)
         {
-            SceneChange.Request(map!.LogicScene);
+            SceneChange.Request(CheckSceneBundleLoad(map!.LogicScene));
             UpdateLoading(35);
             yield return Pause(map);
         }
-        SceneChange.Request(BattleScene, add: true);
+        SceneChange.Request(CheckSceneBundleLoad(BattleScene), add: true);
         UpdateLoading(55);
         yield return Pause(map);
 
@@ -112,6 +114,15 @@ public sealed partial class SceneLoader
     {
         Tell("RefreshAppendFrame", progress);
         if (hasRecvStartLoading) NetManager.SendTeamLoadingProgress(progress);
+    }
+
+    /// <summary>As the server tells them when there is one.</summary>
+    static start_battle_loading_toc PlayersOf(BattleSetupInfo setup)
+    {
+        var start = new start_battle_loading_toc { map_id = setup.MapID, mode = (int)setup.Mode };
+        start.players.AddRange(setup.PlayerList.OfType<PlayerInfo>().Select(static player => new pb_loading_player
+            { player_id = player.PlayerID, name = player.PlayerName, camp = player.Camp, character_id = player.CharacterID }));
+        return start;
     }
 
     static void PreLoadPlayers(start_battle_loading_toc data)

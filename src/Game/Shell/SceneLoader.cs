@@ -22,7 +22,7 @@ public sealed partial class SceneLoader : SceneComponent
         Battle,
     }
 
-    const string LoadingScene = "Loading", LoadingPanel = "LoadingPanel", LoadingMusic = "event:/BGM/audio_Loading";
+    const string SceneFile = ".scene", LoadingScene = "Loading", LoadingPanel = "LoadingPanel", LoadingMusic = "event:/BGM/audio_Loading";
 
     /// <summary>Seconds that the panel stays once the match runs.</summary>
     const float LaterHide = 0.3f;
@@ -57,7 +57,7 @@ public sealed partial class SceneLoader : SceneComponent
         sceneLoadType = enSceneLoadType.NonBattle;
         LoadCompleteEvent = finishDelegate;
         if (sceneName == "") return;
-        SceneChange.Request(sceneName);
+        SceneChange.Request(CheckSceneBundleLoad(sceneName));
         TellProgress(60, 100);
     }
 
@@ -65,6 +65,14 @@ public sealed partial class SceneLoader : SceneComponent
     {
         if (isLoadComplete) FinishLoading();
         if (sceneLoadType == enSceneLoadType.Battle && LockstepManager.GetBattleEngine() is { } engine) AwaitMatch(engine);
+    }
+
+    /// <summary>An update may have brought the scene in a bundle, which must be open by then.</summary>
+    /// <returns>The same name.</returns>
+    public static string CheckSceneBundleLoad(string sceneName)
+    {
+        if (AssetDataManager.Instance.GetAssetData(sceneName + SceneFile) is not null) RM.Instance.GetResource(sceneName + SceneFile);
+        return sceneName;
     }
 
     public static void ResetPool() => PoolManager.Instance.Clear(true);

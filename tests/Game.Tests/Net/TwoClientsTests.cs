@@ -109,7 +109,7 @@ public sealed class TwoClientsTests : IDisposable
         }
     }
 
-    static int FreePort()
+    internal static int FreePort()
     {
         using var free = new TcpListener(IPAddress.Loopback, 0);
         free.Start();

@@ -5,7 +5,8 @@ namespace DravGame;
 /// <summary>The game server has a say in matches without it: it frees the player for them first.</summary>
 public sealed partial class Lockstep
 {
-    const int OfflineBattleAsked = 20001, OfflineBattleEnded = 20002;
+    internal const int OfflineBattleAsked = 20001;
+    const int OfflineBattleEnded = 20002;
 
     Action? pendingOfflineRequest;
 

@@ -23,6 +23,8 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         (Line.Game, OpCode.REP_BATTLE_CRASH_TOC, static message => Lockstep.Instance.OnReceiveBattleCrashNotify(message)),
         (Line.Game, OpCode.REP_LEAVE_ROOM_TOC, LeaveRoom),
         (Line.Game, OpCode.REP_LEAVE_BATTLE_TOC, static message => SettlementSystem.Instance.OnLeaveBattle(message)),
+        (Line.Game, OpCode.REP_CLIENT_EVENT_TOC, OnTriggerClientEvent),
+        (Line.Game, OpCode.REP_PLAYER_LOGOUT_TOC, static message => DravNetworkManager.Instance.OnLogout(message)),
     ];
 
     /// <summary>Scripts come first: one that binds a message there hears it before the client does.</summary>
@@ -61,6 +63,12 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
             if (line == Line.Battle) NetManager.RegistUdpMsg(code, handler);
             else NetManager.RegistTcpMsg(code, handler);
         }
+    }
+
+    /// <summary>The server agrees to a match without it.</summary>
+    static void OnTriggerClientEvent(MsgObject message)
+    {
+        if (ProtoUtil.DeserializeProto<client_event_toc>(message).event_id == Lockstep.OfflineBattleAsked) Lockstep.Instance.OnOfflineRequestPromoted();
     }
 
     static void LeaveRoom(MsgObject message)

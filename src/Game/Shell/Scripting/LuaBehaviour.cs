@@ -27,12 +27,15 @@ public sealed class LuaBehaviour : SceneComponent
 
     public Canvas? m_canvas => c_canvas = c_canvas.Live() ?? Placement.Find("Canvas")?.Object.Get<Canvas>();
 
+    /// <summary>Its scripts have failed, so nothing on it can be counted on.</summary>
+    public bool IsBroken { get; private set; }
+
     public override void OnCreated()
     {
-        Util.CallMethod(Name, "Awake", [Object]);
         int end = Name.LastIndexOf(Suffix, StringComparison.OrdinalIgnoreCase);
         mCtrlName = (end < 0 ? Name : Name[..end]) + ControllerSuffix;
-        Util.CallMethod(mCtrlName, "OnFirstCreate", [Object]);
+        bool isFilled = Util.CallMethod(Name, "Awake", [Object]) is not null && Util.CallMethod(mCtrlName, "OnFirstCreate", [Object]) is not null;
+        IsBroken = !isFilled && Util.Host is not null;
     }
 
     public override void OnEnabled() => Util.CallMethodWithoutLogMiss(mCtrlName, "OnEnable", []);

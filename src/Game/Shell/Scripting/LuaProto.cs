@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using DravNet;
 using ProtoBuf;
 
 namespace DravGame;
@@ -13,6 +14,9 @@ public static class LuaProto
         Serializer.NonGeneric.Serialize(stream, record);
         return stream.ToArray();
     }
+
+    /// <summary>As a script gets it that has registered for messages.</summary>
+    public static object Decode(string name, MsgObject message) => Decode(name, message.msgBody[..message.getLen()]);
 
     /// <param name="name">Of the record's class.</param>
     public static object Decode(string name, byte[] body)

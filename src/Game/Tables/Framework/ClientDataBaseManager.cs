@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame.Framework;
+using Engine.Content;
 
 namespace ClientDataBase;
 
@@ -18,8 +19,7 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
 
     /// <summary>The downloaded table, else the one that ships. It is not registered. Nothing for an unknown name.</summary>
     public ScriptableObjectBase? LoadTable(string fileName) =>
-        RM.Instance.GetResource<ScriptableObjectBase>(c_pathScriptableAssetRoot + m_config.GetScriptableAssetName(fileName, true), false)
-        ?? TableContent.Current?.Load(fileName);
+        ReadDownloaded(fileName) ?? TableContent.Current?.Load(fileName);
 
     public void Register(Type type, ScriptableObjectBase dataBase) => tableList[type] = dataBase;
 
@@ -49,6 +49,16 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
     {
         var table = TableContent.Current?.Load(fileName);
         if (table is null) Log.Error($"ResourcesLoadCheckNull [ {c_pathScriptableAssetRoot}{m_config.GetScriptableAssetName(fileName, false)} ] is Null !!");
+        return table;
+    }
+
+    /// <summary>A text whose second record names the columns.</summary>
+    ScriptableObjectBase? ReadDownloaded(string fileName)
+    {
+        string asset = c_pathScriptableAssetRoot + m_config.GetScriptableAssetName(fileName, true);
+        if (RM.Instance.GetResource<TextAsset>(asset) is not { } text || CreateScriptableInstance(fileName) is not { } table) return null;
+        table.AddFile(asset, text.Bytes);
+        table.OnLoaded();
         return table;
     }
 

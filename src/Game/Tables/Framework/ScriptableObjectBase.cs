@@ -23,7 +23,8 @@ public abstract class ScriptableObjectBase
     internal abstract object KeyOf(TableClassBase row);
 
     /// <summary>Adds the rows of a file whose second record names the columns that it carries, in any order.</summary>
-    internal abstract void AddFile(string path);
+    /// <param name="text">What is in it, if that is known already.</param>
+    internal abstract void AddFile(string path, byte[]? text = null);
 
     /// <summary>Runs once all rows of the table's text or files are there: the place to check rows against each other.</summary>
     protected internal virtual void OnLoaded() { }

@@ -80,14 +80,13 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
     /// <summary>For a table that has the columns of another at places of its own.</summary>
     protected virtual int PositionOf(int position) => position;
 
-    internal sealed override void AddFile(string path)
+    internal sealed override void AddFile(string path, byte[]? text = null)
     {
-        byte[] text;
         List<TableRecord> records;
         int[] places;
         try
         {
-            text = File.ReadAllBytes(path);
+            text ??= File.ReadAllBytes(path);
             records = [.. TableText.Read(text, line => MDebug.LogError($"{path} line {line}: a double quote is missing, or one too many; the row is left out"))];
             places = PlacesIn(records, path);
         }

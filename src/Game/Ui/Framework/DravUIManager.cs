@@ -65,6 +65,11 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
             return null;
         }
         LuaBehaviour panel = Place(template, name).Add<LuaBehaviour>();
+        if (panel.IsBroken)
+        {
+            panel.Object.Destroy();
+            return null;
+        }
         panel.InitCsvData(name);
         func?.Invoke(panel.Object);
         (usePreload ? m_preloadPanels : m_panels).Add(panel);

@@ -1,5 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
@@ -75,6 +78,19 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.Contains("\"There you are\"", run.Picture.ToText());
         run.Frames(15);
         Assert.DoesNotContain("There you are", run.Picture.ToText());
+    }
+
+    /// <summary>A key that calls a missing function does nothing.</summary>
+    [Fact]
+    public void PanelsHaveTheFunctionsThatTheClientCalls()
+    {
+        string sources = Path.Combine(ContentFolder.Path, "../src/Game");
+        var calls = Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories)
+            .SelectMany(file => Regex.Matches(File.ReadAllText(file), """"(\w+Ctrl|ProtoConst|ProcGame|Game)", "(\w+)"""")).Select(call => (Module: call.Groups[1].Value, Function: call.Groups[2].Value))
+            .Where(call => !call.Function.EndsWith("Ctrl")).Distinct().ToList();
+        Assert.NotEmpty(calls);
+        // A panel that nobody has made yet has no script at all.
+        Assert.Empty(calls.Where(call => Util.CallMethod("Try", [$"return {call.Module} ~= nil and {call.Module}.{call.Function} == nil"]) is not [false]));
     }
 
     static void Ask(string title, Action answer) => DravUIManager.Ins.OpenPopupPanelBase(title, "", answer, 2);

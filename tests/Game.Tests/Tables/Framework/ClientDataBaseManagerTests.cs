@@ -2,6 +2,7 @@ using System;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
+using Engine.Content;
 using Xunit;
 
 namespace Game.Tests.Tables.Framework;
@@ -34,10 +35,9 @@ public sealed class ClientDataBaseManagerTests : IDisposable
     public void ADownloadedTableGoesBeforeTheOneThatShips()
     {
         using var log = new LogLines();
-        var downloaded = new TablePathScriptable();
-        ResManager.Instance.AddResource("Generate/ClientDataBase/TablePathAsset.asset", EResType.NORMAL, downloaded);
+        ResManager.Instance.AddResource("Generate/ClientDataBase/TablePathAsset.asset", EResType.TEXT, new TextAsset("Path", "addresses\npath,name\nfar,a"u8.ToArray()));
 
-        Assert.Same(downloaded, TablePathScriptable.Get());
+        Assert.Equal("far", TablePathScriptable.Get()!.GetData("a")!.path);
         Assert.Null(tables.CreateFromAssetName("Path"));
         Assert.Equal(["ResourcesLoadCheckNull [ Generate/ClientDataBase/TablePathAsset ] is Null !!"], log);
     }

@@ -1,32 +1,31 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using DravGame.Framework;
 using Engine.Basics;
 using Engine.Running;
 using Engine.Scenes;
-using Engine.Scripting;
 using Engine.Ui;
 using Kessbar;
 
 namespace Game.Tests.Ui.Widgets;
 
 /// <summary>An empty canvas of 1334 × 750 pixels. Calls of script functions are kept instead of being made.</summary>
-public abstract class WidgetRun : IDisposable, IScriptHost
+public abstract class WidgetRun : IDisposable
 {
     protected readonly Headless run;
     protected readonly RectPlacement canvas = new();
 
-    /// <summary>Each as "Module.Function(argument, argument)".</summary>
-    protected readonly List<string> calls = [];
+    readonly ScriptCalls scripts = new();
 
     protected WidgetRun()
     {
         StaticState.Reset();
         run = Headless.Start();
-        Util.Host = this;
+        Util.Host = scripts;
         new SceneObject("Canvas", canvas).Add<Canvas>();
     }
+
+    protected List<string> calls => scripts.Lines;
 
     public void Dispose()
     {
@@ -52,15 +51,4 @@ public abstract class WidgetRun : IDisposable, IScriptHost
         run.Frames((int)MathF.Round(seconds / 0.05f));
         run.Release();
     }
-
-    object?[]? IScriptHost.Call(string function, object?[] arguments, bool reportMiss)
-    {
-        calls.Add($"{function}({string.Join(", ", arguments.Select(static a => a is SceneObject thing ? thing.Name : a is Placement at ? at.Name : a))})");
-        return null;
-    }
-
-    void IScriptHost.Start() { }
-    object?[]? IScriptHost.Run(string file) => null;
-    void IScriptHost.Collect() { }
-    void IScriptHost.Close() { }
 }

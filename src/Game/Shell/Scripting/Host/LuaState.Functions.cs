@@ -53,7 +53,7 @@ public sealed unsafe partial class LuaState
         }
         catch (ScriptError failure) when (EndsHere)
         {
-            MDebug.LogError(failure.Message);
+            Tell(failure);
         }
     }
 
@@ -66,7 +66,7 @@ public sealed unsafe partial class LuaState
         }
         catch (ScriptError failure) when (EndsHere)
         {
-            MDebug.LogError(failure.Message);
+            Tell(failure);
             return default;
         }
         finally

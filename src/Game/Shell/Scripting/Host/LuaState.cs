@@ -5,6 +5,7 @@ using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using DravGame.Framework;
 using Engine.Scripting;
 using static DravGame.Lua;
 
@@ -29,6 +30,8 @@ public sealed unsafe partial class LuaState : IScriptHost
     /// <summary>The one whose scripts run.</summary>
     static LuaState? current;
 
+    static string? lastFailure;
+
     /// <summary>What the prelude asks of the client, in the order in which it takes them.</summary>
     static readonly int[] services =
         [.. new Member[] { FindMember, FindClass, ReadScript, GetLive, Forget, CountItems, Describe, AreSame }.Select(LuaMembers.Add)];
@@ -47,10 +50,20 @@ public sealed unsafe partial class LuaState : IScriptHost
     // What the prelude gives, by reference.
     int trace, call, make, known, frame, lateFrame;
 
+    static LuaState() => StaticState.OnReset(static () => lastFailure = null);
+
     /// <param name="read">Gives a script's text by its path, without an extension; null if there is none.</param>
     public LuaState(Func<string, byte[]?> read) => this.read = read;
 
     public bool IsOpen => L != 0;
+
+    /// <summary>What has gone wrong since somebody last asked.</summary>
+    internal static string? TakeFailure()
+    {
+        string? failure = lastFailure;
+        lastFailure = null;
+        return failure;
+    }
 
     /// <exception cref="DllNotFoundException">There is no Lua library.</exception>
     public void Start()
@@ -148,13 +161,19 @@ public sealed unsafe partial class LuaState : IScriptHost
         }
         catch (ScriptError failure) when (EndsHere)
         {
-            MDebug.LogError(failure.Message);
+            Tell(failure);
             return null;
         }
         finally
         {
             lua_settop(L, top);
         }
+    }
+
+    static void Tell(ScriptError failure)
+    {
+        MDebug.LogError(failure.Message);
+        lastFailure = failure.Message;
     }
 
     /// <summary>Endless calls are given up as a whole: one by one, each could begin the next.</summary>

@@ -18,6 +18,7 @@ public sealed class AppFacade : Singleton<AppFacade>
         {
             generator.Add<SceneLoader>();
             generator.Add<UIQuitGame>();
+            generator.Add<ScriptTrouble>();
         }
         AddManager<LuaManager>("LuaManager");
         AddManager<PanelManager>("PanelManager");

@@ -1,0 +1,48 @@
+-- The game server that the player goes to. The client hands over each list that this panel asks for.
+local panel, view = Panel("ChooseServer", {
+  panel = "Canvas/Panel", yours = "Canvas/Panel/Tabs/Yours", best = "Canvas/Panel/Tabs/Best", all = "Canvas/Panel/Tabs/All",
+  close = "Canvas/Panel/Close", rows = "Canvas/Panel/List/View/Rows", none = "Canvas/Panel/None", more = "Canvas/Panel/More",
+})
+
+-- Titles: the player's servers and those that the makers recommend; the others are pages of all.
+local YOURS, BEST, PAGE = -1, 0, 10
+local LOADS, LAST_TIME, RECOMMENDED = { [0] = "Full", "Free", "Closed" }, 1, 2
+
+local count, shown = 0, YOURS
+
+function panel.InitTitleList(total) count = total end
+
+function panel.ClickTitle(title)
+  shown = title
+  Lobby.Mark({ [YOURS] = view.yours, [BEST] = view.best, [1] = view.all }, math.min(title, 1))
+  view.more.Active = title > BEST and title * PAGE < count
+  local servers = ServerListModule.Instance
+  if title == YOURS then servers:ShowRegisteredServers()
+  elseif title == BEST then servers:ShowRecommendServers()
+  else servers:ShowPageServers(title) end
+end
+
+local function addServer(row, server)
+  local info = server.info
+  Say(Part(row, "Text"), info.Name)
+  Part(row, LOADS[info.Payload] or "Closed").Active = true
+  Say(Part(row, "Note"), server.flag == LAST_TIME and Word(eStringTypeEnum.UI, 10084) or server.flag == RECOMMENDED and Word(eStringTypeEnum.UI, 10081) or "")
+  view.behaviour:AddClick(Part(row, "Choose"), function()
+    ServerListModule.Instance:SelectServer(info.Id)
+    panel.Close()
+  end)
+end
+
+function panel.UpdateServerContent(servers)
+  if not Live(view.object) then return end
+  local list = {}
+  for i = 0, #servers - 1 do list[i + 1] = servers[i] end
+  view.none.Active = #list == 0
+  Fill(view.rows, "Ui/ServerRow", list, addServer)
+end
+
+function panel.clicks.yours() panel.ClickTitle(YOURS) end
+function panel.clicks.best() panel.ClickTitle(BEST) end
+function panel.clicks.all() panel.ClickTitle(1) end
+function panel.clicks.more() panel.ClickTitle(shown + 1) end
+function panel.clicks.close() panel.Close() end

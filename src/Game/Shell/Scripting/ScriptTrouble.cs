@@ -1,0 +1,62 @@
+using System.Linq;
+using DravGame;
+using Engine.Ui;
+
+namespace Kessbar;
+
+/// <summary>Scripts can be damaged or missing. The player is told, and finds a way on where they show no panel at all.</summary>
+public sealed class ScriptTrouble : SceneComponent
+{
+    const string Template = "Prefabs/UI/ScriptTrouble";
+    const int Damaged = 10092, FirstMap = 1, FirstHero = 1;
+
+    /// <summary>Seconds in which the next panel opens when all is well, and for which a line can be read.</summary>
+    const float Patience = 1.5f, NoticeTime = 5;
+
+    string why = "";
+    float emptyFor;
+    SceneObject? notice;
+
+    /// <summary>The player is signed in, and nothing is there or on its way.</summary>
+    bool IsNothingShown => MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !DravUIManager.Ins.IsLoading
+        && LockstepManager.Instance.Live() is null && GameStateRoot.Instance.CurrentState != GameStateRoot.BattleState
+        && DravUIManager.Ins.UIRoot?.Children.Any(panel => panel.Object.Active && panel.Object != notice && panel.Object.Below<Canvas>() is not null) != true;
+
+    public override void OnFrame()
+    {
+        if (LuaState.TakeFailure() is { } failure) Tell(failure);
+        emptyFor = IsNothingShown ? emptyFor + Clock.RealFrameTime : 0;
+        if (emptyFor > Patience) OfferWayOut();
+    }
+
+    /// <summary>In one line, which goes by itself. The log has the rest.</summary>
+    void Tell(string failure)
+    {
+        why = failure.Split('\n')[0];
+        if (notice.Live() is not null || Show("Notice") is not { } line) return;
+        line.Below<Text>()!.Content = string.Format(StringMgr.GetStrByID(eStringTypeEnum.UI, Damaged), why);
+        notice = line.Placement.Parent!.Parent!.Object;
+        Later(NoticeTime, notice.Destroy);
+    }
+
+    /// <summary>Matches need no scripts.</summary>
+    void OfferWayOut()
+    {
+        notice.Live()?.Destroy();
+        if (Show("Question") is not { } question) return;
+        question.Placement.Find("Panel/Text")!.Object.Get<Text>()!.Content += why == "" ? "" : $"\n{why}";
+        question.Placement.Find("Panel/Other")!.Object.Get<Button>()!.OnClick.Add(UIQuitGame.QuitGame);
+        question.Placement.Find("Panel/Main")!.Object.Get<Button>()!.OnClick.Add(() =>
+        {
+            question.Placement.Parent!.Parent!.Object.Destroy();
+            ProcessDebugLevel.Play(FirstMap, FirstHero);
+        });
+    }
+
+    static SceneObject? Show(string part)
+    {
+        SceneObject? shown = Pellmar.TemplateHelper.InstantiateAndReset(Template, DravUIManager.Ins.UIRoot)?.Placement.Find("Canvas/" + part)?.Object;
+        if (shown is not null) shown.Active = true;
+        return shown;
+    }
+}

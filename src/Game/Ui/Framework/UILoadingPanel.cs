@@ -1,0 +1,36 @@
+using System.Collections.Generic;
+using System.Globalization;
+
+namespace DravGame;
+
+/// <summary>Two rows with a seat for each player of a team. The template has the first of each row.</summary>
+public sealed class UILoadingPanel : SceneComponent
+{
+    public int MAX_TEAM_MEMBER_COUNT = 5;
+
+    /// <summary>From one seat to the next.</summary>
+    public float IntervalSpace = 1;
+
+    public List<SceneObject> TeamOne = [], TeamTwo = [];
+
+    public override void OnFirstFrame() => _ = Fill(TeamOne, 0) && Fill(TeamTwo, MAX_TEAM_MEMBER_COUNT);
+
+    /// <param name="before">So many seats have a lower number.</param>
+    bool Fill(List<SceneObject> team, int before)
+    {
+        if (team.Count == 0 || team[0].Live() is not { } first)
+        {
+            MDebug.LogError("not sign prefab.");
+            return false;
+        }
+        for (int i = 1; i < MAX_TEAM_MEMBER_COUNT; i++)
+        {
+            SceneObject seat = SceneObject.Copy(first, first.Placement.Parent!);
+            seat.Name = (before + i).ToString(CultureInfo.InvariantCulture);
+            seat.Placement.LocalScale = Vec3.One;
+            seat.Placement.LocalPosition = team[i - 1].Placement.LocalPosition + Vec3.Right * IntervalSpace;
+            team.Add(seat);
+        }
+        return true;
+    }
+}

@@ -1,0 +1,101 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Threading;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Engine.Content;
+using Engine.Running;
+using Engine.Scenes;
+using Game.Tests.Content;
+using Game.Tests.Net;
+using Kessbar;
+
+namespace Game.Tests.Shell;
+
+/// <summary>
+/// The whole client, from its first scene on, with servers of its own. Its content is a copy, which a test may damage.
+/// </summary>
+sealed class ClientRun : IDisposable
+{
+    public const string Entrance = "GuiCamera/Entrance/Entrance_Canvas/", Home = "GuiCamera/IntroUIPanel/Canvas/";
+
+    const float FrameTime = 0.02f;
+
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    readonly LocalServers servers;
+
+    /// <param name="prepare">Told the content's folder.</param>
+    public ClientRun(Action<string>? prepare = null)
+    {
+        foreach (string file in Directory.EnumerateFiles(ContentFolder.Path, "*", SearchOption.AllDirectories)) Copy(file, ContentFolder.Path, Content);
+        prepare?.Invoke(Content);
+        LocalWindow.Port = TwoClientsTests.FreePort();
+        servers = new LocalServers(LocalWindow.Port, folder);
+        Run = Begin();
+    }
+
+    public string Content => Path.Combine(folder, "content");
+    public Headless Run { get; private set; }
+
+    /// <summary>The player closes the program and opens it again.</summary>
+    public void StartAgain()
+    {
+        string saved = Path.Combine(folder, "saved"), before = Run.Facts.SavedFolder;
+        if (Directory.Exists(before)) Directory.Move(before, saved);
+        StaticState.Reset();
+        Run.Dispose();
+        Run = Begin(saved);
+    }
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        Run.Dispose();
+        servers.Dispose();
+        LocalWindow.Port = AssetsMgtConst.GamePort;
+        Directory.Delete(folder, true);
+    }
+
+    public void Until(string path) => Until(() => World.Find(path)?.ActiveInScene == true, path);
+
+    public void Until(Func<bool> isSo, string what)
+    {
+        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < 30;)
+        {
+            if (isSo()) return;
+            Run.Frames(1, FrameTime);
+            servers.Update(FrameTime);
+            // Addresses are read by other threads, whose time does not run faster.
+            Thread.Sleep(2);
+        }
+        throw new TimeoutException($"Waited in vain for {what}\n{string.Join('\n', Run.Log.TakeLast(20))}");
+    }
+
+    public void Enter()
+    {
+        Until(Entrance + "Enter");
+        Run.Tap(Entrance + "Enter");
+    }
+
+    Headless Begin(string? saved = null)
+    {
+        StaticState.Reset();
+        Headless run = Headless.Start(Content);
+        if (Directory.Exists(saved)) Directory.Move(saved, run.Facts.SavedFolder);
+        TableContent.Current = new TableContent(Content);
+        AppConst.SocketIP = $"127.0.0.1:{LocalWindow.Port}";
+        SceneChange.Request("Update");
+        run.Frames();
+        return run;
+    }
+
+    static void Copy(string file, string from, string to)
+    {
+        string place = Path.Combine(to, Path.GetRelativePath(from, file));
+        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+        File.Copy(file, place);
+    }
+}

@@ -1,0 +1,62 @@
+using System.IO;
+using DravGame;
+using DravGame.Framework;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Shell;
+
+/// <summary>From the entrance into a match, and what stands in the way.</summary>
+public sealed class StartTests
+{
+    const string Trouble = "GuiCamera/ScriptTrouble/Canvas/";
+
+    [Fact]
+    public void TwoClicksLeadFromTheEntranceIntoAMatch()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes/Play");
+        client.Run.Frames(5);
+        client.Run.Tap(ClientRun.Home + "Modes/Play");
+        client.Until(() => LockstepManager.GetBattleEngine()?.State == BattleEngine.EState.Running, "the match");
+    }
+
+    [Fact]
+    public void WhoHasLeftCanEnterAgain()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes");
+        MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
+        client.Until(() => !DravUIManager.Ins.IExistPanel("IntroUIPanel"), "the end of the lobby");
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes");
+    }
+
+    [Fact]
+    public void WithoutMenusAMatchCanBePlayed()
+    {
+        using var client = new ClientRun(static content => File.WriteAllText(Path.Combine(content, "lua/Panels/IntroUI.lua"), "local panel = = 1"));
+        client.Run.Expect("Panels/IntroUI.lua:1: unexpected symbol near '='");
+        client.Enter();
+        client.Until(Trouble + "Question");
+        Assert.Contains("Panels/IntroUI.lua:1:", client.Run.Picture.ToText());
+        client.Run.Tap(Trouble + "Question/Panel/Main");
+        client.Until(() => LockstepManager.GetBattleEngine()?.State == BattleEngine.EState.Running, "the match");
+    }
+
+    [Fact]
+    public void APanelThatFailsIsToldAndLeavesThePlayerWhereHeIs()
+    {
+        using var client = new ClientRun(static content => File.AppendAllText(Path.Combine(content, "lua/Panels/HeroOverview.lua"), "\nfunction panel.OnFirstCreate() nothing.x = 1 end"));
+        client.Run.Expect("attempt to index global 'nothing'");
+        client.Enter();
+        client.Until(ClientRun.Home + "Keys/Heroes");
+        client.Run.Frames(5);
+        client.Run.Tap(ClientRun.Home + "Keys/Heroes");
+        client.Until(Trouble + "Notice");
+        client.Until(() => World.Find(Trouble + "Notice") is null, "the end of the notice");
+        Assert.True(World.Find(ClientRun.Home + "Modes")!.ActiveInScene);
+    }
+}

@@ -1,0 +1,132 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+using System.Linq;
+using System.Security.Cryptography;
+using DravGame;
+using DravGame.Framework;
+using Engine.Content;
+using Engine.Running;
+using Engine.Scenes;
+using Engine.Ui;
+using Xunit;
+
+namespace Game.Tests.Shell.Update;
+
+/// <summary>A patch server in a folder brings a new mode's name, a new script and a new scene.</summary>
+public sealed class UpdateTests : IDisposable
+{
+    const string Unreachable = ClientRun.Entrance + "Unreachable";
+
+    static readonly string[] bundles = ["lua_panels.bundle", "new.bundle"];
+
+    readonly string server = Directory.CreateTempSubdirectory().FullName;
+    readonly Lazy<ClientRun> begun;
+
+    public UpdateTests()
+    {
+        Offer();
+        begun = new(() => new ClientRun(content => File.WriteAllText(Path.Combine(content, "tables/common/Path.csv"), $"addresses,\nname,path\nversionUrl,{Address("version")}\n")));
+    }
+
+    ClientRun client => begun.Value;
+
+    public void Dispose()
+    {
+        client.Dispose();
+        Directory.Delete(server, true);
+    }
+
+    [Fact]
+    public void NewContentIsInUseWithoutANewStart()
+    {
+        AssertUpdated();
+        // Nothing comes twice: the server may be gone but for its list.
+        foreach (string bundle in bundles) File.Delete(Place(bundle));
+        client.StartAgain();
+        AssertUpdated();
+    }
+
+    public static TheoryData<string, string> Damages => new()
+    {
+        { "version", "gone" }, { "version", "cut" }, { "list", "gone" }, { "list", "cut" }, { "new.bundle", "gone" }, { "new.bundle", "cut" }, { "new.bundle", "changed" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void WhatDoesNotArriveWholeIsToldAndTriedAgain(string file, string damage)
+    {
+        byte[] whole = File.ReadAllBytes(Place(file));
+        if (damage == "gone") File.Delete(Place(file));
+        else if (damage == "cut") File.WriteAllBytes(Place(file), whole[..(whole.Length / 2)]);
+        else File.WriteAllBytes(Place(file), [.. whole[..^1], (byte)~whole[^1]]);
+        client.Run.Expect(file == "list" ? "is not a bundle" : "load " + Address(file));
+        client.Until(Unreachable);
+        File.WriteAllBytes(Place(file), whole);
+        client.Run.Tap(Unreachable + "/Panel/Main");
+        AssertUpdated();
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    [InlineData(-1)]
+    public void AnUpdateThatBrokeOffGoesOn(int bytes)
+    {
+        AssertUpdated();
+        string file = Path.Combine(RM.DownloadDir, "new.bundle");
+        byte[] whole = File.ReadAllBytes(file);
+        File.WriteAllBytes(file + ".part", whole[..100]);
+        if (bytes < 0) File.Delete(file);
+        else File.WriteAllBytes(file, whole[..bytes]);
+        File.Delete(Path.Combine(client.Run.Facts.SavedFolder, "version"));
+        client.StartAgain();
+        AssertUpdated();
+    }
+
+    void AssertUpdated()
+    {
+        client.Until(ClientRun.Entrance + "Enter");
+        Assert.StartsWith("0.1.0.1", World.Find(ClientRun.Entrance + "Version")!.Get<Text>()!.Content);
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes");
+        Assert.Equal("New modes", World.Find(ClientRun.Home + "Modes/Title")!.Get<Text>()!.Content);
+        Assert.Equal("New heroes", World.Find(ClientRun.Home + "Keys/Heroes/Text")!.Get<Text>()!.Content);
+        SceneLoader.Instance!.LoadSceneTransitLoading(() => { }, "New");
+        client.Until(() => SceneChange.Active == "New", "the new scene");
+    }
+
+    void Offer()
+    {
+        string panel = File.ReadAllText(Path.Combine(Content.ContentFolder.Path, "lua/Panels/IntroUI.lua"));
+        string texts = string.Join("\n", Directory.EnumerateFiles(Path.Combine(Content.ContentFolder.Path, "texts"), "StringUI.csv", SearchOption.AllDirectories)
+            .SelectMany(file => File.ReadLines(file).Skip(2))).Replace("10020,Modes", "10020,New modes");
+        Pack(bundles[0], ("IntroUI.lua.bytes", panel + "\nlocal first = panel.OnFirstCreate\nfunction panel.OnFirstCreate(o) first(o) Say(Part(view.heroes, 'Text'), 'New heroes') end\n"));
+        Pack(bundles[1], ("StringUI.csv", "what panels say,\nID,Content\n" + texts), ("scenes/New.xml", "<scene/>"), ("manifests/list.txt", "new.bundle:"));
+        var list = new List<string> { "what there is,,,,,,,", "name,version,size,path,type,loadtype,whenload,assetNameInBundle" };
+        foreach (string bundle in bundles)
+        {
+            byte[] bytes = File.ReadAllBytes(Place(bundle));
+            list.Add($"{bundle},1,{bytes.Length},{Address(bundle)}#sha256={Convert.ToHexString(SHA256.HashData(bytes))},{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
+        }
+        list.Add($"Generate/ClientDataBase/TableStringUIAsset.asset,1,0,new.bundle,{(int)EResType.TEXT},{(int)ELoadTaskType.AB_FILE_NO_DEPEND},0,StringUI");
+        list.Add($"{AssetsMgtConst.Manifest},1,0,new.bundle,{(int)EResType.AB_MANIFEST},{(int)ELoadTaskType.AB_FILE_NO_DEPEND},{(int)EResWhenLoad.MUST_FIRST_LOADED},list");
+        list.Add($"New.scene,1,0,new.bundle,{(int)EResType.SCENE},{(int)ELoadTaskType.AB_FILE},0,");
+        Pack("list", ("AssetsList.txt", string.Join('\n', list)));
+        File.WriteAllText(Place("version"), $$"""{ "AppMarket": 0, "AppType": 1, "AppVersion": 0, "AssetsVersion": 1, "AssetsListPath": "{{Address("list")}}" }""");
+    }
+
+    void Pack(string name, params (string Path, string Text)[] files)
+    {
+        using var archive = new ZipArchive(File.Create(Place(name)), ZipArchiveMode.Create);
+        foreach (var (path, text) in files)
+        {
+            using var writer = new StreamWriter(archive.CreateEntry(path).Open());
+            writer.Write(text);
+        }
+    }
+
+    string Place(string file) => Path.Combine(server, file);
+    string Address(string file) => new Uri(Place(file)).AbsoluteUri;
+}
