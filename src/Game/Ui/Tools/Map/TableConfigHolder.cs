@@ -1,7 +1,49 @@
+using Engine.Content;
+
 namespace DravGame;
 
-/// <summary>The faces of both teams.</summary>
-public partial class TableConfigHolder : SceneComponent
+/// <summary>The faces of both teams, the player's own first.</summary>
+public sealed class TableConfigHolder : SceneComponent
 {
-    public void Init() { }
+    const string Card = "Prefabs/UI/HourGlassBattleMember.prefab";
+
+    public Placement SelfContainerRoot = null!, OtherContainerRoot = null!;
+
+    bool bInit;
+
+    /// <summary>Once there is a hero to follow.</summary>
+    public void Init()
+    {
+        if (bInit || BattleEngine.Current is not { } engine || engine.GetFocusedCharacter() is not { } focused) return;
+        InitHeaders(focused.Camp, focused.CharacterIndex, SelfContainerRoot);
+        bool hasOther = engine.Mode != LevelMode.Survival;
+        if (OtherContainerRoot.Parent is { } other) other.Object.Active = hasOther;
+        if (SelfContainerRoot.Parent?.Find("bg") is { } plate) plate.Object.Active = hasOther;
+        if (hasOther) InitHeaders(focused.Camp == 1 ? 2 : 1, focused.CharacterIndex, OtherContainerRoot);
+        bInit = true;
+    }
+
+    /// <summary>True where there is nobody.</summary>
+    public bool InitHeaders(int camp, int myIndex, Placement root)
+    {
+        if (BattleEngine.Current?.GetCharactersByCamp(camp) is not { Count: > 0 } team) return true;
+        while (root.Children.Count > 0) root.Children[0].SetParent(null);
+        SceneObject? template = Store.Load<SceneObject>(Card);
+        foreach (bool isOwn in new[] { true, false })
+        {
+            foreach (Character member in team)
+                if (member.Type == CharacterType.Player && member.CharacterIndex == myIndex == isOwn) AddCard(template, member, root);
+        }
+        return false;
+    }
+
+    static void AddCard(SceneObject? template, Character member, Placement root)
+    {
+        if (template is null) return;
+        SceneObject card = SceneObject.Copy(template, root);
+        card.Active = true;
+        card.Placement.LocalScale = Vec3.One;
+        card.Placement.LocalPosition = Vec3.Zero;
+        card.Get<HourGlassBattleMember>()?.Init(member);
+    }
 }

@@ -1,0 +1,136 @@
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>
+/// A player's face: the health of friends, the seconds until a fallen one comes back, and a sign for a ready ultimate. What
+/// hides by place stays active.
+/// </summary>
+public abstract class TeamMemberCard : BattlePanel
+{
+    // Of the fill and what lies behind it: the player's own, and those of friends.
+    static readonly Colour _selfHpColor = Colour.Hex("#ADFB21"), _selfHpBgColor = Colour.Hex("#6AA500"),
+        _allyHpColor = Colour.Hex("#1ADAFF"), _allyHpBgColor = Colour.Hex("#0088A3");
+
+    public Image HeadIcon = null!;
+    public RectPlacement HpBgTrans = null!, HpSlideTrans = null!, MainCharCursorTrans = null!, DeadMask = null!;
+    public Text ReviveTime = null!;
+
+    /// <summary>Played anew when the player falls, and when he takes somebody out.</summary>
+    public SceneObject? dieEffect, killerEffect;
+
+    /// <summary>Holds the sign for the ultimate, which only friends see.</summary>
+    public SceneObject BigSkillRoot = null!, BigSkillFlag = null!;
+
+    /// <summary>Behind the face, in the colour of the camp.</summary>
+    [Saved] Image? face;
+    [Saved] Colour oursColour = Colour.White, theirsColour = Colour.White;
+
+    Vec3 _hpBgInitPos, _deadMaskInitPos;
+    float _hpMaxLength;
+    int shownSeconds = -1;
+    bool _isSameCampWithMainChar;
+
+    protected Character? Owner { get; private set; }
+
+    protected override bool HearsWhileHidden => false;
+    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.CharacterDie, (dead, killer, _, _) => CheckShowEffect(dead, killer) } };
+
+    protected virtual bool HasCursor(Character owner) => owner.IsMainChar;
+
+    public void Init(Character? c)
+    {
+        Owner = c;
+        if (c?.Engine?.GetFocusedCharacter() is not { } focused) return;
+        HeadIcon.Sprite = DravUIUtility.GetSpriteFromSheet(c.Info.Avatar ?? "");
+        MainCharCursorTrans.Object.Active = HasCursor(c);
+        _isSameCampWithMainChar = c.Camp == focused.Camp;
+        if (face is not null) face.Colour = _isSameCampWithMainChar ? oursColour : theirsColour;
+        _hpBgInitPos = HpBgTrans.AnchoredPosition3D;
+        SetHpEnable(_isSameCampWithMainChar);
+        if (_isSameCampWithMainChar)
+        {
+            _hpMaxLength = HpBgTrans.Size.X;
+            SetHealth(1);
+            Paint(HpSlideTrans, c.IsMainChar ? _selfHpColor : _allyHpColor);
+            Paint(HpBgTrans, c.IsMainChar ? _selfHpBgColor : _allyHpBgColor);
+        }
+        _deadMaskInitPos = DeadMask.AnchoredPosition3D;
+        SetDeadMaskEnable(false);
+    }
+
+    public override void OnFrame()
+    {
+        if (Owner is not { } owner) return;
+        SetDeadMaskEnable(!owner.Alive);
+        if (!owner.Alive) ShowSeconds((int)owner.Engine.GetReviveCount(owner.PlayerIndex).ToInt);
+        if (_isSameCampWithMainChar)
+        {
+            SetHpEnable(owner.Alive);
+            if (owner.Alive) SetHealth((owner.CurrHP / owner.MaxHP).ToFloat);
+        }
+        bool isAlly = owner.IsMainChar || owner.IsFocuesedCharCamp();
+        BigSkillRoot.Active = isAlly;
+        if (isAlly) BigSkillFlag.Placement.LocalPosition = owner.IsBigSkillReady ? Vec3.Zero : DravUIUtility.InfinityPosition3D;
+    }
+
+    public void SetHpEnable(bool enable) => HpBgTrans.AnchoredPosition3D = enable ? _hpBgInitPos : WeaponGizmo.DummyPos;
+    public virtual void SetDeadMaskEnable(bool enable) => DeadMask.AnchoredPosition3D = enable ? _deadMaskInitPos : WeaponGizmo.DummyPos;
+
+    public void ShowEffect(bool isKiller)
+    {
+        if ((isKiller ? killerEffect : dieEffect).Live() is not { } effect) return;
+        effect.Active = false;
+        effect.Active = true;
+    }
+
+    void CheckShowEffect(Character dead, Character? killer)
+    {
+        if (dead.Type == CharacterType.Player && killer is not null && killer == Owner) ShowEffect(true);
+        if (dead == Owner) ShowEffect(false);
+    }
+
+    void SetHealth(float share) => HpSlideTrans.SizeDelta = HpSlideTrans.SizeDelta with { X = _hpMaxLength * share };
+
+    /// <summary>Without a revival to come the last number stays.</summary>
+    void ShowSeconds(int seconds)
+    {
+        if (seconds < 0 || seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        ReviveTime.Content = seconds.ToString();
+    }
+
+    static void Paint(RectPlacement bar, Colour colour)
+    {
+        if (bar.Object.Get<Widget>() is { } widget) widget.Colour = colour;
+    }
+}
+
+/// <summary>In the list of the overthrow mode.</summary>
+public sealed class OverBattleMember : TeamMemberCard;
+
+/// <summary>Beside the skills, for both camps.</summary>
+public sealed class HourGlassBattleMember : TeamMemberCard
+{
+    /// <summary>In the colour of the spot that the player has marked on the map.</summary>
+    public Image? mapMark;
+
+    static bool IsSurvival => Match is { Mode: LevelMode.Survival };
+
+    protected override bool HasCursor(Character owner) => owner.IsMainChar && !IsSurvival;
+
+    public override void SetDeadMaskEnable(bool enable)
+    {
+        base.SetDeadMaskEnable(enable);
+        DeadMask.Object.Active = enable;
+        if (enable) ReviveTime.Object.Active = !IsSurvival;
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (Owner is not { } owner || mapMark is not { } light) return;
+        light.Object.Active = owner.Info.MapMark?.isActive() == true;
+        if (light.Object.Active) light.Colour = owner.Info.MapMark!.color;
+    }
+}
