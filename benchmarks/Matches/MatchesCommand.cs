@@ -40,7 +40,10 @@ static class MatchesCommand
         Process Share(int part)
         {
             int from = count * part / parts, to = count * (part + 1) / parts;
-            string[] words = [typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map), "--seconds", Text(longest), "--raw"];
+            string[] words =
+            [
+                typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map), "--seconds", Text(longest), "--raw",
+            ];
             return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
         }
 

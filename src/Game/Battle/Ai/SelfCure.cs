@@ -15,7 +15,8 @@ public sealed class SelfCure
     public SelfCure(Character owner)
     {
         this.owner = owner;
-        if (BuffMgr.GetBuffInfo(ReturnBloodBuffID) is { } buff && buff.AttributeEffectFactor < VFixedPoint.Zero && buff.EffectTrgInterval > VFixedPoint.Zero)
+        if (BuffMgr.GetBuffInfo(ReturnBloodBuffID) is { } buff
+            && buff.AttributeEffectFactor < VFixedPoint.Zero && buff.EffectTrgInterval > VFixedPoint.Zero)
             rate = -buff.AttributeEffectFactor / buff.EffectTrgInterval;
         else MDebug.LogError($"Monsters cannot heal: buff {ReturnBloodBuffID} is missing or heals nothing");
     }

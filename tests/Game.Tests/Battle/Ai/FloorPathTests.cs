@@ -30,6 +30,15 @@ public sealed class FloorPathTests : IDisposable
         Assert.Equal(marks.Select(cell => (cell.x, cell.z)), Way(marks[0].x, marks[0].z, marks[^1].x, marks[^1].z));
     }
 
+    /// <summary>Else one camp has the better way around its wall.</summary>
+    [Fact]
+    public void WhereTheHalvesOfAMapAreAlikeSoAreTheWays()
+    {
+        Lay(["......", "..##..", "......"]);
+        (int, int)[] there = Way(0, 1, 5, 1), back = Way(5, 1, 0, 1);
+        Assert.Equal(there, back.Select(static corner => (5 - corner.Item1, 2 - corner.Item2)));
+    }
+
     /// <summary>Over ground with a wall on every fourth cell, from anywhere to anywhere.</summary>
     [Fact]
     public void EveryWayStaysOnFreeFloorAndLeadsAsNearAsItCan()

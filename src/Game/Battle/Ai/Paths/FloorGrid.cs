@@ -74,7 +74,7 @@ sealed class FloorGrid
 
     /// <summary>On the ground.</summary>
     public VInt3 Middle(int cell) =>
-        new(min.x + VFixedPoint.Create(cell % Width - 1) + VFixedPoint.Half, Height(cell), min.z + VFixedPoint.Create(cell / Width - 1) + VFixedPoint.Half);
+        min + new VInt3(VFixedPoint.Create(cell % Width - 1) + VFixedPoint.Half, Height(cell), VFixedPoint.Create(cell / Width - 1) + VFixedPoint.Half);
 
     public VFixedPoint Height(int cell) => VFixedPoint.Create(rows[cell / Width - 1][cell % Width - 1].YCoordinate);
 

@@ -93,7 +93,10 @@ public static class FloorPaths
         }
     }
 
-    /// <summary>The cheapest way over neighbouring cells, always the same one where several are.</summary>
+    /// <summary>
+    /// The cheapest way over neighbouring cells, always the same one where several are. Whoever comes from the other side takes
+    /// them in the opposite order: on a map whose halves are alike both camps then find the same ways, and neither has the better one.
+    /// </summary>
     static void Search(int start, int end)
     {
         search++;
@@ -101,6 +104,8 @@ public static class FloorPaths
         Array.Fill(lists, -1);
         int width = grid!.Width, endX = end % width, endZ = end / width, opened = -1;
         int estimate = Estimate(start % width - endX, start / width - endZ);
+        // Steps that lead in opposite directions differ in this bit.
+        int opposite = start % width > endX || start % width == endX && start > end ? 2 : 0;
         Open(start, 0, AnyStep, estimate);
         while (opened != end)
         {
@@ -109,9 +114,11 @@ public static class FloorPaths
             if (known.IsClosed) continue;
             known.IsClosed = true;
             int x = opened % width - endX, z = opened / width - endZ;
-            for (int left = grid.WaysOn(opened, known.Step); left != 0; left &= left - 1)
+            int left = grid.WaysOn(opened, known.Step);
+            if (opposite != 0) left = (left & 0x33) << 2 | (left & 0xCC) >> 2;
+            for (; left != 0; left &= left - 1)
             {
-                int step = BitOperations.TrailingZeroCount(left);
+                int step = BitOperations.TrailingZeroCount(left) ^ opposite;
                 int next = opened + grid.Steps[step], cost = known.Cost + (step < 4 ? Straight : Slanted);
                 if (cells[next].Search == search && cells[next].Cost <= cost) continue;
                 Open(next, cost, step, cost + Estimate(x + stepX[step], z + stepZ[step]));

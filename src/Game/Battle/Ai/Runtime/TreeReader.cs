@@ -80,7 +80,8 @@ sealed class TreeReader
         MachineWay Way(XElement way)
         {
             int to = names.IndexOf(Text(way, "state"));
-            return to >= 0 ? new MachineWay(to, code.Test(Text(way, "when")), Test(way, "do")) : throw new FormatException($"there is no state {Text(way, "state")}");
+            if (to < 0) throw new FormatException($"there is no state {Text(way, "state")}");
+            return new MachineWay(to, code.Test(Text(way, "when")), Test(way, "do"));
         }
     }
 

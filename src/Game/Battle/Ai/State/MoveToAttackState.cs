@@ -52,9 +52,12 @@ public sealed class CircleMoveToAttackState(StateBaseAI stateAI) : MoveToAttackS
 {
     public override VInt3 GetMoveToPos()
     {
-        if (Owner.SummonOwner is { } summoner)
-            return summoner.Position + ((LockTarget!.Position - summoner.Position).Normalize() * TurnAroundState.AroundRadius).AddV3Y(TurnAroundState.AroundHeight);
-        MDebug.LogError("傀儡主武器AI的SummonOwner为null!");
-        return VInt3.zero;
+        if (Owner.SummonOwner is not { } summoner)
+        {
+            MDebug.LogError("傀儡主武器AI的SummonOwner为null!");
+            return VInt3.zero;
+        }
+        VInt3 side = (LockTarget!.Position - summoner.Position).Normalize() * TurnAroundState.AroundRadius;
+        return (summoner.Position + side).AddV3Y(TurnAroundState.AroundHeight);
     }
 }

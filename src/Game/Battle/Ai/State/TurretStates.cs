@@ -95,7 +95,11 @@ public sealed class OccupyState : AIState
 
     readonly WaitFrames keepTimer = new(15), updateTimer = new(5);
     readonly PlayerOper playerOper = new();
-    readonly WeaponOper weaponOper = new() { WeaponSlot = Character.MainSkillSlot, InputType = (int)InputType.Up, IsValidDrag = true, LockedCharacterIndex = -1 };
+    readonly WeaponOper weaponOper = new()
+    {
+        WeaponSlot = Character.MainSkillSlot, InputType = (int)InputType.Up, IsValidDrag = true, LockedCharacterIndex = -1,
+    };
+
     readonly VInt3 point;
     readonly VFixedPoint pointRadius;
     int ownerCamp;

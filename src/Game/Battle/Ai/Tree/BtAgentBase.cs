@@ -41,13 +41,10 @@ public abstract class BtAgentBase : TreeAgent
     public void OnTakeDamaged(Damage damageInfo)
     {
         if (damageInfo.Amount <= VFixedPoint.Zero || damageInfo.Caster is not { } caster) return;
-        int known = attackers.Find(caster.CharacterIndex);
-        if (known < 0) attackers.Add(caster.CharacterIndex, new AIBeAttackInfo { Caster = caster, Damage = damageInfo.Amount, RemainTime = beAttackRememberTime });
-        else
-        {
-            attackers[known].Damage += damageInfo.Amount;
-            attackers[known].RemainTime = beAttackRememberTime;
-        }
+        if (!attackers.Contains(caster.CharacterIndex)) attackers.Add(caster.CharacterIndex, new AIBeAttackInfo { Caster = caster });
+        ref AIBeAttackInfo attacker = ref attackers[attackers.Find(caster.CharacterIndex)];
+        attacker.Damage += damageInfo.Amount;
+        attacker.RemainTime = beAttackRememberTime;
     }
 
     /// <summary>Fair game: whoever has hurt the character lately, or anybody while nobody has.</summary>

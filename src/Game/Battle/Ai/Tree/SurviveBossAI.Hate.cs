@@ -32,6 +32,8 @@ public sealed partial class SurviveBossAI
         }
     }
 
+    GameLogicItemSystem? Items => Owner.Engine.MapScript?.GetLogicComponent<GameLogicItemSystem>();
+
     /// <summary>Costly, and the damage fades by asking: once a second is enough.</summary>
     public bool FindStrongTarget()
     {
@@ -78,7 +80,7 @@ public sealed partial class SurviveBossAI
         playerDamageMap.TryGetValue(character, out DmgData? record) ? record.GetDmgPt(Now) : VFixedPoint.Zero;
 
     public VFixedPoint GetRuneStonePoint(Character character) =>
-        VFixedPoint.Create(Owner.Engine.MapScript?.GetLogicComponent<GameLogicItemSystem>()?.GetInventory(character.PlayerIndex)?.GetTotalEquipLevel() ?? 0);
+        VFixedPoint.Create(Items?.GetInventory(character.PlayerIndex)?.GetTotalEquipLevel() ?? 0);
 
     public VFixedPoint GetBossDistPoint(Character character)
     {

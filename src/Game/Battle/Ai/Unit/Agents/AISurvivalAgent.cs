@@ -56,8 +56,8 @@ public sealed class AISurvivalAgent : AIAgent
     public override VInt3 GetPatrolPos()
     {
         if (circle is null) return base.GetPatrolPos();
-        bool isShrinking = circle.SubStage != 0;
-        VInt3 point = FMath.GetRandomPointInCircle(Engine, isShrinking ? circle.NextCentre : circle.Centre, isShrinking ? circle.NextRadius : circle.Radius);
+        var (centre, radius) = CircleToCome(circle);
+        VInt3 point = FMath.GetRandomPointInCircle(Engine, centre, radius);
         return MapRange.Contains(new Vec2(point.x.ToFloat, point.z.ToFloat)) ? BlockSmarter.GetWalkablePosNearby(point) : base.GetPatrolPos();
     }
 
@@ -152,13 +152,17 @@ public sealed class AISurvivalAgent : AIAgent
         if (itemBackupList.Count > 0) itemToGet = itemBackupList[Engine.RandomGenerator.Range(0, itemBackupList.Count)];
     }
 
+    /// <summary>The one that holds, or to which it shrinks.</summary>
+    static (VInt3 Centre, VFixedPoint Radius) CircleToCome(SurvivalCircle circle) =>
+        circle.SubStage == 0 ? (circle.Centre, circle.Radius) : (circle.NextCentre, circle.NextRadius);
+
     /// <summary>It is free, lies where one can stay, and is no worse than what the hero wears.</summary>
     bool CheckItemNeed(Item? item)
     {
         if (circle is null) return true;
         if (!AIItemUnit.CheckItemValid(item)) return false;
-        bool isShrinking = circle.SubStage != 0;
-        if (!FMath.IsPointInCircle(item!.Pos, isShrinking ? circle.NextCentre : circle.Centre, isShrinking ? circle.NextRadius : circle.Radius)) return false;
+        var (centre, radius) = CircleToCome(circle);
+        if (!FMath.IsPointInCircle(item!.Pos, centre, radius)) return false;
         if (item.Info.Type != eItemType.Equip || Puppet.GetBag() is not { } bag) return true;
         for (int slot = FirstStoneSlot; slot <= LastStoneSlot; slot++)
         {

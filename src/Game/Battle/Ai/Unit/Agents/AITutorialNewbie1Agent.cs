@@ -28,7 +28,8 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
     public override void OnTakeDamaged(Damage damageInfo)
     {
         base.OnTakeDamaged(damageInfo);
-        if (damageInfo.SkillID == StirringSkill && Puppet.FindBuff(StirredBuff) is not null) (cdFleeFlag, cdFleeTime, isInterrputHeal) = (true, VFixedPoint.Zero, true);
+        if (damageInfo.SkillID != StirringSkill || Puppet.FindBuff(StirredBuff) is null) return;
+        (cdFleeFlag, cdFleeTime, isInterrputHeal) = (true, VFixedPoint.Zero, true);
     }
 
     public void NavigateToEnemy() => FollowEnemy();

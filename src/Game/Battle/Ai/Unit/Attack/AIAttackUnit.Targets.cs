@@ -68,12 +68,10 @@ public partial class AIAttackUnit
         if (caster is null) return;
         // Nobody can take revenge on what cannot be aimed at.
         if (caster.IsStatsActive(CharacterStateType.Untargettable) && caster.SummonOwner is { } summoner) caster = summoner;
-        if (attackers.Find(caster.CharacterIndex) is >= 0 and var known)
-        {
-            attackers[known].Damage += damage;
-            attackers[known].RemainTime = beAttackRememberTime;
-        }
-        else attackers.Add(caster.CharacterIndex, new AIBeAttackInfo { Caster = caster, Damage = damage, RemainTime = beAttackRememberTime });
+        if (!attackers.Contains(caster.CharacterIndex)) attackers.Add(caster.CharacterIndex, new AIBeAttackInfo { Caster = caster });
+        ref AIBeAttackInfo attacker = ref attackers[attackers.Find(caster.CharacterIndex)];
+        attacker.Damage += damage;
+        attacker.RemainTime = beAttackRememberTime;
     }
 
     /// <summary>Of who has hit it last and lives; the origin for none.</summary>

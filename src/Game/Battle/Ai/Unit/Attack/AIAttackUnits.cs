@@ -21,8 +21,8 @@ public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : 
     /// <summary>Devices that are no opponents.</summary>
     static readonly int[] IgnoreList = [10053, 10054, 10055, 10056];
 
-    public override bool IsDareToOffence(Character? target) =>
-        !(target is not null && Array.IndexOf(IgnoreList, target.CharacterID) >= 0) && Owner is not AISurvivalAgent { HaveTransfer: false } && base.IsDareToOffence(target);
+    public override bool IsDareToOffence(Character? target) => target is not null && Array.IndexOf(IgnoreList, target.CharacterID) < 0
+        && Owner is not AISurvivalAgent { HaveTransfer: false } && base.IsDareToOffence(target);
 }
 
 public sealed class AIAttackUnitTutorialIo1(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)

@@ -21,7 +21,8 @@ public sealed class AIMoveTaskFollowNode(AIMoveUnit owner, Character puppet) : A
 
     /// <param name="followTime">Seconds; 0 or less for no end.</param>
     /// <param name="followCount">Has no meaning yet: only time ends a round.</param>
-    public void InitFollowNode(List<VInt3>? nodePointList, List<VFixedPoint>? nodeRestTimeList, FollowNodeMode followNodeMode, VFixedPoint followTime, int followCount)
+    public void InitFollowNode(List<VInt3>? nodePointList, List<VFixedPoint>? nodeRestTimeList, FollowNodeMode followNodeMode,
+        VFixedPoint followTime, int followCount)
     {
         this.nodePointList.Clear();
         this.nodePointList.AddRange(nodePointList ?? []);
