@@ -29,7 +29,7 @@ public sealed class MapTests : IDisposable
         run.Dispose();
     }
 
-    public static TheoryData<int> Maps => [1, 15];
+    public static TheoryData<int> Maps => [1, 6, 15];
 
     /// <summary>After a change of the scene, tools/floors writes the floor anew.</summary>
     [Theory, MemberData(nameof(Maps))]
@@ -59,10 +59,11 @@ public sealed class MapTests : IDisposable
             (shape.Layer, new(0 - shape.Max.X, shape.Min.Y, 0 - shape.Max.Z), new(0 - shape.Min.X, shape.Max.Y, 0 - shape.Min.Z));
     }
 
-    [Fact]
-    public void FromNoCampOneSeesTheMiddle()
+    [Theory]
+    [InlineData(1), InlineData(6)]
+    public void FromNoCampOneSeesTheMiddle(int id)
     {
-        MapDataHolder map = Load(1);
+        MapDataHolder map = Load(id);
         Vec3 eyes = Vec3.Up * Character.EyeHeight.ToFloat;
         foreach (Placement point in map.CampConfigHolders.SelectMany(camp => camp.SpawnPositions))
         {

@@ -64,7 +64,7 @@ public partial class OccupyMode
         panel.SetCdRed(redClock, red);
         if (OccupyConfig.ActiveCoolDown - ActiveCoolDown >= quietStart) panel.SetCountdownTip(ActiveCoolDown);
         if (Stage != OccupyModeStageType.Active)
-            panel.SetCount(mine == 1 ? campCount1 : campCount2, mine == 1 ? campCount2 : campCount1);
+            panel.SetCount(heroes.CountOf(mine), heroes.CountOf(Other(mine)));
     }
 
     /// <summary>How much of the point a camp has.</summary>

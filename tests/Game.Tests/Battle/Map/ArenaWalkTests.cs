@@ -8,15 +8,16 @@ using Xunit;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Six heroes all over the map that ships.</summary>
+/// <summary>Six heroes all over the maps that ship.</summary>
 public sealed class ArenaWalkTests
 {
     const int TrainingRange = 15, Heroes = 6;
 
-    [Fact]
-    public void FromEveryPlaceOneGetsAwayAndNobodyLeavesTheMap()
+    [Theory]
+    [InlineData(6), InlineData(15)]
+    public void FromEveryPlaceOneGetsAwayAndNobodyLeavesTheMap(int id)
     {
-        using Match match = Start();
+        using Match match = Start(id);
         MapDataHolder map = MapDataHolder.Instance!;
         var cells = map.FloorBlockArray.SelectMany(row => row.Array).Where(cell => cell.IsUsable()).ToArray();
         var way = new float[Heroes];
@@ -28,6 +29,8 @@ public sealed class ArenaWalkTests
             {
                 for (int i = 0; i < group.Length; i++)
                 {
+                    // Camps hurt their enemies.
+                    Hero(match, i).CurrHP = Hero(match, i).MaxHP;
                     Hero(match, i).SetPosition(BlockSmarter.ConvertArrayPtToVint3Absolutely(group[i]));
                     match.Walk(i, Heading(turn * 90 + group[i].ArrayPt.Column * 7));
                 }
@@ -46,7 +49,7 @@ public sealed class ArenaWalkTests
 
     /// <summary>Along one wall, along the other, and then at both at once.</summary>
     [Theory]
-    [InlineData(1), InlineData(15)]
+    [InlineData(1), InlineData(6), InlineData(15)]
     public void CornersAreClosed(int id)
     {
         using Match match = Start(id);
@@ -91,6 +94,8 @@ public sealed class ArenaWalkTests
     static Match Start(int map = TrainingRange)
     {
         var match = new Match().OnMap(map);
+        // Nobody wins while they walk.
+        TableMapScriptable.Get()!.GetData(map)!.MapScript = "OldTraningTest";
         for (int i = 0; i < Heroes; i++) match.Add(hero: 1, camp: 1 + i % 2);
         match.Start().Step();
         return match;

@@ -11,8 +11,7 @@ public partial class OccupyMode
 
     VFixedPoint occupyProcess1, occupyProcess2;
 
-    /// <summary>Living heroes at the point.</summary>
-    int campCount1, campCount2;
+    PresentHeroes heroes = null!;
 
     public Placement? occuptyArea { get; private set; }
     public VInt3 AreaPosition { get; private set; }
@@ -36,36 +35,17 @@ public partial class OccupyMode
 
     VFixedPoint Full => OccupyConfig.MAXOccupyProgress;
 
-    public int GetCampCount(CampType myCampType) => myCampType switch
-    {
-        CampType.Camp1 => campCount1,
-        CampType.Camp2 => campCount2,
-        _ => throw new ArgumentOutOfRangeException(nameof(myCampType)),
-    };
+    public int GetCampCount(CampType myCampType) => myCampType is CampType.Camp1 or CampType.Camp2
+        ? heroes.CountOf((int)myCampType) : throw new ArgumentOutOfRangeException(nameof(myCampType));
 
-    public List<Character> GetCampPlayersInArea(CampType campType)
-    {
-        var found = new List<Character>();
-        foreach (Character hero in Engine.GetCharacters(CharacterType.Player))
-        {
-            if (hero.Camp == (int)campType && IsInArea(hero)) found.Add(hero);
-        }
-        return found;
-    }
+    public List<Character> GetCampPlayersInArea(CampType campType) => heroes.Of(campType);
 
-    public bool IsInArea(Character? player)
-    {
-        if (player is not { Alive: true }) return false;
-        SharpInfo shape = OccupyConfig.SharpInfo;
-        if (shape.SharpType == TriggerSharpType.Circle)
-            return (player.Position - AreaPosition).SetV3Y(VFixedPoint.Zero).sqrMagnitude <= shape.Radius * shape.Radius;
-        VInt3 forward = new(OccupyConfig.Placement.Forward), size = shape.RectLWH;
-        return BattleUtilities.InRect(player.Position, VFixedPoint.Zero, AreaPosition - forward * (size.x / 2), forward,
-            new VInt3(OccupyConfig.Placement.Up), size.x, size.y / 2, size.z / 2);
-    }
+    public bool IsInArea(Character? player) =>
+        player is { Alive: true } && OccupyConfig.SharpInfo.Holds(player.Position, AreaPosition, OccupyConfig.Placement);
 
     void PlacePoint(BattleEngine engine)
     {
+        heroes = new PresentHeroes(engine, IsInArea);
         occuptyArea = World.Find("Map/OccupyArea")?.Placement;
         AreaPosition = occuptyArea is null ? VInt3.zero : new VInt3(occuptyArea.Position);
         if (engine.Scene.MapData?.Object.Get<OccupyModeConfig>() is { } config) OccupyConfig = config;
@@ -81,7 +61,8 @@ public partial class OccupyMode
     void TickPoint(VFixedPoint dt)
     {
         bool isOpen = Stage is OccupyModeStageType.Occupy or OccupyModeStageType.Control;
-        CurrentCampInArea = isOpen ? GetFightState() : CampType.None;
+        if (isOpen) heroes.Count();
+        CurrentCampInArea = isOpen ? heroes.Camps : CampType.None;
         if (isOpen) UpdateOccupyStat(dt);
         switch (Stage)
         {
@@ -101,19 +82,6 @@ public partial class OccupyMode
         }
     }
 
-    CampType GetFightState()
-    {
-        campCount1 = campCount2 = 0;
-        foreach (Character hero in Engine.GetCharacters(CharacterType.Player))
-        {
-            if (hero.Camp is not (1 or 2) || !IsInArea(hero)) continue;
-            if (hero.Camp == 1) campCount1++;
-            else campCount2++;
-        }
-        if (campCount1 > 0) return campCount2 > 0 ? CampType.Both : CampType.Camp1;
-        return campCount2 > 0 ? CampType.Camp2 : CampType.None;
-    }
-
     /// <summary>Nobody has it yet. A camp first wears away what the other has, then takes it.</summary>
     void Occupy(VFixedPoint dt)
     {
@@ -124,10 +92,10 @@ public partial class OccupyMode
                 occupyProcess2 = FMath.Max(VFixedPoint.Zero, occupyProcess2 - Speed(false, 0) * dt);
                 break;
             case CampType.Camp1:
-                HandleOccupyProgress(dt, campCount1, ref occupyProcess1, ref occupyProcess2);
+                HandleOccupyProgress(dt, heroes.CountOf(1), ref occupyProcess1, ref occupyProcess2);
                 break;
             case CampType.Camp2:
-                HandleOccupyProgress(dt, campCount2, ref occupyProcess2, ref occupyProcess1);
+                HandleOccupyProgress(dt, heroes.CountOf(2), ref occupyProcess2, ref occupyProcess1);
                 break;
         }
         if (occupyProcess1 >= Full) TakeControl(CampType.Camp1);
@@ -151,10 +119,10 @@ public partial class OccupyMode
     void Control(VFixedPoint dt, int holder, int other, ref VFixedPoint progress, ref VFixedPoint enemyProgress)
     {
         if (CurrentCampInArea == (CampType)holder || CurrentCampInArea == CampType.None)
-            IncreaseOccupyInControl(dt, GetCampCount((CampType)holder), ref progress, ref enemyProgress);
+            IncreaseOccupyInControl(dt, heroes.CountOf(holder), ref progress, ref enemyProgress);
         else if (CurrentCampInArea == (CampType)other)
         {
-            IncreaseOccupyInControl(dt, GetCampCount((CampType)other), ref enemyProgress, ref progress);
+            IncreaseOccupyInControl(dt, heroes.CountOf(other), ref enemyProgress, ref progress);
             if (enemyProgress >= Full) ControlCampType = (CampType)other;
         }
         if (progress < Full) return;

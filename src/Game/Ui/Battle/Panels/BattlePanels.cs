@@ -30,6 +30,8 @@ public static class BattlePanels
         new("Prefabs/UI/Canvas-BuffMonitor.prefab", hud => hud.RootBuff),
         new("Prefabs/UI/BattleTarget.prefab", hud => hud.BattleTargetRoot),
         new("Prefabs/UI/Canvas-Occupy-Progress.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is OccupyMode) { AboveSticks = new(0, -19, 0) },
+        new("Prefabs/UI/Canvas-HourGlassOccupy.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is HourGlassOccupyMode) { AboveSticks = new(0, -19, 0) },
+        new("Prefabs/UI/Canvas-Treasure.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is HourGlassOccupyMode) { AboveSticks = new(0, -60, 0) },
         new(GameConst.UIRank, hud => hud.Root_UIRank, hud => hud.MapUi is { IsRanking: true }) { AboveSticks = Vec3.Zero },
         new("Prefabs/UI/Panel_OverThrow.prefab", hud => hud.Object, hud => hud.MapUi is { IsOBTeam: true }) { AboveSticks = new(0, -260, 0) },
         new(GameConst.UISurvivalCircle, hud => hud.Object, hud => hud.MapUi is { SurivivalPanel: true }) { AboveSticks = new(317, -11, 0) },

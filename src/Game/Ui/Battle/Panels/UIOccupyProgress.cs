@@ -1,18 +1,15 @@
 using System;
 using System.Globalization;
-using System.Linq;
 using Engine.Ui;
 
 namespace DravGame;
 
 /// <summary>How far both camps are in holding the point. Blue is the player's; both bars grow away from the clock.</summary>
-public sealed class UIOccupyProgress : BattlePanel
+public sealed class UIOccupyProgress : TwoCampPanel
 {
     const string Contested = "目标点争夺中";
     const int OpensText = 2503, MineText = 2504, TheirsText = 2505;
-    const float EmptyWidth = 32, MarkerInset = 10, NoticeSeconds = 3;
-
-    static readonly string[] percents = [.. Enumerable.Range(0, 101).Select(static share => $"{share}%")];
+    const float NoticeSeconds = 3;
 
     public Image? progressBlue, progressRed, cdBlue, cdRed;
     public Text textBlue = null!, textRed = null!, countBlue = null!, countRed = null!, timeTip = null!, controlTip = null!;
@@ -21,7 +18,7 @@ public sealed class UIOccupyProgress : BattlePanel
     /// <summary>They ride on the outer ends of the bars.</summary>
     public RectPlacement slashBlue = null!, slashRed = null!;
 
-    public SceneObject timeTips = null!, controlTips = null!, OvertimeRoot = null!, SelfLeadingFlag = null!, EnemyLeadingFlag = null!;
+    public SceneObject timeTips = null!, controlTips = null!;
 
     /// <summary>By how much a bar grows.</summary>
     public float maxSize = 148;
@@ -56,10 +53,7 @@ public sealed class UIOccupyProgress : BattlePanel
         if (controlTips.Active && (controlShowLeftSec -= Clock.RealFrameTime) <= 0) controlTips.Active = false;
         if (Mode is not { } mode) return;
         OvertimeRoot.Active = mode.mMatchStage == MatchStage.Overtime;
-        int mine = Hero?.Camp == 1 ? 1 : 2;
-        VFixedPoint lead = mode.GetLeadingIndex(mine) - mode.GetLeadingIndex(3 - mine);
-        SelfLeadingFlag.Active = lead > VFixedPoint.Zero;
-        EnemyLeadingFlag.Active = lead < VFixedPoint.Zero;
+        ShowLead(mode);
     }
 
     /// <summary>Shares from 0 to 1.</summary>
@@ -109,15 +103,11 @@ public sealed class UIOccupyProgress : BattlePanel
         if (text.Placement.Parent is { } around) around.Object.Active = content != "";
     }
 
-    /// <param name="side">Where the bar grows: 1 to the right, -1 to the left.</param>
     static void SetProgress(Image? bar, RectPlacement marker, Text text, float percent, float maxSize, int side)
     {
         if (bar.Live() is null) return;
-        float grown = percent * maxSize;
-        var room = (RectPlacement)bar!.Placement;
-        room.SizeDelta = room.SizeDelta with { X = EmptyWidth + grown };
-        marker.AnchoredPosition = marker.AnchoredPosition with { X = side * (grown - MarkerInset) };
-        text.Content = percents[Math.Clamp((int)(percent * 100 + 0.0005f), 0, 100)];
+        SetSide(bar!, marker, percent * maxSize, side);
+        text.Content = Percents[Math.Clamp((int)(percent * 100 + 0.0005f), 0, 100)];
     }
 
     static void SetCd(Image? ring, bool clockWise, float fillAmount)

@@ -1,0 +1,150 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>The cargo: it waits, falls on its spot, is taken there, and comes again at the next one.</summary>
+public sealed partial class OccupyDot : CircleTest
+{
+    readonly HourGlassOccupyMode mMapScript;
+    readonly HourGlassConfig mConfig;
+    readonly PresentHeroes heroes;
+    CampType mCampStatusInAreaPoint;
+    int mSpotIndex;
+
+    OccupyDot(BattleEngine engine, HourGlassOccupyMode mode, HourGlassConfig config)
+    {
+        (Engine, mMapScript, mConfig) = (engine, mode, config);
+        heroes = new PresentHeroes(engine, IsInArea);
+        ResetSpot(0);
+    }
+
+    public DotState FallState { get; private set; }
+
+    /// <summary>Seconds left of the wait or the fall.</summary>
+    public VFixedPoint ProduceInterval { get; private set; }
+
+    public SpotInfo CurrentSpotInfo { get; private set; } = null!;
+
+    /// <summary>Where it lands.</summary>
+    public VInt3 DesPos { get; private set; }
+
+    public VFixedPoint FallSpeed { get; private set; }
+    public OccupyProgress ProgressInfo { get; } = new();
+
+    /// <summary>Who stands there.</summary>
+    public CampType CampStatusInAreaPoint
+    {
+        get => mCampStatusInAreaPoint;
+        private set
+        {
+            if (mCampStatusInAreaPoint == value) return;
+            mCampStatusInAreaPoint = value;
+            BattleEvents.CampChangeInArea.Trigger();
+        }
+    }
+
+    public static OccupyDot CreateOccupyDot(BattleEngine engine, HourGlassOccupyMode mode, HourGlassConfig config)
+    {
+        var dot = new OccupyDot(engine, mode, config);
+        dot.Show();
+        return dot;
+    }
+
+    /// <summary>Once a logic frame.</summary>
+    public void Tick(VFixedPoint dt)
+    {
+        StateTick(dt);
+        UpdateProgressUi();
+    }
+
+    /// <summary>Seconds until it lies on the ground.</summary>
+    public VFixedPoint GetRemainTime() => FallState switch
+    {
+        DotState.Waiting => ProduceInterval + CurrentSpotInfo.Duration,
+        DotState.Falling => ProduceInterval,
+        _ => VFixedPoint.Zero,
+    };
+
+    public int GetCampCount(CampType camp) => heroes.CountOf((int)camp);
+    public List<Character> GetCampPlayersInArea(CampType camp) => heroes.Of(camp);
+
+    /// <summary>Living heroes only.</summary>
+    public bool IsInArea(Character player) => player.Alive && CurrentSpotInfo.SharpInfo.Holds(player.Position, Pos, CurrentSpotInfo.Placement);
+
+    /// <summary>Behind in cargo.</summary>
+    public bool IsInferior(CampType camp) =>
+        camp == CampType.Camp1 ? mMapScript.Camp1Score < mMapScript.Camp2Score : mMapScript.Camp2Score < mMapScript.Camp1Score;
+
+    /// <summary>Of the match's score, for each who takes part: the fewer, the more.</summary>
+    public static int CalcScore(int players) => 110 - 10 * players;
+
+    public override void PlayerTest(VFixedPoint dt)
+    {
+        heroes.Count();
+        CampStatusInAreaPoint = heroes.Camps;
+        ProgressInfo.UpdateProgress(GetProgressSpeed(CampStatusInAreaPoint, ProgressInfo.Camp) * dt, CampStatusInAreaPoint);
+        if (ProgressInfo.Progress >= VFixedPoint.One) OnProgressFinish(CampStatusInAreaPoint);
+    }
+
+    void StateTick(VFixedPoint dt)
+    {
+        ProduceInterval -= dt;
+        switch (FallState)
+        {
+            case DotState.Waiting when ProduceInterval <= VFixedPoint.Zero:
+                (FallState, ProduceInterval) = (DotState.Falling, CurrentSpotInfo.Duration);
+                break;
+            case DotState.Falling:
+                Pos = Pos.SetV3Y(FMath.Max(DesPos.y, Pos.y - FallSpeed * dt));
+                if (ProduceInterval <= VFixedPoint.Zero) (FallState, ProduceInterval) = (DotState.Falled, VFixedPoint.Zero);
+                break;
+            case DotState.Falled:
+                PlayerTest(dt);
+                break;
+        }
+    }
+
+    /// <summary>Below 0 it is lost again.</summary>
+    VFixedPoint GetProgressSpeed(CampType current, CampType owner)
+    {
+        bool isExtraTime = mMapScript.IsNormalTimeOver(), isOwn = owner == CampType.None || owner == current;
+        if (current == CampType.Both || current == owner && owner == CampType.None) return VFixedPoint.Zero;
+        VFixedPoint speed = current == CampType.None ? mConfig.GetSpeed(false, false, 1, isExtraTime)
+            : mConfig.GetSpeed(IsInferior(current), isOwn, GetCampCount(current), isExtraTime);
+        return isOwn ? speed : -speed;
+    }
+
+    void OnProgressFinish(CampType winCamp)
+    {
+        BattleEvents.OccupyDotDisapper.Trigger();
+        Score(winCamp);
+        ResetSpot(mSpotIndex + 1);
+        ProgressInfo.Reset();
+    }
+
+    void Score(CampType winCamp)
+    {
+        LightBarrel(winCamp);
+        if (winCamp == CampType.Camp1) mMapScript.Camp1Score++;
+        else mMapScript.Camp2Score++;
+        List<Character> takers = GetCampPlayersInArea(winCamp);
+        BattleEvents.TeamBattleOccupyScoreChange.Trigger(takers, CalcScore(GetCampCount(winCamp)), winCamp);
+        Praise(takers, winCamp);
+    }
+
+    /// <summary>Behind the last spot it stays where it is.</summary>
+    void ResetSpot(int index)
+    {
+        if (index >= mConfig.SpotInfos.Count) return;
+        CurrentSpotInfo?.UpdateImg(0, 0, 1);
+        mSpotIndex = index;
+        CurrentSpotInfo = mConfig.SpotInfos[index];
+        FallSpeed = CurrentSpotInfo.FallSpeed;
+        DesPos = new VInt3(CurrentSpotInfo.Placement.Position);
+        Pos = DesPos + VInt3.up * (FallSpeed * CurrentSpotInfo.Duration);
+        (FallState, ProduceInterval) = (DotState.Waiting, mMapScript.InitInterval);
+        CampStatusInAreaPoint = CampType.None;
+        BattleEvents.NewOccupyDotReset.Trigger();
+    }
+}

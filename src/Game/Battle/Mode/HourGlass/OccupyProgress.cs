@@ -1,0 +1,23 @@
+namespace DravGame;
+
+/// <summary>How far a camp has taken the cargo. The other one must wear that away before it takes anything.</summary>
+public sealed class OccupyProgress
+{
+    /// <summary>From 0 to 1.</summary>
+    public VFixedPoint Progress { get; private set; }
+
+    /// <summary>Whose it is.</summary>
+    public CampType Camp { get; private set; }
+
+    public VFixedPoint GetProgress(CampType camp) => camp == Camp ? Progress : VFixedPoint.Zero;
+
+    /// <param name="camp">Who stands at the cargo.</param>
+    public void UpdateProgress(VFixedPoint delta, CampType camp)
+    {
+        if (camp == CampType.Both) return;
+        Progress = FMath.Clamp(Progress + delta, VFixedPoint.Zero, VFixedPoint.One);
+        if (Camp == CampType.None || Progress <= VFixedPoint.Zero) Camp = camp;
+    }
+
+    public void Reset() => (Camp, Progress) = (CampType.None, VFixedPoint.Zero);
+}

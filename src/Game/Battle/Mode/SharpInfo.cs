@@ -1,0 +1,28 @@
+namespace DravGame;
+
+/// <summary>The shape of an area that camps fight for.</summary>
+[Saved]
+public sealed class SharpInfo
+{
+    public TriggerSharpType SharpType;
+    public VFixedPoint Radius;
+
+    /// <summary>Length, width and height of a rectangle.</summary>
+    public VInt3 RectLWH;
+
+    /// <param name="turn">Gives a rectangle its direction; only that counts.</param>
+    public bool Holds(VInt3 place, VInt3 centre, Placement turn)
+    {
+        if (SharpType == TriggerSharpType.Circle)
+            return (place - centre).SetV3Y(VFixedPoint.Zero).sqrMagnitude <= Radius * Radius;
+        VInt3 forward = new(turn.Forward);
+        return BattleUtilities.InRect(place, VFixedPoint.Zero, centre - forward * (RectLWH.x / 2), forward, new VInt3(turn.Up),
+            RectLWH.x, RectLWH.y / 2, RectLWH.z / 2);
+    }
+}
+
+public enum TriggerSharpType
+{
+    Circle,
+    Rectangle,
+}

@@ -1,0 +1,67 @@
+using DravGame.Framework;
+using Engine.Sounds;
+using Kessbar;
+
+namespace DravGame;
+
+// The cargo as players hear it.
+public sealed partial class DotActor
+{
+    public string InitSound = "Sounds/audio_Occupy_Success01", FallingSound = "Sounds/audio_Box_Down01", FallFinishSound = "Sounds/audio_Box_Down02";
+
+    /// <summary>While one camp alone stands at it.</summary>
+    public string SelfMusic = "Sounds/audio_Occuping_Self01", EnemySound = "Sounds/audio_Occuping_Enemy01";
+
+    /// <summary>A camp has scored.</summary>
+    public string OccupySound = "event:/Skill/audio_Occupy_Success01";
+
+    AudioCtrl? mAudioBox, mLoopAudioBox;
+    bool isaudioFalling;
+
+    public override void OnFirstFrame()
+    {
+        mAudioBox = LuaHelper.GetMusicManager()?.CreateSePlayer();
+        mLoopAudioBox = LuaHelper.GetMusicManager()?.CreateSePlayer();
+    }
+
+    public void PlayAudio(string name, bool loop)
+    {
+        if (loop) StopAudio();
+        (loop ? mLoopAudioBox : mAudioBox)?.PlaySoundEvent(name);
+    }
+
+    public void StopAudio() => mLoopAudioBox?.Stop();
+
+    void PlayFall(DotState state)
+    {
+        if (state == DotState.Falling && !isaudioFalling) PlayAudio(FallingSound, true);
+        else if (state == DotState.Falled && isaudioFalling) PlayAudio(FallFinishSound, false);
+        else return;
+        isaudioFalling = !isaudioFalling;
+    }
+
+    void OnCampChangeInArea()
+    {
+        if (fatherDot is not { FallState: DotState.Falled }) return;
+        CampType there = fatherDot.CampStatusInAreaPoint;
+        if (there is CampType.None or CampType.Both) StopAudio();
+        else PlayAudio(IsMine(there) ? SelfMusic : EnemySound, true);
+    }
+
+    void PlayScore(CampType camp)
+    {
+        if (LockstepManager.GetLockstepState() == LockstepState.Reconnect) return;
+        SoundInstance sound = SoundPlayer.Start(OccupySound);
+        sound.SetParameter("belonging", IsMine(camp) ? 0 : 1);
+        sound.Release();
+    }
+
+    void OnHourGlassFinish()
+    {
+        LuaHelper.GetMusicManager()?.ReleaseSePlayer(mAudioBox);
+        LuaHelper.GetMusicManager()?.ReleaseSePlayer(mLoopAudioBox);
+        (mAudioBox, mLoopAudioBox) = (null, null);
+    }
+
+    static bool IsMine(CampType camp) => BattleEngine.Current?.GetFocusedCharacter()?.Camp == (int)camp;
+}

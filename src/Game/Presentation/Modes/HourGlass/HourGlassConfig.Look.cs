@@ -1,0 +1,20 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+// What a map shows of the cargo.
+public sealed partial class HourGlassConfig
+{
+    /// <summary>One of them appears for each piece of cargo that the camp has taken.</summary>
+    public List<SceneObject> camp1Barrels = [], camp2Barrels = [];
+
+    public DotActor? DotActor;
+
+    /// <summary>Around the first spot: while the cargo is ours, theirs, and nobody's.</summary>
+    public string[] EffectObjPaths =
+    [
+        "Effects/Common/eff_JianTou_Blue2.prefab", "Effects/Common/eff_JianTou_Red2.prefab", "Effects/Common/eff_JianTou_White2.prefab",
+    ];
+
+    public float ShowEffectScale = 1;
+}

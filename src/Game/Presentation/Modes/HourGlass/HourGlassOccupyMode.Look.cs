@@ -1,0 +1,23 @@
+namespace DravGame;
+
+// What panels read. A spectator sees the match as the second camp does.
+public sealed partial class HourGlassOccupyMode
+{
+    public CampType GetMyCamp() => Engine.GetFocusedCharacter()?.Camp == 1 ? CampType.Camp1 : CampType.Camp2;
+
+    public int GetMyScore() => GetMyCamp() == CampType.Camp1 ? Camp1Score : Camp2Score;
+    public int GetEnemyScore() => GetMyCamp() == CampType.Camp1 ? Camp2Score : Camp1Score;
+
+    /// <summary>From 1, all ours, to -1, all theirs.</summary>
+    public VFixedPoint GetOccupyProgress()
+    {
+        if (CurrentDot?.ProgressInfo is not { } taken) return VFixedPoint.Zero;
+        return taken.Camp == GetMyCamp() ? taken.Progress : -taken.Progress;
+    }
+
+    void InitBarrels()
+    {
+        foreach (SceneObject barrel in mConfig.camp1Barrels) barrel.Active = false;
+        foreach (SceneObject barrel in mConfig.camp2Barrels) barrel.Active = false;
+    }
+}

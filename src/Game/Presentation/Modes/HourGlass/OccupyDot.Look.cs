@@ -1,0 +1,91 @@
+using System;
+using System.Collections.Generic;
+using ClientDataBase;
+using Pellmar;
+
+namespace DravGame;
+
+// What players see and are told of the cargo. Blue is the own camp.
+public sealed partial class OccupyDot
+{
+    const string Flag = "Prefabs/UI/HourGrassHUD.prefab";
+    const int BlueRing = 0, RedRing = 1, WhiteRing = 2, FirstCargoHint = 421;
+
+    readonly List<SceneObject> HourGlaseEffectObjs = [];
+
+    /// <summary>Carries the flag from spot to spot.</summary>
+    readonly SceneObject mast = new("Cargo flag");
+
+    public HUDHourGlassFlag? HourGlassFlag { get; private set; }
+
+    void Show()
+    {
+        if (!Engine.RunWithScene) return;
+        mConfig.DotActor.Live()?.CreateDotActor(this);
+        HourGlassFlag = MapDataPresentation.Instance.HudMgr?.CreateHudSceneObject(Flag, mast.Placement, null) as HUDHourGlassFlag;
+        foreach (string path in mConfig.EffectObjPaths)
+        {
+            if (TemplateHelper.InstantiateAndReset(path, null) is not { } ring) continue;
+            ring.Placement.Position = DesPos.vec3;
+            ring.Placement.LocalScale = new Vec3(mConfig.ShowEffectScale, 1, mConfig.ShowEffectScale);
+            HourGlaseEffectObjs.Add(ring);
+        }
+    }
+
+    /// <summary>After the rules of each logic frame.</summary>
+    void UpdateProgressUi()
+    {
+        CampType mine = mMapScript.GetMyCamp();
+        float blue = ProgressInfo.GetProgress(mine).ToFloat;
+        float red = ProgressInfo.GetProgress(mine == CampType.Camp1 ? CampType.Camp2 : CampType.Camp1).ToFloat;
+        CurrentSpotInfo.UpdateImg(red, blue, 1 - red - blue);
+        mast.Placement.Position = DesPos.vec3;
+        HourGlassFlag.Live()?.SetProgress(blue, red);
+        ShowRing(blue > 0 ? BlueRing : red > 0 ? RedRing : WhiteRing);
+    }
+
+    void ShowRing(int index)
+    {
+        for (int i = 0; i < HourGlaseEffectObjs.Count; i++)
+        {
+            if (HourGlaseEffectObjs[i].Live() is { } ring && ring.Active != (i == index)) ring.Active = i == index;
+        }
+    }
+
+    /// <summary>Before it counts.</summary>
+    void LightBarrel(CampType camp)
+    {
+        bool isFirst = camp == CampType.Camp1;
+        int score = isFirst ? mMapScript.Camp1Score : mMapScript.Camp2Score;
+        List<SceneObject> barrels = isFirst ? mConfig.camp1Barrels : mConfig.camp2Barrels;
+        if (score < barrels.Count && barrels[score].Live() is { } barrel) barrel.Active = true;
+    }
+
+    /// <summary>Names one of those who took it.</summary>
+    void Praise(List<Character> takers, CampType camp)
+    {
+        if (takers.Count == 0) return;
+        int taker = takers[Chance.Range(0, takers.Count)].PlayerIndex;
+        bool isMine = camp == mMapScript.GetMyCamp();
+        InBattleAchieveType kind = isMine ? InBattleAchieveType.TotalTreasures : InBattleAchieveType.EnemyTotalTreasures;
+        if (isInGlobalMsgRange(mMapScript.Camp1Score + mMapScript.Camp2Score))
+        {
+            BattleEvents.InBattleAchievementAdd.Trigger(InBattleAchieveType.GlobalTotalTreasures, 1, taker, []);
+            BattleEvents.InBattleAchievementAdd_NotShow.Trigger(kind, 1, taker);
+        }
+        else BattleEvents.InBattleAchievementAdd.Trigger(kind, 1, taker, []);
+        if (isMine && mMapScript.GetMyScore() == 1)
+            BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_GrabBox, FirstCargoHint);
+    }
+
+    /// <summary>Whether both camps are told the same of so much cargo.</summary>
+    static bool isInGlobalMsgRange(int score)
+    {
+        if (TableBattleInfomationScriptable.Get() is not { } table) return false;
+        foreach (TableBattleInfomation row in table.GetAllData().Values)
+        {
+            if (row.InfoType == (int)InBattleAchieveType.GlobalTotalTreasures && row.Args is [int from, int to] && from <= score && score < to) return true;
+        }
+        return false;
+    }
+}

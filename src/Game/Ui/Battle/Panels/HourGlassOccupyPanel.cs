@@ -1,0 +1,83 @@
+using System;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>Below the clock: how far the cargo is taken. The sign on the bar goes to the side that takes it, and tells who stands there.</summary>
+public sealed class HourGlassOccupyPanel : TwoCampPanel
+{
+    /// <summary>By <see cref="CampType"/>, the first camp being the player's.</summary>
+    public Sprite?[] CursorSprites = [];
+
+    public Image Cursor = null!, BlueProgress = null!, RedProgress = null!;
+    public Text BlueProgressText = null!, RedProgressText = null!;
+    public RectPlacement BlueSlash = null!, RedSlash = null!;
+
+    [Saved] float _blueWidthMax = 100, _redWidthMax = 100;
+
+    CampType _occupyCamp;
+
+    /// <summary>Outside its range, so that the first one is drawn.</summary>
+    VFixedPoint _occupyProgress = VFixedPoint.Create(3);
+
+    bool bFinish;
+
+    public override Action[] Rehearsal =>
+    [
+        () =>
+        {
+            SetOccupyProgress(VFixedPoint.Half);
+            SetCursorSprite(CampType.Camp1);
+        },
+        () =>
+        {
+            SetOccupyProgress(-VFixedPoint.One);
+            SetCursorSprite(CampType.Both);
+        },
+    ];
+
+    protected override bool HearsWhileHidden => false;
+
+    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.TeamBattleOccupyScoreChange, (_, _, _) => UpdateUi(Match) } };
+
+    public override void OnFrame()
+    {
+        if (!bFinish && Match is { State: BattleEngine.EState.Running }) UpdateUi(Match);
+    }
+
+    public void UpdateUi(BattleEngine? engine)
+    {
+        if (engine?.MapScript is not HourGlassOccupyMode mode) return;
+        bFinish = mode.WinnerCamp != 0;
+        OvertimeRoot.Active = mode.IsNormalTimeOver();
+        SetCursorSprite(SeenBy(mode.GetMyCamp(), mode.GetOccupyCamp()));
+        SetOccupyProgress(mode.GetOccupyProgress());
+        ShowLead(mode);
+    }
+
+    /// <param name="progress">From 1, all ours, to -1, all theirs.</param>
+    public void SetOccupyProgress(VFixedPoint progress)
+    {
+        if (progress == _occupyProgress) return;
+        _occupyProgress = progress;
+        float blue = Math.Max(0, progress.ToFloat), red = Math.Max(0, -progress.ToFloat);
+        SetSide(BlueProgress, BlueSlash, _blueWidthMax * blue, -1);
+        SetSide(RedProgress, RedSlash, _redWidthMax * red, 1);
+        (BlueProgressText.Content, RedProgressText.Content) = (Percent(blue), Percent(red));
+        Cursor.Placement.LocalPosition = Cursor.Placement.LocalPosition with { X = _redWidthMax * red - _blueWidthMax * blue };
+    }
+
+    public void SetCursorSprite(CampType camp)
+    {
+        if (camp == _occupyCamp) return;
+        _occupyCamp = camp;
+        Cursor.Sprite = CursorSprites[(int)camp];
+    }
+
+    static string Percent(float share) => share > 0 ? Percents[Math.Min(100, (int)MathF.Round(share * 100 + 0.05f))] : "";
+
+    /// <summary>The player's camp counts as the first.</summary>
+    static CampType SeenBy(CampType mine, CampType camp) =>
+        mine == CampType.Camp1 || camp is CampType.None or CampType.Both ? camp : camp == CampType.Camp1 ? CampType.Camp2 : CampType.Camp1;
+}

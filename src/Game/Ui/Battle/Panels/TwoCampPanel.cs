@@ -1,0 +1,32 @@
+using System.Linq;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Beside the clock: how far both camps are, who leads, and whether extra time runs. Blue is the player's.</summary>
+public abstract class TwoCampPanel : BattlePanel
+{
+    const float EmptyWidth = 32, MarkerInset = 10;
+
+    /// <summary>From 0 to 100.</summary>
+    protected static readonly string[] Percents = [.. Enumerable.Range(0, 101).Select(static share => $"{share}%")];
+
+    public SceneObject OvertimeRoot = null!, SelfLeadingFlag = null!, EnemyLeadingFlag = null!;
+
+    protected void ShowLead(TwoCampMode mode)
+    {
+        int mine = Hero?.Camp == 1 ? 1 : 2;
+        VFixedPoint lead = mode.GetLeadingIndex(mine) - mode.GetLeadingIndex(3 - mine);
+        SelfLeadingFlag.Active = lead > VFixedPoint.Zero;
+        EnemyLeadingFlag.Active = lead < VFixedPoint.Zero;
+    }
+
+    /// <param name="marker">Rides on the outer end of the bar.</param>
+    /// <param name="side">Where the bar grows: 1 to the right, -1 to the left.</param>
+    protected static void SetSide(Image bar, RectPlacement marker, float grown, int side)
+    {
+        var room = (RectPlacement)bar.Placement;
+        room.SizeDelta = room.SizeDelta with { X = EmptyWidth + grown };
+        marker.AnchoredPosition = marker.AnchoredPosition with { X = side * (grown - MarkerInset) };
+    }
+}

@@ -1,0 +1,103 @@
+using System;
+using System.Linq;
+using DravGame;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Three against three on the quay that ships, in frames of a tenth of a second.</summary>
+public sealed class HourGlassTests : IDisposable
+{
+    static readonly VInt3 aside = MapOf.At(-28, 18);
+
+    readonly Match match = new Match().OnMap(6);
+    readonly HourGlassOccupyMode mode;
+    readonly OccupyDot dot;
+
+    public HourGlassTests()
+    {
+        match.Setup.FrameInterval = 100;
+        for (int i = 0; i < 6; i++) match.Add(hero: 1, camp: 1 + i / 3);
+        match.Start(withScene: true);
+        mode = (HourGlassOccupyMode)match.Engine.MapScript;
+        dot = mode.CurrentDot!;
+    }
+
+    public void Dispose() => match.Dispose();
+
+    /// <summary>The more take it the faster it goes, and the less each of them gets. The next falls sooner, elsewhere.</summary>
+    [Theory]
+    [InlineData(1, 5.0, 100), InlineData(3, 2.5, 80)]
+    public void CargoFallsAndIsTaken(int heroes, double seconds, int score)
+    {
+        Put(0, 0);
+        Assert.Equal(22.5, Until(() => dot.FallState == DotState.Falled), 0.2);
+        Put(heroes, 0);
+        Assert.Equal(seconds, Until(() => mode.Camp1Score == 1), 0.2);
+        Assert.Equal((14.5f, 14), (MathF.Round(dot.DesPos.vec3.Z, 1), (int)mode.GetRemainTime().ToInt));
+        Assert.Equal(heroes * score, Enumerable.Range(0, 6).Sum(i => match.Engine.Stats.GetPlayerStats(i)!.MapScore));
+        Assert.Equal([true, false, false, false], World.Find("Map/Blue camp/Barrels")!.Placement.Children.Select(barrel => barrel.Object.Active));
+    }
+
+    [Fact]
+    public void ACampWearsAwayWhatTheOtherHas()
+    {
+        Put(0, 0);
+        Until(() => dot.FallState == DotState.Falled);
+        Put(1, 0);
+        match.Step(25);
+        Put(1, 1);
+        match.Step(20);
+        Assert.Equal((CampType.Both, 0.5f), (dot.CampStatusInAreaPoint, Progress()));
+        Put(0, 1);
+        match.Step(20);
+        Assert.Equal((CampType.Camp1, 0.3f), (dot.ProgressInfo.Camp, Progress()));
+        match.Step(40);
+        Assert.Equal((CampType.Camp2, 0.2f), (dot.ProgressInfo.Camp, Progress()));
+        Put(0, 0);
+        match.Step(30);
+        Assert.Equal((CampType.None, 0f), (dot.ProgressInfo.Camp, Progress()));
+
+        float Progress() => MathF.Round(dot.ProgressInfo.Progress.ToFloat, 1);
+    }
+
+    /// <summary>In extra time the next cargo decides.</summary>
+    [Theory]
+    [InlineData(0, 1, 0.2), InlineData(1, 2, 3.5), InlineData(4, 1, 0.2)]
+    public void WhoeverHasMoreWins(int lead, int winner, double seconds)
+    {
+        Put(0, 0);
+        if (lead == 4) mode.Camp1Score = 4;
+        else
+        {
+            Until(() => match.Engine.Ticks >= 2395);
+            if (lead == 0) mode.Camp1Score = 1;
+            else
+            {
+                Until(() => mode.mMatchStage == MatchStage.Overtime);
+                Put(0, 1);
+            }
+        }
+        Assert.Equal(seconds, Until(() => match.Engine.State == BattleEngine.EState.End), 0.6);
+        Assert.Equal(winner, mode.WinnerCamp);
+    }
+
+    /// <summary>So many of each camp stand at the cargo.</summary>
+    void Put(int first, int second)
+    {
+        for (int i = 0; i < 6; i++) Heroes.Of(match, i).SetPosition(i % 3 < (i < 3 ? first : second) ? dot.DesPos : aside);
+    }
+
+    /// <summary>In seconds.</summary>
+    double Until(Func<bool> isDone)
+    {
+        int frames = 0;
+        for (; !isDone(); frames++)
+        {
+            Assert.True(frames < 2500);
+            match.Step();
+        }
+        return frames / 10.0;
+    }
+}

@@ -1,0 +1,73 @@
+using System;
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Engine.Running;
+using Engine.Scenes;
+using Engine.Ui;
+using Game.Tests.Battle;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+/// <summary>What two camps have reached, as the top of the screen shows it.</summary>
+public sealed class ScorePanelTests
+{
+    [Theory]
+    [InlineData(1, "1/4", "0/4", "The cargo is ours!"), InlineData(2, "0/4", "1/4", "They took the cargo")]
+    public void CargoIsOursOrTheirs(int taker, string ours, string theirs, string message)
+    {
+        using var match = new Match().OnMap(6).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Start(withScene: true).Run.Frames(3);
+        var mode = (HourGlassOccupyMode)match.Engine.MapScript;
+        if (taker == 1) mode.Camp1Score = 1;
+        else mode.Camp2Score = 1;
+        BattleEvents.TeamBattleOccupyScoreChange.Trigger([], 0, (CampType)taker);
+        match.Run.Frames(3);
+        TreasurePanel panel = DravUIManager.Ins.m_BattleMainUI!.CanvasTreasure!;
+        Assert.Equal((ours, theirs, message), ($"{panel.TeamOneNumText.Content}/{panel.TeamOneNumMaxText.Content}",
+            $"{panel.TeamTwoNumText.Content}/{panel.TeamTwoNumMaxText.Content}", panel.HintContentText.Content));
+    }
+
+    /// <summary>The bar grows to one side at a time, and the sign goes with it.</summary>
+    [Theory]
+    [InlineData(0.5f, 82, 32, "50%", "", -50), InlineData(-0.25f, 32, 57, "", "25%", 25), InlineData(0, 32, 32, "", "", 0)]
+    public void TheCargoGoesToWhoTakesIt(float progress, float blue, float red, string blueShare, string redShare, float cursor)
+    {
+        using var match = new Match().OnMap(6).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Start(withScene: true).Run.Frames(3);
+        var panel = DravUIManager.Ins.m_BattleMainUI!.Object.Below<HourGlassOccupyPanel>()!;
+        panel.SetOccupyProgress(VFixedPoint.One);
+        panel.SetOccupyProgress(VFixedPoint.Create(progress));
+        Assert.Equal((blue, red, blueShare, redShare, cursor), (Width(panel.BlueProgress), Width(panel.RedProgress),
+            panel.BlueProgressText.Content, panel.RedProgressText.Content, panel.Cursor.Placement.LocalPosition.X));
+    }
+
+    [Fact]
+    public void StripsAreScoresOnlyWhereAPointIsFoughtFor()
+    {
+        using var run = Headless.Start();
+        var place = new SceneObject("Scores") { Active = false };
+        T Part<T>() where T : Widget, new()
+        {
+            var part = new SceneObject(typeof(T).Name, new RectPlacement { SizeDelta = new Vec2(200, 10) });
+            part.Placement.SetParent(place.Placement);
+            return part.Add<T>();
+        }
+        var panel = place.Add<ScorePanel>();
+        (panel.BlueScoreStrip, panel.RedScoreStrip) = (Part<Image>(), Part<Image>());
+        (panel.BlueTeamKill, panel.RedTeamKill, panel.BlueDistance, panel.RedDistance) = (Part<Text>(), Part<Text>(), Part<Text>(), Part<Text>());
+        place.Active = true;
+        panel.SetOccupyScore(0.5f, isBlueCamp: true);
+        panel.SetDistance(12.46f, isBlueCamp: false);
+        panel.SetTeamKill(7, isBlueCamp: true);
+        Assert.Equal((200, "12.5m", "7"), (Width(panel.BlueScoreStrip), panel.RedDistance.Content, panel.BlueTeamKill.Content));
+        panel.SetOccupyMode(true);
+        panel.SetOccupyScore(0.5f, isBlueCamp: true);
+        Assert.Equal((100, ""), (Width(panel.BlueScoreStrip), panel.RedDistance.Content));
+        panel.SetOccupyMode(false);
+        Assert.DoesNotContain(place.Placement.Children, part => part.Object.Active);
+    }
+
+    static float Width(Image bar) => ((RectPlacement)bar.Placement).Size.X;
+}
