@@ -30,6 +30,9 @@ function ProtoConst.SendCancelMatch()
   send(OpCode.REQ_CANCEL_MATCH_TOS, wish)
 end
 
+-- Whoever is missing in a match goes back to it.
+function ProtoConst.SendStartBattle() send(OpCode.REQ_START_BATTLE_TOS, start_battle_tos.New()) end
+
 function ProtoConst.SendMatchVerify() send(OpCode.REQ_MATCH_VERIFY_TOS, match_verify_tos.New()) end
 
 function ProtoConst.SendChooseCharacter(hero)

@@ -21,11 +21,15 @@ local function look(starts)
   Say(view.title, Word(eStringTypeEnum.UI, starts and 10025 or 10020))
 end
 
-local function choose(map)
+local function lookNoMore()
   if isLooking then
     ProtoConst.SendCancelMatch()
     look(false)
   end
+end
+
+local function choose(map)
+  lookNoMore()
   chosen = map
   Lobby.Mark(keys, map)
 end
@@ -49,29 +53,31 @@ local function showPlayer()
 end
 
 function panel.OnFirstCreate()
-  keys, maps = {}, {}
+  keys, maps, isLooking = {}, {}, false
   for _, map in ipairs(RowsOf(TableMapScriptable)) do
     if map.Type ~= LESSON then maps[#maps + 1] = map end
   end
   Fill(view.modes, "Ui/ModeKey", maps, addMode)
   choose(chosen)
+  ProtoConst.SendStartBattle()
 end
 
 function panel.OnEnable()
   MessageManager.DispatchMessage(MessageLocal.INTRO_UI_INIT)
   showPlayer()
-  look(false)
+  look(isLooking)
   Lobby.ShowHero(Lobby.Hero())
 end
 
 function panel.clicks.play()
-  choose(chosen)
+  lookNoMore()
   if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene() else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
 end
 
 function panel.clicks.others()
-  if isLooking then ProtoConst.SendCancelMatch() else ProtoConst.SendStartMatch(chosen) end
-  look(not isLooking)
+  if isLooking then return lookNoMore() end
+  ProtoConst.SendStartMatch(chosen)
+  look(true)
 end
 
 function panel.clicks.heroes() HeroOverviewCtrl.Awake() end

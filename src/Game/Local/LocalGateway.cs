@@ -17,7 +17,7 @@ namespace DravGame;
 /// </summary>
 sealed class LocalGateway : IDisposable
 {
-    const int MostWindows = 64;
+    const int MostWindows = 64, LeaseInterval = 100;
 
     readonly HttpListener listener = new();
 
@@ -80,7 +80,7 @@ sealed class LocalGateway : IDisposable
             answer.SendChunked = true;
             byte[] line = Encoding.UTF8.GetBytes($"{account} {token}\n");
             // A window that is gone takes no more lines.
-            for (; ; await Task.Delay(1000))
+            for (; ; await Task.Delay(LeaseInterval))
             {
                 await answer.OutputStream.WriteAsync(line);
                 await answer.OutputStream.FlushAsync();

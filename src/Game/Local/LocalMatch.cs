@@ -70,15 +70,12 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             case OpCode.REQ_START_BATTLE_TOS when stage == Stage.Play: Return(member); break;
             case OpCode.REQ_TB_BATTLE_RESULT_TOS:
                 var players = ProtoUtil.DeserializeProto<tb_battle_result_tos>(message).players;
-                player.Client?.Send(OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = Reward, add_gold = Reward, best_express = Medals.Of(players) });
+                Release(player, OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = Reward, add_gold = Reward, best_express = Medals.Of(players) });
                 break;
-            case OpCode.REQ_DM_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
-            case OpCode.REQ_OB_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
-            case OpCode.REQ_SL_BATTLE_RESULT_TOS: player.Client?.Send(OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
-            case OpCode.REQ_LEAVE_BATTLE_TOS or OpCode.REQ_QUIT_BATTLE_TOS:
-                player.Client?.Send(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc());
-                Leave(player);
-                break;
+            case OpCode.REQ_DM_BATTLE_RESULT_TOS: Release(player, OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
+            case OpCode.REQ_OB_BATTLE_RESULT_TOS: Release(player, OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
+            case OpCode.REQ_SL_BATTLE_RESULT_TOS: Release(player, OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
+            case OpCode.REQ_LEAVE_BATTLE_TOS or OpCode.REQ_QUIT_BATTLE_TOS: Release(player, OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc()); break;
         }
     }
 
@@ -98,6 +95,13 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             case Stage.Loading when isDone || time > LoadingTime: Begin(); break;
             case Stage.Play: Play(seconds); break;
         }
+    }
+
+    /// <summary>The match is over for the player, who may look for another one.</summary>
+    void Release<T>(LocalPlayer player, OpCode code, T answer)
+    {
+        player.Client?.Send(code, answer);
+        Leave(player);
     }
 
     void AskForConfirmation()

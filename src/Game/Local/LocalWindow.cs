@@ -6,6 +6,7 @@ using System.Reflection;
 using System.Threading;
 using DravGame.Framework;
 using Engine.Running;
+using Task = System.Threading.Tasks.Task;
 
 namespace DravGame;
 
@@ -15,17 +16,22 @@ static class LocalWindow
     const int Tries = 40, Pause = 250;
 
     static readonly Lock asking = new();
-    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>Does not wait for the end of an answer that has none.</summary>
+    static readonly HttpClient client = new(new SocketsHttpHandler { ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>Open for as long as the account is in use.</summary>
     static StreamReader? lease;
 
-    static (long Account, string Token)? known;
+    /// <summary>Done when the servers have gone, and with them the account.</summary>
+    static Task? holding;
+
+    static (long Account, string Token) known;
 
     static LocalWindow() => StaticState.OnReset(static () =>
     {
         lease?.Dispose();
-        (lease, known) = (null, null);
+        (lease, holding) = (null, null);
     });
 
     /// <summary>Of the gateway.</summary>
@@ -36,12 +42,14 @@ static class LocalWindow
     {
         lock (asking)
         {
-            for (int left = Tries; known is null; left--)
+            for (int left = Tries; holding is null or { IsCompleted: true }; left--)
             {
                 try
                 {
                     lease = new StreamReader(client.GetStreamAsync($"http://127.0.0.1:{Port}/account").GetAwaiter().GetResult());
-                    if (lease.ReadLine()?.Split(' ') is [var account, var token]) known = (long.Parse(account), token);
+                    if (lease.ReadLine()?.Split(' ') is not [var account, var token]) throw new IOException("no account");
+                    known = (long.Parse(account), token);
+                    holding = Hold(lease);
                 }
                 catch (Exception failure) when (failure is HttpRequestException or IOException && left > 0)
                 {
@@ -49,8 +57,13 @@ static class LocalWindow
                     Thread.Sleep(Pause);
                 }
             }
-            return known.Value;
+            return known;
         }
+    }
+
+    static async Task Hold(StreamReader lease)
+    {
+        while (await lease.ReadLineAsync() is not null) { }
     }
 
     static void StartProcess()

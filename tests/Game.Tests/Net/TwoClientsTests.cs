@@ -20,11 +20,11 @@ namespace Game.Tests.Net;
 
 /// <summary>
 /// Two clients in processes of their own sign in, find each other and play a short match to its end, as players in two windows
-/// do. All their time runs faster, by the same factor.
+/// do. One of them is killed, and finds its way back into the match. All their time runs faster, by the same factor.
 /// </summary>
 public sealed class TwoClientsTests : IDisposable
 {
-    const int Speed = 8, MatchSeconds = 25, Overtime = 120, Map = 1, MostSeconds = 100;
+    const int Speed = 8, MatchSeconds = 40, KilledAt = 60, Overtime = 120, Map = 1, MostSeconds = 100;
     const string PortSetting = "TEST_GATEWAY";
     const string Entrance = "GuiCamera/Entrance/Entrance_Canvas/Enter", Others = "GuiCamera/IntroUIPanel/Canvas/Modes/Others";
 
@@ -68,6 +68,16 @@ public sealed class TwoClientsTests : IDisposable
     static string PlayMatch()
     {
         LocalWindow.Port = int.Parse(Environment.GetEnvironmentVariable(PortSetting)!);
+        if (PlayUntilKilled(isNew: true) is { } end) return end;
+        StaticState.Reset();
+        // Starting the program takes longer.
+        Thread.Sleep(500);
+        return PlayUntilKilled(isNew: false)!;
+    }
+
+    /// <summary>Nothing when the client was killed.</summary>
+    static string? PlayUntilKilled(bool isNew)
+    {
         using var run = Headless.Start(ContentFolder.Path);
         run.Expect("");
         TableContent.Current = new TableContent(ContentFolder.Path);
@@ -75,21 +85,26 @@ public sealed class TwoClientsTests : IDisposable
         SceneChange.Request("Update");
 
         Until(() => run.Picture.ToText().Contains(Entrance + "/Text"));
-        run.Tap(Entrance);
-        Until(() => run.Picture.ToText().Contains(Others));
         TableMapScriptable.Get()!.GetData(Map)!.EndTime = MatchSeconds - Overtime;
-        run.Tap(Others);
+        run.Tap(Entrance);
+        if (isNew)
+        {
+            Until(() => run.Picture.ToText().Contains(Others));
+            run.Tap(Others);
+        }
         Until(() => BattleEngine.Current is { State: BattleEngine.EState.Running });
         BattleEngine match = BattleEngine.Current!;
         int me = match.Info.MyPlayerIndex;
+        bool isKilled = isNew && me == 0;
         Until(() =>
         {
             if (match.Ticks % 10 == me) DravNetworkManager.SendPlayerOpersPbFromLocal(new PlayerOper
             {
                 MovementOper = new MovementOper { MoveDir = match.Ticks % 50 < 40 ? VInt3.forward : VInt3.right, InputType = (int)InputType.Drag, IsValidDrag = true },
             });
-            return match.State == BattleEngine.EState.End;
+            return match.State == BattleEngine.EState.End || isKilled && match.Ticks > KilledAt;
         });
+        if (isKilled) return null;
         string end = $"{match.Ticks} {match.GetVerifyKey()}";
         // What it has still to say goes out.
         for (int i = 0; i < 50; i++) Step();
