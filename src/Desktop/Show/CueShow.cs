@@ -99,7 +99,7 @@ public sealed class CueShow : SceneComponent
         float reach = MathF.Min(skill.Info.AimMaxLimit.ToFloat * 0.75f, Farthest);
         bool isWeapon = slot == Character.MainSkillSlot;
         return new Act($"{hero.Info.Define.Name}: {skill.Define.Name}", player, slot, isWeapon ? 3 : slot == 4 ? 5 : 3.5f,
-            isWeapon ? 1.6f : 0.3f + skill.Define.MaxChargeTime.ToFloat, reach > 0 ? reach : 3);
+            isWeapon && skill.IsAutomatic() ? 1.6f : 0.3f + skill.Define.MaxChargeTime.ToFloat, reach > 0 ? reach : 3);
     }
 
     void Begin(Act begun)

@@ -44,7 +44,8 @@ public sealed class HeroFormulaTests : IDisposable
     static IEnumerable<string> Levels(int hero) => toNextLevel.Select((next, i) =>
         Line(hero * 1000 + i + 1, hero, i + 1, next, toNextLevel[..i].Sum(), 160 + 10 * i, 4 * i, 4 * i));
 
-    static string Line(params object[] cells) => string.Join(',', cells.Select(static cell => Convert.ToString(cell, CultureInfo.InvariantCulture)));
+    static string Line(params object[] cells) => string.Join(',', cells.Select(static cell =>
+        Convert.ToString(cell, CultureInfo.InvariantCulture) is var text && text!.Contains(',') ? $"\"{text}\"" : text));
 
     static void Compare(string table, string remark, string columns, IEnumerable<string> rows)
     {
