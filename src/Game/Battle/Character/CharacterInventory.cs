@@ -1,23 +1,186 @@
+using System.Collections.Generic;
+
 namespace DravGame;
 
-/// <summary>What a player carries: slots for quick use, slots for rune stones, and the bag.</summary>
-public sealed partial class CharacterInventory
+/// <summary>
+/// What a player carries, in one list: three shortcuts, a slot for a rune stone of each colour, and behind them the bag, which
+/// has no gaps.
+/// </summary>
+public sealed class CharacterInventory
 {
-    public const int NumShortcutSlots = 3;
+    public const int NumShortcutSlots = 3, NumEquipSlots = 6;
+    public const int equipSlotBegin = NumShortcutSlots, equipSlotEnd = equipSlotBegin + NumEquipSlots, totalSlots = equipSlotEnd;
 
-    /// <summary>The slots for rune stones lie between those for quick use and the bag.</summary>
-    const int FirstStone = 3, LastStone = 8;
+    const int None = -1;
+
+    readonly List<Item?> items = new(32);
+
+    public CharacterInventory(int playerIndex)
+    {
+        PlayerIndex = playerIndex;
+        for (int i = 0; i < totalSlots; i++) items.Add(null);
+    }
+
+    public int PlayerIndex { get; }
 
     /// <summary>Slots and what is in the bag.</summary>
-    public int Count => 0;
+    public int Count => items.Count;
 
-    public Item? GetItem(int index) => null;
+    public bool IsValidIndex(int index) => (uint)index < (uint)items.Count;
+    public bool IsEquipSlot(int slot) => slot is >= equipSlotBegin and < equipSlotEnd;
+    public Item? GetItem(int index) => IsValidIndex(index) ? items[index] : null;
 
-    /// <summary>Of all rune stones together.</summary>
+    /// <summary>The first of that kind, or -1.</summary>
+    public int FindItem(int id)
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (items[i]?.Info.ID == id) return i;
+        }
+        return None;
+    }
+
+    public bool HasItem(int id) => FindItem(id) != None;
+
+    /// <summary>Where this very item is, or -1.</summary>
+    public int GetItemIndex(Item item) => items.IndexOf(item);
+
+    /// <summary>Of all rune stones worn together.</summary>
     public int GetTotalEquipLevel()
     {
         int sum = 0;
-        for (int i = FirstStone; i <= LastStone; i++) sum += GetItem(i)?.Info.Level ?? 0;
+        for (int i = equipSlotBegin; i < equipSlotEnd; i++) sum += items[i]?.Info.Level ?? 0;
         return sum;
     }
+
+    /// <param name="definedSlot">A colour, from 1 on.</param>
+    public Item? GetEquipedStoneByColor(int definedSlot) => GetItem(SlotOf(definedSlot));
+
+    public bool IsEquiped(Item? item)
+    {
+        if (item is not null) return item.Info.IsRuneStone && IsEquipSlot(GetItemIndex(item));
+        MDebug.LogError("IsEquiped item is null");
+        return false;
+    }
+
+    /// <summary>Puts it where it is of most use. One that stacks adds its uses to what is there.</summary>
+    /// <returns>Its place.</returns>
+    public int AddItem(Item item)
+    {
+        if (item.Info.CanStack && FindItem(item.Info.ID) is >= 0 and int same)
+        {
+            if (!items[same]!.HasUnlimiedTimes) items[same]!.RemainTimes += item.RemainTimes;
+            return same;
+        }
+        int slot = item.Info.IsRuneStone ? TryAddEquip(item) : item.Info.Type != eItemType.TalentStone ? TryAddShortcut(item) : None;
+        if (slot != None) return slot;
+        items.Add(item);
+        return items.Count - 1;
+    }
+
+    /// <summary>Wears a stone whose colour is free, or that is a better one of the same sort.</summary>
+    /// <returns>Its place, or -1.</returns>
+    public int TryAddEquip(Item item)
+    {
+        if (!HasColour(item)) return None;
+        int slot = SlotOf(item.Info.Color);
+        if (items[slot] is not { } worn)
+        {
+            items[slot] = item;
+            OnEquipRuneStone(item, null, true);
+            return slot;
+        }
+        if (worn.Info.Level >= item.Info.Level || worn.Info.SubType != item.Info.SubType) return None;
+        items.Add(item);
+        Equip(item);
+        return slot;
+    }
+
+    /// <returns>Its place, or -1.</returns>
+    public int TryAddShortcut(Item item)
+    {
+        for (int i = 0; i < NumShortcutSlots; i++)
+        {
+            if (items[i] is not null) continue;
+            items[i] = item;
+            return i;
+        }
+        return None;
+    }
+
+    /// <summary>Wears a stone that is in the bag; the one worn before takes its place there.</summary>
+    public bool Equip(Item? item)
+    {
+        if (item is null)
+        {
+            MDebug.LogError("Equip item is null");
+            return false;
+        }
+        int index = GetItemIndex(item);
+        if (!item.Info.IsRuneStone || !HasColour(item) || index == None || IsEquipSlot(index)) return false;
+        int slot = SlotOf(item.Info.Color), before = GetTotalEquipLevel();
+        Item? worn = items[slot];
+        Swap(slot, index);
+        if (worn is not null) OnUnloadRuneStone(worn);
+        OnEquipRuneStone(item, worn, before < GetTotalEquipLevel());
+        BattleEvents.EquipItem.Trigger(PlayerIndex, item, this);
+        return true;
+    }
+
+    public bool RemoveItem(Item item) => RemoveItem(GetItemIndex(item));
+
+    public bool RemoveItem(int index)
+    {
+        if (!IsValidIndex(index)) return false;
+        Item? item = items[index];
+        if (index >= totalSlots) items.RemoveAt(index);
+        else items[index] = null;
+        if (item is null) return true;
+        if (IsEquipSlot(index)) OnUnloadRuneStone(item);
+        else if (index < NumShortcutSlots) AutoSelectShortcut(index, item.Info.ID);
+        BattleEvents.UnloadItem.Trigger(PlayerIndex, item, this);
+        return true;
+    }
+
+    public bool Swap(int indexA, int indexB)
+    {
+        if (indexA == indexB || !IsValidIndex(indexA) || !IsValidIndex(indexB)) return false;
+        (items[indexA], items[indexB]) = (items[indexB], items[indexA]);
+        CloseGap(System.Math.Max(indexA, indexB));
+        CloseGap(System.Math.Min(indexA, indexB));
+        return true;
+    }
+
+    /// <summary>The next of the bag moves up into an emptied shortcut.</summary>
+    public void AutoSelectShortcut(int shortcutIndex, int itemId)
+    {
+        if (GetBestAutoShortcutIndex(itemId) is >= 0 and int best) Swap(shortcutIndex, best);
+    }
+
+    /// <summary>Another of the same kind, else any that can be used; -1 for none.</summary>
+    public int GetBestAutoShortcutIndex(int itemId)
+    {
+        int any = None;
+        for (int i = totalSlots; i < items.Count; i++)
+        {
+            if (items[i]!.Info.ID == itemId) return i;
+            if (any == None && items[i]!.Info.Type == eItemType.Props) any = i;
+        }
+        return any;
+    }
+
+    public void OnEquipRuneStone(Item item, Item? originItem, bool isTotalStoneLvUp)
+    {
+        if (IsEquiped(item)) BattleEvents.EquipRuneStone.Trigger(PlayerIndex, item, this, isTotalStoneLvUp, originItem);
+    }
+
+    public void OnUnloadRuneStone(Item item) => BattleEvents.UnloadRuneStone.Trigger(PlayerIndex, item, this);
+
+    void CloseGap(int index)
+    {
+        if (index >= totalSlots && items[index] is null) items.RemoveAt(index);
+    }
+
+    static bool HasColour(Item stone) => stone.Info.Color is >= 1 and <= NumEquipSlots;
+    static int SlotOf(int colour) => equipSlotBegin + colour - 1;
 }

@@ -7,6 +7,7 @@ public class IoMode : EmptyMapScript
     protected override void CreateGameplays()
     {
         base.CreateGameplays();
+        Add(new GameLogicExpDropAfterDeath());
         Add(new GameLogicChangeIoBgm());
     }
 }

@@ -4,6 +4,14 @@ namespace DravGame;
 [ModeName("SurvivalMode")]
 public class SurvivalMode : EmptyMapScript
 {
+    protected override void CreateGameplays()
+    {
+        base.CreateGameplays();
+        var items = new GameLogicItemSystem();
+        Add(items);
+        Add(new GameLogicItemDieDrop(items));
+    }
+
     /// <summary>One of the gates out of the hall where all begin.</summary>
     public VInt3 GetRandomTransferGatePos() => VInt3.zero;
 

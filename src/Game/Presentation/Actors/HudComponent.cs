@@ -38,6 +38,12 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
 
     public void SetHeadUiInGrass(bool visible) => HeadUi?.SetInGrassVisible(visible);
 
+    /// <summary>Its name stands over the player's own hero while he casts.</summary>
+    public void OnUseItem(Item item, int skillId)
+    {
+        if (Owner.IsMainChar && HeadUi is { Object.ActiveInScene: true } bar) bar.StartSkillCastHint(item.GetName(), skillId);
+    }
+
     /// <summary>The mark that a buff draws around its carrier.</summary>
     public void PlayBuffGizmo(Skill.BuffInstance buff) => buffGizmo.Live()?.PlayGizmo(buff);
 

@@ -74,9 +74,6 @@ public sealed partial class ItemMgr : BattleSystemBase
     public void AddItemGenerater(ItemGeneraterBase generator) => _generaters.Add(generator);
     public void RemoveItemGenerater(ItemGeneraterBase generator) => _generaters.Remove(generator);
 
-    /// <summary>Around the dead, between these distances.</summary>
-    public void DropLootWhenUnitDie(int lootId, Character dead, Character killer, VFixedPoint rangeMin, VFixedPoint rangeMax) { }
-
     void CreateGenerater(BattleEngine engine, List<SceneObject> places)
     {
         _generaters.Clear();

@@ -11,9 +11,6 @@ public sealed partial class RunesGenerator : SceneComponent
 
     enum State { Sleep, Refresh, Generate, WaitPick }
 
-    /// <summary>In team survival there is more for everybody.</summary>
-    const int TeamLoot = 10000;
-
     public GenerateType GenType;
 
     /// <summary>One of them, by chance.</summary>
@@ -113,32 +110,20 @@ public sealed partial class RunesGenerator : SceneComponent
 
     void GenerateByLootId()
     {
-        bool isTeam = _engine.Mode == LevelMode.Survival && !_engine.Info.OnlyOnePlayerPerCamp;
-        if (TableLootScriptable.Get()?.GetData(isTeam ? LootId + TeamLoot : LootId) is not { } loot) return;
+        if (LootDraw.RowOf(_engine, LootId) is not { } loot) return;
         for (int i = 1; i <= loot.GroupAmount; i++)
         {
-            VFixedPoint probability = loot.GetProbability(i);
-            if (probability >= VFixedPoint.One || _engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) < probability)
-                DropLootByGroupId(loot.GetGroupID(i), GetGeneratePos());
+            if (LootDraw.IsDrawn(_engine, loot, i)) DropLootByGroupId(loot.GetGroupID(i), GetGeneratePos());
         }
     }
 
-    /// <summary>One entry by its weight; it may be a group itself.</summary>
     void DropLootByGroupId(int groupId, VInt3 position)
     {
         if (TableLootGroupScriptable.Get()?.GetData(groupId) is not { } group) return;
-        VFixedPoint total = VFixedPoint.Zero, sum = VFixedPoint.Zero;
-        for (int i = 1; i <= group.ItemAmount; i++) total += group.GetWeight(i, VFixedPoint.Zero);
-        VFixedPoint drawn = _engine.RandomGenerator.Range(VFixedPoint.Zero, total);
-        for (int i = 1; i <= group.ItemAmount; i++)
-        {
-            sum += group.GetWeight(i, VFixedPoint.Zero);
-            if (drawn >= sum) continue;
-            if (group.GroupType == TableLootGroup.OfGroups) DropLootByGroupId(group.GetItemID(i), position);
-            else
-                for (int n = 0; n < group.GetAmount(i); n++) Make((eItemID)group.GetItemID(i), position);
-            return;
-        }
+        if (LootDraw.PickEntry(_engine, group, VFixedPoint.Zero) is not (> 0 and var entry)) return;
+        if (group.GroupType == TableLootGroup.OfGroups) DropLootByGroupId(group.GetItemID(entry), position);
+        else
+            for (int i = 0; i < group.GetAmount(entry); i++) Make((eItemID)group.GetItemID(entry), position);
     }
 
     VInt3 GetGeneratePos()

@@ -1,7 +1,68 @@
+using System.Collections.Generic;
+
 namespace DravGame;
 
-/// <summary>Drops crates at the times that the map lists.</summary>
-public sealed class AirDropEventHandler : GameLogicBase
+/// <summary>Drops crates at the times that the map lists. A place that still has one gets no other.</summary>
+public sealed partial class AirDropEventHandler : GameLogicBase
 {
-    public AirDropEventHandler(BattleEngine engine) => Engine = engine;
+    /// <summary>Places with the same last digit in their names are one; those without a digit count on from here.</summary>
+    const int FirstWithoutDigit = 10;
+
+    static readonly VFixedPoint fallTime = VFixedPoint.Create(5);
+
+    /// <summary>Those to come.</summary>
+    readonly List<AirDropEventData> m_kAirDropEvents = [];
+
+    /// <summary>By place: its latest crate.</summary>
+    readonly Dictionary<int, ItemAirDropGenerater> AreaToGeneratorList = [];
+
+    VFixedPoint time;
+
+    public AirDropEventHandler(BattleEngine engine)
+    {
+        Engine = engine;
+        if (MapDataHolder.Instance.Live() is not { } map) return;
+        m_kAirDropEvents.AddRange(map.AirDropEvents);
+        int next = FirstWithoutDigit;
+        foreach (AirDropEventData drop in m_kAirDropEvents)
+        {
+            foreach (AirDropArea area in drop.DropAreas)
+                area.ID = area.Area.Live()?.Object.Name is [.., >= '0' and <= '9' and char digit] ? digit - '0' : next++;
+        }
+    }
+
+    public override void OnUpdate(VFixedPoint dt)
+    {
+        time += dt;
+        for (int i = m_kAirDropEvents.Count - 1; i >= 0; i--)
+        {
+            AirDropEventData next = m_kAirDropEvents[i];
+            if (next.IsTrigger && time < next.TriggerTime) continue;
+            if (next.IsTrigger) HandleAirDropEvent(i);
+            m_kAirDropEvents.RemoveAt(i);
+        }
+    }
+
+    void HandleAirDropEvent(int index)
+    {
+        AirDropEventData drop = m_kAirDropEvents[index];
+        if (drop.DropAreas.Count == 0) MDebug.LogError("DropAreas is empty!");
+        bool isAnythingComing = false;
+        foreach (AirDropArea area in drop.DropAreas)
+        {
+            if (area.Area.Live() is not { } place || AreaToGeneratorList.TryGetValue(area.ID, out var last) && !last.IsItemDie()) continue;
+            if (drop.AirDropContents.Count == 0)
+            {
+                MDebug.LogError($"AirDropContents is empty in event {index}!");
+                continue;
+            }
+            eItemID item = drop.AirDropContents[Engine.RandomGenerator.Range(0, drop.AirDropContents.Count)];
+            var crate = new ItemAirDropGenerater(Engine, item, fallTime, new VInt3(place.Position));
+            Engine.ItemMgr.AddItemGenerater(crate);
+            AreaToGeneratorList[area.ID] = crate;
+            Engine.Stats?.OnAirAreaMakeNewItem(area.ID);
+            isAnythingComing = true;
+        }
+        if (isAnythingComing) Announce(drop.AirDropTextTip);
+    }
 }

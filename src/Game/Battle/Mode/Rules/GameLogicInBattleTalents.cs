@@ -1,11 +1,102 @@
 namespace DravGame;
 
-/// <summary>The talents that a player chooses from in a match.</summary>
-public partial class GameLogicInBattleTalents : GameLogicBase
+/// <summary>At some levels a player picks one of two talents, which stays for the rest of the match.</summary>
+public sealed partial class GameLogicInBattleTalents : GameLogicBase
 {
-    /// <summary>By level.</summary>
-    public TalentRecord?[]? GetTalents(int playerIndex) => null;
+    const int Levels = 16, UnlockedTip = 408;
 
-    public bool IsUnlocked(int playerIndex, int level) => false;
-    public void AttachTalent(Character target, int level, int buffID) { }
+    static readonly VFixedPoint endless = VFixedPoint.Create(-1);
+
+    /// <summary>By player and level; nothing where no choice has been unlocked.</summary>
+    TalentRecord?[][] talentRecords = [];
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        talentRecords = new TalentRecord?[engine.MaxPlayerCount][];
+        for (int i = 0; i < talentRecords.Length; i++) talentRecords[i] = new TalentRecord?[Levels];
+        BattleEvents.CharacterLevelUp.Register(OnEventLevelUp);
+        BattleEvents.CharacterRevive.Register(OnEventRevive);
+        PreparePanel();
+    }
+
+    /// <summary>By level.</summary>
+    public TalentRecord?[]? GetTalents(int playerIndex) => (uint)playerIndex < (uint)talentRecords.Length ? talentRecords[playerIndex] : null;
+
+    public TalentRecord? GetTalent(int playerIndex, int level)
+    {
+        if (GetTalents(playerIndex) is not { } talents) MDebug.LogError("get GetTalents, invalid index " + playerIndex);
+        else if ((uint)level >= Levels) MDebug.LogError("get GetTalents, invalid level " + level);
+        else return talents[level];
+        return null;
+    }
+
+    public bool IsUnlocked(int playerIndex, int level) => (uint)level < Levels && GetTalents(playerIndex)?[level] is not null;
+
+    public int GetAttachedTalentCount(int playerIndex)
+    {
+        int count = 0;
+        foreach (TalentRecord? talent in GetTalents(playerIndex) ?? [])
+        {
+            if (talent?.SelectedBuffId > 0) count++;
+        }
+        return count;
+    }
+
+    /// <summary>Only a level whose row offers a choice, and only once.</summary>
+    public void UnlockTalent(Character? target, int level)
+    {
+        if (target is not { Type: CharacterType.Player })
+        {
+            MDebug.LogError("unlock talent, invalid target type");
+            return;
+        }
+        if (GetTalents(target.PlayerIndex) is not { } talents) return;
+        if ((uint)level >= Levels)
+        {
+            MDebug.LogError("unlock talent, invalid level " + level);
+            return;
+        }
+        if (talents[level] is not null || Engine.MapScript.GetExpTableItem(target.CharacterID, level) is not { KeyChoice: true } row) return;
+        talents[level] = new TalentRecord { Id = row.ID };
+        BattleEvents.InBattleTalentsAvaliable.Trigger(target, row);
+        if (Engine.Mode == LevelMode.Survival && target.IsMainChar)
+            BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_ActivePotential, UnlockedTip);
+    }
+
+    /// <summary>Of an unlocked choice, once. Only one of the two that it offers.</summary>
+    public void AttachTalent(Character? target, int level, int buffID)
+    {
+        if (target is not { Type: CharacterType.Player } || GetTalents(target.PlayerIndex) is not { } talents) return;
+        if ((uint)level >= Levels)
+        {
+            MDebug.LogError("attach talent, invalid level " + level);
+            return;
+        }
+        if (talents[level] is not { SelectedBuffId: 0 } talent) return;
+        if (Engine.MapScript.GetExpTableItem(talent.Id) is not { } row || buffID < 1 || buffID != row.ChoiceBuff1 && buffID != row.ChoiceBuff2)
+        {
+            MDebug.LogError("attach talent, invalid buff id " + buffID);
+            return;
+        }
+        talent.SelectedBuffId = buffID;
+        Engine.BuffMgr.AddBuff(target, target, buffID, endless, 0, false);
+        LockstepManager.GetLogger()?.LogTalent(target, buffID);
+        if (target.IsMainChar) BattleEvents.InBattlePlayerMakeTalentSelection.Trigger(target, talent);
+    }
+
+    void OnEventLevelUp(Character character)
+    {
+        if (character.Type == CharacterType.Player) UnlockTalent(character, character.Level);
+    }
+
+    /// <summary>Death has taken them all.</summary>
+    void OnEventRevive(Character character)
+    {
+        if (character.Type != CharacterType.Player) return;
+        foreach (TalentRecord? talent in GetTalents(character.PlayerIndex) ?? [])
+        {
+            if (talent?.SelectedBuffId > 0) Engine.BuffMgr.AddBuff(character, character, talent.SelectedBuffId, endless, 0, false);
+        }
+    }
 }

@@ -1,10 +1,120 @@
 namespace DravGame;
 
-/// <summary>Rewards those who strike unseen.</summary>
-public partial class GameLogicSneak : GameLogicBase
+/// <summary>
+/// Rewards those who strike unseen. A player may who has watched another for a while without being seen; short looks of the
+/// victim do not matter.
+/// </summary>
+public sealed partial class GameLogicSneak : GameLogicBase
 {
-    /// <summary>The buff of whoever strikes unseen.</summary>
+    /// <summary>What a player knows of another. All in ticks.</summary>
+    struct SneakStamp
+    {
+        /// <summary>The latest at which the other was in sight of the player's camp, and at which it was not.</summary>
+        public int LastInSight, LastOutOfSight;
+
+        /// <summary>The other's latest sneak attack on the player.</summary>
+        public int LastBeenSneaked;
+
+        /// <summary>The other may sneak up on the player.</summary>
+        public bool SneakableBySight;
+
+        /// <summary>For how long it has watched unseen; 0 or less while it does not.</summary>
+        public int SightConditionElapsed;
+
+        /// <summary>In sight for so long; below 0 out of sight.</summary>
+        public readonly int Seen => LastInSight - LastOutOfSight;
+    }
+
+    const int SneakedCue = 10000040, SneakedTip = 410;
+
+    /// <summary>The buff of whoever is struck unseen.</summary>
     public int SneakBuffId;
 
-    public bool CanSneak(Character caster, Character victim) => false;
+    /// <summary>By victim, then by attacker.</summary>
+    SneakStamp[][] stamps = [];
+
+    int sneakMinSightTicks, holdSneakMaxInSightTicks, holdSneakMinOutOfSightTicks, sneakFxTriggerTicks, sneakCooldownTicks;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        stamps = new SneakStamp[engine.MaxPlayerCount][];
+        for (int i = 0; i < stamps.Length; i++) stamps[i] = new SneakStamp[engine.MaxPlayerCount];
+        sneakMinSightTicks = Ticks(GameConst.ConstKeySneakMinOutOfSightTime);
+        holdSneakMaxInSightTicks = Ticks(GameConst.ConstKeySneakHoldMaxInSightTime);
+        holdSneakMinOutOfSightTicks = Ticks(GameConst.ConstKeySneakHoldMinOutOfSightTime);
+        sneakFxTriggerTicks = Ticks(GameConst.ConstKeySneakTriggerFxTime);
+        sneakCooldownTicks = Ticks(GameConst.ConstKeySneakCooldown);
+        BattleEvents.CharacterTakeDamage.Register(OnEventDamage);
+    }
+
+    public bool CanSneak(Character caster, Character victim) =>
+        MeetSneakNecessaryCondition(caster, victim) && MeetSneakSufficientCondition(caster, victim);
+
+    public override void OnUpdate(VFixedPoint dt)
+    {
+        for (int viewer = 0; viewer < stamps.Length; viewer++)
+        {
+            if (Engine.GetPlayerCharacter(viewer) is { } player) SneakBySightStampRecord(player);
+        }
+        for (int victim = 0; victim < stamps.Length; victim++)
+        {
+            if (Engine.GetPlayerCharacter(victim) is not { } player) continue;
+            SneakBySightConditionCheck(victim);
+            if (player.IsMainChar) SneakHintCheck(player);
+        }
+    }
+
+    bool MeetSneakNecessaryCondition(Character caster, Character? victim) =>
+        caster.Type == CharacterType.Player && victim is { Type: CharacterType.Player, Alive: true } && victim.CurrHP > VFixedPoint.Zero
+        && caster.PlayerIndex != victim.PlayerIndex
+        && Engine.Ticks - stamps[victim.PlayerIndex][caster.PlayerIndex].LastBeenSneaked >= sneakCooldownTicks;
+
+    bool MeetSneakSufficientCondition(Character caster, Character victim) => stamps[victim.PlayerIndex][caster.PlayerIndex].SneakableBySight;
+
+    void SneakBySightStampRecord(Character viewer)
+    {
+        SneakStamp[] known = stamps[viewer.PlayerIndex];
+        for (int other = 0; other < known.Length; other++)
+        {
+            if (Engine.GetPlayerCharacter(other) is not { } character) continue;
+            ref int last = ref character.IsExposedToCamp(viewer.Camp) ? ref known[other].LastInSight : ref known[other].LastOutOfSight;
+            if (last < Engine.Ticks) last = Engine.Ticks;
+        }
+    }
+
+    void SneakBySightConditionCheck(int victim)
+    {
+        for (int attacker = 0; attacker < stamps.Length; attacker++)
+        {
+            ref SneakStamp stamp = ref stamps[victim][attacker];
+            int seesAttacker = stamp.Seen, isSeen = stamps[attacker][victim].Seen;
+            if (seesAttacker < 0 && isSeen >= 1)
+            {
+                stamp.SneakableBySight |= -seesAttacker >= sneakMinSightTicks && isSeen >= sneakMinSightTicks;
+                stamp.SightConditionElapsed = System.Math.Min(-seesAttacker, isSeen);
+            }
+            else
+            {
+                stamp.SneakableBySight &= seesAttacker < holdSneakMaxInSightTicks && isSeen > -holdSneakMinOutOfSightTicks;
+                stamp.SightConditionElapsed = -System.Math.Max(System.Math.Abs(seesAttacker), System.Math.Abs(isSeen));
+            }
+        }
+    }
+
+    /// <summary>Whoever is hit sees by whom.</summary>
+    void OnEventDamage(Character victim, Damage damage)
+    {
+        if (damage.GetCaster() is not { Type: CharacterType.Player } caster || victim.Type != CharacterType.Player) return;
+        ref SneakStamp stamp = ref stamps[victim.PlayerIndex][caster.PlayerIndex];
+        stamp.LastInSight = System.Math.Max(stamp.LastInSight, Engine.Ticks + 1);
+        if (!damage.IsType(DamageType.Sneak)) return;
+        stamp.LastInSight += sneakCooldownTicks;
+        stamp.LastBeenSneaked = Engine.Ticks;
+        Engine.BuffMgr.AddBuff(caster, victim, SneakBuffId, 0, false);
+        victim.EffectComp?.PlayCmt(SneakedCue);
+        if (victim.IsMainChar) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_BeSneaked, SneakedTip);
+    }
+
+    int Ticks(Constant seconds) => (int)(seconds.Value / Engine.Dt).ToInt;
 }

@@ -13,6 +13,7 @@ public partial class AirDropItemPanel : SceneComponent
     /// <summary>The number of the new mark, or <see cref="InvalidDropItemIndex"/>.</summary>
     public int AddPreDropItem(Func<Vec3> locator, int itemID, bool bSurviveMode, Action<PreDropItemActor>? onCreateComplete) => InvalidDropItemIndex;
 
+    public void ShowTipText(string message) { }
     public void RemovePreDropItem(int itemIndex) { }
     public void UpdateDyingState(int index, bool isDying, float percent) { }
 }

@@ -25,6 +25,8 @@ public sealed class FlushIOAIState : BTActionBase
 
     public static void ClearSleepCharacterList() => SleepCharacters.Clear();
 
+    public static bool IsSleeping(Character character) => SleepCharacters.ContainsKey(character.PlayerIndex);
+
     public static void AddSleepChar(Character character)
     {
         SleepCharacters[character.PlayerIndex] = character;

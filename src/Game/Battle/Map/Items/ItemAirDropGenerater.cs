@@ -1,0 +1,25 @@
+namespace DravGame;
+
+/// <summary>One crate from the sky. The place is shown from the beginning, until the crate has gone.</summary>
+public sealed partial class ItemAirDropGenerater : ItemGenerater
+{
+    readonly BattleEngine engine;
+    readonly eItemID kind;
+    readonly VInt3 place;
+
+    public ItemAirDropGenerater(BattleEngine engine, eItemID kind, VFixedPoint refreshTime, VInt3 place) : base(engine, kind, refreshTime, place) =>
+        (this.engine, this.kind, this.place) = (engine, kind, place);
+
+    public override void UpdateOnTick(VFixedPoint dt)
+    {
+        base.UpdateOnTick(dt);
+        ShowMark();
+    }
+
+    public override void Remove()
+    {
+        base.Remove();
+        HideMark();
+        engine.ItemMgr.RemoveItemGenerater(this);
+    }
+}

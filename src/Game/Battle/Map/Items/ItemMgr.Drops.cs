@@ -1,0 +1,95 @@
+namespace DravGame;
+
+// What falls to the ground: out of bags, from the dead, and as loot.
+public sealed partial class ItemMgr
+{
+    /// <summary>From the edge of a cell.</summary>
+    static readonly VFixedPoint margin = VFixedPoint.Create(0.33f);
+
+    /// <summary>What is thrown lands no higher or lower than this.</summary>
+    static readonly VFixedPoint mostStep = VFixedPoint.Create(1.5f);
+
+    /// <summary>Units a second.</summary>
+    const int ThrowSpeed = 10;
+
+    /// <summary>On a free cell beside the character, or where it stands.</summary>
+    public static VInt3 GenerateDropPoint(BattleEngine engine, Character character)
+    {
+        int from = GameConst.ConstKeyPlayerItemLootMinRadius.Whole, to = GameConst.ConstKeyPlayerItemLootMaxRadius.Whole;
+        BlockList free = BlockSmarter.GetNeighborBlockWithoutItem(character.Position, from, to, true, false);
+        return free.Count == 0 ? character.Position : BlockSmarter.ConvertArrayPtToVint3(free[engine.RandomGenerator.Range(0, free.Count)], margin);
+    }
+
+    /// <summary>Out of a bag. It keeps the uses that are left, and does not lie there for long.</summary>
+    public Item? DropPlayerItem(BattleEngine engine, Character character, Item? existing)
+    {
+        if (existing is null || DropPlayerItem(engine, character, existing.Info) is not { } item) return null;
+        item.RemainTimes = existing.RemainTimes;
+        item.SetLifeTime(VFixedPoint.Create(existing.Info.DisappearTime));
+        return item;
+    }
+
+    /// <summary>A new one.</summary>
+    public Item? DropPlayerItem(BattleEngine engine, Character character, TableItemInBattle row) =>
+        CreateItemWithRandomPos(engine, character, (eItemID)row.ID);
+
+    public Item? CreateItemWithRandomPos(BattleEngine engine, Character player, eItemID id)
+    {
+        VInt3 place = GenerateDropPoint(engine, player);
+        Item? item = CreateItem(id, place);
+        if (item is not null) FireDropFx(engine, player, place, item);
+        return item;
+    }
+
+    /// <summary>Thrown from the dead to somewhere between the two distances.</summary>
+    /// <param name="forKiller">It flies to the killer as soon as it has landed, whoever stands there.</param>
+    public Item? CreateRandomItem(BattleEngine engine, eItemID id, Character dead, VFixedPoint minR, VFixedPoint maxR, Character? killer, bool forKiller)
+    {
+        VInt3 place = maxR > VFixedPoint.Zero ? GetRandomPtInRange(engine, dead.Position, minR, maxR) : dead.Position;
+        if (place == BlockSmarter.InvalidPt || CreateItem(id, place) is not { } item) return null;
+        FireDropFx(engine, dead, place, item);
+        AddWaitForCmtEndFunc(dead, item, killer, forKiller);
+        return item;
+    }
+
+    public static VInt3 GetRandomPtInRange(BattleEngine engine, VInt3 src, VFixedPoint rMin, VFixedPoint rMax)
+    {
+        VInt3 place = BlockSmarter.NewRandomWalkablePtWithRadius(engine, src, engine.RandomGenerator.Range(rMin, rMax));
+        return place == BlockSmarter.InvalidPt || (place.y - src.y).Abs() > mostStep ? src : place;
+    }
+
+    /// <summary>Nobody takes it out of the air.</summary>
+    public static void AddWaitForCmtEndFunc(Character dead, Item item, Character? killer, bool forKiller)
+    {
+        item.CanBeEaten = false;
+        VFixedPoint flight = (item.Pos - dead.Position).magnitude / ThrowSpeed + VFixedPoint.Half;
+        item.WaitForCmtEnd = new WaitFrames(flight, () =>
+        {
+            if (forKiller && killer is not null) item.StartAbsorbing(killer);
+            else item.CanBeEaten = true;
+        });
+        item.WaitForCmtEnd.SetRunStart(false);
+    }
+
+    /// <summary>Around the dead, between these distances.</summary>
+    public void DropLootWhenUnitDie(int lootId, Character dead, Character? killer, VFixedPoint rangeMin, VFixedPoint rangeMax)
+    {
+        if (LootDraw.RowOf(Engine, lootId) is not { } loot) return;
+        for (int i = 1; i <= loot.GroupAmount; i++)
+        {
+            if (LootDraw.IsDrawn(Engine, loot, i)) DropLootByGroupId(loot.GetGroupID(i), dead, killer, rangeMin, rangeMax);
+        }
+    }
+
+    public void DropLootByGroupId(int groupId, Character dead, Character? killer, VFixedPoint rangeMin, VFixedPoint rangeMax)
+    {
+        if (TableLootGroupScriptable.Get()?.GetData(groupId) is not { } group) return;
+        VFixedPoint quality = killer?.Info[CharacterPropertyType.LootQuality] ?? VFixedPoint.Zero;
+        if (LootDraw.PickEntry(Engine, group, quality) is not (> 0 and var entry)) return;
+        for (int i = 0; i < group.GetAmount(entry); i++)
+        {
+            if (group.GroupType == TableLootGroup.OfGroups) DropLootByGroupId(group.GetItemID(entry), dead, killer, rangeMin, rangeMax);
+            else CreateRandomItem(Engine, (eItemID)group.GetItemID(entry), dead, rangeMin, rangeMax, null, false);
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using System;
+using DravGame.AI.BTAction;
+
+namespace DravGame;
+
+/// <summary>Where experience is the score, whoever dies loses part of it. It lies around the body for everybody.</summary>
+public sealed class GameLogicExpDropAfterDeath : GameLogicBase
+{
+    const int HighestLevel = 15, MostLost = 500;
+
+    /// <summary>Experience of each four balls of the middle size.</summary>
+    const int Heap = 200, BallsOfHeap = 4;
+
+    /// <summary>How far they are thrown.</summary>
+    const int HeapRadius = 5;
+
+    /// <summary>From the largest to the smallest, as the rows that split a remainder count them.</summary>
+    static readonly eItemID[] balls =
+    [
+        eItemID.ScoreBall_DieDrop100, eItemID.ScoreBall_DieDrop50, eItemID.ScoreBall_DieDrop20, eItemID.ScoreBall_DieDrop10,
+        eItemID.ScoreBall_DieDrop5, eItemID.ScoreBall_DieDrop4, eItemID.ScoreBall_DieDrop3, eItemID.ScoreBall_DieDrop2, eItemID.ScoreBall_DieDrop1,
+    ];
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        BattleEvents.CharactercKillRecordBroadcast.Register(OnKDA);
+        BattleEvents.CharacterDie.Register(OnCharacterDie);
+    }
+
+    /// <summary>Computer heroes who sleep far from everybody lose nothing.</summary>
+    public static bool IsDropValid(Character dead, CharacterType type) =>
+        TableCharacterScriptable.Get()?.GetData(dead.CharacterID) is { IsDieBall: true } && dead.Type == type && !FlushIOAIState.IsSleeping(dead);
+
+    /// <summary>Heroes killed by heroes: by now it is known who has taken revenge.</summary>
+    void OnKDA(Character dead, Character killer, GameLogicKill kills)
+    {
+        if (killer.Type == CharacterType.Player && IsDropValid(dead, CharacterType.Player))
+            SplitForDeadCharacter(dead, killer, kills.GetRevengeTargetIndex(killer.PlayerIndex) == dead.PlayerIndex);
+    }
+
+    void OnCharacterDie(Character dead, Character? credited, Damage? damage, Character? killer)
+    {
+        if (killer is not null && (killer.Type != CharacterType.Player || killer == dead) && IsDropValid(dead, CharacterType.Player))
+            SplitForDeadCharacter(dead, killer, false);
+    }
+
+    void SplitForDeadCharacter(Character dead, Character killer, bool isRevenge)
+    {
+        if (dead.Level is < 1 or > HighestLevel || killer.Level is < 1 or > HighestLevel) return;
+        if (TableIOLevelSubScriptable.Get()?.GetData(killer.Level - dead.Level) is not { } difference
+            || TableIOLootRatioScriptable.Get()?.GetData(dead.Level) is not { } level)
+        {
+            MDebug.LogError($"No row tells what a hero of level {dead.Level} loses to one of level {killer.Level}");
+            return;
+        }
+        VFixedPoint ratio = difference.DropRatio * level.LootRatio / 100;
+        if (ratio > dead.Info.MaxDieExpDropRatio) ratio = dead.Info.MaxDieExpDropRatio;
+        int had = dead.GetIOExp(), lost = (int)(ratio * had).ToInt;
+        if (had < lost) MDebug.LogError("SplitForDeadCharacter - splitEnergyScore is bigger than dieChar's io exp!");
+        lost = Math.Min(lost, MostLost);
+        if (dead.SummonOwner is null) dead.SetIOExp(had - lost);
+        if (isRevenge)
+        {
+            Character gainer = killer.SummonOwner ?? killer;
+            gainer.AddExp(lost, false);
+            gainer.PopupIOScore(lost);
+        }
+        Scatter(lost + (int)(dead.Info.AdditionExpDropRatio * had).ToInt, dead, killer, isRevenge);
+    }
+
+    void Scatter(int exp, Character dead, Character killer, bool isRevenge)
+    {
+        for (int i = 0; i < exp / Heap * BallsOfHeap; i++)
+            Engine.ItemMgr.CreateRandomItem(Engine, eItemID.ScoreBall50, dead, VFixedPoint.Zero, VFixedPoint.Create(HeapRadius), killer, isRevenge);
+        int rest = exp % Heap;
+        if (killer == dead || rest < 1) return;
+        if (TableIOScriptable.Get()?.GetData(rest) is not { } row)
+        {
+            MDebug.LogError($"No row splits {rest} points of experience into balls");
+            return;
+        }
+        ReadOnlySpan<int> counts = [row.Hundred, row.Fifty, row.Twenty, row.Ten, row.Five, row.Four, row.Three, row.Two, row.One];
+        for (int kind = 0; kind < balls.Length; kind++)
+        {
+            var (from, to) = GetBombRange(balls[kind]);
+            for (int i = 0; i < counts[kind]; i++) Engine.ItemMgr.CreateRandomItem(Engine, balls[kind], dead, from, to, killer, isRevenge);
+        }
+    }
+
+    static (VFixedPoint From, VFixedPoint To) GetBombRange(eItemID ball) => ball switch
+    {
+        eItemID.ScoreBall_DieDrop100 => (GameConst.BiggestBallRangeFrom.Value, GameConst.BiggestBallRangeTo.Value),
+        eItemID.ScoreBall_DieDrop50 => (GameConst.BigBallRangeFrom.Value, GameConst.BigBallRangeTo.Value),
+        eItemID.ScoreBall_DieDrop20 or eItemID.ScoreBall_DieDrop10 => (GameConst.MiddleBallRangeFrom.Value, GameConst.MiddleBallRangeTo.Value),
+        _ => (GameConst.SmallBallRangeFrom.Value, GameConst.SmallBallRangeTo.Value),
+    };
+}

@@ -1,0 +1,15 @@
+namespace DravGame;
+
+/// <summary>The throw of what falls to the ground.</summary>
+public sealed partial class ItemMgr
+{
+    /// <summary>The item shows when it has landed.</summary>
+    void FireDropFx(BattleEngine engine, Character from, VInt3 place, Item item)
+    {
+        if (item.Info.DropCmt <= 0 || item.Actor.Live() is null || engine.GetFocusedCharacter() is not { } viewer) return;
+        if (viewer.Position.XZSqrDistance(from.Position) >= viewer.VRange * viewer.VRange) return;
+        item.SetActorVisible(false);
+        var flight = new CinematicInfo { Owner = from, TargetPos = place.vec3, CmtEndFunc = _ => item.SetActorVisible(true) };
+        if (CmtMgr.PlayCMT(item.Info.DropCmt, flight, 0) is null) item.SetActorVisible(true);
+    }
+}

@@ -1,0 +1,18 @@
+namespace DravGame;
+
+/// <summary>What players are told of crates.</summary>
+public sealed partial class AirDropEventHandler
+{
+    const int FirstDropTip = 405;
+
+    bool isFirstAirDrop = true;
+
+    void Announce(AirDropTextTip tip)
+    {
+        if (tip.IsTriggerTip)
+            DravUIManager.Ins.m_BattleMainUI.Live()?.AirDropItemPanel.Live()?.ShowTipText(StringMgr.GetStrByID(eStringTypeEnum.Event, tip.TipID));
+        if (!isFirstAirDrop || Engine.Mode != LevelMode.Survival) return;
+        isFirstAirDrop = false;
+        BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Event, FirstDropTip), null);
+    }
+}

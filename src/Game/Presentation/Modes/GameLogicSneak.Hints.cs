@@ -1,0 +1,37 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>Shows the player over whose heads it pays to strike now.</summary>
+public sealed partial class GameLogicSneak
+{
+    const int HintCue = 10000039, CanSneakTip = 409;
+
+    /// <summary>Over whom one plays.</summary>
+    readonly Dictionary<Character, Cinematic> sneakHints = [];
+
+    void SneakHintCheck(Character player)
+    {
+        for (int i = 0; i < stamps.Length; i++)
+        {
+            if (Engine.GetPlayerCharacter(i) is not { } victim) continue;
+            int elapsed = stamps[i][player.PlayerIndex].SightConditionElapsed;
+            bool isPossible = MeetSneakNecessaryCondition(player, victim), isAllowed = MeetSneakSufficientCondition(player, victim);
+            if (isPossible && elapsed >= sneakFxTriggerTicks) FadeInSneakHint(victim, isAllowed);
+            else RemoveSneakHint(victim, atOnce: !isPossible || elapsed >= 1 || !isAllowed);
+        }
+    }
+
+    void FadeInSneakHint(Character victim, bool isAllowed)
+    {
+        if (isAllowed) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_CanSneak, CanSneakTip);
+        if (!sneakHints.ContainsKey(victim) && victim.EffectComp?.PlayCmt(HintCue) is { } hint) sneakHints.Add(victim, hint);
+    }
+
+    void RemoveSneakHint(Character victim, bool atOnce)
+    {
+        if (!sneakHints.Remove(victim, out Cinematic? hint)) return;
+        if (atOnce) victim.EffectComp?.StopCmt(hint, true);
+        else hint.Live()?.End();
+    }
+}

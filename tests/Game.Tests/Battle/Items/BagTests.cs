@@ -1,0 +1,160 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Two enemies with bags on a bare map. Effects of items are buffs with their ids.</summary>
+public sealed class BagTests : IDisposable
+{
+    const int Flask = 1, Horn = 2, Charm = 3, Talent = 4, Useless = 5;
+
+    readonly Match match = Heroes.Match(LevelMode.Survival, 1, 2);
+    readonly GameLogicItemSystem items;
+
+    public BagTests()
+    {
+        MapOf.Size(20, 20);
+        TableConstantScriptable.Use(new TableConstant { ID = 69, Value = VFixedPoint.One }, new TableConstant { ID = 89, Value = VFixedPoint.Create(3) });
+        TableItemInBattleScriptable.Use(
+            [Row(Flask, eItemType.Props, uses: 2, stacks: true), Row(Horn, eItemType.Props, uses: -1), Row(Charm, eItemType.Props), Row(Useless, eItemType.Props, buff: 99),
+            Row(Talent, eItemType.TalentStone), .. Stones()]);
+        BuffRows.Use([.. TableItemInBattleScriptable.Get()!.GetAllData().Keys.Where(static id => id != Useless).Select(static id => BuffRows.Row(id, 1000))]);
+        match.Start(new MatchEngine { Rules = new SurvivalMode() });
+        items = match.Engine.MapScript.GetLogicComponent<GameLogicItemSystem>()!;
+    }
+
+    CharacterInventory Bag => items.GetInventory(0)!;
+    Character Hero => Heroes.Of(match, 0);
+
+    public void Dispose() => match.Dispose();
+
+    /// <summary>A stone's id is ten times its colour, and its level; the bag follows the slots.</summary>
+    [Theory]
+    [InlineData("1 1", "1 . . | . . . . . . |"), InlineData("3 3 2 1 3", "3 3 2 | . . . . . . | 1 3"), InlineData("4 5", "5 . . | . . . . . . |")]
+    [InlineData("31 32 31", ". . . | . . 32 . . . | 31 31"), InlineData("12 11", ". . . | 12 . . . . . | 11"), InlineData("61 69", ". . . | . . . . . 61 | 69")]
+    public void AnItemGoesWhereItIsOfMostUse(string taken, string bag)
+    {
+        foreach (string id in taken.Split(' ')) Give(int.Parse(id));
+        Assert.Equal(bag, Text(Bag));
+        Assert.All(Worn(), stone => Assert.True(Has(stone.ItemId)));
+        Assert.All(Bag.GetItem(9) is { Info.IsRuneStone: true } spare ? [spare] : Array.Empty<Item>(), stone => Assert.False(Has(stone.ItemId)));
+    }
+
+    [Fact]
+    public void UsesRunOutAndTheNextItemMovesUp()
+    {
+        foreach (int id in new[] { Flask, Charm, Horn, Charm }) Give(id);
+        Assert.True(Use(0));
+        Assert.False(Use(2)); // For a moment nothing can be used.
+        match.Step(16);
+        Assert.True(Use(0));
+        Assert.Equal("3 3 2 | . . . . . . |", Text(Bag));
+        match.Step(16);
+        Assert.True(Use(2));
+        match.Step(16);
+        Assert.Equal("3 3 2 | . . . . . . |", Text(Bag));
+        Assert.Equal((1, 2), (Count(Flask).Pick, Count(Flask).Use));
+    }
+
+    [Fact]
+    public void WhatDoesNothingIsNotUsedUp()
+    {
+        Give(Useless);
+        Assert.False(Use(0));
+        Give(Flask);
+        Hero.Die(null, null, Character.DieType.fall);
+        Give(Flask);
+        Assert.False(Use(0) || Use(1));
+    }
+
+    /// <summary>A peer may send any two places.</summary>
+    [Fact]
+    public void StonesAreNotExchangedLikeFlasks()
+    {
+        foreach (int id in new[] { 11, 12, Flask }) Give(id);
+        string before = Text(Bag);
+        foreach (var (from, to) in new[] { (3, 9), (9, 3), (3, 0), (0, 9), (0, 200), (200, 0) })
+            match.Command(0, FrameCommands.SetShortcut(from, to));
+        match.Step();
+        Assert.Equal(before, Text(Bag));
+    }
+
+    /// <summary>Whatever two players do in whatever order, nothing is doubled or gone.</summary>
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    public void NoItemIsDoubledOrGone(int seed)
+    {
+        var chance = new System.Random(seed);
+        int[] kinds = [Horn, Charm, 11, 12, 11, 21, 31, 32, 61, 69, Horn, Charm];
+        foreach (int kind in kinds) match.Engine.ItemMgr.CreateItem((eItemID)kind, MapOf.At(chance.Next(-2, 3), chance.Next(-2, 3)))!.SetLifeTime(VFixedPoint.Create(10000));
+        for (int i = 0; i < 600; i++)
+        {
+            int player = chance.Next(2), slot = chance.Next(14);
+            Character hero = Heroes.Of(match, player);
+            switch (chance.Next(6))
+            {
+                case 0 when Ground().Where(static item => item.HoldStatus == Item.ItemHoldStatus.Free).ToList() is { Count: > 0 } free:
+                    Item wanted = free[chance.Next(free.Count)];
+                    hero.SetPosition(wanted.Pos);
+                    match.Command(player, FrameCommands.StartPickItem(wanted.UniqueId));
+                    break;
+                case 1: match.Command(player, FrameCommands.DropItem(slot)); break;
+                case 2: match.Command(player, FrameCommands.SetShortcut(slot, chance.Next(4))); break;
+                case 3 when items.GetInventory(player)!.GetItem(slot)?.ItemId != Charm: match.Command(player, FrameCommands.UseItem(slot)); break;
+                case 4 when i % 10 == 0 && hero.Alive:
+                    hero.Die(Heroes.Of(match, 1 - player), null, Character.DieType.fall);
+                    hero.Alive = true;
+                    break;
+            }
+            match.Step();
+            IEnumerable<Item> all = [.. Ground(), .. InBag(0), .. InBag(1)];
+            Assert.Equal(kinds.Order(), all.Distinct().Select(static item => item.ItemId).Order());
+            Assert.All([0, 1], index => Assert.All(InBag(index).Where(static item => item.Info.IsRuneStone), stone =>
+                Assert.True(!items.GetInventory(index)!.IsEquiped(stone) || items.GetInventory(index)!.GetItemIndex(stone) == 2 + stone.Info.Color)));
+        }
+        Assert.InRange(match.Engine.Stats.GetPlayerStats(0)!.Items.Values.Sum(static count => count.Pick), 10, 300);
+    }
+
+    void Give(int id) => items.PickItem(0, new Item(match.Engine, TableItemInBattleScriptable.Get()!.GetData(id)!, default, match.Engine.ItemMgr, null));
+
+    bool Use(int slot) => items.UseItem(0, slot);
+    bool Has(int buff) => match.Engine.BuffMgr.IsCharacterHasBuff(Hero, buff);
+    ItemStatsRecord Count(int id) => match.Engine.Stats.GetPlayerStats(0)!.Items[id];
+    IEnumerable<Item> Worn() => Enumerable.Range(3, 6).Select(Bag.GetItem).OfType<Item>();
+
+    /// <summary>Those that nobody has taken yet.</summary>
+    IEnumerable<Item> Ground() => match.Engine.ItemMgr.GetItemList().Where(static item => item.HoldStatus != Item.ItemHoldStatus.HoldFinish);
+
+    IEnumerable<Item> InBag(int player) => Enumerable.Range(0, items.GetInventory(player)!.Count).Select(items.GetInventory(player)!.GetItem).OfType<Item>();
+
+    static string Text(CharacterInventory bag)
+    {
+        string[] all = [.. Enumerable.Range(0, bag.Count).Select(i => bag.GetItem(i)?.ItemId.ToString() ?? ".")];
+        return $"{string.Join(' ', all[..3])} | {string.Join(' ', all[3..9])} | {string.Join(' ', all[9..])}".TrimEnd();
+    }
+
+    static TableItemInBattle Row(int id, eItemType type, int uses = 1, bool stacks = false, int buff = 0) => new()
+    {
+        ID = id, ItemType = (int)type, Times = VFixedPoint.Create(uses), CanStack = stacks, BuffIDs = [buff == 0 ? id : buff],
+        AdsorbRadius = VFixedPoint.One, DisappearTime = 10000, Time = VFixedPoint.Create(10000),
+    };
+
+    /// <summary>Two levels of each colour, and one of another sort.</summary>
+    static IEnumerable<TableItemInBattle> Stones()
+    {
+        for (int colour = 1; colour <= 6; colour++)
+        {
+            foreach (int level in new[] { 1, 2, 9 })
+            {
+                yield return new TableItemInBattle
+                {
+                    ID = 10 * colour + level, ItemType = (int)eItemType.Equip, Color = colour, Level = Math.Min(level, 2), SubType = level / 9,
+                    RuneBuffIDs = 10 * colour + level, AdsorbRadius = VFixedPoint.One, DisappearTime = 10000, Time = VFixedPoint.Create(10000),
+                };
+            }
+        }
+    }
+}

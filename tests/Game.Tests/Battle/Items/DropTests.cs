@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What falls to the ground on a bare map of 20 by 20.</summary>
+public sealed class DropTests : IDisposable
+{
+    readonly Match match = Heroes.Match(LevelMode.IO, 1, 2);
+
+    public DropTests()
+    {
+        MapOf.Size(20, 20, static map =>
+        {
+            var places = new AirDropArea[] { new() { Area = MapOf.Point(-5, 0) }, new() { Area = MapOf.Point(5, 0) } };
+            (places[0].Area!.Object.Name, places[1].Area!.Object.Name) = ("Drop 1", "Drop 2");
+            map.AirDropEvents.AddRange(
+            [
+                new() { IsTrigger = true, TriggerTime = VFixedPoint.One, AirDropContents = [(eItemID)1], DropAreas = [.. places] },
+                new() { IsTrigger = true, TriggerTime = VFixedPoint.Create(10), AirDropContents = [(eItemID)1], DropAreas = [.. places] },
+                new() { DropAreas = [.. places] },
+            ]);
+        });
+        TableItemInBattleScriptable.Use([.. new[] { 1, 2, 8 }.Concat(Enumerable.Range(10001, 9)).Select(Ball)]);
+    }
+
+    public void Dispose() => match.Dispose();
+
+    List<int> Ground => [.. match.Engine.ItemMgr.GetItemList().Select(static item => item.ItemId).Order()];
+
+    [Fact]
+    public void CratesFallWhereNoneLies()
+    {
+        match.Start();
+        Heroes.Of(match, 0).SetPosition(MapOf.At(0, 9));
+        Heroes.Of(match, 1).SetPosition(MapOf.At(0, 9));
+        match.Step(90);
+        Assert.Empty(Ground);
+        match.Step(3);
+        Assert.Equal([1, 1], Ground);
+        Heroes.Of(match, 0).SetPosition(MapOf.At(5, 0));
+        match.Step(20);
+        Assert.Equal([1], Ground);
+        Heroes.Of(match, 0).SetPosition(MapOf.At(0, 9));
+        match.Step(150);
+        Assert.Equal([1, 1], Ground);
+        Heroes.Of(match, 0).SetPosition(MapOf.At(5, 0));
+        match.Step(300);
+        Assert.Equal([1], Ground);
+    }
+
+    /// <summary>A certain group, and one of chance whose only entry with weight is a group of two.</summary>
+    [Fact]
+    public void LootFallsByItsTables()
+    {
+        TableLootScriptable.Use(new TableLoot { ID = 1, GroupAmount = 2, GroupID1 = 1, Probability1 = VFixedPoint.One, GroupID2 = 2, Probability2 = Heroes.Fixed(0.999) });
+        TableLootGroupScriptable.Use(
+            new TableLootGroup { ID = 1, ItemAmount = 2, ItemID1 = 1, Amount1 = 9, ItemID2 = 1, Amount2 = 1, Weight2b = 5 },
+            new TableLootGroup { ID = 2, GroupType = TableLootGroup.OfGroups, ItemAmount = 1, ItemID1 = 3, Amount1 = 2, Weight1b = 1 },
+            new TableLootGroup { ID = 3, ItemAmount = 1, ItemID1 = 2, Amount1 = 3, Weight1b = 1 });
+        match.Start();
+        match.Engine.ItemMgr.DropLootWhenUnitDie(1, Heroes.Of(match, 1), Heroes.Of(match, 0), VFixedPoint.Zero, VFixedPoint.Two);
+        Assert.Equal([1, 2, 2, 2, 2, 2, 2], Ground);
+        Item first = match.Engine.ItemMgr.GetItemList()[0];
+        Assert.False(first.CanBeEaten);
+        match.Step(20);
+        Assert.True(first.CanBeEaten || !first.Alive);
+    }
+
+    /// <summary>Of 1000 the dead loses half and drops a fifth more. Who takes revenge gets it, and the balls as well.</summary>
+    [Theory]
+    [InlineData("0>1", 500, 0), InlineData("1>0 1>0 0>1", 500, 500), InlineData("1>1", 500, 0)]
+    public void TheDeadLoseExperience(string kills, int left, int gained)
+    {
+        TableCharacterScriptable.Get()!.GetData(Heroes.Hero)!.IsDieBall = true;
+        TableIOLevelSubScriptable.Use(new TableIOLevelSub { DropRatio = VFixedPoint.One });
+        TableIOLootRatioScriptable.Use(new TableIOLootRatio { Level = 1, LootRatio = VFixedPoint.Create(50) });
+        TableIOScriptable.Use(new TableIO { Num = 100, Hundred = 1 });
+        match.Start(new MatchEngine { Rules = new IoMode() });
+        string[] all = kills.Split(' ');
+        foreach (string kill in all)
+        {
+            Character killer = Heroes.Of(match, kill[0] - '0'), dead = Heroes.Of(match, kill[2] - '0');
+            foreach (Item item in match.Engine.ItemMgr.GetItemList().ToList()) item.Die();
+            killer.SetIOExp(0);
+            dead.SetIOExp(1000);
+            dead.Die(killer, null, Character.DieType.fall);
+            if (kill != all[^1]) dead.Alive = true;
+            else Assert.Equal((left, killer == dead ? left : gained), (dead.GetIOExp(), killer.GetIOExp()));
+        }
+        Assert.Equal(kills == "1>1" ? [8, 8, 8, 8, 8, 8, 8, 8] : [8, 8, 8, 8, 8, 8, 8, 8, 10009], Ground);
+    }
+
+    static TableItemInBattle Ball(int id) => new()
+    {
+        ID = id, ItemType = (int)eItemType.ScoreBall, AdsorbRadius = VFixedPoint.One, Time = VFixedPoint.Create(1000),
+    };
+}
