@@ -41,7 +41,7 @@ public sealed class MouseAndKeys : SceneComponent
     public static bool IsKeyHeld(Key key, Key other) => !IsTyping && (Controls.IsHeld(key) || Controls.IsHeld(other));
 
     /// <summary>Also a key that was pressed and let go between two frames.</summary>
-    static bool IsKeyDown(Key key, Key other) =>
+    public static bool IsKeyDown(Key key, Key other) =>
         IsKeyHeld(key, other) || !IsTyping && (Controls.WasPressed(key) || Controls.WasPressed(other));
 
     static bool IsTyping => Pointers.Selected.Live()?.Get<InputField>() is not null;

@@ -21,7 +21,7 @@ public sealed class MapScriptTests
 
     [Theory]
     [InlineData("DarwinIsland", typeof(IoMode)), InlineData("Occupy", typeof(OccupyMode)), InlineData("TurretDefenseOccupy", typeof(TurretDefenseOccupy))]
-    [InlineData("HourGlassOccupyMode", typeof(HourGlassOccupyMode)), InlineData("OldTraningTest", typeof(OldTraningTest))]
+    [InlineData("HourGlassOccupyMode", typeof(HourGlassOccupyMode)), InlineData("OldTraningTest", typeof(OldTraningTest)), InlineData("Fair", typeof(Fair))]
     [InlineData("OverThrowBattle", typeof(OverThrowBattle)), InlineData("SurvivalMode", typeof(SurvivalMode))]
     [InlineData("NoviceTeachingMode", typeof(TeachingModeNewAccount)), InlineData("IO_Teaching", typeof(TeachingModeIO))]
     [InlineData("Team_Teaching", typeof(TeachingModeTeam)), InlineData("Survival_Teaching", typeof(TeachingModeSurvival))]

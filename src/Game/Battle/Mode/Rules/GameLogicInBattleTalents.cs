@@ -1,7 +1,7 @@
 namespace DravGame;
 
 /// <summary>At some levels a player picks one of two talents, which stays for the rest of the match.</summary>
-public sealed partial class GameLogicInBattleTalents : GameLogicBase
+public sealed class GameLogicInBattleTalents : GameLogicBase
 {
     const int Levels = 16, UnlockedTip = 408;
 
@@ -17,7 +17,6 @@ public sealed partial class GameLogicInBattleTalents : GameLogicBase
         for (int i = 0; i < talentRecords.Length; i++) talentRecords[i] = new TalentRecord?[Levels];
         BattleEvents.CharacterLevelUp.Register(OnEventLevelUp);
         BattleEvents.CharacterRevive.Register(OnEventRevive);
-        PreparePanel();
     }
 
     /// <summary>By level.</summary>

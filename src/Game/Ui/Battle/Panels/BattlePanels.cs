@@ -45,6 +45,7 @@ public static class BattlePanels
     [
         new(GameConst.UIJoysticks, hud => hud.RootJoysticks) { IsUrgent = true },
         new("Prefabs/UI/RevivePanel.prefab", hud => hud.RootReviveHint),
+        new("Prefabs/UI/Canvas-Select-Buff.prefab", hud => hud.RootTalents),
         new(GameConst.UIShowTime, hud => hud.RootShowTime, IsNoLesson),
         new(GameConst.UIBattleCeremony, hud => hud.Object),
         new(GameConst.BattleExposePrefab, hud => hud.Object),
@@ -58,11 +59,11 @@ public static class BattlePanels
         new(GameConst.UIMenuBarDefault, hud => hud.RootMenuBar, Is(LevelMode.IO, LevelMode.OverThrowBattle, LevelMode.Team, LevelMode.Rank)),
         new(GameConst.UIMenuBarDefault, hud => hud.RootMenuBar, Is(LevelMode.Teaching)) { IsUrgent = true },
         new(GameConst.UIMenuBarSurvival, hud => hud.RootMenuBar, Is(LevelMode.Survival)),
-        new(GameConst.UIDynamicPickingPrefab, hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),
-        new(GameConst.UIBag, hud => hud.RootBag, Is(LevelMode.Survival)) { IsShown = false },
-        new(GameConst.UIBagShortcut, hud => hud.RootItem, Is(LevelMode.Survival)),
-        new(GameConst.UIBagRuneShortcut, hud => hud.RootRune, Is(LevelMode.Survival)),
-        new(GameConst.UIItemDetail, hud => hud.RootItemDetail, Is(LevelMode.Survival)) { IsShown = false },
+        new(GameConst.UIDynamicPickingPrefab, hud => hud.DynamicPickRoot, HasBags),
+        new(GameConst.UIBag, hud => hud.RootBag, HasBags) { IsShown = false },
+        new(GameConst.UIBagShortcut, hud => hud.RootItem, HasBags),
+        new(GameConst.UIBagRuneShortcut, hud => hud.RootRune, HasBags),
+        new(GameConst.UIItemDetail, hud => hud.RootItemDetail, HasBags) { IsShown = false },
         new(GameConst.UICharDieNotice, hud => hud.CharDieNoticeRoot, Is(LevelMode.Team, LevelMode.Rank, LevelMode.OverThrowBattle, LevelMode.Survival)),
         new(GameConst.UIAutoChatButton, hud => hud.RootAutoChatButton, Is(LevelMode.Survival)),
         new("Prefabs/UI/ReviveTeamPlayerPanel.prefab", hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),
@@ -70,6 +71,8 @@ public static class BattlePanels
     ];
 
     static Predicate<MainUI> Is(params LevelMode[] modes) => hud => hud.Engine is { } engine && Array.IndexOf(modes, engine.Mode) >= 0;
+
+    static bool HasBags(MainUI hud) => hud.Engine?.MapScript?.GetLogicComponent<GameLogicItemSystem>() is not null;
 
     static bool IsNoLesson(MainUI hud) => hud.Engine is { Type: LevelType.Normal };
 }

@@ -1,7 +1,0 @@
-namespace DravGame;
-
-/// <summary>Where the player picks.</summary>
-public sealed partial class GameLogicInBattleTalents
-{
-    void PreparePanel() { }
-}

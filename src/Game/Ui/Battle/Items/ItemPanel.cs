@@ -1,0 +1,32 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>A panel that shows what the player carries. It reads the bag and changes it only by commands.</summary>
+public abstract class ItemPanel : BattlePanel
+{
+    const int AwakeAlready = 5002;
+
+    /// <summary>Who plays here, not whom the camera follows.</summary>
+    protected static Character? Player => Match is { } match ? match.GetPlayerCharacter(match.MyPlayerIndex) : null;
+
+    protected static GameLogicItemSystem? Items => Match?.MapScript?.GetLogicComponent<GameLogicItemSystem>();
+    protected static GameLogicInBattleTalents? Talents => Match?.MapScript?.GetLogicComponent<GameLogicInBattleTalents>();
+    protected static CharacterInventory? Bag => Match is { } match ? Items?.GetInventory(match.MyPlayerIndex) : null;
+
+    public override Action[] Rehearsal => [() => Give(30019), () => Give(21011), () => Give(30006), () => Give(21022), () => Give(30030), () => Give(30022)];
+
+    /// <summary>Nothing for a talent stone that would do nothing.</summary>
+    protected static void Use(int slot)
+    {
+        if (Bag?.GetItem(slot) is not { } item) return;
+        if (BattleUtilities.IsOwnedTalentStone(Match, Match!.MyPlayerIndex, item)) NoticeManager.GetInst()?.AddNotice(eStringTypeEnum.BattleItem, AwakeAlready);
+        else MainUI.SendOutboundFrame(FrameCommands.UseItem(slot));
+    }
+
+    static void Give(int id)
+    {
+        if (Match is { } match && TableItemInBattleScriptable.Get()?.GetData(id) is { } row)
+            Items?.PickItem(match.MyPlayerIndex, new Item(match, row, default, match.ItemMgr, null));
+    }
+}

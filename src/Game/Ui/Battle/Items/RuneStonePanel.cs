@@ -1,0 +1,102 @@
+using System;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame.UI;
+
+/// <summary>Picks up the nearest item that goes into the bag, and tells what lies around by name.</summary>
+public sealed class RuneStonePanel : ItemPanel
+{
+    const int FullText = 5001, PickText = 5301, StopText = 5302, FirstItemTip = 401;
+    const float NamesInterval = 1;
+
+    public Button PickButton = null!;
+    public Sprite? PickSprite, CancelSprite;
+
+    /// <summary>Turns toward the item.</summary>
+    public SceneObject ArrowObject = null!;
+
+    [Saved] Image icon = null!;
+    [Saved] Text text = null!;
+
+    Item? mFoundMiniDistItem;
+    bool isItemFirstInView = true;
+    float lockedFor, sinceNames;
+
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.FindMiniDistPickItem, item => mFoundMiniDistItem = item },
+        { BattleEvents.StartPickingItem, (_, who) =>
+            {
+                if (who.IsMainChar) lockedFor = GameConst.ConstKeyPickItemCancelProtectTime.Number;
+            }
+        },
+        { BattleEvents.FinishPickingItem, (_, _) => lockedFor = 0 },
+    };
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        PickButton.OnClick.Add(OnPickingBtn);
+        PickButton.Object.Active = false;
+    }
+
+    public override void OnFrame()
+    {
+        if (Hero is not { } hero) return;
+        lockedFor -= Clock.FrameTime;
+        bool isShown = CanShowPickIcon(hero);
+        Item? target = hero.PickingItem ?? mFoundMiniDistItem;
+        UIItemDetail.Find(isShown && Hud?.RootBag is not { Active: true } ? target : null);
+        PickButton.Object.Active = isShown;
+        if (isShown) Show(hero, target!);
+        if ((sinceNames += Clock.FrameTime) >= NamesInterval) UpdateItemHuds(hero);
+    }
+
+    bool CanShowPickIcon(Character hero) =>
+        hero is { Alive: true, IsOutOfBattle: true, IsRevivingTeamPlayer: false, IsDying: false }
+        && hero.SkillComp?.CurrentSkill?.Define.GetSkillType() != SkillType.PositiveItem
+        && (hero.IsPickingItem || mFoundMiniDistItem is { Alive: true });
+
+    void Show(Character hero, Item item)
+    {
+        PickButton.IsLocked = hero.IsPickingItem && lockedFor > 0;
+        icon.Sprite = hero.IsPickingItem ? CancelSprite : PickSprite;
+        text.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, hero.IsPickingItem ? StopText : PickText);
+        if (CameraController.MainCamera is not { } camera) return;
+        Vec2 way = (Vec2)camera.ToPixels(item.Pos.vec3) - Canvas.PixelsOf(PickButton.Object);
+        ArrowObject.Placement.Angles = new Vec3(0, 0, MathF.Atan2(way.Y, way.X) * 57.29578f - 90);
+    }
+
+    void OnPickingBtn()
+    {
+        if (Hero is not { } hero) return;
+        if (hero.IsPickingItem) MainUI.SendOutboundFrame(FrameCommands.StopPickItem());
+        else if (Bag is { } bag && bag.Count - CharacterInventory.totalSlots >= GameConst.ConstKeyMaxBagSize.Whole)
+            NoticeManager.GetInst()?.AddNotice(eStringTypeEnum.BattleItem, FullText);
+        else if (mFoundMiniDistItem is { } item) MainUI.SendOutboundFrame(FrameCommands.StartPickItem(item.UniqueId));
+    }
+
+    /// <summary>Names stand over the items around the hero.</summary>
+    void UpdateItemHuds(Character hero)
+    {
+        sinceNames = 0;
+        VFixedPoint reach = GameConst.ConstKeyShowItemHudR.Value;
+        if (reach <= VFixedPoint.Zero || !hero.Alive) return;
+        BlockList cells = BlockSmarter.GetNeighborBlockWithItem(hero.Position, (int)reach.ToInt);
+        for (int i = 0; i < cells.Count; i++)
+        {
+            foreach (Item item in cells[i].CurrentItems) CreateItemHud(item, reach * reach);
+        }
+    }
+
+    void CreateItemHud(Item item, VFixedPoint sqrR)
+    {
+        if (item.Actor.Live() is not { } model) return;
+        if (isItemFirstInView && Match is { Mode: LevelMode.Survival })
+            BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Event, FirstItemTip), null);
+        isItemFirstInView = false;
+        if (model.Hud is null && item.Info.IsPickable)
+            model.CreateHud(item)?.Init(item, () => Hero is { Alive: true, IsOutOfBattle: true } hero && hero.Position.XZSqrDistance(item.Pos) <= sqrR);
+    }
+}

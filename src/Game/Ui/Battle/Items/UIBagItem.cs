@@ -1,0 +1,44 @@
+using System;
+using Engine.Content;
+using Engine.Ui;
+
+namespace DravGame.UI;
+
+/// <summary>One place of the bag: what is there, how often it can be used, and when again.</summary>
+public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
+{
+    [Saved] Image icon = null!;
+    [Saved] Image? cooldownMask;
+    [Saved] Text? name, remainTimee;
+
+    public DragEvent? dragEvent;
+
+    /// <summary>The pointer has come, or gone.</summary>
+    public Listeners<bool> OnPointed = new();
+
+    /// <summary>In the bag; below 0 for none.</summary>
+    [NotSaved] public int Slot = -1;
+
+    public KeyButton Key => Object.Get<KeyButton>()!;
+
+    public void OnPointerEnter(PointerEvent e) => OnPointed.Call(true);
+    public void OnPointerExit(PointerEvent e) => OnPointed.Call(false);
+
+    public void Refresh(Item? item)
+    {
+        icon.Object.Active = item is not null;
+        if (item is not null) icon.Sprite = DravUIUtility.GetSpriteFromSheet(item.Info.Icon);
+        if (name is not null) name.Content = item?.GetName() ?? "";
+        if (remainTimee is not null) remainTimee.Content = item is { HasUnlimiedTimes: false, RemainTimes: > 1 } ? item.RemainTimes.ToString() : "";
+        if (dragEvent is not null) dragEvent.IsEnabled = item is not null;
+    }
+
+    /// <summary>Whichever of the two cool-downs lasts longer.</summary>
+    public void ShowCooldown(GameLogicItemSystem items, BattleEngine engine, Item? item)
+    {
+        if (cooldownMask is null) return;
+        float all = item is null ? 0 : items.GetGlobalCooldown(engine.MyPlayerIndex)?.GetNormalizedCooldown(engine) ?? 0;
+        float own = item is null ? 0 : items.GetShareCooldown(engine.MyPlayerIndex, item.ItemId)?.GetNormalizedCooldown(engine) ?? 0;
+        cooldownMask.FillAmount = MathF.Max(all, own);
+    }
+}

@@ -1,0 +1,60 @@
+using Engine.Ui;
+
+namespace DravGame.UI;
+
+/// <summary>Tells about an item: the one that is pointed at, else the one on the floor that the hero could take.</summary>
+public sealed class UIItemDetail : SceneComponent
+{
+    const int ChoiceText = 5006, ChosenText = 5007, WornText = 3503;
+
+    [Saved] Text textName = null!, textDesc = null!;
+
+    Item? pointedAt, found;
+
+    static UIItemDetail? Current => DravUIManager.Ins.m_BattleMainUI.Live()?.RootItemDetail.Live()?.Below<UIItemDetail>();
+
+    /// <summary>Nothing when the pointer has gone.</summary>
+    public static void PointAt(Item? item)
+    {
+        if (Current is not { } detail) return;
+        detail.pointedAt = item;
+        detail.Show();
+    }
+
+    public static void Find(Item? item)
+    {
+        if (Current is not { } detail || detail.found == item) return;
+        detail.found = item;
+        detail.Show();
+    }
+
+    /// <summary>What it does, and what there is to compare it with.</summary>
+    public static string Describe(Item item)
+    {
+        if (BattleEngine.Current is not { } match || match.GetPlayerCharacter(match.MyPlayerIndex) is not { } hero) return item.GetDesc();
+        if (item.Info is { Type: eItemType.TalentStone, SubType: var level } && match.MapScript.GetExpTableItem(hero.CharacterID, level) is { KeyChoice: true } row)
+            return DescribeChoice(row, match.MapScript.GetLogicComponent<GameLogicInBattleTalents>()?.GetTalent(hero.PlayerIndex, level));
+        if (!item.Info.IsRuneStone || hero.GetBag()?.GetEquipedStoneByColor(item.Info.Color) is not { } worn || worn == item) return item.GetDesc();
+        return $"{item.GetDesc()}\n{StringMgr.GetStrByID(eStringTypeEnum.UI, WornText)}: {worn.GetDesc()}";
+    }
+
+    /// <summary>The talent picked at a level, or the two to pick from.</summary>
+    public static string DescribeChoice(TableIOExp row, TalentRecord? talent)
+    {
+        string first = Text(row.ChoiceBuffInfo1), second = Text(row.ChoiceBuffInfo2);
+        return talent is { SelectedBuffId: > 0 }
+            ? StringMgr.GetStrByID(eStringTypeEnum.BattleItem, ChosenText).Replace("{0}", talent.SelectedBuffId == row.ChoiceBuff1 ? first : second)
+            : StringMgr.GetStrByID(eStringTypeEnum.BattleItem, ChoiceText).Replace("{0}", first).Replace("{1}", second);
+
+        static string Text(int id) => StringMgr.GetStrByID(eStringTypeEnum.Skill, id).Replace("\n", "");
+    }
+
+    void Show()
+    {
+        Item? item = pointedAt ?? found;
+        if (DravUIManager.Ins.m_BattleMainUI.Live()?.RootItemDetail is { } root) root.Active = item is not null;
+        if (item is null) return;
+        textName.Content = item.GetName();
+        textDesc.Content = Describe(item);
+    }
+}

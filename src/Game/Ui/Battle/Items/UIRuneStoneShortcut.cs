@@ -1,0 +1,50 @@
+using System;
+using System.Collections.Generic;
+using Engine.Ui;
+
+namespace DravGame.UI;
+
+/// <summary>The rune stones that the hero wears, and the key to the bag. What is picked up flies there.</summary>
+public sealed class UIRuneStoneShortcut : ItemPanel
+{
+    const float SfxMoveTime = 1, SfxFadeTime = 0.5f;
+
+    /// <summary>By colour.</summary>
+    public List<UIBagItem> stones = [];
+
+    public ButtonLineEffect SfxPick = null!;
+    public Button ButtonOpenBag = null!;
+
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.MainPlayerBagUpdate, Refresh },
+        { BattleEvents.FinishPickingItem, OnEventPickItem },
+    };
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        for (int i = 0; i < stones.Count; i++)
+        {
+            int slot = stones[i].Slot = CharacterInventory.equipSlotBegin + i;
+            stones[i].OnPointed.Add(isOn => UIItemDetail.PointAt(isOn ? Bag?.GetItem(slot) : null));
+        }
+        ButtonOpenBag.OnClick.Add(static () =>
+        {
+            if (Hud?.RootBag is { } bag) bag.Active = !bag.Active;
+        });
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        foreach (UIBagItem cell in stones) cell.Refresh(Bag?.GetItem(cell.Slot));
+    }
+
+    void OnEventPickItem(Item item, bool isAborted)
+    {
+        if (isAborted || Bag is not { } bag) return;
+        Placement target = bag.IsEquiped(item) ? stones[Math.Clamp(item.Info.Color, 1, stones.Count) - 1].Placement : ButtonOpenBag.Placement;
+        SfxPick.StartLineEffect(item.Pos.vec3, target, SfxMoveTime, SfxFadeTime);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Engine.Input;
+using Engine.Scenes;
+using Engine.Ui;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+/// <summary>A player with mouse and keys on the fair.</summary>
+public class BagPanelTests
+{
+    const string Hud = "Root-UI/Canvas-MainUI/", Bag = Hud + "Bag/Canvas-Bag/Panel/";
+
+    static CharacterInventory Carried(PlayedArena arena) => arena.Hero.GetBag()!;
+
+    /// <summary>Walks there, and holds still while it is taken.</summary>
+    static void Take(PlayedArena arena, int item)
+    {
+        Item wanted = arena.Engine.ItemMgr.GetItemList().First(other => other.ItemId == item);
+        arena.Hero.SetPosition(wanted.Pos + new VInt3(0, 0, 1));
+        arena.Run.Frames(6);
+        Assert.NotNull(World.Find(Hud + "Pick/DynamicButtonPanel/Key"));
+        Assert.Equal(wanted.GetName(), World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate/Name")!.Get<Text>()!.Content);
+        arena.Run.Hold(2, Key.F);
+        arena.Run.Frames(30);
+    }
+
+    [Fact]
+    public void WhatLiesThereIsPickedUpAndUsedByKeys()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        Take(arena, 30030);
+        Take(arena, 21011);
+        Assert.Equal((30030, 21011), (Carried(arena).GetItem(0)?.ItemId, Carried(arena).GetItem(3)?.ItemId));
+        arena.Run.Hold(2, Key.Z);
+        arena.Run.Frames(5);
+        Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, 30105));
+        Assert.Null(Carried(arena).GetItem(0));
+    }
+
+    [Fact]
+    public void TheBagWearsExchangesAndDrops()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        Take(arena, 21012);
+        Take(arena, 21011);
+        Take(arena, 30006);
+        arena.Run.Hold(2, Key.B);
+        arena.Run.Frames(5);
+
+        // Onto another shortcut.
+        Vec2 from = arena.Run.PlaceOf(Bag + "Slot 1"), to = arena.Run.PlaceOf(Bag + "Slot 3");
+        arena.Run.Press(from.X, from.Y);
+        arena.Run.Drag(to.X, to.Y, frames: 3);
+        arena.Run.Release();
+        arena.Run.Frames(5);
+        Assert.Equal((null, 30006), (Carried(arena).GetItem(0)?.ItemId, Carried(arena).GetItem(2)?.ItemId));
+
+        arena.Run.Tap(Bag + "Tabs/Stones");
+        arena.Run.Tap(Bag + "Item 1");
+        arena.Run.Frames(3);
+        arena.Run.Tap(Bag + "Detail/Use");
+        arena.Run.Frames(5);
+        Assert.Equal((21011, 21012), (Carried(arena).GetItem(3)?.ItemId, Carried(arena).GetItem(9)?.ItemId));
+        arena.Run.Tap(Bag + "Detail/Drop");
+        arena.Run.Frames(5);
+        Assert.Null(Carried(arena).GetItem(3));
+        arena.Run.Hold(2, Key.B);
+        arena.Run.Frames(2);
+        Assert.Null(World.Find(Hud + "Bag"));
+    }
+
+    [Fact]
+    public void ATalentStoneOffersTwoTalentsAndAKeyTakesOne()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Engine.MapScript.GetExpTableItem(1, 4)!.KeyChoice = true;
+        (arena.Engine.MapScript.GetExpTableItem(1, 4)!.ChoiceBuff1, arena.Engine.MapScript.GetExpTableItem(1, 4)!.ChoiceBuff2) = (30102, 30103);
+        arena.Run.Frames(60);
+        Take(arena, 38);
+        Assert.NotNull(World.Find(Hud + "Talents/Canvas-Select-Buff/Choices"));
+        arena.Run.Hold(2, Key.D5);
+        arena.Run.Frames(5);
+        Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, 30103));
+        Assert.Null(World.Find(Hud + "Talents/Canvas-Select-Buff/Choices"));
+    }
+}
