@@ -1,29 +1,75 @@
 using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Points at things in the world that a player wants to find.</summary>
-public partial class AirDropItemPanel : SceneComponent
+/// <summary>Points at things in the world that a player wants to find, while they are out of the picture, and announces crates.</summary>
+public sealed class AirDropItemPanel : SceneComponent
 {
     /// <summary>Of a team-mate's icon: the hero's id is added.</summary>
     public const int PLAYER_ID_BASE = 100000;
 
     public const int InvalidDropItemIndex = -1;
 
+    const string Template = "Prefabs/UI/AirDrop/PreDropItem.prefab";
+    const float TipShowTime = 5;
+
+    [Saved] SceneObject? dropItemRoot, textTipRoot;
+    [Saved] Text? textTip;
+
+    readonly Dictionary<int, PreDropItemActor> marks = [];
+    string message = "";
+    float tipLeft;
+    int nextIndex;
+
+    public override void OnCreated()
+    {
+        if (dropItemRoot is not null) PoolManager.Instance.CreatePool(Template, null, 4, 0, dropItemRoot);
+    }
+
     /// <summary>The number of the new mark, or <see cref="InvalidDropItemIndex"/>.</summary>
-    public int AddPreDropItem(Func<Vec3> locator, int itemID, bool bSurviveMode, Action<PreDropItemActor>? onCreateComplete) => InvalidDropItemIndex;
-
-    public void ShowTipText(string message) { }
-    public void RemovePreDropItem(int itemIndex) { }
-    public void UpdateDyingState(int index, bool isDying, float percent) { }
-}
-
-/// <summary>One mark: an icon, and how far away the thing is.</summary>
-public partial class PreDropItemActor : PoolCtrl
-{
     /// <param name="itemID">Whose icon it shows; -1 for its own.</param>
-    public void Init(Func<Vec3>? locator, int itemID) { }
+    public int AddPreDropItem(Func<Vec3> locator, int itemID, bool bSurviveMode, Action<PreDropItemActor>? onCreateComplete)
+    {
+        if (PoolManager.Instance.Create<PreDropItemActor>(Template, null, Vec3.Zero, Quat.Identity, dropItemRoot, 1) is not { } mark)
+            return InvalidDropItemIndex;
+        mark.Placement.LocalScale = Vec3.One;
+        mark.Init(locator, itemID);
+        marks.Add(nextIndex, mark);
+        onCreateComplete?.Invoke(mark);
+        return nextIndex++;
+    }
 
-    /// <summary>Without one it must be switched off.</summary>
-    public void SetItemPositionLocator(Func<Vec3>? locator) { }
+    public void RemovePreDropItem(int itemIndex)
+    {
+        if (itemIndex < 0) MDebug.LogError("itemIndex is out of range!");
+        else if (marks.Remove(itemIndex, out var mark)) mark.Release();
+    }
+
+    /// <summary>How far a fallen team-mate is.</summary>
+    public void UpdateDyingState(int index, bool isDying, float percent)
+    {
+        if (marks.TryGetValue(index, out var mark)) mark.UpdateDyingState(isDying, percent);
+    }
+
+    /// <param name="message">Its "{0}" becomes the seconds left.</param>
+    public void ShowTipText(string message)
+    {
+        (this.message, tipLeft) = (message, TipShowTime);
+        if (textTipRoot is not null) textTipRoot.Active = true;
+    }
+
+    public override void OnFrame()
+    {
+        if (tipLeft <= 0 || textTip is null) return;
+        textTip.Content = GetTipText();
+        tipLeft -= Clock.FrameTime;
+        if (tipLeft <= 0) textTipRoot!.Active = false;
+    }
+
+    /// <summary>Tenths in the last second.</summary>
+    string GetTipText() => message.Replace("{0}",
+        tipLeft > 1 ? $" {(int)tipLeft + 1} " : MathF.Max(tipLeft, 0).ToString("0.0", CultureInfo.InvariantCulture));
 }

@@ -63,6 +63,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         BaseIndicator.PreLoad(MonsterIndicator.PrefabName, monsterRoot, 10);
         BaseIndicator.PreLoad(TurretIndicator.PrefabName, monsterRoot, 1);
         BaseIndicator.PreLoad(CircleIndicator.PrefabName, MapEventRoot, 1);
+        Placement.Find("Button_BigMap")?.Object.Get<Button>()?.OnClick.Add(OpenBigMap);
         Heard.Register();
         MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStateChange);
     }
@@ -175,6 +176,5 @@ public sealed partial class SmallMapMgr : SceneComponent
         map.SetParent(mask);
         map.LocalScale = Vec3.One;
         if (Placement.Find("Image") is { } frame) frame.LocalPosition = mask.LocalPosition;
-        Placement.Find("Button_BigMap")?.Object.Get<Button>()?.OnClick.Add(OpenBigMap);
     }
 }

@@ -44,21 +44,6 @@ namespace SmallMap
         public void Init(SmallMapMgr smallMap, Vec3 worldPosition) { }
         public override void DoUpdate(float dt) { }
     }
-
-    /// <summary>The map over the whole screen.</summary>
-    public sealed partial class BigMapMgr : SceneComponent
-    {
-        public Engine.Ui.Image Image_MapBg = null!;
-        public Placement IndicatorRoot = null!;
-
-        /// <summary>How near it is, and what makes up for that.</summary>
-        public static Vec3 CurScale => Vec3.One;
-        public static Vec3 NormalScale => Vec3.One;
-
-        public void InitBigMap(Sprite? bg_sprite, Rect bg_rect, float rotationZ, float BigMapScale) { }
-        public Vec2 WorldPosToBigMapPos(Vec3 worldPos) => Vec2.Zero;
-        public void AddIndicator(BaseIndicator indicator) { }
-    }
 }
 
 namespace DravGame

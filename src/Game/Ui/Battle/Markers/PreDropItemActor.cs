@@ -1,0 +1,88 @@
+using System;
+using System.Globalization;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>
+/// One mark: what it is, how far away, and an arrow. It stands at the side of the middle on which the thing lies, and is gone
+/// while the thing is in the picture.
+/// </summary>
+public sealed class PreDropItemActor : PoolCtrl
+{
+    /// <summary>Half of the square in which marks stay.</summary>
+    const float District = 230;
+
+    /// <summary>Frames between two looks; in between it glides.</summary>
+    const int UpdateLogicInterval = 16;
+
+    /// <summary>So far it does not glide.</summary>
+    const float Jump = 500;
+
+    [Saved] SceneObject? outView, arrow;
+    [Saved] Image? icon, dyingCoolDown;
+    [Saved] Text? distance;
+
+    Func<Vec3>? targetLocator;
+    Vec2 from, to;
+    int tick;
+
+    public void Init(Func<Vec3>? locator, int itemID)
+    {
+        SetItemPositionLocator(locator);
+        if (itemID != -1 && icon is not null)
+        {
+            if (PictureOf(itemID) is { } picture) icon.Sprite = picture;
+            else MDebug.LogError("Cann't find data in TableScreeenArrowUI with key:" + itemID);
+        }
+        UpdateDyingState(false, 0);
+        if (outView is not null) outView.Active = false;
+        tick = UpdateLogicInterval;
+    }
+
+    /// <summary>Without one it stays where it is.</summary>
+    public void SetItemPositionLocator(Func<Vec3>? locator) => targetLocator = locator;
+
+    public void UpdateDyingState(bool isDying, float percent)
+    {
+        if (dyingCoolDown is null) return;
+        dyingCoolDown.Object.Active = isDying;
+        dyingCoolDown.FillAmount = percent;
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (targetLocator is null || outView is null || BattleEngine.Current is not { State: BattleEngine.EState.Running } match) return;
+        if (match.GetFocusedCharacter() is not { } viewer || CameraController.MainCamera is not { } camera) return;
+        if (++tick >= UpdateLogicInterval) Look(camera, targetLocator(), viewer);
+        if (Placement is RectPlacement rect) rect.AnchoredPosition = Vec2.Lerp(from, to, MathF.Min(1, (tick + 1) / (float)UpdateLogicInterval));
+    }
+
+    void Look(CameraView camera, Vec3 target, Character viewer)
+    {
+        tick = 0;
+        Vec3 seen = camera.ToPixels(target);
+        Vec2 middle = Screen.Size * 0.5f, pixels = (Vec2)seen;
+        bool isBehind = seen.Z < 0;
+        outView!.Active = isBehind || pixels.X < 0 || pixels.Y < 0 || pixels.X > Screen.Width || pixels.Y > Screen.Height;
+        if (!outView.Active) return;
+        // What lies behind the camera is seen mirrored.
+        Vec2 way = (isBehind ? middle - pixels : pixels - middle) / (Canvas.Of(Placement)?.Top.Scale ?? 1);
+        from = to;
+        to = new Vec2(Math.Clamp(way.X, -District, District), Math.Clamp(way.Y, -District, District));
+        if (Vec2.Distance(from, to) >= Jump || from == Vec2.Zero) from = to;
+        if (arrow is not null) arrow.Placement.LocalAngles = new Vec3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
+        if (distance is not null) distance.Content = ((int)Vec3.Distance(viewer.Position.vec3, target)).ToString(CultureInfo.InvariantCulture) + "m";
+    }
+
+    /// <summary>That of a row for arrows, of the item, or a team-mate's face.</summary>
+    static Sprite? PictureOf(int id)
+    {
+        string? picture = TableScreeenArrowUIScriptable.Get()?.GetData(id)?.Resource ?? TableItemInBattleScriptable.Get()?.GetData(id)?.Icon;
+        if (picture is null && TableCharacterScriptable.Get()?.GetData(id - AirDropItemPanel.PLAYER_ID_BASE) is { } hero)
+            picture = TableSkinScriptable.Get()?.GetData(hero.OriginalSkinID)?.Avatar;
+        return picture is null ? null : DravUIUtility.GetSpriteFromSheet(picture);
+    }
+}

@@ -1,0 +1,94 @@
+using System;
+using System.Collections.Generic;
+using DravGame;
+using DravGame.Framework;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace SmallMap;
+
+/// <summary>The map over the whole screen, with a copy of each mark. A tap marks a spot for the player, and in survival matches for the team.</summary>
+public sealed class BigMapMgr : SceneComponent
+{
+    /// <summary>How near it was and where it lay when it was closed last.</summary>
+    static Vec3 lastScale;
+    static Vec2 lastPos;
+
+    static TwoFingersScale? scaleComp;
+
+    public Image Image_MapBg = null!;
+
+    /// <summary>Of the marks. It lies on the picture and turns with it.</summary>
+    public Placement IndicatorRoot = null!;
+
+    public Button ButtonClose = null!, ButtonMarkCancel = null!, ButtonTryCenter = null!;
+
+    [Saved] TwoFingersScale view = null!;
+
+    readonly List<BaseIndicator> marks = [];
+    Rect world;
+
+    static BigMapMgr() => StaticState.OnReset(static () => (lastScale, lastPos, scaleComp) = (default, default, null));
+
+    public static Vec3 CurScale => scaleComp.Live()?.CurScale ?? Vec3.One;
+
+    /// <summary>What makes up for it.</summary>
+    public static Vec3 NormalScale => CurScale is var scale && scale.X > 0 ? new Vec3(1 / scale.X, 1 / scale.X, 1) : Vec3.Zero;
+
+    /// <param name="bg_rect">The square of the world that the picture shows.</param>
+    /// <param name="BigMapScale">At 2 the picture fills the view.</param>
+    public void InitBigMap(Sprite? bg_sprite, Rect bg_rect, float rotationZ, float BigMapScale)
+    {
+        world = bg_rect;
+        scaleComp = view;
+        Image_MapBg.Sprite = bg_sprite;
+        var picture = (RectPlacement)Image_MapBg.Placement;
+        picture.SizeDelta = view.content.Size * (BigMapScale / 2);
+        picture.LocalRotation = IndicatorRoot.LocalRotation = Quat.FromAngles(0, 0, rotationZ);
+        if (lastScale != Vec3.Zero)
+        {
+            view.CurScale = lastScale;
+            view.content.AnchoredPosition = lastPos;
+        }
+        view.onClick = OnClickMap;
+        ButtonClose.OnClick.Add(OnClickClose);
+        ButtonMarkCancel.OnClick.Add(static () => MainUI.SendOutboundFrame(FrameCommands.ClearMapMark()));
+        ButtonTryCenter.OnClick.Add(OnTryCenter);
+    }
+
+    public override void OnDestroyed() => (lastScale, lastPos) = (view.CurScale, view.content.AnchoredPosition);
+
+    public override void OnFrame()
+    {
+        for (int i = 0; i < marks.Count; i++) marks[i].Live()?.DoUpdate(Clock.FrameTime);
+    }
+
+    public Vec2 WorldPosToBigMapPos(Vec3 worldPos) => world.IsEmpty ? Image_MapBg.Rect.Min : Image_MapBg.Rect.At(new Vec2(
+        Math.Clamp((worldPos.X - world.X) / world.Width, 0, 1), Math.Clamp((worldPos.Z - world.Y) / world.Height, 0, 1)));
+
+    public Vec2 BigMapPosToWorldPos(Vec2 place)
+    {
+        Rect picture = Image_MapBg.Rect;
+        return picture.IsEmpty ? world.Min : world.At(new Vec2(
+            Math.Clamp((place.X - picture.X) / picture.Width, 0, 1), Math.Clamp((place.Y - picture.Y) / picture.Height, 0, 1)));
+    }
+
+    public void AddIndicator(BaseIndicator indicator) => marks.Add(indicator);
+
+    /// <summary>The mark appears when the match has heard of it.</summary>
+    void OnClickMap(CameraView? camera, Vec2 pixels)
+    {
+        if (Canvas.ToLocal((RectPlacement)Image_MapBg.Placement, pixels, camera) is not { } place) return;
+        Vec2 spot = BigMapPosToWorldPos(place);
+        MainUI.SendOutboundFrame(FrameCommands.SetMapMark(new Vec3(spot.X, 0, spot.Y)));
+    }
+
+    void OnTryCenter()
+    {
+        if (marks.Find(static mark => mark is CharacterIndicator { Character.IsMainChar: true }) is not { } own) return;
+        Vec2 way = Canvas.PixelsOf(view.Object) - Canvas.PixelsOf(own.Object);
+        view.TryMovePointCenter(view.content.AnchoredPosition + way / (Canvas.Of(Placement)?.Top.Scale ?? 1));
+    }
+
+    void OnClickClose() => Object.Destroy();
+}

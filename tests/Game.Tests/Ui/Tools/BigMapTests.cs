@@ -1,0 +1,73 @@
+using System;
+using DravGame;
+using Engine.Basics;
+using Engine.Input;
+using Engine.Scenes;
+using Engine.Ui;
+using Xunit;
+
+namespace Game.Tests.Ui.Tools;
+
+public class BigMapTests
+{
+    const string Panel = "Root-UI/Canvas-MainUI/Panel_BigMap/", View = Panel + "View";
+
+    /// <summary>The arena is 62 wide, the picture 620; the player's camera looks east.</summary>
+    [Fact]
+    public void ATapMarksTheSpotAndTheWheelBringsTheMapNearer()
+    {
+        using var arena = new PlayedArena();
+        arena.Run.Hit(Key.M);
+        arena.Run.Frames(3);
+        Vec2 middle = arena.Run.PlaceOf(View);
+        Tap(arena, middle + new Vec2(0, 100));
+        CharacterMapMark mark = arena.Hero.Info.MapMark!;
+        Assert.True(mark.isActive());
+        Assert.Equal((10, 0), (MathF.Round(mark.Pos.X), MathF.Round(mark.Pos.Z)));
+
+        var view = World.Find(View)!.Get<TwoFingersScale>()!;
+        for (int i = 0; i < 10; i++) view.TryChangeScale(0.1f, middle);
+        Tap(arena, middle + new Vec2(0, 100));
+        Assert.Equal(5, MathF.Round(mark.Pos.X));
+        view.TryDrag(middle);
+        view.TryDrag(middle + new Vec2(0, -100));
+        view.TryDrag(middle + new Vec2(0, -300));
+        Assert.Equal((2, -300), (MathF.Round(view.CurScale.X), MathF.Round(view.content.AnchoredPosition.Y)));
+
+        // As it was when it is opened again.
+        arena.Run.Hit(Key.M);
+        arena.Run.Hit(Key.M);
+        arena.Run.Frames(3);
+        Assert.Equal(2, MathF.Round(World.Find(View)!.Get<TwoFingersScale>()!.CurScale.X));
+        arena.Run.Tap(Panel + "FuncPanel/btn_markCancel");
+        arena.Run.Frames(5);
+        Assert.False(mark.isActive());
+        arena.Run.Tap(Panel + "FuncPanel/btn_close");
+        arena.Run.Frames(2);
+        Assert.Null(World.Find(View));
+    }
+
+    [Fact]
+    public void ThingsOutOfThePictureHaveArrows()
+    {
+        using var arena = new PlayedArena();
+        var marks = arena.Hud!.AirDropItemPanel!;
+        Vec3 thing = arena.Hero.Position.vec3 + new Vec3(200, 0, 0);
+        int number = marks.AddPreDropItem(() => thing, 9, false, null);
+        arena.Run.Frames(40);
+        string path = $"Root-UI/Canvas-MainUI/Marks/Things/PreDropItem/OutView";
+        Assert.Equal("200m", World.Find(path + "/Distance")!.Get<Text>()!.Content);
+        Assert.Equal(230, ((RectPlacement)World.Find(path)!.Placement.Parent!).AnchoredPosition.Y, 1f);
+        thing = arena.Hero.Position.vec3;
+        arena.Run.Frames(20);
+        Assert.Null(World.Find(path));
+        marks.RemovePreDropItem(number);
+    }
+
+    static void Tap(PlayedArena arena, Vec2 at)
+    {
+        arena.Run.Press(at.X, at.Y);
+        arena.Run.Release();
+        arena.Run.Frames(5);
+    }
+}
