@@ -1,0 +1,72 @@
+using Engine.Ui;
+using SmallMap;
+
+namespace DravGame;
+
+/// <summary>A box from the sky: announced, there, old when the next one comes, and gone once somebody of the player's side has seen that it is empty.</summary>
+public sealed class AirDropBoxIndicator : BaseIndicator
+{
+    public const string prefabName = "Prefabs/UI/AirDropBox_Indicator.prefab";
+    public const int airDropBoxCharacterID = 10069;
+
+    /// <summary>Squared.</summary>
+    const float playerMaxVisionRange = 12;
+
+    public Image airDropIcon = null!;
+    public Colour newAirDropColor = new(1, 0.92156863f, 0.015686275f), oldAirDropColor = Colour.White;
+
+    Vec3 place;
+    Character? box;
+
+    public override bool NeedKeepScale => true;
+
+    EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.CountDownMonsterGenerate, (_, _, _, target, _) =>
+            {
+                if (box is not null && IsAirDropBoxCharacter(target)) airDropIcon.Colour = oldAirDropColor;
+            }
+        },
+        { BattleEvents.MonsterGenerate, (_, monster) =>
+            {
+                if (box is null && IsAirDropBoxCharacter(monster)) box = monster;
+            }
+        },
+    };
+
+    public static bool IsAirDropBoxCharacter(int targetCharacterID) => targetCharacterID == airDropBoxCharacterID;
+    public static bool IsAirDropBoxCharacter(Character? target) => target?.CharacterID == airDropBoxCharacterID;
+
+    public void Init(SmallMapMgr smallMap, Vec3 preAirDropPosition)
+    {
+        (SmallMapManager, place, box) = (smallMap, preAirDropPosition, null);
+        airDropIcon.Colour = newAirDropColor;
+        PutOnMap();
+    }
+
+    public override void OnEnabled() => Heard.Register();
+    public override void OnDisabled() => Heard.Unregister();
+
+    public override void Copy(BaseIndicator source)
+    {
+        if (source is not AirDropBoxIndicator drop) return;
+        (SmallMapManager, place, box) = (drop.SmallMapManager, drop.place, drop.box);
+        airDropIcon.Colour = drop.airDropIcon.Colour;
+        PutOnMap();
+    }
+
+    public override void DoUpdate(float dt)
+    {
+        if (box is not { Alive: false } || !IndicatorUtility.IsIndicatorInPlayerVision(new VInt3(place), playerMaxVisionRange)) return;
+        if (IsInBigMap) Object.Active = false;
+        else SmallMapManager?.RemoveIndicator(this);
+    }
+
+    void PutOnMap()
+    {
+        if (SmallMapManager.Live() is not { } map) return;
+        Vec2 at = map.WorldPosToMapPos(place, IsInBigMap);
+        Placement.LocalPosition = new Vec3(at.X, at.Y, 0);
+        Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
+    }
+}

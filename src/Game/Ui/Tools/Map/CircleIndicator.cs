@@ -1,0 +1,43 @@
+using DravGame;
+using Engine.Ui;
+
+namespace SmallMap;
+
+/// <summary>The rings of a survival match: the one that holds now, and the next.</summary>
+public sealed class CircleIndicator : BaseIndicator
+{
+    public const string PrefabName = "Prefabs/UI/CircleIndicator.prefab";
+
+    public MeshDrawCircle outMeshCircle = null!, innerMeshCircel = null!;
+
+    public SurvivalCircle? Circle { get; private set; }
+
+    public void Init(SurvivalCircle circle, SmallMapMgr smallMap)
+    {
+        (Circle, SmallMapManager) = (circle, smallMap);
+        Placement.LocalPosition = Vec3.Zero;
+        DoUpdate(0);
+    }
+
+    public override void Copy(BaseIndicator source)
+    {
+        if (source is CircleIndicator { Circle: { } circle, SmallMapManager: { } map }) Init(circle, map);
+    }
+
+    public override void DoUpdate(float dt)
+    {
+        bool isActive = Circle.Live() is { IsActive: true };
+        Show(outMeshCircle, isActive, Circle?.Centre ?? default, Circle?.Radius ?? default);
+        // There is none after the last stage.
+        Show(innerMeshCircel, isActive && Circle!.NextRadius > VFixedPoint.Zero, Circle?.NextCentre ?? default, Circle?.NextRadius ?? default);
+    }
+
+    void Show(MeshDrawCircle ring, bool isShown, VInt3 centre, VFixedPoint radius)
+    {
+        ring.Object.Active = isShown;
+        if (!isShown || SmallMapManager.Live() is not { } map) return;
+        Vec2 place = map.WorldPosToMapPos(centre.vec3, IsInBigMap);
+        ring.Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
+        ring.Radius = map.WorldLengthToMapLength(radius.ToFloat, IsInBigMap);
+    }
+}

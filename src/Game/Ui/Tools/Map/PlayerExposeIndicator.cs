@@ -1,0 +1,39 @@
+namespace SmallMap;
+
+/// <summary>Flashes where a radar has found somebody.</summary>
+public sealed class PlayerExposeIndicator : BaseIndicator
+{
+    /// <summary>Seconds.</summary>
+    public float duration = 1;
+
+    Vec3 place;
+    float left;
+
+    public void Init(SmallMapMgr smallMap, Vec3 worldPosition)
+    {
+        (SmallMapManager, place, left) = (smallMap, worldPosition, duration);
+        PutOnMap();
+    }
+
+    public override void Copy(BaseIndicator source)
+    {
+        if (source is not PlayerExposeIndicator flash) return;
+        (SmallMapManager, place, left) = (flash.SmallMapManager, flash.place, flash.left);
+        PutOnMap();
+    }
+
+    public override void DoUpdate(float dt)
+    {
+        left -= dt;
+        if (left > 0) return;
+        if (IsInBigMap) Object.Active = false;
+        else SmallMapManager?.RemoveIndicator(this);
+    }
+
+    void PutOnMap()
+    {
+        if (SmallMapManager.Live() is not { } map) return;
+        Vec2 at = map.WorldPosToMapPos(place, IsInBigMap);
+        Placement.LocalPosition = new Vec3(at.X, at.Y, 0);
+    }
+}

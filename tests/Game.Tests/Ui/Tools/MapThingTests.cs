@@ -1,0 +1,57 @@
+using System.Linq;
+using DravGame;
+using Engine.Basics;
+using Engine.Scenes;
+using SmallMap;
+using Xunit;
+
+namespace Game.Tests.Ui.Tools;
+
+public class MapThingTests
+{
+    [Fact]
+    public void ABoxIsAnnouncedComesAndAges()
+    {
+        using var arena = new PlayedArena();
+        VInt3 place = new(10, 0, 0);
+        MonsterGenerator generator = MapDataHolder.Instance!.MonsterGenerators[0];
+        AirDropBoxIndicator[] Shown() => [.. World.All<AirDropBoxIndicator>().Where(mark => mark.Object.ActiveInScene)];
+
+        BattleEvents.CountDownMonsterGenerate.Trigger(5, 0, generator, AirDropBoxIndicator.airDropBoxCharacterID, place);
+        AirDropBoxIndicator first = Assert.Single(Shown());
+        Assert.Equal(10 * 200f / 62, first.Placement.LocalPosition.X, 0.01f);
+        Assert.Equal(first.newAirDropColor, first.airDropIcon.Colour);
+
+        // Whoever comes there counts as the box.
+        Character box = arena.Engine.GetPlayerCharacter(1)!;
+        int id = box.CharacterID;
+        box.CharacterID = AirDropBoxIndicator.airDropBoxCharacterID;
+        BattleEvents.MonsterGenerate.Trigger(99, box);
+        box.CharacterID = id;
+        BattleEvents.CountDownMonsterGenerate.Trigger(5, 0, generator, AirDropBoxIndicator.airDropBoxCharacterID, place);
+        Assert.Equal(2, Shown().Length);
+        Assert.Equal(first.oldAirDropColor, first.airDropIcon.Colour);
+
+        box.Alive = false;
+        arena.Run.Frames(20);
+        Assert.Equal(2, Shown().Length);
+        arena.Hero.SetPosition(place);
+        arena.Run.Frames(20);
+        Assert.DoesNotContain(first, Shown());
+    }
+
+    [Fact]
+    public void TheGunTellsItsTimeAndItsOwner()
+    {
+        using var arena = new PlayedArena();
+        SmallMapMgr map = arena.Hud!.SmallMapManager!;
+        var gun = BaseIndicator.GetPrefab<TurretIndicator>(TurretIndicator.PrefabName, map.monsterRoot)!;
+        gun.Init(map, arena.Hero);
+        BattleEvents.TurretEnterCharge.Trigger(5);
+        Assert.Equal((false, "5"), (gun.Img_Icon.Object.Active, gun.ChargeLeftTime.Content));
+        BattleEvents.TurretEnterOccuped.Trigger(arena.Hero.Camp);
+        Assert.Equal((true, gun.MyOccupy_Sprite), (gun.Img_Icon.Object.Active, gun.Img_Icon.Sprite));
+        BattleEvents.TurretEnterOccuped.Trigger(arena.Hero.Camp + 1);
+        Assert.Equal(gun.EnemyOccupy_Sprite, gun.Img_Icon.Sprite);
+    }
+}
