@@ -52,12 +52,7 @@ public sealed class RectPlacement : Placement
     public Vec3 AnchoredPosition3D
     {
         get => new(anchored.X, anchored.Y, depth);
-        set
-        {
-            depth = value.Z;
-            anchored = new Vec2(value.X, value.Y);
-            Moved();
-        }
+        set => Put(new Vec2(value.X, value.Y), value.Z);
     }
 
     /// <summary>How much larger it is than the space between its anchors.</summary>
@@ -119,12 +114,7 @@ public sealed class RectPlacement : Placement
             Refresh();
             return base.LocalPosition;
         }
-        set
-        {
-            depth = value.Z;
-            anchored = new Vec2(value.X, value.Y) - AnchorPoint(ParentRect);
-            Moved();
-        }
+        set => Put(new Vec2(value.X, value.Y) - AnchorPoint(ParentRect), value.Z);
     }
 
     /// <summary>Corner 0 is the lower left, then clockwise.</summary>
@@ -166,6 +156,14 @@ public sealed class RectPlacement : Placement
     Rect ParentRect => (Parent as RectPlacement)?.Rect ?? default;
 
     Vec2 AnchorPoint(Rect parent) => parent.At(anchorMin + (anchorMax - anchorMin) * pivot);
+
+    /// <summary>Some say each frame where they are.</summary>
+    void Put(Vec2 anchored, float depth)
+    {
+        if (anchored == this.anchored && depth == this.depth) return;
+        (this.anchored, this.depth) = (anchored, depth);
+        Moved();
+    }
 
     void Set(ref Vec2 field, Vec2 value)
     {

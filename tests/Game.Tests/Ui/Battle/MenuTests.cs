@@ -2,6 +2,7 @@ using DravGame;
 using DravGame.Framework;
 using DravNet;
 using Engine.Basics;
+using Engine.Content;
 using Engine.Platform;
 using Engine.Scenes;
 using Engine.Ui;
@@ -50,6 +51,17 @@ public class MenuTests
         Assert.Null(World.Find(Panel));
         GameSetting.Ins.LoadConfig();
         Assert.Equal(3, GameSetting.Ins.IBGM);
+    }
+
+    [Fact]
+    public void WhoeverLeavesATrainingComesToTheLobby()
+    {
+        using var arena = new PlayedArena();
+        arena.Run.Tap(Bar + "/Menu");
+        arena.Run.Frames(5);
+        arena.Run.Tap(Panel + "/Panel/Leave");
+        arena.Run.Frames(10);
+        Assert.Equal(("Intro", null), (SceneChange.Active, BattleEngine.Current));
     }
 
     [Fact]
