@@ -17,6 +17,8 @@ static class MatchesCommand
     {
         int count = int.Parse(arguments.FirstOrDefault("20"), CultureInfo.InvariantCulture);
         int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 400);
+        string heroes = Option("--heroes") ?? "";
+        int[] team = [.. heroes.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.Parse(id, CultureInfo.InvariantCulture))];
         bool isPart = arguments.Contains("--raw");
         int parts = isPart ? 1 : Math.Clamp(count / LeastShare, 1, Environment.ProcessorCount);
         Series all = parts == 1 ? Play() : Together(Enumerable.Range(0, parts).Select(Share).ToList());
@@ -31,7 +33,7 @@ static class MatchesCommand
             for (int seed = first; seed < first + count; seed++)
             {
                 using var run = new MatchRun();
-                series.Matches.Add(run.Start(map, seed, series.Trails).Play(longest));
+                series.Matches.Add(run.Start(map, seed, team, series.Trails).Play(longest));
                 series.Complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
             }
             return series;
@@ -42,7 +44,8 @@ static class MatchesCommand
             int from = count * part / parts, to = count * (part + 1) / parts;
             string[] words =
             [
-                typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map), "--seconds", Text(longest), "--raw",
+                typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map), "--seconds", Text(longest),
+                "--heroes", heroes, "--raw",
             ];
             return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
         }
@@ -79,6 +82,9 @@ static class MatchesCommand
             living time on the point: {matches.Sum(static one => one.OnPoint) / living:0.0%}
             walking without getting on: {matches.Sum(static one => one.Halted) / living:0.00%}, longest {worst.LongestHalt / 15f:0.0} s in match {worst.Seed} at {worst.HaltPlace}
             """));
+        var played = matches.SelectMany(static one => one.Heroes.Select((hero, i) => (hero, HasWon: one.Camps[i] == one.Winner))).GroupBy(static one => one.hero);
+        Console.WriteLine("won with hero: " + string.Join(", ", played.OrderBy(static hero => hero.Key)
+            .Select(static hero => string.Create(CultureInfo.InvariantCulture, $"{hero.Key} {hero.Average(static one => one.HasWon ? 1 : 0):0%}"))));
         foreach (string line in all.Complaints.Take(10)) Console.WriteLine(line);
     }
 

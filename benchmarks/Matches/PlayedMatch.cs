@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using Engine.Content;
@@ -14,8 +15,6 @@ sealed class PlayedMatch
     /// <summary>Nobody walks so little in a second unless something is in the way.</summary>
     static readonly VFixedPoint creep = VFixedPoint.Half;
 
-    static readonly int[] team = [1, 4, 19];
-
     readonly FrameOpers nothing = new();
     readonly Trails trails;
     readonly Figures figures;
@@ -23,7 +22,8 @@ sealed class PlayedMatch
     readonly (VInt3 Place, int Frames)[] halts;
     readonly bool[] wasAlive;
 
-    public PlayedMatch(Headless run, int map, int seed, Trails trails)
+    /// <param name="heroes">Those of each camp; without any the seed draws them, nobody twice in a camp.</param>
+    public PlayedMatch(Headless run, int map, int seed, int[] heroes, Trails trails)
     {
         this.trails = trails;
         figures = new Figures { Seed = seed };
@@ -32,15 +32,17 @@ sealed class PlayedMatch
         run.Frames();
         trails.Begin(MapDataHolder.Instance!);
         point = new VInt3(MapDataHolder.Instance!.EndCameraFocusPoint!.Position);
-        PlayerInfo[] players = [.. Enumerable.Range(0, team.Length * row.CampCount).Select(i => new PlayerInfo
+        PlayerInfo[] players = [.. Teams(row, seed, heroes).Select(static (hero, i) => new PlayerInfo
         {
-            PlayerID = i + 1, PlayerIndex = i, PlayerName = "P" + i, CharacterID = team[i % team.Length], Camp = i / team.Length + 1, Type = PlayerType.AI,
+            PlayerID = i + 1, PlayerIndex = i, PlayerName = "P" + i, CharacterID = hero.Id, Camp = hero.Camp, Type = PlayerType.AI,
         })];
+        figures.Heroes = [.. players.Select(static player => player.CharacterID)];
+        figures.Camps = [.. players.Select(static player => player.Camp)];
         Engine = BattleEngine.Create(new QuietEngine());
         BlockSmarter.InitBlockSparseArray();
         Engine.SetupBattle(new BattleSetupInfo
         {
-            MapID = map, Mode = LevelMode.Team, RandomSeed = seed, FrameInterval = FrameMilliseconds, PlayerList = players,
+            MapID = map, Mode = ModeOf(row), RandomSeed = seed, FrameInterval = FrameMilliseconds, PlayerList = players,
             MaxPlayers = players.Length, MaxCamp = row.CampCount, MainPlayerID = 1,
         }, false);
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
@@ -70,6 +72,27 @@ sealed class PlayedMatch
         return figures;
     }
 
+    static IEnumerable<(int Id, int Camp)> Teams(TableMap map, int seed, int[] heroes)
+    {
+        const int playable = 1;
+        var chance = new System.Random(seed);
+        int[] all = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == playable).Select(static row => row.ID)];
+        int[] from = heroes.Length > 0 ? heroes : all;
+        for (int camp = 1; camp <= map.CampCount; camp++)
+        {
+            if (heroes.Length == 0) chance.Shuffle(all);
+            for (int i = 0; i < map.MaxPlayerPerCamp; i++) yield return (from[i % from.Length], camp);
+        }
+    }
+
+    static LevelMode ModeOf(TableMap map) => map.MapMode switch
+    {
+        2 => LevelMode.IO,
+        3 => LevelMode.OverThrowBattle,
+        7 => LevelMode.Survival,
+        _ => LevelMode.Team,
+    };
+
     void Watch(int index, Character hero)
     {
         if (wasAlive[index] && !hero.Alive) figures.Deaths++;
@@ -94,7 +117,7 @@ sealed class PlayedMatch
         halt.Frames++;
         if (halt.Frames <= Second) return;
         figures.Halted++;
-        if (halt.Frames > figures.LongestHalt) (figures.LongestHalt, figures.HaltPlace) = (halt.Frames, $"{hero.Position}, {hero.BtAI?.GetCurrentBehaviour()}");
+        if (halt.Frames > figures.LongestHalt) (figures.LongestHalt, figures.HaltPlace) = (halt.Frames, $"{hero.Position}, hero {hero.CharacterID}, {hero.BtAI?.GetCurrentBehaviour()}");
     }
 }
 
@@ -102,6 +125,11 @@ sealed class PlayedMatch
 sealed record Figures
 {
     public int Seed { get; set; }
+
+    // By player.
+    public int[] Heroes { get; set; } = [];
+    public int[] Camps { get; set; } = [];
+
     public int Winner { get; set; }
     public float Seconds { get; set; }
     public int Deaths { get; set; }

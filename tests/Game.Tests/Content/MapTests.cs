@@ -73,6 +73,18 @@ public sealed class MapTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1), InlineData(5), InlineData(10)]
+    public void NobodyLeapsOutOfTheArena(float height)
+    {
+        Load(1);
+        for (int degrees = 0; degrees < 360; degrees += 5)
+        {
+            Vec3 outward = new(MathF.Sin(degrees * MathF.PI / 180), 0, MathF.Cos(degrees * MathF.PI / 180));
+            Assert.True(Rays.Nearest(Vec3.Up * height, outward, 40, LayerManager.Mask.AllBlockMove, out _), outward.ToString());
+        }
+    }
+
     MapDataHolder Load(int id)
     {
         SceneChange.Request(TableMapScriptable.Get()!.GetData(id)!.LogicScene);

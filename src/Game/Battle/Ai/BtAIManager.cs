@@ -132,7 +132,7 @@ public sealed partial class BtAIManager : BattleSystemBase
             BtBaseAI ai = btAIAgents[i];
             if (ai.Owner.Alive)
             {
-                ai.UpdateBTree(dt);
+                Think(ai, dt);
                 ai.SendOperToLocal();
             }
             else if (ai.Owner.Type == CharacterType.Player) ai.ResetStatus();
@@ -145,7 +145,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         for (int i = 0; i < stateAIAgents.Places; i++)
         {
             if (!stateAIAgents.IsTaken(i)) continue;
-            if (stateAIAgents[i].Owner is { Alive: true }) stateAIAgents[i].UpdateBTree(dt);
+            if (stateAIAgents[i].Owner is { Alive: true }) Think(stateAIAgents[i], dt);
             else stateAIAgents.RemoveAt(i);
         }
     }
@@ -162,6 +162,19 @@ public sealed partial class BtAIManager : BattleSystemBase
         Release(btAIAgents);
         Release(stateAIAgents);
         FlushIOAIState.ClearSleepCharacterList();
+    }
+
+    /// <summary>One that fails does not keep the others from their turn.</summary>
+    static void Think(BtAgentBase ai, VFixedPoint dt)
+    {
+        try
+        {
+            ai.UpdateBTree(dt);
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError(failure);
+        }
     }
 
     static void Release<T>(PlaceMap<T> agents) where T : BtAgentBase

@@ -76,6 +76,14 @@ public sealed class FloorPathTests : IDisposable
         }
     }
 
+    [Fact]
+    public void FromBeyondTheMapOneComesBackAndNobodyIsFollowedThere()
+    {
+        Lay(["......", "......"]);
+        Assert.Equal([(1, -3), (1, 0), (4, 0)], Way(1, -4, 4, 0));
+        Assert.Equal((1, 0), Way(4, 0, 1, -4)[^1]);
+    }
+
     static void Lay(string[] map)
     {
         MapDataHolder holder = MapOf.Size(map[0].Length, map.Length);

@@ -14,7 +14,7 @@ sealed class FloorGrid
     static readonly long bodyHalf = Character.E0.ValueBar;
 
     readonly List<BlockList> rows;
-    readonly VInt3 min;
+    readonly VInt3 min, max;
     readonly bool[] isFree;
 
     /// <summary>A bit for each neighbour to which one can walk, in the order of <see cref="Steps"/>. Corners are not cut.</summary>
@@ -30,6 +30,7 @@ sealed class FloorGrid
     {
         rows = map.FloorBlockArray;
         min = new VInt3(new Vec3(map.MapRange.X, 0, map.MapRange.Y));
+        max = min + new VInt3(rows.Count > 0 ? rows[0].Count : 0, 0, rows.Count);
         Width = (rows.Count > 0 ? rows[0].Count : 0) + 2;
         Size = Width * (rows.Count + 2);
         Steps = [1, Width, -1, -Width, Width + 1, Width - 1, -Width - 1, -Width + 1];
@@ -72,15 +73,19 @@ sealed class FloorGrid
 
     public int RegionOf(int cell) => regions[cell];
 
+    /// <summary>The nearest point of the map.</summary>
+    public VInt3 Within(VInt3 point) => new(FMath.Clamp(point.x, min.x, max.x), point.y, FMath.Clamp(point.z, min.z, max.z));
+
     /// <summary>On the ground.</summary>
     public VInt3 Middle(int cell) =>
         min + new VInt3(VFixedPoint.Create(cell % Width - 1) + VFixedPoint.Half, Height(cell), VFixedPoint.Create(cell / Width - 1) + VFixedPoint.Half);
 
     public VFixedPoint Height(int cell) => VFixedPoint.Create(rows[cell / Width - 1][cell % Width - 1].YCoordinate);
 
-    /// <summary>A body can walk straight from one point to the other.</summary>
+    /// <summary>A body can walk straight from one point to the other. Some blows throw heroes off the map: from there it cannot.</summary>
     public bool IsStraightWayFree(VInt3 from, VInt3 to)
     {
+        if (Within(from) != from || Within(to) != to) return false;
         long fromX = (from.x - min.x).ValueBar, fromZ = (from.z - min.z).ValueBar, toX = (to.x - min.x).ValueBar, toZ = (to.z - min.z).ValueBar;
         return Math.Abs(toX - fromX) >= Math.Abs(toZ - fromZ)
             ? IsFreeAlong(fromX, fromZ, toX, toZ, 1, Width)

@@ -69,6 +69,7 @@ public static class FloorPaths
     {
         corners.Clear();
         if (grid is null || grid.NearestFree(from, 0, out int offStart) is not (>= 0 and var start)) return;
+        to = grid.Within(to);
         int end = grid.NearestFree(to, grid.RegionOf(start), out int offEnd);
         VInt3 last = offEnd > 0 ? grid.Middle(end) : to.SetV3Y(grid.Height(end));
         corners.Add(from);
