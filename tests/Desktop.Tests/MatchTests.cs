@@ -15,8 +15,9 @@ public class MatchTests
         game.Until(() => game.Shown.Contains(Ranger) && Bars() == 3 && !game.Shown.Contains("LoadingPanel"));
         Vec3 start = game.Position(Ranger);
 
-        game.Hold("w", 0.5);
+        game.Hands("keydown w");
         game.Until(() => Vec3.Distance(game.Position(Ranger), start) > 1);
+        game.Hands("keyup w");
 
         // It fires at what lies under the pointer.
         game.Press(Target);
