@@ -18,6 +18,13 @@ public sealed class HeroFormulaTests : IDisposable
 {
     static readonly int[] toNextLevel = [150, 200, 250, 300, 350, 400, 450, 500, 550, 600, 650, 700, 750, 800, 0];
 
+    /// <summary>The icons of the two talents that a level offers.</summary>
+    static readonly Dictionary<int, (string First, string Second)> talents = new()
+    {
+        [4] = ("Boots", "Vest"), [7] = ("Gloves", "Cap"), [9] = ("Glasses", "Belt"),
+        [11] = ("Gloves", "Vest"), [13] = ("Boots", "Cap"), [15] = ("Gloves", "Glasses"),
+    };
+
     public HeroFormulaTests() => TableContent.Current = new TableContent(ContentFolder.Path);
 
     public void Dispose() => StaticState.Reset();
@@ -37,12 +44,16 @@ public sealed class HeroFormulaTests : IDisposable
         Compare("CharacterUltCharge1", "label,,energy a second,for each point,for each point taken,for a kill,for a part in it,for each point,for a kill",
             "Name,ID,Time,DamagePlayer,Harm,KillPlayer,Assist,DamageMonster,KillMonster",
             heroes.Select(static hero => Line(hero.Name, hero.ID, 0.8, 0.006, 0.004, 6, 3, 0.003, 2)));
-        Compare("IOExp1", "hero x 1000 + level,,,to the next level,total,worth of a kill,more health,more damage",
-            "ID,CharID,Level,LevelupExp,SumExp,ExpDrop,VIT,AD", heroes.SelectMany(static hero => Levels(hero.ID)));
+        Compare("IOExp1", "hero x 1000 + level,,,to the next level,total,worth of a kill,more health,more damage,offers two talents,,,,,,",
+            "ID,CharID,Level,LevelupExp,SumExp,ExpDrop,VIT,AD,KeyChoice,ChoiceBuff1,ChoiceBuff2,ChoiceBuffInfo1,ChoiceBuffInfo2,ChoiceBuffIcon1,ChoiceBuffIcon2", heroes.SelectMany(static hero => Levels(hero.ID)));
     }
 
     static IEnumerable<string> Levels(int hero) => toNextLevel.Select((next, i) =>
-        Line(hero * 1000 + i + 1, hero, i + 1, next, toNextLevel[..i].Sum(), 160 + 10 * i, 4 * i, 4 * i));
+        Line(hero * 1000 + i + 1, hero, i + 1, next, toNextLevel[..i].Sum(), 160 + 10 * i, 4 * i, 4 * i) + "," + Talents(i + 1));
+
+    /// <summary>Their buffs have texts with the same numbers.</summary>
+    static string Talents(int level) => !talents.TryGetValue(level, out var icons) ? ",,,,,," : Line("T",
+        30401 + 10 * level, 30402 + 10 * level, 30401 + 10 * level, 30402 + 10 * level, "Item_" + icons.First, "Item_" + icons.Second);
 
     static string Line(params object[] cells) => string.Join(',', cells.Select(static cell =>
         Convert.ToString(cell, CultureInfo.InvariantCulture) is var text && text!.Contains(',') ? $"\"{text}\"" : text));

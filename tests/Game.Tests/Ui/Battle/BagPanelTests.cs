@@ -78,14 +78,12 @@ public class BagPanelTests
     public void ATalentStoneOffersTwoTalentsAndAKeyTakesOne()
     {
         using var arena = new PlayedArena(map: 16);
-        arena.Engine.MapScript.GetExpTableItem(1, 4)!.KeyChoice = true;
-        (arena.Engine.MapScript.GetExpTableItem(1, 4)!.ChoiceBuff1, arena.Engine.MapScript.GetExpTableItem(1, 4)!.ChoiceBuff2) = (30102, 30103);
         arena.Run.Frames(60);
         Take(arena, 38);
         Assert.NotNull(World.Find(Hud + "Talents/Canvas-Select-Buff/Choices"));
         arena.Run.Hold(2, Key.D5);
         arena.Run.Frames(5);
-        Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, 30103));
+        Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, arena.Engine.MapScript.GetExpTableItem(1, 4)!.ChoiceBuff2));
         Assert.Null(World.Find(Hud + "Talents/Canvas-Select-Buff/Choices"));
     }
 }
