@@ -80,7 +80,7 @@ public sealed partial class FOWSystem : SceneComponent
         mRemoved.Clear();
     });
 
-    /// <summary>It has looked around for the first time.</summary>
+    /// <summary>Somebody has looked around. Until then the match would begin in the dark.</summary>
     public bool HasImage { get; private set; }
 
     /// <summary>The image before and the present one, and how far one has passed into the other, from 0 to 1.</summary>
@@ -160,11 +160,12 @@ public sealed partial class FOWSystem : SceneComponent
             TakeRevealers();
             Scroll(next);
             BeginImage();
-            int count = mRevealers.Count;
+            int count = mRevealers.Count, looked = 0;
             for (int i = 0; i < count && i < mRevealers.Count; i++)
             {
                 if (!IsNear(mRevealers[i])) continue;
                 RevealUsingLOS(mRevealers[i]);
+                looked++;
                 yield return null;
             }
             for (int i = 0; i < blurIterations; i++)
@@ -177,7 +178,7 @@ public sealed partial class FOWSystem : SceneComponent
             mBlendFactor[next] = 0;
             yield return null;
             mTexturePingpong = next;
-            HasImage = true;
+            HasImage |= looked > 0;
             for (float waited = 0; waited < textureBlendTime; waited += Clock.FrameTime) yield return null;
         }
     }
