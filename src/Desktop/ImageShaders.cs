@@ -6,8 +6,6 @@ namespace Desktop;
 /// <summary>What image steps do with each pixel, by the name of the shader and the number of the pass.</summary>
 static class ImageShaders
 {
-    const string DepthOfField = "Hidden/Dof/DepthOfFieldHdr";
-
     const string Start = """
         #version 330
         in vec4 colour;
@@ -168,7 +166,7 @@ static class ImageShaders
         ["Hidden/Zolv/OutterLineFill"] = new() { [0] = Plain },
         ["Hidden/Zolv/OutterLineBlurCut"] = new() { [0] = Edges },
         ["Hidden/Zolv/OutterLineComposite"] = new() { [0] = Outline },
-        [DepthOfField] = new()
+        ["Hidden/Dof/DepthOfFieldHdr"] = new()
         {
             [0] = WriteFocus, [6] = Blurred, [12] = Focused.Replace("TAPS", "4"), [16] = ShowFocus, [18] = Focused.Replace("TAPS", "10"),
         },
@@ -177,9 +175,6 @@ static class ImageShaders
     };
 
     public static readonly IReadOnlyCollection<string> Names = passes.Keys.ToArray();
-
-    /// <summary>What a processor alone can afford: no effects that are always on.</summary>
-    public static readonly IReadOnlyCollection<string> Cheap = Names.Where(static name => name != DepthOfField).ToArray();
 
     public static string? Find(string name, int pass) => passes.GetValueOrDefault(name)?.GetValueOrDefault(pass);
 }

@@ -68,7 +68,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     public bool IsClosing { get; private set; }
 
-    public IReadOnlyCollection<string> Shaders => HasGraphicsProcessor ? [.. ImageShaders.Names, .. Desktop.Shaders.ForShadows] : ImageShaders.Cheap;
+    public IReadOnlyCollection<string> Shaders => HasGraphicsProcessor ? [.. ImageShaders.Names, .. Desktop.Shaders.ForShadows] : ImageShaders.Names;
     public bool IsHeard => speaker.Value.HasDevice;
 
     /// <summary>Why no window can be opened; null if one can. Asked first, since trying in vain ends the process.</summary>

@@ -43,7 +43,8 @@ public sealed class post_DepthOfField : SceneComponent, IImageStep
         camera.KeepsDepth = true;
     }
 
-    public bool TestSupport() => Material.IsSupported(Focus) && Material.IsSupported(Blur);
+    /// <summary>Always there where it stands, it is too dear for the plainest pictures.</summary>
+    public bool TestSupport() => Quality.Preset > 0 && Material.IsSupported(Focus) && Material.IsSupported(Blur);
 
     /// <summary>Of a distance straight ahead, as a share of what the camera sees.</summary>
     public float FocalDistance01(float worldDist) =>
