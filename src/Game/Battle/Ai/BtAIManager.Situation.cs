@@ -35,16 +35,21 @@ public sealed partial class BtAIManager
         }
     }
 
-    /// <summary>Nothing where the mode has no such table.</summary>
+    /// <summary>Nothing where the mode has no such table, or no row for the hero's lead.</summary>
     int? BuffFor(Character hero)
     {
-        bool hasPlayer = campHasRealPlayer[hero.Camp];
+        bool isFirst = hero.Camp == 1, hasPlayer = campHasRealPlayer[hero.Camp];
         switch (Engine.MapScript)
         {
+            case HourGlassOccupyMode mode:
+                int cargo = isFirst ? mode.Camp1Score - mode.Camp2Score : mode.Camp2Score - mode.Camp1Score;
+                if (TableAIVariableDiff_BoxScriptable.Get()?.GetData(cargo) is { } box) return hasPlayer ? box.BuffID_playerTeam : box.BuffID1;
+                MDebug.LogError($"TableAIVariableDiff_Box contains:[{cargo}] is null");
+                return null;
             case OccupyMode mode:
-                VFixedPoint lead = hero.Camp == 1 ? mode.ControlProcess1 - mode.ControlProcess2 : mode.ControlProcess2 - mode.ControlProcess1;
-                int step = (int)(lead * 100).ToInt / 5;
-                if (TableAIVariableDiff_CaptureScriptable.Get()?.GetData(step) is { } row) return hasPlayer ? row.BuffID_playerTeam : row.BuffID1;
+                VFixedPoint control = isFirst ? mode.ControlProcess1 - mode.ControlProcess2 : mode.ControlProcess2 - mode.ControlProcess1;
+                int step = (int)(control * 100).ToInt / 5;
+                if (TableAIVariableDiff_CaptureScriptable.Get()?.GetData(step) is { } capture) return hasPlayer ? capture.BuffID_playerTeam : capture.BuffID1;
                 MDebug.LogError($"TableAIVariableDiff_Capture contains:[{step}] is null");
                 return null;
             default: return null;

@@ -41,6 +41,23 @@ public sealed class ComputerHeroTests
         return keys.ToString();
     }
 
+    /// <summary>Only where the constants say so: the rows that ship leave the heroes as they are.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void TheTablesHelpWhoeverIsBehind(int isOn, bool getsBuff)
+    {
+        const int switchRow = 12, help = 189;
+        using Match match = new Match().OnMap(Crossing).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        TableAIConstantScriptable.Get()!.GetData(switchRow)!.Value = VFixedPoint.Create(isOn);
+        TableAIVariableDiff_CaptureScriptable.Use(new TableAIVariableDiff_Capture { DeltaScore = 0, BuffID1 = help });
+        match.Start().Step();
+        Hand(match, 0, isComputer: true);
+        match.Step(6 * Second);
+        Assert.Equal(getsBuff, Hero(match, 0).FindBuff(help) is not null);
+        Assert.Null(Hero(match, 1).FindBuff(help));
+    }
+
     [Fact]
     public void WhoeverComesBackFindsTheHeroStanding()
     {

@@ -34,6 +34,14 @@ public class TeamBattleHeroAI : NormalHeroAI
         SearchPathTarget.AddDecorator(enemyCloserThanAPT);
     }
 
+    /// <summary>What the camps fight for falls or opens in less than so many seconds.</summary>
+    public bool IsTimeToOccupyDot(VFixedPoint waitTimeToOccupy) => Owner.Engine.MapScript switch
+    {
+        HourGlassOccupyMode { CurrentDot: { FallState: DotState.Falling } dot } => dot.ProduceInterval < waitTimeToOccupy,
+        OccupyMode { Stage: OccupyMode.OccupyModeStageType.Active } mode => mode.ActiveCoolDown < waitTimeToOccupy,
+        _ => false,
+    };
+
     public VInt3 GetAttackDefensePoint()
     {
         if (curAttackDefensePoint == VInt3.infinity && MapDataHolder.Instance.Live() is { } map)
