@@ -32,8 +32,8 @@ static class ScriptSubject
     }
 
     /// <summary>
-    /// From the wish to the frame that shows a question with its two keys: the first one of a run, and a later one. Something was
-    /// shown before, as at each start.
+    /// From the wish to the frame that shows a question with its two keys: the first one of a run, and a later one. The lobby is open,
+    /// as it is for players.
     /// </summary>
     [Subject("panel.open")]
     static void Open(Bench bench)
@@ -42,10 +42,11 @@ static class ScriptSubject
         TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
+        run.Frames();
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
         run.Frames(10);
-        DravUIManager.Ins.SetLoadingPanelActive(true);
+        Kessbar.Util.CallMethod("IntroUICtrl", "Awake", []);
         run.Frames(10);
-        DravUIManager.Ins.SetLoadingPanelActive(false);
         double Milliseconds()
         {
             long start = Stopwatch.GetTimestamp();

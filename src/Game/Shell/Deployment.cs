@@ -48,6 +48,16 @@ public sealed record Deployment
     /// <summary>They do not tell whether their dialog is open.</summary>
     public string[] ChannelsWithSilentQuitDialog { get; init; } = [];
 
+    /// <summary>"OrbixSDK" for releases through many channels; else the maker's own.</summary>
+    public string AccountService { get; init; } = "";
+
+    public string OrbixAppId { get; init; } = "";
+
+    /// <summary>There the service is told of one server, whichever the player is on.</summary>
+    public string OrbixChannel { get; init; } = "";
+    public int OrbixServerId { get; init; }
+    public string OrbixServerName { get; init; } = "";
+
     /// <summary>Of the game at the account service.</summary>
     public string AppId { get; init; } = "";
 

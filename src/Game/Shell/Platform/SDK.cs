@@ -132,8 +132,9 @@ public class SDK
 
     static SDK Create()
     {
-        MDebug.Log("ZendraSDK");
+        bool isOrbix = Deployment.Current.AccountService == nameof(OrbixSDK);
+        MDebug.Log(isOrbix ? nameof(OrbixSDK) : nameof(ZendraSDK));
         AccountStandIn.Register();
-        return new ZendraSDK();
+        return isOrbix ? new OrbixSDK() : new ZendraSDK();
     }
 }

@@ -6,35 +6,23 @@ using Engine.Platform;
 namespace DravGame;
 
 /// <summary>The maker's account service, which lives on the phone's own side.</summary>
-public sealed class ZendraSDK : SDK
+public sealed class ZendraSDK : PhoneSDK
 {
-    const string Player = "com.drav.Player", Service = "com.zendra.sdk.ZendraSDK", Observer = "com.zolv.DRAV3.DravObserver",
+    const string Service = "com.zendra.sdk.ZendraSDK", Observer = "com.zolv.DRAV3.DravObserver",
         Types = "com.zendra.sdk.common.constant.LoginType", Device = "com.zendra.sdk.common.util.DeviceUtils", App = "com.zendra.sdk.common.util.AppUtils",
-        Helper = "com.zolv.HelperFunc", List = "java.util.ArrayList";
+        List = "java.util.ArrayList";
 
     const string TimeForm = "yyyy-MM-dd hh:mm:ss";
     const int ShareTitle = 3, QRImage = 1001, ToFriend = 1, ToEverybody = 2;
 
     static readonly LoginType[] Bindable = [LoginType.TYPE_ZENDRA_LOGIN, LoginType.TYPE_MOBILE_LOGIN, LoginType.TYPE_WECHAT_LOGIN, LoginType.TYPE_QQ_LOGIN];
 
-    readonly object? SDKJavaObject, SDKCallbackObject, CurrentActivity;
-    bool mIsLogin;
+    readonly object SDKCallbackObject;
 
-    public ZendraSDK()
+    public ZendraSDK() : base(Service)
     {
-        CurrentActivity = NativeClasses.GetStatic<object>(Player, "currentActivity");
-        SDKJavaObject = NativeClasses.CallStatic<object>(Service, "getInstance");
         SDKCallbackObject = NativeClasses.New(Observer, new ZendraSDKCallback(this));
         Ask<object>("addSDKObserver", SDKCallbackObject);
-    }
-
-    public DateTime createRoleTime { get; set; }
-    public DateTime lastLoginTime { get; set; }
-
-    public override void FireOnLogin()
-    {
-        mIsLogin = true;
-        base.FireOnLogin();
     }
 
     /// <summary>The service may answer at once.</summary>
@@ -111,12 +99,9 @@ public sealed class ZendraSDK : SDK
 
     public override string GetDeiviceID() => Static(Device, "getDeviceId", CurrentActivity);
     public override string GetAndroidID() => Static(Device, "getAndroidId", CurrentActivity);
-    public override string GetGoogleAID() => Static(Helper, "GetGoogleAidHelper", CurrentActivity);
     public override string GetDeviceModel() => Static(Device, "getDeviceModel");
     public override string GetOSVersion() => Static(Device, "getOSVersion");
     public override string GetVersionName() => Static(App, "getVersionName", CurrentActivity);
-    public override bool JoinQQGroup() => NativeClasses.CallStatic<bool>(Helper, "joinQQGroup", CurrentActivity);
-    public override bool HasSDK() => true;
     public override string GetChannelID() => Try(() => Static(App, "getChannelID", CurrentActivity), "Error", "channel_id Error")!;
 
     public override void QueryInfo(out string token, out string appUid, out string platform)
@@ -133,8 +118,6 @@ public sealed class ZendraSDK : SDK
     }
 
     public override bool isSetAuthenticationInfoValid() => true;
-    public override string GetPackageName() => Try(() => NativeClasses.Call<string>(CurrentActivity!, "getPackageName"), Deployment.Current.PackageName, "pack_name Error")!;
-    public override bool IsLogin() => mIsLogin;
     public override void StartIdCertification() => Ask<object>("startIdCertification", CurrentActivity);
     public override bool IsTourist() => SdkLoginType == LoginType.TYPE_QUICK_LOGIN && !Bindable.Any(HasBindChannel);
     public override string GetPlatformId() => "zendra";
@@ -170,24 +153,7 @@ public sealed class ZendraSDK : SDK
 
     internal static LoginType TypeOf(object native) => Enum.TryParse(NativeClasses.Call<string>(native, "name"), out LoginType type) ? type : default;
 
-    T? Ask<T>(string method, params object?[] arguments) => SDKJavaObject is { } service ? NativeClasses.Call<T>(service, method, arguments) : default;
-
-    static string Static(string name, string method, params object?[] arguments) => NativeClasses.CallStatic<string>(name, method, arguments) ?? "";
     static object? Native(LoginType type) => NativeClasses.CallStatic<object>(Types, "valueOf", type.ToString());
-
-    /// <param name="told">Begins the line about a failure; without it nobody hears of one.</param>
-    static T? Try<T>(Func<T?> ask, T? fallback, string? told = null)
-    {
-        try
-        {
-            return ask();
-        }
-        catch (Exception failure)
-        {
-            if (told is not null) MDebug.LogError(told + failure.Message);
-            return fallback;
-        }
-    }
 }
 
 /// <summary>What the service calls back, by the names of its own side.</summary>

@@ -56,6 +56,9 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
 
     public sealed override string GetTableName() => name;
 
+    /// <summary>For tools that make tables; the client never asks.</summary>
+    public void Validate() => ClientDataChecker.Instance.Check(this, m_tableDict.Values, table.Key);
+
     public sealed override bool LoadGameTable(string? data)
     {
         m_tableDict.Clear();

@@ -30,6 +30,7 @@ public sealed class ScriptPanelTests : IDisposable
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         run.Frames();
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
     }
 
     public void Dispose()

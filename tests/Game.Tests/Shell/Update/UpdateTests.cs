@@ -85,6 +85,16 @@ public sealed class UpdateTests : IDisposable
         AssertUpdated();
     }
 
+    [Fact]
+    public void NoListWritesOutsideOfItsFolder()
+    {
+        Offer("../../stranger");
+        client.Run.Expect("outside of its folder");
+        client.Run.Expect("it has no place");
+        client.Until(Unreachable);
+        Assert.False(File.Exists(Path.Combine(RM.DownloadDir, "../../stranger")));
+    }
+
     void AssertUpdated()
     {
         client.Until(ClientRun.Entrance + "Enter");
@@ -97,7 +107,8 @@ public sealed class UpdateTests : IDisposable
         client.Until(() => SceneChange.Active == "New", "the new scene");
     }
 
-    void Offer()
+    /// <param name="more">The name of one more file.</param>
+    void Offer(string? more = null)
     {
         string panel = File.ReadAllText(Path.Combine(Content.ContentFolder.Path, "lua/Panels/IntroUI.lua"));
         string texts = string.Join("\n", Directory.EnumerateFiles(Path.Combine(Content.ContentFolder.Path, "texts"), "StringUI.csv", SearchOption.AllDirectories)
@@ -113,6 +124,7 @@ public sealed class UpdateTests : IDisposable
         list.Add($"Generate/ClientDataBase/TableStringUIAsset.asset,1,0,new.bundle,{(int)EResType.TEXT},{(int)ELoadTaskType.AB_FILE_NO_DEPEND},0,StringUI");
         list.Add($"{AssetsMgtConst.Manifest},1,0,new.bundle,{(int)EResType.AB_MANIFEST},{(int)ELoadTaskType.AB_FILE_NO_DEPEND},{(int)EResWhenLoad.MUST_FIRST_LOADED},list");
         list.Add($"New.scene,1,0,new.bundle,{(int)EResType.SCENE},{(int)ELoadTaskType.AB_FILE},0,");
+        if (more is not null) list.Add($"{more},1,0,{Address(bundles[0])},{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
         Pack("list", ("AssetsList.txt", string.Join('\n', list)));
         File.WriteAllText(Place("version"), $$"""{ "AppMarket": 0, "AppType": 1, "AppVersion": 0, "AssetsVersion": 1, "AssetsListPath": "{{Address("list")}}" }""");
     }

@@ -27,8 +27,8 @@ public sealed unsafe partial class LuaState : IScriptHost
     /// <summary>The only result of a call whose function does not exist.</summary>
     static readonly object NotThere = new();
 
-    /// <summary>The one whose scripts run.</summary>
-    static LuaState? current;
+    /// <summary>All that are open. Their functions know the place.</summary>
+    static readonly List<LuaState?> states = [];
 
     static string? lastFailure;
 
@@ -44,7 +44,7 @@ public sealed unsafe partial class LuaState : IScriptHost
     /// <summary>The coroutine that runs, which has a stack of its own. 0 before the start and after the end.</summary>
     nint L;
 
-    int depth;
+    int depth, number;
     bool isUnwinding;
 
     // What the prelude gives, by reference.
@@ -69,7 +69,12 @@ public sealed unsafe partial class LuaState : IScriptHost
     public void Start()
     {
         L = luaL_newstate();
-        current = this;
+        if ((number = states.IndexOf(null)) < 0)
+        {
+            number = states.Count;
+            states.Add(null);
+        }
+        states[number] = this;
         luaL_openlibs(L);
         Load("Prelude.lua", Prelude);
         lua_pushlightuserdata(L, Mark);
@@ -126,7 +131,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         if (!IsOpen) return;
         lua_close(L);
         L = 0;
-        current = null;
+        states[number] = null;
     }
 
     void CallNamed(string name, object?[] args)
@@ -231,13 +236,13 @@ public sealed unsafe partial class LuaState : IScriptHost
     }
 
     /// <summary>
-    /// All functions of the client are this one; which is meant stands in its upvalue. An exception must not leave it, so a
-    /// failure comes back as a result, and the prelude raises it.
+    /// All functions of the client are this one; which is meant, and for whom, stands in its upvalues. An exception must not leave
+    /// it, so a failure comes back as a result, and the prelude raises it.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Enter(nint L)
     {
-        LuaState lua = current!;
+        LuaState lua = states[(int)lua_tonumber(L, UpValue(2))]!;
         nint outer = lua.L;
         lua.L = L;
         try
@@ -290,7 +295,8 @@ public sealed unsafe partial class LuaState : IScriptHost
     void PutFunction(int member)
     {
         lua_pushnumber(L, member);
-        lua_pushcclosure(L, &Enter, 1);
+        lua_pushnumber(L, number);
+        lua_pushcclosure(L, &Enter, 2);
     }
 
     static readonly byte[] Prelude = ReadPrelude();

@@ -1,0 +1,162 @@
+using System.Collections.Generic;
+using System.Globalization;
+using Assets.Scripts.AssetsExt;
+using Engine.Platform;
+using Engine.Running;
+
+namespace DravGame;
+
+/// <summary>One account service in front of those of many distribution channels. The settings say which releases use it.</summary>
+public sealed class OrbixSDK : PhoneSDK
+{
+    const string Package = "com.zendra.orbix.sdk.", Observer = "com.zolv.DRAV3.DravObserver", Device = Package + "Utils", Background = "bg.jpg";
+    const int QRImage = 1002;
+
+    static readonly Dictionary<string, EventType> events = new()
+    {
+        ["role_login"] = EventType.Event_ENTER_SERVER, ["role_create"] = EventType.Event_ROLE_CREATE,
+        ["quit_server"] = EventType.Event_EXIT_SERVER, ["role_levelup"] = EventType.Event_LEVEL_UP,
+    };
+
+    readonly object SDKCallbackObject;
+
+    public OrbixSDK() : base(Package + "OrbixSDK")
+    {
+        SDKCallbackObject = NativeClasses.New(Observer, new OrbixSDKCallback(this), CurrentActivity);
+        Ask<object>("addObserver", NativeClasses.Call<object>(SDKCallbackObject, "GetOrbixSDKObserver"));
+        Ask<object>("checkPermissions", CurrentActivity);
+    }
+
+    static Deployment Settings => Deployment.Current;
+
+    /// <summary>One channel has ways of its own.</summary>
+    bool IsSpecial => Settings.OrbixChannel != "" && CheckChannel(Settings.OrbixChannel);
+
+    public override void StartLogin()
+    {
+        Try(() => Ask<object>("startLogin", CurrentActivity, LoginLook()), null, "StartLogin error:");
+        SDKLoginFinish = false;
+    }
+
+    public override void QuitLogin()
+    {
+        base.QuitLogin();
+        mIsLogin = false;
+        MDebug.Log("QuitLogin ");
+        Ask<object>("quitLogin", CurrentActivity, Built(Look("UIConfig")));
+    }
+
+    public override void ExitGame()
+    {
+        IsShowQuitDialog = true;
+        if (IsExitValid()) Ask<object>("exit", CurrentActivity, LoginLook());
+        else base.ExitGame();
+    }
+
+    public override void QueryCurrentUser()
+    {
+        if (Ask<object>("getCurrentUser") is not { } user)
+        {
+            MDebug.LogError("queryCurrentUser ret== null");
+            return;
+        }
+        string Text(string method) => NativeClasses.Call<string>(user, method) ?? "";
+        (_user.AppUID, _user.APPToken, _user.LoginType, _user.Name) = (Text("getId"), Text("getToken"), LoginType.TYPE_ORBIXSDK_LOGIN, Text("getUserName"));
+    }
+
+    public override void Report(string name, string token, string[] parameters)
+    {
+        if (DravNetworkManager.Instance.MainSocketPlayer is not { } player) return;
+        if (IsSpecial) MDebug.Log($"Report name:{name} token:{token}");
+        base.Report(name, token, parameters);
+        if (name is null || !events.TryGetValue(name, out EventType kind)) return;
+        ServerInfo server = IsSpecial ? new ServerInfo { Id = Settings.OrbixServerId, Name = Settings.OrbixServerName } : ServerListModule.Instance.GetSelectServerInfo();
+        object info = NativeClasses.New(Package + "model.GameInfo$Builder");
+        NativeClasses.Call<object>(info, "setRoleId", player.playerID.ToString(CultureInfo.InvariantCulture));
+        NativeClasses.Call<object>(info, "setRoleName", player.playerName);
+        NativeClasses.Call<object>(info, "setLevel", player.level);
+        NativeClasses.Call<object>(info, "setBalanceUnit", "点券");
+        NativeClasses.Call<object>(info, "setBalance", player.ticket);
+        NativeClasses.Call<object>(info, "setServerId", (long)server.Id);
+        NativeClasses.Call<object>(info, "setServerName", server.Name);
+        Ask<object>("reportGameInfo", CurrentActivity, NativeClasses.CallStatic<object>(Package + "EventType", "valueOf", kind.ToString()), Built(info), null);
+    }
+
+    public override string GetDeiviceID() => Static(Device, "getSerialNumber", CurrentActivity);
+    public override string GetAndroidID() => Static(Device, "getAndroidId", CurrentActivity);
+    public override string GetDeviceModel() => Static(Device, "getDeviceModel");
+    public override string GetOSVersion() => Static(Device, "getOSVersion");
+    public override string GetVersionName() => Static(Device, "getVersionName", CurrentActivity);
+    public override string GetChannelID() => Try(() => Ask<string>("getChannelID", CurrentActivity), "Error", "channel_id Error") ?? "";
+
+    public override void QueryInfo(out string token, out string appUid, out string platform)
+    {
+        ResetUser();
+        QueryCurrentUser();
+        (token, appUid, platform) = (_user.APPToken, _user.AppUID, "orbixsdk");
+    }
+
+    public override void QueryIdentifiedInfo(out bool isIdentified, out bool isYoung) => (isIdentified, isYoung) = (false, true);
+    public override void StartIdCertification() => Ask<object>("startAuthenticationInfo", CurrentActivity);
+    public override bool isSetAuthenticationInfoValid() => Ask<bool>("isSetAuthenticationInfoValid");
+    public override bool IsExitValid() => Ask<bool>("IsExitValid");
+    public override bool IsExistBindInfo() => false;
+    public override bool IsQuitLoginValid() => true;
+    public override string GetPlatformId() => NativeClasses.Call<string>(CurrentActivity!, "GetChannelType") ?? "";
+    public override string GetAppID() => Settings.OrbixAppId;
+    public override int GetQRImageNum() => IsSpecial ? QRImage : 0;
+
+    public override void OnLogout()
+    {
+        mIsLogin = false;
+        ResetUser();
+    }
+
+    /// <summary>The channel's dialog is gone, and the player stays.</summary>
+    internal void OnExitFailed() => IsShowQuitDialog = false;
+
+    object? LoginLook()
+    {
+        object look = Look("LoginConfig");
+        if (!IsSpecial) NativeClasses.Call<object>(look, "setBackgroundImageAssetName", Background);
+        return Built(look);
+    }
+
+    static object Look(string kind)
+    {
+        object look = NativeClasses.New($"{Package}model.{kind}$Builder");
+        NativeClasses.Call<object>(look, "setIsLandscape", true);
+        NativeClasses.Call<object>(look, "setAllowReverse", true);
+        return look;
+    }
+
+    static object? Built(object builder) => NativeClasses.Call<object>(builder, "build");
+}
+
+/// <summary>What the service calls back, by the names of its own side.</summary>
+public sealed class OrbixSDKCallback(OrbixSDK _sdk)
+{
+    public void onLoginSuccess(object user)
+    {
+        _sdk.SdkLoginType = SDK.LoginType.TYPE_ORBIXSDK_LOGIN;
+        _sdk.FireOnLogin();
+    }
+
+    public void onLoginFailed(int errCode, string errMsg) => _sdk.FireOnLoginFailed(errCode);
+    public void onQuit() => MainLoop.GetInst()?.Logout();
+
+    public void onExit()
+    {
+        SDK.Ins.Report("quit_server", "", []);
+        Loop.BackEnd.Ask(new HostRequest(HostWish.Quit));
+    }
+
+    public void onExitFailed(int errCode, string errMsg) => _sdk.OnExitFailed();
+
+    // Nobody waits for these.
+    public void onQuitFailed(int errCode, string errMsg) { }
+    public void onInitSuccess() { }
+    public void onInitFailed(int errCode, string errMsg) { }
+    public void onPermissionsRequestSuccess() { }
+    public void onPermissionsRequestFailed() { }
+}

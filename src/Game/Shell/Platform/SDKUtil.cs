@@ -1,0 +1,37 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Engine.Platform;
+
+namespace ZendraSdk;
+
+/// <summary>How the services of the phone write lists and answers into one text.</summary>
+public static class SDKUtil
+{
+    public const string ANYSDK_PLATFORM = "PluginProtocol";
+    public const int MAX_CAPACITY_NUM = 1024;
+
+    /// <summary>"code=…&amp;msg=…" and perhaps "&amp;info=…"; nothing of a text that is no answer.</summary>
+    public static Dictionary<string, string> stringToDictionary(string? message)
+    {
+        string[] names = message?.Contains("&info=") == true ? ["code", "msg", "info"] : ["code", "msg"];
+        Match parts = Regex.Match(message ?? "", string.Join('&', names.Select(static name => name + "=(.*)")));
+        return parts.Success ? names.Select((name, place) => (name, parts.Groups[place + 1].Value)).ToDictionary() : [];
+    }
+
+    public static string dictionaryToString(Dictionary<string, string>? maps) =>
+        string.Join('&', (maps ?? []).Select(static pair => $"{pair.Key}={pair.Value}"));
+
+    public static string ListToString(List<string> list) => string.Join('&', list);
+    public static List<string> StringToList(string value) => [.. value.Split('&', StringSplitOptions.None)];
+
+    /// <summary>As the phone's own side has it.</summary>
+    public static object? dictionaryToMap(Dictionary<string, string>? maps)
+    {
+        if (maps is null) return null;
+        object native = NativeClasses.New("java.util.HashMap");
+        foreach (var (key, value) in maps) NativeClasses.Call<object>(native, "put", key, value);
+        return native;
+    }
+}

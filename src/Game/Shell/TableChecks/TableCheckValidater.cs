@@ -1,0 +1,34 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+
+namespace ClientDataBase;
+
+/// <summary>One rule for the cells of a column.</summary>
+public interface ITableCheckValidateNodeBase
+{
+    /// <summary>Whether it says anything of columns of that type.</summary>
+    bool Constraint(Type type);
+
+    bool Validate(Type fieldType, string fieldVaule);
+
+    /// <summary>For the authors of tables.</summary>
+    string GetDesc();
+}
+
+/// <summary>The rules of a table by column.</summary>
+public sealed class TableCheckValidater : IEnumerable<KeyValuePair<string, List<ITableCheckValidateNodeBase>>>
+{
+    readonly List<KeyValuePair<string, List<ITableCheckValidateNodeBase>>> fieldValidates = [];
+
+    public bool Contains(string fieldName) => fieldValidates.Exists(field => field.Key == fieldName);
+
+    public void AddValidate(string fieldName, ITableCheckValidateNodeBase validateAction)
+    {
+        if (!Contains(fieldName)) fieldValidates.Add(new(fieldName, []));
+        fieldValidates.Find(field => field.Key == fieldName).Value.Add(validateAction);
+    }
+
+    public IEnumerator<KeyValuePair<string, List<ITableCheckValidateNodeBase>>> GetEnumerator() => fieldValidates.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}
