@@ -17,7 +17,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100, ComputerLevel = 2, Reward = 20;
 
     /// <summary>Seconds that the first frame waits for who is still loading, and that a match without players lasts.</summary>
-    const int EntryTime = 10, DesertedTime = 60;
+    const int EntryTime = 10, DesertedTime = 180;
 
     readonly List<Member> members = [];
     readonly pb_battle_params setup = new();

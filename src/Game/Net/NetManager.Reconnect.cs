@@ -117,6 +117,9 @@ public partial class NetManager
     static string Tip(int id) => StringMgr.GetStrByID(eStringTypeEnum.Tips, id);
 
     /// <param name="leads">To the log-out, when the player has read it.</param>
-    static void Ask(string title, string text, bool leads) =>
+    static void Ask(string title, string text, bool leads)
+    {
+        DravUIManager.Ins.CloseNetLoadingPanel();
         DravUIManager.Ins.OpenPopupPanelBase(title, text, leads ? static () => MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT) : null);
+    }
 }

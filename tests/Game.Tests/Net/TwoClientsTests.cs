@@ -24,7 +24,7 @@ namespace Game.Tests.Net;
 /// </summary>
 public sealed class TwoClientsTests : IDisposable
 {
-    const int Speed = 8, MatchSeconds = 40, KilledAt = 60, Overtime = 120, Map = 1, MostSeconds = 100;
+    const int Speed = 8, MatchSeconds = 25, KilledAt = 60, Overtime = 120, Map = 1, MostSeconds = 100;
     const string PortSetting = "TEST_GATEWAY";
     const string Entrance = "GuiCamera/Entrance/Entrance_Canvas/Enter", Others = "GuiCamera/IntroUIPanel/Canvas/Modes/Others";
 
