@@ -86,4 +86,24 @@ public class BagPanelTests
         Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, arena.Engine.MapScript.GetExpTableItem(1, 4)!.ChoiceBuff2));
         Assert.Null(World.Find(Hud + "Talents/Canvas-Select-Buff/Choices"));
     }
+
+    /// <summary>Announced after half a minute, there five seconds later, and gone from the screen's edge when it is taken.</summary>
+    [Fact]
+    public void ACrateFallsAndArrowsShowTheWay()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Hero.SetPosition(new VInt3(15, 0, -10));
+        arena.Run.Frames(620);
+        Assert.NotNull(World.Find(Hud + "Marks/Tip"));
+        Assert.NotNull(World.Find(Hud + "Marks/Things/PreDropItem/OutView"));
+        arena.Run.Frames(120);
+        Assert.Null(World.Find(Hud + "Marks/Tip"));
+        Item crate = arena.Engine.ItemMgr.GetItemList()[^1];
+        arena.Hero.SetPosition(crate.Pos);
+        arena.Run.Frames(6);
+        arena.Run.Hold(2, Key.F);
+        arena.Run.Frames(30);
+        Assert.False(crate.Alive);
+        Assert.Null(World.Find(Hud + "Marks/Things/PreDropItem"));
+    }
 }

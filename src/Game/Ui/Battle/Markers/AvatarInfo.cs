@@ -1,0 +1,35 @@
+using System.Globalization;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>A face and its health.</summary>
+public class AvatarInfo : SceneComponent
+{
+    const float FullWidth = 68;
+
+    public Image HeadIcon = null!;
+    public RectPlacement HP = null!;
+
+    string shown = "";
+
+    public void SetIcon(string _sIconResource)
+    {
+        if (string.IsNullOrEmpty(_sIconResource)) MDebug.LogError("SetIcon bug _sIconResource is null or empty!");
+        else if (_sIconResource != shown) HeadIcon.Sprite = DravUIUtility.GetSpriteFromSheet(shown = _sIconResource);
+    }
+
+    public void SetHP(float ratio) => HP.SizeDelta = new Vec2(ratio * FullWidth, HP.SizeDelta.Y);
+}
+
+/// <summary>With numbers, and the shots that are left. Below zero they have no end.</summary>
+public sealed class DetailAvatarInfo : AvatarInfo
+{
+    public Text HPText = null!, bullet = null!, magzine = null!;
+
+    public void SetHPText(int hp) => HPText.Content = hp.ToString(CultureInfo.InvariantCulture);
+    public void SetBullet(int num) => bullet.Content = Count(num);
+    public void SetMagzine(int num) => magzine.Content = "/" + Count(num);
+
+    static string Count(int num) => num < 0 ? "∞" : num.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,37 @@
+using System;
+using System.Globalization;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Tells how far a unit is, until it dies.</summary>
+public sealed class MonsterTrace : SceneComponent
+{
+    public Image Arrow = null!;
+    public Text Distance = null!;
+
+    Character? owner;
+
+    public void Init(Character owner) => this.owner = owner;
+
+    /// <summary>Back to its pool, where it has one.</summary>
+    public void Release()
+    {
+        owner = null;
+        Object.Get<PoolCtrl>()?.Release();
+    }
+
+    public override void OnFrame()
+    {
+        if (owner is null) return;
+        if (owner.CurrHP <= VFixedPoint.Zero || owner.Actor.Live() is not { } model
+            || BattleEngine.Current?.GetFocusedCharacter()?.Actor.Live() is not { } viewer)
+        {
+            Release();
+            return;
+        }
+        Arrow.Object.Active = Distance.Object.Active = true;
+        float way = Vec3.Distance(viewer.Placement.Position, model.Placement.Position);
+        Distance.Content = MathF.Round(way).ToString(CultureInfo.InvariantCulture) + "m";
+    }
+}
