@@ -1,0 +1,126 @@
+using System;
+using DravGame;
+using Engine.Ui;
+
+namespace SmallMap;
+
+/// <summary>The contested point on the small map: when it opens, how far it is taken, and by whom.</summary>
+public sealed class SmallMapHourGlass : SceneComponent
+{
+    /// <summary>From here on a side has all but taken it.</summary>
+    static readonly VFixedPoint max_progree = VFixedPoint.Create(0.98f);
+
+    public Image imgAppear = null!, imgMask = null!;
+    public Text textTime = null!;
+    public Colour myTeamColor = Colour.White, enemyColor = Colour.White;
+
+    /// <summary>Played when a point comes into play, and when a side has all but taken it.</summary>
+    public SceneObject? appearEffect, myTeamOccupyEffect, enemyOccupyEffect;
+
+    /// <summary>Seconds for which the last two stay.</summary>
+    public float effectDuration = 4;
+
+    SmallMapMgr? smallMgr;
+    float curEffectTime;
+    long shownSeconds = -1;
+    bool needShow, bFinish, hasPlayGenEffect, hasInitMaskColor, hasPlayOccupyEffect;
+
+    static BaseMapScript? Rules => BattleEngine.Current?.MapScript;
+
+    public override void OnFirstFrame()
+    {
+        imgAppear.Object.Active = imgMask.Object.Active = textTime.Object.Active = false;
+        textTime.Placement.LocalScale = Vec3.One;
+        smallMgr = Object.Above<SmallMapMgr>();
+        needShow = Rules is HourGlassOccupyMode or OccupyMode;
+        if (needShow) InitPosition();
+    }
+
+    public void InitPosition()
+    {
+        Vec3 place = Vec3.Zero;
+        if (Rules is HourGlassOccupyMode glass)
+        {
+            if (glass.CurrentDot is { } dot) place = dot.Pos.vec3;
+            else MDebug.LogError("HourGlassOccupyMode.CurrentDot is null !!!!");
+        }
+        else if (Rules is OccupyMode { occuptyArea: { } area }) place = area.Position;
+        else MDebug.LogError("OccupyMode.occuptyArea is null !!!!");
+        // It stays upright while the map below it is turned.
+        if (smallMgr is { } map) Placement.Position = map.MapRotation.ToWorld(map.WorldPosToSmallMapPos(place));
+    }
+
+    public override void OnFrame()
+    {
+        if (!needShow || bFinish || BattleEngine.Current is not { State: BattleEngine.EState.Running } engine) return;
+        int own = engine.GetFocusedCharacter()?.Camp ?? 0;
+        if (engine.MapScript is HourGlassOccupyMode glass)
+        {
+            bFinish = glass.IsNormalTimeOver() && !glass.IsScoreEqual;
+            UpdateCountDownTime(glass.GetRemainTime());
+            var taken = glass.CurrentDot?.ProgressInfo;
+            UpdateOccupyProgree(taken is null ? VFixedPoint.Zero : (int)taken.Camp == own ? taken.Progress : -taken.Progress);
+        }
+        else if (engine.MapScript is OccupyMode point)
+        {
+            bFinish = point.IsNormalTimeOver();
+            UpdateCountDownTime(point.ActiveCoolDown + VFixedPoint.One);
+            VFixedPoint lead = point.ControlProcess1 - point.ControlProcess2;
+            UpdateOccupyProgree(own == 2 ? -lead : lead);
+        }
+        UpdateEffect();
+    }
+
+    /// <summary>Whole seconds; the point appears with the 0.</summary>
+    public void UpdateCountDownTime(VFixedPoint time)
+    {
+        long seconds = time.ToInt;
+        textTime.Object.Active = seconds > 0;
+        if (smallMgr is not null && textTime.Placement.Parent != smallMgr.MonsterCountDownRoot) textTime.Placement.SetParent(smallMgr.MonsterCountDownRoot);
+        if (seconds != shownSeconds) textTime.Content = seconds.ToString();
+        shownSeconds = seconds;
+        if (seconds > 0) imgAppear.Object.Active = hasPlayGenEffect = false;
+        else if (!hasPlayGenEffect) OnGlassAppear();
+    }
+
+    public void OnGlassAppear()
+    {
+        hasPlayGenEffect = true;
+        imgAppear.Object.Active = true;
+        Restart(appearEffect);
+    }
+
+    /// <param name="progress">-1 to 1, above 0 for the player's side.</param>
+    public void UpdateOccupyProgree(VFixedPoint progress)
+    {
+        bool isOwn = progress > VFixedPoint.Zero, isNothing = progress == VFixedPoint.Zero;
+        // It stays with the side that began, until all of it is lost.
+        if (!isNothing && !hasInitMaskColor) imgMask.Colour = isOwn ? myTeamColor : enemyColor;
+        hasInitMaskColor = !isNothing;
+        VFixedPoint share = isOwn ? progress : -progress;
+        hasPlayOccupyEffect = share > max_progree && !hasPlayOccupyEffect;
+        if (hasPlayOccupyEffect)
+        {
+            SceneObject? effect = isOwn ? myTeamOccupyEffect : enemyOccupyEffect;
+            if (Rules is OccupyMode && effect.Live() is { } shown) shown.Active = true;
+            else Restart(effect);
+            curEffectTime = effectDuration;
+        }
+        imgMask.Object.Active = !isNothing;
+        imgMask.FillAmount = Math.Clamp(share.ToFloat, 0, 1);
+    }
+
+    public void UpdateEffect()
+    {
+        if (curEffectTime <= 0 || (curEffectTime -= Clock.FrameTime) > 0) return;
+        if (myTeamOccupyEffect.Live() is { } own) own.Active = false;
+        if (enemyOccupyEffect.Live() is { } other) other.Active = false;
+    }
+
+    static void Restart(SceneObject? effect)
+    {
+        if (effect.Live() is not { } shown) return;
+        shown.Active = false;
+        shown.Active = true;
+    }
+}
