@@ -136,7 +136,11 @@ public sealed partial class BtAIManager : BattleSystemBase
                 ai.SendOperToLocal();
             }
             else if (ai.Owner.Type == CharacterType.Player) ai.ResetStatus();
-            else btAIAgents.RemoveAt(i);
+            else
+            {
+                ai.StopListening();
+                btAIAgents.RemoveAt(i);
+            }
         }
     }
 

@@ -110,6 +110,7 @@ public sealed partial class CharacterManager : BattleSystemBase
         character.Destroy();
         ListRemoveAll(reviveList, character);
         ListRemoveAll(recycleList, character);
+        Engine.AIMgr?.RemoveAgent(character);
         OnCharacterRemove(character);
     }
 

@@ -63,6 +63,19 @@ public sealed class UnitAiTests : System.IDisposable
         Assert.Equal(unit.MaxHP, unit.CurrHP);
     }
 
+    [Theory]
+    [InlineData("MonsterEscapeAI")]
+    [InlineData("MiddleMonsterSM")]
+    public void TheDeadThinkNoMore(string kind)
+    {
+        Character unit = Put(kind, far);
+        unit.Die(null, null, Character.DieType.normal);
+        match.Step(20 * Second);
+        BattleEvents.CharacterTakeDamage.Trigger(unit, new Damage { Amount = VFixedPoint.One, Caster = Hero });
+        Assert.Null(match.Engine.AIMgr.GetAgent(unit.CharacterIndex));
+        Assert.NotEqual(AIBehaviourMode.State_Path_Destination, (unit.BtAI as BtBaseAI)?.AIActionType);
+    }
+
     [Fact]
     public void TheBossGoesForTheStrongestAndMadAtWhoHurtsItMost()
     {

@@ -70,6 +70,25 @@ public sealed class BagTests : IDisposable
         Assert.False(Use(0) || Use(1));
     }
 
+    /// <summary>Neither what is still on its way into the hero nor a ball that he takes by the way breaks it off.</summary>
+    [Fact]
+    public void PickingUpGoesOnWhileOtherThingsAreTaken()
+    {
+        TableItemInBattleScriptable.Get()!.GetData(Horn)!.CaptureTime = VFixedPoint.One;
+        TableItemInBattleScriptable.Get()!.GetData(Charm)!.ItemType = (int)eItemType.ScoreBall;
+        match.Step(150);
+        foreach (int id in new[] { Flask, Horn })
+        {
+            match.Command(0, FrameCommands.StartPickItem(Lay(id).UniqueId));
+            match.Step(2);
+        }
+        Lay(Charm);
+        match.Step(20);
+        Assert.Equal("1 2 . | . . . . . . |", Text(Bag));
+
+        Item Lay(int id) => match.Engine.ItemMgr.CreateItem((eItemID)id, Hero.Position)!;
+    }
+
     /// <summary>A peer may send any two places.</summary>
     [Fact]
     public void StonesAreNotExchangedLikeFlasks()

@@ -70,9 +70,9 @@ public sealed class DropTests : IDisposable
         Assert.True(first.CanBeEaten || !first.Alive);
     }
 
-    /// <summary>Of 1000 the dead loses half and drops a fifth more. Who takes revenge gets it, and the balls as well.</summary>
+    /// <summary>Of 1000 the dead loses half and drops a fifth more. Who takes revenge gets it, and the balls as well. What a summon (s) kills is its owner's kill.</summary>
     [Theory]
-    [InlineData("0>1", 500, 0), InlineData("1>0 1>0 0>1", 500, 500), InlineData("1>1", 500, 0)]
+    [InlineData("0>1", 500, 0), InlineData("1>0 1>0 0>1", 500, 500), InlineData("1>1", 500, 0), InlineData("s>1", 500, 0)]
     public void TheDeadLoseExperience(string kills, int left, int gained)
     {
         TableCharacterScriptable.Get()!.GetData(Heroes.Hero)!.IsDieBall = true;
@@ -83,7 +83,8 @@ public sealed class DropTests : IDisposable
         string[] all = kills.Split(' ');
         foreach (string kill in all)
         {
-            Character killer = Heroes.Of(match, kill[0] - '0'), dead = Heroes.Of(match, kill[2] - '0');
+            Character dead = Heroes.Of(match, kill[2] - '0');
+            Character killer = kill[0] == 's' ? Heroes.Of(match, 0).CreateSummon<Summon>(Heroes.Summon, CharacterType.Summon, false)! : Heroes.Of(match, kill[0] - '0');
             foreach (Item item in match.Engine.ItemMgr.GetItemList().ToList()) item.Die();
             killer.SetIOExp(0);
             dead.SetIOExp(1000);

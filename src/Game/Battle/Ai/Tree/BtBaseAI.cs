@@ -84,9 +84,13 @@ public abstract class BtBaseAI : BtAgentBase
         BeIdle();
     }
 
+    /// <summary>Hears no more of the match.</summary>
+    public virtual void StopListening() { }
+
     public override void Release()
     {
         base.Release();
+        StopListening();
         owner.IsHangUpAI = false;
         owner.Engine.BuffMgr.RemoveBuff(owner, BuffId);
     }

@@ -41,11 +41,7 @@ public sealed class MonsterEscapeAI : BtBaseAI
         if (!navmeshPath.IsRunning) ChangeAction(navmeshPath);
     }
 
-    public override void Release()
-    {
-        base.Release();
-        BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamaged);
-    }
+    public override void StopListening() => BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamaged);
 
     void OnCharacterTakeDamaged(Character victim, Damage damage)
     {

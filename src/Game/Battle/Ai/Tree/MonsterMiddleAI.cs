@@ -22,9 +22,8 @@ public sealed class MonsterMiddleAI : MonsterLowAI
     public bool IsTooLongForNotBeingAttacked(VFixedPoint duration) => timeAtBeAttacked + duration < Now;
     public void ReturnBlood() => cure.Heal(VFixedPoint.Zero);
 
-    public override void Release()
+    public override void StopListening()
     {
-        base.Release();
         BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamaged);
         BattleEvents.InBattleDayNightSwitch.Unregister(OnDayNightSwitch);
     }

@@ -79,8 +79,9 @@ public abstract class NormalHeroAI : BtBaseAI
         pathToDestination.OnStop();
         SendOperToLocal();
         base.Release();
-        BattleEvents.InBattleTalentsAvaliable.Unregister(OnTalentAvaliable);
     }
+
+    public override void StopListening() => BattleEvents.InBattleTalentsAvaliable.Unregister(OnTalentAvaliable);
 
     public override void ResetStatus()
     {

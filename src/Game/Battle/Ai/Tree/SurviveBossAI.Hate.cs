@@ -91,7 +91,7 @@ public sealed partial class SurviveBossAI
     public VFixedPoint GetTotalHatePoint(Character? character)
     {
         if (character is null) return VFixedPoint.Zero;
-        int kills = Owner.Engine.Stats.GetPlayerStats(character.PlayerIndex)?.Kill ?? 0;
+        int kills = character.Type == CharacterType.Player ? Owner.Engine.Stats.GetPlayerStats(character.PlayerIndex)?.Kill ?? 0 : 0;
         VFixedPoint stones = GetRuneStonePoint(character);
         int known = KillHate * kills + TalentHate * character.GetAttachedTalentCount() + PropHate * character.GetTotalShortcutItemLevel(eItemType.Props);
         return VFixedPoint.Create(known) + stones * StoneHate + GetMakeDamagePoint(character) * DamageHate + GetBossDistPoint(character) * DistanceHate;

@@ -68,11 +68,16 @@ public sealed partial class SurviveBossAI : NormalHeroAI
 
     public bool CanUseBigSkill() => Owner.GetSkillBySlot(BigSkillSlot)?.Ammo?.CurAmmo > VFixedPoint.Zero;
 
+    public override void StopListening()
+    {
+        base.StopListening();
+        BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamaged);
+        BattleEvents.InBattleDayNightSwitch.Unregister(OnDayNightSwitch);
+    }
+
     public override void Release()
     {
         base.Release();
-        BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamaged);
-        BattleEvents.InBattleDayNightSwitch.Unregister(OnDayNightSwitch);
         for (int slot = 1; slot <= BigSkillSlot; slot++) AutoAttack.RemoveSkillCheck(slot, CheckSkillFunc);
     }
 

@@ -84,7 +84,7 @@ public sealed class Item : CircleTest
         (holdTime, HoldStatus) = (VFixedPoint.Zero, ItemHoldStatus.Free);
         Character? last = holder;
         holder = null;
-        last?.FinishPickItem(abort);
+        FinishPicking(last, abort);
     }
 
     /// <summary>Somebody near it may take it just by being there.</summary>
@@ -163,7 +163,7 @@ public sealed class Item : CircleTest
             StartAbsorbing(taker);
             LockstepManager.GetLogger()?.LogItem(taker, this);
         }
-        else if (!IsInAbsorbCircle(taker) || Info.IsPickable && taker is not { Alive: true, IsOutOfBattle: true, IsPickingItem: true })
+        else if (!IsInAbsorbCircle(taker) || Info.IsPickable && (taker is not { Alive: true, IsOutOfBattle: true } || taker.PickingItem != this))
             ClearHolderInfo(true);
         else if (!Info.IsPickable) Actor.Live()?.SetCdProgress((holdTime / Info.CaptureTime).ToFloat);
     }
@@ -184,6 +184,12 @@ public sealed class Item : CircleTest
             owner.AddExp((int)Info.Score.ToInt, false);
             if (owner.IsMainChar) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.IO_EatExp, ExperienceHint);
         }
-        if (Info.IsPickable) owner.FinishPickItem(false);
+        FinishPicking(owner, false);
+    }
+
+    /// <summary>Whoever takes this one by the way goes on picking up another.</summary>
+    void FinishPicking(Character? character, bool abort)
+    {
+        if (character?.PickingItem == this) character.FinishPickItem(abort);
     }
 }

@@ -41,7 +41,9 @@ public sealed class GameLogicExpDropAfterDeath : GameLogicBase
 
     void OnCharacterDie(Character dead, Character? credited, Damage? damage, Character? killer)
     {
-        if (killer is not null && (killer.Type != CharacterType.Player || killer == dead) && IsDropValid(dead, CharacterType.Player))
+        // What a hero's summon has killed counts as the hero's kill, of which the other event tells.
+        bool isKillOfHero = credited is { Type: CharacterType.Player } && credited != dead;
+        if (killer is not null && !isKillOfHero && IsDropValid(dead, CharacterType.Player))
             SplitForDeadCharacter(dead, killer, false);
     }
 
