@@ -5,7 +5,7 @@ namespace DravGame;
 
 /// <summary>
 /// Of leaps from one place to another: they come down on the first surface below the sky, under glass unless they start on
-/// glass, and never on metal. Where there is nothing to stand on they go straight, up to the first wall.
+/// glass, never on metal and never outside the map. Where there is nothing to stand on they go straight, up to the first wall.
 /// </summary>
 public sealed class BlinkCalculator : TrajectoryCalculator
 {
@@ -31,6 +31,7 @@ public sealed class BlinkCalculator : TrajectoryCalculator
 
     static VInt3? Surface(VInt3 from, VInt3 target)
     {
+        if (MapDataHolder.Instance.Live() is not null && !BlockSmarter.IsInMapRange(target)) return null;
         if (!Below(target.AddV3Y(VFixedPoint.Create(25)).vec3, 30, out RayHit ground) || ground.Collider.Object.Tag == Metal) return null;
         bool isOnGlass = Below(from.AddV3Y(VFixedPoint.One).vec3, 2, out RayHit own) && own.Collider.Object.Tag == Glass;
         if (!isOnGlass && ground.Collider.Object.Tag == Glass && Below(ground.Point - Vec3.Up * 1.5f, 10, out RayHit floor)) ground = floor;
