@@ -90,6 +90,8 @@ public partial class LockstepManager
     {
         BlockSmarter.InitBlockSparseArray();
         logicInterval = info.FrameInterval / 1000f;
+        // Left over when the last match was abandoned without a server.
+        SettlementSystem.Instance.Renege = false;
         battleEngine.SetupBattle(info, true);
         if (Lockstep.Instance.IsDebugMode)
         {

@@ -18,7 +18,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>The first medal.</summary>
     internal const int BestMedal = 0;
 
-    readonly ExFsmState _settleFsmState = new();
+    readonly ExFsmState settleFsmState = new();
 
     /// <summary>0 when nobody has won.</summary>
     public int BattleResultWinCamp;
@@ -114,11 +114,11 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     {
         // Before the scene is cleared away, which does not ask the pools.
         PoolManager.Instance.GCNow();
-        _settleFsmState.AddChildState(SettleStep.ResultAnimation, new SettleResultAnimState());
-        _settleFsmState.AddChildState(SettleStep.RankAnimation, new SettleRankAnimState());
-        _settleFsmState.AddChildState(SettleStep.Reward, new SettleRewardState());
-        _settleFsmState.AddChildState(SettleStep.BestPlayer, new SettleShowMVPState());
-        _settleFsmState.AddChildState(SettleStep.FinishPanel, new SettleFinishPanelState());
+        settleFsmState.AddChildState(SettleStep.ResultAnimation, new SettleResultAnimState());
+        settleFsmState.AddChildState(SettleStep.RankAnimation, new SettleRankAnimState());
+        settleFsmState.AddChildState(SettleStep.Reward, new SettleRewardState());
+        settleFsmState.AddChildState(SettleStep.BestPlayer, new SettleShowMVPState());
+        settleFsmState.AddChildState(SettleStep.FinishPanel, new SettleFinishPanelState());
     }
 
     public void PerformSettleNormalType(BattleEngine engine)
@@ -153,8 +153,8 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
             m_LevelMode = (int)LevelMode.Teaching;
             Util.CallMethod("FinishRewardCtrl", "NeedSetTapic", []);
             InitSettleState();
-            _settleFsmState.RemoveChildState(SettleStep.BestPlayer);
-            _settleFsmState.RemoveChildState(SettleStep.FinishPanel);
+            settleFsmState.RemoveChildState(SettleStep.BestPlayer);
+            settleFsmState.RemoveChildState(SettleStep.FinishPanel);
             Begin();
         }
     }
@@ -175,16 +175,16 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     }
 
     /// <summary>At once, without what lies before it.</summary>
-    internal void ShowResult() => _settleFsmState.SwitchChildState(SettleStep.FinishPanel);
+    internal void ShowResult() => settleFsmState.SwitchChildState(SettleStep.FinishPanel);
 
     /// <summary>The panel that is open has done its part.</summary>
-    public void SwitchNextState() => _settleFsmState.SwitchChildState(_settleFsmState.CurrentChildStateID() + 1);
+    public void SwitchNextState() => settleFsmState.SwitchChildState(settleFsmState.CurrentChildStateID() + 1);
 
     /// <summary>Once a rendered frame: by the manager of the match that is over, then by the scene of the result.</summary>
     public void Update()
     {
         AwaitReply();
-        _settleFsmState.Update();
+        settleFsmState.Update();
     }
 
     /// <summary>For the HUD, when it has shown the result itself.</summary>
@@ -196,5 +196,5 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         else DravUIManager.Ins.OpenFinishPanel();
     }
 
-    void Begin() => _settleFsmState.SwitchChildState(SettleStep.ResultAnimation);
+    void Begin() => settleFsmState.SwitchChildState(SettleStep.ResultAnimation);
 }

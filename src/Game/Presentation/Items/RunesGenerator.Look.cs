@@ -5,18 +5,18 @@ namespace DravGame;
 /// <summary>The ring that shrinks until the next items come.</summary>
 public sealed partial class RunesGenerator
 {
-    HUDAreaCoolDown? _hudCd;
+    HUDAreaCoolDown? hudCd;
 
     void CreateHud()
     {
         if (!IsShowCd || MapDataPresentation.Instance.HudMgr is not { } hud) return;
-        _hudCd = hud.CreateHudSceneObject("Prefabs/UI/AreaCoolDownHUD.prefab", Placement, Object.Get<MeshView>()) as HUDAreaCoolDown;
-        _hudCd?.SetColor(ShowColor);
+        hudCd = hud.CreateHudSceneObject("Prefabs/UI/AreaCoolDownHUD.prefab", Placement, Object.Get<MeshView>()) as HUDAreaCoolDown;
+        hudCd?.SetColor(ShowColor);
     }
 
     void RefreshHud(bool isShown, float progress)
     {
-        if (_hudCd.Live() is not { } ring) return;
+        if (hudCd.Live() is not { } ring) return;
         ring.SetActive(isShown);
         ring.SetCdProgress(progress);
     }

@@ -101,8 +101,10 @@ public sealed class LockstepManagerTests
     public void TheMatchEndsWithItsSceneAndLeavesNothingBehind()
     {
         using var match = new DrivenMatch();
+        SettlementSystem.Instance.Renege = true; // Of a match before.
         match.Announce(DrivenMatch.Announcement(debug: true));
         match.Play(5);
+        Assert.False(SettlementSystem.Instance.Renege);
         MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
         Assert.Equal(BattleEngine.EState.End, match.Engine.State);
         Assert.True(match.Manager.IsForceEnd);

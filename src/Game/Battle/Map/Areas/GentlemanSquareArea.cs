@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Nobody fires here, and after a while nobody stays.</summary>
 public sealed class GentlemanSquareArea : BaseArea
 {
-    static readonly VFixedPoint _buffDuration = VFixedPoint.Create(-1);
+    static readonly VFixedPoint buffDuration = VFixedPoint.Create(-1);
 
     /// <summary>Seconds of the match after which whoever is inside is hurt.</summary>
     public float ActiveTime;
@@ -18,7 +18,7 @@ public sealed class GentlemanSquareArea : BaseArea
         for (int i = 0; i < CharacterList.Count; i++)
         {
             Character inside = CharacterList[i];
-            if (isLate) Engine.BuffMgr.AddBuff(null, inside, DamageBuffId, _buffDuration, 0, false);
+            if (isLate) Engine.BuffMgr.AddBuff(null, inside, DamageBuffId, buffDuration, 0, false);
             inside.HudComp.SetArmed(false);
         }
     }

@@ -19,9 +19,9 @@ public sealed class DayAndNight : BaseMapEvent
     /// <summary>Seconds for which some monsters wait at night before they strike back.</summary>
     public float MonsterNightAttackDelay;
 
-    BattleEngine _engine = null!;
-    VFixedPoint _dayDuration, _nightDuration, _startTime;
-    VFixedPoint _nightVRangeScale = VFixedPoint.One, _monsterNightVRangeScale = VFixedPoint.One;
+    BattleEngine engine = null!;
+    VFixedPoint dayDuration, nightDuration, startTime;
+    VFixedPoint nightVRangeScale = VFixedPoint.One, monsterNightVRangeScale = VFixedPoint.One;
 
     /// <summary>Before the first tick there is neither day nor night, and one sees as at night.</summary>
     public DayOrNight CurDayOrNight { get; private set; } = DayOrNight.Num;
@@ -35,22 +35,22 @@ public sealed class DayAndNight : BaseMapEvent
     public VFixedPoint CurSubLeftTime => CurDuration - CurSubTime;
     public VFixedPoint CurSubScale => CurSubTime / CurDuration;
 
-    public VFixedPoint VRangeScale => CurDayOrNight == DayOrNight.Day ? VFixedPoint.One : _nightVRangeScale;
-    public VFixedPoint MonsterVRangeScale => CurDayOrNight == DayOrNight.Day ? VFixedPoint.One : _monsterNightVRangeScale;
+    public VFixedPoint VRangeScale => CurDayOrNight == DayOrNight.Day ? VFixedPoint.One : nightVRangeScale;
+    public VFixedPoint MonsterVRangeScale => CurDayOrNight == DayOrNight.Day ? VFixedPoint.One : monsterNightVRangeScale;
     public VFixedPoint MonsterAttackDelayInNight { get; private set; }
 
-    VFixedPoint CurDuration => CurDayOrNight == DayOrNight.Day ? _dayDuration : _nightDuration;
+    VFixedPoint CurDuration => CurDayOrNight == DayOrNight.Day ? dayDuration : nightDuration;
 
     public override EventType GetEventType() => EventType.DayAndNight;
 
     public override void Init(BattleEngine engine)
     {
-        _engine = engine;
-        _dayDuration = Checked(DayDuration, DayDuration > 0, "DayDurationTime", DefaultDuration);
-        _nightDuration = Checked(NightDuration, NightDuration > 0, "NightDurationTime", DefaultDuration);
-        _startTime = Checked(StartTime, StartTime >= 0, "StartTime", 0);
-        _nightVRangeScale = VFixedPoint.Create(NightVRangeScale);
-        _monsterNightVRangeScale = VFixedPoint.Create(MonsterNightVRangeScale);
+        this.engine = engine;
+        dayDuration = Checked(DayDuration, DayDuration > 0, "DayDurationTime", DefaultDuration);
+        nightDuration = Checked(NightDuration, NightDuration > 0, "NightDurationTime", DefaultDuration);
+        startTime = Checked(StartTime, StartTime >= 0, "StartTime", 0);
+        nightVRangeScale = VFixedPoint.Create(NightVRangeScale);
+        monsterNightVRangeScale = VFixedPoint.Create(MonsterNightVRangeScale);
         MonsterAttackDelayInNight = VFixedPoint.Create(MonsterNightAttackDelay);
         (CurDayOrNight, CurDayCount, CurSubTime) = (DayOrNight.Num, 0, VFixedPoint.Zero);
     }
@@ -58,7 +58,7 @@ public sealed class DayAndNight : BaseMapEvent
     public override void Tick(VFixedPoint dt)
     {
         DayOrNight before = CurDayOrNight;
-        CalCurTime(dt * _engine.Ticks, out int dayCount, out DayOrNight dayOrNight, out VFixedPoint subTime);
+        CalCurTime(dt * engine.Ticks, out int dayCount, out DayOrNight dayOrNight, out VFixedPoint subTime);
         (CurDayCount, CurDayOrNight, CurSubTime) = (dayCount, dayOrNight, subTime);
         if (dayOrNight == before) return;
         BattleEvents.InBattleDayNightSwitch.Trigger((int)dayOrNight);
@@ -68,11 +68,11 @@ public sealed class DayAndNight : BaseMapEvent
     /// <param name="time">Seconds since the match began.</param>
     public void CalCurTime(VFixedPoint time, out int dayCount, out DayOrNight dayOrNight, out VFixedPoint subTime)
     {
-        VFixedPoint passed = time + _startTime, cycle = _dayDuration + _nightDuration;
+        VFixedPoint passed = time + startTime, cycle = dayDuration + nightDuration;
         dayCount = (int)(passed / cycle).ToInt;
         passed -= cycle * dayCount;
-        dayOrNight = passed <= _dayDuration ? DayOrNight.Day : DayOrNight.Night;
-        subTime = dayOrNight == DayOrNight.Day ? passed : passed - _dayDuration;
+        dayOrNight = passed <= dayDuration ? DayOrNight.Day : DayOrNight.Night;
+        subTime = dayOrNight == DayOrNight.Day ? passed : passed - dayDuration;
     }
 
     static VFixedPoint Checked(float value, bool isGood, string name, int instead)

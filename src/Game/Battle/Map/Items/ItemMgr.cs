@@ -11,9 +11,9 @@ public sealed partial class ItemMgr : BattleSystemBase
 
     static readonly VFixedPoint farthest = VFixedPoint.Create(10000); // squared
 
-    readonly List<Item> _items = [];
-    readonly List<ItemGeneraterBase> _generaters = [];
-    int _uidSequence;
+    readonly List<Item> items = [];
+    readonly List<ItemGeneraterBase> generaters = [];
+    int uidSequence;
 
     public override void OnInit(BattleEngine engine)
     {
@@ -24,11 +24,11 @@ public sealed partial class ItemMgr : BattleSystemBase
 
     public override void OnUpdate(VFixedPoint dt)
     {
-        for (int i = 0; i < _generaters.Count; i++) _generaters[i].UpdateOnTick(dt);
+        for (int i = 0; i < generaters.Count; i++) generaters[i].UpdateOnTick(dt);
         // Each may go in its turn.
-        for (int i = _items.Count - 1; i >= 0; i--)
+        for (int i = items.Count - 1; i >= 0; i--)
         {
-            if (i < _items.Count) _items[i].UpdateOnTick(dt);
+            if (i < items.Count) items[i].UpdateOnTick(dt);
         }
         UpdateItemTest();
     }
@@ -36,13 +36,13 @@ public sealed partial class ItemMgr : BattleSystemBase
     public override void OnDestroy()
     {
         base.OnDestroy();
-        for (int i = _generaters.Count - 1; i >= 0; i--)
+        for (int i = generaters.Count - 1; i >= 0; i--)
         {
-            if (i < _generaters.Count) _generaters[i].Remove();
+            if (i < generaters.Count) generaters[i].Remove();
         }
-        _generaters.Clear();
-        foreach (Item item in _items) item.Release();
-        _items.Clear();
+        generaters.Clear();
+        foreach (Item item in items) item.Release();
+        items.Clear();
     }
 
     /// <summary>Nothing for an id without a row.</summary>
@@ -54,7 +54,7 @@ public sealed partial class ItemMgr : BattleSystemBase
             return null;
         }
         var item = new Item(Engine, row, position, this, generator);
-        _items.Add(item);
+        items.Add(item);
         BlockSmarter.FlagItemInBlockArray(item, true);
         FireItemFx(item);
         return item;
@@ -63,22 +63,22 @@ public sealed partial class ItemMgr : BattleSystemBase
     public void RemoveItem(Item item)
     {
         BlockSmarter.FlagItemInBlockArray(item, false);
-        _items.Remove(item);
+        items.Remove(item);
     }
 
-    public int GenerateUniqueID() => _uidSequence++;
+    public int GenerateUniqueID() => uidSequence++;
 
-    public Item? GetItemByUniqueId(int uniqueId) => _items.Find(item => item.UniqueId == uniqueId);
-    public List<Item> GetItemList() => _items;
+    public Item? GetItemByUniqueId(int uniqueId) => items.Find(item => item.UniqueId == uniqueId);
+    public List<Item> GetItemList() => items;
 
-    public void AddItemGenerater(ItemGeneraterBase generator) => _generaters.Add(generator);
-    public void RemoveItemGenerater(ItemGeneraterBase generator) => _generaters.Remove(generator);
+    public void AddItemGenerater(ItemGeneraterBase generator) => generaters.Add(generator);
+    public void RemoveItemGenerater(ItemGeneraterBase generator) => generaters.Remove(generator);
 
     void CreateGenerater(BattleEngine engine, List<SceneObject> places)
     {
-        _generaters.Clear();
+        generaters.Clear();
         foreach (SceneObject place in places)
-            _generaters.Add(new ItemGenerater(engine, eItemID.PVP_MiddleCandy, VFixedPoint.Create(15), new VInt3(place.Placement.Position)));
+            generaters.Add(new ItemGenerater(engine, eItemID.PVP_MiddleCandy, VFixedPoint.Create(15), new VInt3(place.Placement.Position)));
     }
 
     void UpdateItemTest()
@@ -98,10 +98,10 @@ public sealed partial class ItemMgr : BattleSystemBase
         BlockList cells = BlockSmarter.GetNeighborBlockWithItem(hero.Position, hero.IsStatsActive(CharacterStateType.AbsorbBall) ? GreedyRadius : MaxAbsorbRadius);
         for (int i = 0; i < cells.Count; i++)
         {
-            var items = cells[i].CurrentItems;
-            for (int j = 0; j < items.Count; j++)
+            var found = cells[i].CurrentItems;
+            for (int j = 0; j < found.Count; j++)
             {
-                Item item = items[j];
+                Item item = found[j];
                 if (item.HoldStatus != Item.ItemHoldStatus.Free) continue;
                 if (!item.Info.IsPickable)
                 {

@@ -37,55 +37,55 @@ public sealed partial class RunesGenerator : SceneComponent
     /// <summary>Unique on the map.</summary>
     public uint Id;
 
-    readonly List<Item?> _itemList = [];
-    BattleEngine _engine = null!;
-    State _state;
-    long _firstTick;
-    VFixedPoint _freshTime, _freshRemainTime;
+    readonly List<Item?> itemList = [];
+    BattleEngine engine = null!;
+    State state;
+    long firstTick;
+    VFixedPoint freshTime, freshRemainTime;
 
     public IEnumerable<int> KnownItems => UseInt ? ItemTypeListInt : ItemTypeList.Select(static id => (int)id);
 
     public void Init(BattleEngine engine)
     {
-        _engine = engine;
-        _state = State.Sleep;
-        _firstTick = (VFixedPoint.Create(FirstTime) / engine.Dt).ToInt;
-        (_freshTime, _freshRemainTime) = (VFixedPoint.Create(RefreshTime), VFixedPoint.Zero);
-        _itemList.Clear();
+        this.engine = engine;
+        state = State.Sleep;
+        firstTick = (VFixedPoint.Create(FirstTime) / engine.Dt).ToInt;
+        (freshTime, freshRemainTime) = (VFixedPoint.Create(RefreshTime), VFixedPoint.Zero);
+        itemList.Clear();
         CreateHud();
     }
 
     public void Tick(VFixedPoint dt)
     {
-        switch (_state)
+        switch (state)
         {
-            case State.Sleep when _engine.Ticks >= _firstTick:
+            case State.Sleep when engine.Ticks >= firstTick:
                 if (IsShowSmallMapIcon) BattleEvents.RunesGenerate.Trigger((int)Id, SmallMapIcom!);
-                _state = State.Generate;
+                state = State.Generate;
                 break;
             case State.Refresh:
-                _freshRemainTime -= dt;
-                bool isWaiting = _freshRemainTime >= VFixedPoint.Zero;
-                if (!isWaiting) _state = State.Generate;
-                RefreshHud(isWaiting, isWaiting ? (_freshRemainTime / _freshTime).ToFloat : 0);
+                freshRemainTime -= dt;
+                bool isWaiting = freshRemainTime >= VFixedPoint.Zero;
+                if (!isWaiting) state = State.Generate;
+                RefreshHud(isWaiting, isWaiting ? (freshRemainTime / freshTime).ToFloat : 0);
                 break;
             case State.Generate:
                 GenerateItem();
-                if (_itemList.Count > 0) _state = State.WaitPick;
+                if (itemList.Count > 0) state = State.WaitPick;
                 else Rest();
                 break;
             case State.WaitPick:
-                for (int i = _itemList.Count - 1; i >= 0; i--)
+                for (int i = itemList.Count - 1; i >= 0; i--)
                 {
-                    if (_itemList[i] is not { Alive: true }) _itemList.RemoveAt(i);
+                    if (itemList[i] is not { Alive: true }) itemList.RemoveAt(i);
                 }
-                if (_itemList.Count == 0) Rest();
+                if (itemList.Count == 0) Rest();
                 break;
         }
     }
 
     /// <summary>Seconds until the next items come; 0 while there are some.</summary>
-    public float GetLeftSpawnTime() => _itemList.Count > 0 ? 0 : _freshRemainTime.ToFloat;
+    public float GetLeftSpawnTime() => itemList.Count > 0 ? 0 : freshRemainTime.ToFloat;
 
     public void GenerateItem()
     {
@@ -95,32 +95,32 @@ public sealed partial class RunesGenerator : SceneComponent
                 GenerateByLootId();
                 break;
             case GenerateType.UseItemId:
-                if (ItemIdList.Length > 0) Make((eItemID)ItemIdList[_engine.RandomGenerator.Range(0, ItemIdList.Length)], GetGeneratePos());
+                if (ItemIdList.Length > 0) Make((eItemID)ItemIdList[engine.RandomGenerator.Range(0, ItemIdList.Length)], GetGeneratePos());
                 break;
             default:
-                if (ItemEnumList.Length > 0) Make(ItemEnumList[_engine.RandomGenerator.Range(0, ItemEnumList.Length)], GetGeneratePos());
+                if (ItemEnumList.Length > 0) Make(ItemEnumList[engine.RandomGenerator.Range(0, ItemEnumList.Length)], GetGeneratePos());
                 break;
         }
         BattleEvents.RunesGenerator.Trigger((int)Id);
     }
 
-    void Rest() => (_state, _freshRemainTime) = (State.Refresh, _freshTime);
+    void Rest() => (state, freshRemainTime) = (State.Refresh, freshTime);
 
-    void Make(eItemID id, VInt3 position) => _itemList.Add(_engine.ItemMgr.CreateItem(id, position));
+    void Make(eItemID id, VInt3 position) => itemList.Add(engine.ItemMgr.CreateItem(id, position));
 
     void GenerateByLootId()
     {
-        if (LootDraw.RowOf(_engine, LootId) is not { } loot) return;
+        if (LootDraw.RowOf(engine, LootId) is not { } loot) return;
         for (int i = 1; i <= loot.GroupAmount; i++)
         {
-            if (LootDraw.IsDrawn(_engine, loot, i)) DropLootByGroupId(loot.GetGroupID(i), GetGeneratePos());
+            if (LootDraw.IsDrawn(engine, loot, i)) DropLootByGroupId(loot.GetGroupID(i), GetGeneratePos());
         }
     }
 
     void DropLootByGroupId(int groupId, VInt3 position)
     {
         if (TableLootGroupScriptable.Get()?.GetData(groupId) is not { } group) return;
-        if (LootDraw.PickEntry(_engine, group, VFixedPoint.Zero) is not (> 0 and var entry)) return;
+        if (LootDraw.PickEntry(engine, group, VFixedPoint.Zero) is not (> 0 and var entry)) return;
         if (group.GroupType == TableLootGroup.OfGroups) DropLootByGroupId(group.GetItemID(entry), position);
         else
             for (int i = 0; i < group.GetAmount(entry); i++) Make((eItemID)group.GetItemID(entry), position);
@@ -129,7 +129,7 @@ public sealed partial class RunesGenerator : SceneComponent
     VInt3 GetGeneratePos()
     {
         if (Positions.Length == 0) return new VInt3(Placement.Position);
-        int index = _engine.RandomGenerator.Range(0, Positions.Length);
+        int index = engine.RandomGenerator.Range(0, Positions.Length);
         if (Positions[index].Live() is { } place) return new VInt3(place.Position);
         MDebug.LogError($"RunesGenerator [{Id}] position [{index}] is null!!");
         return new VInt3(Placement.Position);
