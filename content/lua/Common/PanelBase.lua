@@ -41,6 +41,14 @@ function Panel(name, parts)
     if Live(view.object) then DravUIManager.Ins:ClosePanel(name .. "Panel") end
   end
 
+  -- Escape presses the panel's own way out. False when it has none.
+  function panel.Back()
+    local key = panel.clicks.close and "close" or "back"
+    if not panel.clicks[key] or not view[key].Active then return false end
+    panel.clicks[key]()
+    return true
+  end
+
   _G[name .. "Ctrl"], _G[name .. "Panel"] = panel, view
   return panel, view
 end

@@ -68,12 +68,11 @@ local function addSkill(row, skill, slot)
   if slot > 1 then Say(Part(row, "Cap/Text"), KEYS[slot]) end
 end
 
--- What a hero can do, by the keys that do it. Gives the skills.
+-- What a hero can do, by the keys that do it: with the skills that he begins with, not those that a talent puts in their place.
+-- Gives the skills.
 function Lobby.ShowSkills(rows, hero)
-  local skills = {}
-  for _, skill in ipairs(RowsOf(TableSkillScriptable)) do
-    if skill.CharacterID == hero and skill.Slot >= 1 and skill.Slot <= #KEYS then skills[skill.Slot] = skill end
-  end
+  local own, skills = TableCharacterBattleUIScriptable.Get():GetData(hero), {}
+  for slot = 1, own and #KEYS or 0 do skills[slot] = TableSkillScriptable.Get():GetData(own["SkillID" .. slot - 1]) end
   Fill(rows, "Ui/SkillRow", skills, addSkill)
   return skills
 end

@@ -102,7 +102,7 @@ public partial class NetManager
     {
         var result = ProtoUtil.DeserializeProto<end_match_verify_toc>(message);
         DravNetworkManager.Instance.LevelID = result.map_id;
-        Util.CallMethod("MatchConfirmCtrl", "Close", []);
+        Util.CallMethodWithoutLogMiss("MatchConfirmCtrl", "Close", []);
         if (result.result)
         {
             Send(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos());

@@ -6,7 +6,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The back key asks whether to quit, and takes the question back.</summary>
+/// <summary>The back key closes what lies over the lobby. Where nothing does, it asks whether to quit, and takes the question back.</summary>
 public sealed class UIQuitGame : SceneComponent
 {
     const string Controller = "QuitGameCtrl";
@@ -27,8 +27,11 @@ public sealed class UIQuitGame : SceneComponent
     public override void OnFrame()
     {
         if (!Controls.WasPressed(Key.Back) || IsInBattle) return;
-        if (!IsStartQuit()) TryQuit();
-        else if (!UseChannelQuitDialog()) Util.CallMethod(Controller, "Close", []);
+        if (IsStartQuit())
+        {
+            if (!UseChannelQuitDialog()) Util.CallMethod(Controller, "Close", []);
+        }
+        else if (!DravUIManager.Ins.GoBack()) TryQuit();
     }
 
     public static bool IsStartQuit() => UseChannelQuitDialog()

@@ -100,6 +100,7 @@ public sealed class HeroTableTests : IDisposable
             AreBuffs(buff.bCallBackBuffID);
             AreCues(buff.CmtID);
             IsPopup(buff.PopupID);
+            if (IsHarm(buff.EffectType, buff.AttributeEffectFactor) || IsHarm(buff.EffectType1, buff.AttributeEffectFactor1)) Assert.True(buff.PopupID > 0, $"buff {buff.ID} hurts without a number");
             if (buff.BuffInfoID > 0) HasText(eStringTypeEnum.Skill, buff.BuffInfoID);
             if (buff.BuffIcon != "") HasText(eStringTypeEnum.Skill, buff.BuffDescID);
         }
@@ -112,6 +113,7 @@ public sealed class HeroTableTests : IDisposable
 
     static void AreCues(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableCMTControlScriptable.Get()!.Containes(id), $"cue {id}"));
     static void AreBuffs(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableSkillBuffScriptable.Get()!.Containes(id), $"buff {id}"));
+    static bool IsHarm(string effect, VFixedPoint amount) => effect == nameof(BuffActionType.DOT) && amount > VFixedPoint.Zero;
     static void IsPopup(int id) => Assert.True(id < 1 || TableSkillPopupScriptable.Get()!.Containes(id), $"popup {id}");
     static void HasText(eStringTypeEnum kind, int id) => Assert.True(StringMgr.Contains(kind, id), $"{kind} text {id}");
 }

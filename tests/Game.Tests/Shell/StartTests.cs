@@ -1,6 +1,8 @@
 using System.IO;
+using System.Linq;
 using DravGame;
 using DravGame.Framework;
+using Engine.Input;
 using Engine.Scenes;
 using Xunit;
 
@@ -20,6 +22,23 @@ public sealed class StartTests
         client.Run.Frames(5);
         client.Run.Tap(ClientRun.Home + "Modes/Play");
         client.Until(() => LockstepManager.GetBattleEngine()?.State == BattleEngine.EState.Running, "the match");
+    }
+
+    [Fact]
+    public void EscapeClosesWhatLiesOverTheLobbyBeforeItAsksWhetherToQuit()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes");
+        DravUIManager.Ins.OpenPanel("HeroOverview");
+        DravUIManager.Ins.OpenPanel("Setting");
+        string[] names = ["IntroUIPanel", "HeroOverviewPanel", "SettingPanel", "QuitGamePanel"];
+        foreach (string open in new[] { "HeroOverviewPanel", "IntroUIPanel", "IntroUIPanel, QuitGamePanel", "IntroUIPanel" })
+        {
+            client.Run.Hit(Key.Back);
+            client.Run.Frames(5);
+            Assert.Equal(open, string.Join(", ", names.Where(DravUIManager.Ins.IExistPanel)));
+        }
     }
 
     [Fact]

@@ -105,6 +105,14 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         if (RowOf(name) is { HideModel: true }) ControlModelOnUI(true);
     }
 
+    /// <summary>Takes the way out that the uppermost panel offers. False when it has none.</summary>
+    public bool GoBack()
+    {
+        m_panels.RemoveAll(static panel => panel.Live() is null || panel.Object.IsEnding);
+        return m_panels.MaxBy(static panel => panel.m_group) is { } top
+            && Util.CallMethodWithoutLogMiss(top.Name.Replace(Suffix, Controller), "Back", []) is [true, ..];
+    }
+
     public bool IExistPanel(string name) => FindOpen(name) is not null;
 
     public SceneObject? GetPanel(string name) => uiRoot.Live()?.Find(name)?.Object;

@@ -92,7 +92,7 @@ public sealed partial class MainUI
     BattleSettingPanel? Settings => Placement.Find(SettingPanel)?.Object.Get<BattleSettingPanel>();
 
     /// <summary>The settings lie over everything else.</summary>
-    void RaiseSettings()
+    internal void RaiseSettings()
     {
         if (Placement.Find(SettingPanel) is { } settings) settings.Index = Placement.Children.Count - 1;
     }

@@ -23,6 +23,17 @@ public sealed class ConfirmPanel : SceneComponent
         (panel.TitleText.Content, panel.ContentText.Content) = (title, content);
     }
 
+    /// <summary>Escape says no. False when nothing is asked.</summary>
+    public static bool Refuse()
+    {
+        foreach (ConfirmPanel panel in MapDataPresentation.Instance.RootUI.Live()?.AllBelow<ConfirmPanel>() ?? [])
+        {
+            panel.Answer(panel.CancelAction);
+            return true;
+        }
+        return false;
+    }
+
     public override void OnFirstFrame()
     {
         OkBtn.OnClick.Add(() => Answer(OkAction));
