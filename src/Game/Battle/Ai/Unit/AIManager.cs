@@ -45,10 +45,7 @@ public sealed class AIManager : BattleSystemBase
         base.OnUpdate(dt);
         for (int i = 0; i < agents.Places; i++)
         {
-            if (!agents.IsTaken(i)) continue;
-            AIAgent agent = agents[i];
-            agent.OnUpdate(dt);
-            agent.Think();
+            if (agents.IsTaken(i)) Run(agents[i], dt);
         }
     }
 
@@ -91,6 +88,20 @@ public sealed class AIManager : BattleSystemBase
     public T? GetAgent<T>(int characterIndex) where T : AIAgent => agents.Find(characterIndex) is >= 0 and var place ? agents[place] as T : null;
 
     internal static Type? KindOf(string aiName) => Array.Find(kinds, kind => aiName.Contains(kind.Word)).Class;
+
+    /// <summary>One that fails does not keep the others from their turn.</summary>
+    static void Run(AIAgent agent, VFixedPoint dt)
+    {
+        try
+        {
+            agent.OnUpdate(dt);
+            agent.Think();
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError(failure);
+        }
+    }
 
     void OnCharacterTakeDamaged(Character victim, Damage damage)
     {
