@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using ClientDataBase;
 using DravGame;
+using DravGame.Framework;
 using DravGame.Skill;
 using Engine.Basics;
 using Engine.Physics;
@@ -17,7 +18,7 @@ namespace Benchmarks;
 sealed class FightSubject : IProjectileStateCallback
 {
     const int Heroes = 10, Shots = 40, Radius = 4, Grenade = 102;
-    static readonly int[] teams = [1, 4, 19, 1, 4];
+    static readonly int[] usual = [1, 4, 19, 1, 4];
     static readonly VFixedPoint plenty = VFixedPoint.Create(1000000);
 
     /// <summary>Three that do nothing but last, one that slows, one that weakens, one that hurts every second.</summary>
@@ -31,6 +32,7 @@ sealed class FightSubject : IProjectileStateCallback
     /// <summary>Once around.</summary>
     readonly FrameOpers[] frames = [.. Enumerable.Range(0, 40).Select(static _ => new FrameOpers())];
 
+    readonly int shots;
     int inTheAir;
 
     [Subject("match.fight")]
@@ -39,20 +41,42 @@ sealed class FightSubject : IProjectileStateCallback
         using Headless run = Headless.Start();
         run.Expect("");
         TableContent.Current = new TableContent(TablesSubject.ContentFolder(AppContext.BaseDirectory));
-        var fight = new FightSubject();
+        var fight = new FightSubject(usual, Shots);
         bench.Time("match.fight", fight.Tick, "µs");
         bench.Bytes("match.fight.bytes", fight.Tick);
         BattleEngine.Destroy();
     }
 
-    FightSubject()
+    /// <summary>Ten of one hero, for each of them, without the other projectiles: any ten cost less than ten of the dearest.</summary>
+    [Subject("match.hero")]
+    static void MeasureHeroes(Bench bench)
     {
+        TableContent.Current = new TableContent(TablesSubject.ContentFolder(AppContext.BaseDirectory));
+        var heroes = TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == (int)CharacterType.Player)
+            .Select(static row => (row.ID, row.Name)).ToList();
+        foreach (var (id, name) in heroes)
+        {
+            if (!bench.Wants("match.hero." + name)) continue;
+            StaticState.Reset();
+            using Headless run = Headless.Start();
+            run.Expect("");
+            TableContent.Current = new TableContent(TablesSubject.ContentFolder(AppContext.BaseDirectory));
+            bench.Time("match.hero." + name, new FightSubject([id, id, id, id, id], 0).Tick, "µs");
+            BattleEngine.Destroy();
+        }
+    }
+
+    /// <param name="teams">Of both the same.</param>
+    /// <param name="shots">In the air beside those of the heroes.</param>
+    FightSubject(int[] teams, int shots)
+    {
+        this.shots = shots;
         TableSkillBuffScriptable.Get()!.Add(buffs);
         new LockstepManager().InitTables();
         TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2, MapScript = "OldTraningTest", ExposeOpen = true });
         var floor = new SceneObject("Floor") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
         (floor.Centre, floor.Size) = (new Vec3(0, -1, 0), new Vec3(200, 2, 200));
-        PlayerInfo[] players = [.. Enumerable.Range(0, Heroes).Select(static i => new PlayerInfo
+        PlayerInfo[] players = [.. Enumerable.Range(0, Heroes).Select(i => new PlayerInfo
         {
             PlayerID = i + 1, PlayerIndex = i, PlayerName = "P" + i, CharacterID = teams[i / 2], Camp = i % 2 + 1, Type = PlayerType.Player,
         })];
@@ -69,6 +93,7 @@ sealed class FightSubject : IProjectileStateCallback
         VInt3 outward = Direction(index, Heroes);
         hero.SetPosition(outward * VFixedPoint.Create(Radius));
         hero.Info.Buff[CharacterPropertyType.HPMax] = plenty;
+        hero.CurrHP = hero.MaxHP;
         SkillCondition weapon = hero.GetSkillBySlot(1)!;
         weapon.Info.Buff[SkillPropertyType.MaxCount] = plenty;
         weapon.Ammo!.Reset(true);
@@ -105,7 +130,7 @@ sealed class FightSubject : IProjectileStateCallback
     {
         for (int i = 0; i < count; i++)
         {
-            while (inTheAir < Shots) Shoot();
+            while (inTheAir < shots) Shoot();
             engine.Tick(frames[engine.Ticks % frames.Length], false, 1);
         }
     }

@@ -20,7 +20,7 @@ static class MatchesCommand
         string heroes = Option("--heroes") ?? "";
         int[] team = [.. heroes.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.Parse(id, CultureInfo.InvariantCulture))];
         bool isPart = arguments.Contains("--raw");
-        int parts = isPart ? 1 : Math.Clamp(count / LeastShare, 1, Environment.ProcessorCount);
+        int parts = isPart ? 1 : Math.Clamp(count / LeastShare, 1, Number("--processes", Environment.ProcessorCount));
         Series all = parts == 1 ? Play() : Together(Enumerable.Range(0, parts).Select(Share).ToList());
         if (isPart) Console.WriteLine(JsonSerializer.Serialize(all));
         else Print(all);

@@ -172,11 +172,17 @@ internal sealed class SoundTable
     {
         switch (kind)
         {
-            case "waves": Waves[name] = Read<Tone[]>(text); break;
-            case "songs": Songs[name] = Read<Song>(text); break;
-            case "events": Events[name] = Read<SoundEvent>(text); break;
+            case "waves": Add(Waves, name, text); break;
+            case "songs": Add(Songs, name, text); break;
+            case "events": Add(Events, name, text); break;
             default: throw new JsonException($"is among {kind}, not among waves, songs or events");
         }
+    }
+
+    /// <summary>All files share their names.</summary>
+    static void Add<T>(Dictionary<string, T> into, string name, ReadOnlySpan<byte> text)
+    {
+        if (!into.TryAdd(name, Read<T>(text))) throw new JsonException("has the name of one before it");
     }
 
     static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, reading) ?? throw new JsonException("says nothing");

@@ -29,6 +29,7 @@ public sealed class BlinkCalculator : TrajectoryCalculator
         result.ValidOperation = true;
     }
 
+    /// <summary>Beyond the map there may be ground too, but nobody comes back from there.</summary>
     static VInt3? Surface(VInt3 from, VInt3 target)
     {
         if (MapDataHolder.Instance.Live() is not null && !BlockSmarter.IsInMapRange(target)) return null;

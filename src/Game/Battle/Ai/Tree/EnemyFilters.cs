@@ -38,7 +38,7 @@ public abstract class EnemyFilter(FindEnemy? beDecorator) : Decorator(beDecorato
     protected abstract bool IsKept(Character enemy);
 }
 
-/// <summary>Whom the main weapon can hit now. The first is the target.</summary>
+/// <summary>Whom the weapon can hit now. The first is the target.</summary>
 public sealed class EnemyCanBeAttacked(FindEnemy? beDecorator) : EnemyFilter(beDecorator)
 {
     protected override void Narrow(List<Character> enemies)
@@ -48,8 +48,7 @@ public sealed class EnemyCanBeAttacked(FindEnemy? beDecorator) : EnemyFilter(beD
     }
 
     protected override bool IsKept(Character enemy) => enemy.IsExposedToCamp(MainChar.Camp) && enemy.CanBeAimmedBy(MainChar)
-        && MainChar.GetSkillBySlot(Character.MainSkillSlot) is { } weapon
-        && MainChar.Engine.CalcCanCharacterAimAnother(MainChar, enemy, weapon.Info.AimMaxLimit, false);
+        && MainChar.Engine.CalcCanCharacterAimAnother(MainChar, enemy, AttackReach.Of(MainChar, enemy), false);
 }
 
 /// <summary>Whoever is nearer than a share of the way to a point that the map wants attacked.</summary>

@@ -9,6 +9,9 @@ public sealed partial class MapDataHolder
     /// <summary>Higher, and lower, than anything on a map.</summary>
     const float Beyond = 50;
 
+    /// <summary>Of the border.</summary>
+    const float Thickness = 4;
+
     readonly RayHit[] below = new RayHit[16];
 
     /// <summary>Rows along z, in each the cells along x.</summary>
@@ -37,6 +40,26 @@ public sealed partial class MapDataHolder
             if (!(below[i].Point.Y <= highest) && below[i].Collider.Object.Above<BaseArea>() is null) highest = below[i].Point.Y;
         }
         return highest ?? 0;
+    }
+
+    /// <summary>Nobody is thrown out of the map, however high he flies.</summary>
+    void CloseBorders()
+    {
+        if (MapRange.Width <= 0) return;
+        var border = new SceneObject("Border") { Layer = LayerManager.ID.OnlyBlockMove };
+        border.Placement.SetParent(Placement, false);
+        float x = MapRange.X + MapRange.Width / 2, z = MapRange.Y + MapRange.Height / 2;
+        float width = MapRange.Width + 2 * Thickness, height = MapRange.Height + 2 * Thickness;
+        Add(MapRange.X - Thickness / 2, z, Thickness, height);
+        Add(MapRange.MaxX + Thickness / 2, z, Thickness, height);
+        Add(x, MapRange.Y - Thickness / 2, width, Thickness);
+        Add(x, MapRange.MaxY + Thickness / 2, width, Thickness);
+
+        void Add(float alongX, float alongZ, float sizeX, float sizeZ)
+        {
+            var wall = border.Add<BoxCollider>();
+            (wall.Centre, wall.Size) = (new Vec3(alongX, 0, alongZ), new Vec3(sizeX, Beyond, sizeZ));
+        }
     }
 
     void LayFloor()

@@ -85,6 +85,7 @@ public sealed partial class MapDataHolder : SceneComponent
         LoadFromJsonAsset();
         CollectSpawnSpots();
         CheckFloor();
+        CloseBorders();
     }
 
     public void LoadFromJsonAsset()

@@ -77,7 +77,7 @@ public sealed partial class AutoAttack
     bool CanUseSkill(int slot)
     {
         if (AIOwner.GetSkillBySlot(slot) is not { } skill) return false;
-        bool isPaid = skill.Info.EnergyPerAtk > VFixedPoint.Zero ? AIOwner.Info.Energy >= skill.Info.EnergyPerAtk : skill.Ammo?.CurAmmo > VFixedPoint.Zero;
-        return isPaid && ((uint)slot >= SlotCount || skillCheckList[slot]?.Invoke(slot) != false);
+        bool isInReach = Target is null || AttackReach.Reaches(skill, (Target.Position - AIOwner.Position).magnitude);
+        return isInReach && AttackReach.IsPaid(AIOwner, skill) && ((uint)slot >= SlotCount || skillCheckList[slot]?.Invoke(slot) != false);
     }
 }

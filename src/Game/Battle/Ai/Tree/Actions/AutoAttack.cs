@@ -56,6 +56,8 @@ public sealed partial class AutoAttack : BTActionBase
 
     bool IsDuel => useSkill && IsAttackHero();
 
+    VFixedPoint ChargeTime => curSkill?.Define.MaxChargeTime ?? VFixedPoint.Zero;
+
     public bool IsAttackMonster() => Target is { Type: CharacterType.Monster };
     public bool IsAttackHero() => Target is { Type: CharacterType.Player };
 
@@ -131,6 +133,8 @@ public sealed partial class AutoAttack : BTActionBase
                 woper.CopyFrom(AutoAttackStatic.Woper_Drag);
                 curAttackType = AttackType.Attack_Drag;
                 dragHoldTick = (int)(AIOwner.Engine.RandomGenerator.Range(shortestHold, longestHold) * Ai!.AttackIntervalModulus).ToInt;
+                // A bow is drawn to the end.
+                if (ChargeTime > VFixedPoint.Zero) dragHoldTick = (int)(ChargeTime / AIOwner.Engine.Dt).ToInt + 1;
                 break;
             case AttackType.Attack_Drag:
                 if (IsHeld()) woper.CopyFrom(AutoAttackStatic.Woper_Drag);
@@ -146,7 +150,8 @@ public sealed partial class AutoAttack : BTActionBase
     /// <summary>An automatic weapon fires until it is empty, another one is held for a moment; a skill is let go at once.</summary>
     bool IsHeld()
     {
-        if (curSkill?.Slot != mainSkill?.Slot || !(curSkill?.Ammo?.CurAmmo > VFixedPoint.Zero) || AIOwner.CharacterID == HeroWithoutHold) return false;
+        bool isCharged = ChargeTime > VFixedPoint.Zero;
+        if (!(curSkill?.Ammo?.CurAmmo > VFixedPoint.Zero) || !isCharged && (curSkill.Slot != mainSkill?.Slot || AIOwner.CharacterID == HeroWithoutHold)) return false;
         if (curSkill.IsAutomatic()) return true;
         if (automaticCount < dragHoldTick)
         {

@@ -9,10 +9,11 @@ public sealed class PatrolAround : BTActionBase
     static readonly VFixedPoint HorizontalAngleMin = VFixedPoint.Create(60), HorizontalAngleMax = VFixedPoint.Create(120);
     static readonly VFixedPoint VerticalAngleMin = VFixedPoint.Create(-60), VerticalAngleMax = VFixedPoint.Create(60);
 
-    static readonly VFixedPoint longest = VFixedPoint.Create(1.5f);
+    static readonly VFixedPoint longest = VFixedPoint.Create(1.5f), briefly = VFixedPoint.Create(0.2f);
 
     readonly MovementOper moper = new();
     readonly VFixedPoint aroundRangeMin = VFixedPoint.Two, aroundRangeMax = VFixedPoint.Create(5);
+    readonly bool isHandToHand;
     AutoAttack? autoAttack;
     Character? target;
     VFixedPoint patrolDirTime;
@@ -24,6 +25,7 @@ public sealed class PatrolAround : BTActionBase
         waitFrames.Update();
         if (AIOwner.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return;
         aroundRangeMax = weapon.Info.AimMaxLimit;
+        isHandToHand = AttackReach.IsHandToHand(weapon);
         aroundRangeMin = aroundRangeMax * VFixedPoint.Half;
     }
 
@@ -70,5 +72,7 @@ public sealed class PatrolAround : BTActionBase
             moveDir = FMath.Trig.CalcAnotherVector(way, isRight ? angle : -angle);
         }
         patrolDirTime = random.Range(VFixedPoint.Half, longest);
+        // Or the next step would lead out of reach.
+        if (isHandToHand) patrolDirTime *= briefly;
     }
 }

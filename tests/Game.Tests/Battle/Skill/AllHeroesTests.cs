@@ -1,0 +1,77 @@
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+public sealed class AllHeroesTests
+{
+    const int Enemy = 0, Friend = 1, FirstHero = 2, Frames = 45;
+
+    /// <summary>
+    /// Each hero uses each skill on an enemy three steps away, with a wounded friend at the side. Something must come of it:
+    /// somebody is hurt, healed, changed or moved, or a new thing stands there. Errors in the log fail the test too.
+    /// </summary>
+    [Fact]
+    public void EverySkillOfEveryHeroDoesSomething()
+    {
+        using var match = new Match().Add(4, camp: 2).Add(4, camp: 1);
+        var heroes = TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == (int)CharacterType.Player).ToList();
+        foreach (var hero in heroes) match.Add(hero.ID, camp: 1);
+        match.Start();
+        var idle = new List<string>();
+        for (int i = 0; i < heroes.Count; i++)
+            for (int slot = 1; slot <= 4; slot++)
+                if (!DoesSomething(match, FirstHero + i, slot)) idle.Add($"{heroes[i].Name} {slot}");
+        Assert.Empty(idle);
+    }
+
+    static bool DoesSomething(Match match, int player, int slot)
+    {
+        Character hero = match.Engine.GetPlayerCharacter(player)!, enemy = match.Engine.GetPlayerCharacter(Enemy)!, friend = match.Engine.GetPlayerCharacter(Friend)!;
+        VInt3 place = new(20 * player, 0, 20 * slot);
+        Prepare(hero, place);
+        Prepare(friend, place + new VInt3(1, 0, 2));
+        Prepare(enemy, place + new VInt3(0, 0, 2));
+        friend.CurrHP /= 2;
+        // Somebody who looks away cannot fight back, and is easier to sneak up to.
+        match.Step();
+        string before = Told(match, hero, friend, enemy);
+        VInt3 aim = enemy.Position - hero.Position;
+        float held = hero.GetSkillBySlot(slot)!.Define.MaxChargeTime.ToFloat;
+        match.Use(player, slot, InputType.Down, aim);
+        for (int i = 0; i < 3 + held * 15; i++)
+        {
+            match.Step();
+            match.Use(player, slot, InputType.Drag, aim);
+        }
+        match.Step();
+        match.Use(player, slot, InputType.Up, aim);
+        for (int i = 0; i < Frames; i++)
+        {
+            match.Step();
+            if (Told(match, hero, friend, enemy) != before) return true;
+        }
+        return false;
+    }
+
+    static void Prepare(Character who, VInt3 place)
+    {
+        if (!who.Alive) who.Engine.CharacterMgr.ReviveCharacter(who);
+        who.CurrHP = who.MaxHP;
+        who.Info.Energy = VFixedPoint.Create(100);
+        for (int slot = 1; slot <= 4; slot++) who.GetSkillBySlot(slot)?.Ammo?.Reset(true);
+        who.SetPosition(place);
+        who.SetFaceDirection(VInt3.forward);
+    }
+
+    /// <summary>All that a skill could change.</summary>
+    static string Told(Match match, params Character[] all)
+    {
+        int others = 0;
+        foreach (Character _ in match.Engine.GetCharacters(CharacterType.All)) others++;
+        return string.Join(';', all.Select(static who => $"{who.Position} {who.CurrHP} {who.VRange} {who.GetSkillBySlot(1)!.SkillID} "
+            + string.Join(',', who.Engine.BuffMgr.GetAttachedBuffs(who).Select(static buff => buff?.Info.ID)))) + others;
+    }
+}
