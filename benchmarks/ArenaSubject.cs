@@ -5,6 +5,7 @@ using ClientDataBase;
 using DravGame;
 using Engine.Basics;
 using Engine.Content;
+using Engine.Input;
 using Engine.Running;
 
 namespace Benchmarks;
@@ -12,9 +13,9 @@ namespace Benchmarks;
 /// <summary>The arena as "./play" opens it.</summary>
 static class ArenaSubject
 {
-    const string Stick = "Root-UI/Canvas-MainUI/Joysticks/Canvas-Joysticks/Move/Circle/Knob";
+    const string Hero = "Root-Actor/Ranger/Model", Loading = "LoadingPanel";
 
-    /// <summary>What a frame costs without drawing it, with a finger that walks the hero about.</summary>
+    /// <summary>What a frame costs without drawing it, with a key held that walks the hero against a wall.</summary>
     [Subject("arena")]
     static void Prepare(Bench bench)
     {
@@ -24,10 +25,10 @@ static class ArenaSubject
         SceneChange.Request("Update");
         run.Frames(1, 0);
         run.Expect("");
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
         ProcessDebugLevel.Play(15, 1);
         run.Frames(60, 1 / 60f);
-        Vec2 at = run.PlaceOf(Stick);
-        run.Press(at.X, at.Y);
+        run.Keep(Key.W);
         run.Frames(600, 1 / 60f);
         long start = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();
         const int frames = 2000;
@@ -49,7 +50,7 @@ static class ArenaSubject
         };
         using var program = Process.Start(how)!;
         program.BeginErrorReadLine();
-        while (!Shown(program).Contains(Stick)) { }
+        for (string shown = ""; !shown.Contains(Hero) || shown.Contains(Loading);) shown = Shown(program);
         bench.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
         program.StandardInput.Close();
         program.WaitForExit();

@@ -49,10 +49,11 @@ static class SeenFightSubject
     static void Begin(Action frame)
     {
         TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
-        TableMapScriptable.Get()!.GetData(Map)!.MaxPlayerPerCamp = 3;
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         frame();
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        TableMapScriptable.Get()!.GetData(Map)!.MaxPlayerPerCamp = 3;
         GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel { MapId = Map, Mode = LevelMode.Team, IsStartAiWhenInit = true });
         while (BattleEngine.Current is not { Ticks: > 0 }) frame();
         for (int i = 0; i < 6; i++)
