@@ -107,7 +107,7 @@ public sealed class TwoClientsTests : IDisposable
         if (isKilled) return null;
         string end = $"{match.Ticks} {match.GetVerifyKey()}";
         // What it has still to say goes out.
-        for (int i = 0; i < 50; i++) Step();
+        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < 1.5;) Step();
         return end;
 
         void Until(Func<bool> holds)
