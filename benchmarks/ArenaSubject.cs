@@ -27,7 +27,8 @@ static class ArenaSubject
         run.Expect("");
         MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
         ProcessDebugLevel.Play(15, 1);
-        run.Frames(60, 1 / 60f);
+        do run.Frames(60, 1 / 60f);
+        while (DravUIManager.Ins.IsLoading);
         run.Keep(Key.W);
         run.Frames(600, 1 / 60f);
         long start = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();

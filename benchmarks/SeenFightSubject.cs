@@ -52,8 +52,10 @@ static class SeenFightSubject
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         frame();
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
         TableMapScriptable.Get()!.GetData(Map)!.MaxPlayerPerCamp = 3;
+        // Nobody signs in.
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        GameSetting.Ins.ApplicationSettings();
         GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel { MapId = Map, Mode = LevelMode.Team, IsStartAiWhenInit = true });
         while (BattleEngine.Current is not { Ticks: > 0 }) frame();
         for (int i = 0; i < 6; i++)

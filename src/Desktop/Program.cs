@@ -91,6 +91,8 @@ public static class Program
         SceneChange.Request("Update");
         Loop.Frame(0);
         MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        // Else everything is drawn, however costly.
+        GameSetting.Ins.ApplicationSettings();
         SceneLoader.Instance!.loadingInterval = 0;
         ProcessDebugLevel.Play(options.Map, options.Hero);
         if (options.Panel is { } panel) LonePanel.Show(panel);
