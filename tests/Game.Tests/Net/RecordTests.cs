@@ -42,6 +42,19 @@ public class RecordTests
         }
     }
 
+    /// <summary>A payload, an unknown text and a packed list, each said to be far longer than the message.</summary>
+    [Theory]
+    [InlineData("080012F8FFFFFF07")]
+    [InlineData("0800C23EF8FFFFFF07")]
+    [InlineData("0800C23EFFFFFFFF0F")]
+    public void AMessageShorterThanItSaysIsRefusedAndTakesNoMemory(string bytes)
+    {
+        byte[] message = Convert.FromHexString(bytes);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.ThrowsAny<Exception>(() => ProtoUtil.DeserializeProto<lockstep_uplink_tos>(message));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+    }
+
     public static TheoryData<object, string> Wire => new()
     {
         { new enter_battle_tos(), "0800" },
