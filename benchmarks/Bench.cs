@@ -8,7 +8,7 @@ namespace Benchmarks;
 public sealed class Bench(string prefix)
 {
     const int Runs = 15;
-    const double RunMilliseconds = 10, WarmUpMilliseconds = 250;
+    const double RunMilliseconds = 10, WarmUpMilliseconds = 2000;
 
     public bool Wants(string name) => name.StartsWith(prefix, StringComparison.Ordinal);
 

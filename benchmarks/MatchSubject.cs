@@ -1,5 +1,7 @@
 using System;
+using ClientDataBase;
 using DravGame;
+using Engine.Running;
 
 namespace Benchmarks;
 
@@ -9,7 +11,10 @@ static class MatchSubject
     [Subject("match.empty")]
     static void Measure(Bench bench)
     {
-        TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2 });
+        using Headless run = Headless.Start();
+        run.Expect("");
+        TableContent.Current = new TableContent(TablesSubject.ContentFolder(AppContext.BaseDirectory));
+        TableMapScriptable.Use(new TableMap { ID = 1, MapMode = 1, CampCount = 2, MapScript = "OldTraningTest" });
         TableMapUIScriptable.Use(new TableMapUI { ID = 1 });
         BattleEngine engine = BattleEngine.Create();
         engine.SetupBattle(new BattleSetupInfo { MapID = 1, Mode = LevelMode.Team, RandomSeed = 1, FrameInterval = 66 }, false);
