@@ -75,7 +75,6 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             case OpCode.REQ_DM_BATTLE_RESULT_TOS: Release(player, OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
             case OpCode.REQ_OB_BATTLE_RESULT_TOS: Release(player, OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
             case OpCode.REQ_SL_BATTLE_RESULT_TOS: Release(player, OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
-            case OpCode.REQ_LEAVE_BATTLE_TOS or OpCode.REQ_QUIT_BATTLE_TOS: Release(player, OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc()); break;
         }
     }
 

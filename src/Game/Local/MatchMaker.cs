@@ -25,6 +25,12 @@ sealed class MatchMaker(RUDPListener lines)
             player.Match?.Leave(player);
             player.Client?.Send(OpCode.REP_CANCEL_MATCH_TOC, new cancel_match_toc { type = 1, player_id = player.Id, player_name = player.Name });
         }
+        else if (message.msgID is OpCode.REQ_LEAVE_BATTLE_TOS or OpCode.REQ_QUIT_BATTLE_TOS)
+        {
+            // Whoever has seen the result is out already, and waits for the answer all the same.
+            player.Match?.Leave(player);
+            player.Client?.Send(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc());
+        }
         else player.Match?.Handle(player, message);
     }
 

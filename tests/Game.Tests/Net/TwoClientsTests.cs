@@ -28,6 +28,9 @@ public sealed class TwoClientsTests : IDisposable
     const string PortSetting = "TEST_GATEWAY";
     const string Entrance = "GuiCamera/Entrance/Entrance_Canvas/Enter", Others = "GuiCamera/IntroUIPanel/Canvas/Modes/Others";
 
+    /// <summary>Of the panels after a match.</summary>
+    static readonly string[] keys = ["GuiCamera/FinishRewardPanel/Canvas/Panel/Main", "GuiCamera/ShowMVPPanel/Canvas/Main", "GuiCamera/FinishPanel/Canvas/Leave"];
+
     readonly string folder = Directory.CreateTempSubdirectory("servers").FullName;
 
     public void Dispose()
@@ -106,8 +109,13 @@ public sealed class TwoClientsTests : IDisposable
         });
         if (isKilled) return null;
         string end = $"{match.Ticks} {match.GetVerifyKey()}";
-        // What it has still to say goes out.
-        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < 1.5;) Step();
+        foreach (string key in keys)
+        {
+            Until(() => run.Picture.ToText().Contains(key + "/Text"));
+            run.Tap(key);
+        }
+        Until(() => run.Picture.ToText().Contains(Others));
+        Assert.DoesNotContain(run.Log, static line => line.Contains("does not answer"));
         return end;
 
         void Until(Func<bool> holds)
