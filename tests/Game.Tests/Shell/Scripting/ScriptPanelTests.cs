@@ -91,7 +91,7 @@ public sealed class ScriptPanelTests : IDisposable
             .Where(call => !call.Function.EndsWith("Ctrl")).Distinct().ToList();
         Assert.NotEmpty(calls);
         // A panel that nobody has made yet has no script at all.
-        Assert.Empty(calls.Where(call => Util.CallMethod("Try", [$"return {call.Module} ~= nil and {call.Module}.{call.Function} == nil"]) is not [false]));
+        Assert.DoesNotContain(calls, call => Util.CallMethod("Try", [$"return {call.Module} ~= nil and {call.Module}.{call.Function} == nil"]) is not [false]);
     }
 
     static void Ask(string title, Action answer) => DravUIManager.Ins.OpenPopupPanelBase(title, "", answer, 2);
