@@ -14,7 +14,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 {
     enum Stage { Search, Confirm, Choice, Loading, Play, Over }
 
-    const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100, ComputerLevel = 2, Reward = 20;
+    const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100, ComputerLevel = 2;
 
     /// <summary>Seconds that the first frame waits for who is still loading, and that a match without players lasts.</summary>
     const int EntryTime = 10, DesertedTime = 180;
@@ -68,13 +68,22 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 Tell(OpCode.REP_BATTLE_LOADING_TOC, new battle_loading_toc { player_id = player.Id, rate_of_progress = progress });
                 break;
             case OpCode.REQ_START_BATTLE_TOS when stage == Stage.Play: Return(member); break;
-            case OpCode.REQ_TB_BATTLE_RESULT_TOS:
-                var players = ProtoUtil.DeserializeProto<tb_battle_result_tos>(message).players;
-                Release(player, OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = Reward, add_gold = Reward, best_express = Medals.Of(players) });
+            case OpCode.REQ_TB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<tb_battle_result_tos>(message) is var told:
+                MatchReport report = Judge(player, told.players, told.character_log, MatchReport.PlaceOf(player, told.camp_rank, told.players));
+                Release(player, OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold, best_express = Medals.Of(told.players) });
                 break;
-            case OpCode.REQ_DM_BATTLE_RESULT_TOS: Release(player, OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
-            case OpCode.REQ_OB_BATTLE_RESULT_TOS: Release(player, OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
-            case OpCode.REQ_SL_BATTLE_RESULT_TOS: Release(player, OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = Reward, add_gold = Reward }); break;
+            case OpCode.REQ_DM_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<dm_battle_result_tos>(message) is var told:
+                report = Judge(player, told.players, told.character_log, told.players.FindIndex(result => result.player_id == player.Id) + 1);
+                Release(player, OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
+                break;
+            case OpCode.REQ_OB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<ob_battle_result_tos>(message) is var told:
+                report = Judge(player, told.players, told.character_log, MatchReport.PlaceOf(player, told.camp_rank, told.players));
+                Release(player, OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
+                break;
+            case OpCode.REQ_SL_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<sl_battle_result_tos>(message) is var told:
+                report = Judge(player, told.players, told.character_log, told.rankpos);
+                Release(player, OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
+                break;
         }
     }
 
@@ -94,6 +103,13 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             case Stage.Loading when isDone || time > LoadingTime: Begin(); break;
             case Stage.Play: Play(seconds); break;
         }
+    }
+
+    MatchReport Judge(LocalPlayer player, List<pb_battle_player_result> players, pb_character_log? log, int place)
+    {
+        var report = new MatchReport(player, map, players, log) { Place = place };
+        maker.Lobby.End(player, report);
+        return report;
     }
 
     /// <summary>The match is over for the player, who may look for another one.</summary>

@@ -5,20 +5,28 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>A player of this machine: whoever has the account of a window. All heroes are theirs.</summary>
-sealed class LocalPlayer(int account)
+sealed class LocalPlayer(long account, PlayerRecord record)
 {
     const int HeroLevel = 5, Playable = 1, TeachingDone = 10000;
 
     public long Id => account;
 
+    /// <summary>What is kept of them. Whoever changes it tells the lobby to save.</summary>
+    public PlayerRecord Record => record;
+
     /// <summary>Empty until the player has a role.</summary>
-    public string Name = "";
+    public string Name => record.Name;
 
     /// <summary>In which they play, or wait to.</summary>
     public LocalMatch? Match;
 
     /// <summary>The one link that counts: a newer one takes its place.</summary>
     public GameClient? Client;
+
+    public bool IsHere => Client is not null;
+
+    /// <summary>Nothing to whoever is away.</summary>
+    public void Send<T>(OpCode code, T message) => Client?.Send(code, message);
 
     public static IEnumerable<int> Heroes =>
         (TableCharacterScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableCharacter>()).Where(static row => row.Type == Playable).Select(static row => row.ID);
@@ -32,10 +40,11 @@ sealed class LocalPlayer(int account)
             {
                 player_id = Id,
                 name = Name,
-                facelook = 1,
-                level = 1,
+                facelook = record.Face,
+                level = record.Level,
+                exp = record.Exp,
                 stage = TeachingDone,
-                currency_info = new pb_currency_info(),
+                currency_info = new pb_currency_info { gold = record.Gold, diamond = record.Diamonds },
                 daily_data = new pb_daily_data(),
             };
             role.character_list.AddRange(Heroes.Select(static hero => new pb_character_info { character_id = hero, level = HeroLevel }));

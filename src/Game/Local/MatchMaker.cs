@@ -5,7 +5,7 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>Brings players together who look for a match on the same map. Computer heroes take the seats that stay empty.</summary>
-sealed class MatchMaker(RUDPListener lines)
+sealed class MatchMaker(RUDPListener lines, LocalLobby lobby)
 {
     readonly List<LocalMatch> matches = [];
 
@@ -16,6 +16,8 @@ sealed class MatchMaker(RUDPListener lines)
     public int VerifyInterval { get; set; } = 150;
 
     public IReadOnlyList<LocalMatch> Matches => matches;
+
+    public LocalLobby Lobby => lobby;
 
     public void Handle(LocalPlayer player, MsgObject message)
     {

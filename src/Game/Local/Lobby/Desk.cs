@@ -1,0 +1,12 @@
+using System;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>One subject of the lobby at this machine's game server: the requests it answers, and the notices it sends.</summary>
+abstract class Desk(LocalLobby lobby)
+{
+    protected LocalLobby Lobby { get; } = lobby;
+
+    protected void On<T>(OpCode request, Action<LocalPlayer, T> answer) => Lobby.Answer(request, (player, message) => answer(player, ProtoUtil.DeserializeProto<T>(message)));
+}

@@ -1,0 +1,29 @@
+using System.Collections.Generic;
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>How a match ended for one player, as their client tells it. Desks add to the reward.</summary>
+sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player_result> players, pb_character_log? log)
+{
+    public TableMap Map => map;
+    public List<pb_battle_player_result> Players => players;
+
+    /// <summary>What the hero did, skill by skill.</summary>
+    public pb_character_log? Log => log;
+
+    public pb_battle_player_result? Own { get; } = players.Find(result => result.player_id == player.Id);
+
+    /// <summary>From 1; of the camp where camps fight. 0 when it is not known.</summary>
+    public int Place { get; init; }
+
+    public bool IsWon => Place == 1;
+
+    public int Exp { get; set; }
+    public int Gold { get; set; }
+
+    /// <summary>Of those who play together, by the order in which the camps ended.</summary>
+    public static int PlaceOf(LocalPlayer player, List<int> camps, List<pb_battle_player_result> players) =>
+        players.FirstOrDefault(result => result.player_id == player.Id) is { } own ? camps.IndexOf(own.camp) + 1 : 0;
+}
