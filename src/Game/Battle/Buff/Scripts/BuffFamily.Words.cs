@@ -15,7 +15,7 @@ public abstract partial class BuffFamily
     protected delegate VFixedPoint Value(BaseBuffScript buff, Damage hit);
     protected delegate Character? Whom(BaseBuffScript buff, Damage hit);
 
-    // When: the carrier is about to hurt somebody, to be hurt or healed, begins the attack of a skill.
+    // When: the carrier is about to hurt somebody, to be hurt or healed; and so on.
 
     protected static Func<BaseBuffScript> Dealt(params Word[] rule)
     {
@@ -29,15 +29,48 @@ public abstract partial class BuffFamily
         return () => new HookScript { TakeDamage = hook };
     }
 
-    /// <summary>Gives the carrier a buff.</summary>
-    protected static Func<BaseBuffScript> Cast(int skill, int idPlace)
+    /// <summary>A skill of the carrier begins its attack.</summary>
+    protected static Func<BaseBuffScript> Cast(int skill, Action<BaseBuffScript> deed)
     {
         Action<BaseBuffScript, int> hook = (buff, cast) =>
         {
-            if (cast == skill) buff.AddBuff(buff.Target, (int)buff.Arg(idPlace).ToInt);
+            if (cast == skill) deed(buff);
         };
         return () => new HookScript { CastSkill = hook };
     }
+
+    protected static Func<BaseBuffScript> Finished(int skill, Action<BaseBuffScript> deed)
+    {
+        Action<BaseBuffScript, int, int> hook = (buff, _, finished) =>
+        {
+            if (finished == skill) deed(buff);
+        };
+        return () => new HookScript { FinishSkill = hook };
+    }
+
+    protected static Func<BaseBuffScript> Started(Action<BaseBuffScript> deed) => () => new HookScript { Begin = deed };
+    protected static Func<BaseBuffScript> AtIntervals(Action<BaseBuffScript> deed) => () => new HookScript { Interval = deed };
+    protected static Func<BaseBuffScript> Ended(Action<BaseBuffScript> deed) => () => new HookScript { End = deed };
+
+    /// <summary>The carrier has killed a hero, or had a part in it.</summary>
+    protected static Func<BaseBuffScript> Takedown(Action<BaseBuffScript> deed) => () => new HookScript { Takedown = deed };
+
+    /// <summary>Only its name and its row's effects count.</summary>
+    protected static BaseBuffScript Plain() => new();
+
+    // What happens at such a moment.
+
+    /// <summary>The carrier gets these buffs.</summary>
+    protected static Action<BaseBuffScript> Gain(params int[] ids) => buff =>
+    {
+        foreach (int id in ids) buff.AddBuff(buff.Target, id);
+    };
+
+    /// <summary>The carrier gets the buffs that the row names at these places.</summary>
+    protected static Action<BaseBuffScript> GainArg(params int[] places) => buff =>
+    {
+        foreach (int place in places) buff.AddBuff(buff.Target, (int)buff.Arg(place).ToInt);
+    };
 
     // On which hits.
 

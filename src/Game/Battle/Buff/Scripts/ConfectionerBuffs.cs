@@ -11,7 +11,7 @@ sealed class ConfectionerBuffs : BuffFamily
     };
 
     /// <summary>The magazine never runs dry. Filling a full one changes nothing, so this ends.</summary>
-    static void RefillWeapon(BaseBuffScript buff, int slot)
+    static void RefillWeapon(BaseBuffScript buff, int slot, VFixedPoint change)
     {
         if (slot == Character.MainSkillSlot) buff.Target.GetSkillBySlot(slot)?.Ammo?.Reset(true);
     }

@@ -5,19 +5,40 @@ namespace DravGame.Skill;
 /// <summary>A script that remembers nothing: what it does is the same for all its buffs.</summary>
 public sealed class HookScript : BaseBuffScript
 {
+    public Action<BaseBuffScript>? Begin { get; init; }
     public Action<BaseBuffScript>? Interval { get; init; }
+    public Action<BaseBuffScript>? End { get; init; }
     public Action<BaseBuffScript, Damage>? MakeDamage { get; init; }
     public Action<BaseBuffScript, Damage>? TakeDamage { get; init; }
 
     /// <summary>With the skill's id.</summary>
     public Action<BaseBuffScript, int>? CastSkill { get; init; }
 
-    /// <summary>With the slot.</summary>
-    public Action<BaseBuffScript, int>? AmmoChanged { get; init; }
+    /// <summary>With the slot and the skill's id.</summary>
+    public Action<BaseBuffScript, int, int>? FinishSkill { get; init; }
 
+    /// <summary>With the slot and the change.</summary>
+    public Action<BaseBuffScript, int, VFixedPoint>? AmmoChanged { get; init; }
+
+    /// <summary>The carrier has killed a hero, or had a part in it.</summary>
+    public Action<BaseBuffScript>? Takedown { get; init; }
+
+    public override void OnEnter() => Begin?.Invoke(this);
     public override void OnBuffInterval() => Interval?.Invoke(this);
+    public override void OnEnd() => End?.Invoke(this);
     public override void OnMakeDamage(Damage damage) => MakeDamage?.Invoke(this, damage);
     public override void OnTakeDamage(Damage damage) => TakeDamage?.Invoke(this, damage);
     public override void OnCastSkill(int slot, int skillId) => CastSkill?.Invoke(this, skillId);
-    public override void OnAmmoChanged(int slot, VFixedPoint ammoChanged) => AmmoChanged?.Invoke(this, slot);
+    public override void OnFinishSkill(int slot, int skillId) => FinishSkill?.Invoke(this, slot, skillId);
+    public override void OnAmmoChanged(int slot, VFixedPoint ammoChanged) => AmmoChanged?.Invoke(this, slot, ammoChanged);
+
+    public override void OnKill(Character victim)
+    {
+        if (victim.Type == CharacterType.Player) Takedown?.Invoke(this);
+    }
+
+    public override void OnAssist(Character? killer, Character victim)
+    {
+        if (killer is not null && killer != Target) OnKill(victim);
+    }
 }
