@@ -54,6 +54,7 @@ public partial class NetManager
             role.currency_info?.gold ?? 0, role.currency_info?.diamond ?? 0, role.currency_info?.ticket ?? 0, role.mask, role.stage, role.tag, role.star, role.testmode);
         player.ResetCharacterGrowth(role.character_list);
         Session.SetMainSocketPlayer(player);
+        VoiceManager.GetInst()?.Init();
         MDebug.Log("Add MainSocketPlayer: " + role.player_id);
     }
 

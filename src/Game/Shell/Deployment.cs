@@ -69,6 +69,11 @@ public sealed record Deployment
 
     public string PackageName { get; init; } = "";
 
+    /// <summary>Where the members of a team hear each other, and as whom the game is known there.</summary>
+    public string VoiceServer { get; init; } = "";
+    public string VoiceAppId { get; init; } = "";
+    public string VoiceAppKey { get; init; } = "";
+
     /// <summary>Goes with a shared picture.</summary>
     public string ShareAddress { get; init; } = "";
 

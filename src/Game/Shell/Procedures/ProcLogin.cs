@@ -105,6 +105,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
             role.currency_info.gold, role.currency_info.diamond, role.currency_info.ticket, role.mask, role.stage, role.tag, role.star, role.testmode);
         player.ResetCharacterGrowth(role.character_list);
         Session.SetMainSocketPlayer(player);
+        VoiceManager.GetInst()?.Init();
         return player;
     }
 

@@ -1,0 +1,21 @@
+namespace DravGame;
+
+/// <summary>What the client asks of a voice chat.</summary>
+public interface IVoiceImp
+{
+    void Init();
+    void Update();
+    void JoinTeamRoom(string roomName);
+    void JoinNationalRoot(string roomName);
+    bool IsVoiceEngineOk();
+    void QuitRoom();
+    bool IsInRoom();
+    void OpenMic();
+    void CloseMic();
+    void OpenSpeaker();
+    void CloseSpeaker();
+    void OnApplicationPause(bool pauseStatus);
+    void Reset();
+    bool IsMicOpen();
+    bool IsSpeakerOpen();
+}
