@@ -89,19 +89,24 @@ public sealed partial class BuffInstance
     }
 
     /// <summary>Hurts somebody in the buff's name, or heals with an amount below zero.</summary>
-    public void DealDamage(Character victim, VFixedPoint amount, Character? caster, int skillID = 0, DamageType type = 0)
+    /// <returns>What came of it.</returns>
+    public VFixedPoint DealDamage(Character victim, VFixedPoint amount, Character? caster, int skillID = 0, DamageType type = 0, bool isVital = false, bool ignorePopupCd = false)
     {
         Damage damage = damages.Spawn();
         damage.Amount = amount;
         damage.Caster = caster;
         damage.SkillID = skillID;
         damage.BuffID = Info.ID;
+        damage.IsVital = isVital;
+        damage.IgnorePopupCd = ignorePopupCd;
         damage.MarkAsType(type);
         victim.TakeDamage(damage);
+        VFixedPoint dealt = damage.Amount;
         // The last hit on somebody is remembered by others. A barrel lives on for a while without health.
-        if (!victim.Alive || victim.CurrHP <= VFixedPoint.Zero) return;
+        if (!victim.Alive || victim.CurrHP <= VFixedPoint.Zero) return dealt;
         damage.Reset();
         damages.Recycle(damage);
+        return dealt;
     }
 
     void OnBuffStart()

@@ -27,8 +27,8 @@ public partial class AnimationComponent
         else (AnimCtrl as CacBarrel)?.StartBomb();
     }
 
-    /// <summary>Hangs on a rope.</summary>
-    public void SetFlying(bool isFlying) => AnimCtrl?.SetBool((int)ANIM_PARAM.IsTranState, isFlying, false);
+    /// <summary>Hangs on a rope, or stands planted.</summary>
+    public void SetTransformed(bool isTransformed) => AnimCtrl?.SetBool((int)ANIM_PARAM.IsTranState, isTransformed, false);
 
     /// <summary>Of a hero with two guns.</summary>
     public void ShowGun(bool isSniper) =>

@@ -76,12 +76,16 @@ public abstract partial class BuffFamily
 
     protected static Word Of(params int[] skills) => (_, hit) => skills.Contains(hit.SkillID);
 
+    protected static Word Not(Word word) => (buff, hit) => !word(buff, hit);
+
     /// <summary>Of the carrier's main weapon.</summary>
     protected static bool IsAutoAttack(BaseBuffScript buff, Damage hit) =>
         buff.Target.GetSkillByID(hit.SkillID) is { Slot: Character.MainSkillSlot };
 
     protected static bool IsCritical(BaseBuffScript buff, Damage hit) => hit.IsCritical;
     protected static bool IsCriticalOrVital(BaseBuffScript buff, Damage hit) => hit.IsCritical || hit.IsVital;
+    protected static bool IsVital(BaseBuffScript buff, Damage hit) => hit.IsVital;
+    protected static bool IsHarm(BaseBuffScript buff, Damage hit) => hit.Amount > VFixedPoint.Zero;
     protected static Word IsPositive(Value value) => (buff, hit) => value(buff, hit) > VFixedPoint.Zero;
     protected static Word Carries(Whom whom, int id) => (buff, hit) => whom(buff, hit)?.FindBuff(id) is not null;
 
@@ -100,6 +104,9 @@ public abstract partial class BuffFamily
     // How much: an argument of the buff's row, or of two that for heroes and that for all others.
 
     protected static Value Arg(int place) => (buff, _) => buff.Arg(place);
+
+    /// <summary>The share that a number of percent in the row is.</summary>
+    protected static Value Share(int place) => (buff, _) => buff.Arg(place) / 100;
 
     /// <summary>Of a share in the row.</summary>
     protected static Value Percent(int place) => (buff, _) => buff.Arg(place) * 100;
@@ -120,25 +127,31 @@ public abstract partial class BuffFamily
     protected static Word Scale(Value factor) => Do((buff, hit) => hit.Amount *= factor(buff, hit));
     protected static Word Amplify(Value more) => Do((buff, hit) => hit.Amount *= VFixedPoint.One + more(buff, hit));
     protected static Word Soften(Value less) => Do((buff, hit) => hit.Amount *= FMath.Max(VFixedPoint.Zero, VFixedPoint.One - less(buff, hit)));
+    protected static Word Cancel { get; } = Do(static (_, hit) => hit.Amount = VFixedPoint.Zero);
     protected static Word Give(Whom whom, int id) => Do((buff, hit) => buff.AddBuff(whom(buff, hit), id));
     protected static Word Give(Whom whom, Value id) => Do((buff, hit) => buff.AddBuff(whom(buff, hit), (int)id(buff, hit).ToInt));
 
     /// <summary>Heals the carrier by a share of the hit.</summary>
     /// <param name="healer">Whose strength and credit it is.</param>
-    protected static Word Drain(Whom healer, Value share) => Do((buff, hit) =>
+    /// <param name="isShown">Its number too, however short ago the last one was.</param>
+    protected static Word Drain(Whom healer, Value share, bool isShown = false) => Do((buff, hit) =>
     {
         VFixedPoint heal = hit.Amount * share(buff, hit);
-        if (heal > VFixedPoint.Zero) buff.HostBuff.DealDamage(buff.Target, -heal, healer(buff, hit));
+        if (heal > VFixedPoint.Zero) buff.HostBuff.DealDamage(buff.Target, -heal, healer(buff, hit), ignorePopupCd: isShown);
     });
 
     /// <summary>Brings the carrier's skills in these slots back sooner; full magazines stay as they are.</summary>
     protected static Word Hasten(Value seconds, params int[] slots) => Do((buff, hit) =>
     {
-        foreach (int slot in slots)
-        {
-            if (buff.Target.GetSkillBySlot(slot)?.Ammo is { } ammo && ammo.CurAmmo != ammo.MaxAmmo) ammo.LeftRegainTime -= seconds(buff, hit);
-        }
+        foreach (int slot in slots) Hasten(buff.Target.GetSkillBySlot(slot), seconds(buff, hit));
     });
+
+    protected static Word HastenSkill(Value seconds, int id) => Do((buff, hit) => Hasten(buff.Target.GetSkillByID(id), seconds(buff, hit)));
+
+    protected static void Hasten(SkillCondition? skill, VFixedPoint seconds)
+    {
+        if (skill?.Ammo is { } ammo && ammo.CurAmmo != ammo.MaxAmmo) ammo.LeftRegainTime -= seconds;
+    }
 
     static void Run(Word[] rule, BaseBuffScript buff, Damage hit)
     {
@@ -148,11 +161,11 @@ public abstract partial class BuffFamily
         }
     }
 
-    static Word Do(Action<BaseBuffScript, Damage> deed) => (buff, hit) =>
+    protected static Word Do(Action<BaseBuffScript, Damage> deed) => (buff, hit) =>
     {
         deed(buff, hit);
         return true;
     };
 
-    static VFixedPoint DistanceOf(Damage hit) => (hit.Caster!.Position - hit.Victim.Position).magnitude;
+    protected static VFixedPoint DistanceOf(Damage hit) => (hit.Caster!.Position - hit.Victim.Position).magnitude;
 }

@@ -6,6 +6,10 @@ namespace DravGame.Skill;
 public sealed class HookScript : BaseBuffScript
 {
     public Action<BaseBuffScript>? Begin { get; init; }
+
+    /// <summary>Each time the buff is added.</summary>
+    public Action<BaseBuffScript>? Stacked { get; init; }
+
     public Action<BaseBuffScript>? Interval { get; init; }
     public Action<BaseBuffScript>? End { get; init; }
     public Action<BaseBuffScript, Damage>? MakeDamage { get; init; }
@@ -24,6 +28,7 @@ public sealed class HookScript : BaseBuffScript
     public Action<BaseBuffScript>? Takedown { get; init; }
 
     public override void OnEnter() => Begin?.Invoke(this);
+    public override void OnStack() => Stacked?.Invoke(this);
     public override void OnBuffInterval() => Interval?.Invoke(this);
     public override void OnEnd() => End?.Invoke(this);
     public override void OnMakeDamage(Damage damage) => MakeDamage?.Invoke(this, damage);

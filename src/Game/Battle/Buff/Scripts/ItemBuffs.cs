@@ -6,15 +6,77 @@ namespace DravGame.Skill;
 /// <summary>What items do that rows cannot say.</summary>
 sealed class ItemBuffs : BuffFamily
 {
+    /// <summary>More than any magazine takes to come back.</summary>
+    static readonly VFixedPoint longest = VFixedPoint.Create(999);
+
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
     {
-        ["GeniusStone"] = static () => new GeniusStone(),
+        ["HPBottleBuff"] = Taken(IsHarm, End),
+        ["ItemHpHeal"] = Taken(IsHarm, Not(IsStorm), Not(Carries(Carrier, Arg(0))), End),
+        ["Item_RefreshCD"] = Started(RefreshSkills),
+        ["ItemCureRobotBuff"] = static () => new ItemCureRobotBuff(),
+        ["GetExtraItemByTime"] = AtIntervals(GiveItem),
+        ["SGS_Engineer_Red_1"] = AtIntervals(GiveItem),
+        ["AddEnergyByTime"] = AtIntervals(AddEnergy),
+        ["GeniusStone"] = Started(UnlockTalent),
+        ["EqualToCommonGenius"] = static () => new HookScript { Begin = GainArg(0), End = static buff => buff.Target.FindBuff((int)buff.Arg(0).ToInt)?.Abort() },
     };
 
-    /// <summary>Wakes the talents of the level that the row names.</summary>
-    sealed class GeniusStone : BaseBuffScript
+    static void RefreshSkills(BaseBuffScript buff)
     {
-        public override void OnEnter() =>
-            Target.Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.UnlockTalent(Target, (int)Arg(0).ToInt);
+        for (int slot = 2; slot <= 3; slot++) Hasten(buff.Target.GetSkillBySlot(slot), longest);
+    }
+
+    /// <summary>One of two, into the bag; nobody sees it on the ground.</summary>
+    static void GiveItem(BaseBuffScript buff)
+    {
+        Character carrier = buff.Target;
+        int place = carrier.Engine.RandomGenerator.GetNextRandom() <= VFixedPoint.Half ? 0 : 1;
+        if (carrier.Engine.ItemMgr.CreateItem((eItemID)buff.Arg(place).ToInt, carrier.Position) is not { } item) return;
+        carrier.PickItem(item);
+        item.Actor.Live()?.Release();
+        carrier.Engine.ItemMgr.RemoveItem(item);
+    }
+
+    /// <summary>For a hero with an ultimate a percentage of what it costs.</summary>
+    static void AddEnergy(BaseBuffScript buff)
+    {
+        VFixedPoint perSecond = buff.Target.GetSkillBySlot(4) is { } ultimate ? ultimate.Info.EnergyPerAtk * buff.Arg(1) / 100 : buff.Arg(0);
+        buff.Target.Info.Energy += perSecond * buff.Info.EffectTrgInterval;
+    }
+
+    /// <summary>Of the level that the row names.</summary>
+    static void UnlockTalent(BaseBuffScript buff)
+    {
+        if (buff.Target.Type == CharacterType.Player)
+            buff.Target.Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.UnlockTalent(buff.Target, (int)buff.Arg(0).ToInt);
+    }
+
+    /// <summary>Heals those whom the row reaches, and pays for it with its own health.</summary>
+    sealed class ItemCureRobotBuff : BaseBuffScript
+    {
+        const int Healed = 12303702, Mended = 12303703;
+
+        VFixedPoint reduceHP;
+
+        public override void OnCharacterTriggerEvent(Character target)
+        {
+            VFixedPoint lostHP = target.MaxHP - target.CurrHP;
+            if (lostHP <= VFixedPoint.Zero) return;
+            VFixedPoint heal = FMath.Min(lostHP, Arg(1));
+            target.AddHP(heal);
+            AddBuff(target, Healed);
+            AddBuff(target, Mended);
+            reduceHP += heal;
+            if (Target.SummonOwner is { } owner) Target.Engine.Stats.RecordCure(owner, (int)heal.ToInt);
+        }
+
+        public override void OnBuffInterval()
+        {
+            if (Target.CurrHP <= VFixedPoint.Zero) return;
+            VFixedPoint price = reduceHP;
+            reduceHP = VFixedPoint.Zero;
+            HostBuff.DealDamage(Target, price, null);
+        }
     }
 }

@@ -1,0 +1,69 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+/// <summary>How somebody stands and moves for a while.</summary>
+sealed class StanceBuffs : BuffFamily
+{
+    static readonly VFixedPoint endless = VFixedPoint.Create(9999), arc = VFixedPoint.Create(0.65f) * FMath.Pi;
+
+    protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
+    {
+        ["FortTransStateBuff"] = static () => new HookScript { Begin = Plant, End = Uproot },
+        ["football_CannotMove"] = Ended(TurnOff(CharacterStateType.Crippled, CharacterStateType.CannotRotate, CharacterStateType.Disarm)),
+        ["football_DashBuff"] = static () => new football_DashBuff(),
+        ["football_testBuff"] = Started(ChangeSkills),
+    };
+
+    /// <summary>Stands where it is and fires in an arc before it.</summary>
+    static void Plant(BaseBuffScript buff)
+    {
+        Character carrier = buff.Target;
+        carrier.AnimComp.SetTransformed(true);
+        carrier.TurnOnState(CharacterStateType.Crippled, endless);
+        carrier.TurnOnState(CharacterStateType.Tumbler, endless);
+        carrier.LockCharacterDirection(Character.MainSkillSlot, carrier.SkillCastDir, arc);
+        carrier.SetFaceDirection(carrier.SkillCastDir);
+        SetFortState(buff, true);
+    }
+
+    static void Uproot(BaseBuffScript buff)
+    {
+        Character carrier = buff.Target;
+        carrier.TurnOffState(CharacterStateType.Crippled);
+        carrier.TurnOffState(CharacterStateType.Tumbler);
+        carrier.UnlockCharacterDirection();
+        carrier.AnimComp.SetTransformed(false);
+        SetFortState(buff, false);
+    }
+
+    static void SetFortState(BaseBuffScript buff, bool isPlanted)
+    {
+        buff.Target.Info.IsFortState = isPlanted;
+        buff.HostBuff.Manager.FireBuffEvents(buff.Target, BuffMgr.EventFortChange);
+    }
+
+    /// <summary>For good.</summary>
+    static void ChangeSkills(BaseBuffScript buff)
+    {
+        buff.Target.ExchangeSkill(1, 91);
+        buff.Target.ExchangeSkill(2, 92);
+        buff.Target.ExchangeSkill(3, 93);
+        buff.Target.ExchangeSkill(9, 99);
+    }
+
+    /// <summary>Faster, and slower and slower from there.</summary>
+    sealed class football_DashBuff : BaseBuffScript
+    {
+        VFixedPoint baseSPD;
+
+        public override void OnEnter()
+        {
+            baseSPD = Target.Info.Base[CharacterPropertyType.SPD];
+            ApplyCharacterMod(CharacterPropertyType.SPD, baseSPD * Arg(0));
+        }
+
+        public override void OnBuffInterval() => ApplyCharacterMod(CharacterPropertyType.SPD, baseSPD * (-Arg(1) * Info.EffectTrgInterval));
+    }
+}

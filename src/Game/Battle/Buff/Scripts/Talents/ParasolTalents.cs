@@ -1,0 +1,47 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+sealed class ParasolTalents : BuffFamily
+{
+    const int Drizzle = 1601;
+
+    /// <summary>Fills drop by drop.</summary>
+    const int Parasol = 16011;
+
+    protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
+    {
+        ["GS1611A"] = Dealt(Of(Drizzle), Chance(Arg(0)), Give(Dealer, Parasol)),
+        ["GS1615B"] = Dealt(Of(Drizzle), IsParasolFull, Scale(Arg(0))),
+        ["SGS_Valentine_Red_1"] = Dealt(IsAutoAttack, IsBeyond(ShareOfReach(0)), Amplify(Arg(1))),
+        ["SGS_Valentine_Red_2"] = Dealt(IsAutoAttack, IsWithin(ShareOfReach(0)), Amplify(Arg(1))),
+        ["SGS_Valentine_Yellow_1"] = static () => new BurstAfterDrops(),
+        ["SGS_Valentine_Yellow_2"] = Dealt(IsVital, Give(Victim, Arg(0))),
+    };
+
+    static bool IsParasolFull(BaseBuffScript buff, Damage hit) =>
+        buff.Caster?.FindBuff(Parasol) is { } drops && drops.CurrentStackCount >= drops.Info.MaxStackTimes;
+
+    /// <summary>A burst after at least three plain hits on the same victim hurts more.</summary>
+    sealed class BurstAfterDrops : BaseBuffScript
+    {
+        const int Enough = 3;
+
+        Character? lastHitTarget;
+        int hitCounter;
+
+        public override void OnMakeDamage(Damage damage)
+        {
+            if (!IsAutoAttack(this, damage)) return;
+            bool isSame = damage.Victim == lastHitTarget;
+            lastHitTarget = damage.Victim;
+            if (!damage.IsVital) hitCounter = isSame ? hitCounter + 1 : 0;
+            else if (isSame && hitCounter >= Enough)
+            {
+                damage.Amount *= VFixedPoint.One + Arg(0);
+                hitCounter = 0;
+            }
+        }
+    }
+}
