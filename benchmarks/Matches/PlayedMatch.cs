@@ -42,7 +42,7 @@ sealed class PlayedMatch
         BlockSmarter.InitBlockSparseArray();
         Engine.SetupBattle(new BattleSetupInfo
         {
-            MapID = map, Mode = ModeOf(row), RandomSeed = seed, FrameInterval = FrameMilliseconds, PlayerList = players,
+            MapID = map, Mode = ProcessDebugLevel.ModeOf(map), RandomSeed = seed, FrameInterval = FrameMilliseconds, PlayerList = players,
             MaxPlayers = players.Length, MaxCamp = row.CampCount, MainPlayerID = 1,
         }, false);
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
@@ -84,14 +84,6 @@ sealed class PlayedMatch
             for (int i = 0; i < map.MaxPlayerPerCamp; i++) yield return (from[i % from.Length], camp);
         }
     }
-
-    static LevelMode ModeOf(TableMap map) => map.MapMode switch
-    {
-        2 => LevelMode.IO,
-        3 => LevelMode.OverThrowBattle,
-        7 => LevelMode.Survival,
-        _ => LevelMode.Team,
-    };
 
     void Watch(int index, Character hero)
     {

@@ -23,6 +23,7 @@ public static class Shapes
         ["Disc"] = () => Ring("Disc", 0),
         ["Ring"] = () => Ring("Ring", 0.42f),
         ["Pool"] = Pool,
+        ["Veil"] = Veil,
         ["Quad"] = Quad,
         ["Leaves"] = Leaves,
         ["Grass"] = Grass,
@@ -67,6 +68,35 @@ public static class Shapes
                 if (ring > 0) mesh.Triangle(inner, next + sides, next);
             }
         return mesh.Finish("Pool");
+    }
+
+    /// <summary>A round wall without a lid, seen from both sides, that fades upward.</summary>
+    static Mesh Veil()
+    {
+        const int sides = 64, rings = 3;
+        var mesh = new MeshBuilder();
+        foreach (int face in (ReadOnlySpan<int>)[-1, 1])
+        {
+            int first = mesh.Corners;
+            for (int ring = 0; ring <= rings; ring++)
+            {
+                float height = ring / (float)rings, left = 1 - height;
+                mesh.Colour = Colour.White.WithAlpha(left * left);
+                for (int i = 0; i <= sides; i++)
+                {
+                    Vec3 point = Around(0.5f, height - 0.5f, 360f * i / sides);
+                    mesh.Corner(point, new Vec3(point.X, 0, point.Z) * (-2 * face));
+                }
+            }
+            for (int ring = 0; ring < rings; ring++)
+                for (int i = 0; i < sides; i++)
+                {
+                    int a = first + ring * (sides + 1) + i, above = a + sides + 1;
+                    mesh.Triangle(a, face > 0 ? above : above + 1, face > 0 ? above + 1 : above);
+                    mesh.Triangle(a, face > 0 ? above + 1 : a + 1, face > 0 ? a + 1 : above + 1);
+                }
+        }
+        return mesh.Finish("Veil");
     }
 
     /// <summary>A box whose upper side is scaled by <paramref name="top"/>.</summary>

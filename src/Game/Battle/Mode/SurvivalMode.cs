@@ -1,23 +1,226 @@
+using System.Collections.Generic;
+using Engine.Physics;
+
 namespace DravGame;
 
-/// <summary>The last camp alive wins.</summary>
+/// <summary>
+/// The last camp alive wins, and nobody comes back. The circle closes in, and by day fire wanders through it: where each fire
+/// begins is decided here. For a player whose camp has fallen the match is over.
+/// </summary>
 [ModeName("SurvivalMode")]
-public class SurvivalMode : EmptyMapScript
+public partial class SurvivalMode : BaseMapScript
 {
+    const int PhantomsInTeam = 3;
+
+    /// <summary>Share of the fires that go the way of the shrinking circle; all others go against it.</summary>
+    static readonly VFixedPoint alongShare = VFixedPoint.Create(0.8f);
+
+    static readonly VFixedPoint rightAngle = VFixedPoint.Create(90);
+
+    readonly List<VInt3> _transferGatePosList = [];
+    readonly List<Box> _gentleSquareBoundsList = [];
+    SurvivalCircle? _circle;
+    GodFire? _godFire;
+    GentlemanSquareArea? _gentleSquare;
+    GameLogicSurvivalCheat? _cheatCtrl;
+    bool _mainCharSurvival;
+
+    /// <summary>The player's own hero, while the view follows others; -1 before.</summary>
+    int _selfIndex = -1;
+
+    /// <summary>Players, without phantoms.</summary>
+    public int SurvivalCount { get; private set; }
+    public int AllCount { get; private set; }
+    public DayAndNight? DayAndNight { get; private set; }
+
+    Character? Focused => Engine.GetFocusedCharacter();
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        _mainCharSurvival = true;
+        SurvivalCount = AllCount = engine.MaxPlayerCount;
+        _cheatCtrl = GetLogicComponent<GameLogicSurvivalCheat>();
+        if (MapDataHolder.Instance.Live() is { } map) FindObjects(map);
+        BattleEvents.InBattleGenerateGoldFire.Register(OnGenerateGoldFire);
+        BattleEvents.InBattleSurvivalCheatChange.Register(OnSurvivalCheatChange);
+        OnGenerateGoldFire();
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        BattleEvents.InBattleGenerateGoldFire.Unregister(OnGenerateGoldFire);
+        BattleEvents.InBattleSurvivalCheatChange.Unregister(OnSurvivalCheatChange);
+    }
+
     protected override void CreateGameplays()
     {
         base.CreateGameplays();
+        CreateModeGameplays();
+    }
+
+    protected virtual void CreateModeGameplays()
+    {
         var items = new GameLogicItemSystem();
         Add(items);
         Add(new GameLogicItemDieDrop(items));
+        Add(new GameLogicSurvivalCheat());
+        if (!Lockstep.Instance.IsOffline) Add(new GameLogicSurvivalAntiCheat());
+        Add(new SurvivalDeathTeaching());
+    }
+
+    public override void OnTick(VFixedPoint dt)
+    {
+        _mainCharSurvival = Focused is { Alive: true };
+        int left = GetSurvivalCount();
+        if (left == SurvivalCount) return;
+        SurvivalCount = left;
+        SurvivalWarning(left);
+    }
+
+    public override bool IsCharacterCanRevive(Character character) => false;
+
+    /// <summary>By the player's own camp: it is over when that has fallen, or is alone.</summary>
+    public override bool CheckShouldBattleEnd()
+    {
+        if (!GetSurvivalByPlayerCamp())
+        {
+            WinnerCamp = 0;
+            CloseWatch();
+            ResetPlayerIndex();
+            return true;
+        }
+        if (!GetSurvivalByPlayerOtherCamp())
+        {
+            if (SurvivalCount <= 0) return false;
+            WinnerCamp = Focused?.Camp ?? 0;
+            ResetPlayerIndex();
+            return true;
+        }
+        if (!_mainCharSurvival) Watch();
+        return false;
+    }
+
+    public override int RankOf(int playerIndex) => GetPlayerRankPos();
+
+    /// <summary>The player's place. Who falls together with the last other one is first too.</summary>
+    public int GetPlayerRankPos()
+    {
+        if (Focused is { Alive: true }) return SettlementSystem.Instance.Renege ? GetSurvivalCampCount() : 1;
+        return GetSurvivalCampCount() + (GetSurvivalByPlayerCamp() ? 0 : 1);
+    }
+
+    /// <summary>Players who live, or may come back.</summary>
+    public int GetSurvivalCount()
+    {
+        int count = 0;
+        for (int i = 0; i < Engine.MaxPlayerCount; i++)
+        {
+            if (Survivor(i) is not null) count++;
+        }
+        return count;
+    }
+
+    public bool GetSurvivalByPlayerCamp() => HasSurvivor(isOwnCamp: true);
+    public bool GetSurvivalByPlayerOtherCamp() => HasSurvivor(isOwnCamp: false);
+
+    /// <summary>With phantoms, who come in threes where players have teams.</summary>
+    public int GetSurvivalCampCount()
+    {
+        int camps = 0;
+        for (int i = 0; i < Engine.MaxPlayerCount; i++)
+        {
+            if (Survivor(i) is not { } hero) continue;
+            bool isFirst = true;
+            for (int before = 0; before < i && isFirst; before++) isFirst = Survivor(before)?.Camp != hero.Camp;
+            if (isFirst) camps++;
+        }
+        int phantoms = GetCheatSruvivalCount();
+        return camps + (Focused?.IsExistTeam() == true ? (phantoms + PhantomsInTeam - 1) / PhantomsInTeam : phantoms);
+    }
+
+    public int GetCheatSruvivalCount() => _cheatCtrl?.CurCheatCount ?? 0;
+
+    /// <summary>After team-mates were watched.</summary>
+    public void ResetPlayerIndex()
+    {
+        if (_selfIndex != -1) BattleEvents.InBattleMainPlayerSwitch.Trigger(_selfIndex);
     }
 
     /// <summary>One of the gates out of the hall where all begin.</summary>
-    public VInt3 GetRandomTransferGatePos() => VInt3.zero;
+    public VInt3 GetRandomTransferGatePos() =>
+        _transferGatePosList.Count == 0 ? VInt3.zero : _transferGatePosList[Engine.RandomGenerator.Range(0, _transferGatePosList.Count)];
 
     /// <summary>In that hall nobody fights.</summary>
-    public bool CheckPosInGentleSquare(Vec3 pos) => false;
+    public bool CheckPosInGentleSquare(Vec3 pos)
+    {
+        for (int i = 0; i < _gentleSquareBoundsList.Count; i++)
+        {
+            if (_gentleSquareBoundsList[i].Contains(pos)) return true;
+        }
+        return false;
+    }
 
     /// <summary>Seconds until it hurts to be there.</summary>
-    public VFixedPoint GentleSquareLeftTime() => VFixedPoint.Zero;
+    public VFixedPoint GentleSquareLeftTime() => _gentleSquare.Live() is { } square
+        ? VFixedPoint.Create(square.ActiveTime) - Engine.Dt * Engine.Ticks : VFixedPoint.Zero;
+
+    void FindObjects(MapDataHolder map)
+    {
+        _circle = map.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
+        DayAndNight = map.GetMapEvent<DayAndNight>(EventType.DayAndNight);
+        _godFire = map.GetMapEvent<GodFire>(EventType.GodFire);
+        foreach (BaseArea? area in map.Areas)
+        {
+            if (area.Live() is null) continue;
+            if (area!.GetAreaType() == AreaType.SurvivalTransferGate) _transferGatePosList.Add(new VInt3(area.Position));
+            if (area is not GentlemanSquareArea square) continue;
+            _gentleSquare = square;
+            if (square.Object.Get<BoxCollider>() is { } shape) _gentleSquareBoundsList.Add(shape.Bounds);
+        }
+    }
+
+    void OnSurvivalCheatChange(int left, string victim, string? killer) => SurvivalWarning(GetSurvivalCount());
+
+    void SurvivalWarning(int survivalCount)
+    {
+        int shown = survivalCount + GetCheatSruvivalCount();
+        BattleEvents.InBattleSurvivalChange.Trigger(survivalCount, shown);
+        BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.SurvivalWarnning, shown, Engine.MyPlayerIndex, null);
+    }
+
+    /// <summary>Only by day, and only if the fire is over before night.</summary>
+    void OnGenerateGoldFire()
+    {
+        if (_circle is not { } circle || _godFire is not { } fire || DayAndNight is not { CurDayOrNight: DayAndNight.DayOrNight.Day } day) return;
+        if (day.CurSubLeftTime <= fire.GetAllTime(circle.Stage)) return;
+        VInt3 way = FMath.GetRandomDir(Engine, VFixedPoint.Zero, FMath.TwoPi);
+        VInt3 start = circle.Centre + way * Engine.RandomGenerator.Range(VFixedPoint.One, circle.Radius);
+        fire.StartGodFire(start, DrawFireDirection(circle), circle.GodFireIndex);
+    }
+
+    VInt3 DrawFireDirection(SurvivalCircle circle)
+    {
+        VInt3 along = circle.SubStage == 0 ? VInt3.zero : circle.GetCurToNextDir.NormalizeXZ();
+        if (along == VInt3.zero) return FMath.GetRandomDir(Engine, VFixedPoint.Zero, FMath.TwoPi);
+        VFixedPoint turn = Engine.RandomGenerator.Range(-rightAngle, rightAngle);
+        bool isAlong = Engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) < alongShare;
+        return FMath.Trig.CalcAnotherVector(isAlong ? along : -along, turn);
+    }
+
+    /// <summary>Camp by camp: the player's own, or any other.</summary>
+    bool HasSurvivor(bool isOwnCamp)
+    {
+        if (Engine.GetPlayerInfo(Engine.MyPlayerIndex) is not { } me) return false;
+        for (int i = 0; i < Engine.MaxPlayerCount; i++)
+        {
+            if (Survivor(i) is not null && Engine.GetPlayerInfo(i)!.Camp == me.Camp == isOwnCamp) return true;
+        }
+        return false;
+    }
+
+    Character? Survivor(int playerIndex) =>
+        Engine.GetPlayerInfo(playerIndex) is not null && Engine.GetPlayerCharacter(playerIndex) is { } hero
+            && (hero.Alive || IsCharacterCanRevive(hero)) ? hero : null;
 }

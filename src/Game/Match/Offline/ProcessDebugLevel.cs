@@ -72,11 +72,18 @@ public sealed class ProcessDebugLevel : GameProcess
             MapId = mapId,
             MainPlayerCharacterId = heroId,
             MainPlayeName = StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, KnownNames + 1)),
-            Mode = LevelMode.Team,
+            Mode = ModeOf(mapId),
             IsStartAiWhenInit = !IsRange(mapId),
             IsOpponentStill = IsRange(mapId),
         });
     }
+
+    /// <summary>How a map is played. Lessons and ranges are fights between teams too.</summary>
+    public static LevelMode ModeOf(int mapId) => (LevelMode)(TableMapScriptable.Get()?.GetData(mapId)?.Type ?? 0) switch
+    {
+        var mode and (LevelMode.IO or LevelMode.OverThrowBattle or LevelMode.Survival) => mode,
+        _ => LevelMode.Team,
+    };
 
     public static void PlayAgain() => Play(last.Map, last.Hero);
 

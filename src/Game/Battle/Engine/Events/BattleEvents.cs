@@ -84,7 +84,7 @@ public static class BattleEvents
     public static readonly Event<BattleFirstTeach.FirstTeachType, int> FirstTeachTips = new(BattleEvent.FirstTeachTips);
 
     public static readonly Event<SurvivalStats> SurvialDeathStatReady = new(BattleEvent.SurvialDeathStatReady);
-    public static readonly Event<object> ShowSurvialDeathTeachTip = new(BattleEvent.ShowSurvialDeathTeachTip);
+    public static readonly Event<SurvivalDeathTeachingSearchResult> ShowSurvialDeathTeachTip = new(BattleEvent.ShowSurvialDeathTeachTip);
     public static readonly Event<QuickChatItem, Character> RecvFriendQuickMsg = new(BattleEvent.RecvFriendQuickMsg);
     public static readonly Event<Character> CharacterHpUpdate = new(BattleEvent.CharacterHpUpdate);
     public static readonly Event<Character> CharacterShieldUpdate = new(BattleEvent.CharacterShieldUpdate);

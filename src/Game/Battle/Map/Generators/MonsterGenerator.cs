@@ -144,7 +144,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
         BattleEvents.CountDownMonsterGenerate.Trigger(timeLeft.ToFloat, TipStringId, this, character, SpawnPos);
     }
 
-    void SpawnAt(Placement point)
+    protected void SpawnAt(Placement point)
     {
         SpawnPos = new VInt3(point.Position);
         SpawnForward = new VInt3(point.Forward);

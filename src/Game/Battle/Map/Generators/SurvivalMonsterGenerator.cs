@@ -1,11 +1,122 @@
+using System.Collections.Generic;
+
 namespace DravGame;
 
-/// <summary>Drops monsters from the sky onto ground that will still be safe.</summary>
-public sealed class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
+/// <summary>
+/// Drops monsters from the sky onto ground that will still be safe when they land. Each place of the map serves once; after
+/// that they land anywhere in the circle.
+/// </summary>
+public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
 {
-    /// <summary>The cue at the landing point; 0 for none.</summary>
-    public int PreShowCmtID = 10000044;
+    /// <summary>Draws for a place when those of the map are used up.</summary>
+    const int MostTries = 10;
 
     /// <summary>Seconds before the landing at which the two parts of its preview begin.</summary>
     public float PreReadyTime, PreGenerateTime;
+
+    readonly List<int> _backupSpawnIndexs = [];
+    VFixedPoint _preMessageTime, _preReadyTime, _preGenerateTime;
+    bool _isLastPreMessage, _isLastPreReady, _isLastPreGenerate;
+    SurvivalCircle? _circle;
+
+    public override GeneratorType GetGeneratorType() => GeneratorType.Survival;
+
+    public override void Init(BattleEngine engine)
+    {
+        base.Init(engine);
+        _isLastPreMessage = _isLastPreReady = _isLastPreGenerate = false;
+        (_preMessageTime, _preReadyTime, _preGenerateTime) =
+            (VFixedPoint.Create(PresetTime), VFixedPoint.Create(PreReadyTime), VFixedPoint.Create(PreGenerateTime));
+        _backupSpawnIndexs.Clear();
+        for (int i = 0; i < SpawnTrans?.Length; i++)
+        {
+            if (SpawnTrans[i].Live() is not null) _backupSpawnIndexs.Add(i);
+        }
+        InitCircle();
+        BattleEvents.InBattleSurvivalCircleCreate.Register(OnSurvivalCircleCreate);
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        BattleEvents.InBattleSurvivalCircleCreate.Unregister(OnSurvivalCircleCreate);
+    }
+
+    public void InitCircle() => _circle ??= MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
+
+    /// <summary>The announcement chooses the place; preview and landing keep to it.</summary>
+    public override void CalculteSpawnPos(BattleEngine engine, VFixedPoint delayTime)
+    {
+        if (_circle is null)
+        {
+            base.CalculteSpawnPos(engine, delayTime);
+            return;
+        }
+        if (SpawnFlag) return;
+        _circle.GetCircleInfoTime(Now(engine) + delayTime, out VInt3 centre, out VFixedPoint radius);
+        for (int i = _backupSpawnIndexs.Count - 1; i >= 0; i--)
+        {
+            if (SpawnTrans[_backupSpawnIndexs[i]].Live() is not { } point || !FMath.IsPointInCircle(new VInt3(point.Position), centre, radius))
+                _backupSpawnIndexs.RemoveAt(i);
+        }
+        if (_backupSpawnIndexs.Count == 0) LandAnywhere(engine, centre, radius);
+        else
+        {
+            int drawn = engine.RandomGenerator.Range(0, _backupSpawnIndexs.Count);
+            SpawnAt(SpawnTrans[_backupSpawnIndexs[drawn]]!);
+            _backupSpawnIndexs.RemoveAt(drawn);
+        }
+        SpawnFlag = true;
+    }
+
+    /// <summary>However many of the earlier ones live.</summary>
+    protected override void Generate(BattleEngine engine)
+    {
+        HandleGenerateMessage(engine);
+        if (!CheckIsFixedTime(engine.Ticks) || GetMonsterInfo(Now(engine)) is not { } info) return;
+        if (MaxCount > 0)
+        {
+            CalculteSpawnPos(engine, VFixedPoint.Zero);
+            for (int i = 0; i < MaxCount; i++) SpawnListed(engine, info);
+            SpawnFlag = false;
+        }
+        EndPreview();
+    }
+
+    /// <summary>Each step once for each landing.</summary>
+    protected override void HandleGenerateMessage(BattleEngine engine)
+    {
+        long wait = MaxCount > 0 ? GetNextSpawnTickCount(engine.Ticks) : 0;
+        if (wait > 0)
+        {
+            VFixedPoint left = engine.Dt * (int)wait;
+            if (IsDue(left, _preMessageTime, ref _isLastPreMessage)) Announce(engine, wait);
+            if (IsDue(left, _preReadyTime, ref _isLastPreReady))
+            {
+                CalculteSpawnPos(engine, left);
+                ShowPreview();
+            }
+            if (IsDue(left, _preGenerateTime, ref _isLastPreGenerate)) ShowDrop();
+        }
+        if (CheckIsFixedTime(engine.Ticks)) _isLastPreMessage = _isLastPreReady = _isLastPreGenerate = false;
+    }
+
+    static bool IsDue(VFixedPoint left, VFixedPoint lead, ref bool isDone)
+    {
+        if (isDone || left >= lead) return false;
+        return isDone = true;
+    }
+
+    void LandAnywhere(BattleEngine engine, VInt3 centre, VFixedPoint radius)
+    {
+        for (int i = 0; i < MostTries; i++)
+        {
+            VInt3 point = FMath.GetRandomPointInCircle(engine, centre, radius);
+            if (!BlockSmarter.IsInMapRange(point)) continue;
+            (SpawnPos, SpawnForward) = (BlockSmarter.GetWalkablePosNearby(point), VInt3.forward);
+            return;
+        }
+    }
+
+    void OnSurvivalCircleCreate(SurvivalCircle circle) => InitCircle();
 }

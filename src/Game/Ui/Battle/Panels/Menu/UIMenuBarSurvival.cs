@@ -38,8 +38,9 @@ public sealed class UIMenuBarSurvival : BattlePanel
     {
         if (Match is not { } match) return;
         ShowKills(Hero);
-        ShowRemain(match.MaxPlayerCount);
-        if (SurvivalInfo.TextAllCount is { } all) all.Content = "/" + match.MaxPlayerCount;
+        int count = match.MaxPlayerCount + (match.MapScript.GetLogicComponent<GameLogicSurvivalCheat>()?.CurCheatCount ?? 0);
+        ShowRemain(count);
+        if (SurvivalInfo.TextAllCount is { } all) all.Content = "/" + TwoDigits(count);
     }
 
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? actor)

@@ -1,0 +1,105 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+/// <summary>What befalls heroes in survival matches: the storm outside the circle, the wandering fire, and the quiet start.</summary>
+sealed class SurvivalBuffs : BuffFamily
+{
+    protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
+    {
+        ["CircleSurviveDamageBuff"] = static () => new CircleSurviveDamageBuff(),
+        ["GodFireDamageBuff"] = static () => new GodFireDamageBuff(),
+        ["SurvivalInvincible"] = static () => new SurvivalInvincible(),
+        ["Survival_Silenced"] = static () => new Survival_Silenced(),
+    };
+
+    /// <summary>Hurts at each interval, without anybody behind it.</summary>
+    abstract class MapDamageBuff : BaseBuffScript
+    {
+        Damage _damage = null!;
+
+        public override void OnEnter() => _damage = new Damage { SkillID = -1, BuffID = BuffID };
+
+        protected void Hurt(VFixedPoint amount, DamageType type)
+        {
+            _damage.Amount = amount;
+            _damage.MarkAsType(type);
+            Target.TakeDamage(_damage);
+        }
+    }
+
+    /// <summary>A share of the carrier's health, the more the later the stage of the circle.</summary>
+    sealed class CircleSurviveDamageBuff : MapDamageBuff
+    {
+        const int OutSurvivalCircle = 0;
+
+        SurvivalCircle? _circle;
+
+        public override void OnEnter()
+        {
+            base.OnEnter();
+            if (MapDataHolder.Instance.Live() is not { } map) return;
+            _circle = map.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
+            if (Target.IsMainChar) BattleEvents.InBattleScreenEffectShow.Trigger(OutSurvivalCircle);
+        }
+
+        public override void OnBuffInterval()
+        {
+            if (_circle is not null) Hurt(_circle.DamagePercent / 100 * Target.MaxHP, DamageType.SurvivalCircle);
+        }
+
+        public override void OnEnd()
+        {
+            base.OnEnd();
+            if (Target.IsMainChar) BattleEvents.InBattleScreenEffectHide.Trigger(OutSurvivalCircle);
+        }
+    }
+
+    sealed class GodFireDamageBuff : MapDamageBuff
+    {
+        GodFire? _godFire;
+
+        public override void OnEnter()
+        {
+            base.OnEnter();
+            _godFire = MapDataHolder.Instance.Live()?.GetMapEvent<GodFire>(EventType.GodFire);
+        }
+
+        public override void OnBuffInterval()
+        {
+            if (_godFire is not null) Hurt(_godFire.NormalDamage, DamageType.GodFire);
+        }
+    }
+
+    /// <summary>Protects until its carrier strikes or leaves the spot.</summary>
+    sealed class SurvivalInvincible : BaseBuffScript
+    {
+        static readonly VFixedPoint farthest = VFixedPoint.Create(2);
+
+        VInt3 ownerOriginPosition;
+
+        public override void OnEnter() => ownerOriginPosition = Target.Position;
+        public override void OnMakeDamage(Damage damage) => Expose();
+
+        public override void OnBuffInterval()
+        {
+            if ((Target.Position - ownerOriginPosition).SetV3Y(VFixedPoint.Zero).magnitude >= farthest) Expose();
+        }
+
+        void Expose()
+        {
+            Target.TurnOffState(CharacterStateType.CannotDamage);
+            Abort();
+        }
+    }
+
+    sealed class Survival_Silenced : BaseBuffScript
+    {
+        public override void OnEnd()
+        {
+            Target.TurnOffState(CharacterStateType.Silenced);
+            Target.TurnOffState(CharacterStateType.Disarm);
+        }
+    }
+}

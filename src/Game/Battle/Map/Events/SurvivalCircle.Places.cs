@@ -1,0 +1,177 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+// Where the circles lie: each inside the one before it, by chance. Number and order of the draws are the same on all clients.
+public sealed partial class SurvivalCircle
+{
+    /// <summary>Of the draws that may fall into the outer half of a circle, the share that does.</summary>
+    static readonly VFixedPoint outerShare = VFixedPoint.Create(0.8f);
+
+    static readonly VFixedPoint almostZero = VFixedPoint.Create(0.001f);
+
+    /// <summary>Times still count from the beginning of the stage.</summary>
+    public InnerCircleInfo CreateInnerCircleInfo(int index, VInt3 pos)
+    {
+        if (index < 0 || index >= Infos.Length)
+        {
+            MDebug.LogError($"Info index:[{index}] is error!!");
+            return new InnerCircleInfo();
+        }
+        CircleInfo info = Infos[index];
+        VFixedPoint holdTime = VFixedPoint.Create(info.HoldTime);
+        return new InnerCircleInfo
+        {
+            Centre = pos,
+            Radius = VFixedPoint.Create(info.Radius),
+            HoldTime = holdTime,
+            ReduceTime = VFixedPoint.Create(info.ReduceTime) + holdTime,
+            DamagePercent = VFixedPoint.Create(info.DamagePercent),
+            GodFireIndex = info.GodFireIndex,
+        };
+    }
+
+    /// <summary>From the last circles outward, so that all can reach their places.</summary>
+    void LayOut(VInt3 origin)
+    {
+        _innerInfoList.Clear();
+        int last = Infos.Length - 1;
+        InnerCircleInfo first = CreateInnerCircleInfo(0, origin), lastButOne = CreateInnerCircleInfo(last - 1, GetLastButOnePos());
+        _innerInfoList.Add(lastButOne);
+        _innerInfoList.Add(CreateInnerCircleInfo(last, GetRandomCentre(lastButOne.Centre, lastButOne.Radius, VFixedPoint.Create(Infos[last].Radius))));
+        for (int i = last - 2; i >= 1; i--)
+        {
+            VFixedPoint radius = VFixedPoint.Create(Infos[i].Radius);
+            InnerCircleInfo inner = _innerInfoList[0];
+            VInt3 centre = GetRandomInIntersectCircle(inner.Centre, radius - inner.Radius, first.Centre, first.Radius - radius);
+            _innerInfoList.Insert(0, CreateInnerCircleInfo(i, centre));
+        }
+        _innerInfoList.Insert(0, first);
+    }
+
+    void SetTimes()
+    {
+        VFixedPoint begin = _startTime;
+        foreach (InnerCircleInfo info in _innerInfoList)
+        {
+            info.HoldTime += begin;
+            info.ReduceTime += begin;
+            begin = info.ReduceTime;
+            _engine.Stats?.SceneDataCountInfo.SurvivalCircleStats.Add(info.Centre.vec3);
+        }
+    }
+
+    /// <summary>One of the places that the map offers for it, as long as the circle stays inside the first.</summary>
+    public VInt3 GetLastButOnePos()
+    {
+        var origin = new VInt3(Orginal!.Position);
+        if (LastButOnes is not { Length: > 0 }) return origin;
+        float limit = Infos[0].Radius - Infos[^2].Radius;
+        var candidates = new List<VInt3>();
+        for (int i = 0; i < LastButOnes.Length; i++)
+        {
+            if (LastButOnes[i].Live() is not { } place)
+            {
+                MDebug.LogError($"LastButOne position index[{i}] is null!!");
+                continue;
+            }
+            var centre = new VInt3(place.Position);
+            if (Flat(centre - origin).magnitude.ToFloat > limit) MDebug.LogError($"LastButOne position index[{i}] is out of max circle!!");
+            else candidates.Add(centre);
+        }
+        return candidates.Count == 0 ? origin : candidates[_engine.RandomGenerator.Range(0, candidates.Count)];
+    }
+
+    /// <summary>Of a circle of radius <paramref name="r2"/> inside a larger one.</summary>
+    public VInt3 GetRandomCentre(VInt3 centre, VFixedPoint r1, VFixedPoint r2) => FMath.GetRandomPointInCircle(_engine, centre, r1 - r2);
+
+    /// <summary>A point in both circles; halfway between them when they do not overlap.</summary>
+    public VInt3 GetRandomInIntersectCircle(VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2)
+    {
+        VFixedPoint distance = Flat(centre2 - centre1).magnitude;
+        if (distance >= radius1 + radius2) return (centre1 + centre2) / VFixedPoint.Two;
+        if (distance <= radius1 - radius2) return FMath.GetRandomPointInCircle(_engine, centre2, radius2);
+        VFixedPoint angle, way;
+        if (distance <= radius2 - radius1)
+        {
+            VFixedPoint half = radius1 / 2;
+            way = _engine.RandomGenerator.Range(VFixedPoint.Zero, half);
+            angle = _engine.RandomGenerator.Range(VFixedPoint.Zero, FMath.TwoPi);
+            if (IsOuter()) way += half;
+        }
+        else
+        {
+            bool isInside = distance <= radius2;
+            angle = isInside ? _engine.RandomGenerator.Range(VFixedPoint.Zero, FMath.TwoPi) : AngleToward(centre1, radius1, centre2, radius2, distance);
+            var (from, to) = SpanInside(centre1, radius1, centre2, radius2, angle, isInside);
+            way = DrawWay(from, to, radius1 / 2);
+        }
+        return centre1 + new VInt3(FMath.Trig.Cos(angle), VFixedPoint.Zero, FMath.Trig.Sin(angle)) * way;
+    }
+
+    /// <summary>Where the line through a point crosses a circle, at the height of that point: none, one or two.</summary>
+    public List<VInt3> GetIntersectPointsLineWithCircle(VInt3 linePoint, VFixedPoint lineAngle, VInt3 centre, VFixedPoint radius)
+    {
+        VFixedPoint sin = FMath.Trig.Sin(lineAngle), cos = FMath.Trig.Cos(lineAngle);
+        var (px, pz, cx, cz) = (linePoint.x, linePoint.z, centre.x, centre.z);
+        if (Abs(sin) < almostZero)
+            return Crossings(radius * radius - (pz - cz) * (pz - cz), way => new VInt3(cx + way, linePoint.y, pz));
+        if (Abs(cos) < almostZero)
+            return Crossings(radius * radius - (px - cx) * (px - cx), way => new VInt3(px, linePoint.y, cz + way));
+        // z = slope * x + offset
+        VFixedPoint slope = sin / cos, offset = pz - slope * px;
+        VFixedPoint a = VFixedPoint.One + slope * slope, b = (slope * (offset - cz) - cx) * 2;
+        VFixedPoint c = (offset - cz) * (offset - cz) + cx * cx - radius * radius;
+        return Crossings(b * b - a * 4 * c, root =>
+        {
+            VFixedPoint x = (-b + root) / (a * 2);
+            return new VInt3(x, linePoint.y, slope * (x - px) + pz);
+        });
+    }
+
+    /// <summary>One for each root of the term: the positive one first.</summary>
+    static List<VInt3> Crossings(VFixedPoint term, System.Func<VFixedPoint, VInt3> pointOf)
+    {
+        if (term < VFixedPoint.Zero) return [];
+        if (term == VFixedPoint.Zero) return [pointOf(VFixedPoint.Zero)];
+        VFixedPoint root = FMath.Sqrt(term);
+        return [pointOf(root), pointOf(-root)];
+    }
+
+    /// <summary>From a point outside the second circle into what both share.</summary>
+    VFixedPoint AngleToward(VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2, VFixedPoint distance)
+    {
+        VFixedPoint cos = (radius1 * radius1 + distance * distance - radius2 * radius2) / (radius1 * 2 * distance);
+        VFixedPoint half = FMath.Trig.acos(FMath.Clamp(cos, -VFixedPoint.One, VFixedPoint.One));
+        VFixedPoint middle = FMath.Trig.CalcXzPlaneAngle(centre2 - centre1);
+        return _engine.RandomGenerator.Range(middle - half, middle + half);
+    }
+
+    /// <summary>The part of a ray from the first centre that lies in both circles.</summary>
+    (VFixedPoint From, VFixedPoint To) SpanInside(
+        VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2, VFixedPoint angle, bool isInside)
+    {
+        var ahead = new VInt3(FMath.Trig.Cos(angle), VFixedPoint.Zero, FMath.Trig.Sin(angle));
+        foreach (VInt3 point in GetIntersectPointsLineWithCircle(centre1, angle, centre2, radius2))
+        {
+            if (!FMath.IsPointInCircle(point, centre1, radius1)) continue;
+            VInt3 way = Flat(point - centre1);
+            VFixedPoint length = way.magnitude;
+            if (way == VInt3.zero) return (VFixedPoint.Zero, VFixedPoint.Zero);
+            if (VInt3.Dot(ahead, way / length) > VFixedPoint.Zero) return isInside ? (VFixedPoint.Zero, length) : (length, radius1);
+        }
+        return (VFixedPoint.Zero, radius1);
+    }
+
+    VFixedPoint DrawWay(VFixedPoint from, VFixedPoint to, VFixedPoint half)
+    {
+        if (from >= half || to <= half) return _engine.RandomGenerator.Range(from, to);
+        VFixedPoint way = _engine.RandomGenerator.Range(from, half);
+        return IsOuter() ? way + (to - half) : way;
+    }
+
+    bool IsOuter() => _engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) < outerShare;
+
+    static VInt3 Flat(VInt3 way) => way.SetV3Y(VFixedPoint.Zero);
+    static VFixedPoint Abs(VFixedPoint value) => value < VFixedPoint.Zero ? -value : value;
+}

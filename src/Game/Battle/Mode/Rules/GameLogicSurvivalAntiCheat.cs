@@ -1,0 +1,52 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>
+/// Has the results of beaten enemies reported while the match goes on, so that the server can settle them by what all others
+/// saw: once an enemy camp has nobody left, for all who have fallen since.
+/// </summary>
+public sealed class GameLogicSurvivalAntiCheat : GameLogicBase
+{
+    readonly Queue<long> pendingVerifyIds = new(4);
+    bool triggerVerify;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        BattleEvents.CharacterDie.Register(OnEventDeath);
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        BattleEvents.CharacterDie.Unregister(OnEventDeath);
+    }
+
+    public override void OnUpdateLate(VFixedPoint dt)
+    {
+        base.OnUpdateLate(dt);
+        if (!triggerVerify) return;
+        triggerVerify = false;
+        while (pendingVerifyIds.TryDequeue(out long id))
+        {
+            try
+            {
+                BattleEvents.BattleCrowdVerify.Trigger(id);
+            }
+            catch (Exception failure)
+            {
+                MDebug.LogError(failure);
+            }
+        }
+    }
+
+    void OnEventDeath(Character dead, Character? killer, Damage? damage, Character? actor)
+    {
+        if (dead.Type != CharacterType.Player || Engine.CharacterMgr.GetPlayerInfo(dead.PlayerIndex) is not { } victim) return;
+        if (Engine.CharacterMgr.GetPlayerInfo(Engine.Info.MainPlayerID)?.Camp == victim.Camp) return;
+        if (!victim.IsAbort) pendingVerifyIds.Enqueue(victim.PlayerID);
+        if (BattleUtilities.GetAlivePlayerCount(Engine, victim.Camp) < 1) triggerVerify = true;
+    }
+}

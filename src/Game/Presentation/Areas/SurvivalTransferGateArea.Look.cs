@@ -1,0 +1,124 @@
+using System;
+using Engine.Motion;
+using Engine.Visuals;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>The portal with its sign, the ring over it while it is closed, and what waiting in it looks like.</summary>
+public sealed partial class SurvivalTransferGateArea
+{
+    const int _cmtTransferFinishId = 10000042, EnterTip = 406;
+
+    /// <summary>Of the texture with the letters, A to Z, then 1 to 9 and 0; and half the width of a letter on the ground.</summary>
+    const int CellsInRow = 6;
+    const float HalfLetter = 0.35f;
+
+    static readonly Texture letters = LetterSheet.Make("Gate letters", "ABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890", CellsInRow, 64);
+
+    /// <summary>The portal. It goes once the player has left the hall.</summary>
+    public SceneObject? Actor;
+
+    public char SignChar = 'A';
+    public Colour SignCharColor = Colour.White, SignNumberColor = Colour.White;
+    public int SignNumber;
+
+    /// <summary>Of each letter from the middle of the sign.</summary>
+    public float SignWordInterval;
+
+    HUDAreaCoolDown? _hudCd;
+    HUDSurvivalTransferGateTip? _arrowTip;
+    CmtMgr _cmtMgr = new();
+    CinematicInfo _cmtInfo;
+
+    /// <summary>The lower left corner of a letter on the texture.</summary>
+    public static Vec2 GetCharUv(char c) => CellOf(Math.Clamp(c, 'A', 'Z') - 'A');
+
+    public static Vec2 GetNumberUv(int num) => CellOf(Math.Clamp(num, 0, 9) is > 0 and var digit ? digit + 25 : 35);
+
+    static Vec2 CellOf(int cell) => new(cell % CellsInRow / (float)CellsInRow, 1 - (cell / CellsInRow + 1) / (float)CellsInRow);
+
+    public override void OnDestroyed() => BattleEvents.InBattleSurvivalMainCharacterTeleported.Unregister(OnMainCharacterTeleported);
+
+    public void SetCharacterCoolDownHint(Character c, bool visible, float progress)
+    {
+        if (c.IsMainChar) c.HudComp.HeadUi?.SetCoolDownHint(visible, progress, null);
+    }
+
+    public void PlayTransferEffect(Vec3 pos)
+    {
+        _cmtInfo.TargetPos = pos;
+        _cmtInfo.TargetDir = VInt3.forward.vec3;
+        _cmtMgr.PlayCMT(_cmtTransferFinishId, _cmtInfo, 0);
+    }
+
+    static void PreloadCue()
+    {
+        if (PoolManager.PreLoadSceneObj) CmtMgr.Preload(_cmtTransferFinishId, 0, 2, 0);
+    }
+
+    void DrawSign()
+    {
+        if (Placement.Find("WordRenderer")?.Object.Get<MeshView>() is not { } sign) return;
+        var mesh = new MeshBuilder();
+        AddLetter(mesh, -SignWordInterval, GetCharUv(SignChar), SignCharColor);
+        AddLetter(mesh, SignWordInterval, GetNumberUv(SignNumber), SignNumberColor);
+        sign.Mesh = mesh.Finish("Sign");
+        sign.OwnMaterial.Texture ??= letters;
+    }
+
+    static void AddLetter(MeshBuilder mesh, float middle, Vec2 at, Colour colour)
+    {
+        int first = mesh.Corners;
+        mesh.Colour = colour;
+        for (int i = 0; i < 4; i++)
+        {
+            int right = i & 1, up = i >> 1;
+            mesh.Corner(new Vec3(middle + (right * 2 - 1) * HalfLetter, 0, (up * 2 - 1) * HalfLetter), Vec3.Up,
+                at + new Vec2(right, up) / CellsInRow);
+        }
+        mesh.Triangle(first, first + 2, first + 1);
+        mesh.Triangle(first + 2, first + 3, first + 1);
+    }
+
+    void CreateHud(BattleEngine engine)
+    {
+        (_cmtMgr, _cmtInfo) = (new CmtMgr(), default);
+        BattleEvents.InBattleSurvivalMainCharacterTeleported.Register(OnMainCharacterTeleported);
+        if (!engine.RunWithScene) return;
+        if (MapDataPresentation.Instance.HudMgr is not { } hud)
+        {
+            MDebug.LogError("HudManager is null!!");
+            return;
+        }
+        _hudCd = hud.CreateHudSceneObject("Prefabs/UI/AreaCoolDownHUD.prefab", Placement, null) as HUDAreaCoolDown;
+        _hudCd?.SetActive(false);
+        if (DravNetworkManager.Instance.BattleCountWithinTeachingLimit(false))
+            _arrowTip = hud.CreateHudSceneObject("Prefabs/UI/HUDSurvivalTransferGateTip.prefab", Placement, null) as HUDSurvivalTransferGateTip;
+    }
+
+    void ShowCoolDown(float share)
+    {
+        _hudCd.Live()?.SetActive(true);
+        _hudCd.Live()?.SetCdProgress(share);
+    }
+
+    void ShowOpening()
+    {
+        _hudCd.Live()?.SetActive(false);
+        Actor.Live()?.Get<ClipPlayer>()?.Play("Dy_Portal02_Active");
+    }
+
+    void TellEntered()
+    {
+        BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_EnterTrans, EnterTip);
+        HighlightTip(true);
+    }
+
+    void HighlightTip(bool isHighlighted) => _arrowTip.Live()?.SetHighlight(isHighlighted);
+
+    void OnMainCharacterTeleported(Character hero, VInt3 place)
+    {
+        if (Actor.Live() is { } portal) portal.Active = false;
+    }
+}

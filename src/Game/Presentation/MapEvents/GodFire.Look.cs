@@ -1,0 +1,96 @@
+using Engine.Motion;
+
+namespace DravGame;
+
+/// <summary>The mark on the ground that warns of the fire, the fire itself, and its bombs.</summary>
+public sealed partial class GodFire
+{
+    const int BombDamageCmtId = 10000031, WarningStartCmtId = 10000046, InViewTip = 403;
+
+    /// <summary>Plays as long as the warning does; none at present.</summary>
+    const int WarningLoopCmtId = -1;
+
+    /// <summary>That of the objects at scale 1.</summary>
+    const float ModelRadius = 13;
+
+    public Placement? WarningRoot, AttackRoot;
+
+    CmtMgr _cmtMgr = new();
+    CinematicInfo _cmtInfo;
+    Cinematic? _warningLoopCmt;
+    bool _isGoFireFirstInView = true;
+
+    void PrepareLook()
+    {
+        HideAll();
+        if (PoolManager.PreLoadSceneObj) CmtMgr.Preload(BombDamageCmtId, 0, 10, 0);
+        (_cmtMgr, _cmtInfo) = (new CmtMgr(), default);
+    }
+
+    void PlayWarning()
+    {
+        _cmtInfo.TargetPos = Centre.vec3;
+        _cmtMgr.PlayCMT(WarningStartCmtId, _cmtInfo, 0);
+        _warningLoopCmt = _cmtMgr.PlayCMT(WarningLoopCmtId, _cmtInfo, 0);
+    }
+
+    void StopWarning()
+    {
+        if (_warningLoopCmt is not null) _cmtMgr.RemoveCmt(_warningLoopCmt, true);
+        _warningLoopCmt = null;
+    }
+
+    void ShowWarning()
+    {
+        Show(true, false);
+        Place(WarningRoot);
+    }
+
+    void ShowFire()
+    {
+        Show(false, true);
+        Place(AttackRoot);
+    }
+
+    void ShowEnd()
+    {
+        Show(false, true);
+        AttackRoot.Live()?.Object.Get<ClipPlayer>()?.Play("eff_DTS_03_Disapper");
+    }
+
+    void HideAll() => Show(false, false);
+
+    void PlayBomb(VInt3 point)
+    {
+        _cmtInfo.TargetPos = point.vec3;
+        _cmtInfo.TargetDir = VInt3.forward.vec3;
+        _cmtMgr.PlayCMT(BombDamageCmtId, _cmtInfo, 0);
+    }
+
+    /// <summary>Once for this fire, when the player's hero can see it.</summary>
+    void TellOnce(Character hero)
+    {
+        if (!_isGoFireFirstInView || hero.Position.XZSqrDistance(Centre) >= hero.VRange * hero.VRange) return;
+        _isGoFireFirstInView = false;
+        BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Event, InViewTip), null);
+    }
+
+    void Place(Placement? root)
+    {
+        if (root.Live() is not { } shown) return;
+        float scale = Radius.ToFloat / ModelRadius;
+        shown.Position = Centre.vec3;
+        shown.LocalScale = new Vec3(scale, 1, scale);
+    }
+
+    void Show(bool warning, bool fire)
+    {
+        Set(WarningRoot, warning);
+        Set(AttackRoot, fire);
+
+        static void Set(Placement? root, bool isShown)
+        {
+            if (root.Live() is { } shown && shown.Object.Active != isShown) shown.Object.Active = isShown;
+        }
+    }
+}

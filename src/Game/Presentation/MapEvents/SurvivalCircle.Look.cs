@@ -1,0 +1,36 @@
+using System;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>The wall of light around the safe ground, which goes and shrinks with it.</summary>
+public sealed partial class SurvivalCircle
+{
+    const string Model = "Mesh_DTS", Texture = "_MainTex_ST";
+    const int OutsideTip = 404;
+    const float HighestScale = 11, TilingUpward = 0.6f;
+
+    Drawable? _circleRender;
+    bool _isFirstGetCircleDamage = true;
+
+    /// <summary>How often the texture goes round.</summary>
+    public static float GetTilingByScale(float scale) => 0.5f + 7.5f * Math.Clamp(scale / HighestScale, 0, 1);
+
+    void FindModel() => _circleRender = Placement.Find(Model)?.Object.Get<Drawable>();
+
+    void ShowModel()
+    {
+        float scale = Radius.ToFloat / ModelBaseRadius;
+        Placement.Position = Centre.vec3;
+        Placement.LocalScale = new Vec3(scale, 1, scale);
+        if (_circleRender.Live() is { } wall) wall.OwnMaterial.Values.Vectors[Texture] = new Vec4(GetTilingByScale(scale), TilingUpward, 0, 0);
+    }
+
+    /// <summary>Once for this circle, when the player's hero is outside.</summary>
+    void TellOnce()
+    {
+        if (!_isFirstGetCircleDamage) return;
+        _isFirstGetCircleDamage = false;
+        BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Event, OutsideTip), null);
+    }
+}

@@ -1,0 +1,25 @@
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>What a player sees whose hero has fallen while his team-mates go on.</summary>
+public partial class SurvivalMode
+{
+    const string WatchPanel = "Prefabs/UI/Canvas-Survival-Watch.prefab";
+
+    SceneObject? _survivalWatch, _survivalWatchDeathTeach;
+
+    void Watch()
+    {
+        if (_survivalWatch is not null || DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
+        _survivalWatch = TemplateHelper.InstantiateAndReset(WatchPanel, hud.Placement);
+        _survivalWatchDeathTeach = UISurvivalDeathTeaching.CreateIfRequired(-1, false, true, true, false);
+        if (_selfIndex == -1) _selfIndex = Engine.MyPlayerIndex;
+    }
+
+    void CloseWatch()
+    {
+        ZolvUtils.SafeDestroy(_survivalWatch.Live());
+        ZolvUtils.SafeDestroy(_survivalWatchDeathTeach.Live());
+    }
+}
