@@ -20,7 +20,7 @@ public sealed class CueShow : SceneComponent
     sealed record Act(string Name, int Hero, int Slot, float Seconds, float Held = 0.1f, float Reach = 7, Action<Character>? Before = null);
 
     const int Friend = 0, Enemy = 1, FirstHero = 2, Frame = 66;
-    const int LevelUp = 10000004, Rebirth = 10000006, BeRevived = 10000029, Revived = 10000030, ShieldHit = 10000007;
+    const int LevelUp = 10000004, Rebirth = 10000006, BeRevived = 10000029, Revived = 10000030, ShieldHit = 10000047;
     const float Farthest = 8;
 
     /// <summary>What happens to everybody.</summary>

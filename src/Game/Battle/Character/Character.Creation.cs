@@ -142,6 +142,7 @@ public partial class Character
 
     public void Destroy()
     {
+        LeaveAreas();
         UnRegisterMessages();
         Alive = false;
         SkillComp.OnDestroy();

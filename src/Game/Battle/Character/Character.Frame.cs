@@ -110,6 +110,12 @@ public partial class Character
                 affectAreas.Add(area);
                 area.Enter(this);
             }
+            else if (!area.CharacterList.Contains(this))
+            {
+                // It forgot the dead, and this one lives again where it fell.
+                area.Exit(this);
+                area.Enter(this);
+            }
             tmpAffectAreas.Add(area);
         }
         for (int i = affectAreas.Count - 1; i >= 0; i--)
@@ -119,6 +125,13 @@ public partial class Character
             area.Exit(this);
             affectAreas.RemoveAt(i);
         }
+    }
+
+    /// <summary>Some areas keep the dead, but nobody keeps who is gone.</summary>
+    void LeaveAreas()
+    {
+        for (int i = affectAreas.Count - 1; i >= 0; i--) affectAreas[i].Live()?.Exit(this);
+        affectAreas.Clear();
     }
 
     void SyncPhysics()

@@ -1,5 +1,8 @@
+using System;
 using System.Collections.Generic;
 using DravGame;
+using Engine.Basics;
+using Engine.Physics;
 using Engine.Scenes;
 using Xunit;
 
@@ -8,6 +11,109 @@ namespace Game.Tests.Battle;
 public sealed class AreaTests
 {
     const int Slow = 19003;
+
+    static readonly VInt3 away = MapOf.At(5, 5);
+
+    /// <summary>What a kind of area is set to, and what one sees of it after a frame.</summary>
+    static readonly Dictionary<string, (Func<BaseArea> Make, Func<BaseArea, Character, char> See)> kinds = new()
+    {
+        ["spring"] = (() => Of<JumpBoardArea>(a => (a.JumpVelocity, a.ChargeTime) = (new Vec3(0, 9, 0), 0.25f)), IsThrown),
+        ["slow spring"] = (() => Of<JumpBoardArea>(a => (a.JumpVelocity, a.ChargeTime, a.DelayAffectTime) = (new Vec3(0, 9, 0), 0.25f, 0.25f)), IsThrown),
+        ["belt"] = (() => Of<ConveyorArea>(a => a.ConveyorSpeed = 3), static (_, hero) => Sign(hero.Velocity.z > VFixedPoint.Zero)),
+        ["gate"] = (() => Of<TransferGateArea>(a => (a.TransferPoses, a.ActiveTime, a.CoolDownTime) = ([MapOf.Point(5, 5)], 0.25f, 0.25f)), IsAway),
+        ["quick gate"] = (() => Of<TransferGateArea>(a => a.TransferPoses = [MapOf.Point(5, 5)]), IsAway),
+        ["door"] = (() => Of<PlayerTrigDoorArea>(a => { a.PlayerCount = 2; Hang(a); }), IsOpen),
+        ["clock door"] = (() => Of<TimeTrigDoorArea>(a => { a.KeyTimes = [1, 2]; Hang(a); }), IsOpen),
+        ["trap"] = (() => Of<TrigTrapArea>(a => (a.ActiveTime, a.OpenTime, a.CoolDownTime, a.BuffId, a.ActiveObj) = (0.25f, 0.25f, 0.25f, Slow, new SceneObject("Spikes"))),
+            static (area, _) => Sign(((TrigTrapArea)area).ActiveObj!.Active)),
+        ["console"] = (() => Of<ConsoleArea>(a => (a.OccupyTime, a.ActiveTime) = (0.25f, 0.25f)), static (area, _) => (char)('0' + ((ConsoleArea)area).GetOccupyCamp())),
+    };
+
+    /// <summary>
+    /// Frames of 125 ms, in which a time is met exactly. Each sign of <paramref name="guests"/> is one: nobody, the first
+    /// hero, the second of the other camp, or both; what is seen after it stands below it.
+    /// </summary>
+    [Theory]
+    [InlineData("spring",
+        "11111111 1",
+        "--x--x---x")]
+    [InlineData("slow spring",
+        "11111111",
+        "----x---")]
+    [InlineData("belt",
+        "11 1",
+        "xx-x")]
+    [InlineData("gate",
+        "1 11111111",
+        "----x----x")]
+    [InlineData("quick gate",
+        "111",
+        "x-x")]
+    [InlineData("door",
+        "1111+111111",
+        "------xx---")]
+    [InlineData("clock door",
+        "                     ",
+        "----------xx------xx-")]
+    [InlineData("trap",
+        "1            1   ",
+        "----xxx----------")]
+    [InlineData("console",
+        "11+12222 111111",
+        "000111000001110")]
+    public void EachKindKeepsItsTimes(string kind, string guests, string seen)
+    {
+        using Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 2);
+        match.Setup.FrameInterval = 125;
+        BaseArea area = kinds[kind].Make();
+        MapOf.Size(10, 10, map => map.Areas.Add(area));
+        var floor = new SceneObject("Floor") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
+        (floor.Size, floor.Centre) = (new Vec3(40, 1, 40), new Vec3(0, -0.5f, 0));
+        match.Run.Frames();
+        match.Start(new MatchEngine { Rules = new EmptyMapScript() });
+        Character[] heroes = [Heroes.Of(match, 0), Heroes.Of(match, 1)];
+        var log = new System.Text.StringBuilder();
+        foreach (char guest in guests)
+        {
+            Stay(heroes[0], guest is '1' or '+');
+            Stay(heroes[1], guest is '2' or '+');
+            match.Step();
+            log.Append(kinds[kind].See(area, heroes[0]));
+        }
+        Assert.Equal(seen, log.ToString());
+
+        void Stay(Character hero, bool isInside)
+        {
+            if (isInside == area.CharacterList.Contains(hero)) return;
+            if (isInside) area.Enter(hero);
+            else area.Exit(hero);
+        }
+    }
+
+    static T Of<T>(Action<T> set) where T : BaseArea, new()
+    {
+        var area = new SceneObject("Area").Add<T>();
+        set(area);
+        return area;
+    }
+
+    static void Hang(TrigDoorArea area)
+    {
+        (area.CoolDownTime, area.ActiveTime, area.OpenTime) = (0.25f, 0.25f, 0.25f);
+        var door = (area.DoorActorObj = new SceneObject("Door")).Add<TrigDoorAreaActor>();
+        door.Collides.Add(new SceneObject("Leaf").Add<BoxCollider>());
+    }
+
+    static char Sign(bool isSo) => isSo ? 'x' : '-';
+    static char IsThrown(BaseArea area, Character hero) => Sign(hero.Velocity.y == VFixedPoint.Create(9));
+    static char IsOpen(BaseArea area, Character hero) => Sign(!((TrigDoorArea)area).DoorActorObj!.Get<TrigDoorAreaActor>()!.Collides[0].Object.Active);
+
+    static char IsAway(BaseArea area, Character hero)
+    {
+        bool isAway = hero.Position == away;
+        hero.SetPosition(VInt3.zero);
+        return Sign(isAway);
+    }
 
     [Fact]
     public void AreasThatOverlapShareOneBuff()

@@ -1,3 +1,5 @@
+using System;
+
 namespace DravGame;
 
 /// <summary>How long a phase of a timed area lasts. It counts logic frames, so that it ends in the same one everywhere.</summary>
@@ -7,6 +9,9 @@ public struct PhaseClock(float seconds, bool isStrict = false)
     readonly VFixedPoint limit = VFixedPoint.Create(seconds);
     int ticks;
 
+    /// <summary>The phase takes no time at all.</summary>
+    public readonly bool IsSkipped => limit <= VFixedPoint.Zero;
+
     public void Restart() => ticks = 0;
 
     /// <summary>One frame more. True when the phase is over.</summary>
@@ -15,4 +20,7 @@ public struct PhaseClock(float seconds, bool isStrict = false)
         VFixedPoint passed = dt * ++ticks;
         return isStrict ? passed > limit : passed >= limit;
     }
+
+    /// <summary>For bars and rings: from 0 to 1.</summary>
+    public readonly float Share(VFixedPoint dt) => IsSkipped ? 0 : Math.Min((dt * ticks / limit).ToFloat, 1);
 }

@@ -1,19 +1,141 @@
-using Engine.Visuals;
+using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>A switch of the map: whoever has held it for a while may fire it.</summary>
-public sealed class PlayerControllableArea : BaseArea
+/// <summary>
+/// A switch of the map. Whoever holds it for a while without being hurt owns it, and may fire it from nearby until
+/// somebody else has held it.
+/// </summary>
+public sealed partial class PlayerControllableArea : BaseArea
 {
-    public bool HasActiveButton { get; private set; }
-    public Sprite? ActiveIcon;
+    /// <summary>Seconds: of holding, and between two shots.</summary>
+    public float OccupyTime, ActiveCD;
 
-    /// <summary>Where the line to its button ends; the area itself without one.</summary>
-    public Placement? LinePostion;
+    /// <summary>How near its owner must be to fire it.</summary>
+    public float ActiveRange;
 
-    public bool OnStartOccupy(Character player) => false;
-    public void OnEndOccupy(Character player) { }
-    public bool OnActiveTrigger(Character triggetPlayer) => false;
+    /// <summary>Called when it has a new owner, and when he fires it. Without the second there is no key to fire it with.</summary>
+    public Listeners? OccupyEvent, TriggerEvent;
+
+    VFixedPoint heldTime, lastActiveTime;
+    bool isHolderHurt;
+
+    /// <summary>Who fired a switch last, anywhere.</summary>
+    public static Character? TriggeringPlayer { get; private set; }
+
+    static PlayerControllableArea() => Framework.StaticState.OnReset(static () => TriggeringPlayer = null);
+
+    public Character? Owner { get; private set; }
+    public Character? HoldingPlayer { get; private set; }
+    public bool HasActiveButton => TriggerEvent is not null;
+    public bool IsInCooldown() => Now < lastActiveTime + VFixedPoint.Create(ActiveCD);
+
+    EventHandlers Heard => field ??= new(this) { { BattleEvents.CharacterTakeDamage, OnTakeDamage } };
+    VFixedPoint Now => Engine is { } engine ? engine.Dt * engine.Ticks : VFixedPoint.Zero;
 
     public override AreaType GetAreaType() => AreaType.Trigger;
+
+    public override void Init(BattleEngine engine)
+    {
+        base.Init(engine);
+        CreateHud();
+    }
+
+    public override void OnEnter(Character player) => RefreshOccupyButton();
+    public override void OnExit(Character player) => HideButton(player);
+
+    public override void Tick(VFixedPoint dt)
+    {
+        ShowMark();
+        base.Tick(dt);
+        if (Engine is null) return;
+        if (HoldingPlayer is { } holder) Hold(holder, dt);
+        if (Owner is { } owner) Control(owner);
+    }
+
+    /// <summary>False while somebody holds it.</summary>
+    public bool OnStartOccupy(Character player)
+    {
+        if (HoldingPlayer is not null) return false;
+        HoldingPlayer = player;
+        (heldTime, isHolderHurt) = (VFixedPoint.Zero, false);
+        Heard.Register();
+        RefreshOccupyButton();
+        return true;
+    }
+
+    /// <summary>Counts for the holder only.</summary>
+    public void OnEndOccupy(Character player)
+    {
+        if (player != HoldingPlayer) return;
+        HoldingPlayer = null;
+        heldTime = VFixedPoint.Zero;
+        Heard.Unregister();
+        RefreshOccupyButton();
+        player.EndOccupyTrigger();
+    }
+
+    /// <summary>For whatever of the scene ends a hold.</summary>
+    public void EndOccupy()
+    {
+        if (HoldingPlayer is { } holder) OnEndOccupy(holder);
+    }
+
+    /// <summary>Its owner fires it.</summary>
+    public bool OnActiveTrigger(Character triggetPlayer)
+    {
+        if (triggetPlayer != Owner || IsInCooldown()) return false;
+        Engine?.Stats.OnTriggerAreaRecordCount((int)AreaID, true);
+        lastActiveTime = Now;
+        PlayTrigger();
+        TriggeringPlayer = Owner;
+        TriggerEvent?.Call();
+        EndOccupy();
+        return true;
+    }
+
+    void OnTakeDamage(Character victim, Damage damage) => isHolderHurt |= victim == HoldingPlayer;
+
+    void Hold(Character holder, VFixedPoint dt)
+    {
+        if (isHolderHurt || !holder.Alive)
+        {
+            OnEndOccupy(holder);
+            return;
+        }
+        heldTime += dt;
+        if (heldTime <= VFixedPoint.Create(OccupyTime))
+        {
+            ShowHold();
+            return;
+        }
+        SetOwner(holder);
+        OccupyEvent?.Call();
+        OnEndOccupy(holder);
+    }
+
+    void SetOwner(Character next)
+    {
+        if (next == Owner) return;
+        Character? before = Owner;
+        Owner = next;
+        Engine!.Stats.OnTriggerAreaRecordCount((int)AreaID, false);
+        ShowOwner(before, next);
+        RefreshOccupyButton();
+    }
+
+    /// <summary>Of several switches the owner controls the nearest.</summary>
+    void Control(Character owner)
+    {
+        VFixedPoint range = VFixedPoint.Create(ActiveRange), reach = range * range, distance = SquareDistance(owner, this);
+        if (owner.ControllingTrigger == this)
+        {
+            if (!owner.Alive || distance > reach || IsInCooldown()) owner.ControllingTrigger = null;
+            return;
+        }
+        if (!owner.Alive || IsInCooldown() || distance >= reach) return;
+        if (owner.ControllingTrigger is not { } other || distance < SquareDistance(owner, other)) owner.ControllingTrigger = this;
+    }
+
+    static VFixedPoint SquareDistance(Character owner, PlayerControllableArea area) => (owner.Position - new VInt3(area.Position)).sqrMagnitude;
 }

@@ -1,4 +1,100 @@
 namespace DravGame;
 
-/// <summary>Belongs to the camp whose hero took it last.</summary>
-public abstract class PlayerOccupyArea : BaseArea;
+/// <summary>
+/// Works for a while for the camp that has held it alone. Camps that stand in it together hold up each other; monsters
+/// count like heroes.
+/// </summary>
+public abstract partial class PlayerOccupyArea : BaseArea
+{
+    enum AreaState { Idle, Occupying, Activing }
+
+    /// <summary>Seconds: of holding it alone, and of its work.</summary>
+    public float OccupyTime, ActiveTime;
+
+    /// <summary>Its mark on the small map.</summary>
+    public SceneObject? Indicator;
+
+    /// <summary>Seen while it works.</summary>
+    public SceneObject? ActiveEffect;
+
+    AreaState state;
+    VFixedPoint occupyMaxTime, occupyTime, activeTime;
+
+    /// <summary>Who holds it, or has taken it.</summary>
+    public int OccupyCamp { get; private set; }
+
+    public VFixedPoint ActiveMaxTime { get; private set; }
+
+    /// <summary>For whom it works; 0 for nobody.</summary>
+    public int GetOccupyCamp() => state == AreaState.Activing ? OccupyCamp : 0;
+
+    public override void Init(BattleEngine engine)
+    {
+        base.Init(engine);
+        (state, OccupyCamp, occupyTime, activeTime) = (AreaState.Idle, 0, VFixedPoint.Zero, VFixedPoint.Zero);
+        (occupyMaxTime, ActiveMaxTime) = (VFixedPoint.Create(OccupyTime), VFixedPoint.Create(ActiveTime));
+        ShowActive(false);
+        CreateHud(engine);
+        if (Indicator.Live() is { } mark) BattleEvents.InBattlePlayerOccupyAreaCreate.Trigger(this, mark);
+    }
+
+    public override void Tick(VFixedPoint dt)
+    {
+        base.Tick(dt);
+        switch (state)
+        {
+            case AreaState.Idle when CharacterList.Count > 0:
+                (state, occupyTime, OccupyCamp) = (AreaState.Occupying, VFixedPoint.Zero, CharacterList[0].Camp);
+                break;
+            case AreaState.Occupying when CharacterList.Count == 0:
+                state = AreaState.Idle;
+                ShowProgress(null);
+                break;
+            case AreaState.Occupying:
+                Occupy(dt);
+                break;
+            case AreaState.Activing:
+                activeTime += dt;
+                if (activeTime <= ActiveMaxTime) break;
+                state = AreaState.Idle;
+                ShowActive(false);
+                OnAreaDisactive();
+                break;
+        }
+    }
+
+    public abstract void OnAreaActive();
+    public abstract void OnAreaDisactive();
+
+    void Occupy(VFixedPoint dt)
+    {
+        if (IsHeldAlone())
+        {
+            int camp = CharacterList[0].Camp;
+            (occupyTime, OccupyCamp) = (camp == OccupyCamp ? occupyTime + dt : VFixedPoint.Zero, camp);
+        }
+        if (occupyTime < occupyMaxTime)
+        {
+            ShowProgress((occupyTime / occupyMaxTime).ToFloat);
+            return;
+        }
+        (state, activeTime) = (AreaState.Activing, VFixedPoint.Zero);
+        ShowProgress(null);
+        ShowActive(true);
+        OnAreaActive();
+    }
+
+    bool IsHeldAlone()
+    {
+        for (int i = 1; i < CharacterList.Count; i++)
+        {
+            if (CharacterList[i].Camp != CharacterList[0].Camp) return false;
+        }
+        return true;
+    }
+
+    void ShowActive(bool isActive)
+    {
+        if (ActiveEffect.Live() is { } effect) effect.Active = isActive;
+    }
+}

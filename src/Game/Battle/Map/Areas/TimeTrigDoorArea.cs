@@ -1,10 +1,51 @@
+using System.Collections.Generic;
+
 namespace DravGame;
 
 /// <summary>A door that opens by the match's clock.</summary>
-public sealed class TimeTrigDoorArea : TrigDoorArea
+public sealed partial class TimeTrigDoorArea : TrigDoorArea
 {
+    /// <summary>Frames until the next opening when there is none.</summary>
+    const long Never = 999999;
+
     /// <summary>Seconds from the start of the match.</summary>
     public int[] KeyTimes = [];
 
+    readonly List<long> keyTicks = [];
+    bool isKeyTick;
+
+    public override bool IsCanTrig() => isKeyTick;
     public override AreaType GetAreaType() => AreaType.TimeTrigDoor;
+
+    public override void Init(BattleEngine engine)
+    {
+        base.Init(engine);
+        InitKeyTime(engine.Dt);
+    }
+
+    public void InitKeyTime(VFixedPoint dt)
+    {
+        if (keyTicks.Count == KeyTimes.Length) return;
+        keyTicks.Clear();
+        VFixedPoint ticksPerSecond = VFixedPoint.One / dt;
+        foreach (int time in KeyTimes) keyTicks.Add((ticksPerSecond * time).ToInt);
+    }
+
+    public override void Tick(VFixedPoint dt)
+    {
+        long left = TicksToKey(Engine?.Ticks ?? 0);
+        isKeyTick = left == 0;
+        base.Tick(dt);
+        Swing(dt, isKeyTick ? Never : left);
+    }
+
+    /// <summary>To the first of the list that is not over.</summary>
+    long TicksToKey(long now)
+    {
+        for (int i = 0; i < keyTicks.Count; i++)
+        {
+            if (now <= keyTicks[i]) return keyTicks[i] - now;
+        }
+        return Never;
+    }
 }

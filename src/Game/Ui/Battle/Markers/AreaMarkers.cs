@@ -39,6 +39,15 @@ public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
         ImageCd.FillAmount = 0;
     }
 
+    /// <summary>The whole mark is a key.</summary>
+    public void BindClick(Action onClick)
+    {
+        Button key = ImageCd.Object.Get<Button>() ?? ImageCd.Object.Add<Button>();
+        ImageCd.TakesHits = true;
+        key.OnClick = new();
+        key.OnClick.Add(onClick);
+    }
+
     public override void SetCdProgress(float percent)
     {
         bool isRunning = percent != 0;

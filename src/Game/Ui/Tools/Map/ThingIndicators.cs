@@ -1,18 +1,11 @@
 using DravGame;
 
-namespace SmallMap
+namespace SmallMap;
+
+public sealed partial class GodFireIndicator : BaseIndicator
 {
-    public sealed partial class GodFireIndicator : BaseIndicator
-    {
-        public const string PrefabName = "Prefabs/UI/GodFireIndicator.prefab";
+    public const string PrefabName = "Prefabs/UI/GodFireIndicator.prefab";
 
-        public void Init(GodFire godFire, SmallMapMgr smallMap) { }
-        public override void DoUpdate(float dt) { }
-    }
-
-    public sealed partial class PlayerOccupyAreaIndicator : BaseIndicator
-    {
-        public void Init(PlayerOccupyArea area, SmallMapMgr smallMap) { }
-        public override void DoUpdate(float dt) { }
-    }
+    public void Init(GodFire godFire, SmallMapMgr smallMap) { }
+    public override void DoUpdate(float dt) { }
 }

@@ -1,0 +1,157 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>
+/// Wakes towers for a while when somebody stands in it. They walk along their points and use their skill; after that they
+/// go home.
+/// </summary>
+public sealed partial class GuardTowerArea : BaseArea
+{
+    enum State { Cooldown, Ready, Active }
+
+    static readonly VFixedPoint ArrivalRange = VFixedPoint.Half * VFixedPoint.Half;
+
+    public List<GuardTowerData> MonsterDataList = [];
+
+    /// <summary>Whoever stands in this area counts for that one instead.</summary>
+    public GuardTowerArea? TriggerTarget;
+
+    /// <summary>Seconds: before the first time, of a watch, and between two.</summary>
+    public float firstActiveTime, triggerDurTime, triggerCDTime;
+
+    readonly List<GuardTowerArea> outposts = [];
+
+    /// <summary>Whoever is given it takes a copy.</summary>
+    readonly MovementOper stick = new();
+
+    State state;
+    VFixedPoint leftTime;
+    bool hasSpawned;
+
+    public override AreaType GetAreaType() => AreaType.Trigger;
+
+    bool IsEntered
+    {
+        get
+        {
+            if (TriggerTarget.Live() is null && CharacterList.Count > 0) return true;
+            for (int i = 0; i < outposts.Count; i++)
+            {
+                if (outposts[i].CharacterList.Count > 0) return true;
+            }
+            return false;
+        }
+    }
+
+    public override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        TriggerTarget.Live()?.outposts.Add(this);
+    }
+
+    public override void Init(BattleEngine engine)
+    {
+        base.Init(engine);
+        (state, leftTime, hasSpawned) = (State.Cooldown, VFixedPoint.Create(firstActiveTime), false);
+    }
+
+    public override void Tick(VFixedPoint dt)
+    {
+        base.Tick(dt);
+        if (Engine is null) return;
+        if (!hasSpawned) SpawnTowers(Engine);
+        TickActiveTowers(dt);
+        if (state == State.Ready && IsEntered) ActiveTowers();
+        if (state == State.Ready) return;
+        leftTime -= dt;
+        if (leftTime > VFixedPoint.Zero) return;
+        (state, leftTime) = state == State.Active ? (State.Cooldown, VFixedPoint.Create(triggerCDTime)) : (State.Ready, VFixedPoint.Zero);
+    }
+
+    public void ActiveTowers()
+    {
+        leftTime = VFixedPoint.Create(triggerDurTime);
+        state = State.Active;
+        for (int i = 0; i < MonsterDataList.Count; i++)
+        {
+            if (MonsterDataList[i] is not { Tower: { } tower } entry) continue;
+            entry.IsMoving = true;
+            if (entry.addBuffId != 0) tower.Engine.BuffMgr.AddBuff(tower, tower, entry.addBuffId, leftTime, 0, false);
+            ShowAwake(tower, true);
+        }
+    }
+
+    public void TickActiveTowers(VFixedPoint dt)
+    {
+        for (int i = 0; i < MonsterDataList.Count; i++)
+        {
+            if (MonsterDataList[i] is not { Tower: { } tower } entry) continue;
+            if (entry.PatrolPostion.Count >= 2 && entry.IsMoving) Patrol(entry, tower, dt);
+            if (state == State.Active) Cast(entry, tower, dt);
+        }
+    }
+
+    public void DeactiveTower(Character? towerUnit)
+    {
+        if (towerUnit is null) return;
+        Stop(towerUnit);
+        ShowAwake(towerUnit, false);
+    }
+
+    void SpawnTowers(BattleEngine engine)
+    {
+        hasSpawned = true;
+        for (int i = 0; i < MonsterDataList.Count; i++)
+        {
+            GuardTowerData entry = MonsterDataList[i];
+            if (entry.PatrolPostion.Count == 0) continue;
+            entry.Station(engine.CharacterMgr);
+        }
+    }
+
+    void Patrol(GuardTowerData entry, Character tower, VFixedPoint dt)
+    {
+        if (entry.WaitLeftTime > VFixedPoint.Zero)
+        {
+            entry.WaitLeftTime -= dt;
+            return;
+        }
+        VInt3 target = entry.Target;
+        if (target.XZSqrDistance(tower.Position) >= ArrivalRange)
+        {
+            Walk(tower, target - tower.Position);
+            return;
+        }
+        if (state != State.Active && entry.IsHome) entry.IsMoving = false;
+        entry.HeadOn();
+        if (!entry.IsMoving) DeactiveTower(tower);
+        else if (entry.PatrolWaitTime > 0)
+        {
+            entry.WaitLeftTime = VFixedPoint.Create(entry.PatrolWaitTime);
+            Stop(tower);
+        }
+    }
+
+    static void Cast(GuardTowerData entry, Character tower, VFixedPoint dt)
+    {
+        entry.SkillLeftTime -= dt;
+        if (entry.SkillLeftTime > VFixedPoint.Zero) return;
+        entry.SkillLeftTime = VFixedPoint.Create(entry.skillCD);
+        if (tower.GetSkillByID(entry.castSkillId) is not { } skill) return;
+        tower.TriggerSkill(skill);
+        skill.EnterAttack();
+    }
+
+    void Walk(Character tower, VInt3 way)
+    {
+        stick.Walk(way);
+        tower.LocalMovementOper(stick);
+    }
+
+    void Stop(Character tower)
+    {
+        stick.Stand();
+        tower.LocalMovementOper(stick);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>Takes all who stand in it to one of its targets after a while, and rests.</summary>
+public sealed partial class TransferGateArea : BaseArea
+{
+    enum TransferGateState { Ready, DelayActive, CoolDown }
+
+    public Placement?[] TransferPoses = [];
+
+    /// <summary>Seconds: from the first guest to the transfer, and from there until the gate works again.</summary>
+    public float ActiveTime, CoolDownTime;
+
+    /// <summary>Seconds before the transfer at which the gate begins to close.</summary>
+    public float EffectTime = 0.6f;
+
+    readonly List<VInt3> targets = [];
+    TransferGateState state;
+    PhaseClock delay, quiet, rest;
+    bool isLeaving;
+    VInt3 target;
+
+    public override AreaType GetAreaType() => AreaType.TransferGate;
+
+    public override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        foreach (Placement? point in TransferPoses)
+        {
+            if (point.Live() is not null) targets.Add(new VInt3(point!.Position));
+        }
+        if (targets.Count == 0)
+        {
+            MDebug.LogError(Name + " need at list a tranfer position!!");
+            return;
+        }
+        (delay, quiet, rest) = (new PhaseClock(ActiveTime), new PhaseClock(ActiveTime - EffectTime), new PhaseClock(CoolDownTime));
+        target = new VInt3(Position);
+        PreloadCues();
+    }
+
+    public override void Init(BattleEngine engine)
+    {
+        base.Init(engine);
+        CreateHud(engine);
+    }
+
+    /// <summary>One that leads nowhere does nothing. The dead go along.</summary>
+    public override void Tick(VFixedPoint dt)
+    {
+        if (targets.Count == 0) return;
+        switch (state)
+        {
+            case TransferGateState.Ready:
+                ShowOpen(true);
+                if (CharacterList.Count == 0) break;
+                if (delay.IsSkipped) DoTransfer(dt);
+                else Await();
+                break;
+            case TransferGateState.DelayActive when CharacterList.Count == 0:
+                ShowProgress(null);
+                state = TransferGateState.Ready;
+                break;
+            case TransferGateState.DelayActive:
+                Leave(dt);
+                break;
+            case TransferGateState.CoolDown when rest.IsSkipped || rest.Tick(dt):
+                ShowRest(null);
+                state = TransferGateState.Ready;
+                break;
+            case TransferGateState.CoolDown:
+                ShowRest(rest.Share(dt));
+                break;
+        }
+    }
+
+    /// <summary>All go to the same place, which is drawn even where there is one.</summary>
+    public void DoTransfer(VFixedPoint dt)
+    {
+        if (Engine is null || targets.Count == 0) return;
+        state = TransferGateState.CoolDown;
+        rest.Restart();
+        target = targets[Engine.RandomGenerator.Range(0, targets.Count)];
+        for (int i = 0; i < CharacterList.Count; i++) Affect(CharacterList[i], dt);
+        BattleEvents.PortalTrig.Trigger((int)AreaID);
+    }
+
+    public override void Affect(Character character, VFixedPoint dt)
+    {
+        BattleEvents.CharacterTransfer.Trigger(character);
+        character.SetPosition(target);
+        PlayArrival(target.vec3);
+    }
+
+    void Await()
+    {
+        state = TransferGateState.DelayActive;
+        isLeaving = false;
+        delay.Restart();
+        quiet.Restart();
+    }
+
+    void Leave(VFixedPoint dt)
+    {
+        bool isOver = delay.Tick(dt);
+        if (quiet.Tick(dt) && !isLeaving)
+        {
+            PlayDeparture();
+            isLeaving = true;
+        }
+        ShowProgress(isOver ? null : delay.Share(dt));
+        if (isOver) DoTransfer(dt);
+    }
+}

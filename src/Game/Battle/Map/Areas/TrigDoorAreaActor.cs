@@ -1,0 +1,31 @@
+using System.Collections.Generic;
+using Engine.Physics;
+
+namespace DravGame;
+
+/// <summary>The door of a <see cref="TrigDoorArea"/>: what stands in the way while it is closed, and how it moves.</summary>
+public sealed partial class TrigDoorAreaActor : SceneComponent
+{
+    /// <summary>Each on an object of its own.</summary>
+    public List<Collider> Collides = [];
+
+    public void OpenDoor()
+    {
+        Block(false);
+        Swing(isOpen: true);
+    }
+
+    public void CloseDoor()
+    {
+        Block(true);
+        Swing(isOpen: false);
+    }
+
+    void Block(bool isClosed)
+    {
+        for (int i = 0; i < Collides.Count; i++)
+        {
+            if (Collides[i].Live() is { } collider) collider.Object.Active = isClosed;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Generic;
+using Engine.Physics;
+using Engine.Visuals;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>A belt of any size: its plate, and arrows that run along it as fast as it carries.</summary>
+public sealed partial class ConveyorArea
+{
+    const string Plate = "GPE/Belt/Plate", Arrow = "GPE/Belt/Arrow";
+
+    /// <summary>Units from one arrow to the next, and from the ends of the belt over which they come and go.</summary>
+    const float Gap = 1.5f, Rim = 0.75f;
+
+    const float Height = 0.05f;
+
+    readonly List<SpriteView> arrows = [];
+    SceneObject? belt;
+    float length, way;
+
+    public override void OnLateFrame()
+    {
+        if (belt.Live() is null || MainRender.Live() is not { IsSeen: true }) return;
+        way = (way + ConveyorSpeed * Clock.FrameTime) % Gap;
+        for (int i = 0; i < arrows.Count; i++)
+        {
+            float place = i * Gap + way, toEnd = MathF.Min(place, length - place);
+            arrows[i].Placement.LocalPosition = new Vec3(0, Height, place - length / 2);
+            arrows[i].Colour = arrows[i].Colour with { A = Math.Clamp(toEnd / Rim, 0, 1) };
+        }
+    }
+
+    /// <summary>As large as its collider, which lies along or across the way.</summary>
+    void LayBelt(Vec3 forward)
+    {
+        if (AffectCollider.Live() is not BoxCollider shape) return;
+        Vec3 own = Placement.ToLocal(Placement.Position + forward), size = shape.Size;
+        bool isAlong = MathF.Abs(own.Z) >= MathF.Abs(own.X);
+        length = isAlong ? size.Z : size.X;
+        belt = new SceneObject("Belt");
+        belt.Placement.SetParent(Placement, keepWorld: false);
+        belt.Placement.LocalPosition = shape.Centre with { Y = 0 };
+        belt.Placement.Forward = forward;
+        if (TemplateHelper.InstantiateAndReset(Plate, belt.Placement) is { } plate)
+        {
+            plate.Placement.LocalScale = new Vec3(isAlong ? size.X : size.Z, 1, length);
+            MainRender = plate.Below<Drawable>();
+        }
+        for (float place = 0; place < length; place += Gap)
+        {
+            if (TemplateHelper.InstantiateAndReset(Arrow, belt.Placement)?.Below<SpriteView>() is not { } arrow) return;
+            arrow.Size = arrow.Size with { X = (isAlong ? size.X : size.Z) * 0.6f };
+            arrows.Add(arrow);
+        }
+    }
+}

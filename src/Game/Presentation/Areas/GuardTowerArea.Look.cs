@@ -1,0 +1,11 @@
+namespace DravGame;
+
+/// <summary>A tower wakes and falls asleep.</summary>
+public sealed partial class GuardTowerArea
+{
+    static void ShowAwake(Character tower, bool isAwake)
+    {
+        if (tower.AnimComp.AnimCtrl is CacLightTower look)
+            look.PlayAnim(isAwake ? CacLightTower.AnimEnum.InactiveToActive : CacLightTower.AnimEnum.ActiveToInactive);
+    }
+}

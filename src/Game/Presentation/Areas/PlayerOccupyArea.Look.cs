@@ -1,0 +1,10 @@
+namespace DravGame;
+
+/// <summary>The bar above it while somebody takes it.</summary>
+public abstract partial class PlayerOccupyArea
+{
+    AreaGauge? gauge;
+
+    void CreateHud(BattleEngine engine) => gauge = new AreaGauge(this, engine);
+    void ShowProgress(float? share) => gauge?.ShowProgress(share);
+}

@@ -1,0 +1,51 @@
+using Engine.Motion;
+
+namespace DravGame;
+
+/// <summary>The light of the gate, and the bar and ring above it.</summary>
+public sealed partial class TransferGateArea
+{
+    const int DepartureCue = 10000024, ArrivalCue = 10000023;
+
+    /// <summary>Stands where somebody arrives.</summary>
+    public SceneObject? EndTransEffect;
+
+    readonly CmtMgr cues = new();
+    AreaGauge? gauge;
+    bool? isShownOpen;
+
+    static void PreloadCues()
+    {
+        if (!PoolManager.PreLoadSceneObj) return;
+        CmtMgr.Preload(DepartureCue, 0, 4, 0);
+        CmtMgr.Preload(ArrivalCue, 0, 4, 0);
+    }
+
+    void CreateHud(BattleEngine engine) => gauge = new AreaGauge(this, engine);
+    void ShowProgress(float? share) => gauge?.ShowProgress(share);
+    void ShowRest(float? share) => gauge?.ShowRest(share);
+
+    void ShowOpen(bool isOpen)
+    {
+        if (isShownOpen == isOpen) return;
+        isShownOpen = isOpen;
+        Object.Get<ClipPlayer>()?.Play(isOpen ? "Dy_Portal_Active" : "Dy_Portal_Disable");
+    }
+
+    void PlayDeparture()
+    {
+        ShowOpen(false);
+        if (EndTransEffect.Live() is { } effect) effect.Active = false;
+        cues.PlayCMT(DepartureCue, new CinematicInfo { Target = Object }, 0);
+    }
+
+    void PlayArrival(Vec3 place)
+    {
+        if (EndTransEffect.Live() is { } effect)
+        {
+            effect.Placement.Position = place;
+            effect.Active = true;
+        }
+        cues.PlayCMT(ArrivalCue, new CinematicInfo { TargetPos = place }, 0);
+    }
+}

@@ -1,0 +1,44 @@
+using Engine.Motion;
+
+namespace DravGame;
+
+/// <summary>How the door moves and sounds.</summary>
+public sealed partial class TrigDoorAreaActor
+{
+    public enum SoundType { Open, Close, Light }
+
+    public enum AnimState { Idle, Open, Close }
+
+    static readonly int[] soundCues = [10000011, 10000010, 10000025];
+    static readonly string[] clips = ["Door_Idle", "Door_Kai", "Door_Guan"];
+
+    CmtMgr? cues;
+    AnimState shown;
+
+    public void Init()
+    {
+        cues = new CmtMgr();
+        if (!PoolManager.PreLoadSceneObj) return;
+        foreach (int cue in soundCues) CmtMgr.Preload(cue, 0, 4, 0);
+    }
+
+    public void PlayAnim(AnimState state)
+    {
+        shown = state;
+        Object.Get<ClipPlayer>()?.Play(clips[(int)state]);
+    }
+
+    public void PrePlayOpenAnim() => PlayAnim(AnimState.Open);
+    public void PrePlayCloseAnim() => PlayAnim(AnimState.Close);
+
+    /// <summary>Unless it has begun to move before.</summary>
+    void Swing(bool isOpen)
+    {
+        AnimState next = isOpen ? AnimState.Open : AnimState.Close;
+        if (shown != next) PlayAnim(next);
+    }
+
+    /// <summary>For the door's clips.</summary>
+    /// <param name="soundType">A <see cref="SoundType"/>.</param>
+    public void PlaySound(int soundType) => cues?.PlayCMT(soundCues[soundType], new CinematicInfo { Target = Object }, 0);
+}

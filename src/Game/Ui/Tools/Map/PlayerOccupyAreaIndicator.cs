@@ -1,0 +1,50 @@
+using DravGame;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace SmallMap;
+
+/// <summary>An area that works for whichever camp has taken it.</summary>
+public sealed class PlayerOccupyAreaIndicator : BaseIndicator
+{
+    public Image Icon = null!;
+    public OccupyConfig NeutralConfig = new(), AllyConfig = new(), EnemyConfig = new();
+
+    PlayerOccupyArea? area;
+
+    public void Init(PlayerOccupyArea area, SmallMapMgr smallMap)
+    {
+        (SmallMapManager, this.area) = (smallMap, area);
+        DoUpdate(0);
+    }
+
+    public override void Copy(BaseIndicator source)
+    {
+        if (source is PlayerOccupyAreaIndicator { area: { } place, SmallMapManager: { } map }) Init(place, map);
+    }
+
+    public override void DoUpdate(float dt)
+    {
+        if (area.Live() is not { } place || SmallMapManager.Live() is not { } map) return;
+        Vec2 at = map.WorldPosToMapPos(place.Position, IsInBigMap);
+        Placement.LocalPosition = new Vec3(at.X, at.Y, 0);
+        Icon.Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
+        OccupyConfig look = LookFor(place.GetOccupyCamp());
+        Icon.Sprite = look.IconSprite ?? Icon.Sprite;
+        Icon.Colour = look.IconColor;
+    }
+
+    OccupyConfig LookFor(int camp)
+    {
+        if (camp == 0 || LockstepManager.GetBattleEngine()?.GetFocusedCharacter() is not { } viewer) return NeutralConfig;
+        return viewer.Camp == camp ? AllyConfig : EnemyConfig;
+    }
+}
+
+/// <summary>How such an area looks on the map.</summary>
+[Saved]
+public sealed class OccupyConfig
+{
+    public Sprite? IconSprite;
+    public Colour IconColor = Colour.White;
+}

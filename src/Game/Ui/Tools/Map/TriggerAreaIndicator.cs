@@ -1,0 +1,36 @@
+using DravGame;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace SmallMap;
+
+/// <summary>A switch of the map. Its area says whose it is.</summary>
+public sealed class TriggerAreaIndicator : BaseIndicator
+{
+    const string PrefabName = "Prefabs/UI/TriggerAreaIndicator";
+
+    public Image ImgIcon = null!;
+    public Text TextShow = null!;
+
+    /// <summary>Nothing while there is no small map.</summary>
+    public static TriggerAreaIndicator? GetNew(PlayerControllableArea area)
+    {
+        if (DravUIManager.Ins.m_BattleMainUI.Live()?.SmallMapManager.Live() is not { } map) return null;
+        var mark = GetPrefab<TriggerAreaIndicator>(PrefabName, map.monsterRoot);
+        mark?.Init(map, area);
+        return mark;
+    }
+
+    public void Init(SmallMapMgr smallMapMgr, PlayerControllableArea area)
+    {
+        SmallMapManager = smallMapMgr;
+        Vec2 place = smallMapMgr.WorldPosToSmallMapPos(area.Position);
+        Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
+        Placement.LocalRotation = Quat.FromAngles(0, 0, -smallMapMgr.BgRotation);
+    }
+
+    public void SetImage(Sprite? newSprite) => ImgIcon.Sprite = newSprite ?? ImgIcon.Sprite;
+    public void SetText(string newText) => TextShow.Content = newText;
+
+    public override void DoUpdate(float dt) { }
+}
