@@ -7,6 +7,14 @@ namespace SmallMap;
 /// <summary>An area that works for whichever camp has taken it.</summary>
 public sealed class PlayerOccupyAreaIndicator : BaseIndicator
 {
+    /// <summary>How it looks on the map.</summary>
+    [Saved]
+    public sealed class OccupyConfig
+    {
+        public Sprite? IconSprite;
+        public Colour IconColor = Colour.White;
+    }
+
     public Image Icon = null!;
     public OccupyConfig NeutralConfig = new(), AllyConfig = new(), EnemyConfig = new();
 
@@ -39,12 +47,4 @@ public sealed class PlayerOccupyAreaIndicator : BaseIndicator
         if (camp == 0 || LockstepManager.GetBattleEngine()?.GetFocusedCharacter() is not { } viewer) return NeutralConfig;
         return viewer.Camp == camp ? AllyConfig : EnemyConfig;
     }
-}
-
-/// <summary>How such an area looks on the map.</summary>
-[Saved]
-public sealed class OccupyConfig
-{
-    public Sprite? IconSprite;
-    public Colour IconColor = Colour.White;
 }
