@@ -81,6 +81,9 @@ public readonly struct VInt3 : IEquatable<VInt3>
 
     public static VFixedPoint Distance(VInt3 a, VInt3 b) => (a - b).magnitude;
 
+    /// <summary>However high one stands above the other.</summary>
+    public static VFixedPoint DistanceXZ(VInt3 a, VInt3 b) => new VInt3(a.x - b.x, VFixedPoint.Zero, a.z - b.z).magnitude;
+
     /// <summary>In radians.</summary>
     public static VFixedPoint Angle(VInt3 a, VInt3 b) => FMath.Trig.acos(Dot(a.Normalize(), b.Normalize()));
 

@@ -36,6 +36,15 @@ public partial class EffectComponent : CharComponent
         if (EnableUIEffect) PlayCmt(GameConst.CmtLevelUp);
     }
 
+    /// <summary>Petals that hold the feet, from the chest down.</summary>
+    public void PlayFlower(Character caster)
+    {
+        const int Petals = 160302, Ground = 160203;
+        if (Owner.Actor.Live()?.GetHangPoint(eHangPoint.RootChest, 0) is { } chest)
+            cmtMgr.PlayCMT(Petals, new CinematicInfo { Owner = Owner, BuffCaster = caster, TargetPos = chest.Placement.Position }, GetRelatedSkinId());
+        PlayCmt(Ground);
+    }
+
     /// <summary>The newest hit of one kind takes the place of the oldest.</summary>
     public Cinematic? PlayHitCmt(int id, CinematicInfo cInfo, int skinId)
     {

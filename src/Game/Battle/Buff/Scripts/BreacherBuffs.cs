@@ -7,7 +7,6 @@ sealed class BreacherBuffs : BuffFamily
 {
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
     {
-        ["TS4D3"] = Dealt(Of(421), Chance(Arg(0)), Give(Victim, 499431)),
         ["GS411A"] = Taken(IsWithin(Arg(0)), Scale(Arg(1))),
         ["GS411B"] = Taken(IsBeyond(Arg(0)), Scale(Arg(1))),
         ["GS415A"] = Dealt(Of(401), Chance(Percent(0)), Give(Victim, 415101)),

@@ -127,7 +127,12 @@ public abstract partial class BuffFamily
     protected static Word Scale(Value factor) => Do((buff, hit) => hit.Amount *= factor(buff, hit));
     protected static Word Amplify(Value more) => Do((buff, hit) => hit.Amount *= VFixedPoint.One + more(buff, hit));
     protected static Word Soften(Value less) => Do((buff, hit) => hit.Amount *= FMath.Max(VFixedPoint.Zero, VFixedPoint.One - less(buff, hit)));
-    protected static Word Cancel { get; } = Do(static (_, hit) => hit.Amount = VFixedPoint.Zero);
+    protected static bool Cancel(BaseBuffScript buff, Damage hit)
+    {
+        hit.Amount = VFixedPoint.Zero;
+        return true;
+    }
+
     protected static Word Give(Whom whom, int id) => Do((buff, hit) => buff.AddBuff(whom(buff, hit), id));
     protected static Word Give(Whom whom, Value id) => Do((buff, hit) => buff.AddBuff(whom(buff, hit), (int)id(buff, hit).ToInt));
 

@@ -1,42 +1,45 @@
 namespace DravGame.Skill;
 
-/// <summary>A bar that fills with what its hero does, and drains at each interval. It is shown beside the hero's name.</summary>
+/// <summary>A bar that fills with what its hero does, and drains at each interval.</summary>
 public abstract class EnergyBarBuff : BaseBuffScript
 {
     static readonly UIEventBuffEnergy eventEnergyArg = new();
-
-    VFixedPoint energyNum;
 
     VFixedPoint MaxChargeNum => Arg(0);
 
     /// <summary>At each interval.</summary>
     VFixedPoint ReduceRate => Arg(1);
 
-    protected bool IsFull => energyNum == MaxChargeNum;
+    protected VFixedPoint EnergyNum { get; private set; }
+    protected bool IsFull => EnergyNum == MaxChargeNum;
+
+    /// <summary>Beside the hero's name.</summary>
+    protected virtual bool IsShown => true;
 
     public override void OnEnter() => NotifyUI();
+    public override void OnBuffInterval() => ReduceEnergy(ReduceRate);
 
-    public override void OnBuffInterval()
+    protected virtual void ChargeEnergy(VFixedPoint num)
     {
-        if (ReduceRate > VFixedPoint.Zero) energyNum = FMath.Max(VFixedPoint.Zero, energyNum - ReduceRate);
-    }
-
-    protected void ChargeEnergy(VFixedPoint num)
-    {
-        energyNum = FMath.Min(energyNum + num, MaxChargeNum);
+        EnergyNum = FMath.Min(EnergyNum + num, MaxChargeNum);
         NotifyUI();
     }
 
+    protected void ReduceEnergy(VFixedPoint num) => EnergyNum = FMath.Max(VFixedPoint.Zero, EnergyNum - num);
+
+    protected void RoundEnergy() => EnergyNum = EnergyNum.Round();
+
     protected void Empty()
     {
-        energyNum = VFixedPoint.Zero;
+        EnergyNum = VFixedPoint.Zero;
         NotifyUI();
     }
 
     /// <summary>Between two events the bar drains by itself.</summary>
     void NotifyUI()
     {
-        eventEnergyArg.EnergyCurrent = (int)energyNum.ToInt;
+        if (!IsShown) return;
+        eventEnergyArg.EnergyCurrent = (int)EnergyNum.ToInt;
         eventEnergyArg.EnergyMax = (int)MaxChargeNum.ToInt;
         eventEnergyArg.DecayPerSecend = -(int)ReduceRate.ToInt;
         eventEnergyArg.Target = Caster!;

@@ -1,0 +1,258 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+/// <summary>Buffs that decide for their carrier how it moves, aims, whom it fights for and whether it is seen.</summary>
+sealed class ControlBuffs : BuffFamily
+{
+    static readonly VFixedPoint endless = VFixedPoint.Create(-1);
+
+    protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
+    {
+        ["Charm"] = static () => new Charm(),
+        ["Commondo_DashBuff"] = static () => new HookScript { Begin = Dash, Interval = SlowDown },
+        ["CrazyStrafeBuff"] = static () => new HookScript
+        {
+            Begin = static buff => buff.Target.LockCharacterDirection(Character.MainSkillSlot, buff.Target.SkillCastDir, VFixedPoint.Zero),
+            End = static buff => buff.Target.UnlockCharacterDirection(),
+        },
+        ["ForceLockTargetBuff"] = static () => new ForceLockTargetBuff(),
+        ["IntoShadow"] = static () => new IntoShadow(),
+        ["JetpackBuff"] = static () => new JetpackBuff(),
+        ["LinkBuff"] = static () => new LinkBuff(),
+        ["MoonWalking_Common"] = static () => new MoonWalking_Common(),
+        ["WildMove"] = static () => new WildMove(),
+    };
+
+    static void Dash(BaseBuffScript buff) => Hurry(buff, buff.Arg(0));
+    static void SlowDown(BaseBuffScript buff) => Hurry(buff, -buff.Arg(1) * buff.Info.EffectTrgInterval);
+
+    static void Hurry(BaseBuffScript buff, VFixedPoint share) =>
+        buff.ApplyCharacterMod(CharacterPropertyType.SPD, buff.Target.Info.Base[CharacterPropertyType.SPD] * share);
+
+    /// <summary>Has to walk to who brought the buff.</summary>
+    sealed class WildMove : BaseBuffScript
+    {
+        int timer;
+
+        public override void OnEnter()
+        {
+            Target.TurnOnState(CharacterStateType.WildMove, endless);
+            Target.TurnOnState(CharacterStateType.Disarm, endless);
+            timer = Target.Engine.Timer.SetTimer(VFixedPoint.Zero, OnMoveTick, Target.Engine.Dt, true);
+        }
+
+        public override void OnEnd()
+        {
+            Target.TurnOffState(CharacterStateType.WildMove);
+            Target.TurnOffState(CharacterStateType.Disarm);
+            Target.MoveComp?.EnqueueMoveOperation(Target.FaceDirection, false);
+            Target.Engine.Timer.Clear(ref timer);
+        }
+
+        /// <summary>Stands still once it is there.</summary>
+        void OnMoveTick()
+        {
+            if (Caster is null) return;
+            VInt3 way = Caster.Position - Target.Position;
+            way = new VInt3(way.x, VFixedPoint.Zero, way.z);
+            VFixedPoint near = Target.Info.BodyRadius;
+            Target.MoveComp?.EnqueueMoveOperation(way, way.sqrMagnitude >= near * near);
+        }
+    }
+
+    /// <summary>Fights for the other side; a player's hero is played by the computer meanwhile.</summary>
+    sealed class Charm : BaseBuffScript
+    {
+        const int AiLevel = 2;
+
+        int campStore;
+        bool isAI, isCharmed;
+
+        public override void OnEnter()
+        {
+            if (Caster is null)
+            {
+                Abort();
+                return;
+            }
+            isCharmed = true;
+            campStore = Target.Camp;
+            Target.Camp = Caster.Camp;
+            isAI = Target.IsHangUpAI;
+            if (isAI) HandOver(false);
+            HandOver(true);
+            Target.HudComp?.RefreshHud();
+            Target.TurnOnState(CharacterStateType.Charm, endless);
+        }
+
+        public override void OnEnd()
+        {
+            if (!isCharmed) return;
+            Target.Camp = campStore;
+            HandOver(false);
+            if (isAI) HandOver(true);
+            Target.HudComp?.RefreshHud();
+            Target.TurnOffState(CharacterStateType.Charm);
+        }
+
+        void HandOver(bool isToComputer)
+        {
+            if (Target.Type == CharacterType.Player) BtAIManager.Instance.DealAICharacter(Target, isToComputer, AIType.HangUpAI, AiLevel);
+        }
+    }
+
+    /// <summary>Ends on landing, but lasts two intervals at least: the carrier has to get off the ground first.</summary>
+    sealed class MoonWalking_Common : BaseBuffScript
+    {
+        int intervalCounter;
+
+        public override void OnBuffInterval()
+        {
+            if (intervalCounter++ >= 2 && Target.IsOnGround) Abort();
+        }
+
+        public override void OnEnd() => Target.TurnOffState(CharacterStateType.MoonWalking);
+    }
+
+    /// <summary>Rises, and hovers at the height where the jump would end.</summary>
+    sealed class JetpackBuff : BaseBuffScript
+    {
+        static readonly VInt3 AirPos = new(0, 10, 0), JumpVelocity = new(0, 5, 0);
+        static readonly VFixedPoint tenth = VFixedPoint.Create(0.1f);
+
+        VInt3 targetAimPos;
+
+        public override void OnEnter()
+        {
+            Target.PushSelf(JumpVelocity, VFixedPoint.Two, tenth);
+            targetAimPos = Target.Position + AirPos;
+        }
+
+        /// <summary>The farther from there, the stronger.</summary>
+        public override void OnBuffInterval() =>
+            Target.Push(new VInt3(VFixedPoint.Zero, targetAimPos.y - Target.Position.y, VFixedPoint.Zero), tenth);
+    }
+
+    /// <summary>Aims at nobody else than whom it aims at now.</summary>
+    sealed class ForceLockTargetBuff : BaseBuffScript
+    {
+        readonly Action<Character, Character?> abortWhenTargetDies;
+        Character? forceLockTargetCharacter;
+
+        public ForceLockTargetBuff() => abortWhenTargetDies = (_, _) => Abort();
+
+        ForceLockTargetState State => Target.GetBuffState<ForceLockTargetState>(CharacterStateType.ForceLockTarget)!;
+
+        public override void OnEnter()
+        {
+            if (Target.CurrentSkill?.Result.LockedChar is not { Alive: true } victim || victim.CurrHP <= VFixedPoint.Zero)
+            {
+                Abort();
+                return;
+            }
+            forceLockTargetCharacter = victim;
+            Target.TurnOnState(CharacterStateType.ForceLockTarget, endless);
+            State.lockedTarget = victim;
+            victim.DieFunc += abortWhenTargetDies;
+        }
+
+        public override void OnEnd()
+        {
+            Target.TurnOffState(CharacterStateType.ForceLockTarget);
+            State.lockedTarget = null;
+            if (forceLockTargetCharacter is not null) forceLockTargetCharacter.DieFunc -= abortWhenTargetDies;
+        }
+    }
+
+    /// <summary>Vanishes after a quiet spell, and is seen again as soon as it fights.</summary>
+    sealed class IntoShadow : BaseBuffScript
+    {
+        const int Quiet = 26012, Hidden = 26013;
+
+        /// <summary>Talents, and what they do while hidden. Only the first that the carrier has counts.</summary>
+        static readonly (int Talent, int Buff)[] extras = [(2609100, 2609101), (2609200, 2609201)];
+
+        public override void OnEnter() => AddBuff(Target, Quiet);
+
+        public override void OnBuffInterval()
+        {
+            if (HasBuff(Target, Quiet)) return;
+            AddBuff(Target, Hidden);
+            foreach (var (talent, buff) in extras)
+            {
+                if (!HasBuff(Target, talent)) continue;
+                AddBuff(Target, buff);
+                return;
+            }
+        }
+
+        public override void OnMakeDamage(Damage damage) => Appear();
+
+        public override void OnTakeDamage(Damage damage)
+        {
+            if (damage.Amount > VFixedPoint.Zero) Appear();
+        }
+
+        void Appear()
+        {
+            AddBuff(Target, Quiet);
+            if (HasBuff(Target, Hidden))
+            {
+                RemoveBuff(Target, Hidden);
+                Target.TurnOffState(CharacterStateType.Transparent);
+            }
+            foreach (var (_, buff) in extras) RemoveBuff(Target, buff);
+        }
+    }
+
+    /// <summary>Strings to all enemies around: they bite until somebody is far enough away, and once more when they tear.</summary>
+    sealed class LinkBuff : BaseBuffScript
+    {
+        const int Bite = 12092, LastBite = 12093, Tether = 12094, Slow = 12095, Talent = 1299410, TalentBite = 1299411;
+
+        readonly List<Character> triggeredCharacters = new(8);
+
+        public override void OnStack()
+        {
+            foreach (Character other in Target.Engine.GetCharacters(CharacterType.All))
+            {
+                if (other.Camp == Target.Camp || !IsWithin(other, Arg(0))) continue;
+                triggeredCharacters.Add(other);
+                AddBuff(other, Tether);
+                AddBuff(other, Slow);
+            }
+        }
+
+        public override void OnBuffInterval()
+        {
+            for (int i = triggeredCharacters.Count - 1; i >= 0; i--)
+            {
+                // A bite may end the buff, and with it the list.
+                if (i >= triggeredCharacters.Count) continue;
+                Character other = triggeredCharacters[i];
+                if (IsWithin(other, Arg(1)))
+                {
+                    AddBuff(other, Caster?.FindBuff(Talent) is not null ? TalentBite : Bite);
+                    continue;
+                }
+                RemoveBuff(other, Tether);
+                RemoveBuff(other, Slow);
+                triggeredCharacters.RemoveAt(i);
+            }
+        }
+
+        public override void OnEnd()
+        {
+            for (int i = 0; i < triggeredCharacters.Count; i++)
+            {
+                RemoveBuff(triggeredCharacters[i], Tether);
+                AddBuff(triggeredCharacters[i], LastBite);
+            }
+            triggeredCharacters.Clear();
+        }
+
+        bool IsWithin(Character other, VFixedPoint distance) => (other.Position - Target.Position).sqrMagnitude <= distance * distance;
+    }
+}

@@ -1,0 +1,169 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+/// <summary>Heroes who collect: a full bar pays a buff, or one skill spends what is there.</summary>
+sealed class EnergyBars : BuffFamily
+{
+    protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
+    {
+        ["ArrowBuff"] = static () => new ArrowBuff(),
+        ["AssassinBuff"] = static () => new AssassinBuff(),
+        ["M4SpeedUpBuff"] = static () => new M4SpeedUpBuff(),
+        ["NursePassiveBuff"] = static () => new NursePassiveBuff(),
+        ["SpiderPassiveBuff"] = static () => new SpiderPassiveBuff(),
+    };
+
+    /// <summary>Damage of the bow fills it.</summary>
+    sealed class ArrowBuff : EnergyBarBuff
+    {
+        const int Reward = 46, LongBow = 621;
+
+        public override void OnMakeDamage(Damage damage)
+        {
+            if (damage.SkillID is 601 or LongBow) ChargeEnergy(damage.Amount);
+            if (!IsFull) return;
+            AddBuff(damage.Caster, Reward);
+            Empty();
+        }
+
+        /// <summary>One shot of the long bow uses the reward up.</summary>
+        public override void OnFinishSkill(int slot, int skillId)
+        {
+            if (skillId == LongBow && HasBuff(Caster, Reward)) RemoveBuff(Caster, Reward);
+        }
+    }
+
+    /// <summary>Rifle hits fill it, those on weak spots twice as fast.</summary>
+    sealed class M4SpeedUpBuff : EnergyBarBuff
+    {
+        const int Reward = 37;
+
+        public override void OnMakeDamage(Damage damage)
+        {
+            if (damage.SkillID is 101 or 121) ChargeEnergy(damage.IsCritical ? VFixedPoint.Two : VFixedPoint.One);
+            if (!IsFull) return;
+            // Anew, not on top of one that still runs.
+            RemoveBuff(damage.Caster, Reward);
+            AddBuff(damage.Caster, Reward);
+            Empty();
+        }
+    }
+
+    sealed class NursePassiveBuff : EnergyBarBuff
+    {
+        const int Reward = 53;
+
+        public override void OnMakeDamage(Damage damage)
+        {
+            if (damage.SkillID == 801) ChargeEnergy(VFixedPoint.One);
+            if (!IsFull) return;
+            AddBuff(damage.Caster, Reward);
+            Empty();
+        }
+    }
+
+    /// <summary>Strikes load the dash and, with all there is, the ultimate.</summary>
+    sealed class AssassinBuff : EnergyBarBuff
+    {
+        const int Dash = 303, DashPrice = 2, Ultimate = 309, UltimatePrice = 4;
+
+        readonly CastBonus dash = new(), ultimate = new();
+
+        protected override bool IsShown => false;
+
+        public override void OnMakeDamage(Damage damage)
+        {
+            if (damage.SkillID is 301 or 321) ChargeEnergy(VFixedPoint.One);
+            else if (damage.SkillID == 331) ChargeEnergy(VFixedPoint.Two);
+        }
+
+        /// <summary>What has drained since the last strike comes back with the next.</summary>
+        protected override void ChargeEnergy(VFixedPoint num)
+        {
+            base.ChargeEnergy(num);
+            RoundEnergy();
+        }
+
+        public override void OnCastSkill(int slot, int skillId)
+        {
+            if (skillId == Dash && EnergyNum > VFixedPoint.One && Target.GetSkillByID(Dash)?.Info is { } strike)
+            {
+                foreach (SkillPropertyType type in CastBonus.Damages) dash.Add(strike, type, strike.Base[type]);
+            }
+            else if (skillId == Ultimate && EnergyNum > VFixedPoint.Create(3) && Target.GetSkillByID(Ultimate)?.Info is { } finale)
+                ultimate.Add(finale, SkillPropertyType.ScriptArg0, VFixedPoint.Two - finale.Base.ScriptArg0);
+        }
+
+        public override void OnFinishSkill(int slot, int skillId)
+        {
+            if (skillId == Dash && dash.TakeBack()) ReduceEnergy(VFixedPoint.Create(DashPrice));
+            else if (skillId == Ultimate && ultimate.TakeBack()) ReduceEnergy(VFixedPoint.Create(UltimatePrice));
+        }
+
+        public override void OnEnd()
+        {
+            dash.TakeBack();
+            ultimate.TakeBack();
+        }
+    }
+
+    /// <summary>Takedowns make the next ultimate stronger.</summary>
+    sealed class SpiderPassiveBuff : EnergyBarBuff
+    {
+        const int Ultimate = 909;
+
+        readonly CastBonus bonus = new();
+
+        protected override bool IsShown => false;
+
+        public override void OnKill(Character victim) => Collect(victim, VFixedPoint.Two);
+        public override void OnAssist(Character? killer, Character victim) => Collect(victim, VFixedPoint.One);
+
+        public override void OnCastSkill(int slot, int skillId)
+        {
+            if (skillId != Ultimate || EnergyNum <= VFixedPoint.Zero || Target.GetSkillByID(Ultimate)?.Info is not { } skill) return;
+            foreach (SkillPropertyType type in CastBonus.Damages) bonus.Add(skill, type, EnergyNum);
+        }
+
+        public override void OnFinishSkill(int slot, int skillId)
+        {
+            if (skillId == Ultimate && bonus.TakeBack()) ReduceEnergy(EnergyNum);
+        }
+
+        public override void OnEnd() => bonus.TakeBack();
+
+        void Collect(Character victim, VFixedPoint energy)
+        {
+            if (victim.Type == CharacterType.Player) ChargeEnergy(energy);
+        }
+    }
+
+    /// <summary>Makes a skill stronger for one cast, and leaves alone what other buffs add to it.</summary>
+    sealed class CastBonus
+    {
+        public static readonly SkillPropertyType[] Damages =
+            [SkillPropertyType.MinDamage, SkillPropertyType.StdDamage, SkillPropertyType.HeadshotDamage];
+
+        readonly List<(SkillPropertyType Type, VFixedPoint Value)> added = new(Damages.Length);
+        SkillInfo? skill;
+
+        public void Add(SkillInfo skill, SkillPropertyType type, VFixedPoint value)
+        {
+            this.skill = skill;
+            skill.Buff[type] += value;
+            added.Add((type, value));
+        }
+
+        /// <summary>False when there was none.</summary>
+        public bool TakeBack()
+        {
+            if (skill is null) return false;
+            foreach (var (type, value) in added) skill.Buff[type] -= value;
+            added.Clear();
+            skill = null;
+            return true;
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+/// <summary>What hurts or heals by where the carrier is and how it moves.</summary>
+sealed class HazardBuffs : BuffFamily
+{
+    protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
+    {
+        ["CureForMonster_Brask"] = static () => new CureForMonster_Brask(),
+        ["CureForMonster_Quilm"] = AtIntervals(static buff =>
+        {
+            if (!IsPlayerNear(buff)) Heal(buff);
+        }),
+        ["MoveDamageBuff"] = static () => new MoveDamageBuff(),
+        ["SneakDebuff"] = static () => new SneakDebuff(),
+    };
+
+    /// <summary>Of whatever camp.</summary>
+    static bool IsPlayerNear(BaseBuffScript buff)
+    {
+        foreach (Character hero in buff.Target.Engine.GetCharacters(CharacterType.Player))
+        {
+            if (VInt3.Distance(hero.Position, buff.Target.Position) <= buff.Arg(0)) return true;
+        }
+        return false;
+    }
+
+    static void Heal(BaseBuffScript buff) => buff.HostBuff.DealDamage(buff.Target, -buff.Arg(1), buff.Caster);
+
+    /// <summary>Heals once it has been left alone for some intervals.</summary>
+    sealed class CureForMonster_Brask : BaseBuffScript
+    {
+        VFixedPoint intervalCounter;
+
+        public override void OnBuffInterval()
+        {
+            intervalCounter = IsPlayerNear(this) ? VFixedPoint.Zero : intervalCounter + VFixedPoint.One;
+            if (intervalCounter > VFixedPoint.Zero && intervalCounter >= Arg(2)) Heal(this);
+        }
+    }
+
+    /// <summary>Every step hurts, and a long one more than two short ones.</summary>
+    sealed class MoveDamageBuff : BaseBuffScript
+    {
+        static readonly VFixedPoint moveDamage = VFixedPoint.Create(20);
+
+        VInt3 targetLastPos;
+
+        public override void OnEnter() => targetLastPos = Target.Position;
+
+        public override void OnBuffInterval()
+        {
+            if (!Target.Alive) return;
+            VFixedPoint amount = (Target.Position - targetLastPos).sqrMagnitude * moveDamage;
+            targetLastPos = Target.Position;
+            if (amount > VFixedPoint.Zero) HostBuff.DealDamage(Target, amount, Caster);
+        }
+    }
+
+    /// <summary>Hurts at its end, the more the nearer its caster was at the beginning.</summary>
+    sealed class SneakDebuff : BaseBuffScript
+    {
+        VFixedPoint damageValue;
+
+        public override void OnEnter()
+        {
+            VFixedPoint close = Arg(0), far = Arg(1), farthest = Arg(2), nearest = Arg(3), percent = close;
+            if (Caster is not null && farthest != nearest)
+            {
+                VFixedPoint distance = FMath.Max(FMath.Min(VInt3.Distance(Caster.Position, Target.Position), farthest), nearest);
+                percent = far + (farthest - distance) / (farthest - nearest) * (close - far);
+            }
+            damageValue = Target.MaxHP * percent / 100;
+        }
+
+        public override void OnEnd() => HostBuff.DealDamage(Target, damageValue, Caster, skillID: -1, isVital: true);
+    }
+}

@@ -1,0 +1,100 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+/// <summary>What rune stones do for those who wear them. Talents use some of them too.</summary>
+sealed class RuneBuffs : BuffFamily
+{
+    protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
+    {
+        ["RuneSkill1"] = Plain,
+        ["RuneSkill3"] = Dealt(static (buff, hit) => hit.Victim.HpPercent < buff.Arg(0) / 100, Amplify(Share(1))),
+        ["RuneSkill4"] = Dealt(IsWorseEquipped, Amplify(Share(0))),
+        ["RuneSkill5"] = Dealt(IsWithin(Arg(0)), Amplify(Share(1))),
+        ["RuneSkill6"] = Dealt(Not(IsWithin(Arg(0))), Amplify(Share(1))),
+        ["RuneSkill7"] = Plain,
+        ["RuneSkill8"] = static () => new RewardForKills(),
+        ["RuneSkill9"] = static () => new StrongerAmongFew(),
+        ["RuneSkill11"] = static () => new MarkOfHeavyHits(),
+        ["RuneSkill12"] = Taken(IsUnseen, Reveal),
+        ["RuneSkillEmpty"] = Plain,
+    };
+
+    static bool IsWorseEquipped(BaseBuffScript buff, Damage hit) =>
+        hit.Caster?.GetBag() is { } own && hit.Victim.GetBag() is { } other && own.GetTotalEquipLevel() < other.GetTotalEquipLevel();
+
+    static bool IsUnseen(BaseBuffScript buff, Damage hit) =>
+        hit.Caster is { } attacker && !(attacker.IsExposedToCamp(buff.Target.Camp) && attacker.CanBeAimmedBy(buff.Target));
+
+    /// <summary>The carrier's team sees the attacker for a while.</summary>
+    static bool Reveal(BaseBuffScript buff, Damage hit)
+    {
+        hit.Caster!.TurnOnState(CharacterStateType.ForceVisible, buff.Arg(0));
+        hit.Caster.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible)!.CampMask |= BattleUtilities.GetCampMask(buff.Target.Camp);
+        return true;
+    }
+
+    /// <summary>For a part in the kill of a hero, now and then.</summary>
+    sealed class RewardForKills : BaseBuffScript
+    {
+        VFixedPoint currentCd;
+
+        public override void OnKill(Character victim) => Reward(victim);
+        public override void OnAssist(Character? killer, Character victim) => Reward(victim);
+        public override void OnBuffInterval() => currentCd -= Info.EffectTrgInterval;
+
+        void Reward(Character victim)
+        {
+            if (currentCd > VFixedPoint.Zero || victim.Type != CharacterType.Player) return;
+            currentCd = Arg(0);
+            AddBuff(Target, (int)Arg(1).ToInt);
+        }
+    }
+
+    /// <summary>Has another buff while few players of a survival match are left.</summary>
+    sealed class StrongerAmongFew : BaseBuffScript
+    {
+        int RelatedBuffID => (int)Arg(1).ToInt;
+
+        public override void OnBuffInterval()
+        {
+            if (Target.Engine.Mode != LevelMode.Survival || GetSurvivalCount() > Arg(0).ToInt) OnEnd();
+            else if (!HasBuff(Target, RelatedBuffID)) AddBuff(Target, RelatedBuffID);
+        }
+
+        public override void OnEnd() => RemoveBuff(Target, RelatedBuffID);
+
+        int GetSurvivalCount()
+        {
+            int count = 0;
+            for (int i = 0; i < Target.Engine.MaxPlayerCount; i++)
+            {
+                if (Target.Engine.GetPlayerCharacter(i) is { Alive: true }) count++;
+            }
+            return count;
+        }
+    }
+
+    /// <summary>The larger the hit, the likelier it opens a seam in the victim's armour.</summary>
+    sealed class MarkOfHeavyHits : BaseBuffScript
+    {
+        const int Seam = 10090111;
+
+        VFixedPoint cooldownTimer;
+
+        public override void OnEnter() => cooldownTimer = Arg(1);
+        public override void OnBuffInterval() => cooldownTimer -= Info.EffectTrgInterval;
+
+        public override void OnMakeDamage(Damage damage)
+        {
+            VFixedPoint health = damage.Victim.MaxHP;
+            VFixedPoint chance = health > VFixedPoint.Zero ? damage.Amount / health * Arg(0) : VFixedPoint.Zero;
+            // Drawn for every hit, whatever comes of it.
+            VFixedPoint drawn = Target.Engine.RandomGenerator.GetNextRandom();
+            if (drawn > chance || cooldownTimer > VFixedPoint.Zero) return;
+            AddBuff(damage.Victim, Seam);
+            cooldownTimer = Arg(1);
+        }
+    }
+}

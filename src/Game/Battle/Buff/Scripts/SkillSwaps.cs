@@ -1,0 +1,185 @@
+using System;
+using System.Collections.Generic;
+
+namespace DravGame.Skill;
+
+/// <summary>Buffs that change which skill a button has, or when it is back.</summary>
+sealed class SkillSwaps : BuffFamily
+{
+    const int SecondarySlot = 3, BlinkSkill = 2202;
+
+    protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
+    {
+        ["AssassinCombo"] = static () => new AssassinCombo(),
+        ["CommonComboSkills"] = static () => new CommonComboSkills(),
+        ["StMauriceCombo"] = static () => new StMauriceCombo(),
+        ["StmauricePasstiveBuff"] = Started(static buff => SpendBlink(buff, buff.Arg(0))),
+        ["SuperWeapon"] = static () => new SuperWeapon(),
+        ["TranslocatorTag"] = static () => new HookScript
+        {
+            Begin = static buff => PutInSlot(buff, SecondarySlot, 0, 1),
+            End = static buff => PutInSlot(buff, SecondarySlot, 1, 0),
+        },
+    };
+
+    static SkillCondition? Skill(BaseBuffScript buff, int place) => buff.Target.GetSkillByID((int)buff.Arg(place).ToInt);
+
+    static void PutInSlot(BaseBuffScript buff, int slot, SkillCondition? skill)
+    {
+        if (skill is not null) buff.Target.ExchangeSkill(slot, skill.Slot);
+    }
+
+    /// <summary>Only where the first of the row's two skills is.</summary>
+    static void PutInSlot(BaseBuffScript buff, int slot, int from, int to)
+    {
+        if (buff.Target.GetSkillBySlot(slot) is { } held && held == Skill(buff, from)) PutInSlot(buff, slot, Skill(buff, to));
+    }
+
+    static void SpendBlink(BaseBuffScript buff, VFixedPoint seconds)
+    {
+        if (buff.Caster?.GetSkillByID(BlinkSkill)?.Ammo is not { } ammo) return;
+        ammo.Consume(VFixedPoint.One);
+        ammo.LeftRegainTime = seconds;
+    }
+
+    /// <summary>Each hit of a combination brings the next to the button; whoever waits too long begins anew.</summary>
+    sealed class CommonComboSkills : BaseBuffScript
+    {
+        static readonly VFixedPoint ComboTime = VFixedPoint.Create(1.5f), AttackCd = VFixedPoint.Create(0.35f), tenth = VFixedPoint.Create(0.1f);
+
+        readonly List<int> comboSkills = new(4);
+        readonly Action abortComboAction;
+        int abortComboTimer, comboSlot;
+
+        public CommonComboSkills() => abortComboAction = AbortCombo;
+
+        public override void OnEnter()
+        {
+            for (int place = 0; place < 3; place++)
+            {
+                if (Skill(this, place) is { } skill) comboSkills.Add(skill.SkillID);
+            }
+            if (comboSkills.Count == 0) Abort();
+        }
+
+        /// <summary>The player goes on in time.</summary>
+        public override void OnCastSkill(int slot, int skillId)
+        {
+            if (slot == comboSlot && comboSkills.Contains(skillId)) Target.Engine.Timer.Clear(ref abortComboTimer);
+        }
+
+        public override void OnFinishSkill(int slot, int skillId)
+        {
+            if (comboSkills.Count == 0) return;
+            if (skillId == comboSkills[0]) comboSlot = slot;
+            else if (slot != comboSlot) return;
+            Target.Engine.Timer.Clear(ref abortComboTimer);
+            int place = comboSkills.IndexOf(skillId);
+            if (place < 0) return;
+            place = (place + 1) % comboSkills.Count;
+            if (Target.GetSkillByID(comboSkills[place]) is not { } next) return;
+            PutInSlot(this, comboSlot, next);
+            Delay(next);
+            if (place > 0) abortComboTimer = Target.Engine.Timer.SetTimer(ComboTime, abortComboAction);
+        }
+
+        public override void OnEnd()
+        {
+            Target.Engine.Timer.Clear(ref abortComboTimer);
+            AbortCombo();
+            comboSkills.Clear();
+        }
+
+        /// <summary>It comes with a short reload.</summary>
+        static void Delay(SkillCondition skill)
+        {
+            if (skill.Ammo is { } ammo)
+            {
+                if (ammo.CurAmmo > VFixedPoint.Zero) ammo.Consume(ammo.CurAmmo);
+                if (ammo.LeftRegainTime <= tenth) ammo.LeftRegainTime = AttackCd;
+            }
+            skill.BeginCoolDown();
+        }
+
+        void AbortCombo()
+        {
+            if (comboSkills.Count == 0 || Target.GetSkillBySlot(comboSlot) is not { } held || held.SkillID == comboSkills[0]) return;
+            PutInSlot(this, comboSlot, Target.GetSkillByID(comboSkills[0]));
+        }
+    }
+
+    /// <summary>Two skills take turns in the first slot.</summary>
+    abstract class Turns : BaseBuffScript
+    {
+        protected bool CanChange { get; set; }
+        protected bool IsCasting => Target.GetSkillBySlot(Character.MainSkillSlot)?.IsCasting() == true;
+
+        protected void Change()
+        {
+            SkillCondition? first = Skill(this, 0);
+            PutInSlot(this, Character.MainSkillSlot, first?.Slot == Character.MainSkillSlot ? Skill(this, 1) : first);
+        }
+    }
+
+    sealed class AssassinCombo : Turns
+    {
+        public override void OnCastSkill(int slot, int skillId) => CanChange |= slot == Character.MainSkillSlot;
+
+        public override void OnBuffInterval()
+        {
+            if (!CanChange || IsCasting) return;
+            CanChange = false;
+            Change();
+        }
+    }
+
+    /// <summary>As long as no blink has marked the carrier.</summary>
+    sealed class StMauriceCombo : Turns
+    {
+        const int Mark = 22031;
+
+        public override void OnEnter() => SpendBlink(this, VFixedPoint.Create(15));
+
+        public override void OnCastSkill(int slot, int skillId) => CanChange |= slot == Character.MainSkillSlot && !HasBuff(Target, Mark);
+
+        public override void OnAmmoChanged(int slot, VFixedPoint ammoChanged)
+        {
+            if (slot != Character.MainSkillSlot || ammoChanged != VFixedPoint.One || !CanChange || IsCasting) return;
+            CanChange = false;
+            if (!HasBuff(Target, Mark)) Change();
+        }
+    }
+
+    /// <summary>A large weapon for a while; after it the one from before, and what belongs to it.</summary>
+    sealed class SuperWeapon : BaseBuffScript
+    {
+        const int Scoped = 25011, LearningTalent = 2515200;
+
+        /// <summary>Talents, and what they do for the large weapon.</summary>
+        static readonly (int Talent, int Buff)[] lessons = [(2507100, 2515201), (2507200, 2515202), (2509100, 2515203), (2509200, 2515204)];
+
+        bool isAssault;
+
+        public override void OnEnter()
+        {
+            isAssault = Target.GetSkillBySlot(Character.MainSkillSlot) is { } held && held == Skill(this, 0);
+            if (isAssault) PutInSlot(this, SecondarySlot, Skill(this, 3));
+            PutInSlot(this, Character.MainSkillSlot, Skill(this, 2));
+            RemoveBuff(Target, Scoped);
+            Caster?.AnimComp.ShowGun(true);
+            if (!HasBuff(Target, LearningTalent)) return;
+            foreach (var (talent, buff) in lessons)
+            {
+                if (HasBuff(Target, talent)) AddBuff(Target, buff);
+            }
+        }
+
+        public override void OnEnd()
+        {
+            PutInSlot(this, Character.MainSkillSlot, Skill(this, isAssault ? 0 : 1));
+            if (isAssault) PutInSlot(this, SecondarySlot, Skill(this, 4));
+            else AddBuff(Target, Scoped);
+            Caster?.AnimComp.ShowGun(!isAssault);
+        }
+    }
+}

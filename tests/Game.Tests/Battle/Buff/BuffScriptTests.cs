@@ -1,0 +1,221 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using DravGame.Skill;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>A hero who carries a buff with a script, and a Ranger five units away from him.</summary>
+public sealed class BuffScriptTests : IDisposable
+{
+    const int Other = 1;
+
+    readonly Match match = new();
+    Character carrier = null!, other = null!;
+
+    public void Dispose() => match.Dispose();
+
+    // Buffs that both have before; a hit of the carrier, or "<" of the Ranger, for 100: with which skill, critical or vital.
+    // Then the change of the carrier's health and of the Ranger's, and the buffs that went and came.
+    [Theory]
+    [InlineData(3, "HeavyHitBuff 1.5", "", "321", "0/-100")]
+    [InlineData(3, "HeavyHitBuff 1.5", "hidden", "321", "0/-150")]
+    [InlineData(3, "TS3D3 0.1", "", "331", "0/-220")]
+    [InlineData(2, "TS2D3", "", "221c", "0/-100 other:299431")]
+    [InlineData(2, "TS2D3", "", "221", "0/-100")]
+    [InlineData(6, "TS6D3", "", "601", "0/-100 own:699431")]
+    [InlineData(9, "TS9D3 0.5", "", "921", "50/-100")]
+    [InlineData(9, "TS9D3 0.5", "", "909", "0/-100")]
+    [InlineData(11, "DoubleGunPassiveBuff", "", "1102", "0/-100 other:64")]
+    [InlineData(11, "DoubleGunPassiveBuff", "other:64", "1101", "0/-100 other:-64 other:65")]
+    [InlineData(11, "DoubleGunPassiveBuff", "other:64 own:110051 own:110101", "1101", "0/-200 other:-64 other:110053")]
+    [InlineData(11, "DoubleGunPassiveBuff", "own:110101", "1101", "0/-100")]
+    [InlineData(12, "TS12D3 1.5", "other:slow", "1201", "0/-150")]
+    [InlineData(16, "TS16D3 25", "own:16011", "1601", "0/-125")]
+    [InlineData(16, "TS16D3 25", "", "1601", "0/-100")]
+    [InlineData(20, "ChainsawLFS 0.25", "", "2001", "25/-100")]
+    [InlineData(20, "ChainsawLFS 0.25", "own:2015100", "2001", "0/-100")]
+    [InlineData(20, "ReflectBuff 0.5", "", "<121", "-100/-50")]
+    [InlineData(20, "ReflectBuff 0.5", "", "<102", "-100/0")]
+    [InlineData(20, "ReflectBuff 0.5 0.5 0.8", "own:2011200 own:2011100", "<121", "-60/-80")]
+    [InlineData(23, "BooyahDuelEnemy", "", "2301", "0/-50")]
+    [InlineData(2, "SniperReveal", "own:2032 own:3 hidden", "<121", "-100/0 own:-2032 own:-3 seen")]
+    [InlineData(4, "RuneSkill3 30 50", "", "401", "0/-100")]
+    [InlineData(4, "RuneSkill3 90 50", "", "401", "0/-150")]
+    [InlineData(4, "RuneSkill5 5 20", "", "401", "0/-120")]
+    [InlineData(4, "RuneSkill6 5 20", "", "401", "0/-100")]
+    [InlineData(4, "RuneSkill6 4 20", "", "401", "0/-120")]
+    [InlineData(4, "TutorialBuff_CannotDie 0.2", "", "<121", "-75/0")]
+    [InlineData(4, "TutorialBuff_CannotDie 1", "", "<121", "-100/0")]
+    [InlineData(4, "TutorialBuff_OnlySkill 121 13", "", "<102", "0/0 own:13")]
+    [InlineData(4, "TutorialBuff_OnlySkill 121 13", "", "<121", "-100/0")]
+    [InlineData(4, "TutorialBuff_OnlySkill_new 121", "", "<121", "-100/0 own:-1")]
+    [InlineData(4, "TutorialBuff_OnlyVital", "", "<121", "0/0 own:263")]
+    [InlineData(4, "TutorialBuff_OnlyVital", "", "<121v", "-100/0")]
+    [InlineData(4, "TutorialBuff_Reflect 0.5", "", "<121", "-100/-50")]
+    [InlineData(4, "TutorialBuff_RobotHeal_Call 0 121", "", "<102", "0/0")]
+    [InlineData(26, "IntoShadow", "own:26013 hidden", "2601", "0/-100 own:-26013 seen")]
+    public void WhatBecomesOfAHit(int hero, string script, string before, string hit, string expected)
+    {
+        Meet(hero, script);
+        carrier.CurrHP = carrier.MaxHP * Heroes.Fixed(0.8);
+        other.CurrHP = other.MaxHP * Heroes.Fixed(0.8);
+        foreach (string given in before.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Prepare(given);
+        Assert.Equal(expected, Watch(() => Hit(hit)));
+    }
+
+    // Skills of the carrier, one after the other, each begun and finished; then the skills of the slots.
+    [Theory]
+    [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021", 1, 1031)]
+    [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 1031", 1, 1041)]
+    [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 1031 1041", 1, 1021)]
+    [InlineData(10, "CommonComboSkills 1021 9 1041", "1021", 1, 1041)]
+    [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 wait", 1, 1021)]
+    [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 end", 1, 1021)]
+    [InlineData(3, "AssassinCombo 321 331", "321 wait", 1, 331)]
+    [InlineData(3, "AssassinCombo 321 331", "321 wait 331 wait", 1, 321)]
+    [InlineData(26, "TranslocatorTag 2603 2604", "", 3, 2604)]
+    [InlineData(26, "TranslocatorTag 2603 2604", "end", 3, 2603)]
+    [InlineData(25, "SuperWeapon 2501 2521 2541 2504 2503", "", 1, 2541)]
+    [InlineData(25, "SuperWeapon 2501 2521 2541 2504 2503", "", 3, 2504)]
+    [InlineData(25, "SuperWeapon 2501 2521 2541 2504 2503", "end", 1, 2501)]
+    [InlineData(25, "SuperWeapon 2501 2521 2541 2504 2503", "end", 3, 2503)]
+    public void WhichSkillAButtonHas(int hero, string script, string happening, int slot, int skill)
+    {
+        Meet(hero, script, interval: 0.1);
+        foreach (string what in happening.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (what == "wait") match.Step(30);
+            else if (what == "end") match.Engine.BuffMgr.RemoveBuff(carrier, 1);
+            else Cast(int.Parse(what));
+        }
+        Assert.Equal(skill, carrier.GetSkillBySlot(slot)!.SkillID);
+    }
+
+    // Hits of the carrier for 100, and takedowns ("k"); then the damage that buffs have added to a skill while it is cast and
+    // afterwards, and the reward.
+    [Theory]
+    [InlineData(6, "ArrowBuff 200 0", "601", 601, 0, false)]
+    [InlineData(6, "ArrowBuff 200 0", "601 602 601", 601, 0, true)]
+    [InlineData(8, "NursePassiveBuff 2 0", "801 801", 801, 0, true)]
+    [InlineData(3, "AssassinBuff 4 0", "321", 303, 0, false)]
+    [InlineData(3, "AssassinBuff 4 0", "321 321", 303, 1, false)]
+    [InlineData(3, "AssassinBuff 4 0", "331", 303, 1, false)]
+    [InlineData(9, "SpiderPassiveBuff 40 0", "k k k", 909, 6, false)]
+    public void BarsPayOrMakeOneSkillStronger(int hero, string script, string hits, int skill, int more, bool isPaid)
+    {
+        Meet(hero, script, interval: 1);
+        foreach (string hit in hits.Split(' '))
+        {
+            if (hit == "k") match.Engine.BuffMgr.FireBuffEvents(carrier, BuffMgr.EventKill, other);
+            else Hit(hit);
+        }
+        SkillInfo strong = carrier.GetSkillByID(skill)!.Info;
+        VFixedPoint others = strong.Buff.StdDamage = Heroes.Fixed(5);
+        for (int cast = 0; cast < 2; cast++)
+        {
+            Fire(BuffMgr.EventEnterAttack, skill);
+            VFixedPoint expected = cast > 0 ? VFixedPoint.Zero : hero == 3 ? strong.Base.StdDamage * more : VFixedPoint.Create(more);
+            Assert.Equal(expected, strong.Buff.StdDamage - others);
+            Fire(BuffMgr.EventFinishAttack, skill);
+            Assert.Equal(others, strong.Buff.StdDamage);
+        }
+        Assert.Equal(isPaid, new[] { 46, 53 }.Any(reward => match.Engine.BuffMgr.IsCharacterHasBuff(carrier, reward)));
+    }
+
+    // Where the carrier is after a second, how far it sees, and the Ranger's new buffs; then after the end of it.
+    [Theory]
+    [InlineData("WildMove", 5.0, 16, "Disarm WildMove", "")]
+    [InlineData("JetpackBuff", 0, 16, "Push ForceStopWalk Disarm", "")]
+    [InlineData("RecoverVRangeBuff", 0, 2, "", "")]
+    [InlineData("GradualBlindBuff 4 5", 0, 11, "", "")]
+    [InlineData("MoonWalking_Common", 0, 16, "ended", "")]
+    public void WhatACarrierCanDo(string script, double moved, int sight, string states, string after)
+    {
+        Meet(4, script, interval: 0.25, caster: () => other);
+        VInt3 start = carrier.Position;
+        match.Step(15);
+        Assert.InRange(VInt3.DistanceXZ(carrier.Position, start).ToFloat, moved * 0.8, moved);
+        Assert.Equal(sight, (int)carrier.VRange.Round().ToInt);
+        if (states == "ended") Assert.False(match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 1));
+        else Assert.All(states.Split(' ', StringSplitOptions.RemoveEmptyEntries), state => Assert.True(carrier.IsStatsActive(Enum.Parse<CharacterStateType>(state)) || state is "Disarm" or "ForceStopWalk", state));
+        match.Engine.BuffMgr.RemoveBuff(carrier, 1);
+        match.Step(60);
+        Assert.Equal((16, after), ((int)carrier.VRange.Round().ToInt, string.Join(' ', Enum.GetValues<CharacterStateType>().Where(carrier.IsStatsActive))));
+    }
+
+    void Meet(int hero, string script, double interval = 0, Func<Character>? caster = null)
+    {
+        match.Add(hero, 1).Add(Other, 2).Start();
+        (carrier, other) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
+        other.SetPosition(carrier.Position + new VInt3(5, 0, 0));
+        string[] words = script.Split(' ');
+        TableSkillBuff row = BuffRows.Row(1, -1);
+        VFixedPoint[] args = [.. words.Skip(1).Select(word => Heroes.Fixed(double.Parse(word))), default, default, default, default, default];
+        (row.BuffScript, row.bScriptArg0, row.bScriptArg1, row.bScriptArg2, row.bScriptArg3, row.bScriptArg4) = (words[0], args[0], args[1], args[2], args[3], args[4]);
+        row.EffectTrgInterval = Heroes.Fixed(interval);
+        foreach (BuffInstance? buff in carrier.SkillComp.GetAttachedBuffs().ToList()) buff?.Abort();
+        BuffRows.Use([row, .. buffs.Select(static id => BuffRows.Row(id, 99))]);
+        match.Step();
+        match.Engine.BuffMgr.AddBuff(caster?.Invoke() ?? carrier, carrier, 1, 0, false);
+    }
+
+    /// <summary>Of those that the scripts give or look for.</summary>
+    static readonly int[] buffs =
+    [
+        3, 13, 46, 53, 64, 65, 263, 2032, 16011, 26012, 26013, 110051, 110053, 110101, 299431, 699431, 2011100, 2011200, 2015100,
+    ];
+
+    void Prepare(string given)
+    {
+        if (given == "hidden") carrier.TurnOnState(CharacterStateType.Transparent, -VFixedPoint.One);
+        else if (given == "other:slow") other.Info.Buff[CharacterPropertyType.SPD] = -VFixedPoint.One;
+        else match.Engine.BuffMgr.AddBuff(carrier, given.StartsWith("own") ? carrier : other, int.Parse(given.Split(':')[1]), 0, false);
+    }
+
+    void Hit(string hit)
+    {
+        bool isTaken = hit[0] == '<';
+        (isTaken ? carrier : other).TakeDamage(new Damage
+        {
+            Amount = VFixedPoint.Create(100),
+            Caster = isTaken ? other : carrier,
+            SkillID = int.Parse(hit.Trim('<', 'c', 'v')),
+            IsCritical = hit[^1] == 'c',
+            IsVital = hit[^1] == 'v',
+        });
+    }
+
+    string Watch(Action happening)
+    {
+        bool wasHidden = carrier.IsStatsActive(CharacterStateType.Transparent);
+        VFixedPoint own = carrier.CurrHP, others = other.CurrHP;
+        int[] before = Carried();
+        happening();
+        int[] after = Carried();
+        List<string> story = [$"{(carrier.CurrHP - own).ToInt}/{(other.CurrHP - others).ToInt}"];
+        story.AddRange(before.Except(after).Select(static id => Name(id, "-")));
+        story.AddRange(after.Except(before).Select(static id => Name(id, "")));
+        if (wasHidden && !carrier.IsStatsActive(CharacterStateType.Transparent)) story.Add("seen");
+        return string.Join(' ', story);
+    }
+
+    static string Name(int id, string sign) => (id < 0 ? "other:" : "own:") + sign + Math.Abs(id);
+
+    /// <summary>Those of the Ranger below zero.</summary>
+    int[] Carried() => [.. Of(carrier), .. Of(other).Select(static id => -id)];
+
+    static IEnumerable<int> Of(Character character) =>
+        character.SkillComp.GetAttachedBuffs().OfType<BuffInstance>().Where(static buff => !buff.IsFinished).Select(static buff => buff.Info.ID);
+
+    void Cast(int skill)
+    {
+        Fire(BuffMgr.EventEnterAttack, skill);
+        Fire(BuffMgr.EventFinishAttack, skill);
+    }
+
+    void Fire(Action<BuffInstance, int, int> moment, int skill) =>
+        match.Engine.BuffMgr.FireBuffEvents(carrier, moment, carrier.GetSkillByID(skill)!.Slot, skill);
+}
