@@ -32,6 +32,13 @@ public abstract partial class BuffFamily
     /// <summary>The same with the buff that the row names.</summary>
     protected static Func<BaseBuffScript> ToSummonsArg(int skill) => ToSummons(skill, [IdAt(0)]);
 
+    /// <summary>All summons get the buff now.</summary>
+    protected static Action<BaseBuffScript> SummonsGain(int id)
+    {
+        Func<BaseBuffScript, int>[] ids = [Id(id)];
+        return buff => HandOn(buff, ids);
+    }
+
     static Func<BaseBuffScript> ToSummons(int skill, Func<BaseBuffScript, int>[] ids)
     {
         Action<BaseBuffScript, int, int> hook = (buff, _, finished) =>

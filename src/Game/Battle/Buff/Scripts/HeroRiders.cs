@@ -6,6 +6,8 @@ namespace DravGame.Skill;
 /// <summary>Talents that add something to one of their hero's own skills.</summary>
 sealed class HeroRiders : BuffFamily
 {
+    static readonly Action<BaseBuffScript> followGuard = SummonsGain(1099231);
+
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
     {
         ["TS1D3"] = Dealt(Of(101, 121), IsCritical, Drain(Caster, Arg(0))),
@@ -17,16 +19,16 @@ sealed class HeroRiders : BuffFamily
         }),
         ["TS4D3"] = Dealt(Of(421), Chance(Arg(0)), Give(Victim, 499431)),
         ["TS6D3"] = Dealt(Of(601), Give(Dealer, 699431)),
-        ["TS7A1"] = ForHelpers(702, 799111),
-        ["TS7A2"] = ForHelpers(702, 799121, 799122),
-        ["TS7A3"] = ForHelpers(702, 799131, 799132, 799133),
-        ["TS7B2"] = ForHelpers(702, 799221, 799222),
-        ["TS7B3"] = ForHelpers(702, 799231, 799232),
-        ["TS7C2"] = ForHelpers(702, 799321),
-        ["TS7D3"] = ForHelpers(702, 799431),
+        ["TS7A1"] = ToSummons(702, 799111),
+        ["TS7A2"] = ToSummons(702, 799121, 799122),
+        ["TS7A3"] = ToSummons(702, 799131, 799132, 799133),
+        ["TS7B2"] = ToSummons(702, 799221, 799222),
+        ["TS7B3"] = ToSummons(702, 799231, 799232),
+        ["TS7C2"] = ToSummons(702, 799321),
+        ["TS7D3"] = ToSummons(702, 799431),
         ["TS7D31"] = Dealt(Of(1001001, 1001021), Drain(Caster, Arg(0))),
         ["TS9D3"] = Dealt(Of(921), Drain(Caster, Arg(0))),
-        ["TS10B3"] = ForHelpers(1001, isAtCast: true, 1099231),
+        ["TS10B3"] = static () => new HookScript { Begin = followGuard, CastSkill = FollowNewGuard },
         ["TS11D3"] = Dealt(Of(1102, 1103, 1109), Drain(Caster, Arg(0))),
         ["TS12D3"] = Dealt(Of(1201), IsVictimSlowed, Scale(Arg(0))),
         ["TS13D3"] = Dealt(Of(1301), Give(Victim, 1399431)),
@@ -37,41 +39,21 @@ sealed class HeroRiders : BuffFamily
             hit.Amount += buff.Arg(0);
             return true;
         }),
-        ["TS17A1"] = ForHelpers(1701, 1799111),
-        ["TS17A3"] = ForHelpers(1701, 1799131),
-        ["TS17B2"] = ForHelpers(1701, 1799221),
+        ["TS17A1"] = ToSummons(1701, 1799111),
+        ["TS17A3"] = ToSummons(1701, 1799131),
+        ["TS17B2"] = ToSummons(1701, 1799221),
         ["TS20D3"] = Dealt(Of(2001), Chance(Percent(0)), Give(Victim, 2099431)),
         ["TS24D3"] = Dealt(IsVital, Give(Carrier, 2499431)),
         ["TS25D3"] = Cast(2509, Gain(2599431)),
     };
 
-    static Character? Dealer(BaseBuffScript buff, Damage hit) => hit.Caster;
-
     static bool IsParasolFull(BaseBuffScript buff, Damage hit) => IsFull(buff.Caster?.FindBuff(1615200)) || IsFull(buff.Caster?.FindBuff(16011));
 
     static bool IsFull(BuffInstance? buff) => buff is { IsFinished: false } && buff.CurrentStackCount >= buff.Info.MaxStackTimes;
 
-    static Func<BaseBuffScript> ForHelpers(int skill, params int[] buffs) => ForHelpers(skill, false, buffs);
-
-    /// <summary>All that the carrier has put up get the buffs at once, and again whenever that skill has made new ones.</summary>
-    static Func<BaseBuffScript> ForHelpers(int skill, bool isAtCast, params int[] buffs)
+    /// <summary>The guard stands as soon as its skill begins.</summary>
+    static void FollowNewGuard(BaseBuffScript buff, int skill)
     {
-        Action<BaseBuffScript> give = buff =>
-        {
-            List<Character> summons = buff.Target.GetSummons();
-            for (int i = 0; i < summons.Count; i++)
-            {
-                foreach (int id in buffs) buff.AddBuff(summons[i], id);
-            }
-        };
-        Action<BaseBuffScript, int> cast = (buff, used) =>
-        {
-            if (isAtCast && used == skill) give(buff);
-        };
-        Action<BaseBuffScript, int, int> finished = (buff, _, used) =>
-        {
-            if (!isAtCast && used == skill) give(buff);
-        };
-        return () => new HookScript { Begin = give, CastSkill = cast, FinishSkill = finished };
+        if (skill == 1001) followGuard(buff);
     }
 }
