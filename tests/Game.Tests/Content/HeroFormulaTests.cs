@@ -18,11 +18,11 @@ public sealed class HeroFormulaTests : IDisposable
 {
     static readonly int[] toNextLevel = [150, 200, 250, 300, 350, 400, 450, 500, 550, 600, 650, 700, 750, 800, 0];
 
-    /// <summary>The icons of the two talents that a level offers.</summary>
-    static readonly Dictionary<int, (string First, string Second)> talents = new()
+    /// <summary>Line and place of the two talents that a level offers.</summary>
+    static readonly Dictionary<int, ((int Line, int Place) First, (int Line, int Place) Second)> talents = new()
     {
-        [4] = ("Boots", "Vest"), [7] = ("Gloves", "Cap"), [9] = ("Glasses", "Belt"),
-        [11] = ("Gloves", "Vest"), [13] = ("Boots", "Cap"), [15] = ("Gloves", "Glasses"),
+        [4] = ((1, 1), (1, 2)), [7] = ((2, 1), (2, 2)), [9] = ((3, 1), (3, 2)),
+        [11] = ((4, 1), (4, 2)), [13] = ((1, 3), (2, 3)), [15] = ((3, 3), (4, 3)),
     };
 
     public HeroFormulaTests() => TableContent.Current = new TableContent(ContentFolder.Path);
@@ -49,11 +49,17 @@ public sealed class HeroFormulaTests : IDisposable
     }
 
     static IEnumerable<string> Levels(int hero) => toNextLevel.Select((next, i) =>
-        Line(hero * 1000 + i + 1, hero, i + 1, next, toNextLevel[..i].Sum(), 160 + 10 * i, 4 * i, 4 * i) + "," + Talents(i + 1));
+        Line(hero * 1000 + i + 1, hero, i + 1, next, toNextLevel[..i].Sum(), 160 + 10 * i, 4 * i, 4 * i) + "," + Talents(hero, i + 1));
 
-    /// <summary>Their buffs have texts with the same numbers.</summary>
-    static string Talents(int level) => !talents.TryGetValue(level, out var icons) ? ",,,,,," : Line("T",
-        30401 + 10 * level, 30402 + 10 * level, 30401 + 10 * level, 30402 + 10 * level, "Item_" + icons.First, "Item_" + icons.Second);
+    static string Talents(int hero, int level)
+    {
+        if (!talents.TryGetValue(level, out var offer)) return ",,,,,,";
+        TableTalentNew first = Talent(hero, offer.First), second = Talent(hero, offer.Second);
+        return Line("T", first.BuffID, second.BuffID, first.TalentInfo, second.TalentInfo, first.TalentIcon, second.TalentIcon);
+    }
+
+    static TableTalentNew Talent(int hero, (int Line, int Place) at) => TableTalentNewScriptable.Get()!.GetAllData().Values.Single(row =>
+        row.BelongCharacter == hero && row.TalentGroupID == at.Line && row.TalentID == at.Place);
 
     static string Line(params object[] cells) => string.Join(',', cells.Select(static cell =>
         Convert.ToString(cell, CultureInfo.InvariantCulture) is var text && text!.Contains(',') ? $"\"{text}\"" : text));

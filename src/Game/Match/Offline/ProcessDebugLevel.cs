@@ -191,7 +191,7 @@ public sealed class ProcessDebugLevel : GameProcess
     {
         var chance = new System.Random();
         return [.. (TableTalentNewScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []).Where(row => row.BelongCharacter == characterId)
-            .GroupBy(row => row.TalentGroupID).Select(group => group.ElementAt(chance.Next(group.Count())).BuffID)];
+            .GroupBy(row => row.TalentGroupID).Select(group => group.ElementAt(chance.Next(group.Count())).ID)];
     }
 
     void PairUp()
