@@ -59,7 +59,7 @@ static class AiSubjects
         for (int i = 0; i < matches; i++)
         {
             using var run = new MatchRun();
-            PlayedMatch match = run.Start(crossing, i + 1, [1, 4, 19], new Trails());
+            PlayedMatch match = run.Start(crossing, i + 1, [1, 4, 19], withTalents: false, new Trails());
             match.Step(40 * second);
             long allocated = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             match.Step(40 * second);

@@ -23,7 +23,7 @@ sealed class MatchRun : IDisposable
 
     public Headless Run { get; }
 
-    public PlayedMatch Start(int map, int seed, int[] heroes, Trails trails) => new(Run, map, seed, heroes, trails);
+    public PlayedMatch Start(int map, int seed, int[] heroes, bool withTalents, Trails trails) => new(Run, map, seed, heroes, withTalents, trails);
 
     public void Dispose()
     {

@@ -19,7 +19,7 @@ static class MatchesCommand
         int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 400);
         string heroes = Option("--heroes") ?? "";
         int[] team = [.. heroes.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.Parse(id, CultureInfo.InvariantCulture))];
-        bool isPart = arguments.Contains("--raw");
+        bool isPart = arguments.Contains("--raw"), withTalents = arguments.Contains("--talents");
         int parts = isPart ? 1 : Math.Clamp(count / LeastShare, 1, Number("--processes", Environment.ProcessorCount));
         Series all = parts == 1 ? Play() : Together(Enumerable.Range(0, parts).Select(Share).ToList());
         if (isPart) Console.WriteLine(JsonSerializer.Serialize(all));
@@ -33,7 +33,7 @@ static class MatchesCommand
             for (int seed = first; seed < first + count; seed++)
             {
                 using var run = new MatchRun();
-                series.Matches.Add(run.Start(map, seed, team, series.Trails).Play(longest));
+                series.Matches.Add(run.Start(map, seed, team, withTalents, series.Trails).Play(longest));
                 series.Complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
             }
             return series;
@@ -45,7 +45,7 @@ static class MatchesCommand
             string[] words =
             [
                 typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map), "--seconds", Text(longest),
-                "--heroes", heroes, "--raw",
+                "--heroes", heroes, "--raw", withTalents ? "--talents" : "",
             ];
             return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
         }
@@ -85,7 +85,20 @@ static class MatchesCommand
         var played = matches.SelectMany(static one => one.Heroes.Select((hero, i) => (hero, HasWon: one.Camps[i] == one.Winner))).GroupBy(static one => one.hero);
         Console.WriteLine("won with hero: " + string.Join(", ", played.OrderBy(static hero => hero.Key)
             .Select(static hero => string.Create(CultureInfo.InvariantCulture, $"{hero.Key} {hero.Average(static one => one.HasWon ? 1 : 0):0%}"))));
+        PrintTalents(matches);
         foreach (string line in all.Complaints.Take(10)) Console.WriteLine(line);
+    }
+
+    /// <summary>Those that win most and least often for their heroes; each point is one of a hundred matches.</summary>
+    static void PrintTalents(List<Figures> matches)
+    {
+        var wins = matches.SelectMany(static one => one.Heroes.SelectMany((hero, i) => one.Talents[i].Where(static id => id > 0)
+            .Select(id => (Hero: hero, Talent: id, HasWon: one.Camps[i] == one.Winner)))).ToList();
+        if (wins.Count == 0) return;
+        var usual = wins.GroupBy(static one => one.Hero).ToDictionary(static hero => hero.Key, static hero => hero.Average(static one => one.HasWon ? 100.0 : 0));
+        var talents = wins.GroupBy(static one => one.Talent).Select(talent => (Id: talent.Key, More: talent.Average(static one => one.HasWon ? 100.0 : 0) - usual[talent.First().Hero])).OrderBy(static talent => talent.More).ToList();
+        Console.WriteLine("won more or less with talent: " + string.Join(", ", talents.Take(12).Concat(talents.TakeLast(12)).Distinct()
+            .Select(static talent => string.Create(CultureInfo.InvariantCulture, $"{talent.Id} {talent.More:+0;-0}"))));
     }
 
     sealed class Series

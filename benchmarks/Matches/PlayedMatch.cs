@@ -23,7 +23,8 @@ sealed class PlayedMatch
     readonly bool[] wasAlive;
 
     /// <param name="heroes">Those of each camp; without any the seed draws them, nobody twice in a camp.</param>
-    public PlayedMatch(Headless run, int map, int seed, int[] heroes, Trails trails)
+    /// <param name="withTalents">Each hero has one of every line, which the seed draws too.</param>
+    public PlayedMatch(Headless run, int map, int seed, int[] heroes, bool withTalents, Trails trails)
     {
         this.trails = trails;
         figures = new Figures { Seed = seed };
@@ -32,10 +33,13 @@ sealed class PlayedMatch
         run.Frames();
         trails.Begin(MapDataHolder.Instance!);
         point = new VInt3(MapDataHolder.Instance!.EndCameraFocusPoint!.Position);
-        PlayerInfo[] players = [.. Teams(row, seed, heroes).Select(static (hero, i) => new PlayerInfo
+        var chance = new System.Random(seed);
+        PlayerInfo[] players = [.. Teams(row, seed, heroes).Select((hero, i) => new PlayerInfo
         {
             PlayerID = i + 1, PlayerIndex = i, PlayerName = "P" + i, CharacterID = hero.Id, Camp = hero.Camp, Type = PlayerType.AI,
+            GeniusList = withTalents ? Talents(hero.Id, chance) : PlayerInfo.EmptyGenius,
         })];
+        figures.Talents = [.. players.Select(static player => player.GeniusList)];
         figures.Heroes = [.. players.Select(static player => player.CharacterID)];
         figures.Camps = [.. players.Select(static player => player.Camp)];
         Engine = BattleEngine.Create(new QuietEngine());
@@ -85,6 +89,10 @@ sealed class PlayedMatch
         }
     }
 
+    static int[] Talents(int hero, System.Random chance) => [.. TableTalentNewScriptable.Get()!.GetAllData().Values
+        .Where(talent => talent.BelongCharacter == hero).GroupBy(static talent => talent.TalentGroupID)
+        .Select(line => line.ElementAt(chance.Next(line.Count())).ID)];
+
     void Watch(int index, Character hero)
     {
         if (wasAlive[index] && !hero.Alive) figures.Deaths++;
@@ -121,6 +129,7 @@ sealed record Figures
     // By player.
     public int[] Heroes { get; set; } = [];
     public int[] Camps { get; set; } = [];
+    public int[][] Talents { get; set; } = [];
 
     public int Winner { get; set; }
     public float Seconds { get; set; }
