@@ -4,6 +4,7 @@ using System.Linq;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
+using DravGame.Skill;
 using Xunit;
 
 namespace Game.Tests.Content;
@@ -98,6 +99,9 @@ public sealed class HeroTableTests : IDisposable
             buff.Reinit();
             Assert.NotEqual(VFixedPoint.Zero, buff.BuffTime);
             AreBuffs(buff.bCallBackBuffID);
+            Assert.True(buff.BuffScript == "" || BuffFamily.Names.Contains(buff.BuffScript), $"buff {buff.ID} names no script: {buff.BuffScript}");
+            // Each interval would add to the last: such changes belong to a buff of their own.
+            if (buff.EffectTrgInterval > VFixedPoint.Zero) Assert.DoesNotContain(buff.EffectParams, static effect => effect.Type is BuffActionType.CharMod or BuffActionType.SkillMod);
             AreCues(buff.CmtID);
             IsPopup(buff.PopupID);
             if (IsHarm(buff.EffectType, buff.AttributeEffectFactor) || IsHarm(buff.EffectType1, buff.AttributeEffectFactor1)) Assert.True(buff.PopupID > 0, $"buff {buff.ID} hurts without a number");

@@ -8,7 +8,7 @@ using Xunit;
 namespace Game.Tests.Battle;
 
 /// <summary>A hero who carries a buff with a script, and a Ranger five units away from him.</summary>
-public sealed class BuffScriptTests : IDisposable
+public sealed partial class BuffScriptTests : IDisposable
 {
     const int Other = 1;
 
@@ -17,7 +17,8 @@ public sealed class BuffScriptTests : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    // Buffs that both have before; a hit of the carrier, or "<" of the Ranger, for 100: with which skill, critical or vital.
+    // Buffs that both have before; a hit of the carrier, or "<" of the Ranger, for 100: with which skill, critical, vital,
+    // from behind or of the storm.
     // Then the change of the carrier's health and of the Ranger's, and the buffs that went and came.
     [Theory]
     [InlineData(3, "HeavyHitBuff 1.5", "", "321", "0/-100")]
@@ -146,7 +147,7 @@ public sealed class BuffScriptTests : IDisposable
         Assert.Equal((16, after), ((int)carrier.VRange.Round().ToInt, string.Join(' ', Enum.GetValues<CharacterStateType>().Where(carrier.IsStatsActive))));
     }
 
-    void Meet(int hero, string script, double interval = 0, Func<Character>? caster = null)
+    void Meet(int hero, string script, double interval = 0, Func<Character>? caster = null, bool isHurt = false)
     {
         match.Add(hero, 1).Add(Other, 2).Start();
         (carrier, other) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
@@ -159,19 +160,25 @@ public sealed class BuffScriptTests : IDisposable
         foreach (BuffInstance? buff in carrier.SkillComp.GetAttachedBuffs().ToList()) buff?.Abort();
         BuffRows.Use([row, .. buffs.Select(static id => BuffRows.Row(id, 99))]);
         match.Step();
+        if (isHurt) carrier.CurrHP = carrier.MaxHP * Heroes.Fixed(0.8);
         match.Engine.BuffMgr.AddBuff(caster?.Invoke() ?? carrier, carrier, 1, 0, false);
     }
 
     /// <summary>Of those that the scripts give or look for.</summary>
     static readonly int[] buffs =
     [
-        3, 13, 46, 53, 64, 65, 263, 2032, 16011, 26012, 26013, 110051, 110053, 110101, 299431, 699431, 2011100, 2011200, 2015100,
+        3, 11, 13, 46, 53, 64, 65, 85, 263, 2032, 3022, 14031, 16011, 26012, 26013, 110051, 110053, 110101, 299431, 699431, 2011100, 2011200, 2015100,
+        2215201, 2407101, 15180421,
     ];
 
     void Prepare(string given)
     {
         if (given == "hidden") carrier.TurnOnState(CharacterStateType.Transparent, -VFixedPoint.One);
         else if (given == "other:slow") other.Info.Buff[CharacterPropertyType.SPD] = -VFixedPoint.One;
+        else if (given == "other:above") other.SetPosition(other.Position + new VInt3(0, 2, 0));
+        else if (given == "other:below") other.SetPosition(other.Position + new VInt3(0, -2, 0));
+        else if (given == "other:weak") other.CurrHP = other.MaxHP / 4;
+        else if (given == "own:weak") carrier.CurrHP = carrier.MaxHP / 4;
         else match.Engine.BuffMgr.AddBuff(carrier, given.StartsWith("own") ? carrier : other, int.Parse(given.Split(':')[1]), 0, false);
     }
 
@@ -182,9 +189,10 @@ public sealed class BuffScriptTests : IDisposable
         {
             Amount = VFixedPoint.Create(100),
             Caster = isTaken ? other : carrier,
-            SkillID = int.Parse(hit.Trim('<', 'c', 'v')),
+            SkillID = int.Parse(hit.Trim('<', 'c', 'v', 's', 'o')),
             IsCritical = hit[^1] == 'c',
             IsVital = hit[^1] == 'v',
+            type = hit[^1] switch { 's' => DamageType.Sneak, 'o' => DamageType.SurvivalCircle, _ => 0 },
         });
     }
 
@@ -195,7 +203,7 @@ public sealed class BuffScriptTests : IDisposable
         int[] before = Carried();
         happening();
         int[] after = Carried();
-        List<string> story = [$"{(carrier.CurrHP - own).ToInt}/{(other.CurrHP - others).ToInt}"];
+        List<string> story = [$"{(carrier.CurrHP - own).Round().ToInt}/{(other.CurrHP - others).Round().ToInt}"];
         story.AddRange(before.Except(after).Select(static id => Name(id, "-")));
         story.AddRange(after.Except(before).Select(static id => Name(id, "")));
         if (wasHidden && !carrier.IsStatsActive(CharacterStateType.Transparent)) story.Add("seen");

@@ -17,6 +17,9 @@ public abstract partial class BuffFamily
     static readonly Dictionary<string, Func<BaseBuffScript>> all = NamedClasses<BuffFamily>.All
         .SelectMany(static type => ((BuffFamily)Activator.CreateInstance(type)!).Scripts).ToDictionary();
 
+    /// <summary>Of all scripts.</summary>
+    public static IReadOnlyCollection<string> Names => all.Keys;
+
     protected abstract Dictionary<string, Func<BaseBuffScript>> Scripts { get; }
 
     /// <summary>The plain script for an unknown name, and for none.</summary>
