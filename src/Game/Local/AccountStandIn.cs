@@ -40,7 +40,7 @@ public sealed class LocalObserver(ZendraSDKCallback callback)
 
 public sealed class LocalAccountService
 {
-    const int NoAnswer = 1;
+    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093;
 
     static readonly LocalAccountService service = new();
     readonly LocalAccount account = new();
@@ -77,9 +77,12 @@ public sealed class LocalAccountService
     public LocalAccountInfo queryCurrentUserInfo() => new();
     public void startBrowserActivity(object activity, string url, string title) => Loop.BackEnd.Ask(new HostRequest(HostWish.WebPage, url));
 
+    /// <summary>Nobody sits at the other end: the player reads how the game is steered.</summary>
+    public void showFAQs(object activity, object bundle) =>
+        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, HelpTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, HelpText));
+
     // All that would leave the machine.
     public void report(string name, string token, string[] parameters) { }
-    public void showFAQs(object activity, object bundle) { }
     public void startIdCertification(object activity) { }
     public void bindLogin(object activity, object type) { }
     public void qqSharePhoto(object activity, string path, string title, int flags, object? listener) { }
