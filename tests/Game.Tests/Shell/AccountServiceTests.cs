@@ -52,9 +52,10 @@ public sealed class AccountServiceTests : IDisposable
     [InlineData(false, "", "no")]
     public void CustomerServiceHearsWhoAsks(bool isInGame, string name, string inGame)
     {
-        SDK sdk = SDK.Ins;
+        _ = SDK.Ins;
         NativeClasses.Register("android.os.Bundle", typeof(Bundle));
-        sdk.ShowFAQs(isInGame);
+        NativeClasses.Register("com.zendra.sdk.ZendraSDK", typeof(CustomerService));
+        new ZendraSDK().ShowFAQs(isInGame);
         Assert.Contains("actor name=" + name, asked);
         Assert.Contains("isEnterGame=" + inGame, asked);
         Assert.Contains("VIP Level=0", asked);
@@ -101,6 +102,13 @@ public sealed class AccountServiceTests : IDisposable
     {
         public void putString(string key, string value) => asked.Add($"{key}={value}");
         public void putStringArrayList(string key, object value) { }
+    }
+
+    public sealed class CustomerService
+    {
+        public static CustomerService getInstance() => new();
+        public void addSDKObserver(object observer) { }
+        public void showFAQs(object activity, object bundle) { }
     }
 
     public sealed class Builder
