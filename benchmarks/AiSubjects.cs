@@ -49,17 +49,24 @@ static class AiSubjects
         bench.Bytes("tree.tick.bytes", step);
     }
 
-    /// <summary>A tick in the middle of a match between six computer heroes: the median of some matches.</summary>
+    /// <summary>Six computer heroes on Crossing.</summary>
     [Subject("match.computers")]
-    static void MeasureMatches(Bench bench)
+    static void MeasureMatches(Bench bench) => MeasureMiddle(bench, "match.computers", map: 1, [1, 4, 19], matches: 9);
+
+    /// <summary>Ten computer heroes on Millrace, with 25 monsters and 120 balls.</summary>
+    [Subject("match.growth")]
+    static void MeasureGrowth(Bench bench) => MeasureMiddle(bench, "match.growth", map: 3, [], matches: 5);
+
+    /// <summary>A tick in the middle of a match: the median of some matches.</summary>
+    static void MeasureMiddle(Bench bench, string name, int map, int[] heroes, int matches)
     {
-        const int matches = 9, second = 15, crossing = 1;
+        const int second = 15;
         var times = new double[matches];
         long bytes = 0;
         for (int i = 0; i < matches; i++)
         {
             using var run = new MatchRun();
-            PlayedMatch match = run.Start(crossing, i + 1, [1, 4, 19], withTalents: false, new Trails());
+            PlayedMatch match = run.Start(map, i + 1, heroes, withTalents: false, new Trails());
             match.Step(40 * second);
             long allocated = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             match.Step(40 * second);
@@ -67,8 +74,8 @@ static class AiSubjects
             bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
         }
         Array.Sort(times);
-        bench.Print("match.computers", times[matches / 2], "µs");
-        bench.Print("match.computers.bytes", (double)bytes / matches / (40 * second), "bytes");
+        bench.Print(name, times[matches / 2], "µs");
+        bench.Print(name + ".bytes", (double)bytes / matches / (40 * second), "bytes");
     }
 
     public sealed class Walker : TreeAgent

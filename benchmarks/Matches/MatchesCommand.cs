@@ -74,9 +74,11 @@ static class MatchesCommand
         float[] lengths = [.. matches.Select(static one => one.Seconds).Order()];
         float living = matches.Sum(static one => (float)one.Living);
         Figures worst = matches.MaxBy(static one => one.LongestHalt)!;
-        float first = matches.Count(static one => one.Winner == 1), second = matches.Count(static one => one.Winner == 2);
+        int camps = matches[0].Camps.Max();
+        var wins = Enumerable.Range(1, camps).Append(0).Select(camp => matches.Count(one => one.Winner == camp));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
-            won by camp 1, 2, nobody: {first}, {second}, {matches.Count - first - second}: camp 1 {first / (first + second):0.0%}
+            won by camp 1 to {camps}, nobody: {string.Join(", ", wins)}
+            experience of the first, the middle, the last: {Experience(1):0} {Experience(0.5f):0} {Experience(0):0}
             seconds, shortest, median, longest: {lengths[0]:0} {lengths[lengths.Length / 2]:0} {lengths[^1]:0}
             deaths a match: {matches.Average(static one => one.Deaths):0.0}
             living time on the point: {matches.Sum(static one => one.OnPoint) / living:0.0%}
@@ -87,6 +89,8 @@ static class MatchesCommand
             .Select(static hero => string.Create(CultureInfo.InvariantCulture, $"{hero.Key} {hero.Average(static one => one.HasWon ? 1 : 0):0%}"))));
         PrintTalents(matches);
         foreach (string line in all.Complaints.Take(10)) Console.WriteLine(line);
+
+        double Experience(float place) => matches.Average(one => one.Experience.Order().ElementAt((int)(place * (one.Experience.Length - 1))));
     }
 
     /// <summary>Those that win most and least often for their heroes; each point is one of a hundred matches.</summary>

@@ -50,6 +50,8 @@ sealed class PlayedMatch
             MaxPlayers = players.Length, MaxCamp = row.CampCount, MainPlayerID = 1,
         }, false);
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
+        // Computer heroes of the growth mode sleep until they meet a person: the first two pass for one.
+        if (Engine.Mode == LevelMode.IO) Engine.GetPlayerCharacter(0)!.IsHangUpAI = Engine.GetPlayerCharacter(1)!.IsHangUpAI = false;
         halts = new (VInt3, int)[players.Length];
         wasAlive = new bool[players.Length];
     }
@@ -71,9 +73,18 @@ sealed class PlayedMatch
             for (int i = 0; i < halts.Length; i++) Watch(i, Engine.GetPlayerCharacter(i)!);
         }
         figures.Seconds = Engine.Ticks / (float)Second;
-        figures.Winner = Engine.MapScript?.WinnerCamp ?? 0;
+        figures.Winner = Winner();
+        figures.Experience = [.. halts.Select((_, i) => Engine.GetPlayerCharacter(i)?.GetIOExp() ?? 0)];
         BattleEngine.Destroy();
         return figures;
+    }
+
+    /// <summary>Where all fight against all, the camp of the first.</summary>
+    int Winner()
+    {
+        for (int i = 0; i < figures.Camps.Length; i++)
+            if (Engine.MapScript?.RankOf(i) == 1) return figures.Camps[i];
+        return Engine.MapScript?.WinnerCamp ?? 0;
     }
 
     static IEnumerable<(int Id, int Camp)> Teams(TableMap map, int seed, int[] heroes)
@@ -130,6 +141,7 @@ sealed record Figures
     public int[] Heroes { get; set; } = [];
     public int[] Camps { get; set; } = [];
     public int[][] Talents { get; set; } = [];
+    public int[] Experience { get; set; } = [];
 
     public int Winner { get; set; }
     public float Seconds { get; set; }

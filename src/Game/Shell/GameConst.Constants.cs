@@ -35,8 +35,8 @@ public static partial class GameConst
 
     public static readonly Constant ConstKeyEvolutionTimeIO = new(29);
     public static readonly Constant ConstKeyEvolutionBuffId = new(30);
-    public static readonly Constant ConstKey1stMaxDieExpDropRate = new(31);
-    public static readonly Constant ConstKey1stAdditionExpDropRate = new(32);
+    public static readonly Constant ConstKey1stMaxDieExpDropRate = new(31, 0.1f);
+    public static readonly Constant ConstKey1stAdditionExpDropRate = new(32, 0.5f);
     public static readonly Constant ConstKeyBattleHUDInterval = new(33);
 
     public static readonly Constant PoolTrims = new(34, 1);

@@ -1,12 +1,13 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using DravGame;
 
 namespace Game.Tests.Content;
 
 /// <summary>
 /// Finds out from the colliders of a map on which cells of its floor one can be put: they are level, do not end at a drop,
-/// and can be reached from the camps.
+/// and can be reached from where heroes begin.
 /// </summary>
 static class FloorSurvey
 {
@@ -60,11 +61,12 @@ static class FloorSurvey
         return heights;
     }
 
-    /// <summary>From the first camp, from cell to cell.</summary>
+    /// <summary>From wherever heroes begin, from cell to cell.</summary>
     static HashSet<FloorBlock> Reach(MapDataHolder map)
     {
         var reached = new HashSet<FloorBlock>();
-        var next = new Stack<ArrayPt>([BlockSmarter.ConvertVec3ToArrayPt(new VInt3(map.CampConfigHolders[0].SpawnPositions[0].Position))]);
+        var starts = map.CampConfigHolders.SelectMany(static camp => camp.SpawnPositions).Select(static point => new VInt3(point.Position));
+        var next = new Stack<ArrayPt>(starts.Concat(map.HeroSpwanVIntPoints).Select(BlockSmarter.ConvertVec3ToArrayPt));
         while (next.TryPop(out ArrayPt at))
         {
             if ((uint)at.Row >= (uint)map.FloorBlockArray.Count || (uint)at.Column >= (uint)map.FloorBlockArray[0].Count) continue;

@@ -46,7 +46,13 @@ public sealed class HeroFormulaTests : IDisposable
             heroes.Select(static hero => Line(hero.Name, hero.ID, 0.8, 0.006, 0.004, 6, 3, 0.003, 2)));
         Compare("IOExp1", "hero x 1000 + level,,,to the next level,total,worth of a kill,more health,more damage,offers two talents,,,,,,",
             "ID,CharID,Level,LevelupExp,SumExp,ExpDrop,VIT,AD,KeyChoice,ChoiceBuff1,ChoiceBuff2,ChoiceBuffInfo1,ChoiceBuffInfo2,ChoiceBuffIcon1,ChoiceBuffIcon2", heroes.SelectMany(static hero => Levels(hero.ID)));
+        Compare("IOCharGrowth", "label,hero x 1000 + level,,,ring under the hero,,", "CharName,ID,CharID,Level,HaloResource,HaloColor,HaloScale",
+            heroes.SelectMany(static hero => toNextLevel.Select((_, i) => Halo(hero, i))));
     }
+
+    /// <summary>Six rings in five colours, and each level's a bit larger.</summary>
+    static string Halo(TableCharacter hero, int i) => Line(hero.Name, hero.ID * 1000 + i + 1, hero.ID, i + 1,
+        $"eff_Halo_0{i * 6 / toNextLevel.Length + 1}", Math.Min(i * 6 / toNextLevel.Length, 4), 1 + 0.05m * i);
 
     static IEnumerable<string> Levels(int hero) => toNextLevel.Select((next, i) =>
         Line(hero * 1000 + i + 1, hero, i + 1, next, toNextLevel[..i].Sum(), 160 + 10 * i, 4 * i, 4 * i) + "," + Talents(hero, i + 1));

@@ -1,13 +1,151 @@
+using System.Collections.Generic;
+using DravGame.Skill;
+
 namespace DravGame;
 
-/// <summary>All against all: heroes gather experience and grow.</summary>
+/// <summary>
+/// All against all: heroes grow by the balls that lie about and by whom they beat, and whoever has grown most when the time
+/// is up has won. The mode keeps the map full of balls and monsters.
+/// </summary>
 [ModeName("DarwinIsland")]
-public class IoMode : EmptyMapScript
+public partial class IoMode : BaseMapScript
 {
+    const int MonsterId = 10012, MonsterLoot = 1, GeneratorsPerFrame = 3, Protection = 27;
+
+    /// <summary>A fire that is meant for somebody begins so near to him.</summary>
+    static readonly VFixedPoint fireDistance = VFixedPoint.Create(10);
+
+    /// <summary>Of a ball that was eaten, until the next one.</summary>
+    static readonly VFixedPoint ballRefreshTime = VFixedPoint.Create(5);
+
+    readonly List<Character> monsters = [];
+    readonly List<VInt3> living = [];
+    VFixedPoint totalTime, lastPhase, monsterDistance;
+    int monsterMaxCount, itemCount, itemMaxCount;
+
+    /// <summary>Nothing appears while everybody is still protected.</summary>
+    bool isOpen;
+
+    bool isInLastPhase;
+    GodFire? fire;
+    Rect fireRange;
+
+    VFixedPoint Now => Engine.Dt * Engine.Ticks;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        totalTime = VFixedPoint.Create(TimeTotalCount);
+        lastPhase = totalTime - GameConst.ConstKeyEvolutionTimeIO.Value;
+        (monsterMaxCount, itemMaxCount) = (engine.MapConfig.MonsterNum, engine.MapConfig.EnergyBallNum);
+        monsterDistance = GameConst.ConstIOMonsterSpawnMinDist.Value;
+        engine.Timer.SetTimer(GameConst.ConstIORefreshDelay.Value, () => isOpen = true);
+        MapDataHolder? map = MapDataHolder.Instance.Live();
+        fire = map?.GetMapEvent<GodFire>(EventType.GodFire);
+        fireRange = fire?.GenerateRange ?? map?.MapRange ?? default;
+        BattleEvents.InBattleGenerateGoldFire.Register(OnGenerateGoldFire);
+        OnGenerateGoldFire();
+        if (engine.RunWithScene) Character.Preload(MonsterId, monsterMaxCount, 0);
+        BattleEvents.InBattlePlayerAdd.Register(OnProtectTimeBuff);
+    }
+
     protected override void CreateGameplays()
     {
         base.CreateGameplays();
         Add(new GameLogicExpDropAfterDeath());
+        Add(new GameLogicRanking());
         Add(new GameLogicChangeIoBgm());
+        if (Engine.MapConfig.ID != GameConst.ForbiddenIO_ID.Whole) Add(new GameLogic1stPlayerExposeIO());
+    }
+
+    public override void OnTick(VFixedPoint dt)
+    {
+        if (!isOpen) return;
+        for (int i = 0; i < GeneratorsPerFrame && itemCount < itemMaxCount; i++, itemCount++) Engine.ItemMgr.AddItemGenerater(NewBallGenerator());
+        RefillMonsters();
+        isInLastPhase = Now > lastPhase;
+    }
+
+    /// <summary>The last balls that were eaten count too.</summary>
+    public override bool CheckShouldBattleEnd()
+    {
+        if (Now <= totalTime) return false;
+        GetLogicComponent<GameLogicRanking>()?.UpdateRank();
+        return true;
+    }
+
+    public override int RankOf(int playerIndex) => GetLogicComponent<GameLogicRanking>()?.GetRank(playerIndex) ?? -1;
+
+    public Character? SpawnMonster(int id, int level, VInt3 position)
+    {
+        if (Engine.CharacterMgr.Spawn(id, 0, CharacterType.Monster, position, -VInt3.forward, true) is not { } monster) return null;
+        monster.DieFunc = OnMonsterDie;
+        monster.CanRevive = false;
+        monster.SetFaceDirection(FMath.Trig.CalcAnotherVector(-VInt3.forward, FMath.Trig.GetRandomAngle(Engine, -30, 30)));
+        monster.PropertyComp.IOLevel = level;
+        ScaleToLevel(monster, level);
+        return monster;
+    }
+
+    public VInt3 GetMonsterRandomPosition() => BlockSmarter.RandomWalkablePt(Engine);
+
+    /// <summary>One ball at a time, each somewhere else.</summary>
+    ItemGenerater NewBallGenerator() =>
+        new(Engine, static () => eItemID.BaseScoreBall1, () => BlockSmarter.RandomWalkablePt(Engine), ballRefreshTime, VFixedPoint.Zero);
+
+    /// <summary>One a frame, so that none comes for free.</summary>
+    void RefillMonsters()
+    {
+        for (int i = monsters.Count - 1; i >= 0; i--)
+        {
+            if (!monsters[i].Alive) monsters.RemoveAt(i);
+        }
+        if (monsters.Count >= monsterMaxCount) return;
+        VInt3 place = GetMonsterRandomPosition();
+        for (int tries = 0; tries < 2 && IsCrowded(place); tries++) place = GetMonsterRandomPosition();
+        if (SpawnMonster(MonsterId, 1, place) is { } monster) monsters.Add(monster);
+    }
+
+    bool IsCrowded(VInt3 place)
+    {
+        foreach (Character character in Engine.GetCharacters(CharacterType.All))
+        {
+            if ((character.Position - place).sqrMagnitude < monsterDistance * monsterDistance) return true;
+        }
+        return false;
+    }
+
+    void OnMonsterDie(Character dead, Character? killer)
+    {
+        ShowDeath(dead);
+        Engine.ItemMgr.DropLootWhenUnitDie(MonsterLoot, dead, killer, VFixedPoint.One, VFixedPoint.Zero);
+    }
+
+    /// <summary>Mostly near somebody; in the last phase more often anywhere.</summary>
+    void OnGenerateGoldFire()
+    {
+        if (fire is null) return;
+        VFixedPoint chance = (isInLastPhase ? GameConst.ConstIOGodFireRandomRate2 : GameConst.ConstIOGodFireRandomRate1).Value;
+        bool isAnywhere = Engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.Create(100)) < chance;
+        VInt3 centre = !isAnywhere && DrawLivingPlayer() is { } near
+            ? FMath.GetRandomPointInCircle(Engine, near, fireDistance) : FMath.GetRandomPointInRect(Engine, fireRange);
+        fire.StartGodFire(centre, FMath.GetRandomDir(Engine, VFixedPoint.Zero, FMath.TwoPi), isInLastPhase ? 1 : 0);
+    }
+
+    VInt3? DrawLivingPlayer()
+    {
+        living.Clear();
+        for (int i = 0; i < Engine.MaxPlayerCount; i++)
+        {
+            if (Engine.GetPlayerCharacter(i) is { Alive: true } hero) living.Add(hero.Position);
+        }
+        return living.Count == 0 ? null : living[Engine.RandomGenerator.Range(0, living.Count)];
+    }
+
+    /// <summary>For what is left of the protected time.</summary>
+    void OnProtectTimeBuff(Character hero)
+    {
+        VFixedPoint left = GameConst.ConstIORefreshDelay.Value - Now;
+        if (left > VFixedPoint.Zero) Engine.BuffMgr.AddBuff(null, hero, Protection, left, 0, false);
     }
 }

@@ -116,7 +116,7 @@ public static class BattleEvents
     public static readonly Event<Character> CharacterExitCombat = new(BattleEvent.CharacterExitCombat);
     public static readonly Event<Character> CharacterEnterBattle = new(BattleEvent.CharacterEnterBattle);
     public static readonly Event<Character> CharacterExitBattle = new(BattleEvent.CharacterExitBattle);
-    public static readonly Event<object> InBattleRankingReport = new(BattleEvent.InBattleRankingReport);
+    public static readonly Event<GameLogicRanking> InBattleRankingReport = new(BattleEvent.InBattleRankingReport);
     public static readonly Event<Character, TableIOExp> InBattleTalentsAvaliable = new(BattleEvent.InBattleTalentsAvaliable);
     public static readonly Event<Character, TalentRecord> InBattlePlayerMakeTalentSelection = new(BattleEvent.InBattlePlayerMakeTalentSelection);
     public static readonly Event<Character> InBattlePlayerAdd = new(BattleEvent.InBattlePlayerAdd);

@@ -47,7 +47,7 @@ public sealed partial class MainUI
         yield return EndEffectDelay;
         if (Engine is { Mode: LevelMode.IO or LevelMode.Survival })
         {
-            if (CanvasRank.Live() is { } ranks) SetTip(0, RankText, text => text.Replace("#Number#", ranks.SelfRank.ToString()));
+            if (CanvasRank.Live() is { } ranks) SetTip(0, RankText, text => text.Replace("#Number#", ranks.SelfRank));
             if (ResultTips is [{ } rankTip, ..]) rankTip.Active = true;
             yield break;
         }

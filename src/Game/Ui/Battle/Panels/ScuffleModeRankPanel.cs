@@ -1,7 +1,160 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Engine.Ui;
+
 namespace DravGame;
 
-/// <summary>Who leads in the growth mode.</summary>
-public partial class ScuffleModeRankPanel : SceneComponent
+/// <summary>
+/// Who leads in the growth mode, from the first place on. The last row is always the player's own. Folded, only the first three
+/// and that one are seen.
+/// </summary>
+public sealed class ScuffleModeRankPanel : BattlePanel
 {
-    public int SelfRank { get; private set; }
+    const int AlwaysShown = 3;
+    const string MissingRule = "IO排行榜只能放在IO模式中！";
+
+    static readonly Vec2 foldedSize = new(259.9f, 134.4f), openSize = new(259.9f, 357.4f);
+    static readonly Vec3 ownWhenFolded = new(-3.5f, -92.8f, 0), ownWhenOpen = new(-3.5f, -316, 0);
+
+    public Colour MyRankColor = new(1, 205 / 255f, 37 / 255f), OtherRankColor = Colour.White;
+    public Button Button_Spread = null!, Button_Shrink = null!;
+    public RectPlacement Image_Bg = null!, ImageSelfBg = null!;
+
+    /// <summary>From the top.</summary>
+    public List<SceneObject> RankPlayerList = [];
+
+    readonly List<Row> rows = [];
+    GameLogicRanking? rankingLogic;
+    BattleEngine? engine;
+    bool isActive;
+
+    /// <summary>What stands in the player's own row.</summary>
+    public string SelfRank => rows.Count > 0 ? rows[^1].Number.Content : "";
+
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.CharacterDie, (dead, _, _, _) => ShowIfMine(dead, false) },
+        { BattleEvents.InBattlePlayerAdd, hero => ShowIfMine(hero, true) },
+        { BattleEvents.CharacterRevive, hero => ShowIfMine(hero, true) },
+        { BattleEvents.InBattlePlayerRemove, hero => ShowIfMine(hero, true) },
+    };
+
+    public override Action[] Rehearsal => [OnClickSpread, () => Hero?.AddExp(300, false), OnClickShrink];
+
+    public override void OnCreated()
+    {
+        for (int i = 0; i < RankPlayerList.Count; i++) rows.Add(new Row(RankPlayerList[i], i + 1));
+        Button_Spread.OnClick.Add(OnClickSpread);
+        Button_Shrink.OnClick.Add(OnClickShrink);
+        ShowKeys(isFolded: true);
+        if (Hud is { } hud)
+        {
+            Placement.SetParent(hud.Placement, keepWorld: false);
+            Placement.LocalScale = Vec3.One;
+            (engine, hud.CanvasRank) = (hud.Engine, this);
+        }
+        base.OnCreated();
+        InternalSetActive(false);
+    }
+
+    public override void OnFirstFrame()
+    {
+        engine ??= Match;
+        rankingLogic = engine?.MapScript?.GetLogicComponent<GameLogicRanking>();
+        if (rankingLogic is null)
+        {
+            Object.DestroyNow();
+            MDebug.LogError(MissingRule);
+        }
+        else if (engine?.GetFocusedCharacter() is not null)
+        {
+            UpdateUI();
+            InternalSetActive(true);
+        }
+    }
+
+    public override void OnFrame()
+    {
+        if (isActive && rankingLogic is not null) UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        if (rankingLogic is null || engine?.GetFocusedCharacter() is not { } focused) return;
+        int[] ranks = rankingLogic.Ranks;
+        for (int player = 0; player < ranks.Length; player++)
+        {
+            int rank = ranks[player];
+            bool isListed = rank < rows.Count, isOwn = player == focused.PlayerIndex;
+            if (isListed)
+            {
+                rows[rank - 1].Fill(engine, player, rank);
+                rows[rank - 1].Paint(isOwn ? MyRankColor : OtherRankColor);
+            }
+            if (isOwn) rows[^1].Fill(engine, player, rank);
+        }
+    }
+
+    public void OnClickSpread() => Fold(false);
+    public void OnClickShrink() => Fold(true);
+
+    void Fold(bool isFolded)
+    {
+        for (int i = AlwaysShown; i < rows.Count - 1; i++) RankPlayerList[i].Active = !isFolded;
+        ShowKeys(isFolded);
+        Image_Bg.SizeDelta = isFolded ? foldedSize : openSize;
+        ImageSelfBg.AnchoredPosition3D = isFolded ? ownWhenFolded : ownWhenOpen;
+    }
+
+    void ShowKeys(bool isFolded) => (Button_Spread.Object.Active, Button_Shrink.Object.Active) = (isFolded, !isFolded);
+
+    void ShowIfMine(Character hero, bool isShown)
+    {
+        if (hero.IsMainChar) InternalSetActive(isShown);
+    }
+
+    /// <summary>Out of sight it goes on.</summary>
+    void InternalSetActive(bool active)
+    {
+        isActive = active;
+        ((RectPlacement)Placement).AnchoredPosition3D = active ? Vec3.Zero : DravUIUtility.InfinityPosition3D;
+    }
+
+    /// <summary>Writes only what has changed.</summary>
+    sealed class Row
+    {
+        readonly Text name, score;
+        readonly Image face;
+        int shownRank, shownScore = -1;
+
+        public Row(SceneObject row, int rank)
+        {
+            (Number, name, score, face) = (Part<Text>("Text_Num"), Part<Text>("Text_Name"), Part<Text>("Text_Score"), Part<Image>("Image_Head"));
+            Write(Number, rank, ref shownRank);
+
+            T Part<T>(string path) where T : SceneComponent => row.Placement.Find(path)!.Object.Get<T>()!;
+        }
+
+        public Text Number { get; }
+
+        /// <summary>A place whose player is unknown stays empty. One without a hero has nothing, and keeps the last face.</summary>
+        public void Fill(BattleEngine engine, int player, int rank)
+        {
+            name.Content = engine.GetPlayerInfo(player)?.PlayerName ?? "";
+            Write(Number, rank, ref shownRank);
+            Character? hero = engine.GetPlayerCharacter(player);
+            Write(score, hero?.PropertyComp.IOSumExp ?? 0, ref shownScore);
+            if (hero is not null) face.Sprite = DravUIUtility.GetSpriteFromSheet(hero.Info.Avatar ?? "");
+        }
+
+        public void Paint(Colour colour) => name.Colour = score.Colour = Number.Colour = colour;
+
+        static void Write(Text label, int value, ref int shown)
+        {
+            if (value == shown) return;
+            shown = value;
+            label.Content = value.ToString(CultureInfo.InvariantCulture);
+        }
+    }
 }

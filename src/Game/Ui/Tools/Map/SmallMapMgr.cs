@@ -171,10 +171,11 @@ public sealed partial class SmallMapMgr : SceneComponent
         MaskMoveTrans = Placement.Find("Image_Mask");
         if (MapMoveTrans is not RectPlacement map || MaskMoveTrans is not RectPlacement mask) return;
         mask.SizeDelta = MapPartRect;
-        Vec2 rest = map.Size - mask.Size;
-        mask.AnchoredPosition = new Vec2(rest.X * -0.5f + 10, rest.Y * 0.5f);
+        // In the corner in which whole maps lie.
+        mask.AnchoredPosition = (map.Size - mask.Size) * -0.5f;
         map.SetParent(mask);
         map.LocalScale = Vec3.One;
-        if (Placement.Find("Image") is { } frame) frame.LocalPosition = mask.LocalPosition;
+        foreach (string over in new[] { "Image", "Button_BigMap" })
+            if (Placement.Find(over) is { } cover) cover.LocalPosition = mask.LocalPosition;
     }
 }

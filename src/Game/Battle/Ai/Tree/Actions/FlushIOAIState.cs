@@ -40,8 +40,12 @@ public sealed class FlushIOAIState : BTActionBase
         if (SleepCharacters.Remove(playerIndex, out Character? sleeper)) sleeper.IsSleep = false;
     }
 
-    /// <summary>The human player for whom it is awake, or was last.</summary>
-    public Character? GetActiveChar() => activeChar;
+    /// <summary>The human player for whom it is awake, dead or alive; nobody once he has left his hero or the match.</summary>
+    public Character? GetActiveChar()
+    {
+        if (activeChar is { IsHangUpAI: true } || activeChar is not null && AIOwner.Engine.GetCharacter(activeChar.CharacterIndex) != activeChar) activeChar = null;
+        return activeChar;
+    }
 
     public bool IsActive() => IOAIState is IOAIState.Enter_Active or IOAIState.Active;
     public bool IsSleep() => IOAIState is IOAIState.Enter_Sleep or IOAIState.Sleep;
@@ -75,7 +79,7 @@ public sealed class FlushIOAIState : BTActionBase
     {
         foreach (Character player in AIOwner.Engine.GetCharacters(CharacterType.Player))
         {
-            if (!player.Alive || player.IsHangUpAI) continue;
+            if (!player.Alive || player.IsHangUpAI || player == AIOwner) continue;
             VFixedPoint reach = player.VRange + ExtendVRange;
             if ((AIOwner.Position - player.Position).sqrMagnitude < reach * reach) return player;
         }

@@ -1,0 +1,67 @@
+namespace DravGame;
+
+/// <summary>Who has gathered the most experience. Works it out once a frame at most, and only after a change.</summary>
+public sealed class GameLogicRanking : GameLogicBase
+{
+    /// <summary>By player index, the first place being 1. A slot without a hero counts as one without experience.</summary>
+    int[] ranking = [];
+
+    int[] experience = [], playerOf = [];
+    bool isRankDirty;
+
+    public int[] Ranks => ranking;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        int players = engine.MaxPlayerCount;
+        (ranking, experience, playerOf) = (new int[players], new int[players], new int[players]);
+        for (int i = 0; i < players; i++) ranking[i] = i + 1;
+        BattleEvents.InBattlePlayerAdd.Register(OnTriggerRanking);
+        BattleEvents.InBattlePlayerRemove.Register(OnTriggerRanking);
+        BattleEvents.CharacterExpCahnged.Register(OnTriggerRanking);
+    }
+
+    public override void OnUpdate(VFixedPoint dt) => UpdateRank();
+
+    /// <summary>-1 for a slot that the match does not have.</summary>
+    public int GetRank(int playerIndex) => (uint)playerIndex < (uint)ranking.Length ? ranking[playerIndex] : -1;
+
+    /// <summary>-1 for a place that the match does not have.</summary>
+    public int GetPlayerByRank(int rank) => System.Array.IndexOf(ranking, rank);
+
+    public void UpdateRank()
+    {
+        if (!isRankDirty) return;
+        isRankDirty = false;
+        int mine = Engine.MyPlayerIndex, old = GetRank(mine);
+        if (!InternalUpdateRank(Engine)) return;
+        BattleEvents.InBattleRankingReport.Trigger(this);
+        if (GetRank(mine) < old) BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.RankInIO, GetRank(mine), mine, null);
+    }
+
+    /// <summary>True when anybody's place has changed. The order of equals is that of this sort, and part of the match.</summary>
+    public bool InternalUpdateRank(BattleEngine engine)
+    {
+        for (int i = 0; i < ranking.Length; i++) (experience[i], playerOf[i]) = (engine.GetPlayerCharacter(i)?.GetIOExp() ?? 0, i);
+        for (int i = 0; i < ranking.Length - 1; i++)
+        {
+            for (int j = i + 1; j < ranking.Length; j++)
+            {
+                if (experience[i] >= experience[j]) continue;
+                (experience[i], experience[j]) = (experience[j], experience[i]);
+                (playerOf[i], playerOf[j]) = (playerOf[j], playerOf[i]);
+            }
+        }
+        bool hasChanged = false;
+        for (int place = 0; place < ranking.Length; place++)
+        {
+            ref int rank = ref ranking[playerOf[place]];
+            hasChanged |= rank != place + 1;
+            rank = place + 1;
+        }
+        return hasChanged;
+    }
+
+    void OnTriggerRanking(Character character) => isRankDirty = true;
+}

@@ -1,0 +1,58 @@
+using Engine.Motion;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>One ring of a <see cref="CharacterIOGizmo"/>. It appears, turns, and goes back to its pool when it has been hidden.</summary>
+public sealed class CharacterIOSPHalo : PoolCtrl
+{
+    /// <summary>The clips of its template bear these names.</summary>
+    public enum AnimType { Show, Loop, Hide, Num }
+
+    static readonly string[] clips = ["Show", "Loop", "Hide"];
+
+    static readonly Colour[] tints =
+    [
+        new(1, 1, 1, 0.5019608f), new(0.039215688f, 0.5294118f, 0, 0.5019608f), new(0, 0.8323699f, 0.5019608f, 1),
+        new(0.57254905f, 0, 0.69803923f, 0.5019608f), new(0.8156863f, 0.69411767f, 0, 0.5019608f),
+    ];
+
+    /// <summary>The part that bears the colour of the level.</summary>
+    public MeshView? Mesh;
+
+    ClipPlayer? animation;
+    AnimType playing = AnimType.Num;
+
+    public override void OnCreated() => animation = Object.Get<ClipPlayer>();
+
+    /// <summary>Nothing changes where the template lacks the clip.</summary>
+    public void PlayAnim(AnimType animType)
+    {
+        if (animation?.Play(clips[(int)animType]) == true) playing = animType;
+    }
+
+    /// <summary>Along the ground.</summary>
+    public void SetScale(float scale) => Placement.LocalScale = new Vec3(scale, 1, scale);
+
+    /// <summary>Other numbers leave it as it is.</summary>
+    public void SetColor(int colorIndex)
+    {
+        if (Mesh is not null && (uint)colorIndex < (uint)tints.Length) Mesh.Colour = tints[colorIndex];
+    }
+
+    /// <summary>At once.</summary>
+    public void LetGo()
+    {
+        playing = AnimType.Num;
+        Placement.SetParent(MapDataPresentation.Instance.RootHalo.Live()?.Placement);
+        Release();
+    }
+
+    protected override bool OnUpdate(float _fDeltaTime)
+    {
+        if (animation is not { HasEnded: true }) return true;
+        if (playing == AnimType.Show) PlayAnim(AnimType.Loop);
+        else if (playing == AnimType.Hide) LetGo();
+        return true;
+    }
+}
