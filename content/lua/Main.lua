@@ -1,6 +1,7 @@
 -- Runs first. Each panel has a file of its own, which is read when somebody first asks for the panel.
 require "Common.PanelBase"
 require "Logic.Lobby"
+require "Logic.Answers"
 require "Logic.Online"
 
 function Main() end

@@ -3,6 +3,7 @@
 --   local panel, view = Panel("Popup", { title = "Canvas/Panel/Title", main = "Canvas/Panel/Main" })
 --   function panel.clicks.main() panel.Close() end
 --   function panel.Refresh(title) Say(view.title, title) end
+--   panel.hears.MAIL_UPDATE = function() … end          -- a message of the client, while the panel is shown
 --
 -- The view holds the parts of the open panel by the names given, the panel itself as "object" and its component as "behaviour".
 
@@ -20,9 +21,29 @@ local function appear(part)
 end
 
 function Panel(name, parts)
-  local panel, view = { clicks = {} }, {}
+  local panel, view = { clicks = {}, hears = {} }, {}
+  local heard = false
+
+  local function hear(changes)
+    for message, handler in pairs(panel.hears) do changes(MessageLocal[message], handler) end
+  end
+
+  -- Only now the panel's file has been read to its end.
+  local function listen()
+    local enable, disable = panel.OnEnable, panel.OnDisable
+    function panel.OnEnable()
+      hear(MessageManager.RegistMessage)
+      enable()
+    end
+    function panel.OnDisable()
+      hear(MessageManager.UnRegistMessage)
+      disable()
+    end
+    heard = true
+  end
 
   function view.Awake(object)
+    if not heard then listen() end
     view.object, view.behaviour = object, object:Get(LuaBehaviour)
     for key, path in pairs(parts) do view[key] = Part(object, path) end
     for key, click in pairs(panel.clicks) do view.behaviour:AddClick(view[key], click) end
@@ -66,6 +87,25 @@ function Fill(parent, template, items, fill)
   for i, item in ipairs(items) do fill(SceneObject.Copy(source, parent.Placement), item, i) end
 end
 
+-- Rows in a "Ui/LongList" for any number of items. Gives the function that shows a list of the client's. "clicks" are told the item of the
+-- row, by the path of the key in it, "" for the row itself.
+function Rows(view, place, template, fill, clicks)
+  local source, list, items, shown = Store.Load(SceneObject, template), Part(view[place], "View/Rows"):Get(LongList), nil, {}
+  local function make(row)
+    for path, click in pairs(clicks or {}) do
+      view.behaviour:AddClick(path == "" and row or Part(row, path), function() click(items[shown[row]], row) end)
+    end
+  end
+  local function show(row, number)
+    shown[row] = number
+    fill(row, items[number], number)
+  end
+  return function(all)
+    items = all
+    list:Show(#all, source, make, show)
+  end
+end
+
 function Say(part, text) DravUIUtility.SetText(part, text) end
 function Show(part, sprite) DravUIUtility.SetImage(part, sprite) end
 
@@ -74,6 +114,19 @@ function Word(kind, id, ...)
   local text, values = StringMgr.GetStrByID(kind, id), { ... }
   return (text:gsub("{(%d)}", function(place) return tostring(values[place + 1]) end))
 end
+
+-- See Panels/Question.
+function Ask(question) QuestionCtrl.Ask(question) end
+
+-- Enter does it; a press elsewhere only ends typing.
+function Typed(field, act)
+  field:Get(InputField).OnEnded:Add(function()
+    if Controls.WasPressed(Key.Enter) then act() end
+  end)
+end
+
+-- What another player wrote, for the middle of a text that may have markup.
+function Plain(text) return DravUIUtility.Plain(text) end
 
 -- All rows of a table, in its order.
 function RowsOf(table)

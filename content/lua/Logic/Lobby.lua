@@ -6,6 +6,67 @@ local hero = 1
 
 function Lobby.Player() return DravNetworkManager.Instance.MainSocketPlayer end
 
+-- Nothing for whoever is alone.
+function Lobby.Team() return DravNetworkManager.Instance.TeamInfomation end
+
+function Lobby.IsLeader(id)
+  local team = Lobby.Team()
+  return team ~= nil and team.TeamLeaderId == id
+end
+
+-- A list of the client's as one of scripts.
+function Lobby.List(items)
+  local list = {}
+  for i = 0, #items - 1 do list[i + 1] = items[i] end
+  return list
+end
+
+-- With a thin gap before each thousand.
+function Lobby.Number(number)
+  local text, count = tostring(number), 1
+  while count > 0 do text, count = text:gsub("^(%d+)(%d%d%d)", "%1 %2") end
+  return text
+end
+
+function Lobby.ShowPlayerFace(part, facelook)
+  DravUIUtility.SetImageFormAtlas(part, "Images/StarAvatars/Lobby_head_" .. facelook)
+end
+
+-- In a "Ui/PlayerState".
+local STATES = { [PlayerState.Away] = { "Away", 10213 }, [PlayerState.InMatch] = { "Busy", 10214 }, [PlayerState.InLobby] = { "Free", 10215 } }
+
+function Lobby.ShowState(part, state)
+  local shown = STATES[state] or STATES[PlayerState.Away]
+  for _, one in pairs(STATES) do Part(part, one[1]).Active = one == shown end
+  Say(Part(part, "Text"), Word(eStringTypeEnum.UI, shown[2]))
+end
+
+-- As the player calls them.
+function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickname or friend.name end
+
+-- Into the team, or into the room where the player is. The key tells that it was done.
+function Lobby.Invite(friend, key)
+  NetManager.Ins:InviteFriendJoinTeam(friend.id)
+  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, 10216))
+  key:Get(KeyButton).IsLocked = true
+end
+
+function Lobby.AskToBeFriends(id, name)
+  NetManager.Ins:AddFriend(id)
+  FriendModule.Instance:AddRequestedPlayerID(id)
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10246, Plain(name)))
+end
+
+function Lobby.NewMail()
+  local module, new = MailModule.Instance, 0
+  for _, list in ipairs { module.m_systemMailList, module.m_friendMailList } do
+    for i = 0, #list - 1 do
+      if not list[i].m_read then new = new + 1 end
+    end
+  end
+  return new
+end
+
 -- Who is played next.
 function Lobby.Hero()
   local player = Lobby.Player()

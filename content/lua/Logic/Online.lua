@@ -3,57 +3,92 @@ ProtoConst = {}
 
 local pb = require "pb"
 
-local function send(code, record) NetManager.TcpSend(code, pb.encode(record)) end
+-- Seconds after which the player is told that the server does not answer, and when that is for each answer.
+local PATIENCE, NO_ANSWER = 6, 10290
+local due = {}
+
+-- The record of a request bears its name: { map = 1 } fills in its fields.
+local function send(name, fields, answer)
+  local record = _G[name:lower() .. "_tos"].New()
+  for field, value in pairs(fields or {}) do record[field] = value end
+  NetManager.TcpSend(OpCode["REQ_" .. name .. "_TOS"], pb.encode(record))
+  if answer then due[answer] = Clock.RealTime + PATIENCE end
+end
 
 function ProtoConst.SendGetFriendList() NetManager.Ins:GetFriendList() end
-function ProtoConst.SendMailList() send(OpCode.REQ_GET_MAIL_LIST_TOS, get_mail_list_tos.New()) end
-function ProtoConst.SendTaskList() send(OpCode.REQ_GET_TASK_LIST_TOS, get_task_list_tos.New()) end
-function ProtoConst.SendGetBattleStatistics() send(OpCode.REQ_GET_BATTLE_STATISTICS_TOS, get_battle_statistics_tos.New()) end
+function ProtoConst.SendSearchPlayer(name) send("SEARCH_PLAYER", { name = name }, "SEARCH_PLAYER") end
+function ProtoConst.SendRenameFriend(id, name) send("SET_FRIEND_NICKNAME", { friend_id = id, nickname = name }) end
+function ProtoConst.SendDelFriend(id) send("DEL_FRIEND", { friend_id = id }) end
+function ProtoConst.SendAddBlacklist(id) send("ADD_BLACKLIST", { player_id = id }) end
+function ProtoConst.SendDelBlacklist(id) send("DEL_BLACKLIST", { player_id = id }) end
+function ProtoConst.SendAddScreen(id) send("ADD_SCREEN", { player_id = id }) end
+function ProtoConst.SendDelScreen(id) send("DEL_SCREEN", { player_id = id }) end
 
--- With whoever else looks for a match on this map.
+-- Letters from friends, then those from the makers.
+function ProtoConst.SendMailList()
+  send("GET_MAIL_LIST", { type = 1 })
+  send("GET_MAIL_LIST", { type = 2 })
+end
+function ProtoConst.SendMailAttachment(id) send("GET_MAIL_ATTACHMENT", { mail_id = id }, "GET_MAIL_ATTACHMENT") end
+function ProtoConst.SendReadMail(id) send("READ_MAIL", { mail_id = id }) end
+function ProtoConst.SendDelMail(id) send("DEL_MAIL", { mail_id = id }, "DEL_MAIL") end
+
+function ProtoConst.SendTaskList() send("GET_TASK_LIST") end
+function ProtoConst.SendGetBattleStatistics() send("GET_BATTLE_STATISTICS") end
+function ProtoConst.SendGetBattleLog() send("GET_BATTLE_LOG", nil, "GET_BATTLE_LOG") end
+
+-- With whoever else looks for a match on this map. The leader looks for the whole team.
 function ProtoConst.SendStartMatch(map)
-  local wish = start_match_tos.New()
-  wish.type, wish.flag = 1, map
-  send(OpCode.REQ_START_MATCH_TOS, wish)
+  send("START_MATCH", { type = Lobby.Team() and 2 or 1, flag = map }, "START_MATCH")
 end
 
 -- The next match of the growth mode.
-function ProtoConst.SendStartIOMatch(flag)
-  local wish = start_match_tos.New()
-  wish.type, wish.flag = LevelMode.IO, flag
-  send(OpCode.REQ_START_MATCH_TOS, wish)
-end
+function ProtoConst.SendStartIOMatch(flag) send("START_MATCH", { type = LevelMode.IO, flag = flag }) end
 
-function ProtoConst.SendCancelMatch()
-  local wish = cancel_match_tos.New()
-  wish.type = 1
-  send(OpCode.REQ_CANCEL_MATCH_TOS, wish)
-end
+function ProtoConst.SendCancelMatch() send("CANCEL_MATCH", { type = Lobby.Team() and 2 or 1 }, "CANCEL_MATCH") end
 
 -- Whoever is missing in a match goes back to it.
-function ProtoConst.SendStartBattle() send(OpCode.REQ_START_BATTLE_TOS, start_battle_tos.New()) end
+function ProtoConst.SendStartBattle() send("START_BATTLE") end
 
-function ProtoConst.SendMatchVerify() send(OpCode.REQ_MATCH_VERIFY_TOS, match_verify_tos.New()) end
+function ProtoConst.SendMatchVerify() send("MATCH_VERIFY") end
 
-function ProtoConst.SendChooseCharacter(hero)
-  local choice = choose_character_tos.New()
-  choice.character_id, choice.is_lock = hero, true
-  send(OpCode.REQ_CHOOSE_CHARACTER_TOS, choice)
-end
+-- Until it is locked, the others see whom the player thinks of.
+function ProtoConst.SendChooseCharacter(hero, isLocked) send("CHOOSE_CHARACTER", { character_id = hero, is_lock = isLocked }) end
+
+-- The key opens a team or a room.
+function ProtoConst.SendJoinTeam(key) send("JOIN_TEAM", { teamkey = key }, "JOIN_TEAM") end
+function ProtoConst.SendLeaveTeam() send("LEAVE_TEAM", nil, "LEAVE_TEAM") end
+function ProtoConst.SendRemoveTeamMember(id) send("REMOVE_TEAM_MEMBER", { player_id = id }) end
+function ProtoConst.SendCreateRoom(map) send("CREATE_ROOM", { map_id = map }, "JOIN_ROOM") end
 
 -- Called by the client when the player has signed in, in each frame from then on, and at the end.
 ProcGame = {}
 
--- Whoever looks for a match wants it, with the hero that stands in the lobby.
+-- Decodes what the server says, for the functions of Answer.
+Heard = {}
+
+local function code(answer) return OpCode["REP_" .. answer .. "_TOC"] end
+
 function ProcGame.onBegin()
-  NetManager.Ins:RegistTcpLuaMsg(OpCode.REP_START_MATCH_VERIFY_TOC, "ProtoConst", "SendMatchVerify")
-  NetManager.Ins:RegistTcpLuaMsg(OpCode.REP_START_CHOOSE_CHARACTER_TOC, "ProcGame", "OnChoice")
+  due = {}
+  for answer, hear in pairs(Answer) do
+    Heard[answer] = function(message)
+      due[answer] = nil
+      hear(pb.decode(answer:lower() .. "_toc", message))
+    end
+    NetManager.Ins:RegistTcpLuaMsg(code(answer), "Heard", answer)
+  end
 end
 
-function ProcGame.OnChoice() ProtoConst.SendChooseCharacter(Lobby.Hero()) end
-function ProcGame.process() end
+function ProcGame.process()
+  for answer, time in pairs(due) do
+    if Clock.RealTime > time then
+      due[answer] = nil
+      SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, NO_ANSWER))
+    end
+  end
+end
 
 function ProcGame.onEnd()
-  NetManager.Ins:UnregistTcpLuaMsg(OpCode.REP_START_MATCH_VERIFY_TOC)
-  NetManager.Ins:UnregistTcpLuaMsg(OpCode.REP_START_CHOOSE_CHARACTER_TOC)
+  for answer in pairs(Answer) do NetManager.Ins:UnregistTcpLuaMsg(code(answer)) end
 end

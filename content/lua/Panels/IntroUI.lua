@@ -1,8 +1,10 @@
 -- The lobby's first screen.
 local panel, view = Panel("IntroUI", {
-  face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp",
-  modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", others = "Canvas/Modes/Others", title = "Canvas/Modes/Title",
-  heroes = "Canvas/Keys/Heroes", settings = "Canvas/Settings",
+  face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp", gold = "Canvas/Gold/Text",
+  modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", others = "Canvas/Modes/Others", room = "Canvas/Modes/Room", title = "Canvas/Modes/Title",
+  friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
+  all = "Canvas/Friends/All", said = "Canvas/Said",
+  heroes = "Canvas/Keys/Heroes", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
 })
 
 -- By the kind of match: its sign, and the text that tells what it is about.
@@ -11,25 +13,33 @@ local KINDS = { { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "T
 -- Of a lesson, and the map to try heroes on.
 local LESSON, RANGE = -1, 15
 
+-- The channel of those who fight side by side.
+local BATTLE = 3
+
+-- How many friends the panel has room for, and the width of its lower key beside another one.
+local MOST_FRIENDS, WHOLE, HALF = 3, 264, 152
+
 local maps, chosen, keys = {}, 1, {}
-local isLooking = false
+
+local function isLooking() return Lobby.Player() and Lobby.Player().MatchStatus ~= 0 end
+
+-- In a team only the leader looks for matches.
+local function mayLook() return not Lobby.Team() or Lobby.IsLeader(Lobby.Player().playerID) end
 
 -- For players in other windows.
-local function look(starts)
-  isLooking = starts
-  view.others:Get(KeyButton).IsChosen = starts
-  Say(view.title, Word(eStringTypeEnum.UI, starts and 10025 or 10020))
+local function showSearch()
+  view.others:Get(KeyButton).IsChosen = isLooking()
+  view.others:Get(KeyButton).IsLocked = Lobby.Team() ~= nil
+  view.room:Get(KeyButton).IsLocked = isLooking() or Lobby.Team() ~= nil
+  view.play:Get(KeyButton).IsLocked = not mayLook() or isLooking() and Lobby.Team() ~= nil
 end
 
 local function lookNoMore()
-  if isLooking then
-    ProtoConst.SendCancelMatch()
-    look(false)
-  end
+  if isLooking() then ProtoConst.SendCancelMatch() end
 end
 
 local function choose(map)
-  lookNoMore()
+  if map ~= chosen and mayLook() then lookNoMore() end
   chosen = map
   Lobby.Mark(keys, map)
 end
@@ -47,46 +57,139 @@ local function showPlayer()
   local player = Lobby.Player()
   Say(view.name, player and player.playerName or Word(eStringTypeEnum.UI, 10023))
   Say(view.level, player and Word(eStringTypeEnum.UI, 10024, player.level) or "")
+  Say(view.gold, player and Lobby.Number(player.gold) or "0")
   local row = player and TablePlayerExpScriptable.Get():GetData(player.level)
   view.exp:Get(ProgressBar).Value = row and player.exp / row.UpgradeExp or 0
-  Lobby.ShowFace(view.face, Lobby.Hero())
+  if player then Lobby.ShowPlayerFace(view.face, player.facelook) end
+end
+
+local function addFriend(card, friend)
+  Lobby.ShowPlayerFace(Part(card, "Face/Avatar"), friend.facelook)
+  Say(Part(card, "Name"), Lobby.FriendName(friend))
+  Lobby.ShowState(Part(card, "State"), friend.state)
+  local key = Part(card, "Invite")
+  key.Active = friend.state == PlayerState.InLobby
+  view.behaviour:AddClick(key, function() Lobby.Invite(friend, key) end)
+end
+
+local function addMember(card, member)
+  local player = member.DravPlayerBase
+  local isLeader, isOwn = Lobby.IsLeader(player.PlayerID), player.PlayerID == Lobby.Player().playerID
+  Lobby.ShowPlayerFace(Part(card, "Face/Avatar"), player.FacelookID)
+  Say(Part(card, "Name"), player.PlayerName)
+  Say(Part(card, "State/Text"), Word(eStringTypeEnum.UI, isLeader and 10210 or 10211))
+  Part(card, "State/Text").Placement.OffsetMin = Vec2.New(0, 0)
+  Part(card, "Invite").Active, Part(card, "Leader").Active = false, isLeader
+  Part(card, "Out").Active = not isOwn and Lobby.IsLeader(Lobby.Player().playerID)
+  view.behaviour:AddClick(Part(card, "Out"), function() ProtoConst.SendRemoveTeamMember(player.PlayerID) end)
+end
+
+-- The team, or else the friends who can play first.
+local function showFriends()
+  local team, friends, first, online = Lobby.Team(), FriendModule.Instance.FriendsInfos, {}, 0
+  for i = 0, #friends - 1 do
+    if #first < MOST_FRIENDS then first[#first + 1] = friends[i] end
+    if friends[i].state ~= PlayerState.Away then online = online + 1 end
+  end
+  Say(view.friendsTitle, Word(eStringTypeEnum.UI, team and 10102 or 10203))
+  Say(view.online, team and Word(eStringTypeEnum.UI, 10209, #team.TeamMemInfoList) or #friends > 0 and Word(eStringTypeEnum.UI, 10208, online) or "")
+  view.nobody.Active, view.leave.Active = not team and #friends == 0, team ~= nil
+  view.all.Placement.SizeDelta = Vec2.New(team and HALF or WHOLE, view.all.Placement.SizeDelta.Y)
+  if team then Fill(view.friends, "Ui/FriendCard", Lobby.List(team.TeamMemInfoList), addMember)
+  else Fill(view.friends, "Ui/FriendCard", first, addFriend) end
+end
+
+local function showMail()
+  local badge, new = Part(view.mail, "Badge"), Lobby.NewMail()
+  badge.Active = new > 0
+  Say(Part(badge, "Text"), tostring(new))
 end
 
 function panel.OnFirstCreate()
-  keys, maps, isLooking = {}, {}, false
+  keys, maps = {}, {}
   for _, map in ipairs(RowsOf(TableMapScriptable)) do
     if map.Type ~= LESSON then maps[#maps + 1] = map end
   end
   Fill(view.modes, "Ui/ModeKey", maps, addMode)
   choose(chosen)
   ProtoConst.SendStartBattle()
+  AnnouncementSysCtrl.Awake()
+  if FriendModule.Instance:IsExistTeamInvite() then FriendInviteCtrl.Awake() end
 end
 
 function panel.OnEnable()
   MessageManager.DispatchMessage(MessageLocal.INTRO_UI_INIT)
-  showPlayer()
-  look(isLooking)
+  panel.OnRefreshPanel()
   Lobby.ShowHero(Lobby.Hero())
 end
 
 function panel.clicks.play()
+  if Lobby.Team() then return ProtoConst.SendStartMatch(chosen) end
   lookNoMore()
   if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene() else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
 end
 
 function panel.clicks.others()
-  if isLooking then return lookNoMore() end
-  ProtoConst.SendStartMatch(chosen)
-  look(true)
+  if isLooking() then lookNoMore() else ProtoConst.SendStartMatch(chosen) end
 end
 
+-- The room begins with the chosen map, where rooms can have it.
+local function openRoom()
+  local place = 0
+  for _, map in ipairs(maps) do
+    if map.ID == chosen and map.isOpen then Preferences.SetInt("LevelIndex", place) end
+    if map.isOpen then place = place + 1 end
+  end
+  ProtoConst.SendCreateRoom(chosen)
+end
+
+-- A room of the player's own, or that of whoever has told its code.
+function panel.clicks.room()
+  Ask {
+    title = 10260, text = Word(eStringTypeEnum.UI, 10261), hint = 10262, limit = 4,
+    main = { 10263, function(code)
+      if code ~= "" then ProtoConst.SendJoinTeam(code) else SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10262)) end
+    end },
+    other = { 10264, openRoom },
+  }
+end
+function panel.clicks.leave() ProtoConst.SendLeaveTeam() end
+function panel.clicks.all() FriendCtrl.Awake() end
 function panel.clicks.heroes() HeroOverviewCtrl.Awake() end
+function panel.clicks.mail() MailCtrl.Awake() end
+function panel.clicks.matches() HistoryCtrl.Awake() end
+function panel.clicks.chat() ChatSysCtrl.Awake() end
 function panel.clicks.settings() SettingCtrl.Awake() end
 
--- Something about the player has changed.
+-- Something about the player, the team or the search has changed.
 function panel.OnRefreshPanel()
-  if Live(view.object) then showPlayer() end
+  if not Live(view.object) then return end
+  showPlayer()
+  showSearch()
+  showFriends()
+  showMail()
 end
 
--- Team and modes stand in the same panel.
 panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, panel.OnRefreshPanel
+
+panel.hears.FriendListNotify, panel.hears.UpdateFriendList = panel.OnRefreshPanel, panel.OnRefreshPanel
+function panel.hears.MAIL_UPDATE() showMail() end
+
+-- The search goes on after a lost line; 0 is none.
+function panel.OnReqTeamMatch(kind, status)
+  if status ~= 0 then MatchTimeCtrl.Awake() end
+  panel.OnRefreshPanel()
+end
+
+-- The invitation was taken: the team comes with the next answer.
+function panel.OnShowJoinPanel() panel.OnRefreshPanel() end
+
+-- What others say passes above the lower keys.
+function panel.OnChat(item)
+  if not Live(view.object) or item.channel == BATTLE or item.player_id == Lobby.Player().playerID then return end
+  Say(Part(view.said, "Text"), item.name .. ": " .. item.message)
+  view.said.Active = false
+  view.said.Active = true
+end
+
+function panel.OnRefreshGuide() showMail() end

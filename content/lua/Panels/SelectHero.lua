@@ -1,10 +1,13 @@
 -- The hero is chosen before a match, in the time that there is. On the training range the choice holds for that match alone.
 local panel, view = Panel("SelectHero", {
   back = "Canvas/Back", time = "Canvas/Time/Value", teamPanel = "Canvas/Team", team = "Canvas/Team/Rows", heroes = "Canvas/Strip/List/Heroes", name = "Canvas/About/Title",
-  skills = "Canvas/About/Skills", chosen = "Canvas/Strip/Name", ready = "Canvas/Strip/Ready",
+  skills = "Canvas/About/Skills", chat = "Canvas/Chat", said = "Canvas/Chat/Said/Text", field = "Canvas/Chat/Field", chosen = "Canvas/Strip/Name", ready = "Canvas/Strip/Ready",
 })
 
-local keys, shown, ends = {}, 1, 0
+-- Whose side hears it, how much is kept, and how long a line may be.
+local OUR_SIDE, MOST_LINES, LONGEST_LINE = 3, 4, 100
+
+local keys, shown, ends, lines = {}, 1, 0, {}
 
 local function network() return DravNetworkManager.Instance end
 
@@ -26,7 +29,7 @@ local function addMember(row, member)
   Lobby.ShowFace(Part(row, "Face/Avatar"), member.hero)
   Say(Part(row, "Name"), member.name)
   Say(Part(row, "Note"), member.isReady and Lobby.NameOf(member.hero) or Word(eStringTypeEnum.UI, 10072))
-  Part(row, "Own").Active = member.isOwn
+  Part(row, "Own").Active, Part(row, "Ready").Active = member.isOwn, member.isReady
 end
 
 local function show(id)
@@ -36,7 +39,20 @@ local function show(id)
   Say(view.chosen, Lobby.NameOf(id))
   Lobby.ShowSkills(view.skills, id)
   Lobby.ShowHero(id)
+  if not network().IsTrainLevel then ProtoConst.SendChooseCharacter(id, false) end
   panel.RefreshPanel()
+end
+
+local function choose(id)
+  local own = Lobby.Player()
+  if network().IsTrainLevel or not (own and own.lockHero) then show(id) end
+end
+
+local function talk()
+  local field = view.field:Get(InputField)
+  if field.Content ~= "" then NetManager.Ins:SendChatInfo(OUR_SIDE, field.Content) end
+  field.Content = ""
+  Pointers.Select(view.field)
 end
 
 local function countDown()
@@ -48,8 +64,11 @@ local function countDown()
 end
 
 function panel.OnFirstCreate()
-  keys = Lobby.AddHeroes(view, "heroes", show)
+  lines = {}
+  keys = Lobby.AddHeroes(view, "heroes", choose)
   view.back.Active = network().IsTrainLevel
+  view.field:Get(InputField).Limit = LONGEST_LINE
+  Typed(view.field, talk)
   show(Lobby.Hero())
   coroutine.wrap(countDown)()
 end
@@ -60,8 +79,19 @@ function panel.StartTime(time) ends = Clock.RealTime + time end
 function panel.RefreshPanel()
   if not Live(view.object) then return end
   local members = team()
-  view.teamPanel.Active = #members > 1
+  local isLocked = not network().IsTrainLevel and Lobby.Player().lockHero
+  view.teamPanel.Active, view.chat.Active = #members > 1, #members > 1
   Fill(view.team, "Ui/PlayerRow", members, addMember)
+  view.ready:Get(KeyButton).IsLocked = isLocked
+  Say(Part(view.ready, "Text"), Word(eStringTypeEnum.UI, isLocked and 10284 or 10073))
+end
+
+-- The last lines that our side has said.
+function panel.RecvChatInfo(item)
+  if not Live(view.object) or item.channel ~= OUR_SIDE then return end
+  table.insert(lines, Plain(item.name) .. ": " .. Plain(item.message))
+  if #lines > MOST_LINES then table.remove(lines, 1) end
+  Say(view.said, table.concat(lines, "\n"))
 end
 
 function panel.clicks.ready()
@@ -69,8 +99,14 @@ function panel.clicks.ready()
     Lobby.Choose(shown)
     LuaHelper.SelectTrainHero(shown)
   else
-    ProtoConst.SendChooseCharacter(shown)
+    ProtoConst.SendChooseCharacter(shown, true)
   end
+end
+
+-- From a match with others nobody can go back.
+function panel.Back()
+  if view.back.Active then panel.clicks.back() end
+  return true
 end
 
 function panel.clicks.back()

@@ -79,11 +79,13 @@ sealed class LocalGameServer : IDisposable
         switch (message.msgID)
         {
             case OpCode.REQ_ACCOUNT_LOGIN_TOS:
-                if (LetIn(client, ProtoUtil.DeserializeProto<account_login_tos>(message).platform_info)) client.Send(OpCode.REP_ACCOUNT_LOGIN_TOC, new account_login_toc { role = client.Player!.Role });
+                if (!LetIn(client, ProtoUtil.DeserializeProto<account_login_tos>(message).platform_info)) return;
+                lobby.Greet(client.Player!);
+                client.Send(OpCode.REP_ACCOUNT_LOGIN_TOC, new account_login_toc { role = client.Player!.Role });
                 return;
             case OpCode.REQ_RECONNECT_TOS:
                 bool isBack = LetIn(client, ProtoUtil.DeserializeProto<reconnect_tos>(message).platform_info);
-                client.Send(OpCode.REP_RECONNECT_TOC, new reconnect_toc { result = isBack, player = client.Player?.Role, battle_state = client.Player?.Match?.IsPlayed == true });
+                client.Send(OpCode.REP_RECONNECT_TOC, isBack ? StandingOf(client.Player!) : new reconnect_toc());
                 return;
             case OpCode.REQ_HEART_TOS:
                 client.Send(OpCode.REP_HEART_TOC, new heart_toc
@@ -102,6 +104,16 @@ sealed class LocalGameServer : IDisposable
         else if (!lobby.Handle(player, message)) Matches.Handle(player, message);
     }
 
+    static reconnect_toc StandingOf(LocalPlayer player) => new()
+    {
+        result = true,
+        player = player.Role,
+        team = player.Team?.Info,
+        room = player.Room?.Info,
+        match_state = player.Match is { IsSearching: true } ? (int)MatchMaker.KindOf(player) : 0,
+        battle_state = player.Match?.IsPlayed == true,
+    };
+
     /// <summary>Whoever held the account before is told, and let go.</summary>
     bool LetIn(GameClient client, pb_platform_info? who)
     {
@@ -114,7 +126,6 @@ sealed class LocalGameServer : IDisposable
         LocalPlayer player = lobby.Enter(long.Parse(account));
         if (player.Client is { } former && former != client) former.Send(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = TakenOver });
         (player.Client, client.Player) = (client, player);
-        lobby.Greet(player);
         return true;
     }
 }

@@ -20,6 +20,10 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     const int EntryTime = 10, DesertedTime = 180;
 
     readonly List<Member> members = [];
+
+    /// <summary>The camps of computer heroes; nothing where they take all places that stay empty.</summary>
+    readonly List<int>? computers;
+
     readonly pb_battle_params setup = new();
     Stage stage;
 
@@ -28,18 +32,37 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 
     public int Map => map.ID;
     public int Players => members.Count;
-    public bool HasRoom => stage == Stage.Search && members.Count < Seats;
+    public bool IsSearching => stage is Stage.Search or Stage.Confirm;
     public bool IsPlayed => stage == Stage.Play;
     public bool IsOver => stage == Stage.Over;
     public RelayedBattle? Battle { get; private set; }
 
     int Seats => map.MaxPlayerPerCamp * map.CampCount;
 
-    public void Join(LocalPlayer player)
+    /// <summary>Those who sit in a room, camp by camp. They look for nobody, and confirm nothing.</summary>
+    public LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker, IEnumerable<(LocalPlayer? Player, int Camp)> seats) : this(lines, map, maker)
     {
-        members.Add(new Member(player));
-        player.Match = this;
+        computers = [];
+        foreach (var (player, camp) in seats)
+        {
+            if (player is null) computers.Add(camp);
+            else Add(player, camp);
+        }
+        AskForHeroes();
     }
+
+    /// <summary>A team stays together.</summary>
+    public bool HasRoom(int players) => stage == Stage.Search && CampFor(players) > 0;
+
+    public void Join(IReadOnlyList<LocalPlayer> team)
+    {
+        int camp = CampFor(team.Count);
+        foreach (LocalPlayer player in team) Add(player, camp);
+    }
+
+    /// <summary>Who fights beside the player, the player too.</summary>
+    public IEnumerable<LocalPlayer> SideOf(LocalPlayer player) =>
+        Find(player) is { } own ? members.Where(member => member.Camp == own.Camp && !member.HasLeft).Select(static member => member.Player) : [];
 
     /// <summary>Before it begins, the others look on without the player. From a running match a hero goes on alone.</summary>
     public void Leave(LocalPlayer player)
@@ -69,19 +92,27 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 break;
             case OpCode.REQ_START_BATTLE_TOS when stage == Stage.Play: Return(member); break;
             case OpCode.REQ_TB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<tb_battle_result_tos>(message) is var told:
-                MatchReport report = Judge(player, told.players, told.character_log, MatchReport.PlaceOf(player, told.camp_rank, told.players));
+                MatchReport report = new(player, map, told.players, told.character_log)
+                { Mode = LevelMode.Team, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank, Score = told.resources ?? "" };
+                maker.Lobby.End(player, report);
                 Release(player, OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold, best_express = Medals.Of(told.players) });
                 break;
             case OpCode.REQ_DM_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<dm_battle_result_tos>(message) is var told:
-                report = Judge(player, told.players, told.character_log, told.players.FindIndex(result => result.player_id == player.Id) + 1);
+                report = new MatchReport(player, map, told.players, told.character_log)
+                { Mode = LevelMode.IO, Place = told.players.FindIndex(result => result.player_id == player.Id) + 1, IsFinished = told.is_finish };
+                maker.Lobby.End(player, report);
                 Release(player, OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
                 break;
             case OpCode.REQ_OB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<ob_battle_result_tos>(message) is var told:
-                report = Judge(player, told.players, told.character_log, MatchReport.PlaceOf(player, told.camp_rank, told.players));
+                report = new MatchReport(player, map, told.players, told.character_log)
+                { Mode = LevelMode.OverThrowBattle, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank };
+                maker.Lobby.End(player, report);
                 Release(player, OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
                 break;
             case OpCode.REQ_SL_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<sl_battle_result_tos>(message) is var told:
-                report = Judge(player, told.players, told.character_log, told.rankpos);
+                report = new MatchReport(player, map, told.players, told.character_log)
+                { Mode = LevelMode.Survival, Place = told.rankpos, IsFinished = told.is_finish };
+                maker.Lobby.End(player, report);
                 Release(player, OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
                 break;
         }
@@ -94,7 +125,10 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         switch (stage)
         {
             case Stage.Search when members.Count == Seats || time > maker.Patience: AskForConfirmation(); break;
-            case Stage.Confirm when isDone: AskForHeroes(); break;
+            case Stage.Confirm when isDone:
+                Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { result = true, map_id = Map });
+                AskForHeroes();
+                break;
             case Stage.Confirm when time > ConfirmTime:
                 Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
                 End();
@@ -103,13 +137,6 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             case Stage.Loading when isDone || time > LoadingTime: Begin(); break;
             case Stage.Play: Play(seconds); break;
         }
-    }
-
-    MatchReport Judge(LocalPlayer player, List<pb_battle_player_result> players, pb_character_log? log, int place)
-    {
-        var report = new MatchReport(player, map, players, log) { Place = place };
-        maker.Lobby.End(player, report);
-        return report;
     }
 
     /// <summary>The match is over for the player, who may look for another one.</summary>
@@ -123,20 +150,16 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     {
         Enter(Stage.Confirm);
         var found = new start_match_verify_toc { map_id = Map, match_flag = Map, verify_time = ConfirmTime };
-        found.player_list.AddRange(members.Select(static member => new pb_match_player { player_id = member.Player.Id, name = member.Player.Name, facelook = 1 }));
+        found.player_list.AddRange(members.Select(static member => new pb_match_player { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
         Tell(OpCode.REP_START_MATCH_VERIFY_TOC, found);
     }
 
     void AskForHeroes()
     {
         Enter(Stage.Choice);
-        Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { result = true, map_id = Map });
         var choice = new start_choose_character_toc { map_id = Map, surplus_time = ChoiceTime };
-        for (int i = 0; i < members.Count; i++)
-        {
-            LocalPlayer player = members[i].Player;
-            choice.players.Add(new pb_choose_character_player { player_id = player.Id, name = player.Name, facelook = 1, camp = CampOf(i) });
-        }
+        choice.players.AddRange(members.Select(static member =>
+            new pb_choose_character_player { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
         Tell(OpCode.REP_START_CHOOSE_CHARACTER_TOC, choice);
     }
 
@@ -163,13 +186,13 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         Tell(OpCode.REP_START_BATTLE_LOADING_TOC, loading);
     }
 
-    /// <summary>Players first, then computer heroes; the camps take turns.</summary>
+    /// <summary>Players first, then computer heroes.</summary>
     void SeatPlayers()
     {
         (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)LevelMode.Team, RandomNumberGenerator.GetInt32(int.MaxValue));
         (setup.frame_interval, setup.verify_interval) = (FrameInterval, maker.VerifyInterval);
-        int[] heroes = [.. LocalPlayer.Heroes];
-        for (int i = 0; i < Seats; i++)
+        int[] heroes = [.. LocalPlayer.Heroes], camps = [.. members.Select(static member => member.Camp), .. computers ?? FreePlaces()];
+        for (int i = 0; i < camps.Length; i++)
         {
             Member? member = i < members.Count ? members[i] : null;
             setup.player_list.Add(new pb_battle_player
@@ -177,10 +200,10 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 id = member?.Player.Id ?? 1000 + i,
                 index = i,
                 type = (int)(member is null ? PlayerType.AI : PlayerType.Player),
-                facelook = 1,
-                camp = CampOf(i),
+                facelook = member?.Player.Record.Face ?? 1,
+                camp = camps[i],
                 name = member?.Player.Name ?? "ROBOT",
-                character_id = member is { Hero: > 0 and var hero } ? hero : heroes[i % heroes.Length],
+                character_id = member is { Hero: > 0 and var hero } ? hero : heroes[(i + setup.random_seed) % heroes.Length],
                 level = 1,
             });
         }
@@ -190,7 +213,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     {
         Enter(Stage.Play);
         Battle = new RelayedBattle(members.Select(Admit));
-        for (int seat = members.Count; seat < Seats; seat++) Battle.Order(seat, FrameCommands.HandOver(ComputerLevel));
+        for (int seat = members.Count; seat < setup.player_list.Count; seat++) Battle.Order(seat, FrameCommands.HandOver(ComputerLevel));
         foreach (Member member in members) Announce(member);
     }
 
@@ -254,13 +277,25 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         }
     }
 
-    int CampOf(int seat) => seat % map.CampCount + 1;
+    void Add(LocalPlayer player, int camp)
+    {
+        members.Add(new Member(player, camp));
+        player.Match = this;
+    }
+
+    int FreeIn(int camp) => map.MaxPlayerPerCamp - members.Count(member => member.Camp == camp);
+
+    /// <summary>The emptiest camp, if it has so many places; else 0.</summary>
+    int CampFor(int players) => Enumerable.Range(1, map.CampCount).MaxBy(FreeIn) is var camp && FreeIn(camp) >= players ? camp : 0;
+
+    List<int> FreePlaces() => [.. Enumerable.Range(1, map.CampCount).SelectMany(camp => Enumerable.Repeat(camp, FreeIn(camp)))];
 
     Member? Find(LocalPlayer player) => members.Find(member => member.Player == player);
 
-    sealed class Member(LocalPlayer player)
+    sealed class Member(LocalPlayer player, int camp)
     {
         public readonly LocalPlayer Player = player;
+        public readonly int Camp = camp;
         public int Hero;
         public uint Session;
 

@@ -20,6 +20,15 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     /// <summary>In which they play, or wait to.</summary>
     public LocalMatch? Match;
 
+    /// <summary>With whom they look for matches, and the room in which they wait for one.</summary>
+    public LocalTeam? Team;
+    public LocalRoom? Room;
+
+    public PlayerState State => !IsHere ? PlayerState.Away : Match is { IsPlayed: true } ? PlayerState.InMatch : PlayerState.InLobby;
+
+    /// <summary>Nobody can be asked to two things at once.</summary>
+    public bool IsFree => Match is null && Team is null && Room is null;
+
     /// <summary>The one link that counts: a newer one takes its place.</summary>
     public GameClient? Client;
 
@@ -28,8 +37,15 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     /// <summary>Nothing to whoever is away.</summary>
     public void Send<T>(OpCode code, T message) => Client?.Send(code, message);
 
+    public void SendCurrency() => Send(OpCode.REP_UPDATE_CURRENCY_TOC, new update_currency_toc { currency_info = Currency });
+
+    /// <summary>What was asked for cannot be done; the player reads why.</summary>
+    public void Refuse(Refusal why) => Send(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = (int)why });
+
     public static IEnumerable<int> Heroes =>
         (TableCharacterScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableCharacter>()).Where(static row => row.Type == Playable).Select(static row => row.ID);
+
+    pb_currency_info Currency => new() { gold = record.Gold, diamond = record.Diamonds };
 
     public pb_player? Role
     {
@@ -44,7 +60,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
                 level = record.Level,
                 exp = record.Exp,
                 stage = TeachingDone,
-                currency_info = new pb_currency_info { gold = record.Gold, diamond = record.Diamonds },
+                currency_info = Currency,
                 daily_data = new pb_daily_data(),
             };
             role.character_list.AddRange(Heroes.Select(static hero => new pb_character_info { character_id = hero, level = HeroLevel }));

@@ -5,9 +5,16 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>Brings players together who look for a match on the same map. Computer heroes take the seats that stay empty.</summary>
-sealed class MatchMaker(RUDPListener lines, LocalLobby lobby)
+sealed class MatchMaker
 {
     readonly List<LocalMatch> matches = [];
+    readonly RUDPListener lines;
+
+    public MatchMaker(RUDPListener lines, LocalLobby lobby)
+    {
+        (this.lines, Lobby) = (lines, lobby);
+        lobby.Rooms.Started += (map, seats) => matches.Add(new LocalMatch(lines, map, this, seats));
+    }
 
     /// <summary>Seconds that the first one waits for others.</summary>
     public double Patience { get; set; } = 15;
@@ -17,16 +24,25 @@ sealed class MatchMaker(RUDPListener lines, LocalLobby lobby)
 
     public IReadOnlyList<LocalMatch> Matches => matches;
 
-    public LocalLobby Lobby => lobby;
+    public LocalLobby Lobby { get; }
+
+    public static ENMATCHStatus KindOf(LocalPlayer player) => player.Team is null ? ENMATCHStatus.SINGLEMATCH : ENMATCHStatus.TEAMMATCH;
+
+    /// <summary>For the whole team, who read whose wish it was.</summary>
+    public static void Cancel(LocalPlayer player)
+    {
+        var end = new cancel_match_toc { type = (int)KindOf(player), player_id = player.Id, player_name = player.Name };
+        foreach (LocalPlayer member in TeamOf(player))
+        {
+            if (member.Match is { IsSearching: true } match) match.Leave(member);
+            member.Send(OpCode.REP_CANCEL_MATCH_TOC, end);
+        }
+    }
 
     public void Handle(LocalPlayer player, MsgObject message)
     {
         if (message.msgID == OpCode.REQ_START_MATCH_TOS) Seat(player, ProtoUtil.DeserializeProto<start_match_tos>(message));
-        else if (message.msgID == OpCode.REQ_CANCEL_MATCH_TOS)
-        {
-            player.Match?.Leave(player);
-            player.Client?.Send(OpCode.REP_CANCEL_MATCH_TOC, new cancel_match_toc { type = 1, player_id = player.Id, player_name = player.Name });
-        }
+        else if (message.msgID == OpCode.REQ_CANCEL_MATCH_TOS) Cancel(player);
         else if (message.msgID is OpCode.REQ_LEAVE_BATTLE_TOS or OpCode.REQ_QUIT_BATTLE_TOS)
         {
             // Whoever has seen the result is out already, and waits for the answer all the same.
@@ -45,16 +61,24 @@ sealed class MatchMaker(RUDPListener lines, LocalLobby lobby)
         }
     }
 
+    /// <summary>The leader of a team looks for all of them.</summary>
     void Seat(LocalPlayer player, start_match_tos wish)
     {
-        if (player.Match is { IsOver: false }) return;
-        player.Client?.Send(OpCode.REP_START_MATCH_TOC, new start_match_toc { type = wish.type, match_state = wish.type });
-        LocalMatch? match = matches.Find(open => open.Map == wish.flag && open.HasRoom);
-        if (match is null)
+        List<LocalPlayer> team = TeamOf(player);
+        if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || player.Match is { IsOver: false }) return;
+        if (player.Team is { } own && own.Leader != player) player.Refuse(Refusal.OnlyTheLeader);
+        else if (player.Room is not null || team.Exists(static member => member.Match is not null || !member.IsHere)) player.Refuse(Refusal.Busy);
+        else if (team.Count > map.MaxPlayerPerCamp) player.Refuse(Refusal.MapTooSmall);
+        else
         {
-            if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map) return;
-            matches.Add(match = new LocalMatch(lines, map, this));
+            LocalMatch? match = matches.Find(open => open.Map == map.ID && open.HasRoom(team.Count));
+            if (match is null) matches.Add(match = new LocalMatch(lines, map, this));
+            match.Join(team);
+            if (player.Team is not null) player.Team.Map = map.ID;
+            int kind = (int)KindOf(player);
+            team.ForEach(member => member.Send(OpCode.REP_START_MATCH_TOC, new start_match_toc { type = kind, match_state = kind }));
         }
-        match.Join(player);
     }
+
+    static List<LocalPlayer> TeamOf(LocalPlayer player) => player.Team is { } team ? [.. team.Members] : [player];
 }

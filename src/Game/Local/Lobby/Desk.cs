@@ -8,5 +8,8 @@ abstract class Desk(LocalLobby lobby)
 {
     protected LocalLobby Lobby { get; } = lobby;
 
+    /// <summary>Many times a second.</summary>
+    public virtual void Update(double seconds) { }
+
     protected void On<T>(OpCode request, Action<LocalPlayer, T> answer) => Lobby.Answer(request, (player, message) => answer(player, ProtoUtil.DeserializeProto<T>(message)));
 }

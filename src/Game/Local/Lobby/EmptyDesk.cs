@@ -8,12 +8,8 @@ sealed class EmptyDesk : Desk
     public EmptyDesk(LocalLobby lobby) : base(lobby)
     {
         None<get_attr_list_toc>(OpCode.REQ_GET_ATTR_LIST_TOS, OpCode.REP_GET_ATTR_LIST_TOC);
-        None<get_friend_list_toc>(OpCode.REQ_GET_FRIEND_LIST_TOS, OpCode.REP_GET_FRIEND_LIST_TOC);
-        None<get_mail_list_toc>(OpCode.REQ_GET_MAIL_LIST_TOS, OpCode.REP_GET_MAIL_LIST_TOC);
         None<get_task_list_toc>(OpCode.REQ_GET_TASK_LIST_TOS, OpCode.REP_GET_TASK_LIST_TOC);
         None<get_bag_toc>(OpCode.REQ_GET_BAG_TOS, OpCode.REP_GET_BAG_TOC);
-        None<get_battle_statistics_toc>(OpCode.REQ_GET_BATTLE_STATISTICS_TOS, OpCode.REP_GET_BATTLE_STATISTICS_TOC);
-        None<get_battle_log_toc>(OpCode.REQ_GET_BATTLE_LOG_TOS, OpCode.REP_GET_BATTLE_LOG_TOC);
         None<get_store_toc>(OpCode.REQ_GET_STORE_TOS, OpCode.REP_GET_STORE_TOC);
         None<get_free_character_toc>(OpCode.REQ_GET_FREE_CHARACTER_TOS, OpCode.REP_GET_FREE_CHARACTER_TOC);
     }

@@ -12,20 +12,36 @@ sealed class LocalLobby
     readonly Dictionary<OpCode, Action<LocalPlayer, MsgObject>> answers = [];
     readonly Dictionary<long, LocalPlayer> players = [];
     readonly PlayerStore store;
-    readonly RoleDesk roles;
+    readonly Desk[] desks;
 
     public LocalLobby(string folder)
     {
         store = new PlayerStore(folder);
         foreach (long id in store.Records.Keys) players[id] = new LocalPlayer(id, store.Of(id));
         // Who answers a subject of its own adds a line. The rest has lists without entries.
-        roles = new RoleDesk(this);
-        _ = new RewardDesk(this);
-        _ = new EmptyDesk(this);
+        var mail = new MailDesk(this);
+        Rooms = new RoomDesk(this);
+        desks =
+        [
+            new RoleDesk(this),
+            new RewardDesk(this),
+            mail,
+            new FriendDesk(this, mail),
+            Rooms,
+            new TeamDesk(this, Rooms),
+            new HistoryDesk(this),
+            new ChatDesk(this),
+            new EmptyDesk(this),
+        ];
     }
 
     /// <summary>Everybody who was ever here.</summary>
     public IReadOnlyCollection<LocalPlayer> Players => players.Values;
+
+    public RoomDesk Rooms { get; }
+
+    /// <summary>Somebody has signed in with a client that was opened anew.</summary>
+    public event Action<LocalPlayer>? Entered;
 
     /// <summary>The player has played to the end, and gets the answer of the match next.</summary>
     public event Action<LocalPlayer, MatchReport>? MatchOver;
@@ -38,8 +54,7 @@ sealed class LocalLobby
         return player;
     }
 
-    /// <summary>At each log-in.</summary>
-    public void Greet(LocalPlayer player) => roles.Greet(player);
+    public void Greet(LocalPlayer player) => Entered?.Invoke(player);
 
     /// <summary>The first to ask for a request gets it.</summary>
     public void Answer(OpCode request, Action<LocalPlayer, MsgObject> answer) => answers.TryAdd(request, answer);
@@ -57,7 +72,11 @@ sealed class LocalLobby
     /// <summary>After any change of a record.</summary>
     public void Save() => store.Changed();
 
-    public void Update(double seconds) => store.Update(seconds);
+    public void Update(double seconds)
+    {
+        foreach (Desk desk in desks) desk.Update(seconds);
+        store.Update(seconds);
+    }
 
     /// <summary>What waits to be kept is kept now.</summary>
     public void Close() => store.Write();

@@ -15,6 +15,17 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
 
     public pb_battle_player_result? Own { get; } = players.Find(result => result.player_id == player.Id);
 
+    public required LevelMode Mode { get; init; }
+
+    /// <summary>In the order in which they ended, where camps fight.</summary>
+    public IReadOnlyList<int> Camps { get; init; } = [];
+
+    /// <summary>The player did not leave early.</summary>
+    public bool IsFinished { get; init; } = true;
+
+    /// <summary>Of our camp and, behind an ampersand, of theirs.</summary>
+    public string Score { get; init; } = "";
+
     /// <summary>From 1; of the camp where camps fight. 0 when it is not known.</summary>
     public int Place { get; init; }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace DravGame;
 
@@ -10,6 +11,9 @@ sealed class PlayerStore
 {
     /// <summary>Seconds from a change to the file: many come together.</summary>
     const double Delay = 0.5;
+
+    /// <summary>Lists of the protocol's records cannot be replaced.</summary>
+    static readonly JsonSerializerOptions form = new() { PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate };
 
     readonly string file;
     readonly Dictionary<long, PlayerRecord> records;
@@ -44,7 +48,7 @@ sealed class PlayerStore
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllText(file + ".new", JsonSerializer.Serialize(records));
+            File.WriteAllText(file + ".new", JsonSerializer.Serialize(records, form));
             File.Move(file + ".new", file, overwrite: true);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -56,7 +60,7 @@ sealed class PlayerStore
     Dictionary<long, PlayerRecord> Read()
     {
         if (!File.Exists(file)) return [];
-        try { return JsonSerializer.Deserialize<Dictionary<long, PlayerRecord>>(File.ReadAllText(file)) ?? []; }
+        try { return JsonSerializer.Deserialize<Dictionary<long, PlayerRecord>>(File.ReadAllText(file), form) ?? []; }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException)
         {
             MDebug.LogWarning("The players of this machine begin anew: " + failure.Message);

@@ -24,5 +24,7 @@ sealed class RewardDesk : Desk
             record.Level++;
         }
         Lobby.Save();
+        player.SendCurrency();
+        player.Send(OpCode.REP_UPDATE_LEVEL_TOC, new update_level_toc { level = record.Level, exp = record.Exp });
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using DravNet;
 
@@ -6,10 +7,14 @@ namespace DravGame;
 /// <summary>Who a player is: name and entry.</summary>
 sealed class RoleDesk : Desk
 {
-    const int LongestName = 32, PlayerNames = 300;
+    const int LongestName = 32, PlayerNames = 300, Faces = 12, Newcomer = 10334;
+
+    /// <summary>Of what is said to everybody.</summary>
+    const int NewsChannel = 4;
 
     public RoleDesk(LocalLobby lobby) : base(lobby)
     {
+        lobby.Entered += Greet;
         On<create_role_tos>(OpCode.REQ_CREATE_ROLE_TOS, (player, wish) =>
         {
             Name(player, wish.name ?? "");
@@ -20,9 +25,14 @@ sealed class RoleDesk : Desk
     }
 
     /// <summary>Nobody is asked for a name before the first match.</summary>
-    public void Greet(LocalPlayer player)
+    void Greet(LocalPlayer player)
     {
-        if (player.Name == "") Name(player, StringMgr.GetStrByID(eStringTypeEnum.PlayerName, RandomNumberGenerator.GetInt32(1, PlayerNames + 1)));
+        if (player.Name != "") return;
+        Name(player, StringMgr.GetStrByID(eStringTypeEnum.PlayerName, RandomNumberGenerator.GetInt32(1, PlayerNames + 1)));
+        player.Record.Face = RandomNumberGenerator.GetInt32(1, Faces + 1);
+        string news = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, Newcomer), player.Name);
+        foreach (LocalPlayer other in Lobby.Players)
+            if (other != player) other.Send(OpCode.REP_CHAT_MESSAGE_TOC, new chat_message_toc { channel = NewsChannel, message = news });
     }
 
     void Name(LocalPlayer player, string name)

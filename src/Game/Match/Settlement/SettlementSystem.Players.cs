@@ -28,7 +28,7 @@ public sealed partial class SettlementSystem
         BaseMapScript rules = engine.MapScript;
         int myCamp = engine.GetFocusedCharacter()?.Camp ?? 0;
         BattleResultWinCamp = rules.WinnerCamp;
-        MatchSeconds = (int)(engine.Dt * engine.Ticks).ToInt;
+        (MatchSeconds, MatchDay) = ((int)(engine.Dt * engine.Ticks).ToInt, "");
         if (modeNames.TryGetValue(engine.Mode, out int mode)) ModeName = StringMgr.GetStrByID(eStringTypeEnum.UI, mode);
         MapName = StringMgr.GetStrByID(eStringTypeEnum.Map, TableMapScriptable.Get()?.GetData(network.LevelID)?.Description ?? 0);
         BattleResultTimeStamp = string.Create(CultureInfo.InvariantCulture, $"{ModeName} {MapName} {DateTime.Now:yyyy/MM/dd HH:mm}");
@@ -48,6 +48,8 @@ public sealed partial class SettlementSystem
             network.OnBattlePlayerAdd(record);
         }
     }
+
+    internal void NameOldMatch(string mode, string map, string day) => (ModeName, MapName, MatchDay) = (mode, map, day);
 
     static bool HasHeroLeft(BattleEngine engine, int camp)
     {

@@ -72,6 +72,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>How long the match was.</summary>
     public int MatchSeconds { get; private set; }
 
+    /// <summary>Of a match from the history; empty for the one that was just played.</summary>
+    public string MatchDay { get; private set; } = "";
+
     public void CurrentBattleEngineSettle(BattleEngine? engine)
     {
         if (engine is null)

@@ -15,6 +15,10 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         (Line.Battle, OpCode.REP_ENTER_BATTLE_TOC, static message => Lockstep.Instance.OnReceiveEnterBattle(message)),
         (Line.Battle, OpCode.REP_LOCKSTEP_DOWNLINK_TOC, static message => Lockstep.Instance.OnRecevedLockstepFrame(message)),
         (Line.Battle, OpCode.REP_ENTER_BATTLE_FRAMES_TOC, static message => Lockstep.Instance.OnReceiveEnterBattleFrames(message)),
+        (Line.Game, OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, OnMsg),
+        (Line.Game, OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, OnMsg),
+        (Line.Game, OpCode.REP_START_CHOOSE_CHARACTER_TOC, StartChooseCharacter),
+        (Line.Game, OpCode.REP_CHOOSE_CHARACTER_TOC, ChooseCharacter),
         (Line.Game, OpCode.REP_START_BATTLE_TOC, static message => NetManager.Instance.OnStartBattle(message)),
         (Line.Game, OpCode.REP_TB_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnTMBattleResult(message)),
         (Line.Game, OpCode.REP_DM_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnIOBattleResult(message)),
@@ -22,7 +26,39 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         (Line.Game, OpCode.REP_SL_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnSLBattleResult(message)),
         (Line.Game, OpCode.REP_BATTLE_CRASH_TOC, static message => Lockstep.Instance.OnReceiveBattleCrashNotify(message)),
         (Line.Game, OpCode.REP_LEAVE_ROOM_TOC, LeaveRoom),
+        (Line.Game, OpCode.REP_SAVE_TALENT_SHEET_TOC, OnMsg),
+        (Line.Game, OpCode.REP_UPDATE_CHARACTER_LIST_TOC, OnMsg),
+        (Line.Game, OpCode.REP_UPDATE_RANK_MEDAL_TOC, OnMsg),
+        (Line.Game, OpCode.REP_ADD_CHARACTER_TOC, OnMsg),
+        (Line.Game, OpCode.REP_DEL_CHARACTER_TOC, OnMsg),
+        (Line.Game, OpCode.REP_GET_FREE_CHARACTER_TOC, OnMsg),
+        (Line.Game, OpCode.REP_GET_FACELOOK_LIST_TOC, OnMsg),
         (Line.Game, OpCode.REP_LEAVE_BATTLE_TOC, static message => SettlementSystem.Instance.OnLeaveBattle(message)),
+        (Line.Game, OpCode.REP_GET_FRIEND_LIST_TOC, OnFriends),
+        (Line.Game, OpCode.REP_RECEIVE_FRIEND_REQUEST_TOC, OnFriends),
+        (Line.Game, OpCode.REP_REPLY_ADD_FRIEND_TOC, OnFriends),
+        (Line.Game, OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC, OnFriends),
+        (Line.Game, OpCode.REP_REPLY_FRIEND_REQUEST_TOC, OnFriends),
+        (Line.Game, OpCode.REP_ADD_FRIEND_TOC, OnFriends),
+        (Line.Game, OpCode.REP_ADD_BLACKLIST_TOC, OnFriends),
+        (Line.Game, OpCode.REP_DEL_BLACKLIST_TOC, OnFriends),
+        (Line.Game, OpCode.REP_ADD_SCREEN_TOC, OnFriends),
+        (Line.Game, OpCode.REP_DEL_SCREEN_TOC, OnFriends),
+        (Line.Game, OpCode.REP_DEL_FRIEND_TOC, OnFriends),
+        (Line.Game, OpCode.REP_SET_GAM_FLAG_TOC, OnFriends),
+        (Line.Game, OpCode.REP_SET_FRIEND_NICKNAME_TOC, OnFriends),
+        (Line.Game, OpCode.REP_REPLY_FRIEND_INVITE_JOIN_TEAM_TOC, OnFriends),
+        (Line.Game, OpCode.REP_GET_MAIL_LIST_TOC, static message => MailModule.Instance.ReceiveGetMailList(message)),
+        (Line.Game, OpCode.REP_GET_MAIL_ATTACHMENT_TOC, static message => MailModule.Instance.ReceiveGetMailAttachment(message)),
+        (Line.Game, OpCode.REP_READ_MAIL_TOC, static message => MailModule.Instance.ReceiveReadMail(message)),
+        (Line.Game, OpCode.REP_DEL_MAIL_TOC, static message => MailModule.Instance.ReceiveDelMail(message)),
+        (Line.Game, OpCode.REP_RECEIVE_MAIL_TOC, static message => MailModule.Instance.ReceiveGetMail(message)),
+        (Line.Game, OpCode.REP_GET_BATTLE_LOG_TOC, OnMsg),
+        (Line.Game, OpCode.REP_GET_BATTLE_STATISTICS_TOC, OnMsg),
+        (Line.Game, OpCode.REP_UPDATE_STAGE_TOC, OnMsg),
+        (Line.Game, OpCode.REP_CHAT_MESSAGE_TOC, OnMsg),
+        (Line.Game, OpCode.REP_UPDATE_PLAYER_NAME_TOC, OnMsg),
+        (Line.Game, OpCode.REP_GET_NEWPLAYER_GUILD_LIST_TOC, OnMsg),
         (Line.Game, OpCode.REP_CLIENT_EVENT_TOC, OnTriggerClientEvent),
         (Line.Game, OpCode.REP_PLAYER_LOGOUT_TOC, static message => DravNetworkManager.Instance.OnLogout(message)),
     ];
@@ -33,6 +69,7 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         LoginController.CloseLoginUI();
         RegistMsg();
         NetManager.Instance.SendReqFreeCharacters();
+        FriendModule.Instance.ClearTeamInvite();
         Util.CallMethod("ProtoConst", "SendGetFriendList", []);
         Util.CallMethod("ProtoConst", "SendMailList", []);
         Util.CallMethod("ProtoConst", "SendTaskList", []);
@@ -64,6 +101,8 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
             else NetManager.RegistTcpMsg(code, handler);
         }
     }
+
+    static void OnFriends(MsgObject message) => FriendModule.Instance.HandleMessage(message);
 
     /// <summary>The server agrees to a match without it.</summary>
     static void OnTriggerClientEvent(MsgObject message)

@@ -17,6 +17,8 @@ public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
         MainLoop.GetInst()?.StopRoutines();
         DravNetworkManager.Instance.SetMainSocketPlayer(null);
         DravNetworkManager.Instance.ReleasePlayerInfo();
+        FriendModule.Instance.Reset();
+        MailModule.Instance.Clear();
         if (LuaHelper.GetPanelManager() is null) MDebug.LogError("LuaHelper.GetPanelManager() == null");
         DravUIManager.Ins.ReleaseSelf("LoadingPanel");
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(static () => SceneChange.Request(FirstScene), "");

@@ -78,8 +78,9 @@ public sealed partial class PanelManager : SceneComponent
     /// <summary>The players' room. Its own component fills it.</summary>
     public void CreateRoomMatchPanel()
     {
-        if (Create(AppConst.UIPerfabName + RoomMatch + "Panel", RoomMatch + "Panel") is null) return;
+        if (Create(AppConst.UIPerfabName + RoomMatch + "Panel", RoomMatch + "Panel") is not { } room) return;
         if (!panelList.Contains(RoomMatch)) panelList.Add(RoomMatch);
+        room.Below<UIRoomMatchPanel>()?.OnEnterRoom();
     }
 
     /// <summary>A text with a key to put it away.</summary>

@@ -86,6 +86,9 @@ public static partial class DravUIUtility
         else if (go!.Get<Text>() is { } label) label.Content = text;
     }
 
+    /// <summary>What somebody wrote, for the middle of a text with markup: its brackets look the same and mean nothing.</summary>
+    public static string Plain(string text) => text.Replace('<', '‹').Replace('>', '›');
+
     /// <summary>0 to 255; what is below 0 stays as it is.</summary>
     public static void SetColor(SceneObject go, float r, float g, float b, float a)
     {

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Engine.Ui;
+using Kessbar;
 
 namespace DravGame;
 
@@ -32,6 +33,10 @@ public sealed class UIFinishPanel : SceneComponent
     public Text BestName = null!;
 
     static SettlementSystem Result => SettlementSystem.Instance;
+
+    /// <summary>It was opened from the history, and leads back there.</summary>
+    static bool IsOld => Result.MatchDay != "";
+
     static int MyCamp => Result.SettlePlayer?.faction ?? 0;
 
     /// <summary>Many small camps: what counts is the place.</summary>
@@ -43,8 +48,8 @@ public sealed class UIFinishPanel : SceneComponent
         ShowMatch();
         ShowPlayers(players);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Ins.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
-        foreach (SceneObject key in KeysAlone) key.Active = SettlementSystem.IsOffline;
-        KeyOnline.Active = !SettlementSystem.IsOffline;
+        foreach (SceneObject key in KeysAlone) key.Active = SettlementSystem.IsOffline && !IsOld;
+        KeyOnline.Active = !SettlementSystem.IsOffline || IsOld;
     }
 
     public void RefreshData(bool win)
@@ -56,7 +61,8 @@ public sealed class UIFinishPanel : SceneComponent
 
     public void BackToRoom()
     {
-        if (SettlementSystem.IsOffline) Result.ReturnToIntro(false);
+        if (IsOld) Util.CallMethod("HistoryCtrl", "Awake", []);
+        else if (SettlementSystem.IsOffline) Result.ReturnToIntro(false);
         else Result.AskToLeave();
     }
 
@@ -69,7 +75,7 @@ public sealed class UIFinishPanel : SceneComponent
         RefreshData(MyCamp == Result.BattleResultWinCamp);
         if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
         else if (Result.BattleResultWinCamp == 0) Head(Say(NobodyWon));
-        timeText.Content = $"{Result.ModeName}  ·  {Result.MapName}  ·  {Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}";
+        timeText.Content = $"{Result.ModeName}  ·  {Result.MapName}  ·  {(IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
         if (Result.BattleResultMapScore.Split('&') is [var ours, var theirs]) (killBlueText.Content, killRedText.Content) = (ours, theirs);
     }
 

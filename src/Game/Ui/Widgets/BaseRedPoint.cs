@@ -29,5 +29,5 @@ public class BaseRedPoint : SceneComponent
 
 public sealed class FriendApplyBaseRedPoint : BaseRedPoint
 {
-    public override bool CheckStatus() => FriendModule.Instance.mFriendApplyInfos.Count > 0;
+    public override bool CheckStatus() => FriendModule.Instance.FriendApplyInfos.Count > 0;
 }

@@ -95,7 +95,7 @@ public sealed class FittingTests : WidgetRun
         canvas.Object.Add<FriendApplyBaseRedPoint>().RedPointInst = badge.Object;
         run.Frames(2);
         Assert.False(badge.Object.Active);
-        FriendModule.Instance.mFriendApplyInfos.Add(new FriendApplyInfo());
+        FriendModule.Instance.FriendApplyInfos.Add(new FriendApplyInfo());
         run.Frames(10);
         Assert.False(badge.Object.Active);
         run.Frames(12);

@@ -21,7 +21,8 @@ public sealed class BattleSettingPanel : BattlePanel
 
     public SceneObject Button_Quit = null!;
 
-    [Saved] OptionSwitch music = null!, sound = null!, viewQuality = null!, fps = null!, vibrateShot = null!,
+    [Saved]
+    OptionSwitch music = null!, sound = null!, viewQuality = null!, fps = null!, vibrateShot = null!,
         assistAim = null!, joystickPos = null!, isAimNoHero = null!, dragSensibility = null!, shoot = null!;
 
     /// <summary>Else a row only shows its value.</summary>

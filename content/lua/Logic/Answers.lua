@@ -1,0 +1,123 @@
+-- What the game server says, by the names of its messages: here of teams, rooms, the search for a match and the player's own figures. The
+-- client's own modules hear the rest, and those that are empty here tell only that an answer has come.
+Answer = {}
+
+local function nothing() end
+
+Answer.GET_MAIL_ATTACHMENT, Answer.DEL_MAIL, Answer.GET_BATTLE_LOG = nothing, nothing, nothing
+
+local function network() return DravNetworkManager.Instance end
+
+local function addMember(member)
+  local known = network():GetTeamPlayer(member.player_id)
+  if not known then network():OnTeamPlayerAdd(DravTeamPlayer.New(member.player_id, member.name, member.star, member.facelook)) end
+end
+
+local function setTeam(team)
+  network():InitTeamInfo(team.leader_id, team.teamkey)
+  for i = 0, #team.members - 1 do addMember(team.members[i]) end
+  IntroUICtrl.OnRefreshLeftPanel()
+end
+
+function Answer.CREATE_TEAM(reply) setTeam(reply.team_info) end
+function Answer.JOIN_TEAM(reply) setTeam(reply.team_info) end
+
+function Answer.NOTIFY_JOIN_TEAM(reply)
+  addMember(reply.member)
+  IntroUICtrl.OnRefreshLeftPanel()
+end
+
+function Answer.LEAVE_TEAM()
+  network():ReleaseTeamInfo()
+  IntroUICtrl.OnRefreshLeftPanel()
+end
+
+function Answer.NOTIFY_LEAVE_TEAM(reply)
+  network():OnTeamPlayerDestroy(reply.player_id)
+  IntroUICtrl.OnRefreshLeftPanel()
+end
+
+function Answer.NOTIFY_CHANGE_TEAM_LEADER(reply)
+  local team = network().TeamInfomation
+  if team then team.TeamLeaderId = reply.player_id end
+  IntroUICtrl.OnRefreshLeftPanel()
+end
+
+local function addToRoom(members)
+  for i = 0, #members - 1 do
+    local member = members[i]
+    local player = DravRoomPlayer.New(member.player_id, member.name, member.facelook)
+    player.Camp, player.CampSlot = member.faction, member.slot
+    network():OnRoomPlayerAdd(player)
+  end
+end
+
+function Answer.JOIN_ROOM(room)
+  network():InitRoomInfo(room.room_leader_id, room.roomkey)
+  network().RoomInfomation.RoomMapId, network().LevelID = room.map_id, room.map_id
+  addToRoom(room.players)
+  addToRoom(room.audiences)
+  local panels = LuaHelper.GetPanelManager()
+  if panels:IExistPanel("RoomMatch") then MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh)
+  else
+    DravUIManager.Ins:ClosePanel("IntroUIPanel")
+    panels:CreateRoomMatchPanel()
+  end
+end
+
+local function searching(state)
+  local player = Lobby.Player()
+  if player then player.MatchStatus = state end
+  if state == 0 then MatchTimeCtrl.Close() else MatchTimeCtrl.Awake() end
+  IntroUICtrl.OnRefreshLeftPanel()
+end
+
+function Answer.START_MATCH(reply) searching(reply.match_state) end
+
+function Answer.CANCEL_MATCH(reply)
+  local player = Lobby.Player()
+  searching(0)
+  if player and reply.player_id ~= player.playerID then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10212, Plain(reply.player_name))) end
+end
+
+-- The client itself says so when not all have confirmed.
+function Answer.END_MATCH_VERIFY(reply)
+  if not reply.result then searching(0) end
+end
+
+function Answer.START_MATCH_VERIFY(match)
+  network():InitMatchInfo()
+  for i = 0, #match.player_list - 1 do
+    local player = match.player_list[i]
+    network():OnMatchPlayerAdd(DravMatchPlayer.New(player.player_id, player.name, player.facelook))
+  end
+  MatchConfirmCtrl.Awake()
+  MatchConfirmCtrl.StartTime(match.verify_time)
+end
+
+function Answer.MATCH_VERIFY(reply)
+  network():SetMatchPlayerConfirm(reply.player_id)
+  MatchConfirmCtrl.Refresh()
+end
+
+function Answer.SEARCH_PLAYER(found) FriendCtrl.OnFound(found) end
+
+-- The panels that are open hear it from the client.
+function Answer.CHAT_MESSAGE(said)
+  if not said.player then return end
+  local item = ChatMessageItem.New(said)
+  ChatSysCtrl.Keep(item)
+  IntroUICtrl.OnChat(item)
+end
+
+function Answer.UPDATE_CURRENCY(reply)
+  local player, now = Lobby.Player(), reply.currency_info
+  if player then player.gold, player.diamond, player.ticket = now.gold, now.diamond, now.ticket end
+  IntroUICtrl.OnRefreshPanel()
+end
+
+function Answer.UPDATE_LEVEL(reply)
+  local player = Lobby.Player()
+  if player then player.level, player.exp = reply.level, reply.exp end
+  IntroUICtrl.OnRefreshPanel()
+end

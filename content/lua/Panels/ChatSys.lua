@@ -1,0 +1,94 @@
+-- Talking with everybody who is here, or with one's team or room.
+local panel, view = Panel("ChatSys", {
+  window = "Canvas", back = "Canvas/Head/Back", panel = "Canvas/Panel", tabs = "Canvas/Panel/Tabs", rows = "Canvas/Panel/List/View/Rows", list = "Canvas/Panel/List",
+  none = "Canvas/Panel/None", field = "Canvas/Panel/Field", say = "Canvas/Panel/Say",
+  about = "Canvas/About", name = "Canvas/About/Title", face = "Canvas/About/Face/Avatar", level = "Canvas/About/Level",
+  ask = "Canvas/About/Ask", mute = "Canvas/About/Mute", block = "Canvas/About/Block", hide = "Canvas/About/Hide",
+})
+
+-- The channels of the tabs.
+local CHANNELS = { [0] = 1, 2 }
+local MOST_LINES, LONGEST_LINE = 50, 100
+
+-- What was said since the player signed in.
+local said = { {}, {} }
+local shown, chosen = 0, nil
+
+local function addLine(row, item)
+  Lobby.ShowPlayerFace(Part(row, "Face/Avatar"), item.facelook)
+  Say(Part(row, "Name"), item.name)
+  Say(Part(row, "Text"), item.message)
+  local own = item.player_id == Lobby.Player().playerID
+  Part(row, "About").Active = not own
+  view.behaviour:AddClick(Part(row, "About"), function()
+    chosen = item
+    Say(view.name, item.name)
+    Say(view.level, Word(eStringTypeEnum.UI, 10024, item.level))
+    Lobby.ShowPlayerFace(view.face, item.facelook)
+    view.ask:Get(KeyButton).IsLocked = FriendModule.Instance:IsMyFriend(item.player_id)
+    view.window:Get(ChatSys_WindowSwitch):OpenLeftPanel()
+  end)
+end
+
+-- The newest first: no need to scroll for it.
+local function refresh()
+  local lines = said[CHANNELS[shown]]
+  view.none.Active = #lines == 0
+  Fill(view.rows, "Ui/ChatLine", lines, addLine)
+end
+
+local function talk()
+  local field = view.field:Get(InputField)
+  if field.Content ~= "" then NetManager.Ins:SendChatInfo(CHANNELS[shown], field.Content) end
+  field.Content = ""
+  Pointers.Select(view.field)
+end
+
+local function hide()
+  chosen = nil
+  view.window:Get(ChatSys_WindowSwitch):CloseLeftPanel()
+end
+
+-- Whoever is not in the panel reads it there later.
+function panel.Keep(item)
+  local lines = said[item.channel]
+  if not lines then return end
+  table.insert(lines, 1, item)
+  lines[MOST_LINES + 1] = nil
+end
+
+function panel.RecvChatInfo(item)
+  if Live(view.object) and item.channel == CHANNELS[shown] then refresh() end
+end
+
+-- Notices have a panel of their own.
+function panel.OnGetBoadCastByChatMessage(text) end
+
+function panel.OnFirstCreate()
+  shown, chosen = 0, nil
+  view.tabs:Get(KeyGroup).OnChanged:Add(function(tab)
+    shown = tab
+    refresh()
+  end)
+  view.field:Get(InputField).Limit = LONGEST_LINE
+  Typed(view.field, talk)
+  refresh()
+end
+
+function panel.clicks.say() talk() end
+function panel.clicks.ask()
+  Lobby.AskToBeFriends(chosen.player_id, chosen.name)
+  hide()
+end
+function panel.clicks.mute()
+  ProtoConst.SendAddScreen(chosen.player_id)
+  hide()
+end
+function panel.clicks.block()
+  ProtoConst.SendAddBlacklist(chosen.player_id)
+  hide()
+end
+function panel.clicks.hide() hide() end
+function panel.clicks.back()
+  if chosen then hide() else IntroUICtrl.Awake() end
+end

@@ -1,0 +1,106 @@
+-- Friends, requests, blocked and muted players, a list each.
+local panel, view = Panel("Friend", {
+  back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", tabs = "Canvas/Panel/Tabs", badge = "Canvas/Panel/Tabs/Requests/Badge",
+  list = "Canvas/Panel/List", none = "Canvas/Panel/None", field = "Canvas/Panel/Field", ask = "Canvas/Panel/Ask",
+})
+
+local LONGEST_NAME, LONGEST_NICKNAME = 32, 16
+
+local module, shown = nil, 0
+local show
+
+local function remove(friend)
+  Ask {
+    title = 10230, text = Word(eStringTypeEnum.UI, 10231, Lobby.FriendName(friend)),
+    main = { 10232 }, other = { 10233, function() ProtoConst.SendDelFriend(friend.id) end },
+  }
+end
+
+local function rename(friend)
+  Ask {
+    title = 10234, text = Word(eStringTypeEnum.UI, 10235, friend.name), hint = 10236, value = friend.nickname, limit = LONGEST_NICKNAME,
+    main = { 10237, function(name) ProtoConst.SendRenameFriend(friend.id, name) end }, other = { 10002 },
+  }
+end
+
+-- Each list with what is said when it is empty, and its keys: their texts and what they do. The fourth one is the bin.
+local lists = {
+  [0] = { all = function() return module.FriendsInfos end, none = 10225, { 10207, Lobby.Invite }, { 10226, rename }, nil, { 0, remove } },
+  { all = function() return module.FriendApplyInfos end, none = 10227,
+    { 10228, function(player) NetManager.Ins:ReplayFriendApply(player.id, true) end },
+    { 10229, function(player) NetManager.Ins:ReplayFriendApply(player.id, false) end },
+    { 10274, function(player) ProtoConst.SendAddBlacklist(player.id) end } },
+  { all = function() return module.BlackList end, none = 10238, { 10239, function(player) ProtoConst.SendDelBlacklist(player.id) end } },
+  { all = function() return module.IgnoreList end, none = 10241, { 10242, function(player) ProtoConst.SendDelScreen(player.id) end } },
+}
+
+local KEYS = { "Keys/Main", "Keys/Second", "Keys/Third", "Keys/Bin" }
+
+local function fill(row, player)
+  local isFriend, list = shown == 0, lists[shown]
+  Lobby.ShowPlayerFace(Part(row, "Face/Avatar"), player.facelook)
+  local named = isFriend and player.nickname ~= ""
+  Say(Part(row, "Name"), named and player.nickname or player.name)
+  Say(Part(row, "Level"), Word(eStringTypeEnum.UI, 10024, player.level) .. (named and "  ·  " .. player.name or ""))
+  Part(row, "State").Active = isFriend
+  if isFriend then Lobby.ShowState(Part(row, "State"), player.state) end
+  for i, path in ipairs(KEYS) do
+    local key = Part(row, path)
+    key.Active = list[i] ~= nil
+    if list[i] and i < #KEYS then Say(Part(key, "Text"), Word(eStringTypeEnum.UI, list[i][1])) end
+  end
+  local main = Part(row, KEYS[1])
+  main:Get(KeyButton).IsLocked = false
+  main.Active = not isFriend or player.state == PlayerState.InLobby
+end
+
+local function refresh()
+  local players, requests, online = lists[shown].all(), #module.FriendApplyInfos, 0
+  for i = 0, #module.FriendsInfos - 1 do
+    if module.FriendsInfos[i].state ~= PlayerState.Away then online = online + 1 end
+  end
+  view.badge.Active, view.none.Active = requests > 0, #players == 0
+  Say(Part(view.badge, "Text"), tostring(requests))
+  Say(view.none, Word(eStringTypeEnum.UI, lists[shown].none))
+  Say(view.note, Word(eStringTypeEnum.UI, 10208, online))
+  show(players)
+end
+
+function panel.OnFirstCreate()
+  module, shown = FriendModule.Instance, 0
+  local clicks = {}
+  for i, path in ipairs(KEYS) do
+    clicks[path] = function(player, row) lists[shown][i][2](player, Part(row, path)) end
+  end
+  show = Rows(view, "list", "Ui/FriendRow", fill, clicks)
+  view.tabs:Get(KeyGroup).OnChanged:Add(function(tab)
+    shown = tab
+    refresh()
+  end)
+  view.field:Get(InputField).Limit = LONGEST_NAME
+  Typed(view.field, panel.clicks.ask)
+  ProtoConst.SendGetFriendList()
+  refresh()
+end
+
+-- The player may be asked only when there is one.
+function panel.clicks.ask()
+  local name = view.field:Get(InputField).Content
+  if name == "" then Pointers.Select(view.field) else ProtoConst.SendSearchPlayer(name) end
+end
+
+function panel.OnFound(player)
+  if not Live(view.object) then return end
+  local own = Lobby.Player()
+  if player.player_id == 0 then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10243)) end
+  if player.player_id == own.playerID then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10244)) end
+  if module:IsMyFriend(player.player_id) then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10245, Plain(player.name))) end
+  Lobby.AskToBeFriends(player.player_id, player.name)
+  view.field:Get(InputField).Content = ""
+end
+
+function panel.clicks.back() IntroUICtrl.Awake() end
+
+for _, message in ipairs { "FriendListNotify", "UpdateApplyList", "UpdateFriendList", "FriendBlackListChange", "FriendIgnoreListChange" } do
+  panel.hears[message] = refresh
+end

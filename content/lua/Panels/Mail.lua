@@ -1,0 +1,91 @@
+-- Letters, and the one that is read.
+local panel, view = Panel("Mail", {
+  back = "Canvas/Head/Back", panel = "Canvas/Letters", tabs = "Canvas/Letters/Tabs", list = "Canvas/Letters/List", none = "Canvas/Letters/None",
+  letter = "Canvas/Letter", title = "Canvas/Letter/Title", note = "Canvas/Letter/Note", text = "Canvas/Letter/View/Text", reward = "Canvas/Letter/Reward",
+  take = "Canvas/Letter/Take", bin = "Canvas/Letter/Delete",
+})
+
+local NEWS = 0
+
+local shown, open = NEWS, nil
+local show
+
+local function letters()
+  local module = MailModule.Instance
+  return shown == NEWS and module.m_systemMailList or module.m_friendMailList
+end
+
+local function hasReward(mail) return not mail.m_received and (mail.m_gold > 0 or mail.m_ticket > 0 or #mail.m_Reward > 0) end
+
+local function addReward(plate, what)
+  Show(Part(plate, "Icon"), what.icon)
+  Say(Part(plate, "Text"), Lobby.Number(what.number))
+end
+
+-- What friends write is shown as it is; letters of the makers may have links and a picture.
+local function showLetter()
+  view.letter.Active = open ~= nil
+  if not open then return end
+  local isNews, rewards = shown == NEWS, {}
+  Say(view.title, open.m_title)
+  Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. open.m_Create_time .. "  ·  " .. Word(eStringTypeEnum.UI, 10249, open.m_surplus_time))
+  view.text:Get(EmojiText).HasMarkup = isNews
+  -- With a blank before it no text is taken for a picture's name.
+  Say(view.text, isNews and open.m_content or " " .. Plain(open.m_content))
+  if open.m_gold > 0 then rewards[1] = { icon = "Icon/Coin", number = open.m_gold } end
+  if open.m_ticket > 0 then rewards[#rewards + 1] = { icon = "Icon/Ticket", number = open.m_ticket } end
+  Fill(view.reward, "Ui/Money", hasReward(open) and rewards or {}, addReward)
+  view.take.Active, view.bin.Active = hasReward(open), not hasReward(open)
+  view.text:Get(MailScrollText):FitMailText()
+end
+
+local function fill(row, mail)
+  Say(Part(row, "Text"), mail.m_title)
+  Say(Part(row, "Note"), shown == NEWS and mail.m_Create_time or mail.m_senderName .. "  ·  " .. mail.m_Create_time)
+  Part(row, "New").Active = not mail.m_read
+  row:Get(KeyButton).IsChosen = mail == open
+end
+
+local function refresh()
+  view.none.Active = #letters() == 0
+  show(letters())
+end
+
+local function read(mail)
+  open = mail
+  if mail and not mail.m_read then ProtoConst.SendReadMail(mail.m_mailID) end
+  showLetter()
+  refresh()
+end
+
+-- The latest letter.
+local function readLast()
+  local all = letters()
+  read(#all > 0 and all[#all - 1] or nil)
+end
+
+function panel.OnFirstCreate()
+  shown, open = NEWS, nil
+  show = Rows(view, "list", "Ui/MailRow", fill, { [""] = read })
+  view.tabs:Get(KeyGroup).OnChanged:Add(function(tab)
+    shown = tab
+    readLast()
+  end)
+  readLast()
+end
+
+function panel.clicks.take() ProtoConst.SendMailAttachment(open.m_mailID) end
+function panel.clicks.bin() ProtoConst.SendDelMail(open.m_mailID) end
+function panel.clicks.back() IntroUICtrl.Awake() end
+
+-- The client tells of what was taken, and of a letter before it goes.
+function panel.GetMailAttachment(mail)
+  if not Live(view.object) then return end
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))
+  if mail == open then showLetter() end
+end
+function panel.DelMail() open = nil end
+
+function panel.hears.MAIL_UPDATE()
+  if open then refresh() else readLast() end
+end

@@ -1,0 +1,57 @@
+-- A match was found. It begins when all have said that they are there.
+local panel, view = Panel("MatchConfirm", {
+  panel = "Canvas/Question/Panel", text = "Canvas/Question/Panel/Text", players = "Canvas/Question/Panel/Players", time = "Canvas/Question/Panel/Time",
+  ready = "Canvas/Question/Panel/Main", refuse = "Canvas/Question/Panel/Other",
+})
+
+local MOST_FACES = 6
+
+local ends, lasts = 0, 1
+
+local function network() return DravNetworkManager.Instance end
+
+local function count()
+  while Live(view.object) do
+    view.time:Get(ProgressBar).Value = math.max(0, (ends - Clock.RealTime) / lasts)
+    WaitForSeconds(0.05)
+  end
+end
+
+local function addPlayer(face, player)
+  Lobby.ShowPlayerFace(Part(face, "Face/Avatar"), player.DravPlayerBase.FacelookID)
+  Say(Part(face, "Name"), player.DravPlayerBase.PlayerName)
+  Part(face, "Ready").Active = player.MatchConfirm
+end
+
+function panel.Refresh()
+  local match = network().MatchInfomation
+  if not Live(view.object) or not match then return end
+  local first = Lobby.List(match.MatchMemInfoList)
+  Say(view.text, Word(eStringTypeEnum.UI, #first == 1 and 10282 or 10283, #first))
+  first[MOST_FACES + 1] = nil
+  Fill(view.players, "Ui/MatchFace", first, addPlayer)
+end
+
+function panel.OnFirstCreate()
+  panel.Refresh()
+  coroutine.wrap(count)()
+end
+
+-- Seconds.
+function panel.StartTime(time) ends, lasts = Clock.RealTime + time, math.max(time, 1) end
+
+function panel.clicks.ready()
+  ProtoConst.SendMatchVerify()
+  view.ready:Get(KeyButton).IsLocked, view.refuse:Get(KeyButton).IsLocked = true, true
+  Say(Part(view.ready, "Text"), Word(eStringTypeEnum.UI, 10284))
+end
+
+function panel.clicks.refuse()
+  ProtoConst.SendCancelMatch()
+  panel.Close()
+end
+
+function panel.Back()
+  if not view.refuse:Get(KeyButton).IsLocked then panel.clicks.refuse() end
+  return true
+end

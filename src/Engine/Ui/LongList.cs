@@ -1,0 +1,78 @@
+using System;
+using System.Collections.Generic;
+using Engine.Content;
+
+namespace Engine.Ui;
+
+/// <summary>
+/// The content of a <see cref="ScrollView"/> with any number of rows, of which only those that are seen exist: a row that leaves the view comes
+/// back at the other end with what stands there.
+/// </summary>
+public sealed class LongList : SceneComponent
+{
+    public ScrollView View = null!;
+    public float Spacing = 8;
+
+    /// <summary>Each with the number that it shows, below 0 for none.</summary>
+    readonly List<(SceneObject Object, int Shown)> rows = [];
+
+    SceneObject? template;
+    Action<SceneObject>? make;
+    Action<SceneObject, int>? fill;
+    float step = 1;
+    int count;
+
+    RectPlacement Rows => (RectPlacement)Placement;
+    float Room => (View.Viewport ?? (RectPlacement)View.Placement).Size.Y;
+
+    /// <param name="made">Called once for each row that exists.</param>
+    /// <param name="filled">Called with a row and the number of the item that it shows from now on, from 0.</param>
+    public void Show(int items, SceneObject row, Action<SceneObject> made, Action<SceneObject, int> filled)
+    {
+        if (row != template)
+        {
+            rows.ForEach(static old => old.Object.Destroy());
+            rows.Clear();
+            template = row;
+        }
+        (count, make, fill) = (items, made, filled);
+        step = ((RectPlacement)row.Placement).SizeDelta.Y + Spacing;
+        Rows.SizeDelta = new Vec2(0, MathF.Max(0, count * step - Spacing));
+        for (int i = 0; i < rows.Count; i++) rows[i] = (rows[i].Object, -1);
+        // Fewer items than before may leave the view behind their end.
+        Rows.AnchoredPosition = new Vec2(0, Math.Clamp(Rows.AnchoredPosition.Y, 0, MathF.Max(0, Rows.SizeDelta.Y - Room)));
+        Refresh(default);
+    }
+
+    public override void OnEnabled() => View.OnChanged.Add(Refresh);
+    public override void OnDisabled() => View.OnChanged.Remove(Refresh);
+
+    void Refresh(Vec2 position)
+    {
+        if (template is null) return;
+        while (rows.Count < Math.Min(count, (int)(Room / step) + 2)) rows.Add((Make(), -1));
+        int first = Math.Max(0, (int)(Rows.AnchoredPosition.Y / step));
+        for (int number = first; number < first + rows.Count; number++)
+        {
+            int place = number % rows.Count;
+            (SceneObject row, int shown) = rows[place];
+            if (shown == number) continue;
+            row.Active = number < count;
+            rows[place] = (row, row.Active ? number : -1);
+            if (!row.Active) continue;
+            ((RectPlacement)row.Placement).AnchoredPosition = new Vec2(0, -number * step);
+            fill!(row, number);
+        }
+    }
+
+    /// <summary>As wide as the list.</summary>
+    SceneObject Make()
+    {
+        SceneObject row = SceneObject.Copy(template!, Placement);
+        var rect = (RectPlacement)row.Placement;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new Vec2(0, 1), Vec2.One, new Vec2(0.5f, 1));
+        rect.SizeDelta = new Vec2(0, step - Spacing);
+        make!(row);
+        return row;
+    }
+}

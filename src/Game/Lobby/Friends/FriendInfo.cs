@@ -1,0 +1,47 @@
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>A friend of the player.</summary>
+public sealed class FriendInfo
+{
+    public FriendInfo() { }
+    public FriendInfo(pb_friend friend) => Reset(friend);
+
+    public long id { get; set; }
+    public string name { get; set; } = "";
+
+    /// <summary>Given by the player; only they see it.</summary>
+    public string nickname { get; set; } = "";
+
+    public int facelook { get; set; }
+    public int level { get; set; }
+
+    /// <summary>The higher, the sooner they can play: see <see cref="PlayerState"/>.</summary>
+    public int state { get; set; }
+
+    public int tag { get; set; }
+
+    public void Reset(pb_friend friend)
+    {
+        (id, name, nickname) = (friend.id, friend.name ?? "", friend.nickname ?? "");
+        (facelook, level, state, tag) = (friend.facelook, friend.level, friend.state, friend.tag);
+    }
+}
+
+/// <summary>Somebody who would like to be the player's friend.</summary>
+public sealed class FriendApplyInfo
+{
+    public FriendApplyInfo() { }
+    public FriendApplyInfo(pb_friend_request request) => Reset(request);
+
+    public long id { get; set; }
+    public string name { get; set; } = "";
+    public int facelook { get; set; }
+    public int level { get; set; }
+
+    public void Reset(pb_friend_request request) => (id, name, facelook, level) = (request.id, request.name ?? "", request.facelook, request.level);
+}
+
+/// <summary>What a friend is doing.</summary>
+public enum PlayerState { Away, InMatch, InLobby }

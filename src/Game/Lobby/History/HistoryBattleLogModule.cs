@@ -1,0 +1,140 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using DravGame.Framework;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>The player's last matches. Any of them can be shown again as the result that it was.</summary>
+public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
+{
+    const int Won = 11, Lost = 12, TeamSurvival = 6;
+    const string LeftEarly = "中途退出", NoScore = "0&0";
+
+    static readonly Dictionary<int, int> modeNames = new()
+    {
+        [(int)LevelMode.Team] = 2609,
+        [(int)LevelMode.IO] = 2608,
+        [(int)LevelMode.OverThrowBattle] = 2610,
+        [(int)LevelMode.Rank] = 2611,
+        [(int)LevelMode.Survival] = 2616,
+    };
+
+    public List<SettlementLog> HistoryLogList { get; } = [];
+
+    /// <summary>Takes the place of what was known.</summary>
+    public void GetHistoryLog(List<pb_battle_log> list)
+    {
+        HistoryLogList.Clear();
+        HistoryLogList.AddRange(list.Select(LogOf));
+        MessageManager.DispatchMessage(MessageLocal.HISTORYLOG_UPDATE);
+    }
+
+    /// <summary>The result of the match is shown next.</summary>
+    public void SetSettleLog(int index)
+    {
+        if ((uint)index >= (uint)HistoryLogList.Count) return;
+        SettlementLog log = HistoryLogList[index];
+        SettlementSystem result = SettlementSystem.Instance;
+        (result.m_LevelMode, result.Renege) = (log.Mode, !log.IsOver);
+        result.BattleResultMapScore = string.IsNullOrEmpty(log.ResultMapScore) ? NoScore : log.ResultMapScore;
+        result.BattleResultTimeStamp = TimeStampOf(log);
+        result.NameOldMatch(NameOf(log.Mode), MapOf(log) ?? "", log.BattleTime.Split('\n')[^1]);
+        ShowPlayers(log.BattlePlayerList);
+        if (log.CampRank is [var first, ..]) result.BattleResultWinCamp = first;
+    }
+
+    /// <summary>0 for all modes together. Nothing for a mode without matches.</summary>
+    public BattleLog? GetBattleLogByMode(int mode) => Me?.PlayerBattleLog.GetValueOrDefault((byte)mode);
+
+    static SocketPlayer? Me => DravNetworkManager.Instance.MainSocketPlayer;
+
+    static SettlementLog LogOf(pb_battle_log match)
+    {
+        var log = new SettlementLog { Mode = match.type, MapID = match.map_id, IsOver = match.is_finish, ResultMapScore = match.resources ?? "" };
+        log.CampRank.AddRange(match.camp_rank);
+        log.BattleTime = string.Create(CultureInfo.InvariantCulture,
+            $"{NameOf(match.type)}\n\n{match.time?.month}-{match.time?.day} {match.time?.hour}:{match.time?.minute:d2}");
+        for (int i = 0; i < match.players.Count; i++)
+        {
+            DravBattlePlayer player = PlayerOf(match, i);
+            log.BattlePlayerList.Add(player);
+            if (player.IsSelf) (log.SelfIndex, log.BattleResult) = (i, ResultOf(log, player));
+        }
+        if (match.type == (int)LevelMode.IO && match.is_finish) RankByScore(log);
+        return log;
+    }
+
+    static DravBattlePlayer PlayerOf(pb_battle_log match, int place)
+    {
+        pb_battle_log_player player = match.players[place];
+        bool isSelf = player.player_id == Me?.playerID;
+        var record = new DravBattlePlayer(player.player_id, player.player_name ?? "", 1, 0, 0, 0)
+        {
+            PlayerIndex = place,
+            Camp = player.camp,
+            HeroID = player.character_id,
+            KillCount = player.k,
+            DeathCount = player.d,
+            AssistCount = player.a,
+            MapScore = player.map_score,
+            IsSelf = isSelf,
+            IsFriend = isSelf || FriendModule.Instance.IsMyFriend(player.player_id),
+        };
+        if (match.best_express is not { } best) return record;
+        List<int>[] medals = [best.mvp, best.damage, best.injury, best.kill, best.assist, best.map, best.cure, best.legendary];
+        for (int medal = 0; medal < medals.Length; medal++) record.ExpressMedal[medal] = medals[medal].Contains(place);
+        return record;
+    }
+
+    static string NameOf(int mode) => mode == TeamSurvival ? StringMgr.GetWord("组队生存")
+        : modeNames.TryGetValue(mode, out int name) ? StringMgr.GetStrByID(eStringTypeEnum.UI, name) : "";
+
+    static string? MapOf(SettlementLog log) =>
+        TableMapScriptable.Get()?.GetData(log.MapID) is { } map ? StringMgr.GetStrByID(eStringTypeEnum.Map, map.Description) : null;
+
+    static string? ResultOf(SettlementLog log, DravBattlePlayer me) => log.Mode switch
+    {
+        (int)LevelMode.Team or (int)LevelMode.OverThrowBattle or (int)LevelMode.Rank =>
+            StringMgr.GetStrByID(eStringTypeEnum.UI, log.CampRank is [var first, ..] && first == me.Camp ? Won : Lost),
+        (int)LevelMode.IO or (int)LevelMode.Survival when !log.IsOver => StringMgr.GetWord(LeftEarly),
+        (int)LevelMode.IO => Decimal(me.PlayerIndex + 1),
+        (int)LevelMode.Survival or TeamSurvival => Decimal(me.MapScore),
+        _ => null,
+    };
+
+    static void RankByScore(SettlementLog log)
+    {
+        log.BattlePlayerList = [.. log.BattlePlayerList.OrderByDescending(static player => player.MapScore)];
+        int place = log.BattlePlayerList.FindIndex(static player => player.IsSelf);
+        if (place >= 0) (log.SelfIndex, log.BattleResult) = (place, Decimal(place + 1));
+    }
+
+    /// <summary>In one line, with the map's name.</summary>
+    static string TimeStampOf(SettlementLog log)
+    {
+        string time = log.BattleTime;
+        if (MapOf(log) is { } map) time = ReplaceBreak(time, map);
+        return ReplaceBreak(time, " ");
+
+        static string ReplaceBreak(string text, string by) => text.IndexOf('\n') is >= 0 and var at ? text.Remove(at, 1).Insert(at, by) : text;
+    }
+
+    static void ShowPlayers(List<DravBattlePlayer> players)
+    {
+        DravNetworkManager network = DravNetworkManager.Instance;
+        network.InitBattleInfo();
+        for (int i = 0; i < players.Count; i++)
+        {
+            network.OnBattlePlayerAdd(players[i]);
+            if (!players[i].IsSelf) continue;
+            network.BattleInfomation!.CharacterShowId = players[i].HeroID;
+            SettlementSystem.Instance.BattleIOFocusPlayerRank = i + 1;
+            if (Me is { } me) me.faction = players[i].Camp;
+        }
+    }
+
+    static string Decimal(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,28 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+/// <summary>A past match as the history shows it.</summary>
+public sealed class SettlementLog
+{
+    /// <summary>In the order in which they ended.</summary>
+    public List<int> CampRank = [];
+
+    public int MapID;
+    public int Mode;
+    public List<DravBattlePlayer> BattlePlayerList = [];
+
+    /// <summary>The mode, two line breaks, day and time.</summary>
+    public string BattleTime = "";
+
+    /// <summary>Of the player: won or lost, a place or a score.</summary>
+    public string? BattleResult;
+
+    /// <summary>Where the player stands in the list.</summary>
+    public int SelfIndex;
+
+    /// <summary>The player stayed to the end.</summary>
+    public bool IsOver;
+
+    public string ResultMapScore = "";
+}

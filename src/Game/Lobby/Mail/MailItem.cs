@@ -1,0 +1,53 @@
+using System.Collections.Generic;
+using System.Globalization;
+using DravGame.Framework;
+using DravNet;
+
+namespace DravGame;
+
+public enum MAIL_TYPE { MAIL_FRIEND = 1, MAIL_SYSTEM = 2 }
+
+/// <summary>A letter as the lobby shows it.</summary>
+public sealed class MailItem
+{
+    const int Hour = 3600, Day = 24 * Hour;
+
+    public int m_mailID;
+    public MAIL_TYPE mailType;
+    public int m_senderID;
+    public string m_senderName;
+    public string m_title;
+    public string m_content;
+
+    /// <summary>The day, as its number and the numbers of its month and year.</summary>
+    public string m_Create_time;
+
+    /// <summary>Seconds since 1970.</summary>
+    public int m_Create_Intime;
+
+    public int m_exp, m_gold, m_ticket;
+    public bool m_read;
+
+    /// <summary>What came with it has been taken.</summary>
+    public bool m_received;
+
+    /// <summary>Until it is thrown away.</summary>
+    public string m_surplus_time;
+
+    /// <summary>Items and their numbers.</summary>
+    public List<KeyValuePair<int, int>> m_Reward;
+
+    public MailItem(pb_mail mail)
+    {
+        (m_mailID, mailType, m_senderID, m_Create_Intime) = (mail.mail_id, (MAIL_TYPE)mail.type, mail.sender_id, mail.create_time);
+        (m_senderName, m_title, m_content) = (mail.sender_name ?? "", mail.title ?? "", mail.content ?? "");
+        m_Create_time = TimeUtils.CurrentDateTime(mail.create_time).ToString("yyyy-M-d", CultureInfo.InvariantCulture);
+        (m_exp, m_gold, m_ticket, m_read, m_received) = (mail.exp, mail.gold, mail.ticket, mail.is_read, mail.is_receive);
+        int left = mail.surplus_time, hours = left / Hour % 24;
+        m_surplus_time = (left >= Day ? left / Day + StringMgr.GetWord("天") : "") + hours + StringMgr.GetWord("小时");
+        m_Reward = mail.items.ConvertAll(static item => KeyValuePair.Create(item.item_id, item.number));
+    }
+
+    /// <summary>Experience alone is none.</summary>
+    internal bool HasAttachment => !m_received && (m_Reward.Count > 0 || m_gold >= 1 || m_ticket >= 1);
+}

@@ -1,0 +1,99 @@
+using System.Collections.Generic;
+using DravGame.Framework;
+using DravNet;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>The player's letters: from the makers, and from friends. The server keeps them, scripts show them.</summary>
+public sealed class MailModule : Singleton<MailModule>
+{
+    static readonly Comparer<MailItem> oldestFirst = Comparer<MailItem>.Create(static (a, b) => a.m_Create_Intime.CompareTo(b.m_Create_Intime));
+
+    public List<MailItem> m_systemMailList = [];
+    public List<MailItem> m_friendMailList = [];
+
+    public void Clear()
+    {
+        m_systemMailList.Clear();
+        m_friendMailList.Clear();
+    }
+
+    /// <summary>Does nothing: lists are sorted when they come. Scripts call it.</summary>
+    public void SortList(MAIL_TYPE type) { }
+
+    public bool IsAllMailRead() => m_systemMailList.TrueForAll(static mail => mail.m_read);
+
+    /// <summary>Some letter still has something to take.</summary>
+    public bool IsAllMailAttachment() => m_systemMailList.Exists(static mail => mail.HasAttachment);
+
+    /// <summary>The first letter that has something to take; one for each call.</summary>
+    public void SendGetAllMailAttachment()
+    {
+        if (m_systemMailList.Find(static mail => mail.HasAttachment) is { } mail) Util.CallMethod("ProtoConst", "SendMailAttachment", [mail.m_mailID]);
+    }
+
+    public void UpdateUIInfo()
+    {
+        Notify();
+        if (DravUIManager.Ins.IExistPanel("IntroUIPanel")) Util.CallMethod("IntroUICtrl", "OnRefreshGuide", []);
+    }
+
+    public void ReceiveGetMailList(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<get_mail_list_toc>(msg);
+        if (ListOf((MAIL_TYPE)reply.type) is { } list)
+        {
+            list.Clear();
+            list.AddRange(reply.mail_list.ConvertAll(static mail => new MailItem(mail)));
+        }
+        m_systemMailList.Sort(oldestFirst);
+        UpdateUIInfo();
+    }
+
+    /// <summary>A new letter.</summary>
+    public void ReceiveGetMail(MsgObject msg)
+    {
+        var mail = new MailItem(ProtoUtil.DeserializeProto<receive_mail_toc>(msg).mail);
+        ListOf(mail.mailType)?.Add(mail);
+        UpdateUIInfo();
+    }
+
+    public void ReceiveGetMailAttachment(MsgObject msg)
+    {
+        if (Find(ProtoUtil.DeserializeProto<get_mail_attachment_toc>(msg).mail_id) is { } mail)
+        {
+            mail.m_received = true;
+            Util.CallMethod("MailCtrl", "GetMailAttachment", [mail]);
+        }
+        Notify();
+    }
+
+    public void ReceiveReadMail(MsgObject msg)
+    {
+        if (Find(ProtoUtil.DeserializeProto<read_mail_toc>(msg).mail_id) is not { } mail) return;
+        mail.m_read = true;
+        Notify();
+    }
+
+    public void ReceiveDelMail(MsgObject msg)
+    {
+        if (Find(ProtoUtil.DeserializeProto<del_mail_toc>(msg).mail_id) is { } mail)
+        {
+            Util.CallMethod("MailCtrl", "DelMail", []);
+            if (!m_systemMailList.Remove(mail)) m_friendMailList.Remove(mail);
+        }
+        Notify();
+    }
+
+    MailItem? Find(int id) => m_systemMailList.Find(mail => mail.m_mailID == id) ?? m_friendMailList.Find(mail => mail.m_mailID == id);
+
+    List<MailItem>? ListOf(MAIL_TYPE type) => type switch
+    {
+        MAIL_TYPE.MAIL_SYSTEM => m_systemMailList,
+        MAIL_TYPE.MAIL_FRIEND => m_friendMailList,
+        _ => null,
+    };
+
+    static void Notify() => MessageManager.ExecuteMessage(MessageLocal.MAIL_UPDATE);
+}

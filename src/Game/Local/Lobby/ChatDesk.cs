@@ -1,0 +1,54 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>Who hears what a player says: everybody, their team or room, or their side of a match.</summary>
+sealed class ChatDesk : Desk
+{
+    const int Everybody = 1, Together = 2, Match = 3, LongestMessage = 200;
+
+    /// <summary>So many messages in so many seconds are too many.</summary>
+    const int MostMessages = 8, Period = 10;
+
+    readonly Dictionary<LocalPlayer, int> said = [];
+    double time;
+
+    public ChatDesk(LocalLobby lobby) : base(lobby) => On<chat_message_tos>(OpCode.REQ_CHAT_MESSAGE_TOS, Say);
+
+    public override void Update(double seconds)
+    {
+        if ((time += seconds) < Period) return;
+        time = 0;
+        said.Clear();
+    }
+
+    void Say(LocalPlayer player, chat_message_tos wish)
+    {
+        string text = new([.. (wish.message ?? "").Trim().Where(static letter => !char.IsControl(letter)).Take(LongestMessage)]);
+        IEnumerable<LocalPlayer>? listeners = wish.channel switch
+        {
+            Everybody => Lobby.Players,
+            Together => player.Team?.Members ?? player.Room?.Players,
+            Match => player.Match?.SideOf(player),
+            _ => null,
+        };
+        if (text == "" || listeners is null) return;
+        if ((said[player] = said.GetValueOrDefault(player) + 1) > MostMessages)
+        {
+            if (said[player] == MostMessages + 1) player.Refuse(Refusal.TooManyMessages);
+            return;
+        }
+        var message = new chat_message_toc
+        {
+            player = new pb_player_snapshot { player_id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level },
+            channel = wish.channel,
+            message = text,
+        };
+        foreach (LocalPlayer listener in listeners)
+            if (listener.IsHere && !listener.Record.Muted.Contains(player.Id) && !listener.Record.Blocked.Contains(player.Id))
+                listener.Send(OpCode.REP_CHAT_MESSAGE_TOC, message);
+    }
+}

@@ -1,0 +1,192 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+public sealed partial class PlayerRecord
+{
+    /// <summary>By number; with the name that the player has given them.</summary>
+    public Dictionary<long, string> Friends { get; set; } = [];
+
+    /// <summary>Who waits for an answer, the first one first.</summary>
+    public List<long> FriendRequests { get; set; } = [];
+
+    public List<long> Blocked { get; set; } = [];
+    public List<long> Muted { get; set; } = [];
+
+    /// <summary>What the player says about themselves.</summary>
+    public int SocialTag { get; set; }
+}
+
+/// <summary>Who is whose friend. Both sides have agreed, and either can end it.</summary>
+sealed class FriendDesk : Desk
+{
+    const int MostFriends = 200, MostRequests = 100, LongestNickname = 16;
+
+    readonly Dictionary<LocalPlayer, PlayerState> told = [];
+    readonly MailDesk mail;
+
+    public FriendDesk(LocalLobby lobby, MailDesk mail) : base(lobby)
+    {
+        this.mail = mail;
+        On<get_friend_list_tos>(OpCode.REQ_GET_FRIEND_LIST_TOS, (player, _) => player.Send(OpCode.REP_GET_FRIEND_LIST_TOC, ListsOf(player)));
+        On<search_player_tos>(OpCode.REQ_SEARCH_PLAYER_TOS, Search);
+        On<request_add_friend_tos>(OpCode.REQ_REQUEST_ADD_FRIEND_TOS, (player, wish) => Ask(player, wish.player_id));
+        On<reply_friend_request_tos>(OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, (player, wish) => Reply(player, wish.player_id, wish.is_agree));
+        On<set_friend_nickname_tos>(OpCode.REQ_SET_FRIEND_NICKNAME_TOS, Rename);
+        On<del_friend_tos>(OpCode.REQ_DEL_FRIEND_TOS, (player, wish) => Part(player, wish.friend_id));
+        On<add_blacklist_tos>(OpCode.REQ_ADD_BLACKLIST_TOS, (player, wish) => Block(player, wish.player_id));
+        On<del_blacklist_tos>(OpCode.REQ_DEL_BLACKLIST_TOS, (player, wish) =>
+        {
+            if (player.Record.Blocked.Remove(wish.player_id)) Lobby.Save();
+            player.Send(OpCode.REP_DEL_BLACKLIST_TOC, new del_blacklist_toc { player_id = wish.player_id });
+        });
+        On<add_screen_tos>(OpCode.REQ_ADD_SCREEN_TOS, (player, wish) => Mute(player, wish.player_id));
+        On<del_screen_tos>(OpCode.REQ_DEL_SCREEN_TOS, (player, wish) =>
+        {
+            if (player.Record.Muted.Remove(wish.player_id)) Lobby.Save();
+            player.Send(OpCode.REP_DEL_SCREEN_TOC, new del_screen_toc { player_id = wish.player_id });
+        });
+        On<set_gam_flag_tos>(OpCode.REQ_SET_GAM_FLAG_TOS, (player, wish) =>
+        {
+            player.Record.SocialTag = wish.flag;
+            Lobby.Save();
+            player.Send(OpCode.REP_SET_GAM_FLAG_TOC, new set_gam_flag_toc { flag = wish.flag });
+        });
+    }
+
+    public static pb_friend InfoOf(LocalPlayer friend, LocalPlayer to) => new()
+    {
+        id = friend.Id,
+        name = friend.Name,
+        nickname = to.Record.Friends.GetValueOrDefault(friend.Id, ""),
+        facelook = friend.Record.Face,
+        level = friend.Record.Level,
+        state = (int)friend.State,
+        tag = friend.Record.SocialTag,
+    };
+
+    /// <summary>Friends see who comes and goes.</summary>
+    public override void Update(double seconds)
+    {
+        foreach (LocalPlayer player in Lobby.Players)
+        {
+            PlayerState state = player.State;
+            if (told.GetValueOrDefault(player) == state) continue;
+            told[player] = state;
+            foreach (long id in player.Record.Friends.Keys)
+                if (Lobby.Find(id) is { IsHere: true } friend) Introduce(player, friend);
+        }
+    }
+
+    static void Introduce(LocalPlayer friend, LocalPlayer to) => to.Send(OpCode.REP_ADD_FRIEND_TOC, new add_friend_toc { friend = InfoOf(friend, to) });
+
+    get_friend_list_toc ListsOf(LocalPlayer player)
+    {
+        var lists = new get_friend_list_toc();
+        lists.friend_list.AddRange(Find(player.Record.Friends.Keys, friend => InfoOf(friend, player)));
+        lists.request_list.AddRange(Find(player.Record.FriendRequests, RequestOf));
+        lists.blacklist.AddRange(Find(player.Record.Blocked, BlockedOf));
+        lists.screen_list.AddRange(Find(player.Record.Muted, MutedOf));
+        return lists;
+    }
+
+    IEnumerable<T> Find<T>(IEnumerable<long> ids, Func<LocalPlayer, T> info) => ids.Select(Lobby.Find).OfType<LocalPlayer>().Select(info);
+
+    /// <summary>By name or number. Nobody found is an empty answer.</summary>
+    void Search(LocalPlayer player, search_player_tos wish)
+    {
+        string asked = wish.name?.Trim() ?? "";
+        LocalPlayer? found = Lobby.Players.FirstOrDefault(other => other.Name != "" && string.Equals(other.Name, asked, StringComparison.OrdinalIgnoreCase))
+            ?? (long.TryParse(asked, out long id) && Lobby.Find(id) is { Name: not "" } numbered ? numbered : null);
+        player.Send(OpCode.REP_SEARCH_PLAYER_TOC, found is null ? new search_player_toc() : new search_player_toc
+        {
+            player_id = found.Id,
+            name = found.Name,
+            facelook = found.Record.Face,
+            level = found.Record.Level,
+            state = (int)found.State,
+            tag = found.Record.SocialTag,
+        });
+    }
+
+    /// <summary>Two who ask each other are friends at once. Whoever has blocked the player never hears of it.</summary>
+    void Ask(LocalPlayer player, long id)
+    {
+        if (id == player.Id || Lobby.Find(id) is not { Name: not "" } other) player.Refuse(Refusal.NoSuchPlayer);
+        else if (player.Record.Friends.ContainsKey(id)) Introduce(other, player);
+        else if (player.Record.Friends.Count >= MostFriends) player.Refuse(Refusal.FriendsFull);
+        else if (player.Record.FriendRequests.Contains(id)) Reply(player, id, true);
+        else if (!other.Record.Blocked.Contains(player.Id) && !other.Record.FriendRequests.Contains(player.Id) && other.Record.FriendRequests.Count < MostRequests)
+        {
+            other.Record.FriendRequests.Add(player.Id);
+            Lobby.Save();
+            other.Send(OpCode.REP_RECEIVE_FRIEND_REQUEST_TOC, new receive_friend_request_toc { request = RequestOf(player) });
+        }
+    }
+
+    /// <summary>Only to somebody who has asked.</summary>
+    void Reply(LocalPlayer player, long id, bool agrees)
+    {
+        if (!player.Record.FriendRequests.Remove(id) || Lobby.Find(id) is not { } other) return;
+        if (agrees && Math.Max(player.Record.Friends.Count, other.Record.Friends.Count) >= MostFriends)
+        {
+            player.Record.FriendRequests.Add(id);
+            player.Refuse(Refusal.FriendsFull);
+            return;
+        }
+        if (agrees)
+        {
+            (player.Record.Friends[id], other.Record.Friends[player.Id]) = ("", "");
+            Introduce(other, player);
+            Introduce(player, other);
+            if (!other.IsHere) mail.SendFromFriend(player, other, MailDesk.NewFriend);
+        }
+        Lobby.Save();
+        player.Send(OpCode.REP_REPLY_FRIEND_REQUEST_TOC, new reply_friend_request_toc { player_id = id, is_agree = agrees });
+        other.Send(OpCode.REP_REPLY_ADD_FRIEND_TOC, new reply_add_friend_toc { player_id = player.Id, name = player.Name, is_agree = agrees });
+    }
+
+    void Rename(LocalPlayer player, set_friend_nickname_tos wish)
+    {
+        string name = wish.nickname?.Trim() ?? "";
+        if (!player.Record.Friends.ContainsKey(wish.friend_id) || name.Length > LongestNickname) return;
+        player.Record.Friends[wish.friend_id] = name;
+        Lobby.Save();
+        player.Send(OpCode.REP_SET_FRIEND_NICKNAME_TOC, new set_friend_nickname_toc { friend_id = wish.friend_id, nickname = name });
+    }
+
+    void Part(LocalPlayer player, long id)
+    {
+        if (!player.Record.Friends.Remove(id)) return;
+        player.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = id });
+        if (Lobby.Find(id) is { } other && other.Record.Friends.Remove(player.Id)) other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });
+        Lobby.Save();
+    }
+
+    /// <summary>The friendship ends on the player's side with the answer itself.</summary>
+    void Block(LocalPlayer player, long id)
+    {
+        if (id == player.Id || Lobby.Find(id) is not { } other) return;
+        if (!player.Record.Blocked.Contains(id)) player.Record.Blocked.Add(id);
+        player.Record.FriendRequests.Remove(id);
+        if (player.Record.Friends.Remove(id) && other.Record.Friends.Remove(player.Id))
+            other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });
+        Lobby.Save();
+        player.Send(OpCode.REP_ADD_BLACKLIST_TOC, new add_blacklist_toc { player = BlockedOf(other) });
+    }
+
+    void Mute(LocalPlayer player, long id)
+    {
+        if (id == player.Id || Lobby.Find(id) is not { } other) return;
+        if (!player.Record.Muted.Contains(id)) player.Record.Muted.Add(id);
+        Lobby.Save();
+        player.Send(OpCode.REP_ADD_SCREEN_TOC, new add_screen_toc { player = MutedOf(other) });
+    }
+
+    static pb_friend_request RequestOf(LocalPlayer player) => new() { id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level };
+    static pb_blacklist_player BlockedOf(LocalPlayer player) => new() { id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level };
+    static pb_screen_player MutedOf(LocalPlayer player) => new() { id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level };
+}

@@ -1,0 +1,88 @@
+using System.Collections.Generic;
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>A room for a match among people who know its code. Whoever has no seat watches.</summary>
+sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
+{
+    const int FirstComputer = 1000;
+
+    int lastComputer = FirstComputer;
+
+    public string Key => key;
+    public LocalPlayer Leader { get; set; } = leader;
+
+    /// <summary>Everybody has to sit down anew on another map.</summary>
+    public TableMap Map
+    {
+        get;
+        set
+        {
+            field = value;
+            Guests.ForEach(static guest => guest.Stand());
+        }
+    } = map;
+
+    public List<Guest> Guests { get; } = [new Guest(leader, leader.Id)];
+    public IEnumerable<LocalPlayer> Players => Guests.Select(static guest => guest.Player).OfType<LocalPlayer>();
+    public IEnumerable<Guest> Seated => Guests.Where(static guest => guest.Camp > 0);
+
+    /// <summary>Modes of all against all have one camp for everybody here.</summary>
+    public int Camps => IsForAll ? 1 : Map.CampCount;
+
+    public int SeatsPerCamp => IsForAll ? Map.CampCount * Map.MaxPlayerPerCamp : Map.MaxPlayerPerCamp;
+
+    public bool IsForAll => (LevelMode)Map.Type is LevelMode.IO or LevelMode.Survival;
+
+    public pb_room Info
+    {
+        get
+        {
+            var info = new pb_room { roomkey = key, map_id = Map.ID, room_leader_id = Leader.Id };
+            info.players.AddRange(Seated.Select(static guest => guest.Info));
+            info.audiences.AddRange(Guests.Where(static guest => guest.Camp == 0).Select(static guest => guest.Info));
+            return info;
+        }
+    }
+
+    public Guest? Find(LocalPlayer player) => Guests.Find(guest => guest.Player == player);
+    public bool IsTaken(int camp, int slot) => Guests.Exists(guest => guest.Camp == camp && guest.Slot == slot);
+
+    /// <summary>0 when all are taken.</summary>
+    public int FreeSlot(int camp) => Enumerable.Range(1, SeatsPerCamp).FirstOrDefault(slot => !IsTaken(camp, slot));
+
+    public Guest AddComputer(int camp, int slot)
+    {
+        var computer = new Guest(null, ++lastComputer) { Camp = camp, Slot = slot };
+        Guests.Add(computer);
+        return computer;
+    }
+
+    public void Tell<T>(OpCode code, T message)
+    {
+        foreach (LocalPlayer player in Players) player.Send(code, message);
+    }
+
+    /// <param name="player">Nobody is a computer hero.</param>
+    public sealed class Guest(LocalPlayer? player, long id)
+    {
+        public LocalPlayer? Player => player;
+        public long Id => id;
+
+        /// <summary>Both from 1; 0 for who only watches.</summary>
+        public int Camp, Slot;
+
+        public pb_room_player Info => new()
+        {
+            player_id = id,
+            name = player?.Name ?? StringMgr.GetStrByID(eStringTypeEnum.UI, RoomDesk.ComputerName),
+            facelook = player?.Record.Face ?? 1,
+            faction = Camp,
+            slot = Slot,
+        };
+
+        public void Stand() => (Camp, Slot) = (0, 0);
+    }
+}

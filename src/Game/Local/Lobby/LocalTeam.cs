@@ -1,0 +1,29 @@
+using System.Collections.Generic;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>Players who look for matches together. The first one leads.</summary>
+sealed class LocalTeam(string key, LocalPlayer leader, int map)
+{
+    public const int Most = 3;
+
+    public string Key => key;
+    public int Map { get; set; } = map;
+    public List<LocalPlayer> Members { get; } = [leader];
+    public LocalPlayer Leader => Members[0];
+
+    public pb_team Info
+    {
+        get
+        {
+            var info = new pb_team { teamkey = key, leader_id = Leader.Id, map_id = Map };
+            info.members.AddRange(Members.ConvertAll(InfoOf));
+            return info;
+        }
+    }
+
+    public static pb_team_member InfoOf(LocalPlayer player) => new() { player_id = player.Id, name = player.Name, facelook = player.Record.Face };
+
+    public void Tell<T>(OpCode code, T message) => Members.ForEach(member => member.Send(code, message));
+}

@@ -1,0 +1,17 @@
+namespace DravGame;
+
+/// <summary>Why this machine's game server does not do what was asked: rows of the table of errors, which the player reads.</summary>
+enum Refusal
+{
+    NoSuchPlayer = 301,
+    FriendsFull = 302,
+    NoSuchTeam = 311,
+    TeamFull = 312,
+    Busy = 313,
+    FriendIsBusy = 314,
+    OnlyTheLeader = 315,
+    MapTooSmall = 316,
+    NobodySeated = 321,
+    NoPlaceLeft = 322,
+    TooManyMessages = 331,
+}

@@ -1,0 +1,164 @@
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Security.Cryptography;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>Rooms: their leader chooses the map, invites computer heroes and begins; everybody else takes a seat.</summary>
+sealed class RoomDesk : Desk
+{
+    public const int ComputerName = 10299;
+
+    const int Codes = 10000, MostGuests = 40;
+
+    readonly Dictionary<string, LocalRoom> rooms = [];
+
+    public RoomDesk(LocalLobby lobby) : base(lobby)
+    {
+        On<create_room_tos>(OpCode.REQ_CREATE_ROOM_TOS, (player, wish) => Open(player, wish.map_id));
+        On<choose_faction_tos>(OpCode.REQ_CHOOSE_FACTION_TOS, static (player, wish) => Sit(player, wish.faction, wish.slot));
+        On<become_audience_tos>(OpCode.REQ_BECOME_AUDIENCE_TOS, static (player, _) =>
+        {
+            if (player.Room is not { } room) return;
+            room.Find(player)!.Stand();
+            room.Tell(OpCode.REP_BECOME_AUDIENCE_TOC, new become_audience_toc { player_id = player.Id });
+        });
+        On<leave_room_tos>(OpCode.REQ_LEAVE_ROOM_TOS, (player, _) => Leave(player));
+        OnLeader<dismiss_room_tos>(OpCode.REQ_DISMISS_ROOM_TOS, (room, _) =>
+        {
+            foreach (LocalPlayer player in room.Players.ToArray()) Leave(player);
+        });
+        OnLeader<change_room_map_tos>(OpCode.REQ_CHANGE_ROOM_MAP_TOS, static (room, wish) =>
+        {
+            if (MapOf(wish.map_id) is not { } map) return;
+            room.Map = map;
+            room.Tell(OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, new notify_change_room_map_toc { map_id = map.ID });
+        });
+        OnLeader<add_robot_tos>(OpCode.REQ_ADD_ROBOT_TOS, static (room, wish) => AddComputer(room, wish.camp));
+        OnLeader<del_robot_tos>(OpCode.REQ_DEL_ROBOT_TOS, static (room, wish) =>
+        {
+            if (room.Guests.FindLast(guest => guest.Player is null && guest.Camp == wish.camp) is not { } computer) return;
+            room.Guests.Remove(computer);
+            room.Tell(OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, new notify_leave_room_toc { player_id = computer.Id });
+        });
+        OnLeader<start_tournament_tos>(OpCode.REQ_START_TOURNAMENT_TOS, Begin);
+        lobby.Entered += Leave;
+    }
+
+    /// <summary>The players of a room with their camps; nobody stands for a computer hero.</summary>
+    public event System.Action<TableMap, List<(LocalPlayer? Player, int Camp)>>? Started;
+
+    public bool TryJoin(LocalPlayer player, string key)
+    {
+        if (!rooms.TryGetValue(key, out LocalRoom? room)) return false;
+        if (player.Room is null)
+        {
+            if (room.Guests.Count >= MostGuests)
+            {
+                player.Refuse(Refusal.TeamFull);
+                return true;
+            }
+            var guest = new LocalRoom.Guest(player, player.Id);
+            room.Tell(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = guest.Info });
+            room.Guests.Add(guest);
+            player.Room = room;
+        }
+        Show(player, room);
+        return true;
+    }
+
+    /// <summary>Another player leads when the leader goes.</summary>
+    public void Leave(LocalPlayer player)
+    {
+        if (player.Room is not { } room) return;
+        room.Guests.RemoveAll(guest => guest.Player == player);
+        player.Room = null;
+        player.Send(OpCode.REP_LEAVE_ROOM_TOC, new leave_room_toc());
+        if (room.Players.FirstOrDefault() is not { } next)
+        {
+            rooms.Remove(room.Key);
+            return;
+        }
+        room.Tell(OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, new notify_leave_room_toc { player_id = player.Id });
+        if (room.Leader != player) return;
+        room.Leader = next;
+        room.Tell(OpCode.REP_NOTIFY_CHANGE_ROOM_LEADER_TOC, new notify_change_room_leader_toc { room_leader_id = next.Id });
+    }
+
+    void OnLeader<T>(OpCode request, System.Action<LocalRoom, T> answer) => On<T>(request, (player, wish) =>
+    {
+        if (player.Room is { } room && room.Leader == player) answer(room, wish);
+        else player.Refuse(Refusal.OnlyTheLeader);
+    });
+
+    static TableMap? MapOf(int id) => TableMapScriptable.Get()?.GetData(id) is { isOpen: true } map ? map : null;
+
+    void Open(LocalPlayer player, int mapId)
+    {
+        if (player.Room is null)
+        {
+            TableMap? map = MapOf(mapId) ?? TableMapScriptable.Get()?.GetAllData().Values.FirstOrDefault(static map => map.isOpen);
+            if (!player.IsFree || map is null || rooms.Count >= Codes / 2)
+            {
+                player.Refuse(Refusal.Busy);
+                return;
+            }
+            string key;
+            do key = RandomNumberGenerator.GetInt32(Codes).ToString("D4", CultureInfo.InvariantCulture);
+            while (rooms.ContainsKey(key));
+            rooms[key] = player.Room = new LocalRoom(key, player, map);
+            (player.Room.Guests[0].Camp, player.Room.Guests[0].Slot) = (1, 1);
+        }
+        player.Send(OpCode.REP_CREATE_ROOM_TOC, new create_room_toc { roomkey = player.Room.Key, map_id = player.Room.Map.ID });
+        Show(player, player.Room);
+    }
+
+    static void Show(LocalPlayer player, LocalRoom room)
+    {
+        pb_room now = room.Info;
+        var info = new join_room_toc { roomkey = now.roomkey, map_id = now.map_id, room_leader_id = now.room_leader_id };
+        info.players.AddRange(now.players);
+        info.audiences.AddRange(now.audiences);
+        player.Send(OpCode.REP_JOIN_ROOM_TOC, info);
+    }
+
+    static void Sit(LocalPlayer player, int camp, int slot)
+    {
+        if (player.Room is not { } room || camp < 1 || camp > room.Camps || slot < 1 || slot > room.SeatsPerCamp || room.IsTaken(camp, slot)) return;
+        LocalRoom.Guest guest = room.Find(player)!;
+        (guest.Camp, guest.Slot) = (camp, slot);
+        room.Tell(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = guest.Id, faction = camp, slot = slot });
+    }
+
+    static void AddComputer(LocalRoom room, int camp)
+    {
+        if (camp < 1 || camp > room.Camps || room.FreeSlot(camp) is not (> 0 and var slot))
+        {
+            room.Leader.Refuse(Refusal.NoPlaceLeft);
+            return;
+        }
+        LocalRoom.Guest computer = room.AddComputer(camp, slot);
+        room.Tell(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = computer.Info });
+        room.Tell(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = computer.Id, faction = camp, slot = slot });
+    }
+
+    void Begin(LocalRoom room, start_tournament_tos wish)
+    {
+        LocalRoom.Guest[] seated = [.. room.Seated.OrderBy(static guest => guest.Player is null).ThenBy(static guest => guest.Slot)];
+        if (seated is not [{ Player: not null }, ..])
+        {
+            room.Leader.Refuse(Refusal.NobodySeated);
+            return;
+        }
+        if (room.Players.Any(static player => player.Match is not null))
+        {
+            room.Leader.Refuse(Refusal.Busy);
+            return;
+        }
+        // In all against all each one is a camp; as teams, those who sit side by side are one.
+        int size = wish.flag == 1 ? room.Map.MaxPlayerPerCamp : 1;
+        Started?.Invoke(room.Map, [.. seated.Select(guest => (guest.Player, room.IsForAll ? (guest.Slot - 1) / size + 1 : guest.Camp))]);
+    }
+}

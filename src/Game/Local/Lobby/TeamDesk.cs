@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Security.Cryptography;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>Teams: friends invite each other, the leader looks for a match for all. Who is gone for long is out.</summary>
+sealed class TeamDesk : Desk
+{
+    /// <summary>Seconds in which a cut line is mended.</summary>
+    const double Patience = 60;
+
+    readonly Dictionary<string, LocalTeam> teams = [];
+    readonly Dictionary<LocalPlayer, double> missing = [];
+    readonly RoomDesk rooms;
+
+    public TeamDesk(LocalLobby lobby, RoomDesk rooms) : base(lobby)
+    {
+        this.rooms = rooms;
+        On<create_team_tos>(OpCode.REQ_CREATE_TEAM_TOS, (player, wish) => Create(player, wish.map_id));
+        On<search_team_tos>(OpCode.REQ_SEARCH_TEAM_TOS, (player, wish) =>
+            player.Send(OpCode.REP_SEARCH_TEAM_TOC, new search_team_toc { team_info = teams.GetValueOrDefault(wish.teamkey ?? "")?.Info }));
+        On<join_team_tos>(OpCode.REQ_JOIN_TEAM_TOS, (player, wish) => Join(player, wish.teamkey ?? ""));
+        On<leave_team_tos>(OpCode.REQ_LEAVE_TEAM_TOS, (player, _) => Leave(player));
+        On<remove_team_member_tos>(OpCode.REQ_REMOVE_TEAM_MEMBER_TOS, (player, wish) => Remove(player, wish.player_id));
+        On<invite_friend_join_team_tos>(OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, (player, wish) => Invite(player, wish.player_id));
+        On<reply_friend_invite_join_team_tos>(OpCode.REQ_REPLY_FRIEND_INVITE_JOIN_TEAM_TOS, static (player, _) =>
+            player.Send(OpCode.REP_REPLY_FRIEND_INVITE_JOIN_TEAM_TOC, new reply_friend_invite_join_team_toc()));
+        // A client that was opened anew knows of no team.
+        lobby.Entered += Leave;
+    }
+
+    public override void Update(double seconds)
+    {
+        foreach (LocalPlayer player in Lobby.Players)
+        {
+            if (player.IsHere || player is { Team: null, Room: null } || player.Match is not null) missing.Remove(player);
+            else if ((missing[player] = missing.GetValueOrDefault(player) + seconds) > Patience)
+            {
+                Leave(player);
+                rooms.Leave(player);
+            }
+        }
+    }
+
+    void Create(LocalPlayer player, int map)
+    {
+        if (player.Team is null)
+        {
+            if (!player.IsFree)
+            {
+                player.Refuse(Refusal.Busy);
+                return;
+            }
+            string key = Convert.ToHexString(RandomNumberGenerator.GetBytes(6));
+            teams[key] = player.Team = new LocalTeam(key, player, map);
+        }
+        player.Send(OpCode.REP_CREATE_TEAM_TOC, new create_team_toc { team_info = player.Team.Info });
+    }
+
+    /// <summary>Into a team or a room, whatever the key opens.</summary>
+    void Join(LocalPlayer player, string key)
+    {
+        if (player.Team is { } own && own.Key == key) player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = own.Info });
+        else if (!player.IsFree && player.Room?.Key != key) player.Refuse(Refusal.Busy);
+        else if (rooms.TryJoin(player, key)) return;
+        else if (!teams.TryGetValue(key, out LocalTeam? team)) player.Refuse(Refusal.NoSuchTeam);
+        else if (team.Members.Count >= LocalTeam.Most || team.Leader.Match is not null) player.Refuse(Refusal.TeamFull);
+        else
+        {
+            team.Tell(OpCode.REP_NOTIFY_JOIN_TEAM_TOC, new notify_join_team_toc { member = LocalTeam.InfoOf(player) });
+            team.Members.Add(player);
+            player.Team = team;
+            player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = team.Info });
+        }
+    }
+
+    /// <summary>The search for a match ends for all of them.</summary>
+    void Leave(LocalPlayer player)
+    {
+        if (player.Team is not { } team) return;
+        if (player.Match is { IsSearching: true }) MatchMaker.Cancel(player);
+        bool wasLeader = team.Leader == player;
+        team.Members.Remove(player);
+        player.Team = null;
+        player.Send(OpCode.REP_LEAVE_TEAM_TOC, new leave_team_toc());
+        team.Tell(OpCode.REP_NOTIFY_LEAVE_TEAM_TOC, new notify_leave_team_toc { player_id = player.Id });
+        if (team.Members.Count == 0) teams.Remove(team.Key);
+        else if (wasLeader) team.Tell(OpCode.REP_NOTIFY_CHANGE_TEAM_LEADER_TOC, new notify_change_team_leader_toc { player_id = team.Leader.Id });
+    }
+
+    void Remove(LocalPlayer leader, long id)
+    {
+        if (leader.Team is not { } team || team.Leader != leader) leader.Refuse(Refusal.OnlyTheLeader);
+        else if (id != leader.Id && team.Members.Find(member => member.Id == id) is { } member)
+        {
+            Leave(member);
+            leader.Send(OpCode.REP_REMOVE_TEAM_MEMBER_TOC, new remove_team_member_toc { player_id = id });
+        }
+    }
+
+    /// <summary>Into the player's room, else into their team, which begins with the first invitation.</summary>
+    void Invite(LocalPlayer player, long id)
+    {
+        if (!player.Record.Friends.ContainsKey(id) || Lobby.Find(id) is not { } friend) player.Refuse(Refusal.NoSuchPlayer);
+        else if (friend.State != PlayerState.InLobby || !friend.IsFree) player.Refuse(Refusal.FriendIsBusy);
+        else
+        {
+            if (player is { Room: null, Team: null }) Create(player, 0);
+            if ((player.Room?.Key ?? player.Team?.Key) is not { } key) return;
+            friend.Send(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC, new receive_friend_join_team_toc { friend = FriendDesk.InfoOf(player, friend), teamkey = key });
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>The chat window gives a part of its width to a second panel while that is open.</summary>
+public sealed class ChatSys_WindowSwitch : SceneComponent
+{
+    public RectPlacement LeftPanel = null!, RightPanel = null!;
+
+    /// <summary>Between the two.</summary>
+    public float Offset;
+
+    float width;
+
+    public override void OnEnabled() => width = RightPanel.Size.X;
+
+    public void OpenLeftPanel()
+    {
+        RightPanel.Size = RightPanel.Size with { X = width - LeftPanel.Size.X - Offset };
+        LeftPanel.Object.Active = true;
+    }
+
+    public void CloseLeftPanel()
+    {
+        RightPanel.Size = RightPanel.Size with { X = width };
+        LeftPanel.Object.Active = false;
+    }
+}
+
+/// <summary>The cells of a grid are as wide as it is.</summary>
+public sealed class ChatSysAdapation : SceneComponent
+{
+    /// <summary>Less this.</summary>
+    public int sizeOffset;
+
+    GridLayout? grid;
+
+    public override void OnCreated() => grid = Object.Get<GridLayout>();
+
+    public override void OnFrame()
+    {
+        if (grid is not { } cells || Placement is not RectPlacement rect || cells.CellSize.X == rect.Size.X - sizeOffset) return;
+        cells.CellSize = cells.CellSize with { X = rect.Size.X - sizeOffset };
+        cells.Refresh();
+    }
+}
+
+/// <summary>Hides what was said after a while. Showing it again starts anew.</summary>
+public sealed class ChatMessageAutoHide : SceneComponent
+{
+    /// <summary>Seconds.</summary>
+    public float HideTime = 3;
+
+    DelayedCall? hiding;
+
+    public override void OnEnabled()
+    {
+        hiding?.Cancel();
+        hiding = Later(HideTime, () => Object.Active = false);
+    }
+}

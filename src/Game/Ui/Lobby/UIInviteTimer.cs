@@ -1,0 +1,99 @@
+using DravNet;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Friends invite the player to their teams: one invitation at a time, each for a while, and the answer.</summary>
+public sealed class UIInviteTimer : SceneComponent
+{
+    const int Explanation = 3411, Refusal = 3412, Acceptance = 3413;
+
+    /// <summary>Seconds for which an invitation is shown, and before the next one.</summary>
+    public float CheckSec = 10, NextWaitSec = 1;
+
+    public Button OkBtn = null!, CancelBtn = null!;
+    public Text TipTxt = null!;
+    public SceneObject InviteUi = null!;
+
+    float _coolDownTime;
+    Text? mHeroText;
+    receive_friend_join_team_toc? mInvite;
+
+    /// <summary>Of the time to answer, as a share.</summary>
+    public ProgressBar? TimeLeft;
+
+    static FriendModule Friends => FriendModule.Instance;
+
+    public override void OnCreated()
+    {
+        mHeroText = InviteUi.Placement.Find("heroName")?.Object.Get<Text>();
+        Say(OkBtn, Acceptance);
+        Say(CancelBtn, Refusal);
+        TipTxt.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, Explanation);
+        OkBtn.OnClick.Add(Accept);
+        CancelBtn.OnClick.Add(Refuse);
+        InviteUi.Active = false;
+    }
+
+    public override void OnFrame()
+    {
+        if (DravNetworkManager.Instance.TeamInfomation is not null)
+        {
+            _coolDownTime = 0;
+            InviteUi.Active = false;
+            return;
+        }
+        if (_coolDownTime <= NextWaitSec)
+        {
+            if (mInvite is not null) Take();
+            if (_coolDownTime <= 0 && Friends.IsExistTeamInvite()) ShowNext();
+            else InviteUi.Active = false;
+        }
+        _coolDownTime -= Clock.FrameTime;
+        if (TimeLeft.Live() is { } bar) bar.Value = (_coolDownTime - NextWaitSec) / CheckSec;
+    }
+
+    void ShowNext()
+    {
+        mInvite = Friends.PeekTeamInvite();
+        InviteUi.Active = true;
+        if (mHeroText is not null) mHeroText.Content = mInvite.friend.name;
+        _coolDownTime = CheckSec + NextWaitSec;
+    }
+
+    void Accept()
+    {
+        InviteUi.Active = false;
+        _coolDownTime = NextWaitSec;
+        if (Take() is not { } invite) return;
+        Friends.IsTeamJoinAccept = true;
+        Answer(invite, true);
+        NetManager.TcpSend(OpCode.REQ_JOIN_TEAM_TOS, ProtoUtil.SerializeProto(new join_team_tos { teamkey = invite.teamkey }));
+    }
+
+    void Refuse()
+    {
+        if (Take() is { } invite)
+        {
+            Friends.IsTeamJoinAccept = false;
+            Answer(invite, false);
+        }
+        InviteUi.Active = false;
+        _coolDownTime = NextWaitSec;
+    }
+
+    /// <summary>The invitation on display is no longer asked about.</summary>
+    receive_friend_join_team_toc? Take()
+    {
+        mInvite = null;
+        return Friends.PopTeamInvite();
+    }
+
+    static void Answer(receive_friend_join_team_toc invite, bool agrees) => NetManager.TcpSend(OpCode.REQ_REPLY_FRIEND_INVITE_JOIN_TEAM_TOS,
+        ProtoUtil.SerializeProto(new reply_friend_invite_join_team_tos { friend_id = invite.friend.id, is_agree = agrees }));
+
+    static void Say(Button key, int text)
+    {
+        if (key.Placement.Find("txt")?.Object.Get<Text>() is { } label) label.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, text);
+    }
+}

@@ -1,0 +1,172 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame.Framework;
+using DravNet;
+using Engine.Platform;
+using Engine.Ui;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>
+/// A room for a match among players who know its code. Its leader chooses the map, adds computer players and begins; everybody takes a seat or
+/// watches.
+/// </summary>
+public sealed partial class UIRoomMatchPanel : SceneComponent
+{
+    const string MapPreference = "LevelIndex", OfRoom = "的房间", CloseRoom = "关闭房间", LeaveRoom = "退出房间";
+    const int NoSeats = -1, CloseTitle = 10292;
+
+    /// <summary>By the kind of a map: its seats, and the number of its teams.</summary>
+    static readonly Dictionary<int, (int Seats, int Teams)> _mapTypeToIndex = new()
+    {
+        [(int)LevelMode.Team] = (0, 2),
+        [(int)LevelMode.IO] = (1, 1),
+        [(int)LevelMode.OverThrowBattle] = (2, 3),
+        [(int)LevelMode.Rank] = (0, 2),
+        [(int)LevelMode.Survival] = (3, 1),
+    };
+
+    public Canvas Canvas_Chind = null!;
+    public Text Text_RoomName = null!;
+
+    /// <summary>One for each letter.</summary>
+    public Text[] Text_RoomCode = [];
+
+    public DropDown DropDown_Level = null!, DropDown_TeamSelect = null!;
+    public SceneObject[] SubPanelObjs = [];
+    public OptionSwitch IsTeamMode = null!;
+    public Button AddAI = null!, DelAI = null!, Button_Close = null!, Button_BeginGame = null!, Button_Audience = null!;
+
+    /// <summary>What only the leader sees.</summary>
+    public SceneObject[] OfLeader = [];
+
+    public Text? AboutMap;
+    public Image? MapPicture;
+
+    readonly List<int> _mapIdList = [];
+
+    static DravNetworkManager Network => DravNetworkManager.Instance;
+    static DravRoomInfo? Room => Network.RoomInfomation;
+    static bool IsLeader => Room is { } room && room.RoomLeaderId == Network.MainSocketPlayer?.playerID;
+
+    public override void OnCreated()
+    {
+        Canvas_Chind.Camera = World.Find("GuiCamera")?.Get<Engine.Visuals.CameraView>();
+        ShowTeams(TeamsOf(Network.LevelID));
+        OnRefreshPanel();
+        DropDown_Level.SetOptions([]);
+        DoDataInitialize();
+        Button_Audience.OnClick.Add(static () => NetManager.Instance.sendBecomeAudience());
+        Button_Close.OnClick.Add(Leave);
+        Button_BeginGame.OnClick.Add(Begin);
+        AddAI.OnClick.Add(() => Send(OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
+        DelAI.OnClick.Add(() => Send(OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
+    }
+
+    /// <summary>The panel has just been opened.</summary>
+    public void OnEnterRoom()
+    {
+        ShowSeats(Network.LevelID);
+        OnRefreshPanel();
+    }
+
+    public override void OnEnabled()
+    {
+        foreach (var (code, handler) in Answers) NetManager.RegistTcpMsg(code, handler);
+        MessageManager.RegistMessage(MessageLocal.RoomInfoRefresh, OnRoomChange);
+    }
+
+    /// <summary>With the panel goes every handler of its messages, the scripts' own too.</summary>
+    public override void OnDisabled()
+    {
+        foreach (var (code, _) in Answers) NetManager.UnregistTcpMsg(code);
+        MessageManager.UnRegistMessage(MessageLocal.RoomInfoRefresh, OnRoomChange);
+    }
+
+    public override void OnDestroyed()
+    {
+        if (LuaHelper.GetPanelManager() is { } panels && panels.IExistPanel("RoomMatch")) panels.CloseRoomPanel();
+    }
+
+    /// <summary>The back key is pressed easily, and a room without its leader is closed for all.</summary>
+    public void AskToLeave()
+    {
+        if (!IsLeader) Leave();
+        else DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, CloseTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, CloseTitle + 1), Leave, 2);
+    }
+
+    void Leave()
+    {
+        if (IsLeader) NetManager.Instance.sendDismissRoom();
+        else NetManager.Instance.sendLeaveRoom();
+    }
+
+    static void Send<T>(OpCode code, T wish) => NetManager.TcpSend(code, ProtoUtil.SerializeProto(wish));
+
+    void Begin()
+    {
+        if (Room?.RoomMemInfoList.Exists(static player => player is { Camp: not 0, CampSlot: > 0 }) == true)
+            NetManager.Instance.sendStartTournament(IsTeamMode.Value == 1 ? 1 : 0, 0);
+    }
+
+    /// <summary>The maps that can be played here. The leader plays again on the last one.</summary>
+    void DoDataInitialize()
+    {
+        TableMap[] maps = [.. TableMapScriptable.Get()?.GetAllData().Values.Where(static map => map.isOpen) ?? []];
+        _mapIdList.Clear();
+        _mapIdList.AddRange(maps.Select(static map => map.ID));
+        if (maps.Length == 0)
+        {
+            MDebug.LogError("No Fitness Map!!!");
+            return;
+        }
+        int index = Preferences.GetInt(MapPreference);
+        if (index < 0 || index >= maps.Length) Preferences.SetInt(MapPreference, index = 0);
+        DropDown_Level.SetOptions([.. maps.Select(static map => StringMgr.GetStrByID(eStringTypeEnum.Map, map.Description))]);
+        DropDown_Level.SetQuietly(IsLeader ? index : Math.Max(0, _mapIdList.IndexOf(Network.LevelID)));
+        DropDown_Level.OnChanged.Add(option => OnLevelSelect(option, _mapIdList[option]));
+        if (_mapIdList[index] != Network.LevelID) OnLevelSelect(index, _mapIdList[index]);
+    }
+
+    static void OnLevelSelect(int option, int map)
+    {
+        if (!IsLeader) return;
+        NetManager.Instance.sendChangeMapId(map);
+        Preferences.SetInt(MapPreference, option);
+    }
+
+    void OnRefreshPanel()
+    {
+        if (Room is not { } room || Network.MainSocketPlayer is null) return;
+        for (int i = 0; i < Text_RoomCode.Length && room.RoomKey != ""; i++) Text_RoomCode[i].Content = i < room.RoomKey.Length ? room.RoomKey[i].ToString() : "";
+        bool isLeader = IsLeader;
+        Button_BeginGame.Object.Active = isLeader;
+        foreach (SceneObject part in OfLeader) part.Active = isLeader;
+        DropDown_Level.IsLocked = !isLeader;
+        if (Button_Close.Object.Below<Text>() is { } close) close.Content = StringMgr.GetWord(isLeader ? CloseRoom : LeaveRoom);
+        if (Network.GetRoomPlayer(room.RoomLeaderId) is { } leader) Text_RoomName.Content = leader.DravPlayerBase.PlayerName + StringMgr.GetWord(OfRoom);
+        MessageManager.DispatchMessage(MessageLocal.RoomPlayerInfoRefresh);
+    }
+
+    void OnRoomChange(Message message) => OnRefreshPanel();
+
+    static int TeamsOf(int map) => TableMapScriptable.Get()?.GetData(map) is { } row && _mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Teams : 1;
+
+    void ShowSeats(int map)
+    {
+        if (TableMapScriptable.Get()?.GetData(map) is not { } row) return;
+        int seats = _mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Seats : NoSeats;
+        for (int i = 0; i < SubPanelObjs.Length; i++) SubPanelObjs[i].Active = i == seats;
+        IsTeamMode.Placement.Parent!.Object.Active = IsLeader && kind.Teams == 1;
+        if (AboutMap.Live() is { } about) about.Content = string.Join("\n", row.ModeTeachID.Select(static text => StringMgr.GetStrByID(eStringTypeEnum.Map, text)));
+        if (MapPicture.Live() is { } picture) picture.Sprite = Util.GetSprite("Maps/" + row.LogicScene) ?? Util.GetSprite("Maps/" + row.LogicScene.Replace("Night", ""));
+    }
+
+    void ShowTeams(int teams)
+    {
+        DropDown_TeamSelect.SetOptions([.. Enumerable.Range(1, teams).Select(static team => "Team: " + team)]);
+        DropDown_TeamSelect.SetQuietly(0);
+    }
+}

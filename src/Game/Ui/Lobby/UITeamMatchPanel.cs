@@ -1,0 +1,34 @@
+using System;
+using System.Globalization;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Counts down to six in the evening of the next day.</summary>
+public sealed class UITeamMatchPanel : SceneComponent
+{
+    const int Evening = 18;
+
+    public Text Text_CountTime = null!;
+
+    DateTime targetTime;
+    DelayedCall? counting;
+
+    /// <summary>The clock on the wall.</summary>
+    internal Func<DateTime> Now { get; set; } = static () => DateTime.Now;
+
+    public override void OnEnabled()
+    {
+        targetTime = Now().Date.AddDays(1).AddHours(Evening);
+        Count();
+        counting = Later(1, Count, 1);
+    }
+
+    public override void OnDisabled() => counting?.Cancel();
+
+    void Count()
+    {
+        TimeSpan left = targetTime - Now();
+        Text_CountTime.Content = string.Create(CultureInfo.InvariantCulture, $"{left.Hours + left.Days * 24:D2}:{left.Minutes:D2}:{left.Seconds:D2}");
+    }
+}

@@ -1,0 +1,89 @@
+using System;
+using System.Collections.Generic;
+using System.Text;
+using System.Text.RegularExpressions;
+using Engine.Platform;
+using Engine.Running;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>A text with links, written as &lt;a href=address&gt;label&lt;/a&gt;. They are coloured, and a tap opens them.</summary>
+public partial class EmojiText : Text, IPointerClick
+{
+    public delegate void VoidOnHrefClick(string name);
+
+    const string LinkStart = "<color='#9ed7ff'>", LinkEnd = "</color>";
+    const int PointsPerLetter = 4;
+
+    static readonly StringBuilder s_TextBuilder = new();
+
+    /// <summary>Told the address of each link that is tapped.</summary>
+    [NotSaved] public VoidOnHrefClick? onHrefClick;
+
+    protected readonly List<HrefInfo> m_HrefInfos = [];
+
+    public IReadOnlyList<HrefInfo> Links => m_HrefInfos;
+
+    /// <summary>The text as it is laid out. The links in it take the place of those before.</summary>
+    public virtual string GetOutputText(string outputText)
+    {
+        s_TextBuilder.Clear();
+        m_HrefInfos.Clear();
+        int copied = 0;
+        foreach (Match link in s_HrefRegex().Matches(outputText))
+        {
+            s_TextBuilder.Append(outputText, copied, link.Index - copied).Append(LinkStart);
+            int first = s_TextBuilder.Length * PointsPerLetter, length = link.Groups[2].Length * PointsPerLetter;
+            m_HrefInfos.Add(new HrefInfo { startIndex = first, endIndex = first + length - 1, name = link.Groups[1].Value });
+            s_TextBuilder.Append(link.Groups[2].ValueSpan).Append(LinkEnd);
+            copied = link.Index + link.Length;
+        }
+        return s_TextBuilder.Append(outputText, copied, outputText.Length - copied).ToString();
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (Canvas.ToLocal((RectPlacement)Placement, e.Position, e.Camera) is not { } point) return;
+        foreach (HrefInfo link in m_HrefInfos)
+        {
+            if (!FindBoxes(link).Exists(box => box.Contains(point))) continue;
+            onHrefClick?.Invoke(link.name);
+            // Addresses come from servers: only pages are opened, never files or programs.
+            if (Uri.TryCreate(link.name, UriKind.Absolute, out Uri? page) && page.Scheme is "http" or "https")
+                Loop.BackEnd.Ask(new HostRequest(HostWish.WebPage, link.name));
+            return;
+        }
+    }
+
+    protected override string Shown(string content) => GetOutputText(content);
+
+    /// <summary>A label that goes on in the next line has a box there too.</summary>
+    List<Rect> FindBoxes(HrefInfo link)
+    {
+        link.boxes.Clear();
+        for (int letter = link.startIndex / PointsPerLetter; letter <= link.endIndex / PointsPerLetter; letter++)
+        {
+            Rect box = BoxOf(letter);
+            if (box.Height <= 0) continue;
+            if (link.boxes is [.., var line] && box.X >= line.X && box.Y == line.Y) link.boxes[^1] = line with { Width = box.MaxX - line.X };
+            else link.boxes.Add(box);
+        }
+        return link.boxes;
+    }
+
+    [GeneratedRegex(@"<a href=([^>\n\s]+)>(.*?)(</a>)", RegexOptions.Singleline)]
+    private static partial Regex s_HrefRegex();
+
+    public sealed class HrefInfo
+    {
+        /// <summary>Four for each letter of the laid out text.</summary>
+        public int startIndex, endIndex;
+
+        /// <summary>The address.</summary>
+        public string name = "";
+
+        /// <summary>In the text's own coordinates, as of the last tap.</summary>
+        public readonly List<Rect> boxes = [];
+    }
+}
