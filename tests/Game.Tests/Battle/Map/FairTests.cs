@@ -1,0 +1,111 @@
+using System;
+using DravGame;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>A hero walks up to each stall of the fair and uses what stands there.</summary>
+public sealed class FairTests : IDisposable
+{
+    readonly Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 2).OnMap(16);
+
+    public FairTests() => match.Start();
+
+    Character Hero => Heroes.Of(match, 0);
+
+    public void Dispose() => match.Dispose();
+
+    [Fact]
+    public void TheSpringThrowsToTheEndOfItsStall()
+    {
+        StandAt(-25, 11, seconds: 4);
+        Assert.InRange(Hero.Position.z.ToFloat, 14, 17);
+        Assert.True(Hero.IsOnGround);
+    }
+
+    [Fact]
+    public void TheBeltCarriesAndItsEndLetsGo()
+    {
+        StandAt(-17, 12, seconds: 1);
+        Assert.InRange(Hero.Position.x.ToFloat, -15, -13);
+        match.Step(60);
+        Assert.InRange(Hero.Position.x.ToFloat, -12, -11);
+    }
+
+    [Fact]
+    public void TheDoorOpensForAWhile()
+    {
+        match.Step(60);
+        StandAt(-5, 11, seconds: 0.1f);
+        match.Walk(0, VInt3.forward);
+        match.Step(7);
+        Assert.True(Hero.Position.z < VFixedPoint.Create(12.5f));
+        match.Step(16);
+        Assert.True(Hero.Position.z > VFixedPoint.Create(13.5f));
+    }
+
+    [Fact]
+    public void TheGateLeadsAcrossItsStall()
+    {
+        StandAt(15, 12.5f, seconds: 2);
+        Assert.Equal(MapOf.At(15, 16.5f), Hero.Position.SetV3Y(VFixedPoint.Zero));
+    }
+
+    [Fact]
+    public void WhoeverHoldsTheSwitchSendsTheFerry()
+    {
+        var area = World.Find("Map/Switch")!.Get<PlayerControllableArea>()!;
+        Placement ferry = World.Find("Map/One-way ferry/Plate")!.Placement;
+        match.Step(300);
+        float rest = ferry.Position.X;
+        StandAt(-5, 1, seconds: 0.2f);
+        match.Command(0, FrameCommands.OccupyTrigger(area.AreaID));
+        match.Step(40);
+        Assert.Equal((Hero, area), (area.Owner, Hero.ControllingTrigger));
+        match.Command(0, FrameCommands.ActiveTrigger(area.AreaID));
+        match.Step(20);
+        Assert.NotEqual(rest, ferry.Position.X);
+        Assert.Null(Hero.ControllingTrigger);
+    }
+
+    /// <summary>It wakes for whoever enters, fires at him, and goes home.</summary>
+    [Fact]
+    public void TheGuardWakesAndFires()
+    {
+        match.Step(80);
+        StandAt(5, 1, seconds: 8);
+        Assert.True(Hero.CurrHP < Hero.MaxHP);
+        StandAt(-27, -20, seconds: 18);
+        VInt3 home = new(World.Find("Map/Guard/Home")!.Placement.Position);
+        Assert.True(Lookout().Position.XZSqrDistance(home) < VFixedPoint.Half);
+    }
+
+    [Fact]
+    public void TheLookoutSeesForItsCampUntilItsTimeIsOver()
+    {
+        match.Step();
+        Character guard = Lookout();
+        StandAt(15, 1, seconds: 4);
+        Assert.Equal(Hero.Camp, Lookout().Camp);
+        StandAt(-27, -20, seconds: 12);
+        Assert.Equal(guard, Lookout());
+    }
+
+    [Fact]
+    public void TheRadarShowsEverybodyElse()
+    {
+        StandAt(25, 1, seconds: 4);
+        Assert.True(Heroes.Of(match, 1).IsStatsActive(CharacterStateType.ForceVisible));
+        Assert.False(Hero.IsStatsActive(CharacterStateType.ForceVisible));
+    }
+
+    /// <summary>The newest one.</summary>
+    Character Lookout() => match.Engine.CharacterMgr.GetBegin(CharacterType.Summon)!;
+
+    void StandAt(float x, float z, float seconds)
+    {
+        Hero.SetPosition(MapOf.At(x, z));
+        match.Step((int)(seconds / 0.066f));
+    }
+}
