@@ -19,7 +19,7 @@ public class BagPanelTests
     static void Take(PlayedArena arena, int item)
     {
         Item wanted = arena.Engine.ItemMgr.GetItemList().First(other => other.ItemId == item);
-        arena.Hero.SetPosition(wanted.Pos + new VInt3(0, 0, 1));
+        arena.Hero.SetPosition(wanted.Pos);
         arena.Run.Frames(6);
         Assert.NotNull(World.Find(Hud + "Pick/DynamicButtonPanel/Key"));
         Assert.Equal(wanted.GetName(), World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate/Name")!.Get<Text>()!.Content);
@@ -46,7 +46,7 @@ public class BagPanelTests
     {
         using var arena = new PlayedArena(map: 16);
         arena.Run.Frames(60);
-        Take(arena, 21012);
+        Take(arena, 21091);
         Take(arena, 21011);
         Take(arena, 30006);
         arena.Run.Hold(2, Key.B);
@@ -65,7 +65,7 @@ public class BagPanelTests
         arena.Run.Frames(3);
         arena.Run.Tap(Bag + "Detail/Use");
         arena.Run.Frames(5);
-        Assert.Equal((21011, 21012), (Carried(arena).GetItem(3)?.ItemId, Carried(arena).GetItem(9)?.ItemId));
+        Assert.Equal((21011, 21091), (Carried(arena).GetItem(3)?.ItemId, Carried(arena).GetItem(9)?.ItemId));
         arena.Run.Tap(Bag + "Detail/Drop");
         arena.Run.Frames(5);
         Assert.Null(Carried(arena).GetItem(3));
