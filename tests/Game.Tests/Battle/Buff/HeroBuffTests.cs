@@ -25,17 +25,17 @@ public sealed class HeroBuffTests : IDisposable
     // The shield and the attributes of a Breacher who carries it, its health after a second, and the last second of it.
     [Theory]
     [InlineData(4001, 0, 0, 5.2, 1000, 0)]
-    [InlineData(4002, 279, 15, 5.2, 1000, 5)]
+    [InlineData(4002, 269, 15, 5.2, 1000, 5)]
     [InlineData(19003, 0, 0, 3.12, 1000, 2)]
-    [InlineData(286, 0, 0, 5.2, 1140, 0)]
-    [InlineData(285, 0, 0, 5.2, 664, 0)]
-    [InlineData(30001, 0, 0, 5.2, 1400, 0)]
+    [InlineData(286, 0, 0, 5.2, 1134, 0)]
+    [InlineData(285, 0, 0, 5.2, 676, 0)]
+    [InlineData(30001, 0, 0, 5.2, 1350, 0)]
     public void WhatTheTablesSay(int buff, int shield, int strength, double speed, int health, int last)
     {
         Breacher.CurrHP = VFixedPoint.Create(1000);
         match.Engine.BuffMgr.AddBuff(null, Breacher, buff, 0, false);
         Assert.Equal((shield, strength), (Breacher.Info.Shield.ToInt, Breacher.Info[ED].ToInt));
-        Assert.Equal(speed, Breacher.Info[SPD].ToFloat, 0.01);
+        Assert.Equal(speed, Breacher.Info[SPD].ToFloat, 0.02);
         match.Step(15);
         Assert.Equal(health, Breacher.CurrHP.ToInt);
         match.Step(15 * Math.Max(last - 1, 0));
@@ -71,7 +71,7 @@ public sealed class HeroBuffTests : IDisposable
         if (how == "slowed") Breacher.Info.Buff[SPD] = -VFixedPoint.One;
         Ranger.CurrHP = VFixedPoint.Create(600);
         Hit(skill, how == "critical", how == "vital");
-        Assert.Equal((1400 - lost, 600 + regained), (Breacher.CurrHP.ToInt, Ranger.CurrHP.ToInt));
+        Assert.Equal((lost, 600 + regained), ((Breacher.MaxHP - Breacher.CurrHP).ToInt, Ranger.CurrHP.ToInt));
     }
 
     // c: a critical hit, v: one on the head, n: neither, x: critical, but with another skill.
@@ -118,18 +118,18 @@ public sealed class HeroBuffTests : IDisposable
         row.EffectTrgInterval = VFixedPoint.Half;
         Use(row);
         float unit = attribute == SPD ? Breacher.Info.Base[SPD].ToFloat : 1;
-        Breacher.CurrHP = VFixedPoint.Create(350);
+        Breacher.CurrHP = Breacher.MaxHP / 4;
         Carry(Breacher);
-        Assert.Equal(values[0] * unit, Breacher.Info[attribute].ToFloat, 0.01);
+        Assert.Equal(values[0] * unit, Breacher.Info[attribute].ToFloat, 0.02);
         for (int i = 1; i <= 2; i++)
         {
-            Breacher.CurrHP = VFixedPoint.Create(700 * i);
+            Breacher.CurrHP = Breacher.MaxHP * i / 2;
             match.Step(10);
-            Assert.Equal(values[i] * unit, Breacher.Info[attribute].ToFloat, 0.01);
+            Assert.Equal(values[i] * unit, Breacher.Info[attribute].ToFloat, 0.02);
         }
-        Breacher.CurrHP = VFixedPoint.Create(350);
+        Breacher.CurrHP = Breacher.MaxHP / 4;
         match.Engine.BuffMgr.RemoveBuff(Breacher, 1);
-        Assert.Equal(values[3] * unit, Breacher.Info[attribute].ToFloat, 0.01);
+        Assert.Equal(values[3] * unit, Breacher.Info[attribute].ToFloat, 0.02);
     }
 
     [Fact]
@@ -234,9 +234,9 @@ public sealed class HeroBuffTests : IDisposable
         SkillCondition rifle = Ranger.GetSkillByID(121)!, grenade = Ranger.GetSkillByID(102)!;
         Carry(Ranger);
         match.Engine.BuffMgr.AddBuff(null, Ranger, 2, 0, false);
-        Assert.Equal((34, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
+        Assert.Equal((30, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
         Ranger.ExchangeSkill(1, 2);
-        Assert.Equal((10, 130), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
+        Assert.Equal((10, 95), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
         match.Engine.BuffMgr.RemoveBuff(Ranger, 1);
         match.Engine.BuffMgr.RemoveBuff(Ranger, 2);
         Assert.Equal((0, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));

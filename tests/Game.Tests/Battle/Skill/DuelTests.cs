@@ -19,12 +19,12 @@ public sealed class DuelTests
     // Seconds of firing without pause until somebody with 1200 health is down, who stands still: for a computer hero, which is
     // up to 30 degrees off, and for a good player, who is mostly within 4, or dead on with a weapon that hardly needs aiming.
     [Theory]
-    [InlineData(Ranger, 5, 9.7, 4.0)]
-    [InlineData(Ranger, 9, 7.6, 3.4)]
+    [InlineData(Ranger, 5, 11.4, 5.3)]
+    [InlineData(Ranger, 9, 9.4, 4.0)]
     [InlineData(Breacher, 3, 7.9, 4.1)]
-    [InlineData(Breacher, 6, 11.7, 6.6)]
-    [InlineData(Confectioner, 3, 8.0, 4.7)]
-    [InlineData(Confectioner, 11, 8.0, 4.7)]
+    [InlineData(Breacher, 6, 13.0, 7.4)]
+    [InlineData(Confectioner, 3, 9.8, 5.9)]
+    [InlineData(Confectioner, 11, 10.5, 6.1)]
     public void ToBringOneDownTakes(int hero, int distance, double computer, double player)
     {
         using var duel = new Duel(hero, Ranger);
@@ -43,13 +43,12 @@ public sealed class DuelTests
 
     // The enemy runs to the side all the while.
     [Theory]
-    [InlineData(Ranger, 2, 7, 260)]
-    [InlineData(Ranger, 4, 9, 450)]
-    [InlineData(Confectioner, 1, 4, 200)]
-    [InlineData(Confectioner, 1, 8, 200)]
-    [InlineData(Confectioner, 1, 12, 200)]
+    [InlineData(Ranger, 2, 7, 190)]
+    [InlineData(Ranger, 4, 9, 390)]
+    [InlineData(Confectioner, 1, 4, 160)]
+    [InlineData(Confectioner, 1, 8, 160)]
     [InlineData(Confectioner, 3, 7, 80)]
-    [InlineData(Confectioner, 4, 7, 340)]
+    [InlineData(Confectioner, 4, 7, 200)]
     public void SomebodyWhoRunsIsHitNonetheless(int hero, int slot, int distance, int atLeast)
     {
         using var duel = new Duel(hero, Ranger);

@@ -20,26 +20,26 @@ public sealed class FightTests
     const int Ranger = 1, Breacher = 4, Confectioner = 19;
 
     [Theory]
-    [InlineData(Ranger, 1, 9, "0 5", "0 5", "", "0 attack left:23 hit:66, 3 attack left:22 hit:66, 6 attack left:21 hit:66, 20 regain regain, 21 regain")]
+    [InlineData(Ranger, 1, 9, "0 5", "0 5", "", "0 attack left:23 hit:54, 3 attack left:22 hit:54, 6 attack left:21 hit:54, 20 regain regain, 21 regain")]
     [InlineData(Ranger, 1, 9, "0 5", "0 5", "0 3", "0 attack left:23 miss, 3 attack left:22 miss, 6 attack left:21 miss, 20 regain regain, 21 regain")]
-    [InlineData(Ranger, 1, 9, "2 5", "0 5", "", "0 attack left:23 hit:27, 3 attack left:22 hit:27, 6 attack left:21 hit:27, 20 regain regain, 21 regain")]
-    [InlineData(Ranger, 1, 3, "0 9", "0 9", "", "0 attack left:23 hit:79, 13 regain")]
-    [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 8 hit:260, 9 end, 141 regain")]
-    [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 4 left:0, 6 hit:260, 9 end, 141 regain")]
-    [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 7 hit:150, 11 hit:150, 15 hit:150, 18 hit:150, 22 hit:150, 27 end")]
-    [InlineData(Breacher, 1, 3, "0 3", "0 3", "", "0 attack left:5 hit:225, 16 regain")]
-    [InlineData(Breacher, 1, 3, "0 3", "0 0.5", "", "0 attack left:5 hit:225, 16 regain")]
-    [InlineData(Breacher, 1, 3, "0 3", "0 6", "", "0 attack left:5 hit:150, 16 regain")]
-    [InlineData(Breacher, 2, 3, "0 5", "0 3", "", "3 attack, 4 left:0, 5 hit:120, 9 end, 156 regain")]
+    [InlineData(Ranger, 1, 9, "2 5", "0 5", "", "0 attack left:23 hit:23, 3 attack left:22 hit:23, 6 attack left:21 hit:23, 20 regain regain, 21 regain")]
+    [InlineData(Ranger, 1, 3, "0 9", "0 9", "", "0 attack left:23 hit:64, 13 regain")]
+    [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 8 hit:190, 9 end, 141 regain")]
+    [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 4 left:0, 6 hit:190, 9 end, 141 regain")]
+    [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 7 hit:130, 11 hit:130, 15 hit:130, 18 hit:130, 22 hit:130, 27 end")]
+    [InlineData(Breacher, 1, 3, "0 3", "0 3", "", "0 attack left:5 hit:202, 16 regain")]
+    [InlineData(Breacher, 1, 3, "0 3", "0 0.5", "", "0 attack left:5 hit:202, 16 regain")]
+    [InlineData(Breacher, 1, 3, "0 3", "0 6", "", "0 attack left:5 hit:135, 16 regain")]
+    [InlineData(Breacher, 2, 3, "0 5", "0 3", "", "3 attack, 4 left:0, 5 hit:140, 9 end, 156 regain")]
     [InlineData(Breacher, 2, 3, "0 5", "0 3", "0 2", "3 attack, 4 left:0, 9 end, 156 regain")]
     [InlineData(Breacher, 2, 3, "0 -5", "0 3", "", "3 attack, 4 left:0, 5 miss, 9 end, 156 regain")]
     [InlineData(Breacher, 2, 3, "0 0", "0 3", "", "")]
     [InlineData(Breacher, 3, 3, "0 5", "0 4", "", "3 attack, 4 left:0, 6 buff:4001, 12 end, 186 regain")]
     [InlineData(Breacher, 4, 3, "0 1", "0 3", "", "3 attack, 4 left:0, 5 buff:4002, 9 end")]
-    [InlineData(Confectioner, 1, 3, "0 2", "0 2", "", "0 attack left:4, 1 hit:239, 16 regain")]
-    [InlineData(Confectioner, 1, 3, "0 5", "0 5", "", "0 attack left:4, 2 hit:239, 16 regain")]
+    [InlineData(Confectioner, 1, 3, "0 2", "0 2", "", "0 attack left:4, 1 hit:191, 16 regain")]
+    [InlineData(Confectioner, 1, 3, "0 5", "0 5", "", "0 attack left:4, 2 hit:191, 16 regain")]
     [InlineData(Confectioner, 4, 3, "0 5", "0 5", "",
-        "3 attack, 4 left:0, 8 hit:203, 17 hit:170, 21 hit:170, 25 hit:170, 29 end hit:170, 32 hit:170")]
+        "3 attack, 4 left:0, 8 hit:119, 17 hit:100, 21 hit:100, 25 hit:100, 29 end hit:100, 32 hit:100")]
     [InlineData(Confectioner, 2, 3, "0 3", "0 5", "", "3 attack, 4 left:0, 9 end, 186 regain")]
     [InlineData(Confectioner, 3, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 8 buff:19003 hit:80, 9 end, 141 regain")]
     public void Fight(int hero, int slot, int held, string aim, string enemy, string wall, string expected)
@@ -75,7 +75,7 @@ public sealed class FightTests
         match.Step(15);
         match.Use(1, 1, InputType.Down, new VInt3(0, 0, -8));
         match.Step(9);
-        Assert.Equal((1200, 263), (builder.CurrHP.ToInt, builder.GetSummons()[0].CurrHP.ToInt));
+        Assert.Equal((1250, 305), (builder.CurrHP.ToInt, builder.GetSummons()[0].CurrHP.ToInt));
     }
 
     [Fact]
