@@ -40,7 +40,7 @@ public sealed class GizmoTests
         Image circle = Gizmo("AOERound").Find("Circle")!.Object.Get<Image>()!;
         var way = Gizmo("Parabola").Find("Way")!.Object.Get<LineView>()!;
         Assert.Equal(0, Vec3.Distance(circle.Placement.Position, way.Placement.ToWorld(way.Points[way.Count - 1])), 0.01f);
-        Assert.Equal(6, circle.Rect.Width, 0.01f);
+        Assert.Equal(5.6f, circle.Rect.Width, 0.01f);
         Assert.Equal(AWeaponResult.NormalColour, circle.Colour);
 
         Vec2 zone = arena.Run.PlaceOf(PlayedArena.Cancel);

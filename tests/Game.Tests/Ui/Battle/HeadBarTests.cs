@@ -36,6 +36,7 @@ public sealed class HeadBarTests
     {
         using var arena = new PlayedArena();
         CharacterHeadUI bar = Head(arena.Hero);
+        arena.Hero.Info.Base[CharacterPropertyType.HPMax] = VFixedPoint.Create(MaxHp);
         foreach (var (hp, shield, left, withShield, cells) in new[]
         {
             (1200, 0, 1f, 1f, 5), (300, 0, 0.25f, 0.25f, 5), (600, 1200, 0.25f, 0.75f, 10), (1200, 1550, 1200 / 2750f, 1f, 11),
@@ -58,6 +59,7 @@ public sealed class HeadBarTests
     {
         using var arena = new PlayedArena();
         CharacterHeadUI bar = Head(arena.Hero);
+        arena.Hero.Info.Base[CharacterPropertyType.HPMax] = VFixedPoint.Create(MaxHp);
         arena.Hero.CurrHP = VFixedPoint.Create(600);
         arena.Run.Frames(5);
         Assert.Equal((1f, 0.5f), (bar.HPBackgroundSlider.FillAmount, bar.HPSlider.FillAmount), Near);
