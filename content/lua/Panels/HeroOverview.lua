@@ -10,6 +10,9 @@ local MOST_HEALTH, MOST_SPEED, MOST_REACH = 1600, 6, 16
 
 local keys, shown = {}, 1
 
+-- Opened from the result of a match, the choice begins the next one.
+local isForMatch = false
+
 local function setValue(row, value, most)
   Part(row, "Bar"):Get(ProgressBar).Value = value / most
   Say(Part(row, "Value"), string.format("%g", math.floor(value * 10 + 0.5) / 10))
@@ -35,9 +38,21 @@ function panel.OnFirstCreate()
   show(Lobby.Hero())
 end
 
-function panel.clicks.choose()
-  Lobby.Choose(shown)
-  IntroUICtrl.Awake()
+function panel.ForNextMatch()
+  isForMatch = true
+  panel.Awake()
 end
 
-function panel.clicks.back() IntroUICtrl.Awake() end
+local function leave(nextPanel)
+  isForMatch = false
+  nextPanel.Awake()
+end
+
+function panel.clicks.choose()
+  Lobby.Choose(shown)
+  if not isForMatch then return leave(IntroUICtrl) end
+  isForMatch = false
+  ProcessDebugLevel.PlayAs(shown)
+end
+
+function panel.clicks.back() leave(isForMatch and FinishCtrl or IntroUICtrl) end

@@ -9,4 +9,8 @@ function panel.OnFirstCreate()
   Lobby.ShowSkills(view.skills, hero.CharacterID)
 end
 
+-- The key that opens it closes it too.
+local open = panel.Awake
+function panel.Awake() if Live(view.object) then panel.Close() else open() end end
+
 function panel.clicks.close() panel.Close() end

@@ -1,7 +1,12 @@
 -- The best player of a match.
-local panel, view = Panel("ShowMVP", { name = "Canvas/Who/Name", hero = "Canvas/Who/Text", main = "Canvas/Main" })
+local panel, view = Panel("ShowMVP", {
+  panel = "Canvas/Who", face = "Canvas/Who/Face", name = "Canvas/Who/Name", hero = "Canvas/Who/Text", counts = "Canvas/Who/Rows", main = "Canvas/Main",
+})
 
 local BEST = 0
+
+-- By the text that names it.
+local COUNTS = { { 10104, "KillCount" }, { 10106, "AssistCount" }, { 10105, "DeathCount" }, { 10107, "Damage" }, { 10121, "Cure" } }
 
 local function best()
   local players = DravNetworkManager.Instance.BattleInfomation.BattleMemInfoList
@@ -14,10 +19,18 @@ end
 function panel.OnSurvivalSettle() end
 
 function panel.OnFirstCreate()
-  local player = best()
+  local player, own = best(), Lobby.Player()
+  local isOurs = own ~= nil and player.Camp == own.faction
   Say(view.name, player.DravPlayerBase.PlayerName)
   Say(view.hero, Word(eStringTypeEnum.UI, 10111, Lobby.NameOf(player.HeroID), player.HeroLevel))
+  Lobby.ShowFace(Part(view.face, "Avatar"), player.HeroID)
+  view.face:Get(Image).Colour = Palette.Get(isOurs and "blue" or "red")
+  Fill(view.counts, "Ui/CountRow", COUNTS, function(row, count)
+    Say(Part(row, "Text"), Word(eStringTypeEnum.UI, count[1]))
+    Say(Part(row, "Value"), tostring(player[count[2]]))
+  end)
   DravUIManager.Ins:CreateUIModel(player.HeroID, Vec3.Zero, Vec3.Zero, false, player.SkinID)
+  DravUIManager.Ins:DressUIModel(isOurs)
 end
 
 function panel.clicks.main()

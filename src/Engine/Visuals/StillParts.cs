@@ -19,6 +19,9 @@ public sealed class StillParts : SceneComponent
     /// <summary>Of the ground's shadows: pixels a unit. What is only seen from afar needs few.</summary>
     public float ShadowDetail = 8;
 
+    /// <summary>What has one of these may be painted anew later: its own parts keep the colour beside their mesh.</summary>
+    public Colour[] Paints = [];
+
     const int MostCorners = ushort.MaxValue;
     const float BlockSize = 12;
 
@@ -30,24 +33,28 @@ public sealed class StillParts : SceneComponent
         var shade = new GroundShade(views, GroundHeight, TileSize, ShadowDetail);
         var material = Material.Solid.Copy();
         material.Texture = shade.Texture();
-        foreach (var block in views.GroupBy(static v => Block(v.Placement.Position)))
+        foreach (var paint in views.GroupBy(v => Array.IndexOf(Paints, v.Colour) < 0 ? Colour.White : v.Colour))
         {
-            foreach (var view in block) Add(view, shade, material);
-            Finish(ref rest, null);
+            foreach (var block in paint.GroupBy(v => paint.Key == Colour.White ? Block(v.Placement.Position) : default))
+            {
+                foreach (var view in block) Add(view, shade, material, paint.Key);
+                Finish(ref rest, null, paint.Key);
+            }
+            Finish(ref ground, material, paint.Key);
         }
-        Finish(ref ground, material);
     }
 
     static (int, int) Block(Vec3 place) => ((int)MathF.Floor(place.X / BlockSize), (int)MathF.Floor(place.Z / BlockSize));
 
-    void Add(MeshView view, GroundShade shade, Material material)
+    void Add(MeshView view, GroundShade shade, Material material, Colour paint)
     {
         var mesh = view.Mesh!;
-        if (ground.Corners + mesh.Points.Length > MostCorners) Finish(ref ground, material);
-        if (rest.Corners + mesh.Points.Length > MostCorners) Finish(ref rest, null);
+        Colour tint = paint == Colour.White ? view.Colour : Colour.White;
+        if (ground.Corners + mesh.Points.Length > MostCorners) Finish(ref ground, material, paint);
+        if (rest.Corners + mesh.Points.Length > MostCorners) Finish(ref rest, null, paint);
         var at = view.Placement;
-        if (mesh.KeepsEdges) Add(mesh.Stretched(at.WorldScale), Matrix.From(at.Position, at.Rotation, Vec3.One), view.Colour, shade);
-        else Add(mesh, at.Matrix, view.Colour, shade);
+        if (mesh.KeepsEdges) Add(mesh.Stretched(at.WorldScale), Matrix.From(at.Position, at.Rotation, Vec3.One), tint, shade);
+        else Add(mesh, at.Matrix, tint, shade);
         view.IsEnabled = false;
     }
 
@@ -72,7 +79,7 @@ public sealed class StillParts : SceneComponent
         }
     }
 
-    void Finish(ref MeshBuilder builder, Material? material)
+    void Finish(ref MeshBuilder builder, Material? material, Colour paint)
     {
         if (builder.Corners == 0) return;
         var part = new SceneObject("Still part") { Layer = Object.Layer };
@@ -82,6 +89,7 @@ public sealed class StillParts : SceneComponent
         var view = part.Add<MeshView>();
         view.Mesh = builder.Finish("Still part");
         view.Material = material;
+        view.Colour = paint;
         builder = new MeshBuilder();
     }
 }

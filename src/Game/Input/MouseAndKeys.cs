@@ -76,7 +76,7 @@ public sealed class MouseAndKeys : SceneComponent
         if (number < sticks.WeaponJoysticks.Length && sticks.WeaponJoysticks[number] is { Object.ActiveInScene: true } stick) finger.Move(stick, way);
     }
 
-    /// <summary>False when no skill is held.</summary>
+    /// <summary>False when no skill is held that would be used.</summary>
     bool TakeBack()
     {
         bool isHeld = false;
@@ -133,14 +133,15 @@ public sealed class MouseAndKeys : SceneComponent
             else if (press.Delta != Vec2.Zero || !stick.IsHeldExactly) stick.OnDrag(press);
         }
 
-        /// <summary>Without using the skill. False when the finger does not hold one.</summary>
+        /// <summary>Without using the skill. False when the finger does not hold one that is ready.</summary>
         public bool TakeBack()
         {
             if (press is null) return false;
+            bool isReady = stick is { WouldFire: true };
             stick?.LetGo();
             IsWanted = false;
             Lift();
-            return true;
+            return isReady;
         }
 
         void Lift()

@@ -23,7 +23,6 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Seconds within which the match surely has heard of the finger.</summary>
     const float AnswerTime = 0.25f;
 
-
     /// <summary>From this change of the aim on, the match hears of it.</summary>
     static float SendOperDistanceThreshold = 0.1f, SendOperAngleThreshold = 0.9995f;
 
@@ -54,6 +53,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     /// <summary>The player aims with it. A skill that is only pressed is not aimed.</summary>
     public bool IsAiming => EventData is not null && SkillOf(FocusedCharacter) is { SelectType: not SkillCondition.PressOnly };
+
+    /// <summary>Letting go now would use the skill.</summary>
+    public bool WouldFire => IsSkillCanTrigger(WeaponSlot) && SkillOf(FocusedCharacter) is { } skill && JoystickFacade.CanFire(skill);
 
     /// <summary>Throws and areas go exactly where the pointer is. Shots need the assistance: they hit only whom it locks on.</summary>
     public bool AimsAtSpot { get; private set; }

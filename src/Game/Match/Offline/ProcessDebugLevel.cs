@@ -87,12 +87,8 @@ public sealed class ProcessDebugLevel : GameProcess
 
     public static void PlayAgain() => Play(last.Map, last.Hero);
 
-    /// <summary>The next one in the table, and after the last the first.</summary>
-    public static void PlayOtherHero()
-    {
-        int[] heroes = [.. (TableCharacterScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []).Where(row => row.Type == Playable).Select(row => row.ID)];
-        if (heroes.Length > 0) Play(last.Map, heroes[(Array.IndexOf(heroes, last.Hero) + 1) % heroes.Length]);
-    }
+    /// <summary>On the same map. For scripts.</summary>
+    public static void PlayAs(int heroId) => Play(last.Map, heroId);
 
     public override void OnInit()
     {

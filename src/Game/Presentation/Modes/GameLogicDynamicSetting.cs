@@ -36,7 +36,8 @@ public sealed class GameLogicDynamicSetting : GameLogicBase
     void HandleLowFpsRate()
     {
         GameSetting settings = GameSetting.Instance;
-        if (settings is { IRenderLevel: LowRenderLevel, IHDMode: LowHd, IFPSRate: LowFpsRate }) return;
+        // Half the frames are no help to whoever has fewer.
+        if (settings is { IRenderLevel: LowRenderLevel, HasSparePixels: false }) return;
         mHadShowTips = true;
         ConfirmPanel.Show("", StringMgr.GetStrByID(eStringTypeEnum.Tips, Offer), () =>
         {

@@ -49,6 +49,9 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     /// <summary>0: fewer pixels.</summary>
     public int IHDMode { get => Get(eSettingType.ST_HDMODE); set => Set(eSettingType.ST_HDMODE, value); }
 
+    /// <summary>Fewer would be drawn with <see cref="IHDMode"/> at 0.</summary>
+    public bool HasSparePixels => IHDMode != 0 && Screen.Width > HDSettingInfo.LimitScreenWidth;
+
     public int IVibrate { get => Get(eSettingType.ST_VIBRATE); set => Set(eSettingType.ST_VIBRATE, value); }
     public int ITapic { get => Get(eSettingType.ST_TAPIC); set => Set(eSettingType.ST_TAPIC, value); }
 

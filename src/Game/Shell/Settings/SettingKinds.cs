@@ -30,7 +30,7 @@ public sealed class FPSRateSettingInfo() : SettingInfo(eSettingType.ST_FPS_RATE)
 /// <summary>Fewer pixels where the screen has more than the device can fill.</summary>
 public sealed class HDSettingInfo() : SettingInfo(eSettingType.ST_HDMODE)
 {
-    const int LimitScreenWidth = 1280;
+    internal const int LimitScreenWidth = 1280;
 
     /// <summary>Devices with this in their model's name always keep their size.</summary>
     public static string IgnoredModel = "";

@@ -77,6 +77,9 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
         if (Shown is not null) ShowAnimation.Greet(Animator, playAnim);
     }
 
+    /// <param name="side">0 wears blue, 1 red.</param>
+    public void Dress(int side) => characterModel.Live()?.Get<SideColours>()?.Dress(side, false);
+
     public void ShowHideUICharacter(bool show)
     {
         if (ui3DCamRoot.Live() is not { } root) return;

@@ -47,6 +47,8 @@ public sealed class UIFinishPanel : SceneComponent
         List<DravBattlePlayer> players = DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList ?? [];
         ShowMatch();
         ShowPlayers(players);
+        // Whoever looked at other heroes meanwhile has moved the camera.
+        DravUIManager.Ins.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.HeroIntroTransIntro);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Ins.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
         foreach (SceneObject key in KeysAlone) key.Active = SettlementSystem.IsOffline && !IsOld;
         KeyOnline.Active = !SettlementSystem.IsOffline || IsOld;
@@ -67,7 +69,7 @@ public sealed class UIFinishPanel : SceneComponent
     }
 
     public void PlayAgain() => ProcessDebugLevel.PlayAgain();
-    public void PlayOtherHero() => ProcessDebugLevel.PlayOtherHero();
+    public void ChooseHero() => Util.CallMethod("HeroOverviewCtrl", "ForNextMatch", []);
     public void ClosePanelBackToRoom() => Object.Active = false;
 
     void ShowMatch()

@@ -3,13 +3,15 @@ using System.Linq;
 using DravGame;
 using DravNet;
 using Engine.Content;
+using Engine.Scenes;
+using Engine.Ui;
 using Xunit;
 
 namespace Game.Tests.Battle;
 
 public sealed class SettlementTests
 {
-    const string Panel = "GuiCamera/FinishPanel/Canvas/";
+    const string Panel = "GuiCamera/FinishPanel/Canvas/", Choice = "GuiCamera/HeroOverviewPanel/Canvas/";
 
     /// <summary>From the end of a match without a server to the next one, by the keys of the panels.</summary>
     [Theory]
@@ -25,9 +27,15 @@ public sealed class SettlementTests
         arena.Run.Frames(4 * 30, 1 / 30f);
         Assert.Equal("Settlement", SceneChange.Active);
         Assert.Contains($"Text {Panel}{word} ", arena.Run.Picture.ToText());
-        Assert.Equal(6, Engine.Scenes.World.All<UIFinishItem>().Count(row => row.Object.ActiveInScene));
+        Assert.Equal(6, World.All<UIFinishItem>().Count(row => row.Object.ActiveInScene));
 
         arena.Run.Tap(Panel + key);
+        if (key == "Other")
+        {
+            arena.Run.Frames(10);
+            World.Find(Choice + "Heroes/List/Keys")!.Placement.Children[nextHero - 1].Object.Get<KeyButton>()!.OnClick.Call();
+            arena.Run.Tap(Choice + "About/Choose");
+        }
         arena.Run.Frames(60, 1 / 30f);
         Assert.NotSame(first, arena.Engine);
         Assert.Equal(BattleEngine.EState.Running, arena.Engine.State);

@@ -23,8 +23,9 @@ public class FallenTests
         arena.Run.Frames(2);
         var panel = stage.Panel!;
         Assert.True(panel.Active);
-        Assert.Equal("00:04", panel.Placement.Find("Plate/Time")!.Object.Get<Text>()!.Content);
-        Assert.Contains(panel.Placement.Find("Plate/Tip/Text")!.Object.Get<Text>()!.Content,
+        string Say(string part) => panel.Placement.Find("Plate/" + part)!.Object.Get<Text>()!.Content;
+        Assert.Equal(("00:05", arena.Engine.GetPlayerCharacter(1)!.CharacterName), (Say("Time"), Say("Killer/Name")));
+        Assert.Contains(Say("Tip/Text"),
             new[] { 601, 602 }.Select(id => StringMgr.GetStrByID(eStringTypeEnum.Tips, id)));
         Assert.False(panel.Placement.Find("Now")!.Object.Active);
         for (int i = 0; i < 200 && !arena.Hero.Alive; i++) arena.Run.Frames();

@@ -171,7 +171,8 @@ public sealed partial class JoystickFacade : SceneComponent
     SkillCondition? CancellableSkill(int slot) => CancelAttckOper.Live() is not null && FocusedCharacter is { Alive: true } hero
         && hero.GetSkillBySlot(slot) is { Ui.IsCancelArea: true } skill ? skill : null;
 
-    static bool CanFire(SkillCondition skill) =>
+    /// <summary>There is ammunition and energy for it.</summary>
+    internal static bool CanFire(SkillCondition skill) =>
         !(skill.Ammo is { } ammo && ammo.MaxAmmo > VFixedPoint.Zero && ammo.CurAmmo <= VFixedPoint.Zero)
         && skill.Owner.Info.Energy >= skill.Info.EnergyPerAtk;
 

@@ -3,22 +3,41 @@ using SmallMap;
 
 namespace DravGame;
 
-/// <summary>The base of a camp. It never moves.</summary>
+/// <summary>The base of a camp and its ground, in the colour of the side that it is for the viewer. It never moves.</summary>
 public sealed class CampBaseIndicator : BaseIndicator
 {
     public const string PrefabName = "Prefabs/UI/CampBase_Indicator.prefab";
 
     public Image icon = null!;
+    public Image? ground;
+
+    CampBaseCfgItem? shown;
 
     public void Init(CampBaseCfgItem cfg, SmallMapMgr curMgr)
     {
-        SmallMapManager = curMgr;
+        (SmallMapManager, shown) = (curMgr, cfg);
         icon.Colour = cfg.col;
-        Vec2 place = curMgr.WorldPosToSmallMapPos(cfg.transPos.Live()?.Position ?? Vec3.Zero);
-        Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
+        Placement.LocalPosition = OnMap(cfg.transPos.Live()?.Position ?? Vec3.Zero);
         icon.Placement.LocalScale = cfg.scale;
         icon.Placement.LocalAngles = cfg.rotation;
+        if (ground.Live() is not { } land) return;
+        Rect range = curMgr.MapDataHolder?.GetCampConfig(cfg.Camp)?.CampRange ?? default;
+        var area = (RectPlacement)land.Placement;
+        area.SizeDelta = new Vec2(curMgr.WorldLengthToMapLength(range.Width, IsInBigMap), curMgr.WorldLengthToMapLength(range.Height, IsInBigMap));
+        area.LocalPosition = OnMap(new Vec3(range.Centre.X, 0, range.Centre.Y)) - Placement.LocalPosition;
+        land.Colour = cfg.col.WithAlpha(0.6f);
+    }
+
+    public override void Copy(BaseIndicator source)
+    {
+        if (source is CampBaseIndicator { shown: { } cfg, SmallMapManager: { } map }) Init(cfg, map);
     }
 
     public override void DoUpdate(float dt) { }
+
+    Vec3 OnMap(Vec3 place)
+    {
+        Vec2 at = SmallMapManager!.WorldPosToMapPos(place, IsInBigMap);
+        return new Vec3(at.X, at.Y, 0);
+    }
 }

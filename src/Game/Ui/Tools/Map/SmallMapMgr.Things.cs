@@ -12,6 +12,7 @@ public sealed partial class SmallMapMgr
     readonly Dictionary<int, MonsterIndicator> allMonster = [];
     readonly Dictionary<int, RunesIndicator> allRunes = [];
     readonly List<BaseIndicator> mapEventIndicatorList = [], areaIndicatorList = [];
+    readonly List<CampBaseIndicator> campBases = [];
 
     public static MonsterGenerator? GetMonsterGeneratorByID(int id) =>
         DravGame.MapDataHolder.Instance.Live()?.MonsterGenerators.Find(generator => generator.Live() is not null && generator.Id == id);
@@ -59,6 +60,7 @@ public sealed partial class SmallMapMgr
             if (BaseIndicator.GetPrefab<CampBaseIndicator>(CampBaseIndicator.PrefabName, monsterRoot) is not { } mark) continue;
             mark.Object.Active = true;
             mark.Init(item, this);
+            campBases.Add(mark);
         }
     }
 

@@ -5,7 +5,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>While the player's hero has fallen and will come back: when, and one thing to do better.</summary>
+/// <summary>While the player's hero has fallen and will come back: when, who it was, and one thing to do better.</summary>
 public sealed class RevivePanel : BattlePanel
 {
     /// <summary>Tips of that kind are for the fallen.</summary>
@@ -13,6 +13,10 @@ public sealed class RevivePanel : BattlePanel
 
     public Text Time = null!, tipInfo = null!;
     public Button btn_Revivie = null!;
+
+    [Saved] SceneObject killerRow = null!;
+    [Saved] Image killerFace = null!;
+    [Saved] Text killerName = null!;
 
     RectPlacement rectTrans = null!;
     Vec3 initPos;
@@ -72,7 +76,7 @@ public sealed class RevivePanel : BattlePanel
     public override void OnFrame()
     {
         if (!isVisible || Match is not { } match) return;
-        int left = (int)match.GetReviveCount(match.MyPlayerIndex).ToInt;
+        int left = SecondsUntilBack(match.MyPlayerIndex);
         if (left < 0) IsVisible = false;
         else Time.Content = string.Create(CultureInfo.InvariantCulture, $"{left / 60:D2}:{left % 60:D2}");
     }
@@ -81,9 +85,18 @@ public sealed class RevivePanel : BattlePanel
     {
         if (!dead.IsMainChar || Match?.MapScript is not { } rules) return;
         IsVisible = rules.IsCharacterCanRevive(dead) && rules.GetReviveWaitTime(dead) > VFixedPoint.Zero;
+        ShowKiller(killer == dead ? null : killer);
         if (killer is null) return;
         this.killer = killer;
         Tip = ChooseTip();
+    }
+
+    void ShowKiller(Character? killer)
+    {
+        killerRow.Active = killer is not null;
+        if (killer is null) return;
+        killerName.Content = killer.CharacterName;
+        killerFace.Sprite = killer.Info.Avatar is { Length: > 0 } face ? DravUIUtility.GetSpriteFromSheet(face) : null;
     }
 
     /// <summary>One of the weightiest that fit who fell, by whom and at which level.</summary>

@@ -63,7 +63,7 @@ public abstract class TeamMemberCard : BattlePanel
     {
         if (Owner is not { } owner) return;
         SetDeadMaskEnable(!owner.Alive);
-        if (!owner.Alive) ShowSeconds((int)owner.Engine.GetReviveCount(owner.PlayerIndex).ToInt);
+        if (!owner.Alive) ShowSeconds(SecondsUntilBack(owner.PlayerIndex));
         if (_isSameCampWithMainChar)
         {
             SetHpEnable(owner.Alive);
