@@ -1,0 +1,56 @@
+using System;
+using System.Collections.Generic;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What is used out of the bag, as it ships.</summary>
+public sealed class PropTests
+{
+    /// <summary>What one sees a while after the hero has used it, with an enemy beside him.</summary>
+    static readonly Dictionary<int, Func<Character, Character, bool>> effects = new()
+    {
+        [18] = static (hero, _) => hero.Position.y > VFixedPoint.Create(3),
+        [30010] = static (hero, _) => Summoned(hero) is { VRange.ToFloat: > 5 },
+        [30014] = static (_, enemy) => enemy.IsStatsActive(CharacterStateType.Crippled),
+        [30018] = static (_, enemy) => enemy.IsStatsActive(CharacterStateType.ReduceHeight),
+        [30027] = static (_, enemy) => enemy.CurrHP < enemy.MaxHP,
+        [30033] = static (hero, _) => hero.Position.y > VFixedPoint.Create(3),
+        [30034] = static (hero, _) => hero.Engine.BuffMgr.IsCharacterHasBuff(hero, 30041),
+        [30035] = static (hero, _) => hero.Position.z > VFixedPoint.Create(1.5f),
+        [30036] = static (hero, _) => hero.IsStatsActive(CharacterStateType.Transparent),
+        [30037] = static (hero, _) => hero.CurrHP > hero.MaxHP * VFixedPoint.Half,
+        [30040] = static (hero, _) => hero.CurrHP > hero.MaxHP * VFixedPoint.Half,
+    };
+
+    public static TheoryData<int, float> Uses => new()
+    {
+        { 18, 0.7f }, { 30010, 1 }, { 30014, 2.6f }, { 30018, 0.6f }, { 30027, 3 }, { 30033, 0.7f }, { 30034, 1 }, { 30035, 1 }, { 30036, 1 }, { 30037, 3 }, { 30040, 3 },
+    };
+
+    [Theory, MemberData(nameof(Uses))]
+    public void APropWorksOnceForEachUse(int id, float seconds)
+    {
+        using Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 2).OnMap(16);
+        match.Start();
+        var items = match.Engine.MapScript.GetLogicComponent<GameLogicItemSystem>()!;
+        Character hero = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);
+        match.Step(5);
+        hero.SetPosition(MapOf.At(0, 0));
+        hero.SetFaceDirection(VInt3.forward);
+        enemy.SetPosition(MapOf.At(0, -1));
+        match.Step(3);
+        hero.CurrHP = hero.MaxHP * VFixedPoint.Half;
+        var prop = new Item(match.Engine, TableItemInBattleScriptable.Get()!.GetData(id)!, default, match.Engine.ItemMgr, null);
+        Assert.True(items.PickItem(0, prop));
+        int uses = prop.RemainTimes;
+        match.Command(0, FrameCommands.UseItem(0));
+        match.Step((int)(seconds / 0.066f));
+        Assert.True(effects[id](hero, enemy));
+        Assert.Equal(uses - 1, prop.RemainTimes);
+        Assert.Equal(uses > 1, items.GetInventory(0)!.GetItem(0) is not null);
+    }
+
+    static Character? Summoned(Character hero) => hero.Engine.CharacterMgr.GetBegin(CharacterType.Summon);
+}
