@@ -49,34 +49,56 @@ static class AiSubjects
         bench.Bytes("tree.tick.bytes", step);
     }
 
-    /// <summary>Six computer heroes on Crossing.</summary>
+    /// <summary>A tick in the middle of a match between six computer heroes: the median of some matches.</summary>
     [Subject("match.computers")]
-    static void MeasureMatches(Bench bench) => MeasureMiddle(bench, "match.computers", map: 1, [1, 4, 19], matches: 9);
-
-    /// <summary>Ten computer heroes on Millrace, with 25 monsters and 120 balls.</summary>
-    [Subject("match.growth")]
-    static void MeasureGrowth(Bench bench) => MeasureMiddle(bench, "match.growth", map: 3, [], matches: 5);
-
-    /// <summary>A tick in the middle of a match: the median of some matches.</summary>
-    static void MeasureMiddle(Bench bench, string name, int map, int[] heroes, int matches)
+    static void MeasureMatches(Bench bench)
     {
-        const int second = 15;
+        const int matches = 9, crossing = 1;
         var times = new double[matches];
-        long bytes = 0;
+        double bytes = 0;
         for (int i = 0; i < matches; i++)
         {
-            using var run = new MatchRun();
-            PlayedMatch match = run.Start(map, i + 1, heroes, withTalents: false, new Trails());
-            match.Step(40 * second);
-            long allocated = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-            match.Step(40 * second);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / (40 * second);
-            bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
+            List<(double Time, long Bytes)> ticks = MiddleOf(crossing, i + 1, [1, 4, 19]);
+            times[i] = ticks.Average(static tick => tick.Time);
+            bytes += ticks.Average(static tick => tick.Bytes) / matches;
         }
-        Array.Sort(times);
-        bench.Print(name, times[matches / 2], "µs");
-        bench.Print(name + ".bytes", (double)bytes / matches / (40 * second), "bytes");
+        bench.Print("match.computers", Median(times), "µs");
+        bench.Print("match.computers.bytes", bytes, "bytes");
     }
+
+    /// <summary>
+    /// A usual tick of ten computer heroes, 25 monsters and 120 balls. Once a second a monster falls and another comes, which the
+    /// average of all ticks shows.
+    /// </summary>
+    [Subject("match.growth")]
+    static void MeasureGrowth(Bench bench)
+    {
+        const int matches = 5, millrace = 3;
+        List<(double Time, long Bytes)> ticks = [.. Enumerable.Range(1, matches).SelectMany(static seed => MiddleOf(millrace, seed, []))];
+        bench.Print("match.growth", Median(ticks.Select(static tick => tick.Time)), "µs");
+        bench.Print("match.growth.bytes", Median(ticks.Select(static tick => (double)tick.Bytes)), "bytes");
+        bench.Print("match.growth.average", ticks.Average(static tick => tick.Time), "µs");
+        bench.Print("match.growth.average.bytes", ticks.Average(static tick => tick.Bytes), "bytes");
+    }
+
+    /// <summary>Forty seconds of a match that runs for as long already: what each tick took.</summary>
+    static List<(double Time, long Bytes)> MiddleOf(int map, int seed, int[] heroes)
+    {
+        const int ticks = 40 * 15;
+        using var run = new MatchRun();
+        PlayedMatch match = run.Start(map, seed, heroes, withTalents: false, new Trails());
+        match.Step(ticks);
+        var taken = new List<(double, long)>(ticks);
+        for (int i = 0; i < ticks; i++)
+        {
+            long allocated = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            match.Step(1);
+            taken.Add((Stopwatch.GetElapsedTime(start).TotalMicroseconds, GC.GetAllocatedBytesForCurrentThread() - allocated));
+        }
+        return taken;
+    }
+
+    static double Median(IEnumerable<double> values) => values.Order().ToList() is var sorted ? sorted[sorted.Count / 2] : 0;
 
     public sealed class Walker : TreeAgent
     {

@@ -49,7 +49,7 @@ public abstract partial class TrajectoryCalculator
         public VFixedPoint VectorLength;
 
         /// <summary>The way of a throw, as many points as <see cref="TrajectoryPointCount"/> says.</summary>
-        public readonly VInt3[] TrajectoryPoints = new VInt3[MaxTrajectoryPoints];
+        public VInt3[] TrajectoryPoints => field ??= new VInt3[MaxTrajectoryPoints];
 
         public int TrajectoryPointCount;
 

@@ -8,7 +8,7 @@ public partial class EffectComponent : CharComponent
     const int ImpactLimit = 3;
 
     readonly CmtMgr cmtMgr = new();
-    readonly List<Cinematic> allHitImpacts = new(32);
+    readonly List<Cinematic> allHitImpacts = [];
     readonly Queue<Cinematic> tmp = new(8);
     readonly CinematicInfo.EndFunc hitImpactCallback;
     Cinematic? regainEffect;

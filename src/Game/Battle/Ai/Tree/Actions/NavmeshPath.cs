@@ -14,7 +14,7 @@ public class NavmeshPath : BTActionBase
     /// <summary>So near are the corners, and the last one, to be reached.</summary>
     static readonly VFixedPoint MinDis = VFixedPoint.Half, MaxDis = VFixedPoint.Create(1.5f);
 
-    readonly List<VInt3> pathPoints = new(20);
+    readonly List<VInt3> pathPoints = [];
     readonly MovementOper moper = new();
     int curPtIndex, updatesWithoutProgress;
     VInt3 desPoint;
