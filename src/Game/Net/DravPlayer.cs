@@ -63,6 +63,7 @@ public sealed class DravBattlePlayer(long id, string name, int facelook, int lev
     public int Cure;
     public int Injury;
     public int MapScore;
+    public int Place; // where all fight against all, the first being 1; 0 where it is unknown
     public bool IsPlayer;
     public bool[] ExpressMedal = new bool[8];
     public int RevivedCount;

@@ -59,8 +59,11 @@ public sealed partial class SettlementSystem
     }
 
     /// <summary>By this the table of players is sorted. Without a server it also says who was best.</summary>
-    internal static long WorthOf(DravBattlePlayer player) =>
-        (2L * player.KillCount + player.AssistCount - player.DeathCount) * 100_000 + player.Damage + player.Cure;
+    internal static long WorthOf(DravBattlePlayer player) => IsGrowth ? player.MapScore * 100L - player.Place
+        : (2L * player.KillCount + player.AssistCount - player.DeathCount) * 100_000 + player.Damage + player.Cure;
+
+    /// <summary>The score of the map is the experience that a player has gathered, and all that counts.</summary>
+    internal static bool IsGrowth => Instance.m_LevelMode == (int)LevelMode.IO;
 
     static DravBattlePlayer RecordOf(BattleEngine engine, PlayerInfo player, Character hero)
     {
@@ -76,6 +79,7 @@ public sealed partial class SettlementSystem
             HeroLevel = hero.Level,
             SkinID = player.skinID,
             RevivedCount = hero.DyingComp?.RevivedCount ?? 0,
+            Place = Math.Max(0, engine.MapScript.RankOf(player.PlayerIndex)),
             IsPlayer = !hero.IsHangUpAI,
             IsNegativeAFK = engine.Stats.behaviourStats.IsPlayerNegativeAFK(player.PlayerIndex),
         };

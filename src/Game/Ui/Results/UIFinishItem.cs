@@ -26,7 +26,7 @@ public sealed class UIFinishItem : SceneComponent
         levelText.Content = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel), NameOf(player.HeroID), player.HeroLevel);
         killText.Content = Number(player.KillCount);
         dieText.Content = Number(player.DeathCount);
-        assistText.Content = Number(player.AssistCount);
+        assistText.Content = Number(SettlementSystem.IsGrowth ? player.MapScore : player.AssistCount);
         damageText.Content = Number(player.Damage);
         Own.Active = player.IsSelf;
         Crown.Active = isBest;

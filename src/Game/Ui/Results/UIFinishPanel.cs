@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>The table of everybody after a match: who has won, how each player did, and what to do next.</summary>
 public sealed class UIFinishPanel : SceneComponent
 {
-    const int NobodyWon = 10101, OurTeam = 10102, You = 10118, Others = 10119, Place = 10120;
+    const int NobodyWon = 10101, OurTeam = 10102, You = 10118, Others = 10119, Place = 10120, Grown = 10130;
 
     /// <summary>Each list holds one row, after which the others are made.</summary>
     public List<UIFinishItem> TeamOne = [], TeamTwo = [];
@@ -20,6 +20,9 @@ public sealed class UIFinishPanel : SceneComponent
 
     /// <summary>Whose rows follow.</summary>
     public Text OursText = null!, TheirsText = null!;
+
+    /// <summary>Over the help that players gave, or what they have grown where nobody helps.</summary>
+    public Text[] HelpedTexts = [];
 
     /// <summary>The scores of our team and of theirs.</summary>
     public Text killBlueText = null!, killRedText = null!;
@@ -87,6 +90,8 @@ public sealed class UIFinishPanel : SceneComponent
         Fill(TeamOne, players.Where(static player => player.Camp == MyCamp), best);
         Fill(TeamTwo, players.Where(static player => player.Camp != MyCamp), best);
         if (IsForPlaces) (OursText.Content, TheirsText.Content) = (Say(TeamOne.Count == 1 ? You : OurTeam), Say(Others));
+        if (SettlementSystem.IsGrowth)
+            foreach (Text head in HelpedTexts) head.Content = Say(Grown);
         Best.Active = best is not null;
         BestName.Content = best?.DravPlayerBase.PlayerName ?? "";
     }

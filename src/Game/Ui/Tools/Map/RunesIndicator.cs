@@ -28,10 +28,15 @@ public sealed class RunesIndicator : BaseIndicator
         Text_Time.Content = "";
     }
 
+    public override void Copy(BaseIndicator source)
+    {
+        if (source is RunesIndicator point) (SmallMapManager, curGen) = (point.SmallMapManager, point.curGen);
+    }
+
     public override void DoUpdate(float dt)
     {
         if (curGen.Live() is not { } generator || SmallMapManager.Live() is not { } map) return;
-        Vec2 place = map.WorldPosToSmallMapPos(generator.Placement.Position);
+        Vec2 place = map.WorldPosToMapPos(generator.Placement.Position, IsInBigMap);
         Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
         Img_HeadIcon.Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
         if (!generator.IsShowCountDownTime) return;

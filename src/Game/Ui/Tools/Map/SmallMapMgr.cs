@@ -105,10 +105,10 @@ public sealed partial class SmallMapMgr : SceneComponent
         }
     }
 
-    /// <summary>The player stays in the middle of the part that is shown.</summary>
+    /// <summary>The player stays in the middle of the part that is shown; while he is dead it stays where he was.</summary>
     public override void OnLateFrame()
     {
-        if (!IsPart || PlayerSelfTrans.Live() is not { } self || MaskMoveTrans.Live() is not { } mask) return;
+        if (!IsPart || PlayerSelfTrans.Live() is not { Object.Active: true } self || MaskMoveTrans.Live() is not { } mask) return;
         MapMoveTrans!.LocalPosition -= mask.ToLocal(self.Position);
     }
 
