@@ -52,6 +52,8 @@ sealed class PlayedMatch
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
         // Computer heroes of the growth mode sleep until they meet a person: the first two pass for one.
         if (Engine.Mode == LevelMode.IO) Engine.GetPlayerCharacter(0)!.IsHangUpAI = Engine.GetPlayerCharacter(1)!.IsHangUpAI = false;
+        // A survival match is over for whom the player watches as soon as he has fallen.
+        if (Engine.Mode == LevelMode.Survival) BattleEvents.CharacterDie.Register((dead, _, _, _) => FollowTheLiving(dead));
         halts = new (VInt3, int)[players.Length];
         wasAlive = new bool[players.Length];
     }
@@ -85,6 +87,14 @@ sealed class PlayedMatch
         for (int i = 0; i < figures.Camps.Length; i++)
             if (Engine.MapScript?.RankOf(i) == 1) return figures.Camps[i];
         return Engine.MapScript?.WinnerCamp ?? 0;
+    }
+
+    void FollowTheLiving(Character dead)
+    {
+        for (int i = 0; i < halts.Length && dead.PlayerIndex == Engine.MyPlayerIndex; i++)
+        {
+            if (Engine.GetPlayerCharacter(i) is { Alive: true }) Engine.MyPlayerIndex = i;
+        }
     }
 
     static IEnumerable<(int Id, int Camp)> Teams(TableMap map, int seed, int[] heroes)

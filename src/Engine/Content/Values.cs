@@ -15,6 +15,7 @@ public static class Values
     static Values()
     {
         Register(text => text);
+        Register(char.Parse);
         Register(text => text switch
         {
             "true" => true,

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using Engine.Basics;
 
 namespace Game.Tests.Content;
 
@@ -61,12 +62,15 @@ static class FloorSurvey
         return heights;
     }
 
-    /// <summary>From wherever heroes begin, from cell to cell.</summary>
+    /// <summary>From cell to cell, wherever somebody or something may appear: a map can have closed rooms.</summary>
     static HashSet<FloorBlock> Reach(MapDataHolder map)
     {
         var reached = new HashSet<FloorBlock>();
-        var starts = map.CampConfigHolders.SelectMany(static camp => camp.SpawnPositions).Select(static point => new VInt3(point.Position));
-        var next = new Stack<ArrayPt>(starts.Concat(map.HeroSpwanVIntPoints).Select(BlockSmarter.ConvertVec3ToArrayPt));
+        IEnumerable<Vec3> starts = map.CampConfigHolders.SelectMany(static camp => camp.SpawnPositions).Select(static point => point.Position)
+            .Concat(map.HeroSpwanVIntPoints.Select(static point => point.vec3))
+            .Concat(map.Areas.OfType<SurvivalTransferGateArea>().SelectMany(static gate => gate.TransferPoses).Select(static target => target!.Position))
+            .Concat(map.RunesGenerators.Select(static point => point.Placement.Position));
+        var next = new Stack<ArrayPt>(starts.Select(static start => BlockSmarter.ConvertVec3ToArrayPt(new VInt3(start))));
         while (next.TryPop(out ArrayPt at))
         {
             if ((uint)at.Row >= (uint)map.FloorBlockArray.Count || (uint)at.Column >= (uint)map.FloorBlockArray[0].Count) continue;

@@ -102,7 +102,7 @@ public partial class SurvivalMode : BaseMapScript
         return false;
     }
 
-    public override int RankOf(int playerIndex) => GetPlayerRankPos();
+    public override int RankOf(int playerIndex) => playerIndex == Engine.MyPlayerIndex ? GetPlayerRankPos() : -1;
 
     /// <summary>The player's place. Who falls together with the last other one is first too.</summary>
     public int GetPlayerRankPos()

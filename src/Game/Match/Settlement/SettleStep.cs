@@ -60,7 +60,8 @@ public sealed class SettleResultAnimState : SettleStep
         if (Mode == LevelMode.Teaching) GoOnAfter(SettlementTimeSettings.settleResultAnimTeachingStateDuration);
         else if (Mode == LevelMode.Survival)
         {
-            GoOnAfter(SettlementTimeSettings.settleResultAnimStateDuration);
+            // The panel that tells of what the player died has a key for it.
+            if (!SurvivalDeathTeaching.shouldShowTeaching) GoOnAfter(SettlementTimeSettings.settleResultAnimStateDuration);
             hud?.ShowIOFinishPanel(Result.BattleIOFocusPlayerRank);
         }
         else if (isLeft || Result.Renege && Mode == LevelMode.IO) LoadScene(static () => Result.ShowResult());

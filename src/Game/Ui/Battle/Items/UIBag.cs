@@ -66,7 +66,7 @@ public sealed class UIBag : ItemPanel
     public override void OnDisabled()
     {
         base.OnDisabled();
-        if (Match is { State: BattleEngine.EState.Running }) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(false));
+        if (Match is { State: not BattleEngine.EState.End }) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(false));
     }
 
     static void OnEventHide()

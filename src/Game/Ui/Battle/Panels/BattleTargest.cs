@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+using Engine.Motion;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>What the match is about, in up to three lines, for players who know the game: ten seconds, or until they have read it.</summary>
+public sealed class BattleTargest : BattlePanel
+{
+    const int Lines = 3, FirstText = 90, ShownSeconds = 10;
+    const float SlideWay = 300, SlideSeconds = 1;
+
+    public SceneObject TargetRoot = null!, TipRoot = null!;
+    public List<Text> Texts = [];
+    public Button? HideBtn, BgHideBtn;
+
+    bool mHiding;
+
+    /// <summary>0 while it does not run.</summary>
+    float mLeftSec;
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        if (DravNetworkManager.Instance.BattleCountWithinTeachingLimit(true) || !Fill())
+        {
+            Object.Active = false;
+            return;
+        }
+        HideBtn?.OnClick.Add(OnHideTarget);
+        BgHideBtn?.OnClick.Add(OnHideTarget);
+        TargetRoot.Active = true;
+        if (!DravUIManager.Ins.IsLoading) StartCountdown();
+    }
+
+    public override void OnEnabled()
+    {
+        base.OnEnabled();
+        MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
+    }
+
+    public override void OnDisabled()
+    {
+        base.OnDisabled();
+        MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
+    }
+
+    public override void OnFrame()
+    {
+        if (mHiding || mLeftSec <= 0) return;
+        mLeftSec -= Clock.RealFrameTime;
+        if (mLeftSec <= 0) OnHideTarget();
+    }
+
+    public void StartCountdown() => mLeftSec = ShownSeconds;
+
+    public void OnHideTarget()
+    {
+        if (mHiding) return;
+        mHiding = true;
+        Placement tip = TipRoot.Placement;
+        Tween.Start(this, tip.LocalPosition.X, Placement.LocalPosition.X + SlideWay, SlideSeconds, Ease.Out,
+            now => tip.LocalPosition = tip.LocalPosition with { X = now }, () => Object.Active = false);
+    }
+
+    /// <summary>False when the map has nothing to say.</summary>
+    bool Fill()
+    {
+        int map = Match?.MapConfig?.ID ?? 0, filled = 0;
+        for (int i = 0; i < Math.Min(Texts.Count, Lines); i++)
+        {
+            int id = map * 100 + FirstText + i;
+            Texts[i].Content = StringMgr.Contains(eStringTypeEnum.Map, id) ? StringMgr.GetStrByID(eStringTypeEnum.Map, id) : "";
+            if (Texts[i].Content != "") filled++;
+        }
+        return filled > 0;
+    }
+
+    void OnLoadingStatusChange(Message message)
+    {
+        if (MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !message.GetParam<bool>(0)) StartCountdown();
+    }
+}

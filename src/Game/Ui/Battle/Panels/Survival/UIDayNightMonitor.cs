@@ -1,0 +1,51 @@
+using System;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Day or night, with a half ring that empties until the other comes.</summary>
+public sealed class UIDayNightMonitor : BattlePanel
+{
+    public SceneObject DayObj = null!, NightObj = null!;
+    public Image DayCd = null!, NightCd = null!;
+    public SceneObject EffectDayToNight = null!, EffectNightToDay = null!;
+
+    /// <summary>Seconds before the change at which its effect plays.</summary>
+    public float SwitchEffectPreTime = 0.5f;
+
+    DayAndNight? _dayAndNight;
+
+    /// <summary>For the change to come.</summary>
+    bool _switchPlayFlag;
+
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.InBattleDayNightSwitch, _ => _switchPlayFlag = false },
+    };
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        EffectDayToNight.Active = EffectNightToDay.Active = _switchPlayFlag = false;
+    }
+
+    public override void OnFrame()
+    {
+        _dayAndNight = _dayAndNight.Live() ?? MapDataHolder.Instance.Live()?.GetMapEvent<DayAndNight>(EventType.DayAndNight);
+        if (_dayAndNight is not { } time) return;
+        bool isNight = time.CurDayOrNight == DayAndNight.DayOrNight.Night;
+        DayObj.Active = !isNight;
+        NightObj.Active = isNight;
+        (isNight ? NightCd : DayCd).FillAmount = Math.Clamp(1 - time.CurSubScale.ToFloat, 0, 1) * 0.5f;
+        if (_switchPlayFlag || time.CurSubLeftTime.ToFloat >= SwitchEffectPreTime) return;
+        PlaySwitchEffect(!isNight);
+        _switchPlayFlag = true;
+    }
+
+    /// <param name="dayOrNight">True when the day ends.</param>
+    public void PlaySwitchEffect(bool dayOrNight)
+    {
+        EffectDayToNight.Active = dayOrNight;
+        EffectNightToDay.Active = !dayOrNight;
+    }
+}

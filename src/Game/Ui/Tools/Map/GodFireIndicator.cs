@@ -1,0 +1,39 @@
+using DravGame;
+using Engine.Ui;
+
+namespace SmallMap;
+
+/// <summary>Where gold fire burns, or is about to.</summary>
+public sealed class GodFireIndicator : BaseIndicator
+{
+    public const string PrefabName = "Prefabs/UI/GodFireIndicator.prefab";
+
+    public RectPlacement Circle = null!;
+
+    GodFire? _godFire;
+
+    public void Init(GodFire godFire, SmallMapMgr smallMap)
+    {
+        (_godFire, SmallMapManager) = (godFire, smallMap);
+        Placement.LocalPosition = Vec3.Zero;
+    }
+
+    public override void Copy(BaseIndicator source)
+    {
+        if (source is GodFireIndicator { _godFire: { } fire, SmallMapManager: { } map }) Init(fire, map);
+    }
+
+    public override void DoUpdate(float dt)
+    {
+        if (_godFire.Live() is not { } fire || SmallMapManager.Live() is not { } map || fire.GetState() is GodFire.State.Sleep or GodFire.State.Interval)
+        {
+            Circle.Object.Active = false;
+            return;
+        }
+        Circle.Object.Active = true;
+        Vec2 place = map.WorldPosToMapPos(fire.Centre.vec3, IsInBigMap);
+        Circle.LocalPosition = new Vec3(place.X, place.Y, 0);
+        float size = 2 * map.WorldLengthToMapLength(fire.Radius.ToFloat, IsInBigMap);
+        Circle.SizeDelta = new Vec2(size, size);
+    }
+}

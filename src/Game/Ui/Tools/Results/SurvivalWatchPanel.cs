@@ -1,0 +1,83 @@
+using System.Collections.Generic;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>For a player whose hero has fallen while his team goes on: he may watch one team-mate after another, or leave.</summary>
+public sealed class SurvivalWatchPanel : BattlePanel
+{
+    public Button buttonWatch = null!, buttonExit = null!, buttonSwitch = null!;
+
+    readonly List<int> teamates = [];
+
+    /// <summary>Goes round the team-mates.</summary>
+    int idx;
+
+    /// <summary>Who is watched.</summary>
+    int currentIndex = -1;
+
+    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.CharacterDie, (dead, _, _, _) => OnCharacterDie(dead) } };
+
+    int AliveTeamates
+    {
+        get
+        {
+            int count = 0;
+            foreach (int mate in teamates)
+                if (IsLeft(mate)) count++;
+            return count;
+        }
+    }
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        if (Hud is { } hud)
+        {
+            foreach (SceneObject? root in new[] { hud.RootItem, hud.RootJoysticks, hud.RootBag, hud.RootBuff, hud.RootTalents, hud.RootRune }) hud.ClearRoot(root);
+        }
+        FindTeamates();
+        buttonWatch.OnClick.Add(Watch);
+        buttonSwitch.OnClick.Add(Switch);
+        buttonExit.OnClick.Add(static () => MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle));
+        buttonSwitch.Object.Active = false;
+    }
+
+    void FindTeamates()
+    {
+        if (Match is not { } match || match.GetPlayerInfo(match.MyPlayerIndex) is not { } me) return;
+        for (int i = 0; i < match.MaxPlayerCount; i++)
+        {
+            if (i != match.MyPlayerIndex && match.GetPlayerInfo(i)?.Camp == me.Camp) teamates.Add(i);
+        }
+    }
+
+    void Watch()
+    {
+        Switch();
+        buttonExit.Object.Active = buttonWatch.Object.Active = false;
+        ShowSwitch();
+    }
+
+    void Switch()
+    {
+        for (int i = 0; i < teamates.Count; i++)
+        {
+            currentIndex = teamates[idx++ % teamates.Count];
+            if (!IsLeft(currentIndex)) continue;
+            BattleEvents.InBattleMainPlayerSwitch.Trigger(currentIndex);
+            return;
+        }
+    }
+
+    void OnCharacterDie(Character? dead)
+    {
+        if (dead is not null && dead.PlayerIndex == currentIndex) Switch();
+        if (!buttonWatch.Object.Active) ShowSwitch();
+    }
+
+    void ShowSwitch() => buttonSwitch.Object.Active = AliveTeamates > 1;
+
+    static bool IsLeft(int player) => Match is { } match && match.GetPlayerCharacter(player) is { } hero
+        && (hero.Alive || match.MapScript.IsCharacterCanRevive(hero));
+}
