@@ -52,8 +52,7 @@ sealed class PlayedMatch
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
         // Computer heroes of the growth mode sleep until they meet a person: the first two pass for one.
         if (Engine.Mode == LevelMode.IO) Engine.GetPlayerCharacter(0)!.IsHangUpAI = Engine.GetPlayerCharacter(1)!.IsHangUpAI = false;
-        // A survival match is over for whom the player watches as soon as he has fallen.
-        if (Engine.Mode == LevelMode.Survival) BattleEvents.CharacterDie.Register((dead, _, _, _) => FollowTheLiving(dead));
+        if (Engine.Mode == LevelMode.Survival) BattleEvents.CharacterDie.Register(OnSurvivorFallen);
         halts = new (VInt3, int)[players.Length];
         wasAlive = new bool[players.Length];
     }
@@ -89,8 +88,13 @@ sealed class PlayedMatch
         return Engine.MapScript?.WinnerCamp ?? 0;
     }
 
-    void FollowTheLiving(Character dead)
+    /// <summary>A survival match is over for whom the player watches as soon as he has fallen: then he watches somebody else.</summary>
+    void OnSurvivorFallen(Character dead, Character? killer, Damage? damage, Character? actor)
     {
+        if (dead.Type != CharacterType.Player) return;
+        string by = damage?.IsType(DamageType.SurvivalCircle) == true ? "the storm" : damage?.IsType(DamageType.GodFire) == true ? "fire"
+            : killer?.Type switch { CharacterType.Player => "heroes", CharacterType.Monster => "monsters", _ => "other things" };
+        figures.Falls[by] = figures.Falls.GetValueOrDefault(by) + 1;
         for (int i = 0; i < halts.Length && dead.PlayerIndex == Engine.MyPlayerIndex; i++)
         {
             if (Engine.GetPlayerCharacter(i) is { Alive: true }) Engine.MyPlayerIndex = i;
@@ -156,6 +160,9 @@ sealed record Figures
     public int Winner { get; set; }
     public float Seconds { get; set; }
     public int Deaths { get; set; }
+
+    /// <summary>By what heroes fell; told of survival matches.</summary>
+    public Dictionary<string, int> Falls { get; set; } = [];
     public int Living { get; set; }
     public int OnPoint { get; set; }
     public int Halted { get; set; }
