@@ -48,6 +48,7 @@ public sealed class HeroTableTests : IDisposable
             // Aiming divides by the radius.
             Assert.True(unit.BodyRadius > VFixedPoint.Zero && unit.HPMax > VFixedPoint.Zero, unit.Name);
             unit.GetCategoryType();
+            if (unit.CharacterScript is "EngineerRobot" or "PuppetMainRobot" or "SubstitudeAssassin") Assert.NotEqual("", unit.BTAI);
             var skin = TableSkinScriptable.Get()!.GetData(unit.OriginalSkinID)!;
             Assert.NotEqual("", skin.Model);
             AreCues(skin.DeadCmt, skin.RebirthCmt, skin.BirthCmt);

@@ -5,7 +5,7 @@ namespace DravGame.Skill;
 
 sealed class DuelistTalents : BuffFamily
 {
-    const int Revolver = 2301, RushHour = 2303, CleanSlate = 15230610, EmptyThreat = 15230620;
+    const int Revolver = 2301, RushHour = 2303, CleanSlate = 15230610, EmptyThreat = 15230620, Running = 15230621;
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
     {
@@ -25,7 +25,7 @@ sealed class DuelistTalents : BuffFamily
     static void RunWhenEmpty(BaseBuffScript buff, int slot, VFixedPoint change)
     {
         if (buff.Caster?.FindBuff(EmptyThreat) is null) return;
-        if (buff.Target.GetSkillByID(Revolver)?.Ammo is { } rounds && rounds.CurAmmo == VFixedPoint.Zero) buff.AddBuff(buff.Target, EmptyThreat + 1);
-        else buff.RemoveBuff(buff.Target, EmptyThreat + 1);
+        if (buff.Target.GetSkillByID(Revolver)?.Ammo is { } rounds && rounds.CurAmmo == VFixedPoint.Zero) buff.AddBuff(buff.Target, Running);
+        else buff.RemoveBuff(buff.Target, Running);
     }
 }

@@ -5,7 +5,7 @@ namespace DravGame.Skill;
 
 sealed class SparkTalents : BuffFamily
 {
-    const int Thunderstorm = 1803, BlueSocks = 15180510, YellowSocks = 15180520;
+    const int Thunderstorm = 1803, BlueSocks = 15180510, FasterBolts = 15180511, YellowSocks = 15180520, FasterFeet = 15180521;
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
     {
@@ -26,7 +26,7 @@ sealed class SparkTalents : BuffFamily
     /// <summary>Those that lie ready; one pair at a time.</summary>
     static void PutOnSocks(BaseBuffScript buff)
     {
-        if (buff.Target.FindBuff(BlueSocks) is not null) buff.AddBuff(buff.Target, BlueSocks + 1);
-        else if (buff.Target.FindBuff(YellowSocks) is not null) buff.AddBuff(buff.Target, YellowSocks + 1);
+        if (buff.Target.FindBuff(BlueSocks) is not null) buff.AddBuff(buff.Target, FasterBolts);
+        else if (buff.Target.FindBuff(YellowSocks) is not null) buff.AddBuff(buff.Target, FasterFeet);
     }
 }
