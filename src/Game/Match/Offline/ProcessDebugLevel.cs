@@ -143,7 +143,7 @@ public sealed class ProcessDebugLevel : GameProcess
         if (isPlaying) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     }
 
-    static bool IsRange(int mapId) => TableMapScriptable.Get()?.GetData(mapId)?.MapScript == "OldTraningTest";
+    static bool IsRange(int mapId) => TableMapScriptable.Get()?.GetData(mapId)?.MapScript is "OldTraningTest" or "Fair";
 
     List<PlayerInfo> GeneratePlayers(int camps, int perCamp)
     {

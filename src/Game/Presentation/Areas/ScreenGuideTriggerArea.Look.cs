@@ -3,7 +3,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The page stands before a mark of the scene, and every visit opens a new one.</summary>
+/// <summary>The page stands before a mark of the scene for as long as the visit lasts.</summary>
 public sealed partial class ScreenGuideTriggerArea
 {
     /// <summary>How far before the mark, and below it.</summary>
@@ -19,11 +19,13 @@ public sealed partial class ScreenGuideTriggerArea
     void OpenGuide()
     {
         if (GuideEffect.Live() is { } effect) effect.Active = false;
-        page.Live()?.Destroy();
+        CloseGuide();
         if (CameraPosition.Live() is not { } mark || TemplateHelper.InstantiateAndReset("Prefabs/UI/GuideCanvas", null) is not { } made) return;
         page = made;
         Placement eye = mark.Placement;
         made.Placement.Position = eye.Position + eye.Forward * Ahead - eye.Up * Below;
         made.Placement.Forward = eye.Forward;
     }
+
+    void CloseGuide() => page.Live()?.Destroy();
 }

@@ -9,4 +9,9 @@ public sealed partial class ScreenGuideTriggerArea : BaseArea
     {
         if (character.PlayerIndex == character.Engine.MyPlayerIndex) OpenGuide();
     }
+
+    public override void OnExit(Character character)
+    {
+        if (character.PlayerIndex == character.Engine.MyPlayerIndex) CloseGuide();
+    }
 }

@@ -1,0 +1,64 @@
+using DravGame;
+using Engine.Basics;
+using Engine.Input;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+/// <summary>The fair as a player has it, with keys.</summary>
+public sealed class FairPlayTests
+{
+    const string Joysticks = "Root-UI/Canvas-MainUI/Joysticks/Canvas-Joysticks/";
+
+    /// <summary>One key takes the switch, another fires it; whoever shoots meanwhile lets go.</summary>
+    [Fact]
+    public void TheSwitchIsWorkedByKeys()
+    {
+        using var arena = new PlayedArena(map: 16);
+        var area = World.Find("Map/Switch")!.Get<PlayerControllableArea>()!;
+        arena.Run.Frames(320);
+        arena.Hero.SetPosition(new VInt3(area.Position - Vec3.Forward));
+        arena.Run.Frames(10);
+        arena.Run.Hold(2, Key.F);
+        arena.Run.Frames(20);
+        Assert.Equal(arena.Hero, area.HoldingPlayer);
+        arena.Press(PlayedArena.Weapon);
+        arena.Run.Frames(5);
+        arena.Run.Release();
+        Assert.Null(area.HoldingPlayer);
+        arena.Run.Frames(20);
+        arena.Run.Hold(2, Key.F);
+        arena.Run.Frames(60);
+        Assert.Equal((arena.Hero, area), (area.Owner, arena.Hero.ControllingTrigger));
+        Assert.NotNull(World.Find(Joysticks + "Trigger"));
+        arena.Run.Hold(2, Key.G);
+        arena.Run.Frames(10);
+        Assert.True(area.IsInCooldown());
+        Assert.Null(World.Find(Joysticks + "Trigger"));
+    }
+
+    /// <summary>From stall to stall in any order, with anything held, thrown, used and worn, and a death now and then.</summary>
+    [Theory]
+    [InlineData(1, 1), InlineData(2, 25), InlineData(3, 19)]
+    public void NothingFailsWhateverThePlayerDoes(int seed, int hero)
+    {
+        using var arena = new PlayedArena(hero, map: 16);
+        var chance = new System.Random(seed);
+        Key[] keys = [Key.W, Key.A, Key.S, Key.D, Key.Q, Key.E, Key.R, Key.F, Key.G, Key.Z, Key.X, Key.C, Key.B];
+        var areas = MapDataHolder.Instance!.Areas;
+        for (int i = 0; i < 150; i++)
+        {
+            Vec3 place = areas[chance.Next(areas.Count)].Position;
+            if (i % 3 == 0 && arena.Hero.Alive) arena.Hero.SetPosition(new VInt3(place + new Vec3(chance.NextSingle() * 2 - 1, 0, chance.NextSingle() * 2 - 1)));
+            if (i % 40 == 39) arena.Hero.Die(null, null, Character.DieType.fall);
+            // In some places nobody has a weapon.
+            bool fires = i % 7 == 3 && World.Find(PlayedArena.Weapon) is not null;
+            if (fires) arena.Press(PlayedArena.Weapon);
+            arena.Run.Hold(chance.Next(1, 40), keys[chance.Next(keys.Length)], keys[chance.Next(keys.Length)]);
+            if (fires) arena.Run.Release();
+            arena.Run.Frames(chance.Next(30));
+        }
+        Assert.True(arena.Engine.Ticks > 1000);
+    }
+}
