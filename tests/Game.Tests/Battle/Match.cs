@@ -60,10 +60,14 @@ public sealed class Match : IDisposable
     public StateLog? States { get; set; }
 
     /// <summary>The first to come has index 0 and is the player of this client.</summary>
-    public Match Add(int hero, int camp, PlayerType type = PlayerType.Player)
+    public Match Add(int hero, int camp, PlayerType type = PlayerType.Player, int[]? talents = null)
     {
         int index = players.Count;
-        players.Add(new PlayerInfo { PlayerID = 100 + index, PlayerIndex = index, PlayerName = "P" + index, CharacterID = hero, Camp = camp, Type = type });
+        players.Add(new PlayerInfo
+        {
+            PlayerID = 100 + index, PlayerIndex = index, PlayerName = "P" + index, CharacterID = hero, Camp = camp, Type = type,
+            GeniusList = talents ?? PlayerInfo.EmptyGenius,
+        });
         return this;
     }
 

@@ -23,6 +23,9 @@ public class CommonPool<T> where T : class
 
     public int IdleCount => idleQueue.Count;
 
+    /// <summary>Spawned and not back yet.</summary>
+    public int LentCount { get; private set; }
+
     public virtual T Spawn()
     {
         lock (idleQueue)
@@ -31,6 +34,7 @@ public class CommonPool<T> where T : class
             {
                 for (int i = 0; i < Growth; i++) CreatePooledObject();
             }
+            LentCount++;
             return idleQueue.Dequeue();
         }
     }
@@ -38,7 +42,11 @@ public class CommonPool<T> where T : class
     public virtual void Recycle(T? t)
     {
         if (t is null) return;
-        lock (idleQueue) idleQueue.Enqueue(t);
+        lock (idleQueue)
+        {
+            LentCount--;
+            idleQueue.Enqueue(t);
+        }
     }
 
     /// <summary>Only while no other thread uses the pool.</summary>

@@ -1,0 +1,119 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using DravGame;
+using DravGame.Skill;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>
+/// Random teams with random talents fight, and are taken out of the match: nothing of the fight may stay, and nothing
+/// stand in the log. "tools/fights 1000" has them fight as often.
+/// </summary>
+public sealed class LeftoverTests
+{
+    const int Crossing = 1, Second = 15, Level = 2, FewFights = 4;
+
+    [Fact]
+    public void AFightLeavesNothingBehind()
+    {
+        int count = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? FewFights.ToString()), first = int.Parse(Environment.GetEnvironmentVariable("FIRST") ?? "1");
+        var found = new List<string>();
+        for (int seed = first; seed < first + count; seed++) found.AddRange(Fight(seed));
+        Assert.True(found.Count == 0, string.Join('\n', found));
+    }
+
+    static List<string> Fight(int seed)
+    {
+        var chance = new System.Random(seed);
+        var match = new Match().OnMap(Crossing);
+        match.Setup.RandomSeed = seed;
+        int[] heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == (int)CharacterType.Player).Select(static row => row.ID)];
+        chance.Shuffle(heroes);
+        for (int i = 0; i < 6; i++) match.Add(heroes[i], 1 + i % 2, talents: TalentsOf(heroes[i], chance));
+        string who = $"{seed}: " + string.Join(' ', heroes.Take(6));
+        var found = new List<string>();
+        try
+        {
+            match.Start(withScene: seed % 2 == 0).Step();
+            Character[] players = [.. Enumerable.Range(0, 6).Select(i => Heroes.Of(match, i))];
+            int timers = Lent(match.Engine.Timer) - players.Sum(static hero => hero.SkillComp.GetAttachedBuffs().Count(static buff => buff?.IsDOT == true));
+            foreach (Character hero in players) BtAIManager.Instance.DealAICharacter(hero, true, AIType.HangUpAI, Level);
+            for (int i = 0; i < 3; i++)
+            {
+                foreach (Character hero in players) hero.Info.Energy = VFixedPoint.Create(100);
+                match.Step(15 * Second);
+            }
+            // Those who wait for their revival come back once more.
+            for (int i = 0; i < 2; i++)
+            {
+                foreach (Character hero in players)
+                {
+                    hero.CanRevive = false;
+                    hero.Die(null, null, Character.DieType.fall);
+                }
+                match.Step(15 * Second);
+            }
+            found.AddRange(players.SelectMany(Leftovers));
+            found.AddRange(Others(match.Engine).Select(static other => "still there: " + other.CharacterID));
+            found.AddRange(match.Engine.SkillMgr.Projectiles.Select(static shot => "in the air: " + shot.Config.ID));
+            foreach (object system in new object[] { match.Engine.BuffMgr, match.Engine.SkillMgr })
+                if (Lent(system) is not 0 and var lent) found.Add($"{system.GetType().Name} misses {lent} of its pools");
+            if (Lent(match.Engine.Timer) > timers) found.Add($"{Lent(match.Engine.Timer) - timers} timers run");
+        }
+        catch (Exception failure)
+        {
+            found.Add(failure.ToString().Split('\n').Take(12).Aggregate(static (a, b) => a + '\n' + b));
+        }
+        try
+        {
+            match.Dispose();
+        }
+        catch (Exception failure)
+        {
+            found.Add(failure.Message);
+        }
+        return [.. found.Select(what => $"{who}: {what}")];
+    }
+
+    static int[] TalentsOf(int hero, System.Random chance) => [.. TableTalentNewScriptable.Get()!.GetAllData().Values
+        .Where(talent => talent.BelongCharacter == hero).GroupBy(static talent => talent.TalentGroupID)
+        .Select(line => line.ElementAt(chance.Next(line.Count())).ID)];
+
+    static IEnumerable<string> Leftovers(Character hero)
+    {
+        string talents = string.Join(' ', hero.Info.PassiveBuffs);
+        foreach (BuffInstance buff in hero.SkillComp.GetAttachedBuffs().OfType<BuffInstance>()) yield return $"hero {hero.CharacterID} carries buff {buff.Info.ID} ({talents})";
+        foreach (CharacterStateType state in Enum.GetValues<CharacterStateType>().Where(hero.IsStatsActive)) yield return $"hero {hero.CharacterID} is {state} ({talents})";
+        foreach (CharacterPropertyType type in Enum.GetValues<CharacterPropertyType>())
+        {
+            bool grows = type is CharacterPropertyType.VIT or CharacterPropertyType.AD or CharacterPropertyType.AP or CharacterPropertyType.SPD_Mod;
+            if (hero.Info.Buff[type] != VFixedPoint.Zero || !grows && hero.Info.Mod[type] != VFixedPoint.Zero)
+                yield return $"hero {hero.CharacterID} keeps {hero.Info.Buff[type]} {hero.Info.Mod[type]} {type} ({talents})";
+        }
+        foreach (SkillCondition skill in hero.SkillComp.GetAllSkills())
+        {
+            // Of the weapons of one button the last may stay.
+            if (skill.Slot <= 4 && skill.Slot != skill.Define.Slot) yield return $"skill {skill.SkillID} stays in slot {skill.Slot} ({talents})";
+            foreach (SkillPropertyType type in Enum.GetValues<SkillPropertyType>())
+                if (skill.Info.Buff[type] != VFixedPoint.Zero) yield return $"skill {skill.SkillID} keeps {skill.Info.Buff[type]} {type} ({talents})";
+        }
+        if (hero.Info.Shield != VFixedPoint.Zero || hero.IsLockDirection || hero.DieFunc is not null) yield return $"hero {hero.CharacterID}: shield, direction or followers ({talents})";
+    }
+
+    static IEnumerable<Character> Others(BattleEngine engine)
+    {
+        foreach (CharacterType type in new[] { CharacterType.Summon, CharacterType.Monster, CharacterType.Shield })
+        {
+            foreach (Character other in engine.GetCharacters(type)) yield return other;
+        }
+    }
+
+    /// <summary>Objects of the system's own pools that are not back.</summary>
+    static int Lent(object system) => system.GetType().GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
+        .Select(field => field.GetValue(system)).SelectMany(static value => value is Array many ? many.Cast<object?>() : [value])
+        .Where(static value => value is not null).Sum(static pool => (int?)pool!.GetType().GetProperty("LentCount")?.GetValue(pool) ?? 0);
+}
