@@ -78,6 +78,7 @@ static class MatchesCommand
         var wins = Enumerable.Range(1, camps).Append(0).Select(camp => matches.Count(one => one.Winner == camp));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
             won by camp 1 to {camps}, nobody: {string.Join(", ", wins)}
+            key of all frames, the same for the same seeds: {matches.Aggregate(0, static (key, one) => key ^ one.Key):X8}
             experience of the first, the middle, the last: {Experience(1):0} {Experience(0.5f):0} {Experience(0):0}
             seconds, shortest, median, longest: {lengths[0]:0} {lengths[lengths.Length / 2]:0} {lengths[^1]:0}
             deaths a match: {matches.Average(static one => one.Deaths):0.0}

@@ -71,6 +71,7 @@ sealed class PlayedMatch
         while (Engine.State != BattleEngine.EState.End && Engine.Ticks < longest * Second)
         {
             Step(1);
+            figures.Key = figures.Key * 31 + Engine.GetVerifyKey();
             for (int i = 0; i < halts.Length; i++) Watch(i, Engine.GetPlayerCharacter(i)!);
         }
         figures.Seconds = Engine.Ticks / (float)Second;
@@ -150,6 +151,9 @@ sealed class PlayedMatch
 sealed record Figures
 {
     public int Seed { get; set; }
+
+    /// <summary>Of all frames: the same seed gives the same everywhere.</summary>
+    public int Key { get; set; }
 
     // By player.
     public int[] Heroes { get; set; } = [];

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 using DravGame;
@@ -39,6 +40,29 @@ public sealed class ComputerHeroTests
             keys.Append(match.Engine.GetVerifyKey()).Append('\n');
         }
         return keys.ToString();
+    }
+
+    /// <summary>Whoever plays, watches or replays it: ten heroes grow by balls and monsters that come by chance.</summary>
+    [Fact]
+    public void AMatchOfGrowthIsTheSameSeenOrNot()
+    {
+        Assert.Equal(Keys(false), Keys(true));
+
+        static List<int> Keys(bool withScene)
+        {
+            using var match = new Match().OnMap(3);
+            match.Setup.Mode = LevelMode.IO;
+            for (int i = 0; i < 10; i++) match.Add(hero: new[] { 1, 4, 19 }[i % 3], camp: i + 1);
+            match.Start(withScene: withScene);
+            for (int i = 1; i < 10; i++) Hand(match, i, isComputer: true);
+            var keys = new List<int>();
+            for (int frame = 0; frame < 40 * Second; frame++)
+            {
+                match.Step();
+                keys.Add(match.Engine.GetVerifyKey());
+            }
+            return keys;
+        }
     }
 
     /// <summary>Only where the constants say so: the rows that ship leave the heroes as they are.</summary>

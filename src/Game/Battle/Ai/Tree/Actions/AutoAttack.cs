@@ -107,6 +107,8 @@ public sealed partial class AutoAttack : BTActionBase
         TreeStatus status = curAttackType == AttackType.Attack_Up ? FinishPull() : TreeStatus.Running;
         Ai.SendWeaponOper(woper);
         if (IsAttackHero()) patrolAround.OnUpdate();
+        // Or it would walk on as it did around the hero before.
+        else if (patrolAround.IsRunning) patrolAround.OnStop();
         return status;
     }
 
