@@ -1,10 +1,154 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
 using DravGame.Framework;
+using DravNet;
+using Kessbar;
 
 namespace DravGame;
 
-/// <summary>What a new player has learnt.</summary>
-public sealed partial class GuideModule : Singleton<GuideModule>
+/// <summary>
+/// Starts the lessons, which are played without a server, and knows which of them the player has finished. A lesson is a mode's or, above
+/// <see cref="Heroes"/>, a hero's.
+/// </summary>
+public sealed class GuideModule : Singleton<GuideModule>
 {
-    /// <param name="key">A <see cref="LevelMode"/>.</param>
-    public bool IsTeachingFinish(int key) => false;
+    /// <summary>Added to the id of the hero whom a lesson is about.</summary>
+    public const int Heroes = 10000;
+
+    const int NoviceMap = 10, NoviceHero = 20006, Never = -1, FrameInterval = 66, MostOthers = 10, NotYet = 19, OpensAt = 20, SubRewards = 100;
+
+    /// <summary>By the number of each place: who stands there, and for which camp.</summary>
+    static readonly Func<TableMapTeaching, (int Hero, int Camp)>[] others =
+    [
+        static row => (row.CharacterID_1, row.Camp_1), static row => (row.CharacterID_2, row.Camp_2), static row => (row.CharacterID_3, row.Camp_3),
+        static row => (row.CharacterID_4, row.Camp_4), static row => (row.CharacterID_5, row.Camp_5), static row => (row.CharacterID_6, row.Camp_6),
+        static row => (row.CharacterID_7, row.Camp_7), static row => (row.CharacterID_8, row.Camp_8), static row => (row.CharacterID_9, row.Camp_9),
+        static row => (row.CharacterID_10, row.Camp_10),
+    ];
+
+    /// <summary>The finished lessons.</summary>
+    public List<int> TeachingRecord { get; } = [];
+
+    /// <summary>The first steps of a new player.</summary>
+    public void EnterNoviceLevel()
+    {
+        SocketPlayer player = Me(1);
+        Start(NoviceMap, LevelMode.Teaching, (int)player.playerID, player, [Seat(player, NoviceHero, 1)]);
+    }
+
+    /// <param name="connectServer">The server is told, and must agree.</param>
+    public void EnterTeachingLevel(int id, int skinId, bool connectServer)
+    {
+        if (Lesson(id + Heroes, "enter character teaching failed, invalid id : " + id) is not { } row) return;
+        Ask(connectServer, () =>
+        {
+            SocketPlayer player = Me(1);
+            PlayerInfo seat = Seat(player, id, 1);
+            seat.skinID = skinId;
+            Start(row.MapID, LevelMode.Teaching, id, player, [seat]);
+        });
+    }
+
+    public void EnterModeTeachingLevel(int mode, bool connectServer)
+    {
+        if (ModeLesson(mode) is not { } row) return;
+        Ask(connectServer, () =>
+        {
+            SocketPlayer player = Me(0);
+            List<PlayerInfo> players = [Seat(player, row.CharacterID_Main, row.Camp_Main)];
+            foreach (var at in others)
+            {
+                var (hero, camp) = at(row);
+                if (hero > 0) players.Add(new PlayerInfo { PlayerIndex = players.Count, PlayerName = GetCharacterName(hero), Camp = camp, CharacterID = hero });
+            }
+            Start(row.MapID, (LevelMode)mode, mode, player, players);
+        });
+    }
+
+    public bool IsOpenTeachingLevel(int mode) =>
+        ModeLesson(mode) is { Level: not Never } row && DravNetworkManager.Instance.MainSocketPlayer is { } player && player.level >= row.Level;
+
+    /// <summary>Says why a lesson is still closed.</summary>
+    public void TeachingLevelTips(int mode)
+    {
+        if (ModeLesson(mode) is not { } row || IsOpenTeachingLevel(mode)) return;
+        string text = StringMgr.GetStrByID(eStringTypeEnum.UI, row.Level == Never ? NotYet : OpensAt);
+        DravUIManager.Ins.OpenPopupPanelBase("", text.Replace("{0}", row.Level.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    /// <summary>The level that opens the lesson.</summary>
+    public int TeachingLevel(int mode) => ModeLesson(mode)?.Level ?? Never;
+
+    /// <param name="key">A <see cref="LevelMode"/>, or a hero above <see cref="Heroes"/>.</param>
+    public bool IsTeachingFinish(int key) => TeachingRecord.Contains(key);
+
+    public string GetCharacterName(int id)
+    {
+        if (TableCharacterDescriptionScriptable.Get()?.GetData(id) is { } row && int.TryParse(row.FirstName, out int name)) return StringMgr.GetStrByID(eStringTypeEnum.Hero, name);
+        MDebug.LogError("get character name failed, id = " + id);
+        return "";
+    }
+
+    public void ReceiveTeachingRecord(MsgObject message)
+    {
+        var record = ProtoUtil.DeserializeProto<get_newplayer_teaching_record_toc>(message);
+        TeachingRecord.Clear();
+        TeachingRecord.AddRange(record.records);
+    }
+
+    /// <summary>The reward is shown like that of a match.</summary>
+    public void ReceiveFinishTeaching(MsgObject message)
+    {
+        int lesson = ProtoUtil.DeserializeProto<finish_newplayer_teaching_toc>(message).teach_id;
+        TeachingRecord.Add(lesson);
+        SettlementSystem settlement = SettlementSystem.Instance;
+        (settlement.BattleResultAddExp, settlement.PlayerGeniusValue) = (0, 0);
+        settlement.BattleResultAddGold = RewardOf(lesson);
+        SceneLoader.Instance.Live()?.LoadSceneTransitLoading(static () =>
+        {
+            Util.CallMethod("FinishRewardCtrl", "Awake", []);
+            Util.CallMethod("FinishRewardCtrl", "TeachingFinish", []);
+        }, "Settlement");
+    }
+
+    /// <summary>Gold for a finished lesson.</summary>
+    internal static int RewardOf(int lesson) =>
+        TableMapTeachingScriptable.Get()?.GetData(lesson) is { } row ? TableRewardScriptable.Get()?.GetData(row.RewardID * SubRewards)?.V1 ?? 0 : 0;
+
+    static TableMapTeaching? ModeLesson(int mode) => Lesson(mode, "enter mode teaching failed, invalid mode : " + mode);
+
+    static TableMapTeaching? Lesson(int id, string complaint)
+    {
+        TableMapTeaching? row = TableMapTeachingScriptable.Get()?.GetData(id);
+        if (row is null) MDebug.LogError(complaint);
+        return row;
+    }
+
+    static void Ask(bool connectServer, Action start)
+    {
+        if (connectServer) Lockstep.Instance.RequestOfflineBattle(start);
+        else start();
+    }
+
+    /// <summary>Somebody, where nobody has signed in.</summary>
+    static SocketPlayer Me(int id) =>
+        DravNetworkManager.Instance.MainSocketPlayer ?? new SocketPlayer(id, GameConst.DebugPlayerName, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+
+    static PlayerInfo Seat(SocketPlayer player, int hero, int camp) =>
+        new() { PlayerID = player.playerID, PlayerName = player.playerName, FacelookID = player.facelook, Camp = camp, CharacterID = hero };
+
+    static void Start(int map, LevelMode mode, int seed, SocketPlayer player, List<PlayerInfo> players) => Lockstep.Instance.LoadBattle(new BattleSetupInfo
+    {
+        MapID = map,
+        Mode = mode,
+        Type = LevelType.Teaching,
+        RandomSeed = seed,
+        FrameInterval = FrameInterval,
+        MyPlayerIndex = 0,
+        MainPlayerID = player.playerID,
+        MaxCamp = TableMapScriptable.Get()?.GetData(map)?.CampCount ?? 1,
+        MaxPlayers = players.Count,
+        PlayerList = [.. players],
+    }, true, false);
 }

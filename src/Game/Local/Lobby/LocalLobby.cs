@@ -31,6 +31,7 @@ sealed class LocalLobby
             new TeamDesk(this, Rooms),
             new HistoryDesk(this),
             new ChatDesk(this),
+            new LessonDesk(this),
             new EmptyDesk(this),
         ];
     }

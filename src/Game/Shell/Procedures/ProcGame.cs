@@ -59,6 +59,8 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         (Line.Game, OpCode.REP_CHAT_MESSAGE_TOC, OnMsg),
         (Line.Game, OpCode.REP_UPDATE_PLAYER_NAME_TOC, OnMsg),
         (Line.Game, OpCode.REP_GET_NEWPLAYER_GUILD_LIST_TOC, OnMsg),
+        (Line.Game, OpCode.REP_GET_NEWPLAYER_TEACHING_RECORD_TOC, static message => GuideModule.Instance.ReceiveTeachingRecord(message)),
+        (Line.Game, OpCode.REP_FINISH_NEWPLAYER_TEACHING_TOC, static message => GuideModule.Instance.ReceiveFinishTeaching(message)),
         (Line.Game, OpCode.REP_CLIENT_EVENT_TOC, OnTriggerClientEvent),
         (Line.Game, OpCode.REP_PLAYER_LOGOUT_TOC, static message => DravNetworkManager.Instance.OnLogout(message)),
     ];

@@ -33,6 +33,7 @@ public static partial class LuaHelper
         Lockstep.Instance.RequestOfflineBattle(static () => GameProcessManager.Instance.AttachProcess(new ProcessTrainLevel()));
 
     public static void SelectTrainHero(int heroID) => MessageManager.DispatchMessage(MessageLocal.TrainHeroSelect, heroID);
+    public static void StartNoviceTeachingMode() => GuideModule.Instance.EnterNoviceLevel();
     public static void NotifyNoviceTeachingPanelClose() => MessageManager.DispatchMessage(MessageLocal.NoviceTeachingPanelClose);
 
     /// <summary>Whom the player may choose now: on the training range all heroes that can be had.</summary>
