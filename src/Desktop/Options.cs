@@ -20,6 +20,7 @@ sealed record Options
         ("--picture FILE", "writes the last frame as PNG and ends; after 60 frames unless --frames says more"),
         ("--each N", "writes every N-th frame too, with its number in the name"),
         ("--frames N", "ends after so many frames, which are drawn as fast as can be"),
+        ("--tools", "gives developers their panels: F9 menu, F10 players, F11 highlights, F12 the hero's values"),
         ("--listen", "answers questions on the standard input, for programs that play"),
         ("--help", "tells all this, and which heroes and maps there are"),
     ];
@@ -56,6 +57,9 @@ sealed record Options
 
     public bool AsksForHelp { get; private set; }
 
+    /// <summary>Developers get their panels.</summary>
+    public bool HasTools { get; private set; }
+
     /// <summary>Answers questions on the standard input.</summary>
     public bool Listens { get; private set; }
 
@@ -68,6 +72,7 @@ sealed record Options
         for (int i = 0; i < arguments.Length; i++)
         {
             if (arguments[i] == "--listen") options.Listens = true;
+            else if (arguments[i] == "--tools") options.HasTools = true;
             else if (arguments[i] == "--help") options.AsksForHelp = true;
             else if (i + 1 == arguments.Length || arguments[i + 1] == "" || !options.Take(arguments[i], arguments[++i])) return false;
         }

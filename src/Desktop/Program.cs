@@ -43,7 +43,9 @@ public static class Program
     {
         Loop.Begin(window, ContentFolder);
         TableContent.Current = new TableContent(ContentFolder);
-        return options.Scene is { } scene ? ShowScene(scene, options) : options.IsMatch ? StartMatch(options) : ShowEntrance();
+        bool hasBegun = options.Scene is { } scene ? ShowScene(scene, options) : options.IsMatch ? StartMatch(options) : ShowEntrance();
+        if (options.HasTools) MainLoop.GetInst()?.Object.Add<DeveloperKeys>();
+        return hasBegun;
     }
 
     /// <summary>For all windows of this machine. One that finds others at work is not needed.</summary>

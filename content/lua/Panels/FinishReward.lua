@@ -5,6 +5,7 @@ local isLesson = false
 
 function panel.NeedSetTapic() end
 function panel.SetNewPlayerSettle() isLesson = true end
+function panel.TeachingFinish() isLesson = true end
 function panel.AddClickLevelUp() SoundPlayer.Once("event:/Sounds/LevelUp") end
 
 function panel.OnFirstCreate(object)
