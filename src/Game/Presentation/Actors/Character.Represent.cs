@@ -15,9 +15,11 @@ public partial class Character
     /// <param name="HPChange">What the health really changed by.</param>
     public void CreateRepresent(Damage damage, VFixedPoint HPChange)
     {
-        if (Actor.Live() is not { IsRendering: true }) return;
-        SkillEffect.ShowWithShot(() => Represent(damage, HPChange));
+        if (Actor.Live() is { IsRendering: true }) RepresentWithShot(damage, HPChange);
     }
+
+    /// <summary>Apart, since whatever a closure holds is allocated at the beginning of its method.</summary>
+    void RepresentWithShot(Damage damage, VFixedPoint HPChange) => SkillEffect.ShowWithShot(() => Represent(damage, HPChange));
 
     void Represent(Damage damage, VFixedPoint HPChange)
     {

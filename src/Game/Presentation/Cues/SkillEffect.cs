@@ -181,11 +181,11 @@ public sealed partial class SkillEffect(SkillCondition skill)
     /// <summary>Just before the wall, so that the cue is seen.</summary>
     void PlayImpactFx()
     {
-        if (skill.Result is not { LockedChar: null, HitPhysicsCollider: { } hit }) return;
-        Vec3 place = Row.TakeEffectType == "AOE" ? hit.Point : Caster.EyePos.vec3 + skill.Result.MainVector.vec3 * 0.94f;
-        CinematicInfo impact = Cue(place);
-        ShowWithShot(() => PlayCmt(Row.ImpactCMT, impact));
+        if (!IsShown || Row.ImpactCMT < 1 || skill.Result is not { LockedChar: null, HitPhysicsCollider: { } hit }) return;
+        ShowImpact(Cue(Row.TakeEffectType == "AOE" ? hit.Point : Caster.EyePos.vec3 + skill.Result.MainVector.vec3 * 0.94f));
     }
+
+    void ShowImpact(CinematicInfo impact) => ShowWithShot(() => PlayCmt(Row.ImpactCMT, impact));
 
     void PlayBodyShotFx(Character victim, bool isVital)
     {

@@ -51,6 +51,14 @@ public class TeamBattleHeroAI : NormalHeroAI
 
     public bool IsReachToAttackDefensePoint(VFixedPoint range) => (Owner.Position - GetAttackDefensePoint()).sqrMagnitude <= range * range;
 
+    /// <summary>The others hold the point, and lack no more than so many percent of its control.</summary>
+    public bool IsPointNearlyLost(VFixedPoint lack)
+    {
+        if (Owner.Engine.MapScript is not OccupyMode { Stage: OccupyMode.OccupyModeStageType.Control } mode || (int)mode.ControlCampType == Owner.Camp) return false;
+        VFixedPoint theirs = mode.ControlCampType == CampType.Camp1 ? mode.ControlProcess1 : mode.ControlProcess2;
+        return (VFixedPoint.One - theirs) * 100 <= lack;
+    }
+
     public VInt3 GetRandomPathPoint()
     {
         if (MapDataHolder.Instance.Live()?.AIPathPoints is { Count: > 0 } points)
