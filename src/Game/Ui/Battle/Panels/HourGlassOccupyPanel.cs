@@ -39,7 +39,11 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
 
     protected override bool HearsWhileHidden => false;
 
-    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.TeamBattleOccupyScoreChange, (_, _, _) => UpdateUi(Match) } };
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.TeamBattleOccupyScoreChange, (_, _, _) => UpdateUi(Match) },
+        { BattleEvents.EnterOverTime, AnnounceExtraTime },
+    };
 
     public override void OnFrame()
     {

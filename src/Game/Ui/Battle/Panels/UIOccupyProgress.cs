@@ -25,6 +25,8 @@ public sealed class UIOccupyProgress : TwoCampPanel
 
     float controlShowLeftSec;
 
+    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.EnterOverTime, AnnounceExtraTime } };
+
     public override Action[] Rehearsal =>
     [
         () => SetCountdownTip(VFixedPoint.Create(4)),

@@ -1,0 +1,149 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using DravNet;
+using Engine.Basics;
+using Engine.Content;
+using Engine.Platform;
+using Engine.Running;
+using Game.Tests.Content;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Six computer heroes on the shipped map, with everything that a player would see.</summary>
+public sealed class WholeMatchTests : IDisposable
+{
+    const float FrameTime = 0.066f;
+    const int ShortMatch = 6, ShortControl = 5, MostFrames = 3000;
+
+    static readonly int[] heroes = [1, 5, 17, 4, 26, 8];
+
+    readonly string record = Path.GetTempFileName();
+    Headless run = null!;
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+        File.Delete(record);
+    }
+
+    [Fact]
+    public void AMatchGoesTheSameWaySeenReplayedAndUnseen()
+    {
+        Dictionary<int, int> seen = See(), replayed = Replay(), unseen = PlayUnseen();
+        Assert.InRange(seen.Count, 300, MostFrames);
+        Assert.Equal((null, null), (Difference(seen, replayed), Difference(seen, unseen)));
+    }
+
+    /// <summary>The first frame after which two runs differ.</summary>
+    static string? Difference(Dictionary<int, int> one, Dictionary<int, int> other)
+    {
+        foreach (var (frame, key) in one.OrderBy(static pair => pair.Key))
+            if (other.GetValueOrDefault(frame) != key) return $"frame {frame} of {one.Count} and {other.Count}";
+        return null;
+    }
+
+    static start_battle_toc Announcement()
+    {
+        start_battle_toc start = DrivenMatch.Announcement(debug: true);
+        start.@params.random_seed = ShortMatch;
+        start.@params.player_list.Clear();
+        start.@params.player_list.AddRange(heroes.Select(static (hero, i) => new pb_battle_player
+        { id = 100 + i, index = i, type = 1, camp = i / 3 + 1, character_id = hero, name = "P/" + i }));
+        return start;
+    }
+
+    static PlayerOper[] HandOver() => [.. heroes.Select(static (_, i) => new PlayerOper { Index = i, OutboundCommand = FrameCommands.HandOver(2) })];
+
+    void Open()
+    {
+        StaticState.Reset();
+        run?.Dispose();
+        run = Headless.Start(ContentFolder.Path, 1334, 750);
+        TableContent.Current = new TableContent(ContentFolder.Path);
+    }
+
+    void OpenClient()
+    {
+        Open();
+        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
+        SceneChange.Request("Update");
+        run.Frames();
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        DrivenMatch.SignIn();
+        // Each frame runs whole: else a key is read in the middle of one.
+        TableConstantScriptable.Get()!.GetData(45)!.Value = VFixedPoint.Zero;
+    }
+
+    Dictionary<int, int> See()
+    {
+        OpenClient();
+        var server = new ScriptedServer();
+        NetManager.Instance.udp = server;
+        byte[] body = ProtoUtil.SerializeProto(Announcement());
+        using (MsgObject message = MsgObject.Create(OpCode.REP_START_BATTLE_TOC, body, 0, body.Length))
+            Assert.NotNull(Lockstep.Instance.CreateNetBattle(message));
+        var keys = Follow(() => server.Tick(server.CurrentFrame == 0 ? HandOver() : []));
+        File.Copy(Preferences.GetText("RecordName"), record, true);
+        return keys;
+    }
+
+    Dictionary<int, int> Replay()
+    {
+        OpenClient();
+        // Viewers have no panel yet.
+        run.Expect("load [Prefabs/UI/Canvas-Replay");
+        run.Expect("the template is missing");
+        DravNetworkManager.Instance.PlayRecordFile(record, 103, 0, false);
+        return Follow(static () => { });
+    }
+
+    /// <summary>The key after each logic frame, to the end of the match.</summary>
+    Dictionary<int, int> Follow(Action serve)
+    {
+        for (int i = 0; i < 200 && LockstepManager.GetBattleEngine()?.MapScript is null; i++) run.Frames(1, FrameTime);
+        BattleEngine engine = LockstepManager.GetBattleEngine()!;
+        Shorten(engine);
+        var keys = new Dictionary<int, int>();
+        for (int i = 0; i < MostFrames && engine.State != BattleEngine.EState.End; i++)
+        {
+            serve();
+            run.Frames(1, FrameTime);
+            if (engine.Ticks > 0) keys[engine.Ticks] = engine.GetVerifyKey();
+        }
+        return keys;
+    }
+
+    Dictionary<int, int> PlayUnseen()
+    {
+        Open();
+        new LockstepManager().InitTables();
+        SceneChange.Request("Crossing");
+        run.Frames();
+        BattleEngine engine = BattleEngine.Create();
+        BlockSmarter.InitBlockSparseArray();
+        start_battle_toc start = Announcement();
+        var info = new BattleSetupInfo();
+        info.Init(start.@params, start.battle_info, LevelType.Normal, 100);
+        engine.SetupBattle(info, true);
+        Shorten(engine);
+        var keys = new Dictionary<int, int>();
+        var frame = new FrameOpers();
+        frame.PlayerOps.AddRange(HandOver());
+        while (engine.State != BattleEngine.EState.End && engine.Ticks < MostFrames)
+        {
+            engine.Tick(frame, false, 1);
+            frame.PlayerOps.Clear();
+            keys[engine.Ticks] = engine.GetVerifyKey();
+        }
+        return keys;
+    }
+
+    static void Shorten(BattleEngine engine) => ((OccupyMode)engine.MapScript).OccupyConfig.MaxControlProgress = VFixedPoint.Create(ShortControl);
+}
