@@ -36,6 +36,15 @@ public sealed class TableFileTests : IDisposable
     public void WhatRowsNameExists() =>
         Assert.Equal("", string.Join('\n', TableReferences.Missing(Names, static (kind, name) => kind == TableAsset.Picture ? HasPicture(name) : HasTemplate(name))));
 
+    [Fact]
+    public void AMissingFileOfAHeroIsTold()
+    {
+        int[] heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == 1).Select(static row => row.ID)];
+        Assert.All(heroes, static hero => Assert.Null(HeroRows.FindFault(hero)));
+        TableSkillAnimScriptable.Use();
+        Assert.Contains("missing in SkillAnim.", HeroRows.FindFault(heroes[0]));
+    }
+
     static bool HasPicture(string name) => name.LastIndexOf('_') is > 0 and var end
         && (Store.LoadAll<Sprite>(name[..end]).Exists(sprite => sprite.Name == name[(end + 1)..]) || Store.Load<Sprite>(name) is not null);
 

@@ -76,6 +76,8 @@ public partial class LockstepManager
     /// <summary>Fills the pools that the first seconds of a match would otherwise fill.</summary>
     public IEnumerator Preload(BattleSetupInfo setupInfo)
     {
+        foreach (int hero in setupInfo.PlayerList.OfType<PlayerInfo>().Select(static player => player.CharacterID).Distinct())
+            if (HeroRows.FindFault(hero) is { } fault) MDebug.LogWarning(fault);
         SkillSystem.PreloadScriptTypeInfos();
         int players = setupInfo.PlayerList.Length;
         CmtMgr.Preload(GameConst.CmtCommonReload, 0, players, 0);

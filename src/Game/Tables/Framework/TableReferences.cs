@@ -24,6 +24,15 @@ public static class TableReferences
         where !Exists(refers, cell, exists)
         select $"{name} {table.KeyOf(row)}: {property.Name} {cell} does not exist";
 
+    /// <summary>The tables without a row that this one names.</summary>
+    public static IEnumerable<string> TablesLacking(TableClassBase row) =>
+        from property in row.GetType().GetProperties()
+        let refers = property.GetCustomAttribute<RefersAttribute>()
+        where refers is { Row: not null }
+        from cell in Cells(property.GetValue(row))
+        where !Exists(refers, cell, static (_, _) => true)
+        select refers.Row!.GetCustomAttribute<TableAttribute>()!.Name;
+
     static IEnumerable<object> Cells(object? value) =>
         (value is Array pieces ? pieces.Cast<object>() : [value!]).Where(static cell => cell is not (int and < 1 or "" or "0"));
 
