@@ -23,7 +23,8 @@ sealed class MatchRun : IDisposable
 
     public Headless Run { get; }
 
-    public PlayedMatch Start(int map, int seed, int[] heroes, bool withTalents, Trails trails) => new(Run, map, seed, heroes, withTalents, trails);
+    public PlayedMatch Start(int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false) =>
+        new(Run, map, seed, heroes, withTalents, trails, isReplay);
 
     public void Dispose()
     {

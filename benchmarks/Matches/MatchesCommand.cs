@@ -19,7 +19,7 @@ static class MatchesCommand
         int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 400);
         string heroes = Option("--heroes") ?? "";
         int[] team = [.. heroes.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.Parse(id, CultureInfo.InvariantCulture))];
-        bool isPart = arguments.Contains("--raw"), withTalents = arguments.Contains("--talents");
+        bool isPart = arguments.Contains("--raw"), withTalents = arguments.Contains("--talents"), isReplayed = arguments.Contains("--replay");
         int parts = isPart ? 1 : Math.Clamp(count / LeastShare, 1, Number("--processes", Environment.ProcessorCount));
         Series all = parts == 1 ? Play() : Together(Enumerable.Range(0, parts).Select(Share).ToList());
         if (isPart) Console.WriteLine(JsonSerializer.Serialize(all));
@@ -32,11 +32,20 @@ static class MatchesCommand
             var series = new Series();
             for (int seed = first; seed < first + count; seed++)
             {
-                using var run = new MatchRun();
-                series.Matches.Add(run.Start(map, seed, team, withTalents, series.Trails).Play(longest));
-                series.Complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
+                Figures match = PlayOne(seed, false);
+                series.Matches.Add(match);
+                if (isReplayed && PlayOne(seed, true).Key != match.Key) series.Complaints.Add($"Match {seed} goes another way when it is replayed");
+                if (!match.HasEnded) series.Complaints.Add($"Match {seed} does not end");
             }
             return series;
+
+            Figures PlayOne(int seed, bool isReplay)
+            {
+                using var run = new MatchRun();
+                Figures match = run.Start(map, seed, team, withTalents, isReplay ? new Trails() : series.Trails, isReplay).Play(longest);
+                series.Complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
+                return match;
+            }
         }
 
         Process Share(int part)
@@ -45,7 +54,7 @@ static class MatchesCommand
             string[] words =
             [
                 typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map), "--seconds", Text(longest),
-                "--heroes", heroes, "--raw", withTalents ? "--talents" : "",
+                "--heroes", heroes, "--raw", withTalents ? "--talents" : "", isReplayed ? "--replay" : "",
             ];
             return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
         }

@@ -18,13 +18,14 @@ sealed class PlayedMatch
     readonly FrameOpers nothing = new();
     readonly Trails trails;
     readonly Figures figures;
-    readonly VInt3 point;
+    readonly VInt3 middle;
     readonly (VInt3 Place, int Frames)[] halts;
     readonly bool[] wasAlive;
 
     /// <param name="heroes">Those of each camp; without any the seed draws them, nobody twice in a camp.</param>
     /// <param name="withTalents">Each hero has one of every line, which the seed draws too.</param>
-    public PlayedMatch(Headless run, int map, int seed, int[] heroes, bool withTalents, Trails trails)
+    /// <param name="isReplay">The same match again, seen by the last player instead of the first: it must go the same way.</param>
+    public PlayedMatch(Headless run, int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false)
     {
         this.trails = trails;
         figures = new Figures { Seed = seed };
@@ -32,7 +33,7 @@ sealed class PlayedMatch
         SceneChange.Request(row.LogicScene);
         run.Frames();
         trails.Begin(MapDataHolder.Instance!);
-        point = new VInt3(MapDataHolder.Instance!.EndCameraFocusPoint!.Position);
+        middle = new VInt3(MapDataHolder.Instance!.EndCameraFocusPoint!.Position);
         var chance = new System.Random(seed);
         PlayerInfo[] players = [.. Teams(row, seed, heroes).Select((hero, i) => new PlayerInfo
         {
@@ -47,7 +48,8 @@ sealed class PlayedMatch
         Engine.SetupBattle(new BattleSetupInfo
         {
             MapID = map, Mode = ProcessDebugLevel.ModeOf(map), RandomSeed = seed, FrameInterval = FrameMilliseconds, PlayerList = players,
-            MaxPlayers = players.Length, MaxCamp = row.CampCount, MainPlayerID = 1,
+            MaxPlayers = players.Length, MaxCamp = row.CampCount, MainPlayerID = isReplay ? players.Length : 1, MyPlayerIndex = isReplay ? players.Length - 1 : 0,
+            Type = isReplay ? LevelType.Replay : LevelType.Normal,
         }, false);
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
         // Computer heroes of the growth mode sleep until they meet a person: the first two pass for one.
@@ -58,6 +60,14 @@ sealed class PlayedMatch
     }
 
     public BattleEngine Engine { get; }
+
+    /// <summary>What is fought for at the moment.</summary>
+    VInt3 Point => Engine.MapScript switch
+    {
+        OccupyMode mode => mode.AreaPosition,
+        HourGlassOccupyMode { CurrentDot: { } cargo } => cargo.DesPos,
+        _ => middle,
+    };
 
     /// <summary>Nobody plays but the computer.</summary>
     public void Step(int frames)
@@ -74,6 +84,7 @@ sealed class PlayedMatch
             figures.Key = figures.Key * 31 + Engine.GetVerifyKey();
             for (int i = 0; i < halts.Length; i++) Watch(i, Engine.GetPlayerCharacter(i)!);
         }
+        figures.HasEnded = Engine.State == BattleEngine.EState.End;
         figures.Seconds = Engine.Ticks / (float)Second;
         figures.Winner = Winner();
         figures.Experience = [.. halts.Select((_, i) => Engine.GetPlayerCharacter(i)?.GetIOExp() ?? 0)];
@@ -129,7 +140,7 @@ sealed class PlayedMatch
             return;
         }
         figures.Living++;
-        if (hero.Position.XZSqrDistance(point) < VFixedPoint.Create(PointRadius * PointRadius)) figures.OnPoint++;
+        if (hero.Position.XZSqrDistance(Point) < VFixedPoint.Create(PointRadius * PointRadius)) figures.OnPoint++;
         trails.Note(hero);
         WatchProgress(index, hero);
     }
@@ -162,6 +173,10 @@ sealed record Figures
     public int[] Experience { get; set; } = [];
 
     public int Winner { get; set; }
+
+    /// <summary>By its rules.</summary>
+    public bool HasEnded { get; set; }
+
     public float Seconds { get; set; }
     public int Deaths { get; set; }
 

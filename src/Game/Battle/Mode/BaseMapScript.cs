@@ -15,6 +15,9 @@ public abstract partial class BaseMapScript : BattleSystemBase
     /// <summary>0 while, or if, nobody has won.</summary>
     public int WinnerCamp;
 
+    /// <summary>What made them win.</summary>
+    public ResultReason Reason { get; protected set; }
+
     public GameLogicCharacterSpawner SpawnLogic = null!;
 
     /// <summary>How heroes grow in this mode; nothing in modes without growth.</summary>
@@ -40,6 +43,9 @@ public abstract partial class BaseMapScript : BattleSystemBase
 
     /// <summary>The place of a player where all fight against all; below 0 without one.</summary>
     public virtual int RankOf(int playerIndex) => -1;
+
+    /// <summary>What a computer hero should go for now; nothing where the points of the map say it.</summary>
+    public virtual VInt3? GoalOf(Character hero) => null;
 
     public override void OnInit(BattleEngine engine)
     {

@@ -1,5 +1,87 @@
+using System.Collections.Generic;
+
 namespace DravGame;
 
-/// <summary>Three camps hunt one another for the most kills.</summary>
+/// <summary>
+/// Several camps hunt one another. Whoever first defeats so many heroes of the others wins, or who leads when the time is up.
+/// </summary>
 [ModeName("OverThrowBattle")]
-public sealed class OverThrowBattle : EmptyMapScript;
+public sealed partial class OverThrowBattle : BaseMapScript
+{
+    /// <summary>The leader first.</summary>
+    readonly List<CampInfo> camps = [];
+
+    public int CampMaxCount => camps.Count;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        for (int i = 0; i < engine.CampCount; i++) camps.Add(new CampInfo(engine, i + 1));
+        BattleEvents.CharacterDie.Register(OnCharacterDie);
+    }
+
+    protected override void CreateGameplays()
+    {
+        base.CreateGameplays();
+        Add(new GameLogicTeamGainExp());
+    }
+
+    public bool IsPlayerCamp(int camp) => camp >= 1 && camp <= CampMaxCount;
+
+    public CampInfo? GetCampInfo(int camp)
+    {
+        for (int i = 0; i < camps.Count; i++)
+        {
+            if (camps[i].Camp == camp) return camps[i];
+        }
+        return null;
+    }
+
+    public override void OnTick(VFixedPoint dt)
+    {
+        camps.Sort(CampInfo.Compare);
+        for (int i = 0; i < camps.Count; i++)
+        {
+            if (camps[i].Ranking == i) continue;
+            camps[i].Ranking = i;
+            BattleEvents.OverBattleRankingChange.Trigger(camps[i].Camp, i);
+        }
+    }
+
+    public override bool CheckShouldBattleEnd()
+    {
+        if (camps is not [{ } first, ..]) return false;
+        bool isOutOfTime = Engine.Dt * Engine.Ticks > VFixedPoint.Create(TimeTotalCount);
+        if (!isOutOfTime && (KillTotalCount <= 0 || first.KillCount < KillTotalCount)) return false;
+        (WinnerCamp, Reason) = (first.Camp, isOutOfTime ? ResultReason.Lead : ResultReason.EnoughKills);
+        return true;
+    }
+
+    public override string? ScoreOf(int camp) => GetCampInfo(camp)?.KillCount.ToString();
+    public override int PlaceOf(int camp) => GetCampInfo(camp)?.Ranking ?? -1;
+
+    void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
+    {
+        if (dead.Type != CharacterType.Player || !IsPlayerCamp(dead.Camp) || (killer?.SummonOwner ?? killer) is not { } winner) return;
+        if (winner.Camp == dead.Camp || GetCampInfo(winner.Camp) is not { } camp) return;
+        camp.KillCount++;
+        InnerArchievement(camp, winner.PlayerIndex);
+    }
+
+    /// <summary>How a camp stands.</summary>
+    public sealed class CampInfo(BattleEngine engine, int camp)
+    {
+        public int Camp => camp;
+        public int KillCount { get; internal set; }
+
+        /// <summary>0 for the first.</summary>
+        public int Ranking { get; internal set; } = camp - 1;
+
+        /// <summary>Its colour for the viewer: 0 for his own camp, and then one after another.</summary>
+        public int OBTeam => engine.GetFocusedCharacter()?.Camp is not { } mine || camp > mine ? camp - 1 : camp == mine ? 0 : camp;
+
+        /// <summary>Among equals whoever was there first stays ahead.</summary>
+        internal static int Compare(CampInfo one, CampInfo other) =>
+            one.KillCount != other.KillCount ? other.KillCount.CompareTo(one.KillCount) : one.Ranking.CompareTo(other.Ranking);
+    }
+}

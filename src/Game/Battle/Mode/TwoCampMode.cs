@@ -41,6 +41,18 @@ public abstract class TwoCampMode : BaseMapScript
     /// <summary>Ends the match.</summary>
     public virtual void Finish(int camp) => (WinnerCamp, mMatchStage) = (camp, MatchStage.End);
 
+    protected void Finish(int camp, ResultReason reason)
+    {
+        Reason = reason;
+        Finish(camp);
+    }
+
+    /// <summary>When the time is over, and the extra time too.</summary>
+    /// <param name="byScore">The reason when one camp has reached more.</param>
+    protected void FinishByLead(ResultReason byScore) => Finish(Leader(),
+        WholeScore(1) != WholeScore(2) ? byScore : camp1killCount != camp2killCount ? ResultReason.MoreKills
+        : mFirstBloodGetCamp != 0 ? ResultReason.FirstKill : ResultReason.None);
+
     /// <summary>What a camp has reached counts most, then its kills, then who killed first.</summary>
     public VFixedPoint GetLeadingIndex(int camp)
     {

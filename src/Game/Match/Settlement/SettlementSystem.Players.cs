@@ -32,8 +32,9 @@ public sealed partial class SettlementSystem
         if (modeNames.TryGetValue(engine.Mode, out int mode)) ModeName = StringMgr.GetStrByID(eStringTypeEnum.UI, mode);
         MapName = StringMgr.GetStrByID(eStringTypeEnum.Map, TableMapScriptable.Get()?.GetData(network.LevelID)?.Description ?? 0);
         BattleResultTimeStamp = string.Create(CultureInfo.InvariantCulture, $"{ModeName} {MapName} {DateTime.Now:yyyy/MM/dd HH:mm}");
-        BattleResultMapScore = rules.ScoreOf(1) is { } first && rules.ScoreOf(2) is { } second
-            ? myCamp == 1 ? $"{first}&{second}" : $"{second}&{first}" : "";
+        BattleResultReason = rules.Reason == ResultReason.None ? ""
+            : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, (int)rules.Reason), rules.KillTotalCount);
+        BattleResultMapScore = string.Join('&', Enumerable.Range(1, engine.CampCount).OrderByDescending(camp => camp == myCamp).Select(rules.ScoreOf).OfType<string>());
         if (engine.Mode is LevelMode.IO or LevelMode.Survival) BattleIOFocusPlayerRank = rules.RankOf(engine.MyPlayerIndex);
         if (engine.Mode == LevelMode.Survival) Renege = BattleIOFocusPlayerRank != 1 && HasHeroLeft(engine, myCamp);
 
@@ -49,7 +50,7 @@ public sealed partial class SettlementSystem
         }
     }
 
-    internal void NameOldMatch(string mode, string map, string day) => (ModeName, MapName, MatchDay) = (mode, map, day);
+    internal void NameOldMatch(string mode, string map, string day) => (ModeName, MapName, MatchDay, BattleResultReason) = (mode, map, day, "");
 
     static bool HasHeroLeft(BattleEngine engine, int camp)
     {

@@ -29,8 +29,11 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>Mode, map, day and time.</summary>
     public string BattleResultTimeStamp = "";
 
-    /// <summary>Of modes that count it: our camp's and, behind an ampersand, theirs.</summary>
+    /// <summary>Of modes that count it: our camp's and, each behind an ampersand, those of the others.</summary>
     public string BattleResultMapScore = "";
+
+    /// <summary>Why the winners have won.</summary>
+    public string BattleResultReason = "";
 
     /// <summary>What the server granted.</summary>
     public int BattleResultAddExp, BattleResultAddGold;

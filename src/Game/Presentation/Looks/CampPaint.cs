@@ -4,23 +4,33 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Maps are built as camp 1 sees them. For a viewer of camp 2 blue and red change places, here and below: blue is always one's own.</summary>
+/// <summary>
+/// Maps are built as camp 1 sees them. For other viewers what has the colour of a camp, here and below, is painted anew: blue is
+/// always one's own.
+/// </summary>
 public sealed class CampPaint : SceneComponent
 {
-    bool isExchanged;
+    /// <summary>What camp 1 sees, and whose it is.</summary>
+    static readonly (string Colour, int Camp)[] builtColours = [("blue", 1), ("red", 2), ("orange", 2), ("purple", 3)];
+
+    readonly List<(Drawable Part, int Camp)> parts = [];
+    int viewerCamp = 1;
 
     public override void OnFrame()
     {
         if (BattleEngine.Current is not { State: not BattleEngine.EState.Stop } match || match.GetFocusedCharacter() is not { } viewer
-            || viewer.Camp == 2 == isExchanged) return;
-        isExchanged = !isExchanged;
-        Colour blue = Palette.Get("blue"), red = Palette.Get("red");
+            || viewer.Camp == viewerCamp) return;
+        if (parts.Count == 0) CollectParts();
+        viewerCamp = viewer.Camp;
+        foreach (var (part, camp) in parts) part.Colour = SideColours.Of(match, camp);
+    }
+
+    void CollectParts()
+    {
         var all = new List<Drawable>();
         Object.AllBelow(all);
-        foreach (var drawable in all)
-        {
-            if (drawable.Colour == blue) drawable.Colour = red;
-            else if (drawable.Colour == red) drawable.Colour = blue;
-        }
+        foreach (var (colour, camp) in builtColours)
+            foreach (Drawable part in all)
+                if (part.Colour == Palette.Get(colour)) parts.Add((part, camp));
     }
 }

@@ -11,7 +11,8 @@ public sealed class SideColours : SceneComponent, ILogicCharHandler
     /// <summary>Around the feet.</summary>
     public SpriteView? Ring;
 
-    static readonly string[] colours = ["blue", "red", "gold"];
+    /// <summary>The viewer's, the enemy's, and those of two other camps that are also each other's enemies.</summary>
+    static readonly string[] colours = ["blue", "red", "orange", "purple"];
 
     Character? character;
     int shown = -1;
@@ -27,17 +28,16 @@ public sealed class SideColours : SceneComponent, ILogicCharHandler
 
     public override void OnFrame()
     {
-        if (character is { } who) Dress(SideOf(who), who == who.Engine.GetFocusedCharacter());
+        if (character is { } who) Dress(SideOf(who.Engine, who.Camp), who == who.Engine.GetFocusedCharacter());
     }
 
-    public static Colour Of(Character who) => Palette.Get(colours[SideOf(who)]);
+    public static Colour Of(Character who) => Of(who.Engine, who.Camp);
+    public static Colour Of(BattleEngine match, int camp) => Palette.Get(colours[SideOf(match, camp)]);
 
-    static int SideOf(Character who)
+    static int SideOf(BattleEngine match, int camp)
     {
-        int camp = who.Camp, camps = who.Engine.CampCount;
-        if (who.Engine.GetFocusedCharacter() is not { } viewer) return camp > 0 ? (camp - 1) % colours.Length : 1;
-        // Only a match of three camps needs a third colour.
-        return camp == viewer.Camp ? 0 : camps == 3 && (camp - viewer.Camp + camps) % camps == 2 ? 2 : 1;
+        if (match.MapScript is OverThrowBattle race) return race.GetCampInfo(camp)?.OBTeam switch { 0 => 0, 1 => 2, 2 => 3, _ => 1 };
+        return camp == (match.GetFocusedCharacter()?.Camp ?? 1) ? 0 : 1;
     }
 
     /// <param name="side">0 is the viewer's.</param>

@@ -20,7 +20,7 @@ public partial class OccupyMode
     /// <summary>Comes and goes with the HUD.</summary>
     public UIOccupyProgress? uiProgressBar { get; set; }
 
-    int MyCamp => Engine.GetFocusedCharacter()?.Camp ?? 0;
+    protected int MyCamp => Engine.GetFocusedCharacter()?.Camp ?? 0;
 
     public bool IsMyCamp(CampType campType) => (int)campType == MyCamp;
 

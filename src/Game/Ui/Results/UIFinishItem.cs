@@ -15,6 +15,9 @@ public sealed class UIFinishItem : SceneComponent
 
     public Image Plate = null!;
 
+    /// <summary>Behind the head, in the colour of the team.</summary>
+    public Image Face = null!;
+
     /// <summary>Around the player's own row, and behind the name of the best.</summary>
     public SceneObject Own = null!, Crown = null!;
 

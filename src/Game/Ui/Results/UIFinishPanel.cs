@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Engine.Content;
 using Engine.Ui;
 using Kessbar;
 
@@ -8,24 +9,17 @@ namespace DravGame;
 /// <summary>The table of everybody after a match: who has won, how each player did, and what to do next.</summary>
 public sealed class UIFinishPanel : SceneComponent
 {
-    const int NobodyWon = 10101, OurTeam = 10102, You = 10118, Others = 10119, Place = 10120, Grown = 10130;
+    const int NobodyWon = 10101, OurTeam = 10102, You = 10118, Others = 10119, Place = 10120, OrangeTeam = 10392, PurpleTeam = 10393;
 
-    /// <summary>Each list holds one row, after which the others are made.</summary>
-    public List<UIFinishItem> TeamOne = [], TeamTwo = [];
+    public UIFinishTeam TeamOne = null!, TeamTwo = null!;
 
     public SceneObject ImgWin = null!, ImgLose = null!;
 
     /// <summary>What was played, where and for how long.</summary>
     public Text timeText = null!;
 
-    /// <summary>Whose rows follow.</summary>
-    public Text OursText = null!, TheirsText = null!;
-
-    /// <summary>Over the help that players gave, or what they have grown where nobody helps.</summary>
-    public Text[] HelpedTexts = [];
-
-    /// <summary>The scores of our team and of theirs.</summary>
-    public Text killBlueText = null!, killRedText = null!;
+    /// <summary>Why the winners have won.</summary>
+    public Text ReasonText = null!;
 
     /// <summary>Begin the next match without a server; with one, that is up to the lobby.</summary>
     public SceneObject[] KeysAlone = [];
@@ -81,19 +75,40 @@ public sealed class UIFinishPanel : SceneComponent
         if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
         else if (Result.BattleResultWinCamp == 0) Head(Say(NobodyWon));
         timeText.Content = $"{Result.ModeName}  ·  {Result.MapName}  ·  {(IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
-        if (Result.BattleResultMapScore.Split('&') is [var ours, var theirs]) (killBlueText.Content, killRedText.Content) = (ours, theirs);
+        ReasonText.Content = Result.BattleResultReason;
     }
 
     void ShowPlayers(List<DravBattlePlayer> players)
     {
         DravBattlePlayer? best = players.Find(static player => player.ExpressMedal[SettlementSystem.BestMedal]);
-        Fill(TeamOne, players.Where(static player => player.Camp == MyCamp), best);
-        Fill(TeamTwo, players.Where(static player => player.Camp != MyCamp), best);
-        if (IsForPlaces) (OursText.Content, TheirsText.Content) = (Say(TeamOne.Count == 1 ? You : OurTeam), Say(Others));
-        if (SettlementSystem.IsGrowth)
-            foreach (Text head in HelpedTexts) head.Content = Say(Grown);
+        ILookup<int, DravBattlePlayer> camps = players.ToLookup(static player => player.Camp);
+        string[] scores = Result.BattleResultMapScore.Split('&');
+        TeamOne.Show(camps[MyCamp], best, scores[0]);
+        int[] others = [.. camps.Select(static camp => camp.Key).Where(static camp => camp != MyCamp).Order()];
+        if (IsForPlaces || others.Length < 2)
+        {
+            TeamTwo.Show(players.Where(static player => player.Camp != MyCamp), best, scores.ElementAtOrDefault(1));
+            if (IsForPlaces) (TeamOne.NameText.Content, TeamTwo.NameText.Content) = (Say(TeamOne.Rows.Count == 1 ? You : OurTeam), Say(Others));
+        }
+        else ShowTwoOthers(camps, others, scores, best);
         Best.Active = best is not null;
         BestName.Content = best?.DravPlayerBase.PlayerName ?? "";
+    }
+
+    /// <summary>In the colours that they had in the match, the better one first.</summary>
+    void ShowTwoOthers(ILookup<int, DravBattlePlayer> camps, int[] others, string[] scores, DravBattlePlayer? best)
+    {
+        UIFinishTeam last = SceneObject.Copy(TeamTwo.Object, TeamTwo.Placement.Parent).Get<UIFinishTeam>()!;
+        bool isOrangeAhead = Result.CampRankList.IndexOf(others[0]) < Result.CampRankList.IndexOf(others[1]);
+        Show(isOrangeAhead ? TeamTwo : last, 0, OrangeTeam, "orange");
+        Show(isOrangeAhead ? last : TeamTwo, 1, PurpleTeam, "purple");
+
+        void Show(UIFinishTeam team, int other, int name, string colour)
+        {
+            team.Paint(Palette.Get(colour));
+            team.Show(camps[others[other]], best, scores.ElementAtOrDefault(other + 1));
+            team.NameText.Content = Say(name);
+        }
     }
 
     static string Say(int text) => StringMgr.GetStrByID(eStringTypeEnum.UI, text);
@@ -102,22 +117,5 @@ public sealed class UIFinishPanel : SceneComponent
     {
         foreach (SceneObject head in (SceneObject[])[ImgWin, ImgLose])
             if (head.Below<Text>() is { } text) text.Content = word;
-    }
-
-    /// <summary>The best first.</summary>
-    static void Fill(List<UIFinishItem> rows, IEnumerable<DravBattlePlayer> players, DravBattlePlayer? best)
-    {
-        if (rows is not [{ } model, ..])
-        {
-            MDebug.LogError("not sign prefab.");
-            return;
-        }
-        DravBattlePlayer[] sorted = [.. players.OrderByDescending(SettlementSystem.WorthOf)];
-        while (rows.Count < sorted.Length) rows.Add(SceneObject.Copy(model.Object, model.Placement.Parent).Get<UIFinishItem>()!);
-        for (int i = 0; i < rows.Count; i++)
-        {
-            rows[i].Object.Active = i < sorted.Length;
-            if (i < sorted.Length) rows[i].RefreshData(sorted[i], sorted[i] == best);
-        }
     }
 }

@@ -59,6 +59,30 @@ public sealed class MarkerTests
         }));
     }
 
+    /// <summary>A mark leads to where a monster will come, then to the monster, until it falls.</summary>
+    [Fact]
+    public void MonstersAreAnnouncedAndMarked()
+    {
+        using var arena = new PlayedArena();
+        var panel = arena.Hud!.LoadPrefabPanel<MonsterGeneratePanel>("Prefabs/UI/Canvas-MonsterGenerate.prefab", arena.Hud.Object, true)!;
+        MonsterGenerator from = MapDataHolder.Instance!.MonsterGenerators[0];
+        Character monster = arena.Engine.GetBegin(CharacterType.Monster)!;
+        int Marks() => World.All<PreDropItemActor>().Count(static mark => mark.IsOn);
+
+        BattleEvents.CountDownMonsterGenerate.Trigger(12.2f, 0, from, monster.CharacterID, monster.Position);
+        arena.Run.Frames();
+        Assert.Equal((" 12 ", 1), (panel.Tips.Content, Marks()));
+        BattleEvents.MonsterGenerateFinishMsg.Trigger(0.9f, 0);
+        arena.Run.Frames();
+        Assert.Equal("0.9", panel.Tips.Content);
+        BattleEvents.MonsterGenerateShowIcon.Trigger(monster, from);
+        arena.Run.Frames(60);
+        Assert.Equal((false, 1), (panel.TipsObj.Active, Marks()));
+        monster.CurrHP = VFixedPoint.Zero;
+        arena.Run.Frames(2);
+        Assert.Equal(0, Marks());
+    }
+
     [Fact]
     public void ABuffHasAnIconWithAClockUntilItEnds()
     {

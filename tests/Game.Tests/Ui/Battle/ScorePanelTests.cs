@@ -43,6 +43,45 @@ public sealed class ScorePanelTests
             panel.BlueProgressText.Content, panel.RedProgressText.Content, panel.Cursor.Placement.LocalPosition.X));
     }
 
+    /// <summary>The viewer's camp has the first column, wherever it stands.</summary>
+    [Fact]
+    public void ThreeCampsChangePlaces()
+    {
+        using var match = new Match().OnMap(4);
+        match.Setup.Mode = LevelMode.OverThrowBattle;
+        match.Setup.MyPlayerIndex = 1;
+        for (int camp = 1; camp <= 3; camp++) match.Add(hero: 1, camp: camp);
+        match.Start(withScene: true).Run.Frames(3);
+        var panel = DravUIManager.Ins.m_BattleMainUI!.Object.Below<OverBattlePanel>()!;
+        string Seen() => string.Join(' ', panel.Teams.OrderBy(team => ((RectPlacement)team.Placement).AnchoredPosition.X).Select(team => $"{team.Camp}{team.Team}{team.KillCount.Content}"));
+        Assert.Equal(("1Orange0 2Self0 3Purple0", "15"), (Seen(), panel.TargetKillCount.Content));
+        match.Engine.GetPlayerCharacter(0)!.Die(match.Engine.GetPlayerCharacter(2), null, Character.DieType.normal);
+        match.Step();
+        match.Run.Frames(60);
+        Assert.Equal("3Purple1 1Orange0 2Self0", Seen());
+    }
+
+    /// <summary>Whoever takes the switch, and how his camp sees it.</summary>
+    [Theory]
+    [InlineData(1, "GunOurs"), InlineData(2, "GunTheirs")]
+    public void TheGunTellsWhomItHelps(int taker, string icon)
+    {
+        using var match = new Match().OnMap(5).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Start(withScene: true).Run.Frames(3);
+        Placement panel = DravUIManager.Ins.m_BattleMainUI!.Placement.Find("TurretStateUI")!;
+        string Seen() => $"{panel.Find("Text_Tip")!.Object.Get<Text>()!.Content} {panel.Find("Text_LeftTime")!.Object.Get<Text>()!.Content} "
+            + panel.Find("Img_Turret_Icon")!.Object.Get<Image>()!.Sprite!.Name.Split('/')[^1];
+        BattleEvents.TurretEnterCharge.Trigger(20);
+        Assert.Equal((true, "Charging 20 Gun"), (panel.Object.Active, Seen()));
+        BattleEvents.TurretChargeLeftTime.Trigger(0);
+        BattleEvents.TurretEnterNeutral.Trigger();
+        Assert.Equal("Take it!  Gun", Seen());
+        BattleEvents.TurretEnterOccuped.Trigger(taker);
+        Assert.Equal("Firing  " + icon, Seen());
+        BattleEvents.TurretExitOccuped.Trigger();
+        Assert.Equal("Firing  Gun", Seen());
+    }
+
     [Fact]
     public void StripsAreScoresOnlyWhereAPointIsFoughtFor()
     {

@@ -42,8 +42,10 @@ public class TeamBattleHeroAI : NormalHeroAI
         _ => false,
     };
 
+    /// <summary>Where the fight is.</summary>
     public VInt3 GetAttackDefensePoint()
     {
+        if (Owner.Engine.MapScript.GoalOf(Owner) is { } goal) return goal;
         if (curAttackDefensePoint == VInt3.infinity && MapDataHolder.Instance.Live() is { } map)
             curAttackDefensePoint = map.GetAttackDefensePoint(Owner.Engine.RandomGenerator);
         return curAttackDefensePoint;
@@ -66,6 +68,9 @@ public class TeamBattleHeroAI : NormalHeroAI
         MDebug.LogError("找策划配置占点地图的寻路点!");
         return VInt3.zero;
     }
+
+    /// <summary>What a mode sends it to is smaller than a point of the map.</summary>
+    public bool IsThere() => IsReachToAttackDefensePoint(Owner.Engine.MapScript.GoalOf(Owner) is null ? VFixedPoint.Create(3) : VFixedPoint.Create(1.5f));
 
     public VInt3 GetSpwanPoint() => MapDataHolder.Instance.Live()?.GetCampAlivePoint(Owner.Camp) ?? VInt3.zero;
 

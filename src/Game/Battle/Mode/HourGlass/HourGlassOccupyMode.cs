@@ -1,3 +1,5 @@
+using System;
+
 namespace DravGame;
 
 /// <summary>
@@ -20,7 +22,7 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
     public bool IsScoreEqual => Camp1Score == Camp2Score;
 
     /// <summary>Seconds until the next one falls.</summary>
-    public VFixedPoint InitInterval => mConfig.GetInterval(System.Math.Max(Camp1Score, Camp2Score));
+    public VFixedPoint InitInterval => mConfig.GetInterval(Math.Max(Camp1Score, Camp2Score));
 
     public override void OnInit(BattleEngine engine)
     {
@@ -39,14 +41,19 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
 
     public override bool CheckShouldBattleEnd()
     {
-        int winner = mMatchStage switch
+        int ahead = Math.Sign(Camp1Score - Camp2Score);
+        switch (mMatchStage)
         {
-            MatchStage.Normal => Camp1Score >= WinerNeedScore ? 1 : Camp2Score >= WinerNeedScore ? 2 : 0,
-            MatchStage.NormalFinish or MatchStage.Overtime => Camp1Score > Camp2Score ? 1 : Camp1Score < Camp2Score ? 2 : 0,
-            MatchStage.OvertimeFinish => Leader(),
-            _ => 0,
-        };
-        if (winner != 0) Finish(winner);
+            case MatchStage.Normal when Math.Max(Camp1Score, Camp2Score) >= WinerNeedScore:
+                Finish(Camp1Score >= WinerNeedScore ? 1 : 2, ResultReason.EnoughCargo);
+                break;
+            case MatchStage.NormalFinish or MatchStage.Overtime when ahead != 0:
+                Finish(ahead > 0 ? 1 : 2, ResultReason.MoreCargo);
+                break;
+            case MatchStage.OvertimeFinish:
+                FinishByLead(ResultReason.MoreCargo);
+                break;
+        }
         return mMatchStage == MatchStage.End;
     }
 
@@ -55,6 +62,9 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
         base.Finish(camp);
         BattleEvents.HourGlassFinish.Trigger();
     }
+
+    /// <summary>Everybody sees on the map where the next cargo lands.</summary>
+    public override VInt3? GoalOf(Character hero) => CurrentDot?.DesPos;
 
     public override string ScoreOf(int camp) => WholeScore(camp).ToString();
 

@@ -33,7 +33,7 @@ public partial class OccupyMode
     public VFixedPoint ControlProcess1 => campControlProgress[1] / OccupyConfig.MaxControlProgress;
     public VFixedPoint ControlProcess2 => campControlProgress[2] / OccupyConfig.MaxControlProgress;
 
-    VFixedPoint Full => OccupyConfig.MAXOccupyProgress;
+    protected VFixedPoint Full => OccupyConfig.MAXOccupyProgress;
 
     public int GetCampCount(CampType myCampType) => myCampType is CampType.Camp1 or CampType.Camp2
         ? heroes.CountOf((int)myCampType) : throw new ArgumentOutOfRangeException(nameof(myCampType));

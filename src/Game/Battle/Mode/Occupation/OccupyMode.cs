@@ -36,12 +36,13 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
     {
         if (mMatchStage == MatchStage.OvertimeFinish)
         {
-            Finish(MostControl());
+            if (campControlProgress[1] == campControlProgress[2]) FinishByLead(ResultReason.MoreControl);
+            else Finish(campControlProgress[1] > campControlProgress[2] ? 1 : 2, ResultReason.MoreControl);
             return true;
         }
         for (int camp = 0; mMatchStage != MatchStage.End && camp < MaxCamps; camp++)
         {
-            if (campControlProgress[camp] >= OccupyConfig.MaxControlProgress) Finish(camp);
+            if (campControlProgress[camp] >= OccupyConfig.MaxControlProgress) Finish(camp, ResultReason.PointHeld);
         }
         return mMatchStage == MatchStage.End;
     }
@@ -65,7 +66,4 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
     }
 
     protected override int WholeScore(int camp) => (int)campControlProgress[camp].ToInt;
-
-    int MostControl() =>
-        campControlProgress[1] == campControlProgress[2] ? Leader() : campControlProgress[1] > campControlProgress[2] ? 1 : 2;
 }

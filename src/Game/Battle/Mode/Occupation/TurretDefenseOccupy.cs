@@ -1,5 +1,38 @@
 namespace DravGame;
 
-/// <summary>A gun helps the camp that took its switch in the fight for the point.</summary>
+/// <summary>A gun helps the camp that took its switch in the fight for the point. Its AI tells what it does; the point follows the usual rules.</summary>
 [ModeName("TurretDefenseOccupy")]
-public sealed class TurretDefenseOccupy : OccupyMode;
+public sealed partial class TurretDefenseOccupy : OccupyMode
+{
+    /// <summary>Computer heroes set out for the switch so many seconds before it can be taken.</summary>
+    const int WaySeconds = 5;
+
+    bool isSwitchWorth;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        BattleEvents.TurretChargeLeftTime.Register(left => isSwitchWorth = left <= WaySeconds);
+        BattleEvents.TurretEnterOccuped.Register(_ => isSwitchWorth = false);
+        ShowTurret();
+    }
+
+    public override void OnTick(VFixedPoint dt)
+    {
+        base.OnTick(dt);
+        UpdateCharge(dt.ToFloat);
+    }
+
+    /// <summary>Of each camp the hero who is nearest to the switch goes there.</summary>
+    public override VInt3? GoalOf(Character hero)
+    {
+        if (!isSwitchWorth || OccupyConfig.TurretOccupyArea.Live() is not { } area) return null;
+        VInt3 place = new(area.Position);
+        VFixedPoint way = hero.Position.XZSqrDistance(place);
+        foreach (Character mate in Engine.GetCharacters(CharacterType.Player))
+        {
+            if (mate != hero && mate.Alive && mate.SameCamp(hero) && mate.Position.XZSqrDistance(place) < way) return null;
+        }
+        return place;
+    }
+}

@@ -48,6 +48,8 @@ public sealed class AirDropItemPanel : SceneComponent
         else if (marks.Remove(itemIndex, out var mark)) mark.Release();
     }
 
+    public PreDropItemActor? GetPreDropItemActorByIndex(int itemIndex) => marks.GetValueOrDefault(itemIndex);
+
     /// <summary>How far a fallen team-mate is.</summary>
     public void UpdateDyingState(int index, bool isDying, float percent)
     {

@@ -36,6 +36,7 @@ public static class BattlePanels
         new("Prefabs/UI/Panel_OverThrow.prefab", hud => hud.Object, hud => hud.MapUi is { IsOBTeam: true }) { AboveSticks = new(0, -260, 0) },
         new(GameConst.UISurvivalCircle, hud => hud.Object, hud => hud.MapUi is { SurivivalPanel: true }) { AboveSticks = new(317, -11, 0) },
         new(GameConst.UIDayAndNight, hud => hud.Object, hud => hud.MapUi is { DayNightPanel: true }) { AboveSticks = Vec3.Zero },
+        new("Prefabs/UI/Canvas-MonsterGenerate.prefab", hud => hud.Object, static _ => HasAnnouncedMonsters()) { AboveSticks = Vec3.Zero },
         new("Prefabs/UI/BattleTipsPanel.prefab", hud => hud.PopupTipRoot),
         new(GameConst.UIDynamicPopupTipRootPrefab, hud => hud.PopupTipRoot),
     ];
@@ -73,6 +74,9 @@ public static class BattlePanels
     static Predicate<MainUI> Is(params LevelMode[] modes) => hud => hud.Engine is { } engine && Array.IndexOf(modes, engine.Mode) >= 0;
 
     static bool HasBags(MainUI hud) => hud.Engine?.MapScript?.GetLogicComponent<GameLogicItemSystem>() is not null;
+
+    static bool HasAnnouncedMonsters() =>
+        MapDataHolder.Instance.Live()?.MonsterGenerators.Exists(static from => from is { IsShowTip: true } or { IsShowIcon: true } or { LifeEndTipStringId: > 0 }) == true;
 
     static bool IsNoLesson(MainUI hud) => hud.Engine is { Type: LevelType.Normal };
 }

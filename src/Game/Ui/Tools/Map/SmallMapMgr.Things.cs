@@ -56,7 +56,13 @@ public sealed partial class SmallMapMgr
         CampBaseCfg bases = MapDataHolder!.campBaseCfg;
         foreach (CampBaseCfgItem item in bases.cfgs)
         {
-            item.col = item.Camp == engine.GetFocusedCharacter()?.Camp ? bases.myBaseCol : bases.enemyCol;
+            item.col = engine.MapScript.GetCampTintType(item.Camp) switch
+            {
+                CharacterHeadUI.TintType.OBPurple => ClrOBPurple,
+                CharacterHeadUI.TintType.OBOrange => ClrOBOrange,
+                CharacterHeadUI.TintType.Self => bases.myBaseCol,
+                _ => bases.enemyCol,
+            };
             if (BaseIndicator.GetPrefab<CampBaseIndicator>(CampBaseIndicator.PrefabName, monsterRoot) is not { } mark) continue;
             mark.Object.Active = true;
             mark.Init(item, this);

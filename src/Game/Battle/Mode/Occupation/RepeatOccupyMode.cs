@@ -1,0 +1,114 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>
+/// Areas open one after another. A camp that stands in one alone takes it bit by bit, and the first to take enough of them wins.
+/// </summary>
+[ModeName("RepeatOccupy")]
+public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressReceiver
+{
+    enum EState { Waiting, Occupy }
+
+    const int MaxCamps = 32;
+
+    /// <summary>Areas taken, by camp.</summary>
+    public readonly int[] SeizeTimesPerCamp = new int[MaxCamps];
+
+    /// <summary>Heroes in the area since the last tick, by camp.</summary>
+    readonly int[] OccupyingCountPerCamp = new int[MaxCamps];
+
+    RepeatOccupyModeDataHolder _repeatOccupyModeDataHolder = null!;
+    EState _state;
+    VFixedPoint _waitingCountdown, _progress;
+
+    /// <summary>0 for nobody.</summary>
+    int _campHavingProgress;
+
+    public int CurrentPeriodIndex;
+
+    PeriodData Period => _repeatOccupyModeDataHolder.GetPeriodData(CurrentPeriodIndex);
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        _repeatOccupyModeDataHolder = engine.Scene.MapData?.Object.Get<RepeatOccupyModeDataHolder>() ?? new SceneObject("Areas").Add<RepeatOccupyModeDataHolder>();
+        PrepareGauge();
+        if (_repeatOccupyModeDataHolder.PeriodDataList.Length == 0)
+        {
+            _waitingCountdown = VFixedPoint.MaxValue;
+            MDebug.LogError("占领模式不能一个占领周期都没有");
+            return;
+        }
+        foreach (PeriodData period in _repeatOccupyModeDataHolder.PeriodDataList) SwitchArea(period, false);
+        _waitingCountdown = VFixedPoint.Create(Period.WaitDuration);
+    }
+
+    protected override void CreateGameplays()
+    {
+        base.CreateGameplays();
+        Add(new GameLogicTeamGainExp());
+    }
+
+    public void OnHeroIsOccupying(Character character)
+    {
+        if ((uint)character.Camp < MaxCamps) OccupyingCountPerCamp[character.Camp]++;
+    }
+
+    public override void OnTick(VFixedPoint dt)
+    {
+        if (_state == EState.Waiting && (_waitingCountdown -= dt) < VFixedPoint.Zero) Open();
+        if (_state == EState.Occupy && LoneCamp() is > 0 and int camp) Take(camp, Period.SpeedOf(OccupyingCountPerCamp[camp]) * Engine.Dt);
+        if (_state == EState.Occupy) UpdateGauge(_progress.ToFloat / Period.MaxProgress);
+        Array.Clear(OccupyingCountPerCamp);
+    }
+
+    public override bool CheckShouldBattleEnd()
+    {
+        for (int camp = 1; camp <= 2 && WinnerCamp == 0; camp++)
+        {
+            if (SeizeTimesPerCamp[camp] > 0 && SeizeTimesPerCamp[camp] >= _repeatOccupyModeDataHolder.WinCount) WinnerCamp = camp;
+        }
+        return WinnerCamp != 0;
+    }
+
+    public override string? ScoreOf(int camp) => SeizeTimesPerCamp[camp].ToString();
+
+    void Open()
+    {
+        (_state, _campHavingProgress, _progress) = (EState.Occupy, 0, VFixedPoint.Zero);
+        SwitchArea(Period, true);
+        ShowGauge();
+    }
+
+    /// <summary>0 when heroes of several camps are there, or nobody is.</summary>
+    int LoneCamp()
+    {
+        int found = 0;
+        for (int camp = 0; camp < MaxCamps; camp++)
+        {
+            if (OccupyingCountPerCamp[camp] == 0) continue;
+            if (found != 0) return 0;
+            found = camp;
+        }
+        return found;
+    }
+
+    /// <summary>What another camp has is worn away first.</summary>
+    void Take(int camp, VFixedPoint step)
+    {
+        if (_campHavingProgress == camp) _progress += step;
+        else if ((_progress -= step) <= VFixedPoint.Zero) (_campHavingProgress, _progress) = (camp, -_progress);
+        if (_progress <= VFixedPoint.Create(Period.MaxProgress)) return;
+        SeizeTimesPerCamp[_campHavingProgress]++;
+        SwitchArea(Period, false);
+        HideGauge();
+        CurrentPeriodIndex++;
+        (_state, _waitingCountdown) = (EState.Waiting, VFixedPoint.Create(Period.WaitDuration));
+    }
+
+    static void SwitchArea(PeriodData period, bool isOpen)
+    {
+        if (period.OccupyArea.Live() is { } area) area.Object.Active = isOpen;
+    }
+}

@@ -1,0 +1,15 @@
+namespace DravGame;
+
+/// <summary>What decided a match. The numbers are those of the texts that tell it.</summary>
+public enum ResultReason
+{
+    None,
+    PointHeld = 10401,
+    MoreControl = 10402,
+    MoreKills = 10403,
+    FirstKill = 10404,
+    EnoughCargo = 10405,
+    MoreCargo = 10406,
+    EnoughKills = 10407,
+    Lead = 10408,
+}

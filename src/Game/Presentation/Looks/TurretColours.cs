@@ -1,0 +1,26 @@
+using Engine.Content;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>The gun of a map has the colour of a side only while it fires for it.</summary>
+public sealed class TurretColours : SceneComponent
+{
+    public FigureView Figure = null!;
+
+    EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.TurretEnterOccuped, camp => Figure.Coat = BattleEngine.Current is { } match ? SideColours.Of(match, camp) : Figure.Coat },
+        { BattleEvents.TurretExitOccuped, Rest },
+    };
+
+    public override void OnEnabled()
+    {
+        Heard.Register();
+        Rest();
+    }
+
+    public override void OnDisabled() => Heard.Unregister();
+
+    void Rest() => Figure.Coat = Palette.Get("white");
+}

@@ -1,0 +1,36 @@
+using static DravGame.CharacterHeadUI;
+
+namespace DravGame;
+
+/// <summary>The camps' colours, and what is told of their race.</summary>
+public sealed partial class OverThrowBattle
+{
+    const int FirstKill = 20, FewMissing = 21, ManyKills = 22;
+
+    /// <summary>For the last two notices.</summary>
+    const int Missing = 5, Many = 10;
+
+    public override TintType GetTintType(Character character) => character.IsMainChar ? TintType.Self : Tint(character.Camp, TintType.OBAlly);
+
+    public override TintType GetCampTintType(int camp) => Tint(camp, TintType.Self);
+
+    TintType Tint(int camp, TintType own) => GetCampInfo(camp)?.OBTeam switch
+    {
+        0 => own,
+        1 => TintType.OBOrange,
+        2 => TintType.OBPurple,
+        _ => TintType.Enemy,
+    };
+
+    /// <summary>Only of a camp that leads alone.</summary>
+    void InnerArchievement(CampInfo killer, int sender)
+    {
+        foreach (CampInfo other in camps)
+            if (other != killer && other.KillCount >= killer.KillCount) return;
+        if (killer.KillCount == 1) Tell(FirstKill);
+        if (killer.KillCount + Missing == KillTotalCount) Tell(FewMissing);
+        if (killer.KillCount == Many) Tell(ManyKills);
+
+        void Tell(int notice) => NoticeManager.GetInst()?.AddNotice(notice, sender, NoticeType.Common);
+    }
+}

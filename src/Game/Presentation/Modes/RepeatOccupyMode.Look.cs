@@ -1,0 +1,31 @@
+namespace DravGame;
+
+/// <summary>The gauge over the area that is open.</summary>
+public sealed partial class RepeatOccupyMode
+{
+    OccupyGizmo? Gauge => _repeatOccupyModeDataHolder.OccupyGizmo.Live();
+
+    void PrepareGauge()
+    {
+        if (Gauge is not { } gauge) return;
+        gauge.EngineDt = Engine.Dt.ToFloat;
+        gauge.Hide();
+    }
+
+    void ShowGauge()
+    {
+        if (Gauge is not { } gauge) return;
+        if (Period.OccupyArea.Live() is { } area) gauge.Placement.Position = area.Position;
+        gauge.Show();
+    }
+
+    /// <summary>In every tick, or the gauge would run on while nobody gains anything.</summary>
+    void UpdateGauge(float fraction) => Gauge?.SetProgressPctSmoothly(_campHavingProgress == Engine.GetFocusedCharacter()?.Camp, fraction);
+
+    void HideGauge() => Gauge?.Hide();
+}
+
+public sealed partial class RepeatOccupyModeDataHolder
+{
+    public OccupyGizmo? OccupyGizmo;
+}

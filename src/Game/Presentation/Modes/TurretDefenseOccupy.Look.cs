@@ -1,0 +1,145 @@
+using System;
+using System.Globalization;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>What players see of the gun: the time until it can be taken, how far its switch is worked, and for whom it fires.</summary>
+public sealed partial class TurretDefenseOccupy
+{
+    const string Flag = "Prefabs/UI/TurretOccupyHUD.prefab", Panel = "TurretStateUI";
+    const string TurretOccupyTipString = "攻击中", TurretNeutralTipString = "充能完毕", TurretChargeTipString = "充能中";
+    const int Cmt_Turret_Neutral = 10000018, Cmt_Turret_MyOccupy = 10000021, Cmt_Turret_EnemyOccupy = 10000022;
+    const int NeutralNotice = 26, TakenNotice = 27;
+
+    /// <summary>Where the gun stands on its tower.</summary>
+    static readonly Vec3 Turret_Base_Pos = new(0.05f, 5.180742f, -7.86f);
+
+    readonly CmtMgr m_kCmtMgr = new();
+    Cinematic? m_cmtNeutral, m_cmtOccupy;
+
+    HUDDotOccupyFlag Turret_Progress = null!;
+    Text TurretStatelLeftTime = null!, TurretStateTip = null!;
+    Image TurretStateIcon = null!, TurretFrontCDImage = null!;
+    SceneObject TurretStateUI = null!;
+
+    /// <summary>Seconds, only for the display.</summary>
+    float ChargeCurTime, ChargeMaxTime = 30;
+
+    /// <summary>Without its panel nothing is shown, and the match goes on.</summary>
+    void ShowTurret()
+    {
+        if (!Engine.RunWithScene) return;
+        foreach (int cue in (int[])[Cmt_Turret_Neutral, Cmt_Turret_MyOccupy, Cmt_Turret_EnemyOccupy]) CmtMgr.Preload(cue, 0, 1, 1);
+        if (MapDataPresentation.Instance.HudMgr.Live() is not { } marks) return;
+        if (marks.CreateHudSceneObject(Flag, OccupyConfig.TurretUIHangUpPoint, null) is not HUDDotOccupyFlag flag)
+        {
+            MDebug.LogError("Prefabs/UI/TurretOccupyHUD seems to lost ‘HUDDotOccupyFlag’ script!");
+            return;
+        }
+        Turret_Progress = flag;
+        flag.SetActive(false);
+        if (DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
+        if (hud.Placement.Find(Panel) is not { } panel)
+        {
+            MDebug.LogError("TurretStateUI isn't in MainUI!");
+            return;
+        }
+        TurretStateUI = panel.Object;
+        (TurretStatelLeftTime, TurretStateTip) = (Part<Text>(panel, "Text_LeftTime"), Part<Text>(panel, "Text_Tip"));
+        (TurretStateIcon, TurretFrontCDImage) = (Part<Image>(panel, "Img_Turret_Icon"), Part<Image>(panel, "Img_Front_Bg"));
+        Say(TurretChargeTipString, OccupyConfig.TurretIconSpriteNormal);
+        BattleEvents.TurretEnterNeutral.Register(OnTurretEnterNeutral);
+        BattleEvents.TurretEnterOccuped.Register(OnTurretEnterOccuped);
+        BattleEvents.TurretOccupyProgress.Register(UpdateTurrentOccupyProgress);
+        BattleEvents.TurretExitOccuped.Register(OnTurretExitOccuped);
+        BattleEvents.TurretEnterCharge.Register(OnTurretEnterCharge);
+        BattleEvents.TurretChargeLeftTime.Register(UpdateTurretChargeLeftTime);
+    }
+
+    void OnTurretEnterCharge(int seconds)
+    {
+        TurretStateUI.Active = true;
+        ChargeMaxTime = seconds;
+        UpdateTurretChargeLeftTime(seconds);
+        Say(TurretChargeTipString);
+        ResetTurrentOccupyState(false);
+    }
+
+    void UpdateTurretChargeLeftTime(int seconds)
+    {
+        ChargeCurTime = seconds;
+        TurretStatelLeftTime.Content = seconds < 1 ? "" : seconds.ToString(CultureInfo.InvariantCulture);
+        ShowCharge();
+    }
+
+    void UpdateCharge(float dt)
+    {
+        if (ChargeCurTime <= 0) return;
+        ChargeCurTime = Math.Max(0, ChargeCurTime - dt);
+        ShowCharge();
+    }
+
+    void OnTurretEnterNeutral()
+    {
+        Tell(NeutralNotice);
+        ResetTurrentOccupyState(true);
+        if (OccupyConfig.TurretOccupyArea.Live() is { } area) m_cmtNeutral = Play(Cmt_Turret_Neutral, area.Position);
+        Say(TurretNeutralTipString);
+    }
+
+    /// <param name="camp">Who stands at the switch.</param>
+    void UpdateTurrentOccupyProgress(CampType camp, VFixedPoint mine, VFixedPoint theirs)
+    {
+        if (camp == CampType.None) ResetTurrentOccupyState(true);
+        else if (camp != CampType.Both)
+            Turret_Progress.SetProgress(mine != VFixedPoint.Zero, theirs != VFixedPoint.Zero, (mine / Full).ToFloat, (theirs / Full).ToFloat);
+    }
+
+    void OnTurretEnterOccuped(int camp)
+    {
+        Tell(TakenNotice);
+        End(ref m_cmtNeutral);
+        ResetTurrentOccupyState(false);
+        if (MyCamp == 0) return;
+        bool isOurs = IsMyCamp((CampType)camp);
+        m_cmtOccupy = Play(isOurs ? Cmt_Turret_MyOccupy : Cmt_Turret_EnemyOccupy, Turret_Base_Pos);
+        Say(TurretOccupyTipString, isOurs ? OccupyConfig.TurretIconSpriteAlly : OccupyConfig.TurretIconSpriteEnemy);
+    }
+
+    void OnTurretExitOccuped()
+    {
+        TurretStateIcon.Sprite = OccupyConfig.TurretIconSpriteNormal;
+        End(ref m_cmtOccupy);
+    }
+
+    void ResetTurrentOccupyState(bool isShow)
+    {
+        Turret_Progress.SetProgress(true, true, 0, 0);
+        Turret_Progress.SetActive(isShow);
+    }
+
+    void ShowCharge() => TurretFrontCDImage.FillAmount = ChargeCurTime / ChargeMaxTime;
+
+    void Say(string tip, Sprite? icon = null)
+    {
+        TurretStateTip.Content = StringMgr.GetWord(tip);
+        TurretStateIcon.Sprite = icon ?? TurretStateIcon.Sprite;
+    }
+
+    void Tell(int notice)
+    {
+        if (Engine.GetFocusedCharacter() is { } viewer) NoticeManager.GetInst()?.AddNotice(notice, viewer.PlayerIndex, NoticeType.Common);
+    }
+
+    Cinematic? Play(int cue, Vec3 place) => m_kCmtMgr.PlayCMT(cue, new CinematicInfo { TargetPos = place }, 0);
+
+    void End(ref Cinematic? cue)
+    {
+        if (cue is not null) m_kCmtMgr.RemoveCmt(cue, true);
+        cue = null;
+    }
+
+    static T Part<T>(Placement panel, string name) where T : SceneComponent => panel.Find(name)!.Object.Get<T>()!;
+}

@@ -1,0 +1,105 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Announces monsters: the seconds until one comes or goes, and where it is while it is out of the picture.</summary>
+public sealed class MonsterGeneratePanel : BattlePanel
+{
+    /// <summary>A mark belongs to the generator until the monster exists, then to the monster.</summary>
+    sealed class IconMaster
+    {
+        public MonsterGenerator? Generator;
+        public Character? Character;
+        public int Mark;
+    }
+
+    const int NoCharacter = -1;
+
+    public SceneObject TipsObj = null!;
+    public Text Tips = null!;
+
+    readonly List<IconMaster> _masterList = [];
+
+    /// <summary>Of monsters that come without a plan only the newest is marked.</summary>
+    IconMaster? previousSurvival;
+
+    string _tipsTemplate = "{0}";
+    float _countDownTime;
+
+    public override Action[] Rehearsal =>
+    [
+        () => ShowTip(5, 0),
+        () =>
+        {
+            if (Hero is { } hero && MapDataHolder.Instance.Live() is { MonsterGenerators: [{ } from, ..] })
+                OnCountDownMonsterGenerate(3, 0, from, hero.CharacterID + DravGame.AirDropItemPanel.PLAYER_ID_BASE, hero.Position + VInt3.forward * 30);
+        },
+    ];
+
+    protected override bool HearsWhileHidden => false;
+
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.CountDownMonsterGenerate, OnCountDownMonsterGenerate },
+        { BattleEvents.MonsterGenerateShowIcon, OnMonsterGenerate },
+        { BattleEvents.MonsterGenerateFinishMsg, ShowTip },
+    };
+
+    static AirDropItemPanel? Marks => Hud?.AirDropItemPanel.Live();
+
+    public override void OnFrame()
+    {
+        if (Marks is null) return;
+        TipsObj.Active = _countDownTime > 0;
+        if (_countDownTime > 0) Tips.Content = _tipsTemplate.Replace("{0}", Seconds(_countDownTime));
+        _countDownTime -= Clock.FrameTime;
+        for (int i = _masterList.Count - 1; i >= 0; i--)
+        {
+            if (_masterList[i] is { Generator: null } announced && !(announced.Character?.CurrHP > VFixedPoint.Zero)) Remove(announced);
+        }
+    }
+
+    /// <param name="character">The monster that comes; below 0 for none.</param>
+    void OnCountDownMonsterGenerate(float seconds, int tip, MonsterGenerator generator, int character, VInt3 place)
+    {
+        ShowTip(seconds, tip);
+        if (character == NoCharacter || Marks is not { } marks) return;
+        var announced = new IconMaster { Generator = generator, Mark = marks.AddPreDropItem(() => place.vec3, character, false, null) };
+        _masterList.Add(announced);
+        if (generator.GetGeneratorType() != MonsterGenerator.GeneratorType.Survival) return;
+        if (previousSurvival is { } last) Remove(last);
+        previousSurvival = announced;
+    }
+
+    void OnMonsterGenerate(Character monster, MonsterGenerator generator)
+    {
+        if (Marks is not { } marks) return;
+        Vec3 Here() => monster.Position.vec3;
+        if (_masterList.Find(announced => announced.Generator == generator) is { } known)
+        {
+            (known.Generator, known.Character) = (null, monster);
+            marks.GetPreDropItemActorByIndex(known.Mark)?.SetItemPositionLocator(Here);
+        }
+        else _masterList.Add(new IconMaster { Character = monster, Mark = marks.AddPreDropItem(Here, monster.CharacterID, false, null) });
+    }
+
+    /// <param name="tip">Its "{0}" becomes the seconds left.</param>
+    void ShowTip(float seconds, int tip)
+    {
+        (_countDownTime, _tipsTemplate) = (seconds, StringMgr.Contains(eStringTypeEnum.Event, tip) ? StringMgr.GetStrByID(eStringTypeEnum.Event, tip) : "{0}");
+        TipsObj.Active = true;
+    }
+
+    void Remove(IconMaster announced)
+    {
+        if (announced.Mark >= 0) Marks?.RemovePreDropItem(announced.Mark);
+        _masterList.Remove(announced);
+    }
+
+    /// <summary>Tenths in the last second.</summary>
+    static string Seconds(float left) => left > 1
+        ? string.Create(CultureInfo.InvariantCulture, $" {MathF.Round(left):0} ") : left.ToString("0.0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,56 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>Beside the clock: the camps of the overthrow mode, the leader first, with their kills and players, and how many kills win.</summary>
+public sealed class OverBattlePanel : BattlePanel
+{
+    /// <summary>From this place on, columns stand at the other side of the clock.</summary>
+    const int BehindClock = 2;
+
+    public Text TargetKillCount = null!;
+    public List<OverBattleTeam> Teams = [];
+
+    /// <summary>Where the leading camp stands, and the way to the next; the same for the players of a camp.</summary>
+    public Vec2 TeamStartPos, TeamInterval, MemberStartPos, MemberInterval;
+
+    /// <summary>By camp.</summary>
+    public Sprite?[] TeamIcons = [];
+
+    [Saved] Vec2 clockWidth;
+
+    public override Action[] Rehearsal =>
+    [
+        static () => Enemy?.Die(Hero, null, Character.DieType.normal),
+        static () => Hero?.Die(Enemy, null, Character.DieType.normal),
+        () => OnRankingChange(1, 2),
+        () => OnRankingChange(1, 0),
+    ];
+
+    protected override bool HearsWhileHidden => false;
+    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.OverBattleRankingChange, OnRankingChange } };
+
+    public override void OnFirstFrame()
+    {
+        if (Match is not { MapScript: OverThrowBattle mode } match || Hero is null) return;
+        TargetKillCount.Content = mode.KillTotalCount.ToString(CultureInfo.InvariantCulture);
+        for (int camp = 1; camp <= mode.CampMaxCount; camp++)
+        {
+            OverThrowBattle.CampInfo info = mode.GetCampInfo(camp)!;
+            GetTeamByType((OverBattleTeam.TeamType)info.OBTeam)?.Init(info, this, info.Ranking);
+        }
+        foreach (Character hero in match.GetCharacters(CharacterType.Player)) GetTeamByCamp(hero.Camp)?.AddMember(hero);
+    }
+
+    public OverBattleTeam? GetTeamByType(OverBattleTeam.TeamType teamType) => Teams.Find(team => team.Team == teamType);
+    public OverBattleTeam? GetTeamByCamp(int camp) => Teams.Find(team => team.Camp == camp);
+
+    /// <param name="ranking">0 for the leader.</param>
+    internal Vec2 PlaceOf(int ranking) => TeamStartPos + TeamInterval * ranking + (ranking >= BehindClock ? clockWidth : Vec2.Zero);
+
+    void OnRankingChange(int camp, int ranking) => GetTeamByCamp(camp)?.SetRanking(ranking);
+}

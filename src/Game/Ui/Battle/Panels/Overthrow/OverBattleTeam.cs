@@ -1,0 +1,82 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Engine.Content;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>A camp's column: its sign, its kills and the faces of its players. It slides to the camp's place.</summary>
+public sealed class OverBattleTeam : SceneComponent
+{
+    /// <summary>To the viewer.</summary>
+    public enum TeamType { Self, Orange, Purple }
+
+    const string Card = "Prefabs/UI/OverBattleMember.prefab";
+
+    /// <summary>Shares of the remaining way a second.</summary>
+    const float SlideSpeed = 8;
+
+    public TeamType Team;
+    public Image Icon = null!;
+    public Text KillCount = null!;
+
+    /// <summary>Begins anew with every kill.</summary>
+    public SceneObject EffKillNum = null!;
+
+    /// <summary>Behind the faces.</summary>
+    public Colour MemberColour = Colour.White;
+
+    readonly List<RectPlacement> _memberList = [];
+    OverThrowBattle.CampInfo? info;
+    OverBattlePanel? _panel;
+    Vec2 _anchoredPosition;
+    int mCurrentKillCount;
+
+    /// <summary>From 1 on.</summary>
+    public int Camp => info?.Camp ?? 0;
+
+    public void Init(OverThrowBattle.CampInfo camp, OverBattlePanel panel, int ranking)
+    {
+        (info, _panel) = (camp, panel);
+        SetRanking(ranking);
+        Rect.AnchoredPosition = _anchoredPosition;
+        Icon.Sprite = panel.TeamIcons[Math.Min(Camp, panel.TeamIcons.Length) - 1];
+        KillCount.Content = "0";
+    }
+
+    /// <summary>The viewer's own face comes first, the others in the order in which they are added.</summary>
+    public void AddMember(Character hero)
+    {
+        if (_panel is null || Store.Load<SceneObject>(Card) is not { } template) return;
+        SceneObject face = SceneObject.Copy(template, Placement);
+        var rect = (RectPlacement)face.Placement;
+        rect.LocalScale = Vec3.One;
+        rect.AnchoredPosition = _panel.MemberStartPos + _panel.MemberInterval * (hero.IsMainChar ? 0 : _memberList.Count);
+        for (int i = 0; hero.IsMainChar && i < _memberList.Count; i++)
+            _memberList[i].AnchoredPosition = _panel.MemberStartPos + _panel.MemberInterval * (i + 1);
+        if (face.Get<Widget>() is { } plate) plate.Colour = MemberColour;
+        face.Get<OverBattleMember>()?.Init(hero);
+        _memberList.Add(rect);
+    }
+
+    public void SetRanking(int ranking) => _anchoredPosition = _panel?.PlaceOf(ranking) ?? _anchoredPosition;
+
+    public void ShowEffect()
+    {
+        EffKillNum.Active = false;
+        EffKillNum.Active = true;
+    }
+
+    public override void OnFrame()
+    {
+        if (info is null) return;
+        Rect.AnchoredPosition = Vec2.Lerp(Rect.AnchoredPosition, _anchoredPosition, MathF.Min(1, SlideSpeed * Clock.FrameTime));
+        if (info.KillCount == mCurrentKillCount) return;
+        mCurrentKillCount = info.KillCount;
+        KillCount.Content = mCurrentKillCount.ToString(CultureInfo.InvariantCulture);
+        ShowEffect();
+    }
+
+    RectPlacement Rect => (RectPlacement)Placement;
+}

@@ -1,0 +1,62 @@
+using System;
+using System.Linq;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Three camps of two on the map that ships, in frames of a tenth of a second. Player 0 is this client's.</summary>
+public sealed class OverThrowTests : IDisposable
+{
+    readonly Match match = new Match().OnMap(4);
+    readonly OverThrowBattle mode;
+
+    public OverThrowTests()
+    {
+        match.Setup.FrameInterval = 100;
+        match.Setup.Mode = LevelMode.OverThrowBattle;
+        for (int i = 0; i < 6; i++) match.Add(hero: 1, camp: 1 + i / 2);
+        match.Start(withScene: true);
+        mode = (OverThrowBattle)match.Engine.MapScript;
+    }
+
+    public void Dispose() => match.Dispose();
+
+    /// <summary>Who beats whom; then the places and the kills by camp. Whoever was there first stays ahead among equals.</summary>
+    [Theory]
+    [InlineData("", "1 2 3", "0 0 0"), InlineData("2>0", "2 1 3", "0 1 0"), InlineData("4>0 2>0", "3 2 1", "0 1 1")]
+    [InlineData("2>3 2>2", "1 2 3", "0 0 0"), InlineData("2>0 4>0 4>1 2>1", "3 2 1", "0 2 2")]
+    public void CampsAreRankedByWhomTheyBeat(string kills, string places, string counts)
+    {
+        foreach (string kill in kills.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Beat(kill[0] - '0', kill[2] - '0');
+        Assert.Equal(places, string.Join(' ', Enumerable.Range(1, 3).OrderBy(mode.PlaceOf)));
+        Assert.Equal(counts, string.Join(' ', Enumerable.Range(1, 3).Select(mode.ScoreOf)));
+    }
+
+    [Fact]
+    public void TheFifteenthKillWins()
+    {
+        for (int i = 0; i < 14; i++) Beat(4, i % 4);
+        Assert.Equal(BattleEngine.EState.Running, match.Engine.State);
+        Beat(4, 0);
+        Assert.Equal((BattleEngine.EState.End, 3, ResultReason.EnoughKills), (match.Engine.State, mode.WinnerCamp, mode.Reason));
+    }
+
+    [Fact]
+    public void TheLeaderWinsWhenTimeIsUp()
+    {
+        Beat(2, 0);
+        match.Step(2398);
+        Assert.Equal(BattleEngine.EState.Running, match.Engine.State);
+        match.Step(3);
+        Assert.Equal((BattleEngine.EState.End, 2, ResultReason.Lead), (match.Engine.State, mode.WinnerCamp, mode.Reason));
+    }
+
+    void Beat(int winner, int loser)
+    {
+        Character dead = Heroes.Of(match, loser);
+        dead.Die(Heroes.Of(match, winner), null, Character.DieType.normal);
+        dead.Alive = true;
+        match.Step();
+    }
+}
