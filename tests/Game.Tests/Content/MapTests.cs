@@ -47,7 +47,7 @@ public sealed class MapTests : IDisposable
     [Fact]
     public void BothCampsOfTheCrossingHaveTheSame()
     {
-        MapDataHolder map = Load(15);
+        MapDataHolder map = Load(1);
         var shapes = World.All<Collider>().Where(shape => shape.IsOn)
             .Select(shape => (shape.Object.Layer, Rounded(shape.Bounds.Min), Rounded(shape.Bounds.Max))).ToHashSet();
         Assert.All(shapes, shape => Assert.Contains(Twin(shape), shapes));

@@ -40,7 +40,7 @@ public sealed class MouseAndKeysTests : IDisposable
     public void AThrowGoesToTheSpotUnderThePointer()
     {
         Character? target = arena.Engine.GetBegin(CharacterType.Monster);
-        while ((target!.Position - Hero.Position).magnitude.ToInt != 10) target = arena.Engine.GetNext(target, CharacterType.Monster);
+        while ((target!.Position - Hero.Position).magnitude.ToFloat is < 9.5f or > 10.5f) target = arena.Engine.GetNext(target, CharacterType.Monster);
         Vec3 way = (target.Position - Hero.Position).vec3 * 0.5f;
         PointAt(way);
         arena.Run.Hold(4, Key.Q);

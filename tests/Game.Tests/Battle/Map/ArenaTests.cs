@@ -8,7 +8,7 @@ namespace Game.Tests.Battle;
 /// <summary>Heroes on the map that ships.</summary>
 public sealed class ArenaTests
 {
-    const int Occupation = 1, TrainingRange = 15;
+    const int Occupation = 1, TrainingRange = 15, Fair = 16;
 
     [Fact]
     public void HeroesComeToTheirCampsInTurnAndLookAhead()
@@ -39,7 +39,7 @@ public sealed class ArenaTests
     [Fact]
     public void GrassHidesFromThoseOutside()
     {
-        using var match = Start(TrainingRange, 1, 2);
+        using var match = Start(Occupation, 1, 2);
         (Character seeker, Character hider) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
         Assert.True(Sees(seeker, -2, hider, 0.5f));
         Assert.False(Sees(seeker, -2, hider, 3));
@@ -60,15 +60,15 @@ public sealed class ArenaTests
     [Fact]
     public void APlatformCarriesWhoStandsOnIt()
     {
-        using var match = Start(TrainingRange, 1);
+        using var match = Start(Fair, 1);
         Character rider = Heroes.Of(match, 0);
-        rider.SetPosition(new VInt3(new(6, 0.4f, 17)));
+        rider.SetPosition(new VInt3(new(-27, 0.4f, 2)));
+        match.Step(20);
+        Assert.InRange(rider.Position.x.ToFloat, -25, -24);
         match.Step(30);
-        Assert.InRange(rider.Position.x.ToFloat, 9, 10);
-        match.Step(45);
-        Assert.InRange(rider.Position.x.ToFloat, 13.9f, 14.1f);
-        match.Step(90);
-        Assert.InRange(rider.Position.x.ToFloat, 5.9f, 6.1f);
+        Assert.InRange(rider.Position.x.ToFloat, -22.7f, -22.5f);
+        match.Step(60);
+        Assert.InRange(rider.Position.x.ToFloat, -27.1f, -26.9f);
         Assert.InRange(rider.Position.y.ToFloat, 0.38f, 0.41f);
     }
 

@@ -55,20 +55,17 @@ public sealed class MonsterGeneratorTests
     }
 
     [Fact]
-    public void TheTrainingRangeHasTargetsOneOfThemRiding()
+    public void TheTrainingRangeHasTargetsOneOfThemWalking()
     {
         using var match = new Match().Add(hero: 1, camp: 1).OnMap(15).Start();
-        Placement plate = World.Find("Map/Platform 2/Plate")!.Placement;
         match.Step(40);
-        Assert.Equal(3, Targets(match).Count);
-        Assert.Contains(Targets(match), IsRiding);
+        Assert.Equal(7, Targets(match).Count);
+        var places = Targets(match).ConvertAll(static target => target.Position);
+        match.Step(20);
+        Assert.Single(Targets(match), target => !places.Contains(target.Position));
         foreach (Character target in Targets(match)) Fell(match, target);
-        // Wherever the plate is by then.
         match.Step(60);
-        Assert.Equal(3, Targets(match).Count);
-        Assert.Contains(Targets(match), IsRiding);
-
-        bool IsRiding(Character target) => Vec3.Distance(target.Position.vec3, plate.Position) < 0.7f;
+        Assert.Equal(7, Targets(match).Count);
     }
 
     /// <summary>A match of one hero, whose map has one generator.</summary>

@@ -90,8 +90,8 @@ public sealed class HeadBarTests
         arena.Hero.HudComp.RefreshHud();
         Assert.Equal("123456789", Head(arena.Hero).TxtName.Content);
         arena.Run.Frames(3);
-        // The newest rides its platform out of sight.
-        Character target = arena.Engine.GetNext(arena.Engine.GetBegin(CharacterType.Monster), CharacterType.Monster)!;
+        // The first to come stands nearest.
+        Character target = arena.Engine.CharacterMgr.GetCharacterChain(CharacterType.Monster).Tail!;
         Assert.True(Head(target).HPRectTrans.Object.Active);
         Assert.False(Head(target).NameRect.Object.ActiveInScene);
     }
