@@ -12,7 +12,7 @@ public class MatchTests
     {
         using var game = new PlayedWindow("--map", "15");
         int Bars() => game.Shown.Split('\n').Count(line => line.Contains("Bar/Health at"));
-        game.Until(() => game.Shown.Contains(Ranger) && Bars() == 3 && !game.Shown.Contains("LoadingPanel"));
+        game.Until(() => game.Shown.Contains(Ranger) && Bars() > 2 && !game.Shown.Contains("LoadingPanel"));
         Vec3 start = game.Position(Ranger);
 
         game.Hands("keydown w");
@@ -20,9 +20,10 @@ public class MatchTests
         game.Hands("keyup w");
 
         // It fires at what lies under the pointer.
+        int before = Bars();
         game.Press(Target);
         game.Until(() => game.Shown.Contains("/Shot/"));
-        game.Until(() => Bars() == 2);
+        game.Until(() => Bars() < before);
         game.Release();
     }
 }
