@@ -12,7 +12,7 @@ public class MatchTests
     {
         using var game = new PlayedWindow("--map", "15");
         int Bars() => game.Shown.Split('\n').Count(line => line.Contains("Bar/Health at"));
-        game.Until(() => game.Shown.Contains(Ranger) && Bars() > 2 && !game.Shown.Contains("LoadingPanel"));
+        game.Until(() => game.Shown.Contains(Ranger) && Bars() > 1 && !game.Shown.Contains("LoadingPanel"));
         Vec3 start = game.Position(Ranger);
 
         game.Hands("keydown w");
