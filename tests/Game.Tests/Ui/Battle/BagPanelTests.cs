@@ -106,4 +106,25 @@ public class BagPanelTests
         Assert.False(crate.Alive);
         Assert.Null(World.Find(Hud + "Marks/Things/PreDropItem"));
     }
+
+    /// <summary>An item of the grid and the key of a shortcut exchange what they have; the same item twice is used.</summary>
+    [Fact]
+    public void WhatElseCanBeUsedUnfoldsAboveTheShortcuts()
+    {
+        const string Grid = Hud + "Items/Canvas-Bag-Shortcut/Grid/";
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        foreach (int item in new[] { 30006, 30019, 30022, 30025, 30030 }) Take(arena, item);
+        arena.Run.Hold(2, Key.V);
+        arena.Run.Frames(3);
+        arena.Run.Tap(Grid + "Item 2");
+        arena.Run.Hold(2, Key.X);
+        arena.Run.Frames(5);
+        Assert.Equal((30030, 30019), (Carried(arena).GetItem(1)?.ItemId, Carried(arena).GetItem(10)?.ItemId));
+        arena.Run.Tap(Grid + "Item 1");
+        arena.Run.Tap(Grid + "Item 1");
+        arena.Run.Frames(5);
+        Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, 30104));
+        Assert.Null(World.Find(Grid + "Item 1"));
+    }
 }

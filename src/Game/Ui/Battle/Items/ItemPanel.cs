@@ -1,4 +1,5 @@
 using System;
+using DravGame.UI;
 
 namespace DravGame;
 
@@ -22,6 +23,15 @@ public abstract class ItemPanel : BattlePanel
         if (Bag?.GetItem(slot) is not { } item) return;
         if (BattleUtilities.IsOwnedTalentStone(Match, Match!.MyPlayerIndex, item)) NoticeManager.GetInst()?.AddNotice(eStringTypeEnum.BattleItem, AwakeAlready);
         else MainUI.SendOutboundFrame(FrameCommands.UseItem(slot));
+    }
+
+    /// <summary>What is used goes into a shortcut, what is worn onto the hero.</summary>
+    protected static void Drop(DragEvent dragged, int slot)
+    {
+        if (dragged.Object.Get<UIBagItem>() is not { Slot: var from } || Bag is not { } bag || bag.GetItem(from) is not { } item) return;
+        if (item.Info.IsRuneStone && bag.IsEquipSlot(slot)) Use(from);
+        else if (item.Info.Type == eItemType.Props && slot is >= 0 and < CharacterInventory.NumShortcutSlots && slot != from)
+            MainUI.SendOutboundFrame(FrameCommands.SetShortcut(from, slot));
     }
 
     static void Give(int id)

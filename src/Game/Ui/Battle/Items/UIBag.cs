@@ -81,15 +81,6 @@ public sealed class UIBag : ItemPanel
         if (!item.Info.IsRuneStone) OnEventHide();
     }
 
-    /// <summary>What is used goes into a shortcut, what is worn onto the hero.</summary>
-    static void Drop(DragEvent dragged, int slot)
-    {
-        if (dragged.Object.Get<UIBagItem>() is not { Slot: var from } || Bag is not { } bag || bag.GetItem(from) is not { } item) return;
-        if (item.Info.IsRuneStone && bag.IsEquipSlot(slot)) Use(from);
-        else if (item.Info.Type == eItemType.Props && slot is >= 0 and < CharacterInventory.NumShortcutSlots && slot != from)
-            MainUI.SendOutboundFrame(FrameCommands.SetShortcut(from, slot));
-    }
-
     void Select(int slot)
     {
         selectedSlot = slot;

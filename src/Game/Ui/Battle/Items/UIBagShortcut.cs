@@ -1,34 +1,107 @@
+using System;
 using System.Collections.Generic;
+using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>Three items ready to be used, each with its key.</summary>
+/// <summary>Three items ready to be used, each with its key; above them, when it is unfolded, whatever else can be used.</summary>
 public sealed class UIBagShortcut : ItemPanel
 {
-    public List<UIBagItem> shortcuts = [];
+    const int None = -1, InRow = 3;
+
+    /// <summary>The second are the cells of the grid, row by row.</summary>
+    public List<UIBagItem> shortcuts = [], items = [];
+
+    public SceneObject groupItems = null!;
+    public Button toggleExpandShrink = null!;
+
+    int lastSelectedSlot = None;
 
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.MainPlayerBagUpdate, Refresh } };
+
+    public bool IsExpanded() => groupItems.Active;
 
     public override void OnCreated()
     {
         base.OnCreated();
-        for (int i = 0; i < shortcuts.Count; i++)
+        for (int i = 0; i < shortcuts.Count; i++) shortcuts[i].Slot = i;
+        foreach (UIBagItem cell in (UIBagItem[])[.. shortcuts, .. items])
         {
-            int slot = shortcuts[i].Slot = i;
-            shortcuts[i].Key.OnClick.Add(() => Use(slot));
-            shortcuts[i].OnPointed.Add(isOn => UIItemDetail.PointAt(isOn ? Bag?.GetItem(slot) : null));
+            cell.Key.OnClick.Add(() => Press(cell));
+            cell.OnPointed.Add(isOn => UIItemDetail.PointAt(isOn ? Bag?.GetItem(cell.Slot) : null));
+            if (cell.Object.Get<DropEvent>() is { } place) place.onDrop.Add(dragged => Drop(dragged, cell.Slot));
         }
-        Refresh();
+        toggleExpandShrink.OnClick.Add(() => SetExpandState(!IsExpanded()));
+        SetExpandState(false);
     }
 
     public override void OnFrame()
     {
-        if (Items is not { } items || Match is not { } match) return;
-        foreach (UIBagItem cell in shortcuts) cell.ShowCooldown(items, match, Bag?.GetItem(cell.Slot));
+        if (Items is not { } rules || Match is not { } match) return;
+        foreach (UIBagItem cell in shortcuts) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
+        if (!IsExpanded()) return;
+        foreach (UIBagItem cell in items) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
     }
 
+    public void SetExpandState(bool isExpand)
+    {
+        groupItems.Active = isExpand;
+        Select(None);
+    }
+
+    /// <summary>
+    /// While the grid is open the first press chooses: a second one on the same item uses it, one on a shortcut, or on the
+    /// grid after a shortcut, exchanges the two.
+    /// </summary>
+    void Press(UIBagItem cell)
+    {
+        int before = lastSelectedSlot, slot = cell.Slot;
+        if (!IsExpanded()) Use(slot);
+        else if (slot == before)
+        {
+            Use(slot);
+            SetExpandState(false);
+        }
+        else if (before != None && IsShortcut(before) != IsShortcut(slot))
+        {
+            MainUI.SendOutboundFrame(FrameCommands.SetShortcut(Math.Max(before, slot), Math.Min(before, slot)));
+            Select(None);
+        }
+        else Select(slot);
+    }
+
+    void Select(int slot)
+    {
+        lastSelectedSlot = slot;
+        Refresh();
+    }
+
+    static bool IsShortcut(int slot) => slot < CharacterInventory.NumShortcutSlots;
+
+    /// <summary>Whole rows are shown.</summary>
     void Refresh()
     {
-        foreach (UIBagItem cell in shortcuts) cell.Refresh(Bag?.GetItem(cell.Slot));
+        int next = 0;
+        for (int i = CharacterInventory.totalSlots; i < Bag?.Count; i++)
+        {
+            if (Bag.GetItem(i) is not { Info.Type: eItemType.Props }) continue;
+            if (next < items.Count) items[next].Slot = i;
+            next++;
+        }
+        toggleExpandShrink.Object.Active = next > 0;
+        if (next == 0) groupItems.Active = false;
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (i >= next) items[i].Slot = None;
+            items[i].Object.Active = i / InRow * InRow < next;
+            Show(items[i]);
+        }
+        foreach (UIBagItem cell in shortcuts) Show(cell);
+
+        void Show(UIBagItem cell)
+        {
+            cell.Refresh(Bag?.GetItem(cell.Slot));
+            cell.Key.IsChosen = lastSelectedSlot != None && cell.Slot == lastSelectedSlot;
+        }
     }
 }

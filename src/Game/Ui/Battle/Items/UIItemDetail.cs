@@ -5,7 +5,7 @@ namespace DravGame.UI;
 /// <summary>Tells about an item: the one that is pointed at, else the one on the floor that the hero could take.</summary>
 public sealed class UIItemDetail : SceneComponent
 {
-    const int ChoiceText = 5006, ChosenText = 5007, WornText = 3503;
+    const int ChoiceText = 5006, ChosenText = 5007;
 
     [Saved] Text textName = null!, textDesc = null!;
 
@@ -34,8 +34,9 @@ public sealed class UIItemDetail : SceneComponent
         if (BattleEngine.Current is not { } match || match.GetPlayerCharacter(match.MyPlayerIndex) is not { } hero) return item.GetDesc();
         if (item.Info is { Type: eItemType.TalentStone, SubType: var level } && match.MapScript.GetExpTableItem(hero.CharacterID, level) is { KeyChoice: true } row)
             return DescribeChoice(row, match.MapScript.GetLogicComponent<GameLogicInBattleTalents>()?.GetTalent(hero.PlayerIndex, level));
-        if (!item.Info.IsRuneStone || hero.GetBag()?.GetEquipedStoneByColor(item.Info.Color) is not { } worn || worn == item) return item.GetDesc();
-        return $"{item.GetDesc()}\n{StringMgr.GetStrByID(eStringTypeEnum.UI, WornText)}: {worn.GetDesc()}";
+        if (!item.Info.IsRuneStone) return item.GetDesc();
+        string compared = RuneStoneCompareUtil.GetRuneStoneDesc(item, hero.GetBag()?.GetEquipedStoneByColor(item.Info.Color));
+        return compared.Length > 0 ? compared : item.GetDesc();
     }
 
     /// <summary>The talent picked at a level, or the two to pick from.</summary>
