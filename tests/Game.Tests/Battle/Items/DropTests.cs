@@ -20,6 +20,8 @@ public sealed class DropTests : IDisposable
             map.AirDropEvents.AddRange(
             [
                 new() { IsTrigger = true, TriggerTime = VFixedPoint.One, AirDropContents = [(eItemID)1], DropAreas = [.. places] },
+                // While the first are still falling.
+                new() { IsTrigger = true, TriggerTime = VFixedPoint.Create(3), AirDropContents = [(eItemID)1], DropAreas = [.. places] },
                 new() { IsTrigger = true, TriggerTime = VFixedPoint.Create(10), AirDropContents = [(eItemID)1], DropAreas = [.. places] },
                 new() { DropAreas = [.. places] },
             ]);

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Drops crates at the times that the map lists. A place that still has one gets no other.</summary>
+/// <summary>Drops crates at the times that the map lists. A place that still has one, or waits for it, gets no other.</summary>
 public sealed partial class AirDropEventHandler : GameLogicBase
 {
     /// <summary>Places with the same last digit in their names are one; those without a digit count on from here.</summary>
@@ -50,7 +50,7 @@ public sealed partial class AirDropEventHandler : GameLogicBase
         bool isAnythingComing = false;
         foreach (AirDropArea area in drop.DropAreas)
         {
-            if (area.Area.Live() is not { } place || AreaToGeneratorList.TryGetValue(area.ID, out var last) && !last.IsItemDie()) continue;
+            if (area.Area.Live() is not { } place || AreaToGeneratorList.TryGetValue(area.ID, out var last) && !last.IsOver) continue;
             if (drop.AirDropContents.Count == 0)
             {
                 MDebug.LogError($"AirDropContents is empty in event {index}!");
