@@ -3,6 +3,9 @@ using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using DravGame.Skill;
+using Engine.Basics;
+using Engine.Physics;
+using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -147,6 +150,59 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.Equal((16, after), ((int)carrier.VRange.Round().ToInt, string.Join(' ', Enum.GetValues<CharacterStateType>().Where(carrier.IsStatsActive))));
     }
 
+    // The carrier takes a step of two units or the buff ends, with the Ranger five units away: the change of its health.
+    [Theory]
+    [InlineData("MoveDamageBuff", "step", -80)]
+    [InlineData("SneakDebuff 10 4 8 2", "end", -95)]
+    [InlineData("SneakDebuff 10 4 8 8", "end", -135)]
+    [InlineData("TutorialBuff_RobotHeal 100 121", "", 200)]
+    public void WhatTimeDoesToACarrier(string script, string happening, int change)
+    {
+        Meet(4, script, interval: 1, caster: () => other);
+        VFixedPoint before = carrier.CurrHP = carrier.MaxHP * VFixedPoint.Half;
+        if (happening == "step") carrier.SetPosition(carrier.Position + new VInt3(0, 0, 2));
+        if (happening == "end") match.Engine.BuffMgr.RemoveBuff(carrier, 1);
+        match.Step(happening == "" ? 33 : 18);
+        Assert.Equal(change, (carrier.CurrHP - before).ToInt);
+    }
+
+    [Fact]
+    public void AKiteLooksOverWalls()
+    {
+        Meet(2, "SniperBuff");
+        var wall = new SceneObject("Wall") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
+        (wall.Centre, wall.Size) = ((carrier.Position + new VInt3(3, 0, 0)).vec3 + new Vec3(0, 1.5f, 0), new Vec3(0.5f, 3, 9));
+        match.Step(15);
+        Assert.False(other.IsExposedToCamp(carrier.Camp));
+        TableSkillBuffScriptable.Get()!.GetData(13)!.BuffScript = "BroadenView";
+        match.Engine.BuffMgr.AddBuff(carrier, carrier, 13, 0, false);
+        match.Step(15);
+        Assert.True(other.IsExposedToCamp(carrier.Camp));
+        match.Engine.BuffMgr.RemoveBuff(carrier, 13);
+        match.Step(30);
+        Assert.False(other.IsExposedToCamp(carrier.Camp));
+    }
+
+    /// <summary>First comes a warning; whoever fights is seen at once.</summary>
+    [Fact]
+    public void MistLiftsWhenAnEnemyStaysNear()
+    {
+        Meet(4, "Item_InvMist 13 6 1 0", interval: 0.25);
+        Assert.True(match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 13));
+        match.Step(18);
+        Assert.Equal((false, false), (match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 13), match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 1)));
+    }
+
+    [Fact]
+    public void StringsTearWhenSomebodyIsFarEnoughAway()
+    {
+        Meet(12, "LinkBuff 7 9", interval: 0.5);
+        Assert.True(match.Engine.BuffMgr.IsCharacterHasBuff(other, 12094));
+        other.SetPosition(carrier.Position + new VInt3(10, 0, 0));
+        match.Step(10);
+        Assert.False(match.Engine.BuffMgr.IsCharacterHasBuff(other, 12094));
+    }
+
     void Meet(int hero, string script, double interval = 0, Func<Character>? caster = null, bool isHurt = false)
     {
         match.Add(hero, 1).Add(Other, 2).Start();
@@ -168,7 +224,7 @@ public sealed partial class BuffScriptTests : IDisposable
     static readonly int[] buffs =
     [
         3, 11, 13, 46, 53, 64, 65, 85, 263, 2032, 3022, 14031, 16011, 26012, 26013, 110051, 110053, 110101, 299431, 699431, 2011100, 2011200, 2015100,
-        2215201, 2407101, 15180421,
+        2215201, 2407101, 12094, 15180421,
     ];
 
     void Prepare(string given)
