@@ -111,6 +111,7 @@ public sealed class HeroTableTests : IDisposable
         }
         // Named by the rules of the match, not by a skill.
         AreBuffs(10, 27, 285, 286, 30001);
+        Assert.Empty(BuffFamily.Names.Except(TableSkillBuffScriptable.Get()!.GetAllData().Values.Select(static buff => buff.BuffScript)));
         Assert.Empty(log);
     }
 
