@@ -64,6 +64,7 @@ public sealed class BattleTipsPanel : BattlePanel
             case TipsType.LeftHint:
                 if (string.IsNullOrEmpty(item.content) || LeftHintRoot.Get<ClipPlayer>() is not { } animation) break;
                 Write(LeftHintRoot, "Text-Desc", item.content);
+                PutBelowRanking((RectPlacement)LeftHintRoot.Placement);
                 LeftHintRoot.Active = true;
                 animation.Play();
                 break;
@@ -71,6 +72,12 @@ public sealed class BattleTipsPanel : BattlePanel
                 MDebug.LogError("Undefine TipsType : " + item.type);
                 break;
         }
+    }
+
+    /// <summary>Else the hint has the corner for itself.</summary>
+    static void PutBelowRanking(RectPlacement hint)
+    {
+        if (Hud?.CanvasRank.Live() is { } ranks) hint.AnchoredPosition = hint.AnchoredPosition with { Y = -24 - ranks.Image_Bg.Size.Y };
     }
 
     static void Write(SceneObject root, string label, string content)
