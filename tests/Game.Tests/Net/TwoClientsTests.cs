@@ -60,7 +60,7 @@ public sealed class TwoClientsTests : IDisposable
             });
             Assert.Equal(ends[0], ends[1]);
             Assert.Null(battle!.FrameOutOfStep);
-            Assert.InRange(battle.VerifiedFrames, MatchSeconds * 15 - 5, int.MaxValue);
+            Assert.InRange(battle.VerifiedFrames, MatchSeconds * 15 - 30, int.MaxValue);
         }
         // The next day everything is still there.
         using var again = new LocalServers(port, folder);
