@@ -163,6 +163,9 @@ public sealed class TwoClientsTests : IDisposable
     /// <summary>Its time runs faster.</summary>
     sealed class Client : IDisposable
     {
+        /// <summary>Of the process: whoever waits for one that failed fails soon, too.</summary>
+        static readonly Stopwatch life = Stopwatch.StartNew();
+
         public readonly Headless Run = Headless.Start(ContentFolder.Path);
 
         public Client()
@@ -182,8 +185,8 @@ public sealed class TwoClientsTests : IDisposable
 
         public void Until(Func<bool> holds)
         {
-            for (var clock = Stopwatch.StartNew(); !holds(); Step())
-                if (clock.Elapsed.TotalSeconds > MostSeconds) throw new TimeoutException(string.Join('\n', Run.Log.TakeLast(30)) + Run.Picture.ToText());
+            for (; !holds(); Step())
+                if (life.Elapsed.TotalSeconds > MostSeconds) throw new TimeoutException(string.Join('\n', Run.Log.TakeLast(30)) + Run.Picture.ToText());
         }
 
         /// <summary>As soon as it is there.</summary>
