@@ -15,6 +15,9 @@ public sealed partial class BuffMgr : BattleSystemBase
     /// <summary>Whoever has a hand on a buff while it ends can go on reading it until the next frame.</summary>
     readonly List<BuffInstance> ended = [];
 
+    /// <summary>Most buffs do only what their rows say. Their scripts remember nothing once they have ended.</summary>
+    readonly CommonPool<BaseBuffScript> plainScripts = CommonPool.CreatePool<BaseBuffScript>(InitialPoolSize);
+
     CommonPool<BuffInstance> buffPool = null!;
 
     public override void OnInit(BattleEngine engine)
@@ -33,6 +36,7 @@ public sealed partial class BuffMgr : BattleSystemBase
     {
         for (int i = 0; i < ended.Count; i++)
         {
+            if (ended[i].Info.BuffScript == "") plainScripts.Recycle(ended[i].Script);
             ended[i].Clear();
             buffPool.Recycle(ended[i]);
         }
@@ -137,7 +141,7 @@ public sealed partial class BuffMgr : BattleSystemBase
         if (buff is null)
         {
             buff = buffPool.Spawn();
-            buff.Init(row, target, BuffFamily.CreateScript(row.BuffScript));
+            buff.Init(row, target, row.BuffScript == "" ? plainScripts.Spawn() : BuffFamily.CreateScript(row.BuffScript));
             target.Addbuff(buff);
         }
         buff.Stack(duration, caster, fromSkillID);
