@@ -115,6 +115,11 @@ public sealed class HeroTableTests : IDisposable
         Assert.Empty(log);
     }
 
+    /// <summary>Those of lessons come with their lessons.</summary>
+    [Fact]
+    public void EveryBuffScriptHasARow() => Assert.Empty(BuffFamily.Names.Where(static name => !name.StartsWith("TutorialBuff_"))
+        .Except(TableSkillBuffScriptable.Get()!.GetAllData().Values.Select(static buff => buff.BuffScript)));
+
     static ScriptableObjectBase Table(string name) => ClientDataBaseManager.Get().GetOrCreateTable(name)!;
 
     static void AreCues(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableCMTControlScriptable.Get()!.Containes(id), $"cue {id}"));

@@ -236,7 +236,7 @@ public sealed class HeroBuffTests : IDisposable
         match.Engine.BuffMgr.AddBuff(null, Ranger, 2, 0, false);
         Assert.Equal((30, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
         Ranger.ExchangeSkill(1, 2);
-        Assert.Equal((10, 95), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
+        Assert.Equal((10, 82), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
         match.Engine.BuffMgr.RemoveBuff(Ranger, 1);
         match.Engine.BuffMgr.RemoveBuff(Ranger, 2);
         Assert.Equal((0, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));

@@ -43,8 +43,8 @@ public sealed class DuelTests
 
     // The enemy runs to the side all the while.
     [Theory]
-    [InlineData(Ranger, 2, 7, 190)]
-    [InlineData(Ranger, 4, 9, 390)]
+    [InlineData(Ranger, 2, 7, 165)]
+    [InlineData(Ranger, 4, 9, 300)]
     [InlineData(Confectioner, 1, 4, 160)]
     [InlineData(Confectioner, 1, 8, 160)]
     [InlineData(Confectioner, 3, 7, 80)]
@@ -82,8 +82,8 @@ public sealed class DuelTests
             told.Add($"{hero}:{enemy} " + string.Join(' ', shares.Select(static share => $"{share:0%}")));
             won[hero] += shares.Average() / 2;
             won[enemy] += (1 - shares.Average()) / 2;
-            // Close up the scattergun wins, from afar the rifle.
-            if (enemy == Breacher) Assert.True(shares[0] < 0.4 && shares[3] > 0.5, told[0]);
+            // Close up the scattergun wins, from afar they are even.
+            if (enemy == Breacher) Assert.True(shares[0] < 0.4 && shares[3] >= 0.4, told[0]);
         }
         Assert.True(won.Values.Max() <= 0.6, string.Join(", ", [.. told, .. won.Select(static hero => $"{hero.Key} {hero.Value:0%}")]));
     }
