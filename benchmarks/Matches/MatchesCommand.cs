@@ -99,7 +99,8 @@ static class MatchesCommand
             .Select(static hero => string.Create(CultureInfo.InvariantCulture, $"{hero.Key} {hero.Average(static one => one.HasWon ? 1 : 0):0%}"))));
         PrintTalents(matches);
         var falls = matches.SelectMany(static one => one.Falls).GroupBy(static fall => fall.Key, static fall => fall.Value).ToList();
-        if (falls.Count > 0) Console.WriteLine("heroes fell by " + string.Join(", ", falls.Select(static fall => $"{fall.Key} {fall.Sum()}")));
+        if (falls.Count > 0) Console.WriteLine("heroes fell by " + string.Join(", ", falls.Select(static fall => $"{fall.Key} {fall.Sum()}"))
+            + $"; took {matches.Sum(static one => one.Taken)} items and used {matches.Sum(static one => one.Used)}");
         foreach (string line in all.Complaints.Take(10)) Console.WriteLine(line);
 
         double Experience(float place) => matches.Average(one => one.Experience.Order().ElementAt((int)(place * (one.Experience.Length - 1))));

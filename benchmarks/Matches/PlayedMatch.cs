@@ -88,6 +88,11 @@ sealed class PlayedMatch
         figures.Seconds = Engine.Ticks / (float)Second;
         figures.Winner = Winner();
         figures.Experience = [.. halts.Select((_, i) => Engine.GetPlayerCharacter(i)?.GetIOExp() ?? 0)];
+        for (int i = 0; i < halts.Length; i++)
+        {
+            foreach (ItemStatsRecord item in Engine.Stats.GetPlayerStats(i)?.Items.Values.AsEnumerable() ?? [])
+                (figures.Taken, figures.Used) = (figures.Taken + item.Pick, figures.Used + item.Use);
+        }
         BattleEngine.Destroy();
         return figures;
     }
@@ -179,6 +184,10 @@ sealed record Figures
 
     public float Seconds { get; set; }
     public int Deaths { get; set; }
+
+    // Items.
+    public int Taken { get; set; }
+    public int Used { get; set; }
 
     /// <summary>By what heroes fell; told of survival matches.</summary>
     public Dictionary<string, int> Falls { get; set; } = [];
