@@ -22,7 +22,7 @@ public static class Shapes
         ["Gem"] = () => Turned("Gem", 6, (0, -0.5f), (0.5f, 0), (0, 0.5f)),
         ["Disc"] = () => Ring("Disc", 0),
         ["Ring"] = () => Ring("Ring", 0.42f),
-        ["Hoop"] = () => Ring("Hoop", 0.49f),
+        ["Hoop"] = () => Ring("Hoop", 0.494f),
         ["Pool"] = Pool,
         ["Veil"] = Veil,
         ["Quad"] = Quad,

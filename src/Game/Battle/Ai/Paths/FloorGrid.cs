@@ -13,6 +13,9 @@ sealed class FloorGrid
     /// <summary>Half the width of a body, which must fit beside a straight way.</summary>
     static readonly long bodyHalf = Character.E0.ValueBar;
 
+    /// <summary>Nobody climbs higher than half a unit: a cell above that is as good as one so much farther away, squared.</summary>
+    static readonly VFixedPoint climb = VFixedPoint.Half, detour = VFixedPoint.Create(9);
+
     readonly List<BlockList> rows;
     readonly VInt3 min, max;
     readonly bool[] isFree;
@@ -171,6 +174,7 @@ sealed class FloorGrid
                 int cell = z * Width + x;
                 if (!isFree[cell] || region > 0 && regions[cell] != region) continue;
                 VFixedPoint distance = Middle(cell).XZSqrDistance(point);
+                if (Height(cell) - point.y > climb) distance += detour;
                 if (distance < best) (found, best) = (cell, distance);
             }
         }

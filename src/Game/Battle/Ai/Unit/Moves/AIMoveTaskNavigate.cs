@@ -12,6 +12,9 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     /// <summary>Slow frames in a row that are no hindrance yet.</summary>
     const int Patience = 3;
 
+    /// <summary>Frames in which it may come no nearer to its corner: in some nooks one is thrown to and fro.</summary>
+    const int LongPatience = 15;
+
     /// <summary>Half a frame's step is near enough to the end; squared.</summary>
     static readonly VFixedPoint DistModulusSqr = VFixedPoint.Create(0.25f);
 
@@ -25,7 +28,11 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     int next;
 
     VInt3 dest, lastPos;
-    int obstructCount;
+    int obstructCount, vainCount;
+
+    /// <summary>To the corner, squared.</summary>
+    VFixedPoint nearest;
+
     VFixedPoint postWaitTime, postWaitMaxTime;
 
     public void InitNavigate(VInt3 dest, VFixedPoint postWaitMaxTime) => (this.dest, this.postWaitMaxTime) = (dest, postWaitMaxTime);
@@ -86,20 +93,20 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     bool PathFind()
     {
         FloorPaths.Find(Puppet.Position, dest, corners);
-        next = 1;
+        GoTo(1);
         return corners.Count > 1;
     }
 
     Progress Navigate(VFixedPoint dt)
     {
         if (next == corners.Count) return Progress.Arrived;
-        if (IsStuck(dt)) return Progress.Stuck;
         VFixedPoint step = Puppet.MoveSpeed * dt;
         VInt3 way = (corners[next] - Puppet.Position).SetV3Y(VFixedPoint.Zero);
+        if (IsStuck(dt) || IsInVain(way.sqrMagnitude)) return Progress.Stuck;
         if (next < corners.Count - 1)
         {
             Owner.MoveTo(corners[next]);
-            if (way.sqrMagnitude <= step * step) next++;
+            if (way.sqrMagnitude <= step * step) GoTo(next + 1);
         }
         else if (way.sqrMagnitude < DistModulusSqr * (step * step) || HasPassed(way))
         {
@@ -119,6 +126,14 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
         obstructCount = 0;
         return true;
     }
+
+    bool IsInVain(VFixedPoint distance)
+    {
+        if (distance < nearest) (nearest, vainCount) = (distance, 0);
+        return ++vainCount > LongPatience;
+    }
+
+    void GoTo(int corner) => (next, nearest, vainCount) = (corner, VFixedPoint.MaxValue, 0);
 
     /// <summary>The end lies behind it.</summary>
     bool HasPassed(VInt3 way) => VInt3.Dot((corners[next] - corners[next - 1]).SetV3Y(VFixedPoint.Zero), way) <= VFixedPoint.Zero;
