@@ -1,0 +1,148 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>On the town that ships, in frames of an eighth of a second.</summary>
+public sealed class SurvivalModeTests : IDisposable
+{
+    const int Storm = 25, Burning = 216;
+
+    readonly Match match = new Match().OnMap(7);
+
+    public SurvivalModeTests() => (match.Setup.FrameInterval, match.Setup.Mode) = (125, LevelMode.Survival);
+
+    SurvivalMode Mode => (SurvivalMode)match.Engine.MapScript;
+    SurvivalCircle Circle => Event<SurvivalCircle>(EventType.SurvivalCircle);
+
+    public void Dispose() => match.Dispose();
+
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    public void EachCircleLiesInTheOneBeforeAndInTheFirst(int seed)
+    {
+        match.Setup.RandomSeed = seed;
+        Play(1, 2);
+        // A second of the rest of each stage.
+        (VInt3 Centre, VFixedPoint Radius)[] circles = [.. new[] { 30, 110, 180, 240, 290 }.Select(second =>
+        {
+            Circle.GetCircleInfoTime(VFixedPoint.Create(second), out VInt3 centre, out VFixedPoint radius);
+            return (centre, radius);
+        })];
+        Assert.Equal([50, 34, 22, 12, 6], circles.Select(circle => circle.Radius.ToFloat));
+        for (int i = 1; i < circles.Length; i++)
+        {
+            Assert.InRange(Distance(circles[i], circles[i - 1]), 0, (circles[i - 1].Radius - circles[i].Radius).ToFloat + 0.05f);
+            Assert.InRange(Distance(circles[i], circles[0]), 0, (circles[0].Radius - circles[i].Radius).ToFloat + 0.05f);
+        }
+
+        static float Distance((VInt3 Centre, VFixedPoint) a, (VInt3 Centre, VFixedPoint) b) => VInt3.Distance(a.Centre, b.Centre).ToFloat;
+    }
+
+    [Theory]
+    [InlineData(69, 0, 0, 1), InlineData(70, 0, 1, 35), InlineData(104, 0, 1, 1), InlineData(105, 1, 0, 40), InlineData(500, 4, 0, 0)]
+    public void TheCircleHoldsAndShrinksInTurn(int second, int stage, int subStage, int left)
+    {
+        Play(1, 2);
+        Circle.CheckCurrentStage(VFixedPoint.Create(second), out int nowStage, out int nowSubStage, out _, out VFixedPoint nowLeft, out _);
+        Assert.Equal((stage, subStage, VFixedPoint.Create(left)), (nowStage, nowSubStage, nowLeft));
+    }
+
+    [Fact]
+    public void ItHurtsOutsideTheCircleAndInTheFire()
+    {
+        Play(1, 2, 3);
+        Put(0, 23.5f, 46.5f);
+        Put(1, 22, 44);
+        Put(2, 5, 10);
+        Seconds(24);
+        Assert.Equal((false, 1f), (Has(0, Storm), Hero(0).HpPercent.ToFloat));
+        Seconds(3);
+        Assert.Equal((true, false), (Has(0, Storm), Has(1, Storm)));
+        Assert.True(Hero(0).HpPercent < VFixedPoint.One);
+        Put(0, 20, 5);
+        Seconds(0.25f);
+        Assert.False(Has(0, Storm));
+
+        GodFire fire = Event<GodFire>(EventType.GodFire);
+        while (fire.GetState() is not GodFire.State.Moving) Seconds(0.125f);
+        Hero(2).SetPosition(fire.Centre);
+        Hero(1).SetPosition(fire.Centre + VInt3.right * 6);
+        Seconds(0.25f);
+        Assert.Equal((true, false), (Has(2, Burning), Has(1, Burning)));
+        while (fire.GetState() is GodFire.State.Moving) Seconds(0.125f);
+        Assert.False(Has(2, Burning));
+    }
+
+    /// <summary>The first and the third are a team.</summary>
+    [Fact]
+    public void WhoGoesThroughAGateArrivesWhereHisTeamDoes()
+    {
+        Play(1, 2, 1);
+        foreach (int hero in new[] { 0, 1, 2 }) Put(hero, 46.3f, 46.3f);
+        Seconds(6.875f);
+        Assert.True(Mode.CheckPosInGentleSquare(Hero(0).Position.vec3));
+        Seconds(0.5f);
+        Assert.False(Mode.CheckPosInGentleSquare(Hero(0).Position.vec3));
+        Assert.True(Hero(0).Position.IsEqualXZ(Hero(2).Position));
+        Assert.False(Hero(0).Position.IsEqualXZ(Hero(1).Position));
+    }
+
+    /// <summary>Four camps. Digits that stand together fall in one frame; the player is 0.</summary>
+    [Theory]
+    [InlineData("1 2 3", 1, 1)]
+    [InlineData("1 2 03", 0, 1)]
+    [InlineData("1 0", 0, 3)]
+    public void TheLastOneStandingWins(string fallen, int winner, int place)
+    {
+        Play(1, 2, 3, 4);
+        foreach (string together in fallen.Split(' '))
+        {
+            Assert.False(match.Engine.IsDecided);
+            foreach (char hero in together) Hero(hero - '0').Die(null, null, Character.DieType.normal);
+            match.Step();
+        }
+        // Phantoms who are left have done better than the fallen.
+        if (winner == 0) place += Mode.GetCheatSruvivalCount();
+        Assert.Equal((true, winner, place), (match.Engine.IsDecided, Mode.WinnerCamp, Mode.RankOf(0)));
+    }
+
+    [Fact]
+    public void PhantomsBearFreeNamesAndAllHaveGoneAtTheEnd()
+    {
+        Play(1, 2, 3, 4, 5);
+        var told = new List<(int Left, string Victim, string? Killer)>();
+        BattleEvents.InBattleSurvivalCheatChange.Register((left, victim, killer) => told.Add((left, victim, killer)));
+        foreach (int hero in new[] { 0, 1, 2, 3, 4 }) Hero(hero).TurnOnState(CharacterStateType.CannotDamage, VFixedPoint.Create(999));
+        int count = Mode.GetCheatSruvivalCount();
+        Seconds(241);
+        Assert.Equal(Enumerable.Range(0, count).Reverse(), told.Select(static fall => fall.Left));
+        Assert.Equal(count, told.Select(static fall => fall.Victim).Distinct().Count());
+        Assert.All(told, fall => Assert.True(fall.Killer is null || told.FindIndex(other => other.Victim == fall.Killer) > told.IndexOf(fall)));
+    }
+
+    [Theory]
+    [InlineData("5 9 7", "9 7"), InlineData("4 4 4", "4 4"), InlineData("", "")]
+    public void TheTwoWeightiestTipsAreShown(string priorities, string shown)
+    {
+        var result = new SurvivalDeathTeachingSearchResult();
+        foreach (string priority in priorities.Split(' ', StringSplitOptions.RemoveEmptyEntries)) result.AddTipByPriority(new TableDeathTeach { Priority = int.Parse(priority) });
+        Assert.Equal(shown, string.Join(' ', new[] { result.tip1, result.tip2 }.OfType<TableDeathTeach>().Select(static tip => tip.Priority)));
+        Assert.Equal(shown.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, result.tipCount);
+    }
+
+    void Play(params int[] camps)
+    {
+        foreach (int camp in camps) match.Add(hero: 1, camp);
+        match.Start();
+    }
+
+    void Seconds(float seconds) => match.Step((int)(seconds * 8));
+    Character Hero(int index) => Heroes.Of(match, index);
+    void Put(int hero, float x, float z) => Hero(hero).SetPosition(MapOf.At(x, z));
+    bool Has(int hero, int buff) => match.Engine.BuffMgr.IsCharacterHasBuff(Hero(hero), buff);
+    static T Event<T>(EventType type) where T : BaseMapEvent => MapDataHolder.Instance!.GetMapEvent<T>(type)!;
+}
