@@ -81,16 +81,47 @@ static class AiSubjects
         bench.Print("match.growth.average.bytes", ticks.Average(static tick => tick.Bytes), "bytes");
     }
 
+    /// <summary>A usual tick of twelve computer heroes, 60 monsters and 100 items in the town of the survival mode.</summary>
+    [Subject("match.survival")]
+    static void MeasureSurvival(Bench bench)
+    {
+        const int matches = 5, fourQuarters = 7;
+        List<(double Time, long Bytes)> ticks = [.. Enumerable.Range(1, matches).SelectMany(static seed => MiddleOf(fourQuarters, seed, [], Crowd))];
+        bench.Print("match.survival", Median(ticks.Select(static tick => tick.Time)), "µs");
+        bench.Print("match.survival.bytes", Median(ticks.Select(static tick => (double)tick.Bytes)), "bytes");
+        bench.Print("match.survival.average", ticks.Average(static tick => tick.Time), "µs");
+        bench.Print("match.survival.average.bytes", ticks.Average(static tick => tick.Bytes), "bytes");
+    }
+
+    /// <summary>Nobody falls for good, and what was taken or killed is there again.</summary>
+    static void Crowd(BattleEngine engine)
+    {
+        const int monsters = 60, items = 100, burr = 10201, bandage = 30006;
+        foreach (Character hero in engine.GetCharacters(CharacterType.Player)) hero.AddHP(hero.MaxHP);
+        int living = 0;
+        foreach (Character monster in engine.GetCharacters(CharacterType.Monster)) living += monster.Alive ? 1 : 0;
+        for (int i = living; i < monsters; i++)
+            engine.CharacterMgr.Spawn(burr, 0, CharacterType.Monster, BlockSmarter.RandomWalkablePt(engine), VInt3.forward, true);
+        for (int i = engine.ItemMgr.GetItemList().Count; i < items; i++)
+            engine.ItemMgr.CreateItem((eItemID)bandage, BlockSmarter.RandomWalkablePt(engine));
+    }
+
     /// <summary>Forty seconds of a match that runs for as long already: what each tick took.</summary>
-    static List<(double Time, long Bytes)> MiddleOf(int map, int seed, int[] heroes)
+    /// <param name="prepare">Before each tick, which it doesn't count for.</param>
+    static List<(double Time, long Bytes)> MiddleOf(int map, int seed, int[] heroes, Action<BattleEngine>? prepare = null)
     {
         const int ticks = 40 * 15;
         using var run = new MatchRun();
         PlayedMatch match = run.Start(map, seed, heroes, withTalents: false, new Trails());
-        match.Step(ticks);
+        for (int i = 0; i < ticks; i++)
+        {
+            prepare?.Invoke(match.Engine);
+            match.Step(1);
+        }
         var taken = new List<(double, long)>(ticks);
         for (int i = 0; i < ticks; i++)
         {
+            prepare?.Invoke(match.Engine);
             long allocated = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             match.Step(1);
             taken.Add((Stopwatch.GetElapsedTime(start).TotalMicroseconds, GC.GetAllocatedBytesForCurrentThread() - allocated));
