@@ -19,6 +19,7 @@ public partial class SurvivalMode : BaseMapScript
 
     readonly List<VInt3> _transferGatePosList = [];
     readonly List<Box> _gentleSquareBoundsList = [];
+    readonly List<ShuttleSpot> shuttles = [];
     SurvivalCircle? _circle;
     GodFire? _godFire;
     GentlemanSquareArea? _gentleSquare;
@@ -72,6 +73,7 @@ public partial class SurvivalMode : BaseMapScript
 
     public override void OnTick(VFixedPoint dt)
     {
+        for (int i = 0; i < shuttles.Count; i++) shuttles[i].Tick(dt);
         _mainCharSurvival = Focused is { Alive: true };
         int left = GetSurvivalCount();
         if (left == SurvivalCount) return;
@@ -171,6 +173,8 @@ public partial class SurvivalMode : BaseMapScript
         _circle = map.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
         DayAndNight = map.GetMapEvent<DayAndNight>(EventType.DayAndNight);
         _godFire = map.GetMapEvent<GodFire>(EventType.GodFire);
+        map.Object.AllBelow(shuttles);
+        foreach (ShuttleSpot shuttle in shuttles) shuttle.Init();
         foreach (BaseArea? area in map.Areas)
         {
             if (area.Live() is null) continue;

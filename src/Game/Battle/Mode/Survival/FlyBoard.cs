@@ -1,0 +1,46 @@
+namespace DravGame;
+
+/// <summary>A platform that goes sideways to a far end and back, and rests at each.</summary>
+public sealed class FlyBoard
+{
+    public enum STATE { LEAVING, RETURNING, IDLETOLEAVE, IDLETORETURN }
+
+    static readonly VFixedPoint IDLETIME = VFixedPoint.Create(3);
+
+    VInt3 homePos, m_pos;
+    VFixedPoint distance, timeCount, speed;
+    STATE m_state = STATE.IDLETOLEAVE;
+
+    public VInt3 Pos => m_pos;
+
+    /// <param name="distanceCount">Along x; below zero it leaves the other way.</param>
+    public static FlyBoard createFlyBoard(VInt3 homePosition, VFixedPoint ladderSpeed, VFixedPoint distanceCount) =>
+        new() { homePos = homePosition, m_pos = homePosition, speed = ladderSpeed, distance = distanceCount };
+
+    public void UpdateOnTick(VFixedPoint dt)
+    {
+        switch (m_state)
+        {
+            case STATE.LEAVING:
+                FlyTo(homePos.x + distance, dt, STATE.IDLETORETURN);
+                break;
+            case STATE.RETURNING:
+                FlyTo(homePos.x, dt, STATE.IDLETOLEAVE);
+                break;
+            default:
+                timeCount += dt;
+                if (timeCount < IDLETIME) break;
+                timeCount = VFixedPoint.Zero;
+                m_state = m_state == STATE.IDLETOLEAVE ? STATE.LEAVING : STATE.RETURNING;
+                break;
+        }
+    }
+
+    void FlyTo(VFixedPoint end, VFixedPoint dt, STATE after)
+    {
+        VFixedPoint left = end - m_pos.x, step = speed.Abs() * dt;
+        bool isThere = left.Abs() <= step;
+        if (isThere) m_state = after;
+        m_pos = new VInt3(isThere ? end : left < VFixedPoint.Zero ? m_pos.x - step : m_pos.x + step, m_pos.y, m_pos.z);
+    }
+}

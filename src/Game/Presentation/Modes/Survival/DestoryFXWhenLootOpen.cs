@@ -1,0 +1,27 @@
+namespace DravGame;
+
+/// <summary>An effect that stands for somebody's loot, until he has fallen.</summary>
+public sealed class DestoryFXWhenLootOpen : SceneComponent
+{
+    /// <summary>The character's name.</summary>
+    public string LootBoxName = "";
+
+    Character? lootBox;
+
+    public override void OnFrame()
+    {
+        if (LootBoxName.Length == 0) return;
+        if (lootBox is null) lootBox = Find();
+        else if (!lootBox.Alive) Object.Destroy();
+    }
+
+    Character? Find()
+    {
+        if (BattleEngine.Current?.CharacterMgr is not { } characters) return null;
+        foreach (Character one in characters.GetCharacters(CharacterType.All))
+        {
+            if (one.CharacterName == LootBoxName) return one;
+        }
+        return null;
+    }
+}
