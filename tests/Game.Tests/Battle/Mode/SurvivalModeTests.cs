@@ -134,6 +134,25 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal(shown.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, result.tipCount);
     }
 
+    /// <summary>The player's camp is 1. Results are asked for once an enemy camp has nobody left, but never of who has gone.</summary>
+    [Fact]
+    public void OthersConfirmTheResultsOfABeatenCamp()
+    {
+        Play(1, 2, 2, 2, 3, 1);
+        var rule = new GameLogicSurvivalAntiCheat();
+        rule.OnInit(match.Engine);
+        var asked = new List<long>();
+        BattleEvents.BattleCrowdVerify.Register(asked.Add);
+        match.Engine.GetPlayerInfo(2)!.IsAbort = true;
+        foreach (int hero in new[] { 5, 3, 2, 1 })
+        {
+            Assert.Empty(asked);
+            Hero(hero).Die(null, null, Character.DieType.fall);
+            rule.OnUpdateLate(VFixedPoint.One);
+        }
+        Assert.Equal([match.Engine.GetPlayerInfo(3)!.PlayerID, match.Engine.GetPlayerInfo(1)!.PlayerID], asked);
+    }
+
     void Play(params int[] camps)
     {
         foreach (int camp in camps) match.Add(hero: 1, camp);

@@ -1,0 +1,51 @@
+using System;
+using DravGame;
+using Game.Tests.Battle;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+public sealed class SurvivalPanelTests : IDisposable
+{
+    readonly Match match = new();
+
+    public SurvivalPanelTests() => match.Setup.Mode = LevelMode.Survival;
+
+    public void Dispose() => match.Dispose();
+
+    [Theory]
+    [InlineData(5, true, "01:05"), InlineData(30, true, "00:40"), InlineData(75, false, "00:00")]
+    public void TheTopOfTheScreenCountsDownToTheClosingCircle(int second, bool isHolding, string left)
+    {
+        match.OnMap(7).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true);
+        foreach (int hero in new[] { 0, 1 }) Heroes.Of(match, hero).TurnOnState(CharacterStateType.CannotDamage, VFixedPoint.Create(999));
+        match.Step(second * 15);
+        match.Run.Frames(2);
+        UICircleMonitor panel = DravUIManager.Ins.m_BattleMainUI!.Object.Below<UICircleMonitor>()!;
+        Assert.Equal((isHolding, !isHolding), (panel.ToSpreadTitle.Object.Active, panel.SpreadingTitle.Object.Active));
+        if (isHolding) Assert.Equal(left, panel.CountDownTime.Content);
+    }
+
+    /// <summary>One after the other, and the next one as soon as whom he watches falls too.</summary>
+    [Fact]
+    public void WhoHasFallenWatchesHisTeam()
+    {
+        match.OnMap(8).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true).Run.Frames(3);
+        Fall(0);
+        SurvivalWatchPanel panel = DravUIManager.Ins.m_BattleMainUI!.Object.Below<SurvivalWatchPanel>()!;
+        Assert.Equal((true, false), (panel.buttonWatch.Object.Active, panel.buttonSwitch.Object.Active));
+        panel.buttonWatch.OnClick.Call();
+        Assert.Equal((1, true), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active));
+        Fall(1);
+        Assert.Equal((2, false, false), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active, match.Engine.IsDecided));
+        Fall(2);
+        Assert.Equal((0, true), (match.Engine.MyPlayerIndex, match.Engine.IsDecided));
+    }
+
+    void Fall(int hero)
+    {
+        Heroes.Of(match, hero).Die(null, null, Character.DieType.fall);
+        match.Step();
+        match.Run.Frames(2);
+    }
+}
