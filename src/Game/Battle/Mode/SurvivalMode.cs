@@ -20,6 +20,9 @@ public partial class SurvivalMode : BaseMapScript
     readonly List<VInt3> _transferGatePosList = [];
     readonly List<Box> _gentleSquareBoundsList = [];
     readonly List<ShuttleSpot> shuttles = [];
+
+    /// <summary>Through which the computer heroes of a camp leave.</summary>
+    readonly Dictionary<int, VInt3> gates = [];
     SurvivalCircle? _circle;
     GodFire? _godFire;
     GentlemanSquareArea? _gentleSquare;
@@ -153,6 +156,9 @@ public partial class SurvivalMode : BaseMapScript
     /// <summary>One of the gates out of the hall where all begin.</summary>
     public VInt3 GetRandomTransferGatePos() =>
         _transferGatePosList.Count == 0 ? VInt3.zero : _transferGatePosList[Engine.RandomGenerator.Range(0, _transferGatePosList.Count)];
+
+    /// <summary>A team leaves together: whoever asks first draws for all.</summary>
+    public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = GetRandomTransferGatePos();
 
     /// <summary>In that hall nobody fights.</summary>
     public bool CheckPosInGentleSquare(Vec3 pos)

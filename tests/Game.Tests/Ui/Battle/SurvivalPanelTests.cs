@@ -1,5 +1,6 @@
 using System;
 using DravGame;
+using Engine.Scenes;
 using Game.Tests.Battle;
 using Xunit;
 
@@ -32,9 +33,11 @@ public sealed class SurvivalPanelTests : IDisposable
     {
         match.OnMap(8).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true).Run.Frames(3);
         Fall(0);
+        SceneObject lesson = World.Find("SurvivalDeathTeachingPanel")!;
         SurvivalWatchPanel panel = DravUIManager.Ins.m_BattleMainUI!.Object.Below<SurvivalWatchPanel>()!;
         Assert.Equal((true, false), (panel.buttonWatch.Object.Active, panel.buttonSwitch.Object.Active));
         panel.buttonWatch.OnClick.Call();
+        Assert.False(lesson.Active);
         Assert.Equal((1, true), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active));
         Fall(1);
         Assert.Equal((2, false, false), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active, match.Engine.IsDecided));

@@ -1,7 +1,7 @@
 namespace DravGame;
 
 /// <summary>Divides a match into days and nights, in which everybody sees less.</summary>
-public sealed class DayAndNight : BaseMapEvent
+public sealed partial class DayAndNight : BaseMapEvent
 {
     public enum DayOrNight { Day, Night, Num }
 

@@ -1,4 +1,5 @@
 using Engine.Content;
+using Engine.Ui;
 
 namespace DravGame;
 
@@ -8,6 +9,9 @@ public sealed class TableConfigHolder : SceneComponent
     const string Card = "Prefabs/UI/HourGlassBattleMember.prefab";
 
     public Placement SelfContainerRoot = null!, OtherContainerRoot = null!;
+
+    /// <summary>Where the own team stands if no other one is shown: over the larger map of such matches.</summary>
+    public Vec2 PlaceAlone;
 
     bool bInit;
 
@@ -19,6 +23,7 @@ public sealed class TableConfigHolder : SceneComponent
         bool hasOther = engine.Mode != LevelMode.Survival;
         if (OtherContainerRoot.Parent is { } other) other.Object.Active = hasOther;
         if (SelfContainerRoot.Parent?.Find("bg") is { } plate) plate.Object.Active = hasOther;
+        if (!hasOther && SelfContainerRoot.Parent is RectPlacement own) own.AnchoredPosition = PlaceAlone;
         if (hasOther) InitHeaders(focused.Camp == 1 ? 2 : 1, focused.CharacterIndex, OtherContainerRoot);
         bInit = true;
     }

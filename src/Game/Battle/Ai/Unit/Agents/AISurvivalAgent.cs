@@ -63,7 +63,7 @@ public sealed class AISurvivalAgent : AIAgent
 
     public void GetTransferInfo() => HaveTransfer |= mode?.CheckPosInGentleSquare(Puppet.Position.vec3) != true;
 
-    public VInt3 GetTransferGatePos() => mode?.GetRandomTransferGatePos() ?? VInt3.zero;
+    public VInt3 GetTransferGatePos() => mode?.GetTransferGatePos(Puppet.Camp) ?? VInt3.zero;
 
     /// <summary>Fails now and then while there is time to try another gate.</summary>
     public TreeStatus WaitTransfer()
