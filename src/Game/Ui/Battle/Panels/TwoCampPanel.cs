@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Beside the clock: how far both camps are, who leads, and whether extra time runs. Blue is the player's.</summary>
 public abstract class TwoCampPanel : BattlePanel
 {
-    const int ExtraTimeText = 2506, ExtraTimeSeconds = 4;
+    const int ExtraTimeText = 2506, ExtraTimeSeconds = 6;
     const float EmptyWidth = 32, MarkerInset = 10;
 
     /// <summary>From 0 to 100.</summary>
@@ -15,7 +15,7 @@ public abstract class TwoCampPanel : BattlePanel
     public SceneObject OvertimeRoot = null!, SelfLeadingFlag = null!, EnemyLeadingFlag = null!;
 
     protected static void AnnounceExtraTime() =>
-        BattleEvents.ShowBattleTips.Trigger(TipsType.common, StringMgr.GetStrByID(eStringTypeEnum.Map, ExtraTimeText), ExtraTimeSeconds);
+        BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Map, ExtraTimeText), ExtraTimeSeconds);
 
     protected void ShowLead(TwoCampMode mode)
     {
