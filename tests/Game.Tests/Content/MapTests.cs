@@ -60,7 +60,7 @@ public sealed class MapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1), InlineData(6)]
+    [InlineData(4), InlineData(5), InlineData(1), InlineData(6)]
     public void FromNoCampOneSeesTheMiddle(int id)
     {
         MapDataHolder map = Load(id);

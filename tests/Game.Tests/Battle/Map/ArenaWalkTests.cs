@@ -14,7 +14,7 @@ public sealed class ArenaWalkTests
     const int TrainingRange = 15, Heroes = 6;
 
     [Theory]
-    [InlineData(6), InlineData(15)]
+    [InlineData(4), InlineData(5), InlineData(6), InlineData(15)]
     public void FromEveryPlaceOneGetsAwayAndNobodyLeavesTheMap(int id)
     {
         using Match match = Start(id);
@@ -94,7 +94,8 @@ public sealed class ArenaWalkTests
     static Match Start(int map = TrainingRange)
     {
         var match = new Match().OnMap(map);
-        // Nobody wins while they walk.
+        // Nobody wins while they walk, and no gun fires.
+        match.Run.Expect("TurretOccupyAI should be used in");
         TableMapScriptable.Get()!.GetData(map)!.MapScript = "OldTraningTest";
         for (int i = 0; i < Heroes; i++) match.Add(hero: 1, camp: 1 + i % 2);
         match.Start().Step();

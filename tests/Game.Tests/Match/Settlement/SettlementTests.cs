@@ -43,6 +43,18 @@ public sealed class SettlementTests
     }
 
     [Fact]
+    public void ThreeTeamsStandInTheirOrderWithTheReason()
+    {
+        using var arena = new PlayedArena(map: 4);
+        Character purple = arena.Engine.GetCharactersByCamp(3)![0];
+        for (int i = 0; i < 15; i++) BattleEvents.CharacterDie.Trigger(arena.Hero, purple, null, null);
+        arena.Run.Frames(9 * 30, 1 / 30f);
+        Assert.Equal(["Our team 0", "Purple team 15", "Orange team 0"], Engine.Scenes.World.All<UIFinishTeam>()
+            .OrderByDescending(team => team.Placement.Position.Y).Select(team => $"{team.NameText.Content} {team.ScoreText.Content}"));
+        Assert.Contains("First to 15 won fights", arena.Run.Picture.ToText());
+    }
+
+    [Fact]
     public void TheServerHearsTheResultAndItsAnswerLeadsOn()
     {
         using var match = new DrivenMatch();
