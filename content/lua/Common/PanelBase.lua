@@ -88,20 +88,21 @@ function Fill(parent, template, items, fill)
 end
 
 -- Rows in a "Ui/LongList" for any number of items. Gives the function that shows a list of the client's. "clicks" are told the item of the
--- row, by the path of the key in it, "" for the row itself.
+-- row, by the path of the key in it, "" for the row itself. With "isBackward" the last item comes first.
 function Rows(view, place, template, fill, clicks)
-  local source, list, items, shown = Store.Load(SceneObject, template), Part(view[place], "View/Rows"):Get(LongList), nil, {}
+  local source, list, shown = Store.Load(SceneObject, template), Part(view[place], "View/Rows"):Get(LongList), {}
+  local items, last
   local function make(row)
     for path, click in pairs(clicks or {}) do
       view.behaviour:AddClick(path == "" and row or Part(row, path), function() click(items[shown[row]], row) end)
     end
   end
   local function show(row, number)
-    shown[row] = number
-    fill(row, items[number], number)
+    shown[row] = last and last - number or number
+    fill(row, items[shown[row]])
   end
-  return function(all)
-    items = all
+  return function(all, isBackward)
+    items, last = all, isBackward and #all - 1
     list:Show(#all, source, make, show)
   end
 end

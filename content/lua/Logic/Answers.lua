@@ -9,8 +9,10 @@ Answer.GET_MAIL_ATTACHMENT, Answer.DEL_MAIL, Answer.GET_BATTLE_LOG = nothing, no
 local function network() return DravNetworkManager.Instance end
 
 local function addMember(member)
-  local known = network():GetTeamPlayer(member.player_id)
-  if not known then network():OnTeamPlayerAdd(DravTeamPlayer.New(member.player_id, member.name, member.star, member.facelook)) end
+  if not network():GetTeamPlayer(member.player_id) then
+    network():OnTeamPlayerAdd(DravTeamPlayer.New(member.player_id, member.name, member.star, member.facelook))
+  end
+  network():UpdateTeamPlayerState(member.player_id, member.state)
 end
 
 local function setTeam(team)
@@ -43,6 +45,11 @@ function Answer.NOTIFY_CHANGE_TEAM_LEADER(reply)
   IntroUICtrl.OnRefreshLeftPanel()
 end
 
+function Answer.UPDATE_TEAM_MEMBER_STATE(reply)
+  network():UpdateTeamPlayerState(reply.player_id, reply.state)
+  IntroUICtrl.OnRefreshLeftPanel()
+end
+
 local function addToRoom(members)
   for i = 0, #members - 1 do
     local member = members[i]
@@ -68,7 +75,11 @@ end
 local function searching(state)
   local player = Lobby.Player()
   if player then player.MatchStatus = state end
-  if state == 0 then MatchTimeCtrl.Close() else MatchTimeCtrl.Awake() end
+  if state ~= 0 then MatchTimeCtrl.Awake()
+  else
+    MatchTimeCtrl.Close()
+    MatchConfirmCtrl.Close()
+  end
   IntroUICtrl.OnRefreshLeftPanel()
 end
 
@@ -80,10 +91,8 @@ function Answer.CANCEL_MATCH(reply)
   if player and reply.player_id ~= player.playerID then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10212, Plain(reply.player_name))) end
 end
 
--- The client itself says so when not all have confirmed.
-function Answer.END_MATCH_VERIFY(reply)
-  if not reply.result then searching(0) end
-end
+-- The client itself tells the player when not all have confirmed.
+function Answer.END_MATCH_VERIFY() searching(0) end
 
 function Answer.START_MATCH_VERIFY(match)
   network():InitMatchInfo()

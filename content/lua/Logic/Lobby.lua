@@ -28,6 +28,15 @@ function Lobby.Number(number)
   return text
 end
 
+-- Names can have many letters, and cards have little room.
+function Lobby.ShortName(name) return DravUIUtility.Shortened(name, 14) end
+
+-- How much waits for the player, in a "Ui/Badge".
+function Lobby.ShowBadge(badge, count)
+  badge.Active = count > 0
+  Say(Part(badge, "Text"), tostring(math.min(count, 99)))
+end
+
 function Lobby.ShowPlayerFace(part, facelook)
   DravUIUtility.SetImageFormAtlas(part, "Images/StarAvatars/Lobby_head_" .. facelook)
 end

@@ -55,12 +55,12 @@ local function fill(row, player)
 end
 
 local function refresh()
-  local players, requests, online = lists[shown].all(), #module.FriendApplyInfos, 0
+  local players, online = lists[shown].all(), 0
   for i = 0, #module.FriendsInfos - 1 do
     if module.FriendsInfos[i].state ~= PlayerState.Away then online = online + 1 end
   end
-  view.badge.Active, view.none.Active = requests > 0, #players == 0
-  Say(Part(view.badge, "Text"), tostring(requests))
+  view.none.Active = #players == 0
+  Lobby.ShowBadge(view.badge, #module.FriendApplyInfos)
   Say(view.none, Word(eStringTypeEnum.UI, lists[shown].none))
   Say(view.note, Word(eStringTypeEnum.UI, 10208, online))
   show(players)

@@ -65,7 +65,7 @@ end
 
 local function addFriend(card, friend)
   Lobby.ShowPlayerFace(Part(card, "Face/Avatar"), friend.facelook)
-  Say(Part(card, "Name"), Lobby.FriendName(friend))
+  Say(Part(card, "Name"), Lobby.ShortName(Lobby.FriendName(friend)))
   Lobby.ShowState(Part(card, "State"), friend.state)
   local key = Part(card, "Invite")
   key.Active = friend.state == PlayerState.InLobby
@@ -76,9 +76,8 @@ local function addMember(card, member)
   local player = member.DravPlayerBase
   local isLeader, isOwn = Lobby.IsLeader(player.PlayerID), player.PlayerID == Lobby.Player().playerID
   Lobby.ShowPlayerFace(Part(card, "Face/Avatar"), player.FacelookID)
-  Say(Part(card, "Name"), player.PlayerName)
-  Say(Part(card, "State/Text"), Word(eStringTypeEnum.UI, isLeader and 10210 or 10211))
-  Part(card, "State/Text").Placement.OffsetMin = Vec2.New(0, 0)
+  Say(Part(card, "Name"), Lobby.ShortName(player.PlayerName))
+  Lobby.ShowState(Part(card, "State"), member.TeamState)
   Part(card, "Invite").Active, Part(card, "Leader").Active = false, isLeader
   Part(card, "Out").Active = not isOwn and Lobby.IsLeader(Lobby.Player().playerID)
   view.behaviour:AddClick(Part(card, "Out"), function() ProtoConst.SendRemoveTeamMember(player.PlayerID) end)
@@ -99,11 +98,7 @@ local function showFriends()
   else Fill(view.friends, "Ui/FriendCard", first, addFriend) end
 end
 
-local function showMail()
-  local badge, new = Part(view.mail, "Badge"), Lobby.NewMail()
-  badge.Active = new > 0
-  Say(Part(badge, "Text"), tostring(new))
-end
+local function showMail() Lobby.ShowBadge(Part(view.mail, "Badge"), Lobby.NewMail()) end
 
 function panel.OnFirstCreate()
   keys, maps = {}, {}

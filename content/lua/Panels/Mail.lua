@@ -28,7 +28,7 @@ local function showLetter()
   if not open then return end
   local isNews, rewards = shown == NEWS, {}
   Say(view.title, open.m_title)
-  Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. open.m_Create_time .. "  ·  " .. Word(eStringTypeEnum.UI, 10249, open.m_surplus_time))
+  Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. open.m_Create_time .. "  ·  " .. Word(eStringTypeEnum.UI, 10249, (open.m_surplus_time:gsub("(%a)(%d)", "%1 %2"))))
   view.text:Get(EmojiText).HasMarkup = isNews
   -- With a blank before it no text is taken for a picture's name.
   Say(view.text, isNews and open.m_content or " " .. Plain(open.m_content))
@@ -48,7 +48,7 @@ end
 
 local function refresh()
   view.none.Active = #letters() == 0
-  show(letters())
+  show(letters(), true)
 end
 
 local function read(mail)

@@ -4,14 +4,21 @@ local panel, view = Panel("MatchConfirm", {
   ready = "Canvas/Question/Panel/Main", refuse = "Canvas/Question/Panel/Other",
 })
 
-local MOST_FACES = 6
+-- Seconds after the time to confirm.
+local MOST_FACES, PATIENCE = 6, 5
 
-local ends, lasts = 0, 1
+local ends, lasts = math.huge, 1
 
 local function network() return DravNetworkManager.Instance end
 
 local function count()
   while Live(view.object) do
+    -- The server has the last word, unless it says nothing.
+    if Clock.RealTime > ends + PATIENCE then
+      Answer.END_MATCH_VERIFY()
+      SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10290))
+      return panel.Close()
+    end
     view.time:Get(ProgressBar).Value = math.max(0, (ends - Clock.RealTime) / lasts)
     WaitForSeconds(0.05)
   end
@@ -19,7 +26,7 @@ end
 
 local function addPlayer(face, player)
   Lobby.ShowPlayerFace(Part(face, "Face/Avatar"), player.DravPlayerBase.FacelookID)
-  Say(Part(face, "Name"), player.DravPlayerBase.PlayerName)
+  Say(Part(face, "Name"), Lobby.ShortName(player.DravPlayerBase.PlayerName))
   Part(face, "Ready").Active = player.MatchConfirm
 end
 
@@ -33,6 +40,7 @@ function panel.Refresh()
 end
 
 function panel.OnFirstCreate()
+  ends = math.huge
   panel.Refresh()
   coroutine.wrap(count)()
 end

@@ -30,4 +30,10 @@ function panel.clicks.yes()
   if answer then manager:ExeCuteCallBack(answer) end
 end
 
+-- Going back is a no, where there is one.
+function panel.Back()
+  if view.no.Active then panel.clicks.no() else panel.clicks.yes() end
+  return true
+end
+
 function panel.clicks.no() DravUIManager.Ins:ClosePopupPanel() end

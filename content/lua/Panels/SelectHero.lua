@@ -4,6 +4,9 @@ local panel, view = Panel("SelectHero", {
   skills = "Canvas/About/Skills", chat = "Canvas/Chat", said = "Canvas/Chat/Said/Text", field = "Canvas/Chat/Field", chosen = "Canvas/Strip/Name", ready = "Canvas/Strip/Ready",
 })
 
+-- Seconds after the choice in which a match begins.
+local PATIENCE = 15
+
 -- Whose side hears it, how much is kept, and how long a line may be.
 local OUR_SIDE, MOST_LINES, LONGEST_LINE = 3, 4, 100
 
@@ -55,16 +58,23 @@ local function talk()
   Pointers.Select(view.field)
 end
 
+-- When the match does not begin after the choice, the way back opens.
+local function letGo()
+  view.back.Active = true
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10291))
+end
+
 local function countDown()
   while Live(view.object) do
     local left = math.max(0, math.ceil(ends - Clock.RealTime))
+    if ends > 0 and Clock.RealTime > ends + PATIENCE and not view.back.Active then letGo() end
     Say(view.time, string.format("%d:%02d", left / 60, left % 60))
     WaitForSeconds(0.2)
   end
 end
 
 function panel.OnFirstCreate()
-  lines = {}
+  lines, ends = {}, 0
   keys = Lobby.AddHeroes(view, "heroes", choose)
   view.back.Active = network().IsTrainLevel
   view.field:Get(InputField).Limit = LONGEST_LINE

@@ -76,6 +76,7 @@ public class DropDown : SceneComponent, IPointerClick
     {
         if (Object.Placement is not RectPlacement own || Canvas.Of(own) is not { } canvas) return;
         list = Child("List", own, out var whole);
+        whole.Fill();
         var above = list.Add<Canvas>();
         above.OverridesOrder = true;
         above.Order = 30000;

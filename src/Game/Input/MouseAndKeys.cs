@@ -56,7 +56,7 @@ public sealed class MouseAndKeys : SceneComponent
         bool wasBackDown = isBackDown;
         isBackDown = IsKeyDown(Key.Back, Key.Back);
         bool isBack = isBackDown && !wasBackDown;
-        if ((isBack || Controls.WasPressed(MouseButton.Right)) && !TakeBack() && isBack && !ConfirmPanel.Refuse() && !DravUIManager.Ins.GoBack())
+        if ((isBack || Controls.WasPressed(MouseButton.Right)) && !TakeBack() && isBack && !ConfirmPanel.Refuse() && !UIBattleChatPanel.Close() && !DravUIManager.Ins.GoBack())
             DravUIManager.Ins.m_BattleMainUI.Live()?.ToggleSettings();
 
         if (LockstepManager.GetBattleEngine()?.GetFocusedCharacter() is not { Alive: true } hero)

@@ -64,12 +64,19 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     public IEnumerable<LocalPlayer> SideOf(LocalPlayer player) =>
         Find(player) is { } own ? members.Where(member => member.Camp == own.Camp && !member.HasLeft).Select(static member => member.Player) : [];
 
-    /// <summary>Before it begins, the others look on without the player. From a running match a hero goes on alone.</summary>
-    public void Leave(LocalPlayer player)
+    /// <summary>
+    /// Before it begins, the others look on without the player; who does not confirm ends it for all. From a running match a hero goes on alone.
+    /// </summary>
+    public void Leave(params ReadOnlySpan<LocalPlayer> players)
     {
-        player.Match = null;
-        if (stage == Stage.Search) members.RemoveAll(member => member.Player == player);
-        else if (Find(player) is { } member) member.HasLeft = true;
+        foreach (LocalPlayer player in players)
+        {
+            player.Match = null;
+            if (Find(player) is not { } member) continue;
+            if (stage == Stage.Search) members.Remove(member);
+            else member.HasLeft = true;
+        }
+        if (stage == Stage.Confirm) Fail();
         if (members.TrueForAll(static member => member.HasLeft)) End();
     }
 
@@ -129,10 +136,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { result = true, map_id = Map });
                 AskForHeroes();
                 break;
-            case Stage.Confirm when time > ConfirmTime:
-                Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
-                End();
-                break;
+            case Stage.Confirm when time > ConfirmTime: Fail(); break;
             case Stage.Choice when isDone || time > ChoiceTime: AskToLoad(); break;
             case Stage.Loading when isDone || time > LoadingTime: Begin(); break;
             case Stage.Play: Play(seconds); break;
@@ -189,7 +193,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     /// <summary>Players first, then computer heroes.</summary>
     void SeatPlayers()
     {
-        (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)LevelMode.Team, RandomNumberGenerator.GetInt32(int.MaxValue));
+        (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)ProcessDebugLevel.ModeOf(Map), RandomNumberGenerator.GetInt32(int.MaxValue));
         (setup.frame_interval, setup.verify_interval) = (FrameInterval, maker.VerifyInterval);
         int[] heroes = [.. LocalPlayer.Heroes], camps = [.. members.Select(static member => member.Camp), .. computers ?? FreePlaces()];
         for (int i = 0; i < camps.Length; i++)
@@ -251,6 +255,12 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         if (isGone == member.IsReplaced) return;
         member.IsReplaced = isGone;
         Battle!.Order(seat, isGone ? FrameCommands.HandOver(ComputerLevel) : FrameCommands.TakeBack());
+    }
+
+    void Fail()
+    {
+        Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
+        End();
     }
 
     void End()

@@ -32,11 +32,9 @@ sealed class MatchMaker
     public static void Cancel(LocalPlayer player)
     {
         var end = new cancel_match_toc { type = (int)KindOf(player), player_id = player.Id, player_name = player.Name };
-        foreach (LocalPlayer member in TeamOf(player))
-        {
-            if (member.Match is { IsSearching: true } match) match.Leave(member);
-            member.Send(OpCode.REP_CANCEL_MATCH_TOC, end);
-        }
+        List<LocalPlayer> team = TeamOf(player);
+        if (player.Match is { IsSearching: true } match) match.Leave([.. team]);
+        team.ForEach(member => member.Send(OpCode.REP_CANCEL_MATCH_TOC, end));
     }
 
     public void Handle(LocalPlayer player, MsgObject message)
@@ -67,7 +65,8 @@ sealed class MatchMaker
         List<LocalPlayer> team = TeamOf(player);
         if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || player.Match is { IsOver: false }) return;
         if (player.Team is { } own && own.Leader != player) player.Refuse(Refusal.OnlyTheLeader);
-        else if (player.Room is not null || team.Exists(static member => member.Match is not null || !member.IsHere)) player.Refuse(Refusal.Busy);
+        else if (player.Room is not null || team.Exists(static member => member.Match is not null)) player.Refuse(Refusal.Busy);
+        else if (team.Exists(static member => !member.IsHere)) player.Refuse(Refusal.SomebodyIsAway);
         else if (team.Count > map.MaxPlayerPerCamp) player.Refuse(Refusal.MapTooSmall);
         else
         {

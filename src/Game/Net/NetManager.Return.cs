@@ -148,7 +148,9 @@ public partial class NetManager
 
     public void OnRecoverRoomPanel()
     {
-        if (LuaHelper.GetPanelManager() is { } panels && !panels.IExistPanel("RoomMatch")) panels.CreateRoomMatchPanel();
+        if (LuaHelper.GetPanelManager() is not { } panels) return;
+        if (panels.IExistPanel("RoomMatch")) MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh);
+        else panels.CreateRoomMatchPanel();
     }
 
     public void OnMatchTimePanel(int time)

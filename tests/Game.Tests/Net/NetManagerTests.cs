@@ -75,20 +75,4 @@ public sealed class NetManagerTests : IDisposable
         Assert.Equal([2, 0], session.RoomInfomation!.RoomMemInfoList.Select(player => player.Camp));
         Assert.Equal(E_ProcType.PROC_GAME, MainLoop.GetInst()!.ctrl.CurrProcType);
     }
-
-    sealed class GameServer : IConnection
-    {
-        readonly Queue<MsgObject> said = new();
-
-        public void Say<T>(OpCode code, T record)
-        {
-            byte[] body = ProtoUtil.SerializeProto(record);
-            said.Enqueue(MsgObject.Create(code, body, 0, body.Length));
-        }
-
-        public void SendMessage(OpCode ID, byte[] data, bool isReliable) { }
-        public MsgObject? GetMsg() => said.TryDequeue(out MsgObject? message) ? message : null;
-        public void Update(float deltaTime) { }
-        public bool IsConnected() => true;
-    }
 }

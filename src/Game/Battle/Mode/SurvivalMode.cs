@@ -72,6 +72,7 @@ public partial class SurvivalMode : BaseMapScript
         Add(new GameLogicSurvivalCheat());
         if (!Lockstep.Instance.IsOffline) Add(new GameLogicSurvivalAntiCheat());
         Add(new SurvivalDeathTeaching());
+        Add(AutoChatMsgManager.Instance);
     }
 
     public override void OnTick(VFixedPoint dt)

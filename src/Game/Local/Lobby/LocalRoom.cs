@@ -14,16 +14,7 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
     public string Key => key;
     public LocalPlayer Leader { get; set; } = leader;
 
-    /// <summary>Everybody has to sit down anew on another map.</summary>
-    public TableMap Map
-    {
-        get;
-        set
-        {
-            field = value;
-            Guests.ForEach(static guest => guest.Stand());
-        }
-    } = map;
+    public TableMap Map { get; set; } = map;
 
     public List<Guest> Guests { get; } = [new Guest(leader, leader.Id)];
     public IEnumerable<LocalPlayer> Players => Guests.Select(static guest => guest.Player).OfType<LocalPlayer>();

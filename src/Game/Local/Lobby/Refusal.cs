@@ -11,6 +11,7 @@ enum Refusal
     FriendIsBusy = 314,
     OnlyTheLeader = 315,
     MapTooSmall = 316,
+    SomebodyIsAway = 317,
     NobodySeated = 321,
     NoPlaceLeft = 322,
     TooManyMessages = 331,

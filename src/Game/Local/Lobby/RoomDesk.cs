@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -11,7 +12,7 @@ sealed class RoomDesk : Desk
 {
     public const int ComputerName = 10299;
 
-    const int Codes = 10000, MostGuests = 40;
+    const int Codes = 10000, MostGuests = 40, Pair = 2;
 
     readonly Dictionary<string, LocalRoom> rooms = [];
 
@@ -32,23 +33,19 @@ sealed class RoomDesk : Desk
         });
         OnLeader<change_room_map_tos>(OpCode.REQ_CHANGE_ROOM_MAP_TOS, static (room, wish) =>
         {
-            if (MapOf(wish.map_id) is not { } map) return;
-            room.Map = map;
-            room.Tell(OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, new notify_change_room_map_toc { map_id = map.ID });
+            if (MapOf(wish.map_id) is { } map && map != room.Map) Change(room, map);
         });
         OnLeader<add_robot_tos>(OpCode.REQ_ADD_ROBOT_TOS, static (room, wish) => AddComputer(room, wish.camp));
         OnLeader<del_robot_tos>(OpCode.REQ_DEL_ROBOT_TOS, static (room, wish) =>
         {
-            if (room.Guests.FindLast(guest => guest.Player is null && guest.Camp == wish.camp) is not { } computer) return;
-            room.Guests.Remove(computer);
-            room.Tell(OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, new notify_leave_room_toc { player_id = computer.Id });
+            if (room.Guests.FindLast(guest => guest.Player is null && guest.Camp == wish.camp) is { } computer) Remove(room, computer);
         });
         OnLeader<start_tournament_tos>(OpCode.REQ_START_TOURNAMENT_TOS, Begin);
         lobby.Entered += Leave;
     }
 
     /// <summary>The players of a room with their camps; nobody stands for a computer hero.</summary>
-    public event System.Action<TableMap, List<(LocalPlayer? Player, int Camp)>>? Started;
+    public event Action<TableMap, List<(LocalPlayer? Player, int Camp)>>? Started;
 
     public bool TryJoin(LocalPlayer player, string key)
     {
@@ -87,7 +84,7 @@ sealed class RoomDesk : Desk
         room.Tell(OpCode.REP_NOTIFY_CHANGE_ROOM_LEADER_TOC, new notify_change_room_leader_toc { room_leader_id = next.Id });
     }
 
-    void OnLeader<T>(OpCode request, System.Action<LocalRoom, T> answer) => On<T>(request, (player, wish) =>
+    void OnLeader<T>(OpCode request, Action<LocalRoom, T> answer) => On<T>(request, (player, wish) =>
     {
         if (player.Room is { } room && room.Leader == player) answer(room, wish);
         else player.Refuse(Refusal.OnlyTheLeader);
@@ -132,6 +129,28 @@ sealed class RoomDesk : Desk
         room.Tell(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = guest.Id, faction = camp, slot = slot });
     }
 
+    /// <summary>Another map has other seats: computer heroes go, and players who had a seat get a new one, in their camp if they can.</summary>
+    static void Change(LocalRoom room, TableMap map)
+    {
+        foreach (LocalRoom.Guest computer in room.Guests.FindAll(static guest => guest.Player is null)) Remove(room, computer);
+        (LocalRoom.Guest Guest, int Camp)[] seated = [.. room.Seated.Select(static guest => (guest, guest.Camp))];
+        room.Map = map;
+        room.Guests.ForEach(static guest => guest.Stand());
+        room.Tell(OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, new notify_change_room_map_toc { map_id = map.ID });
+        foreach (var (guest, before) in seated)
+        {
+            int camp = Math.Min(before, room.Camps);
+            if (room.FreeSlot(camp) == 0) camp = Enumerable.Range(1, room.Camps).FirstOrDefault(other => room.FreeSlot(other) > 0);
+            if (camp > 0) Sit(guest.Player!, camp, room.FreeSlot(camp));
+        }
+    }
+
+    static void Remove(LocalRoom room, LocalRoom.Guest computer)
+    {
+        room.Guests.Remove(computer);
+        room.Tell(OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, new notify_leave_room_toc { player_id = computer.Id });
+    }
+
     static void AddComputer(LocalRoom room, int camp)
     {
         if (camp < 1 || camp > room.Camps || room.FreeSlot(camp) is not (> 0 and var slot))
@@ -157,8 +176,8 @@ sealed class RoomDesk : Desk
             room.Leader.Refuse(Refusal.Busy);
             return;
         }
-        // In all against all each one is a camp; as teams, those who sit side by side are one.
-        int size = wish.flag == 1 ? room.Map.MaxPlayerPerCamp : 1;
+        // Those who sit side by side are a camp, where the map or the leader wants teams.
+        int size = Math.Max(room.Map.MaxPlayerPerCamp, wish.flag == 1 ? Pair : 1);
         Started?.Invoke(room.Map, [.. seated.Select(guest => (guest.Player, room.IsForAll ? (guest.Slot - 1) / size + 1 : guest.Camp))]);
     }
 }

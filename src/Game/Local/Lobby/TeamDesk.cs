@@ -14,6 +14,7 @@ sealed class TeamDesk : Desk
 
     readonly Dictionary<string, LocalTeam> teams = [];
     readonly Dictionary<LocalPlayer, double> missing = [];
+    readonly Dictionary<LocalPlayer, PlayerState> told = [];
     readonly RoomDesk rooms;
 
     public TeamDesk(LocalLobby lobby, RoomDesk rooms) : base(lobby)
@@ -36,6 +37,8 @@ sealed class TeamDesk : Desk
     {
         foreach (LocalPlayer player in Lobby.Players)
         {
+            if (player.Team is { } team && told.GetValueOrDefault(player) != player.State)
+                team.Tell(OpCode.REP_UPDATE_TEAM_MEMBER_STATE_TOC, new update_team_member_state_toc { player_id = player.Id, state = (int)(told[player] = player.State) });
             if (player.IsHere || player is { Team: null, Room: null } || player.Match is not null) missing.Remove(player);
             else if ((missing[player] = missing.GetValueOrDefault(player) + seconds) > Patience)
             {

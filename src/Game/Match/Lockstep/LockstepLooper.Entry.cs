@@ -28,6 +28,9 @@ public sealed partial class LockstepLooper
     /// <summary>The last frame that the client had when it asked.</summary>
     int reconnectClientFrameNo;
 
+    /// <summary>With which the last entry was answered; below zero before that.</summary>
+    int answeredClientFrameNo = -1;
+
     /// <summary>The last frame that pages bring.</summary>
     int reconnectServerFrameNo;
 
@@ -58,8 +61,8 @@ public sealed partial class LockstepLooper
     public void OnReceiveEnterBattle(MsgObject msg)
     {
         if (Read(msg) is not { } reply) return;
-        // A request that was repeated may be answered twice.
-        if (!isEntryAsked && reply.client_frame == reconnectClientFrameNo) return;
+        // A request that was repeated may be answered twice, and the second answer come when the next one has been asked.
+        if (reply.client_frame == answeredClientFrameNo && (!isEntryAsked || answeredClientFrameNo != reconnectClientFrameNo)) return;
         int missed = reply.server_frame - nextHandledFrameNO;
         if (reply.client_frame != reconnectClientFrameNo || !isEntryAsked)
         {
@@ -72,6 +75,7 @@ public sealed partial class LockstepLooper
             return;
         }
         isEntryAsked = false;
+        answeredClientFrameNo = reconnectClientFrameNo;
         MarkReconnectStart();
         reconnectTotalPage = reply.total_page;
         reconnectServerFrameNo = reply.server_frame - 1;

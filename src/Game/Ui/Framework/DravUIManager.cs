@@ -115,7 +115,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         foreach (LuaBehaviour panel in m_panels.OrderByDescending(static panel => panel.m_group).ToArray())
             if (Util.CallMethodWithoutLogMiss(panel.Name.Replace(Suffix, Controller), "Back", []) is [bool hasWayOut, ..]) return hasWayOut;
         if (GetPanel("RoomMatchPanel")?.Below<UIRoomMatchPanel>() is not { } room) return false;
-        room.AskToLeave();
+        room.GoBack();
         return true;
     }
 

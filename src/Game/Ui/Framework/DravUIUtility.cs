@@ -89,6 +89,15 @@ public static partial class DravUIUtility
     /// <summary>What somebody wrote, for the middle of a text with markup: its brackets look the same and mean nothing.</summary>
     public static string Plain(string text) => text.Replace('<', '‹').Replace('>', '›');
 
+    /// <summary>At most so many letters, the last of them three points where some are missing.</summary>
+    public static string Shortened(string text, int letters)
+    {
+        if (text.Length <= letters) return text;
+        int end = letters - 1;
+        if (char.IsHighSurrogate(text[end - 1])) end--;
+        return text[..end].TrimEnd() + "…";
+    }
+
     /// <summary>0 to 255; what is below 0 stays as it is.</summary>
     public static void SetColor(SceneObject go, float r, float g, float b, float a)
     {

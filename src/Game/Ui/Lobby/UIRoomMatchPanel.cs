@@ -16,7 +16,7 @@ namespace DravGame;
 public sealed partial class UIRoomMatchPanel : SceneComponent
 {
     const string MapPreference = "LevelIndex", OfRoom = "的房间", CloseRoom = "关闭房间", LeaveRoom = "退出房间";
-    const int NoSeats = -1, CloseTitle = 10292;
+    const int NoSeats = -1;
 
     /// <summary>By the kind of a map: its seats, and the number of its teams.</summary>
     static readonly Dictionary<int, (int Seats, int Teams)> _mapTypeToIndex = new()
@@ -90,12 +90,8 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         if (LuaHelper.GetPanelManager() is { } panels && panels.IExistPanel("RoomMatch")) panels.CloseRoomPanel();
     }
 
-    /// <summary>The back key is pressed easily, and a room without its leader is closed for all.</summary>
-    public void AskToLeave()
-    {
-        if (!IsLeader) Leave();
-        else DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, CloseTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, CloseTitle + 1), Leave, 2);
-    }
+    /// <summary>For the back key, which is pressed easily: where others are left, the room goes on without its leader.</summary>
+    public void GoBack() => NetManager.Instance.sendLeaveRoom();
 
     void Leave()
     {
@@ -145,6 +141,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         Button_BeginGame.Object.Active = isLeader;
         foreach (SceneObject part in OfLeader) part.Active = isLeader;
         DropDown_Level.IsLocked = !isLeader;
+        if (DropDown_Level.Object.Get<KeyButton>() is { } key) key.IsLocked = !isLeader;
         if (Button_Close.Object.Below<Text>() is { } close) close.Content = StringMgr.GetWord(isLeader ? CloseRoom : LeaveRoom);
         if (Network.GetRoomPlayer(room.RoomLeaderId) is { } leader) Text_RoomName.Content = leader.DravPlayerBase.PlayerName + StringMgr.GetWord(OfRoom);
         MessageManager.DispatchMessage(MessageLocal.RoomPlayerInfoRefresh);

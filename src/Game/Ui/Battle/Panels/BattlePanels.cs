@@ -50,7 +50,7 @@ public static class BattlePanels
         new(GameConst.UIShowTime, hud => hud.RootShowTime, IsNoLesson),
         new(GameConst.UIBattleCeremony, hud => hud.Object),
         new(GameConst.BattleExposePrefab, hud => hud.Object),
-        new(GameConst.UIBattleQuckChatPanel, hud => hud.Root_QuickChat, hud => IsNoLesson(hud) && hud.MapUi is { IsShowChat: true }),
+        new(GameConst.UIBattleQuckChatPanel, hud => hud.Root_QuickChat, hud => IsNoLesson(hud) && hud.MapUi is { IsShowChat: true } && !Lockstep.Instance.IsOffline),
         new(GameConst.UIVoicePrefab, hud => hud.VoiceRoot, hud => IsNoLesson(hud) && hud.MapUi is { IsShowVoice: true } && hud.NeedShowVoiceUi()),
     ];
 

@@ -12,6 +12,8 @@ public sealed class BattleSettingPanel : BattlePanel
     static readonly int[] volumes = [2, 6, 5, 4], qualities = [6, 5, 4], offOn = [2, 3], onOff = [3, 2],
         stickWays = [5214, 5215], aims = [5217, 5218], targets = [5221, 5222, 5223];
 
+    const int LeaveMatch = 5210, ComputerGoesOn = 10342;
+
     /// <summary>What each option of the last row stands for.</summary>
     static readonly int[] shootTypes = [2, 1, 4];
 
@@ -88,7 +90,7 @@ public sealed class BattleSettingPanel : BattlePanel
         if (m_bSaveSetting) GameSetting.Ins.IShoot = type;
     }
 
-    /// <summary>A match with others is only left where the rest can go on without the player.</summary>
+    /// <summary>A computer hero goes on for whoever leaves a match with others.</summary>
     /// <param name="showCertification">In the lobby the player is asked for an identity next.</param>
     public void ExitBattle(bool showCertification)
     {
@@ -99,7 +101,8 @@ public sealed class BattleSettingPanel : BattlePanel
         }
         if (!Lockstep.Instance.IsOffline && match.Type == LevelType.Normal)
         {
-            if (match.Mode is LevelMode.IO or LevelMode.Survival) NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []);
+            DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, LeaveMatch), StringMgr.GetStrByID(eStringTypeEnum.UI, ComputerGoesOn),
+                static () => NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []), 2);
             return;
         }
         match.Exit(false);
@@ -116,7 +119,7 @@ public sealed class BattleSettingPanel : BattlePanel
 
     void ShowSettings()
     {
-        Button_Quit.Active = Match is { } match && (match.Mode is LevelMode.IO or LevelMode.Survival or LevelMode.Teaching || match.IsTrain);
+        Button_Quit.Active = Match is { } match && (match.Type == LevelType.Normal || match.Mode == LevelMode.Teaching || match.IsTrain);
         SetMusicVolume(LevelOf(MusicManager.eAudioType.AT_BGM));
         SetSoundVolume(LevelOf(MusicManager.eAudioType.AT_SE));
         GameSetting now = GameSetting.Ins;

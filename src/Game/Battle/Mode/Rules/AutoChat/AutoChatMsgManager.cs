@@ -1,0 +1,71 @@
+using System.Collections.Generic;
+using ClientDataBase;
+
+namespace DravGame;
+
+/// <summary>
+/// Looks at the player's situation in survival teams, and offers one line that tells it to the others. It changes nothing in the match, and each
+/// client has its own.
+/// </summary>
+public sealed class AutoChatMsgManager : GameLogicBase
+{
+    static AutoChatMsgManager? m_sInstance;
+
+    /// <summary>In the order of their table.</summary>
+    readonly List<AutoChatMsgBaseItem> AutoChatItemList = [];
+
+    bool Inited, preFrameAutoChatState;
+
+    /// <summary>Each match gives it its lines anew.</summary>
+    public static AutoChatMsgManager Instance => m_sInstance ??= new AutoChatMsgManager();
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        Clear();
+        foreach (TableSurvivalConvenientSpeak row in TableSurvivalConvenientSpeakScriptable.Get()?.GetAllData().Values ?? (IEnumerable<TableSurvivalConvenientSpeak>)[])
+        {
+            var item = new AutoChatMsgBaseItem();
+            item.Init(row);
+            AutoChatItemList.Add(item);
+        }
+        Inited = true;
+    }
+
+    public override void OnUpdate(VFixedPoint dt)
+    {
+        if (!Inited || AutoChatItemList.Count == 0 || Engine.GetFocusedCharacter() is not { } hero || !hero.IsExistTeam()) return;
+        foreach (AutoChatMsgBaseItem item in AutoChatItemList) item.update(dt);
+        bool isUseful = IsQuickMsgUseful();
+        if (isUseful != preFrameAutoChatState) BattleEvents.AutoChatButtonChange.Trigger(isUseful, GetCurentMsgContent());
+        preFrameAutoChatState = isUseful;
+    }
+
+    /// <summary>Also when the player's own match is over before the others'.</summary>
+    public override void OnDestroy()
+    {
+        Clear();
+        BattleEvents.AutoChatButtonChange.Trigger(false, null);
+    }
+
+    public bool IsQuickMsgUseful() => Choose() is not null;
+    public string GetCurentMsgContent() => Choose()?.GetCharString() ?? "";
+    public void SendMsg() => Choose()?.SendMsg();
+
+    void Clear()
+    {
+        foreach (AutoChatMsgBaseItem item in AutoChatItemList) item.Clear();
+        AutoChatItemList.Clear();
+        preFrameAutoChatState = false;
+    }
+
+    /// <summary>The most important line that fits. Of two equal ones the first of the table counts.</summary>
+    AutoChatMsgBaseItem? Choose()
+    {
+        AutoChatMsgBaseItem? best = null;
+        int priority = -1;
+        foreach (AutoChatMsgBaseItem item in AutoChatItemList)
+            if (item.Priority > priority && item.IsCurrentItemUseful()) (best, priority) = (item, item.Priority);
+        return best;
+    }
+}

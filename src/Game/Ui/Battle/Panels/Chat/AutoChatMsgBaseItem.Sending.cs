@@ -1,0 +1,13 @@
+namespace DravGame;
+
+// Said when the player presses the key.
+public sealed partial class AutoChatMsgBaseItem
+{
+    public void SendMsg()
+    {
+        if (!IsSo || !IsReady) return;
+        string text = GetCharString();
+        MainCD = VFixedPoint.Zero;
+        if (text != "") UIBattleChatPanel.SendMsg(QuickChatItem.MsgType.CommonMsg, text);
+    }
+}

@@ -1,0 +1,59 @@
+using System;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>A key that is there while there is something to tell the team. Held, it shows what it would say.</summary>
+public sealed class AutoChatPanel : BattlePanel
+{
+    const string Bubble = "SKill-Infomation", BubbleText = "Image/Text";
+    const float LongPress = 0.5f;
+
+    static readonly Vec3 bubblePlace = new(240, 100, 0);
+
+    public Button Key = null!;
+
+    SceneObject? ChatInfoObj;
+    Text? Text_ChatlInfo;
+
+    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.AutoChatButtonChange, (isUseful, _) => Object.Active = isUseful } };
+
+    public override Action[] Rehearsal =>
+    [
+        static () => BattleEvents.AutoChatButtonChange.Trigger(true, "Come here!"),
+        static () => BattleEvents.AutoChatButtonChange.Trigger(false, null),
+    ];
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        if (Match is null)
+        {
+            MDebug.LogError("Can not Found BattleEngine!");
+            return;
+        }
+        ChatInfoObj = Hud?.Placement.Find(Bubble)?.Object;
+        Text_ChatlInfo = ChatInfoObj?.Placement.Find(BubbleText)?.Object.Get<Text>();
+        HideBubble();
+        var held = Key.Object.Add<LongPressEvent>();
+        held.DurationThreshold = LongPress;
+        held.onLongPress.Add(ShowBubble);
+        held.onCancel.Add(HideBubble);
+        Key.OnClick.Add(static () => AutoChatMsgManager.Instance.SendMsg());
+        Object.Active = false;
+    }
+
+    void ShowBubble()
+    {
+        string text = AutoChatMsgManager.Instance.GetCurentMsgContent();
+        if (text == "" || ChatInfoObj.Live() is not { } bubble || Text_ChatlInfo is not { } shown) return;
+        shown.Content = text;
+        bubble.Active = true;
+        bubble.Placement.LocalPosition = Key.Placement.LocalPosition + bubblePlace;
+    }
+
+    void HideBubble()
+    {
+        if (ChatInfoObj.Live() is { } bubble) bubble.Active = false;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using ClientDataBase;
+using Engine.Ui;
+using Ombe;
+
+namespace DravGame;
+
+/// <summary>A place for one line of what the player's side says. A call has the caller's face, and goes by itself.</summary>
+public sealed class QuickMsgCtrl : SceneComponent
+{
+    public Image? icon;
+    public Text? content;
+
+    TimerEvent? timerEvent;
+
+    public void Init(Character sender, QuickChatItem.MsgType type, string text, float lifeTime)
+    {
+        icon ??= Placement.Find("icon")?.Object.Get<Image>();
+        content ??= Object.Get<Text>() ?? Placement.Find("l_content")?.Object.Get<Text>();
+        bool isCall = type == QuickChatItem.MsgType.CenterMsg;
+        if (content is not null) content.Content = isCall ? text : $"<color=#00ff00>{DravUIUtility.Plain(NameOf(sender))}({HeroOf(sender)})</color> : {DravUIUtility.Plain(text)}";
+        if (icon is not null) icon.Object.Active = isCall;
+        if (isCall) ShowCaller(sender, lifeTime);
+        Placement.Index = int.MaxValue;
+        Object.Active = true;
+    }
+
+    public void Close()
+    {
+        Object.Active = false;
+        Placement.Index = 0;
+    }
+
+    public override void OnDestroyed() => timerEvent?.Stop();
+
+    void ShowCaller(Character sender, float lifeTime)
+    {
+        if (icon is not null && sender.Info.SkinInfo?.Avatar is { } avatar) DravUIUtility.SetImageFormAtlas(icon.Object, avatar);
+        timerEvent?.Stop();
+        timerEvent = new TimerEvent(Close, lifeTime, 1, lifeTime);
+        Ombe.TimerMgr.GetInst()?.RegistTimer(timerEvent);
+    }
+
+    static string NameOf(Character sender) => sender.Engine.GetPlayerInfo(sender.PlayerIndex)?.PlayerName ?? "";
+
+    static string HeroOf(Character sender) =>
+        TableCharacterDescriptionScriptable.Get()?.GetData(sender.CharacterID) is { } row && int.TryParse(row.FirstName, NumberStyles.Integer, CultureInfo.InvariantCulture, out int name)
+            ? StringMgr.GetStrByID(eStringTypeEnum.Hero, name) : "";
+}

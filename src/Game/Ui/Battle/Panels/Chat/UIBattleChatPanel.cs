@@ -1,0 +1,179 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using DravNet;
+using Engine.Content;
+using Engine.Input;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>
+/// The player's side of a match talks with ready sentences and typed lines. After each there is a pause, which grows for those who say much in a
+/// short time.
+/// </summary>
+public sealed class UIBattleChatPanel : BattlePanel
+{
+    const string ItemTemplate = "Prefabs/UI/BattleChatItem.prefab", CenterRoot = "c_centerRoot";
+    const int Channel = 3;
+
+    /// <summary>Nothing was said yet.</summary>
+    const float Never = 0.1f;
+
+    public Button btnChat = null!;
+
+    /// <summary>In the place of the key during the pause.</summary>
+    public SceneObject btnDisable = null!;
+
+    /// <summary>The ready sentences with the field below.</summary>
+    public SceneObject chatList = null!;
+    public Placement listRoot = null!;
+    public InputField? inputCtrl;
+
+    /// <summary>Seconds: the usual pause, the one after too many lines, and in which time so many are too many.</summary>
+    public float CD_Common = 10, CD_Limit = 30, CD_More = 45;
+    public int CD_ContinuousTimes = 3;
+
+    readonly Queue<float> sendMsgQueue = new();
+    [NotSaved] float CD, lastSendTime;
+    bool CDing, hasChat;
+
+    public override Action[] Rehearsal => [OnShowChatPanel, OnCloseChatPanel, static () => SendMsg(QuickChatItem.MsgType.CommonMsg, "I go left")];
+
+    bool isCDComplete => lastSendTime < Never || Clock.GameTime - lastSendTime > CD;
+
+    /// <summary>Without a pause.</summary>
+    public static void SendMsg(QuickChatItem.MsgType type, string content)
+    {
+        QuickChatItem item = QuickChatItem.Create();
+        (item.Type, item.Content) = (type, content);
+        if (item.SerializeToStr() is { } text) NetManager.Instance.SendChatInfo(Channel, text);
+        item.GC();
+    }
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        CD = CD_Common;
+        btnChat.Object.Active = btnDisable.Active = chatList.Active = false;
+        if (Match is not { } match)
+        {
+            MDebug.LogError("Can not Found BattleEngine!");
+            return;
+        }
+        bool teamSurvival = match.Mode == LevelMode.Survival && Hero?.IsExistTeam() == true;
+        SceneObject? center = Placement.Find(CenterRoot)?.Object;
+        if (center is not null && TableMapUIScriptable.Get()?.GetData(match.MapConfig.MapMode) is { } ui) center.Active = ui.IsChatButton || teamSurvival;
+        if (match.Mode is not (LevelMode.Team or LevelMode.Rank) && !teamSurvival)
+        {
+            if (center is not null) center.Active = false;
+            return;
+        }
+        hasChat = btnChat.Object.Active = true;
+        btnChat.OnClick.Add(OnShowChatPanel);
+        InitChatList(DravNetworkManager.Instance.LevelID);
+        inputCtrl = inputCtrl.Live() ?? Object.Below<InputField>();
+        inputCtrl?.OnEnded.Add(_ => SendTyped());
+    }
+
+    public override void OnFrame()
+    {
+        if (CDing && isCDComplete)
+        {
+            CDing = false;
+            btnChat.Object.Active = true;
+            chatList.Active = btnDisable.Active = false;
+        }
+        if (!hasChat || CDing || !Controls.WasPressed(Key.Enter) || inputCtrl is not { IsSelected: false } field || chatList.Active) return;
+        OnShowChatPanel();
+        Pointers.Select(field.Object);
+    }
+
+    /// <summary>The back key puts the sentences away. False when they were not open.</summary>
+    public static bool Close()
+    {
+        if (Hud?.Root_QuickChat.Live()?.Below<UIBattleChatPanel>() is not { chatList.Active: true } panel) return false;
+        panel.OnCloseChatPanel();
+        return true;
+    }
+
+    public void OnShowChatPanel() => chatList.Active = true;
+    public void OnCloseChatPanel() => chatList.Active = false;
+
+    /// <summary>A ready sentence.</summary>
+    public void SendMsg(int msgID)
+    {
+        if (msgID > 0 && isCDComplete) SendInfo(QuickChatItem.MsgType.QucikItem, msgID.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>How much of the pause is left, as a share.</summary>
+    public float GetCooldownPercent() => isCDComplete ? 0 : Math.Clamp(1 - (Clock.GameTime - lastSendTime) / CD, 0, 1);
+
+    void InitChatList(int mapID)
+    {
+        if (Store.Load<SceneObject>(ItemTemplate) is not { } template) return;
+        if (TableMapScriptable.Get()?.GetData(mapID) is not { } map || TableMapUIScriptable.Get()?.GetData(map.MapMode) is not { } ui)
+        {
+            MDebug.LogError("Invalid mapID : " + mapID);
+            return;
+        }
+        foreach (int id in ui.BattleChat.Where(static id => id != 0))
+        {
+            SceneObject item = SceneObject.Copy(template, listRoot);
+            ((RectPlacement)item.Placement).AnchoredPosition = Vec2.Zero;
+            item.Placement.LocalScale = Vec3.One;
+            item.Get<UIBattleChatItem>()?.Init(id, this);
+        }
+    }
+
+    /// <summary>During the pause the text waits in its field.</summary>
+    void SendTyped()
+    {
+        if (!isCDComplete || inputCtrl is not { Content: var text and not "" } field) return;
+        field.SetQuietly("");
+        chatList.Active = false;
+        SendInfo(QuickChatItem.MsgType.CommonMsg, text);
+    }
+
+    void SendInfo(QuickChatItem.MsgType type, string content)
+    {
+        SendMsg(type, content);
+        lastSendTime = Clock.GameTime;
+        CDing = btnDisable.Active = true;
+        btnChat.Object.Active = chatList.Active = false;
+        CheckSnedLimit();
+    }
+
+    void CheckSnedLimit()
+    {
+        sendMsgQueue.Enqueue(lastSendTime);
+        if (sendMsgQueue.Count >= CD_ContinuousTimes && lastSendTime - sendMsgQueue.Dequeue() <= CD_More) CD = CD_Limit;
+    }
+}
+
+/// <summary>The key of a ready sentence.</summary>
+public sealed class UIBattleChatItem : SceneComponent
+{
+    public Button? btnItem;
+    public Text? textContent;
+
+    int msgID;
+    UIBattleChatPanel? chatPanel;
+
+    public void Init(int msgID, UIBattleChatPanel chatPanel)
+    {
+        (this.msgID, this.chatPanel) = (msgID, chatPanel);
+        btnItem ??= Object.Below<Button>();
+        textContent ??= btnItem?.Object.Below<Text>();
+        btnItem?.OnClick.Add(OnClickItem);
+        if (TableBattleChatroomScriptable.Get()?.GetData(msgID) is not { } row) MDebug.LogError("Invalid MsgID : " + msgID);
+        else if (textContent is not null) textContent.Content = StringMgr.GetStrByID(eStringTypeEnum.Battlechat, row.BattlechatText);
+    }
+
+    void OnClickItem()
+    {
+        if (msgID > 0) chatPanel?.SendMsg(msgID);
+        else MDebug.LogError("Error Msg ID : " + msgID);
+    }
+}

@@ -1,0 +1,70 @@
+using System;
+using DravGame;
+using DravNet;
+using Engine.Basics;
+using Engine.Content;
+using Engine.Scenes;
+using Engine.Ui;
+using Game.Tests.Net;
+using Xunit;
+
+namespace Game.Tests.Lobby;
+
+public sealed class LobbyPanelTests : LobbyRun
+{
+    [Fact]
+    public void InvitationsAreShownOneAfterAnotherAndAnsweredBeforeThePlayerJoins()
+    {
+        var sent = new GameServer();
+        NetManager.Instance.tcp = sent;
+        SceneObject panel = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/FriendInvitePanel")!);
+        foreach (string name in new[] { "Ada", "Bert" })
+            FriendModule.Instance.HandleMessage(Said(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC, new receive_friend_join_team_toc { friend = new pb_friend { id = name.Length, name = name, nickname = "" }, teamkey = "key of " + name }));
+        Assert.Equal("Ada", ShownAfter(0.2f));
+        Assert.Equal("Ada", ShownAfter(9.5f));
+        Assert.Null(ShownAfter(0.6f));
+        Assert.Equal("Bert", ShownAfter(1));
+        panel.Placement.Find("Canvas/Invite/Join")!.Object.Get<Button>()!.OnClick.Call();
+        Assert.Equal([OpCode.REQ_REPLY_FRIEND_INVITE_JOIN_TEAM_TOS, OpCode.REQ_JOIN_TEAM_TOS], sent.Asked.ConvertAll(static wish => wish.Code));
+        Assert.Null(ShownAfter(2));
+
+        string? ShownAfter(float seconds)
+        {
+            run.Frames((int)Math.Round(seconds * 10), 0.1f);
+            return panel.Placement.Find("Canvas/Invite")!.Object.ActiveInScene ? panel.Placement.Find("Canvas/Invite/heroName")!.Object.Get<Text>()!.Content : null;
+        }
+    }
+
+    [Theory]
+    [InlineData(10, 0, "32:00:00")]
+    [InlineData(23, 30, "18:30:00")]
+    public void TheEveningOfTheNextDayIsCountedDownTo(int hour, int minute, string left)
+    {
+        var text = new SceneObject("Time", new RectPlacement()).Add<Text>();
+        text.Object.Active = false;
+        var panel = text.Object.Add<UITeamMatchPanel>();
+        (panel.Text_CountTime, panel.Now) = (text, () => new DateTime(2026, 1, 1, hour, minute, 0));
+        text.Object.Active = true;
+        Assert.Equal(left, text.Content);
+    }
+
+    [Fact]
+    public void TheCursorLiesOnTheChosenEntryAndLooksLikeIt()
+    {
+        SceneObject entry = Labelled("Entry", "Ranger"), cursor = Labelled("Cursor", "");
+        cursor.Placement.LocalScale = new Vec3(2, 2, 2);
+        var marks = cursor.Add<UISelectHeroCursor>();
+        marks.SetSelectGameObj(entry);
+        Assert.Equal((entry.Placement, new Vec3(2, 2, 2), "Ranger"), (cursor.Placement.Parent, cursor.Placement.LocalScale, cursor.Below<Text>()!.Content));
+
+        static SceneObject Labelled(string name, string text)
+        {
+            var thing = new SceneObject(name, new RectPlacement());
+            thing.Add<Image>();
+            var label = new SceneObject("Text", new RectPlacement());
+            label.Placement.SetParent(thing.Placement);
+            label.Add<Text>().Content = text;
+            return thing;
+        }
+    }
+}

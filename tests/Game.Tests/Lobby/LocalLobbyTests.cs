@@ -1,0 +1,98 @@
+using System;
+using System.IO;
+using System.Linq;
+using DravGame;
+using DravNet;
+using Xunit;
+
+namespace Game.Tests.Lobby;
+
+/// <summary>Who may do what at this machine's game server.</summary>
+public sealed class LocalLobbyTests : LobbyRun
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lobby").FullName;
+    readonly LocalLobby lobby;
+    readonly LocalPlayer ada, bert, cleo;
+
+    public LocalLobbyTests()
+    {
+        lobby = new LocalLobby(folder);
+        (ada, bert, cleo) = (Enter(1), Enter(2), Enter(3));
+    }
+
+    LocalPlayer Enter(long id)
+    {
+        LocalPlayer player = lobby.Enter(id);
+        lobby.Greet(player);
+        return player;
+    }
+
+    void Ask<T>(LocalPlayer player, OpCode code, T wish) => Assert.True(lobby.Handle(player, Said(code, wish)));
+
+    void Befriend(LocalPlayer one, LocalPlayer other)
+    {
+        Ask(one, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = other.Id });
+        Ask(other, OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = one.Id, is_agree = true });
+    }
+
+    [Fact]
+    public void FriendsAreThoseWhoHaveBothAgreedAndStayUntilOneEndsIt()
+    {
+        Ask(ada, OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 2, is_agree = true });
+        Assert.Empty(ada.Record.Friends);
+        Befriend(ada, bert);
+        lobby.Close();
+        Assert.Equal([1L], new LocalLobby(folder).Find(2)!.Record.Friends.Keys);
+        Ask(bert, OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 1 });
+        Assert.Empty(ada.Record.Friends);
+        Ask(ada, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 2 });
+        Assert.Empty(bert.Record.FriendRequests);
+    }
+
+    [Fact]
+    public void OnlyTheLeaderOfARoomChangesItAndSeatsAreTakenOnce()
+    {
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        LocalRoom room = ada.Room!;
+        Ask(bert, OpCode.REQ_JOIN_TEAM_TOS, new join_team_tos { teamkey = "nobody knows" });
+        Assert.Null(bert.Room);
+        Ask(bert, OpCode.REQ_JOIN_TEAM_TOS, new join_team_tos { teamkey = room.Key });
+        Ask(bert, OpCode.REQ_CHANGE_ROOM_MAP_TOS, new change_room_map_tos { map_id = 6 });
+        Ask(bert, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 1 });
+        Ask(bert, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 1, slot = 1 });
+        Ask(bert, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 3, slot = 1 });
+        Assert.Equal((1, 2, 0), (room.Map.ID, room.Guests.Count, room.Find(bert)!.Camp));
+        Ask(bert, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 2, slot = 3 });
+        Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 2 });
+
+        string started = "";
+        lobby.Rooms.Started += (map, seats) => started = string.Join(" ", seats.Select(static seat => $"{seat.Player?.Id ?? 0}:{seat.Camp}"));
+        Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        Assert.Equal("", started);
+        Ask(ada, OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
+        Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        Assert.Equal("2:2 0:2", started);
+    }
+
+    [Fact]
+    public void OnlyTheLeaderSendsSomebodyOutOfATeam()
+    {
+        Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
+        foreach (LocalPlayer player in new[] { bert, cleo, Enter(4) }) Ask(player, OpCode.REQ_JOIN_TEAM_TOS, new join_team_tos { teamkey = ada.Team!.Key });
+        Assert.Equal([1L, 2, 3], ada.Team!.Members.Select(static member => member.Id));
+        Ask(bert, OpCode.REQ_REMOVE_TEAM_MEMBER_TOS, new remove_team_member_tos { player_id = 3 });
+        Ask(ada, OpCode.REQ_REMOVE_TEAM_MEMBER_TOS, new remove_team_member_tos { player_id = 2 });
+        Assert.Equal([1L, 3], ada.Team.Members.Select(static member => member.Id));
+        Ask(ada, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
+        Assert.Equal((cleo, null), (cleo.Team!.Leader, ada.Team));
+    }
+
+    [Fact]
+    public void AGiftIsTakenOnce()
+    {
+        int gold = ada.Record.Gold;
+        for (int i = 0; i < 2; i++) Ask(ada, OpCode.REQ_GET_MAIL_ATTACHMENT_TOS, new get_mail_attachment_tos { mail_id = 1 });
+        Assert.Equal(gold + ada.Record.Letters[0].gold, ada.Record.Gold);
+        Assert.InRange(ada.Record.Gold, gold + 1, int.MaxValue);
+    }
+}

@@ -1,0 +1,79 @@
+using System.Linq;
+using DravGame;
+using DravNet;
+using Engine.Content;
+using Engine.Input;
+using Engine.Scenes;
+using Engine.Ui;
+using Game.Tests.Net;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+public sealed class ChatTests
+{
+    const string Panel = "Root-UI/Canvas-MainUI/Chat/Panel_QuickChat/";
+
+    [Theory]
+    [InlineData("2:a:b", "CommonMsg a:b 2:a:b")]
+    [InlineData("a:1", "None 1 ")]
+    [InlineData("300:x", "None x ")]
+    [InlineData("1:", "QucikItem  ")]
+    [InlineData("no colon", "None  ")]
+    public void AMessageTravelsAsText(string text, string read)
+    {
+        QuickChatItem item = QuickChatItem.Create();
+        item.DeserializedByStr(text);
+        Assert.Equal(read, $"{item.Type} {item.Content} {item.SerializeToStr()}");
+        item.GC();
+    }
+
+    [Fact]
+    public void BytesEndBehindAWholeLetter()
+    {
+        var said = new QuickChatItem { Type = QuickChatItem.MsgType.CommonMsg, Content = new string('游', 100) };
+        var heard = new QuickChatItem();
+        heard.Deserialized(said.Serialize()!);
+        Assert.Equal(new string('游', 85), heard.Content);
+    }
+
+    [Fact]
+    public void OurSideIsHeardAndWhoeverSaysMuchWaitsLonger()
+    {
+        using var arena = new PlayedArena();
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        SceneObject panel = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/Panel_QuickChat")!, arena.Hud!.Root_QuickChat!.Placement);
+        var chat = panel.Get<UIBattleChatPanel>()!;
+        arena.Run.Frames(2);
+
+        arena.Run.Hit(Key.Enter);
+        arena.Run.Type("I go <b>left");
+        arena.Run.Hit(Key.Enter);
+        Assert.Equal(["2:I go <b>left"], Said());
+        Assert.InRange(chat.GetCooldownPercent(), 0.9f, 1);
+        chat.SendMsg(1);
+        Assert.Single(Said());
+        for (int i = 0; i < 2; i++)
+        {
+            Wait(11);
+            chat.SendMsg(1);
+        }
+        Wait(11);
+        Assert.InRange(chat.GetCooldownPercent(), 0.5f, 0.7f);
+
+        PlayerInfo[] players = [.. arena.Engine.Info.PlayerList.OfType<PlayerInfo>()];
+        Hear(players[0].PlayerID, Said()[0]);
+        Hear(players.First(player => player.Camp != players[0].Camp).PlayerID, "2:from them");
+        Hear(players[0].PlayerID, "1:999");
+        Text[] shown = [.. World.Find(Panel + "Said")!.AllBelow<Text>().Where(static text => text.Object.ActiveInScene)];
+        Assert.EndsWith(" : I go ‹b›left", Assert.Single(shown).Content);
+
+        string[] Said() => [.. server.Wishes<chat_message_tos>(OpCode.REQ_CHAT_MESSAGE_TOS).Select(static wish => wish.message)];
+
+        void Wait(int seconds) => arena.Run.Frames(seconds * 10, 0.1f);
+
+        static void Hear(long player, string text) => MessageManager.DispatchMessage(MessageLocal.CHAT_MESSAGE,
+            new chat_message_toc { channel = 3, message = text, player = new pb_player_snapshot { player_id = player, name = "" } });
+    }
+}
