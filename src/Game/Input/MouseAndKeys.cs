@@ -54,7 +54,7 @@ public sealed class MouseAndKeys : SceneComponent
         weapon.Hear(isOnField || weapon.IsWanted && Controls.IsHeld(MouseButton.Left));
         for (int i = 0; i < skills.Length; i++) skills[i].Hear(IsKeyDown(keys[i].Letter, keys[i].Digit));
         bool wasBackDown = isBackDown;
-        isBackDown = IsKeyDown(Key.Back, Key.Back);
+        isBackDown = Controls.IsHeld(Key.Back) || Controls.WasPressed(Key.Back);
         bool isBack = isBackDown && !wasBackDown;
         if ((isBack || Controls.WasPressed(MouseButton.Right)) && !TakeBack() && isBack && !ConfirmPanel.Refuse() && !UIBattleChatPanel.Close() && !DravUIManager.Ins.GoBack())
             DravUIManager.Ins.m_BattleMainUI.Live()?.ToggleSettings();

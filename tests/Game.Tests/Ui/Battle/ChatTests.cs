@@ -48,7 +48,13 @@ public sealed class ChatTests
         arena.Run.Frames(2);
 
         arena.Run.Hit(Key.Enter);
-        arena.Run.Type("I go <b>left");
+        arena.Run.Type("I go ");
+        arena.Run.Hit(Key.Back);
+        Assert.False(chat.chatList.Active);
+        Assert.Empty(Said());
+
+        arena.Run.Hit(Key.Enter);
+        arena.Run.Type("<b>left");
         arena.Run.Hit(Key.Enter);
         Assert.Equal(["2:I go <b>left"], Said());
         Assert.InRange(chat.GetCooldownPercent(), 0.9f, 1);

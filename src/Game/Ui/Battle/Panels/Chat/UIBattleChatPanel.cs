@@ -74,7 +74,11 @@ public sealed class UIBattleChatPanel : BattlePanel
         btnChat.OnClick.Add(OnShowChatPanel);
         InitChatList(DravNetworkManager.Instance.LevelID);
         inputCtrl = inputCtrl.Live() ?? Object.Below<InputField>();
-        inputCtrl?.OnEnded.Add(_ => SendTyped());
+        // Whoever clicks elsewhere or closes the panel has not said it.
+        inputCtrl?.OnEnded.Add(_ =>
+        {
+            if (Controls.WasPressed(Key.Enter)) SendTyped();
+        });
     }
 
     public override void OnFrame()
