@@ -8,6 +8,7 @@ namespace DravGame;
 public sealed class UIFinishItem : SceneComponent
 {
     const int HeroAndLevel = 10111;
+    const int LongestName = 24;
     const float OwnPlate = 0.14f;
 
     public Image headImage = null!;
@@ -25,12 +26,15 @@ public sealed class UIFinishItem : SceneComponent
     {
         TableSkin? skin = TableSkinScriptable.Get()?.GetData(player.SkinID > 0 ? player.SkinID : TableCharacterScriptable.Get()?.GetData(player.HeroID)?.OriginalSkinID ?? 0);
         headImage.Sprite = DravUIUtility.GetSpriteFromSheet(skin?.Avatar ?? "");
-        nameText.Content = player.DravPlayerBase.PlayerName;
-        levelText.Content = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel), NameOf(player.HeroID), player.HeroLevel);
+        nameText.Content = DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName);
+        // The history keeps neither levels nor damage.
+        bool isOld = SettlementSystem.Instance.MatchDay != "";
+        levelText.Content = isOld ? NameOf(player.HeroID)
+            : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel), NameOf(player.HeroID), player.HeroLevel);
         killText.Content = Number(player.KillCount);
         dieText.Content = Number(player.DeathCount);
         assistText.Content = Number(SettlementSystem.IsGrowth ? player.MapScore : player.AssistCount);
-        damageText.Content = Number(player.Damage);
+        damageText.Content = isOld ? "–" : Number(player.Damage);
         Own.Active = player.IsSelf;
         Crown.Active = isBest;
         if (!player.IsSelf) return;

@@ -9,7 +9,7 @@ namespace DravGame;
 /// <summary>The table of everybody after a match: who has won, how each player did, and what to do next.</summary>
 public sealed class UIFinishPanel : SceneComponent
 {
-    const int NobodyWon = 10101, OurTeam = 10102, You = 10118, Others = 10119, Place = 10120, OrangeTeam = 10392, PurpleTeam = 10393;
+    const int NobodyWon = 10101, OurTeam = 10102, Back = 10259, You = 10118, Others = 10119, Place = 10120, OrangeTeam = 10392, PurpleTeam = 10393;
 
     public UIFinishTeam TeamOne = null!, TeamTwo = null!;
 
@@ -49,6 +49,7 @@ public sealed class UIFinishPanel : SceneComponent
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Ins.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
         foreach (SceneObject key in KeysAlone) key.Active = SettlementSystem.IsOffline && !IsOld;
         KeyOnline.Active = !SettlementSystem.IsOffline || IsOld;
+        if (IsOld && KeyOnline.Below<Text>() is { } wayOut) wayOut.Content = Say(Back);
     }
 
     public void RefreshData(bool win)
