@@ -95,4 +95,11 @@ public sealed class LocalLobbyTests : LobbyRun
         Assert.Equal(gold + ada.Record.Letters[0].gold, ada.Record.Gold);
         Assert.InRange(ada.Record.Gold, gold + 1, int.MaxValue);
     }
+
+    [Fact]
+    public void NoTwoPlayersHaveOneName()
+    {
+        foreach (LocalPlayer player in new[] { ada, bert, cleo, bert }) Ask(player, OpCode.REQ_CREATE_ROLE_TOS, new create_role_tos { name = "Ada" });
+        Assert.Equal(["Ada", "Ada 2", "Ada 3"], new[] { ada, bert, cleo }.Select(static player => player.Name));
+    }
 }

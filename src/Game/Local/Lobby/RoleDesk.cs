@@ -1,4 +1,6 @@
+using System;
 using System.Globalization;
+using System.Linq;
 using System.Security.Cryptography;
 using DravNet;
 
@@ -35,9 +37,14 @@ sealed class RoleDesk : Desk
             if (other != player) other.Send(OpCode.REP_CHAT_MESSAGE_TOC, new chat_message_toc { channel = NewsChannel, message = news });
     }
 
+    /// <summary>Friends find each other by name: the second Lily is Lily 2.</summary>
     void Name(LocalPlayer player, string name)
     {
-        player.Record.Name = name.Length is 0 or > LongestName ? "Player " + player.Id : name;
+        if (name.Length is 0 or > LongestName) name = "Player " + player.Id;
+        string free = name;
+        for (int number = 2; Lobby.Players.Any(other => other != player && string.Equals(other.Name, free, StringComparison.OrdinalIgnoreCase)); number++)
+            free = $"{name} {number}";
+        player.Record.Name = free;
         Lobby.Save();
     }
 }
