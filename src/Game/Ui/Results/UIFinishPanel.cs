@@ -47,9 +47,17 @@ public sealed class UIFinishPanel : SceneComponent
         // Whoever looked at other heroes meanwhile has moved the camera.
         DravUIManager.Ins.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.HeroIntroTransIntro);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Ins.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
+        if (IsOld) LookPastTheTable();
         foreach (SceneObject key in KeysAlone) key.Active = SettlementSystem.IsOffline && !IsOld;
         KeyOnline.Active = !SettlementSystem.IsOffline || IsOld;
         if (IsOld && KeyOnline.Below<Text>() is { } wayOut) wayOut.Content = Say(Back);
+    }
+
+    /// <summary>The camera of the lobby has the hero in the middle.</summary>
+    static void LookPastTheTable()
+    {
+        DravUIManager.Ins.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.NoValid);
+        DravUIManager.Ins.SetUIModelCam(new Vec3(2.4f, 2.1f, -8.6f), new Vec3(7, 0, 0));
     }
 
     public void RefreshData(bool win)
