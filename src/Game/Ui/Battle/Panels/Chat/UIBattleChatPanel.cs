@@ -72,7 +72,7 @@ public sealed class UIBattleChatPanel : BattlePanel
         }
         hasChat = btnChat.Object.Active = true;
         btnChat.OnClick.Add(OnShowChatPanel);
-        InitChatList(DravNetworkManager.Instance.LevelID);
+        InitChatList(match.MapConfig.MapMode);
         inputCtrl = inputCtrl.Live() ?? Object.Below<InputField>();
         // Whoever clicks elsewhere or closes the panel has not said it.
         inputCtrl?.OnEnded.Add(_ =>
@@ -114,14 +114,10 @@ public sealed class UIBattleChatPanel : BattlePanel
     /// <summary>How much of the pause is left, as a share.</summary>
     public float GetCooldownPercent() => isCDComplete ? 0 : Math.Clamp(1 - (Clock.GameTime - lastSendTime) / CD, 0, 1);
 
-    void InitChatList(int mapID)
+    /// <summary>A kind of map without ready sentences leaves the field.</summary>
+    void InitChatList(int mapMode)
     {
-        if (Store.Load<SceneObject>(ItemTemplate) is not { } template) return;
-        if (TableMapScriptable.Get()?.GetData(mapID) is not { } map || TableMapUIScriptable.Get()?.GetData(map.MapMode) is not { } ui)
-        {
-            MDebug.LogError("Invalid mapID : " + mapID);
-            return;
-        }
+        if (Store.Load<SceneObject>(ItemTemplate) is not { } template || TableMapUIScriptable.Get()?.GetData(mapMode) is not { } ui) return;
         foreach (int id in ui.BattleChat.Where(static id => id != 0))
         {
             SceneObject item = SceneObject.Copy(template, listRoot);
