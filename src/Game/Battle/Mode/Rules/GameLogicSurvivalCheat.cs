@@ -57,13 +57,13 @@ public sealed class GameLogicSurvivalCheat : GameLogicBase
         return null;
     }
 
-    /// <summary>Neither a player nor another phantom bears it.</summary>
+    /// <summary>Neither a player nor another phantom bears it. No hero has come yet.</summary>
     bool IsFree(string name)
     {
         if (cheatCharNames.Contains(name)) return false;
-        foreach (Character player in Engine.GetCharacters(CharacterType.Player))
+        for (int i = 0; i < Engine.MaxPlayerCount; i++)
         {
-            if (player.CharacterName == name) return false;
+            if (Engine.GetPlayerInfo(i)?.PlayerName == name) return false;
         }
         return true;
     }
