@@ -105,7 +105,7 @@ public sealed class HeroTableTests : IDisposable
             if (buff.EffectTrgInterval > VFixedPoint.Zero) Assert.DoesNotContain(buff.EffectParams, static effect => effect.Type is BuffActionType.CharMod or BuffActionType.SkillMod);
             AreCues(buff.CmtID);
             IsPopup(buff.PopupID);
-            if (IsHarm(buff.EffectType, buff.AttributeEffectFactor) || IsHarm(buff.EffectType1, buff.AttributeEffectFactor1)) Assert.True(buff.PopupID > 0, $"buff {buff.ID} hurts without a number");
+            if (HasNumber(buff.EffectType) || HasNumber(buff.EffectType1)) Assert.True(buff.PopupID > 0, $"buff {buff.ID} hurts or heals without a number");
             if (buff.BuffInfoID > 0) HasText(eStringTypeEnum.Skill, buff.BuffInfoID);
             if (buff.BuffIcon != "") HasText(eStringTypeEnum.Skill, buff.BuffDescID);
         }
@@ -124,7 +124,7 @@ public sealed class HeroTableTests : IDisposable
 
     static void AreCues(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableCMTControlScriptable.Get()!.Containes(id), $"cue {id}"));
     static void AreBuffs(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableSkillBuffScriptable.Get()!.Containes(id), $"buff {id}"));
-    static bool IsHarm(string effect, VFixedPoint amount) => effect == nameof(BuffActionType.DOT) && amount > VFixedPoint.Zero;
+    static bool HasNumber(string effect) => effect == nameof(BuffActionType.DOT);
     static void IsPopup(int id) => Assert.True(id < 1 || TableSkillPopupScriptable.Get()!.Containes(id), $"popup {id}");
     static void HasText(eStringTypeEnum kind, int id) => Assert.True(StringMgr.Contains(kind, id), $"{kind} text {id}");
 }
