@@ -66,6 +66,12 @@ public partial class CharacterActor : PoolCtrl
 
     public new void Destroy() => Release();
 
+    public override void Release()
+    {
+        Cinematic.TakeFrom(Placement);
+        base.Release();
+    }
+
     /// <summary>A new model stays hidden until its character's rules of sight show it.</summary>
     public override void OnFirstFrame()
     {

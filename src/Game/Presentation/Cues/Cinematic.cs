@@ -16,10 +16,15 @@ public partial class Cinematic : PoolCtrl
     /// <summary>Templates of its pieces; in the scene, this cue's own copies.</summary>
     public SceneObject?[] Effects = [];
 
+    /// <summary>Cues that have hung pieces on something.</summary>
+    static readonly List<Cinematic> attached = [];
+
     /// <summary>The parents that attached pieces had before.</summary>
     readonly Dictionary<Placement, Placement?> kAttachMap = [];
 
     SceneObject?[] templates = [];
+
+    static Cinematic() => Framework.StaticState.OnReset(attached.Clear);
 
     public Cinematic() => Func = new CmtFunction();
 
@@ -67,9 +72,16 @@ public partial class Cinematic : PoolCtrl
         else MDebug.LogError("FireEvent Out of range!");
     }
 
+    /// <summary>Whoever is about to go, or to become somebody else, gives the pieces on it back to their cues.</summary>
+    public static void TakeFrom(Placement bearer)
+    {
+        for (int i = attached.Count - 1; i >= 0; i--) attached[i].TakeBack(bearer);
+    }
+
     /// <param name="_bShow">Stays visible on something hidden.</param>
     public void Attach(Placement _kSource, Placement _kTarget, Vec3 _kOffset, Vec3 _kRot, bool _bShow)
     {
+        if (kAttachMap.Count == 0) attached.Add(this);
         kAttachMap.TryAdd(_kSource, _kSource.Parent);
         _kSource.SetParent(_kTarget, false);
         _kSource.LocalScale = _kTarget.LocalScale;
@@ -111,23 +123,46 @@ public partial class Cinematic : PoolCtrl
         base.Release();
     }
 
+    public override void OnDestroyed() => attached.Remove(this);
+
     void Detach()
+    {
+        if (kAttachMap.Count == 0) return;
+        foreach ((Placement piece, Placement? parent) in kAttachMap) Detach(piece, parent);
+        kAttachMap.Clear();
+        attached.Remove(this);
+    }
+
+    void Detach(Placement piece, Placement? parent)
+    {
+        if (piece.IsDestroyed || parent.Live() is null)
+        {
+            MDebug.LogError("kValue.Key == null || kValue.Value == null" + Name);
+            return;
+        }
+        // The next play may show it without a direction, or on its own.
+        GameObjectHelper.SetVisibleRecursivelyOpt(piece, true);
+        piece.SetParent(parent, false);
+        piece.LocalPosition = Vec3.Zero;
+        piece.LocalRotation = Quat.Identity;
+        piece.LocalScale = Vec3.One;
+    }
+
+    void TakeBack(Placement bearer)
     {
         foreach ((Placement piece, Placement? parent) in kAttachMap)
         {
-            if (piece.IsDestroyed || parent.Live() is null)
-            {
-                MDebug.LogError("kValue.Key == null || kValue.Value == null" + Name);
-                continue;
-            }
-            // The next play may show it without a direction, or on its own.
-            GameObjectHelper.SetVisibleRecursivelyOpt(piece, true);
-            piece.SetParent(parent, false);
-            piece.LocalPosition = Vec3.Zero;
-            piece.LocalRotation = Quat.Identity;
-            piece.LocalScale = Vec3.One;
+            if (piece.IsDestroyed || !IsBelow(piece, bearer)) continue;
+            piece.Object.Active = false;
+            Detach(piece, parent);
         }
-        kAttachMap.Clear();
+    }
+
+    static bool IsBelow(Placement piece, Placement bearer)
+    {
+        Placement? at = piece.Parent;
+        while (at is not null && at != bearer) at = at.Parent;
+        return at is not null;
     }
 
     /// <summary>Also anew, when a piece went with what it hung on.</summary>

@@ -95,6 +95,7 @@ public sealed class ItemActor : PoolCtrl
 
     public override void Release()
     {
+        Cinematic.TakeFrom(Placement);
         base.Release();
         Hud.Live()?.Release();
         Hud = null;

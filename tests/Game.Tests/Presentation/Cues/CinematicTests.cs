@@ -35,6 +35,22 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         Assert.Equal("0:E1@RootBottom", stage.Watch("F0_Skill01_Fire01", seconds: 0.1f));
     }
 
+    /// <summary>Models wait in pools, which end those that nobody needs.</summary>
+    [Fact]
+    public void APieceOutlivesTheModelOnWhichItHangs()
+    {
+        Character monster = stage.Match.Engine.CharacterMgr.Spawn(4, 2, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
+        CharacterActor model = monster.Actor!;
+        ListedCue cue = stage.Play("F0_Skill01_Fire01");
+        SceneObject piece = cue.Effects[1]!;
+        cue.Attach(piece.Placement, model.GetHangPoint(eHangPoint.RootBottom, 0)!.Placement, Vec3.Zero, Vec3.Zero, false);
+        stage.Match.Engine.CharacterMgr.InternalRemoveCharacter(monster);
+        model.Object.DestroyNow();
+        Assert.Equal((cue.Placement, false), (piece.Placement.Parent, piece.Active));
+        cue.Release();
+        Assert.Same(piece, cue.Effects[1]);
+    }
+
     [Fact]
     public void AFlightIsEvenBetweenTheFramesOfTheMatch()
     {

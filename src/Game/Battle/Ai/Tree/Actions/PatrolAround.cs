@@ -9,6 +9,9 @@ public sealed class PatrolAround : BTActionBase
     static readonly VFixedPoint HorizontalAngleMin = VFixedPoint.Create(60), HorizontalAngleMax = VFixedPoint.Create(120);
     static readonly VFixedPoint VerticalAngleMin = VFixedPoint.Create(-60), VerticalAngleMax = VFixedPoint.Create(60);
 
+    /// <summary>Nobody comes so little ahead before the next choice unless something is in the way.</summary>
+    static readonly VFixedPoint creep = VFixedPoint.Create(0.1f);
+
     static readonly VFixedPoint longest = VFixedPoint.Create(1.5f), briefly = VFixedPoint.Create(0.2f);
 
     readonly MovementOper moper = new();
@@ -17,7 +20,7 @@ public sealed class PatrolAround : BTActionBase
     AutoAttack? autoAttack;
     Character? target;
     VFixedPoint patrolDirTime;
-    VInt3 moveDir;
+    VInt3 moveDir, chosenAt;
 
     public PatrolAround(BtBaseAI ai) : base(ai)
     {
@@ -64,7 +67,9 @@ public sealed class PatrolAround : BTActionBase
         Random random = AIOwner.Engine.RandomGenerator;
         VFixedPoint distance = way.sqrMagnitude;
         bool isNear = distance < aroundRangeMin * aroundRangeMin, isFar = distance >= aroundRangeMax * aroundRangeMax;
-        if (isNear || isFar) moveDir = FMath.Trig.CalcAnotherVector(isNear ? -way : way, random.Range(VerticalAngleMin, VerticalAngleMax));
+        bool isHeldUp = moveDir != VInt3.zero && AIOwner.Position.XZSqrDistance(chosenAt) < creep * creep;
+        chosenAt = AIOwner.Position;
+        if ((isNear || isFar) && !isHeldUp) moveDir = FMath.Trig.CalcAnotherVector(isNear ? -way : way, random.Range(VerticalAngleMin, VerticalAngleMax));
         else
         {
             bool isRight = random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half;
@@ -73,6 +78,6 @@ public sealed class PatrolAround : BTActionBase
         }
         patrolDirTime = random.Range(VFixedPoint.Half, longest);
         // Or the next step would lead out of reach.
-        if (isHandToHand) patrolDirTime *= briefly;
+        if (isHandToHand && !isHeldUp) patrolDirTime *= briefly;
     }
 }
