@@ -16,7 +16,7 @@ static class MatchesCommand
     public static int Run(string[] arguments)
     {
         int count = int.Parse(arguments.FirstOrDefault("20"), CultureInfo.InvariantCulture);
-        int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 400);
+        int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 400), scattering = Number("--scatter", 0);
         string heroes = Option("--heroes") ?? "";
         int[] team = [.. heroes.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.Parse(id, CultureInfo.InvariantCulture))];
         bool isPart = arguments.Contains("--raw"), withTalents = arguments.Contains("--talents"), isReplayed = arguments.Contains("--replay");
@@ -42,7 +42,9 @@ static class MatchesCommand
             Figures PlayOne(int seed, bool isReplay)
             {
                 using var run = new MatchRun();
-                Figures match = run.Start(map, seed, team, withTalents, isReplay ? new Trails() : series.Trails, isReplay).Play(longest);
+                PlayedMatch played = run.Start(map, seed, team, withTalents, isReplay ? new Trails() : series.Trails, isReplay);
+                played.Scattering = scattering;
+                Figures match = played.Play(longest);
                 series.Complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
                 return match;
             }
@@ -53,7 +55,7 @@ static class MatchesCommand
             int from = count * part / parts, to = count * (part + 1) / parts;
             string[] words =
             [
-                typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map), "--seconds", Text(longest),
+                typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map), "--seconds", Text(longest), "--scatter", Text(scattering),
                 "--heroes", heroes, "--raw", withTalents ? "--talents" : "", isReplayed ? "--replay" : "",
             ];
             return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;

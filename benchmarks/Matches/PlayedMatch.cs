@@ -61,6 +61,9 @@ sealed class PlayedMatch
 
     public BattleEngine Engine { get; }
 
+    /// <summary>Seconds after which everybody is put somewhere else, to find places from which they do not get away; 0 for never.</summary>
+    public int Scattering { get; set; }
+
     /// <summary>What is fought for at the moment.</summary>
     VInt3 Point => Engine.MapScript switch
     {
@@ -80,6 +83,7 @@ sealed class PlayedMatch
     {
         while (Engine.State != BattleEngine.EState.End && Engine.Ticks < longest * Second)
         {
+            if (Scattering > 0 && Engine.Ticks % (Scattering * Second) == Second) Scatter();
             Step(1);
             figures.Key = figures.Key * 31 + Engine.GetVerifyKey();
             for (int i = 0; i < halts.Length; i++) Watch(i, Engine.GetPlayerCharacter(i)!);
@@ -95,6 +99,17 @@ sealed class PlayedMatch
         }
         BattleEngine.Destroy();
         return figures;
+    }
+
+    void Scatter()
+    {
+        var chance = new System.Random(figures.Seed * 1000 + Engine.Ticks);
+        FloorBlock[] cells = [.. MapDataHolder.Instance!.FloorBlockArray.SelectMany(static row => row.Array).Where(static cell => cell.IsUsable())];
+        for (int i = 0; i < halts.Length; i++)
+        {
+            VInt3 place = BlockSmarter.ConvertArrayPtToVint3Absolutely(cells[chance.Next(cells.Length)]);
+            if (Engine.GetPlayerCharacter(i) is { Alive: true } hero) hero.SetPosition(place);
+        }
     }
 
     /// <summary>Where all fight against all, the camp of the first.</summary>

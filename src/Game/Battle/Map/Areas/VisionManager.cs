@@ -9,6 +9,9 @@ public sealed class VisionManager : BattleSystemBase
     /// <summary>By character index, then by camp. Who has no entry is seen by all.</summary>
     readonly Dictionary<int, bool[]> sightFlagTable = [];
 
+    /// <summary>Those of this frame who see at all. Most things that skills put up do not.</summary>
+    readonly List<Character> viewers = [];
+
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
@@ -19,6 +22,11 @@ public sealed class VisionManager : BattleSystemBase
 
     public override void OnUpdate(VFixedPoint dt)
     {
+        viewers.Clear();
+        foreach (Character character in Engine.GetCharacters(CharacterType.All))
+        {
+            if (character.Alive && character.VRange > VFixedPoint.Zero) viewers.Add(character);
+        }
         foreach (Character target in Engine.GetCharacters(CharacterType.All)) CalculateSightArray(target);
     }
 
@@ -65,9 +73,9 @@ public sealed class VisionManager : BattleSystemBase
     {
         if (!sightFlagTable.TryGetValue(target.CharacterIndex, out bool[]? seenBy)) return;
         for (int camp = 0; camp < seenBy.Length; camp++) seenBy[camp] = camp == target.Camp;
-        foreach (Character viewer in Engine.GetCharacters(CharacterType.All))
+        foreach (Character viewer in viewers)
         {
-            if (!seenBy[viewer.Camp] && viewer.Alive) seenBy[viewer.Camp] = CalculateSight(viewer, target);
+            if (!seenBy[viewer.Camp]) seenBy[viewer.Camp] = CalculateSight(viewer, target);
         }
     }
 
@@ -75,7 +83,6 @@ public sealed class VisionManager : BattleSystemBase
     bool CalculateSight(Character viewer, Character target)
     {
         VFixedPoint range = viewer.VRange;
-        if (range <= VFixedPoint.Zero) return false;
         if (target.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible) is { IsActive: true } forced
             && BattleUtilities.CheckCampMask(forced.CampMask, viewer.Camp)) return true;
 
