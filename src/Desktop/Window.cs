@@ -29,7 +29,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     public Window(int width, int height)
     {
-        string own = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "drav");
+        // Without "Create", a folder that is not there yet has no name.
+        string own = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "drav");
         Facts = new DeviceFacts
         {
             ProcessorCount = Environment.ProcessorCount,

@@ -28,7 +28,7 @@ public abstract class LobbyRun : IDisposable
 
     protected List<string> Calls => scripts.Lines;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         StaticState.Reset();
         run.Dispose();

@@ -20,6 +20,13 @@ public sealed class LocalLobbyTests : LobbyRun
         (ada, bert, cleo) = (Enter(1), Enter(2), Enter(3));
     }
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        GC.SuppressFinalize(this);
+        Directory.Delete(folder, true);
+    }
+
     LocalPlayer Enter(long id)
     {
         LocalPlayer player = lobby.Enter(id);
