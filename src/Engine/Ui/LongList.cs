@@ -25,6 +25,17 @@ public sealed class LongList : SceneComponent
     RectPlacement Rows => (RectPlacement)Placement;
     float Room => (View.Viewport ?? (RectPlacement)View.Placement).Size.Y;
 
+    /// <summary>The last item of which a row exists; -1 for none.</summary>
+    public int LastSeen
+    {
+        get
+        {
+            int last = -1;
+            foreach (var (_, shown) in rows) last = Math.Max(last, shown);
+            return last;
+        }
+    }
+
     /// <param name="made">Called once for each row that exists.</param>
     /// <param name="filled">Called with a row and the number of the item that it shows from now on, from 0.</param>
     public void Show(int items, SceneObject row, Action<SceneObject> made, Action<SceneObject, int> filled)

@@ -70,5 +70,5 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     public void AddFacelook(int id) => facelook_list.Add(id);
 
     int SkinsOf(int charId) => characterSkinDic.GetValueOrDefault((byte)charId);
-    CharacterGrowthAttribute? Growth(int charId) => CharacterGrowthInfo.GetValueOrDefault((byte)charId);
+    public CharacterGrowthAttribute? Growth(int charId) => CharacterGrowthInfo.GetValueOrDefault((byte)charId);
 }

@@ -10,7 +10,7 @@ namespace DravGame;
 // What the game server tells the lobby beside the answers that its modules take.
 public sealed partial class ProcGame
 {
-    const int SystemBroadcast = 4, HeroMark = 100, TalentMark = 10001;
+    const int SystemBroadcast = 4, HeroMark = 100, TalentMark = 10001, ChestBonus = 1;
 
     static DravNetworkManager Network => DravNetworkManager.Instance;
 
@@ -26,6 +26,9 @@ public sealed partial class ProcGame
             case OpCode.REP_UPDATE_PLAYER_NAME_TOC: Rename(Read<update_player_name_toc>()); break;
             case OpCode.REP_GET_BATTLE_LOG_TOC: HistoryBattleLogModule.Instance.GetHistoryLog(Read<get_battle_log_toc>().list); break;
             case OpCode.REP_CHAT_MESSAGE_TOC: HearChat(Read<chat_message_toc>()); break;
+            case OpCode.REP_CLAIM_TIMER_BONUS_TOC:
+                if (Read<claim_timer_bonus_toc>().timer_bonus_type == ChestBonus) ChestModule.Instance.OnGetChestSuc();
+                break;
             case OpCode.REP_GET_NEWPLAYER_GUILD_LIST_TOC:
                 MessageManager.DispatchMessage(MessageLocal.GetBattleGuildList, Read<get_newplayer_guild_list_toc>());
                 break;

@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using DravGame.Framework;
+using DravNet;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>The parts of the bag that the player can look at.</summary>
+public enum enItemMenuType { All, Recent, Item, Gift, ExpCard, Symbol, Other }
+
+/// <summary>What the player owns. The server keeps it; scripts show it and ask to use or sell something.</summary>
+public sealed class BagModule : Singleton<BagModule>
+{
+    const int RecentListCount = 8, Chest = 201, GoldenChest = 202;
+
+    public BagItemContainer m_ContainerAll = New(), m_ContainerRecent = New(), m_ContainerItem = New(), m_ContainerGift = New(), m_ContainerExpCard = New(),
+        m_ContainerSymbol = New(), m_ContainerOther = New();
+
+    public void ReceiveGetBag(MsgObject msg)
+    {
+        m_ContainerAll.Clear();
+        foreach (pb_item item in ProtoUtil.DeserializeProto<get_bag_toc>(msg).list) m_ContainerAll.Add(new BagItem(item.id) { m_stackCount = item.stack });
+        MessageManager.ExecuteMessageLua(MessageLocal.BAG_UPDATE);
+    }
+
+    /// <summary>What came out of it. The bag itself hears of it by <see cref="ReceiveSyncBag"/>.</summary>
+    public void ReceiveUseItem(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<use_item_toc>(msg);
+        var won = new List<KeyValuePair<int, int>>();
+        foreach (pb_item? item in reply.list)
+        {
+            if (item is null)
+            {
+                MDebug.LogError("开宝箱的物品不能为空！");
+                continue;
+            }
+            MessageManager.DispatchMessage(MessageLocal.TREASURY_USE, item.id, item.stack);
+            int known = won.FindIndex(entry => entry.Key == item.id);
+            if (known < 0) won.Add(new(item.id, item.stack));
+            else won[known] = new(item.id, item.stack);
+        }
+        MessageManager.ExecuteMessageLua(MessageLocal.BAG_UPDATE);
+        if (won.Count > 0 && DravUIManager.Ins.IExistPanel("TreasuryPanel")) TreasuryModule.Instance.PlayTreasuryObj(won, reply.args);
+    }
+
+    public void ReceiveSellItem(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<sell_item_toc>(msg);
+        MessageManager.ExecuteMessageLua(MessageLocal.BAG_UPDATE);
+        MessageManager.DispatchMessage(MessageLocal.BAG_SELL, new BagItem(reply.item_id) { m_stackCount = reply.num });
+    }
+
+    public void ReceiveSyncBag(MsgObject msg)
+    {
+        var changed = new List<BagItem>();
+        foreach (pb_item news in ProtoUtil.DeserializeProto<sync_item_list_toc>(msg).list)
+        {
+            BagItem? item = m_ContainerAll.GetBagItemByObjID(news.id);
+            if (item is null) m_ContainerAll.Add(item = new BagItem(news.id) { m_stackCount = news.stack });
+            else if (news.stack == 0) m_ContainerAll.Remove(item);
+            else item.m_stackCount = news.stack;
+            changed.Add(item);
+        }
+        MessageManager.DispatchMessage(MessageLocal.BAG_UPDATE, changed);
+    }
+
+    /// <summary>What was given out before changes with it: each part is one list, filled anew.</summary>
+    public BagItemContainer GetContainerBySelectType(int type)
+    {
+        switch ((enItemMenuType)type)
+        {
+            case enItemMenuType.Recent:
+                m_ContainerAll.SortByAddTime();
+                m_ContainerRecent.Clear();
+                m_ContainerRecent.m_useableList.AddRange(m_ContainerAll.m_useableList[..Math.Min(RecentListCount, m_ContainerAll.GetCurUseableCount())]);
+                return m_ContainerRecent;
+            case enItemMenuType.Item: return Fill(m_ContainerItem, COM_ITEM_TYPE.COM_OBJTYPE_ITEMPROP);
+            case enItemMenuType.Gift: return Fill(m_ContainerGift, COM_ITEM_TYPE.COM_OBJTYPE_ITEMGIFT);
+            case enItemMenuType.ExpCard: return Fill(m_ContainerExpCard, COM_ITEM_TYPE.COM_OBJTYPE_EXPCARD);
+            case enItemMenuType.Symbol: return Fill(m_ContainerSymbol, COM_ITEM_TYPE.COM_OBJTYPE_ITEMSYMBOL, least: 1);
+            case enItemMenuType.Other: return Fill(m_ContainerOther, COM_ITEM_TYPE.COM_OBJTYPE_ITEMOTHER);
+            default: return m_ContainerAll;
+        }
+    }
+
+    public int GetTreasuryCount() => CountOf(Chest) + CountOf(GoldenChest);
+
+    /// <summary>The better one first.</summary>
+    public void UseTreasuryItem()
+    {
+        int id = Has(GoldenChest) ? GoldenChest : Chest;
+        if (Has(id)) Util.CallMethod("ProtoConst", "SendUseItem", [id, 1]);
+    }
+
+    static BagItemContainer New() => new(enCONTAINER_TYPE.UNKNOWN);
+
+    bool Has(int id) => m_ContainerAll.GetBagItemByObjID(id) is not null;
+    int CountOf(int id) => m_ContainerAll.GetBagItemByObjID(id)?.m_stackCount ?? 0;
+
+    BagItemContainer Fill(BagItemContainer view, COM_ITEM_TYPE type, int least = int.MinValue)
+    {
+        view.Clear();
+        view.m_useableList.AddRange(m_ContainerAll.m_useableList.FindAll(item => item.m_type == type && item.m_stackCount >= least));
+        return view;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Collections.Generic;
+using DravGame.Framework;
+using Engine.Motion;
+using Kessbar;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>The chest of the treasury page, and the show when it opens.</summary>
+public sealed class TreasuryModule : Singleton<TreasuryModule>
+{
+    public const string TreasuryBoxModel = "TboxRoot";
+
+    const string Folder = "Character/Treasury/", Show = "Ani_Dy_TBox_Show_Scale/Point002/Eff_Dy_TBox_Show 1", Idle = "Eff_BoxEffect", Panel = "TreasuryPanel";
+
+    public SceneObject? GameObj_TreasuryBox, GameObj_Effect_TreasuryBox;
+
+    static TreasuryPerformance? Page => DravUIManager.Ins.GetPanel(Panel)?.Below<TreasuryPerformance>();
+
+    /// <summary>The chest stands where heroes stand otherwise.</summary>
+    public void SetUpTreasuryObj()
+    {
+        if (GameObj_TreasuryBox.Live() is null)
+        {
+            GameObj_TreasuryBox = TemplateHelper.InstantiateAndReset(Folder + TreasuryBoxModel, null);
+            DisableParticleSystem();
+            DravUIManager.Ins.CreateUIModel(-1, Vec3.Zero, Vec3.Zero, false);
+        }
+        Util.CallMethod("TreasuryCtrl", "Awake", []);
+        DravUIManager.Ins.ControlModelOnUI(false);
+    }
+
+    public void DisableParticleSystem()
+    {
+        if (GameObj_TreasuryBox.Live() is not { } box) return;
+        GameObj_Effect_TreasuryBox = box.Placement.Find(Show)?.Object;
+        foreach (Placement effect in GameObj_Effect_TreasuryBox?.Placement.Children ?? []) effect.Object.Active = false;
+    }
+
+    /// <param name="items">Each with its number, in the order of the cards.</param>
+    /// <param name="args">Whose second value counts.</param>
+    public void PlayTreasuryObj(List<KeyValuePair<int, int>> items, List<int> args) => Page?.ShowGetItems(items, args);
+
+    public void PlayBoxAnim()
+    {
+        if (GameObj_TreasuryBox.Live() is not { } box) return;
+        foreach (ClipPlayer player in box.AllBelow<ClipPlayer>()) player.Play();
+        if (box.Placement.Find(Idle) is { } idle) idle.Object.Active = false;
+    }
+
+    /// <summary>Whoever has looked at a new hero goes on with the cards.</summary>
+    public void ReturnToTreasury() => Page?.GoonItemsAnim();
+
+    public void DestroyTreasuryObj()
+    {
+        GameObj_TreasuryBox.Live()?.Destroy();
+        GameObj_TreasuryBox = null;
+    }
+}

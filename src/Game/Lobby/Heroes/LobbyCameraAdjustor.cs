@@ -1,0 +1,18 @@
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>Keeps what it carries whole on screens that are wider or narrower than the one it was made for.</summary>
+public sealed class LobbyCameraAdjustor : AdapteBase
+{
+    public bool NeedShrink = true, NeedExpand = true;
+    public int Width = 1334, Height = 750;
+
+    public override void OnCreated()
+    {
+        float design = (float)Width / Height, screen = (float)Screen.Width / Screen.Height;
+        if (screen > design ? NeedExpand : NeedShrink) Placement.LocalScale = new Vec3(design / screen, design / screen, 1);
+    }
+
+    public override void AdapteIphoneX() => Placement.LocalScale = Vec3.One;
+}

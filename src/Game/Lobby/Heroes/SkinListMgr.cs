@@ -1,0 +1,113 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame.Framework;
+using DravNet;
+using Kessbar;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>The skins of the shown hero, side by side. The one in the middle is worn by the figure above.</summary>
+public sealed class SkinListMgr : SceneComponent
+{
+    const string Page = "HeroIntroCtrl";
+
+    public SceneObject skinItem = null!;
+    public Placement skinRoot = null!;
+
+    readonly List<SkinShowItem> skinItems = [];
+    ScrollRectList skinList = null!;
+    int curCharID;
+
+    /// <summary>To be brought to the middle; below 0 for none yet.</summary>
+    int curSkinID = -1;
+
+    static SkinListMgr() => StaticState.OnReset(static () => inst = null);
+
+    public static SkinListMgr? inst { get; private set; }
+
+    static SocketPlayer? Player => DravNetworkManager.Instance.MainSocketPlayer;
+
+    public override void OnCreated()
+    {
+        inst = this;
+        InitAllInfo();
+    }
+
+    public override void OnFirstFrame()
+    {
+        if (curSkinID < 0) UpdateCenter();
+    }
+
+    public override void OnDisabled()
+    {
+        inst = null;
+        NetManager.UnregistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC, OnChangeSkin);
+    }
+
+    /// <summary>For the hero that the player looks at now.</summary>
+    public void InitAllInfo()
+    {
+        foreach (SkinShowItem card in skinItems) card.Object.Destroy();
+        skinItems.Clear();
+        skinList = Object.Get<ScrollRectList>()!;
+        skinList.OnCenterChange = OnCenterChange;
+        InitSkins(Player?.heroID ?? 0);
+        skinList.Init();
+        skinList.InitScrollList();
+        skinList.ResetPos();
+        if (curSkinID > 0) UpdateCenter();
+        NetManager.UnregistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC, OnChangeSkin);
+        NetManager.RegistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC, OnChangeSkin);
+    }
+
+    /// <summary>Brings the skin to the middle that the page asks for, else the one that the hero wears.</summary>
+    public void UpdateCenter()
+    {
+        if (Util.CallMethod(Page, "GetCurSkinID", []) is [{ } asked, ..]) curSkinID = Convert.ToInt32(asked);
+        if (curSkinID < 1)
+        {
+            if (Player?.Growth(curCharID) is { } growth) curSkinID = growth.UseSkinID;
+            DravUIManager.Ins.CreateUIModel(curCharID, Vec3.Zero, Vec3.Zero, false, curSkinID);
+            if (curSkinID < 0) return;
+        }
+        if (skinItems.Find(card => card.skinID == curSkinID) is { } worn && worn.ownerIndex != SkinShowItem.CurCenterIndex)
+        {
+            SkinShowItem.CurCenterIndex = worn.ownerIndex;
+            skinList.MoveNext(worn.ownerIndex);
+        }
+        Util.CallMethod(Page, "TryInitSkinPrice", [curSkinID]);
+    }
+
+    /// <summary>In the order of the table.</summary>
+    public List<int> FindAllSkins(int characterID) =>
+        [.. (TableSkinScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []).Where(row => row.CharID == characterID).Select(static row => row.ID)];
+
+    void InitSkins(int characterID)
+    {
+        curCharID = characterID;
+        if (TableCharacterScriptable.Get()?.GetData(characterID) is null) return;
+        foreach (int skin in FindAllSkins(characterID))
+        {
+            SceneObject card = TemplateHelper.InstantiateAndReset(skinItem, skinRoot)!;
+            (card.Name, card.Active) = ("skin_item_" + skinItems.Count, true);
+            var item = card.Get<SkinShowItem>()!;
+            item.OnInit(characterID, skin, skinItems.Count);
+            DravUIUtility.SetImageFormAtlas(card, TableSkinScriptable.Get()!.GetData(skin)!.Card ?? "");
+            skinItems.Add(item);
+        }
+    }
+
+    void OnCenterChange(int centerIndex)
+    {
+        foreach (SkinShowItem card in skinItems) card.UpdateModel();
+    }
+
+    void OnChangeSkin(MsgObject message) => OnEquipSkin();
+
+    void OnEquipSkin()
+    {
+        foreach (SkinShowItem card in skinItems) card.InitUIInfo();
+    }
+}

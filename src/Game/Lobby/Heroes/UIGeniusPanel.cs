@@ -1,0 +1,68 @@
+using System.Collections.Generic;
+using DravNet;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>Where the talents of a hero stand on the board.</summary>
+public sealed class UIGeniusType
+{
+    /// <summary>The hero.</summary>
+    public int TypeID;
+    public int LineGroup;
+
+    /// <summary>Of the keys, from the first talent.</summary>
+    public Vec3[] PositionList = new Vec3[GeniusMgr.TalentCount];
+}
+
+/// <summary>A line from one talent to the next.</summary>
+public sealed class UIGeniusLineType
+{
+    /// <summary>Talents, from 1.</summary>
+    public int ItemID, TargetItemID;
+
+    /// <summary>Which of the line templates.</summary>
+    public int TypeLineID;
+    public Vec3 LinePosition;
+}
+
+/// <summary>The board of a hero's talents: places their keys and joins them, in blue where the player has come that way.</summary>
+public sealed class UIGeniusPanel : SceneComponent
+{
+    const int Groups = 9;
+
+    public SceneObject[] BlueLineGameObj = [], WhiteLineGameObj = [];
+    public List<UIGeniusType> GeniusItemPosition = [];
+    public List<UIGeniusLineType> GeniusLinePosition = [];
+
+    readonly List<SceneObject> LinePool = [];
+
+    public void SetPosition(int charID)
+    {
+        if ((GeniusItemPosition.Find(layout => layout.TypeID == charID) ?? (GeniusItemPosition is [var first, ..] ? first : null)) is { } layout)
+        {
+            for (int i = 0; i < layout.PositionList.Length; i++)
+            {
+                if (Placement.Find("Item_Button" + (i + 1)) is { } key) key.LocalPosition = layout.PositionList[i];
+            }
+        }
+        SetLinePosition(charID);
+    }
+
+    public void SetLinePosition(int charID)
+    {
+        LinePool.ForEach(static line => line.Destroy());
+        LinePool.Clear();
+        if (!Object.ActiveInScene) return;
+        int group = charID > Groups ? 1 : charID;
+        int[] state = DravNetworkManager.Instance.MainSocketPlayer?.Growth(charID)?.GeniusList ?? new int[GeniusMgr.TalentCount];
+        foreach (UIGeniusLineType line in GeniusLinePosition)
+        {
+            bool isJoined = Util.CallMethod("GeniusCtrl", "CheckCondition", [group, line.ItemID, line.TargetItemID]) is [true, ..];
+            SceneObject[] templates = isJoined && state[line.ItemID - 1] > 0 ? BlueLineGameObj : WhiteLineGameObj;
+            SceneObject drawn = SceneObject.Copy(templates[line.TypeLineID], Placement);
+            (drawn.Active, drawn.Placement.LocalScale, drawn.Placement.LocalPosition) = (true, Vec3.One, line.LinePosition);
+            LinePool.Add(drawn);
+        }
+    }
+}

@@ -1,0 +1,162 @@
+using System;
+using System.Collections.Generic;
+using DravGame.Framework;
+using DravNet;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>
+/// The boards of the best players. The server sends a window of places; the rest of a board stays empty until its own window comes. The page
+/// asks for the places that it shows.
+/// </summary>
+public sealed class RankModule : Singleton<RankModule>
+{
+    const string Panel = "RankPanel", Ctrl = "RankCtrl";
+
+    /// <summary>The boards of survival.</summary>
+    const int Alone = 1004, InTeams = 1005;
+
+    const int MostSurvivors = 100;
+
+    /// <summary>By place, from the first.</summary>
+    public List<RankIOPlayer> m_rankIOPlayerList = [];
+    public List<RankLevelPlayer> m_rankLevelPlayerList = [];
+    public List<RankTeamPlayer> m_rankTeamPlayerList = [];
+    public List<RankOBPlayer> m_rankOBPlayerList = [];
+    public List<RankQualifyPlayer> m_rankQualifyPlayerList = [];
+    public List<RankHeroPlayer> m_rankHeroPlayerList = [];
+    public List<RankSurvivalPlayer> m_rankSurvivalPlayerList = [], m_rankSurvivalTeamPlayerList = [];
+
+    /// <summary>The player's own places.</summary>
+    public int RankSelf_IO, RankSelf_Survival, RankSelf_Team, RankSelf_Hero, RankSelf_Level, RankSelf_OB;
+
+    /// <summary>The player's own matches in the growth mode.</summary>
+    public int IO_WinCount, IO_WinRate;
+
+    /// <summary>How many places a board has.</summary>
+    public int RankIOMaxCount, RankLevelMaxCount, RankTeamMaxCount, RankOBMaxCount, RankHeroMaxCount, RankSurvivalMaxCount, RankSurvivalTeamMaxCount;
+
+    /// <summary>The board of survival that came last, and whose board the heroes' one is.</summary>
+    public int RankSurivalID, RankCharacterID;
+
+    public void ReceiveIOPlayerList(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<rank_io_score_toc>(msg);
+        (RankSelf_IO, RankIOMaxCount) = (reply.rank_pos, reply.max_rank);
+        FillBoard(m_rankIOPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
+        {
+            Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
+            (place.Score, place.WinCount, place.WinRate) = (player.score, player.win_count, Rate(player.win_count, player.total_count));
+        });
+        (IO_WinCount, IO_WinRate) = (reply.win_count, Rate(reply.win_count, reply.total_count));
+    }
+
+    public void ReceiveLevelPlayerList(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<rank_level_toc>(msg);
+        (RankSelf_Level, RankLevelMaxCount) = (reply.rank_pos, reply.max_rank);
+        FillBoard(m_rankLevelPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
+        {
+            Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
+            place.Exp = player.exp;
+        });
+    }
+
+    public void ReceiveTeamPlayerList(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<rank_group_score_toc>(msg);
+        (RankSelf_Team, RankTeamMaxCount) = (reply.rank_pos, reply.max_rank);
+        FillBoard(m_rankTeamPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
+        {
+            Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
+            (place.Score, place.WinCount, place.WinRate) = (player.score, player.win_count, player.win_rate);
+        });
+        Util.CallMethod(Ctrl, "RankLevelPanelRefresh", [0]);
+    }
+
+    public void ReceiveOBPlayerList(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<rank_ob_score_toc>(msg);
+        (RankSelf_OB, RankOBMaxCount) = (reply.rank_pos, reply.max_rank);
+        FillBoard(m_rankOBPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
+        {
+            Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
+            (place.Score, place.WinCount, place.WinRate) = (player.score, player.win_count, player.win_rate);
+        });
+    }
+
+    /// <summary>Medals have no page.</summary>
+    public void ReceiveQualifyPlayerList(MsgObject msg) { }
+
+    public void ReceiveHeroPlayerList(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<rank_character_toc>(msg);
+        bool isOther = reply.character_id != RankCharacterID;
+        if (isOther) m_rankHeroPlayerList.Clear();
+        (RankCharacterID, RankSelf_Hero, RankHeroMaxCount) = (reply.character_id, reply.rank_pos, reply.max_rank);
+        FillBoard(m_rankHeroPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
+        {
+            Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
+            (place.CharacterID, place.Score) = (player.character_id, player.score);
+        });
+        if (isOther) Page?.ScrollRectTop();
+    }
+
+    public void ReceiveSurvivalPlayerList(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<rank_survival_toc>(msg);
+        if (reply.end_rank > MostSurvivors) return;
+        (RankSelf_Survival, RankSurivalID) = (reply.rank_pos, reply.rank_id);
+        if (reply.rank_id is not (Alone or InTeams)) return;
+        if (reply.rank_id == Alone) RankSurvivalMaxCount = reply.max_rank;
+        else RankSurvivalTeamMaxCount = reply.max_rank;
+        FillBoard(reply.rank_id == Alone ? m_rankSurvivalPlayerList : m_rankSurvivalTeamPlayerList, reply.end_rank, reply.max_rank, reply.players,
+            static player => player.rank_pos, static (place, player) =>
+            {
+                Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
+                (place.WinCount, place.TotalCount) = (player.win_count, player.total_count);
+            });
+        if (reply.max_rank == 0) Util.CallMethod(Ctrl, "RankSurvivalPanelRefresh", [0]);
+    }
+
+    public void ClearHeroPlayerList()
+    {
+        m_rankHeroPlayerList.Clear();
+        RankHeroMaxCount = 0;
+    }
+
+    public void Clear()
+    {
+        ClearHeroPlayerList();
+        m_rankIOPlayerList.Clear();
+        m_rankLevelPlayerList.Clear();
+        m_rankTeamPlayerList.Clear();
+        m_rankOBPlayerList.Clear();
+        m_rankQualifyPlayerList.Clear();
+        m_rankSurvivalPlayerList.Clear();
+        m_rankSurvivalTeamPlayerList.Clear();
+        RankIOMaxCount = RankLevelMaxCount = RankTeamMaxCount = RankOBMaxCount = RankSurvivalMaxCount = RankSurvivalTeamMaxCount = 0;
+    }
+
+    static RankProtoConst? Page => DravUIManager.Ins.GetPanel(Panel)?.Below<RankProtoConst>();
+
+    /// <summary>Of 100.</summary>
+    static int Rate(int won, int all) => won < 1 || all < 1 ? 0 : (int)((float)won / all * 100);
+
+    static void Name(RankPlayer place, int number, long id, string name, int face, int level) =>
+        (place.RankPos, place.PlayerID, place.Name, place.Facelook, place.Level) = (number, id, name, face, level);
+
+    /// <summary>Who claims a place that the board does not have is left out.</summary>
+    static void FillBoard<TPlace, TPlayer>(List<TPlace> board, int last, int size, List<TPlayer> players, Func<TPlayer, int> placeOf, Action<TPlace, TPlayer> fill)
+        where TPlace : RankPlayer, new()
+    {
+        while (board.Count < Math.Min(last, size)) board.Add(new TPlace());
+        foreach (TPlayer player in players)
+        {
+            int at = placeOf(player) - 1;
+            if ((uint)at < (uint)board.Count) fill(board[at], player);
+        }
+        Page?.SetScrollCount(board.Count);
+    }
+}

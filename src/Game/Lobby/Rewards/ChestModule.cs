@@ -1,0 +1,69 @@
+using DravGame.Framework;
+using DravNet;
+using Kessbar;
+using Ombe;
+
+namespace DravGame;
+
+/// <summary>The free chest of the shop. The server tells how long it takes; the client counts the seconds.</summary>
+public sealed class ChestModule : Singleton<ChestModule>
+{
+    const int ChestTime = 1, ChestBonus = 1, Endless = -1;
+
+    public bool IsFreeChestReady;
+
+    int CDTime;
+    TimerEvent? timeEvent;
+
+    /// <summary>Seconds.</summary>
+    public int GetCDTime() => CDTime;
+
+    public void RefreshCdTime()
+    {
+        var wish = new get_value_list_tos();
+        wish.keys.Add(ChestTime);
+        NetManager.TcpSend(OpCode.REQ_GET_VALUE_LIST_TOS, ProtoUtil.SerializeProto(wish));
+    }
+
+    public void OnGetCdTime(MsgObject msg)
+    {
+        if (ProtoUtil.DeserializeProto<get_value_list_toc>(msg).list.Find(static entry => entry.key == ChestTime) is { } time) CDTime = time.value;
+        OnRefreshCDTime();
+    }
+
+    public void OnRefreshCDTime()
+    {
+        StopClock();
+        IsFreeChestReady = CDTime < 1;
+        if (!IsFreeChestReady) Ombe.TimerMgr.GetInst()?.RegistTimer(timeEvent = new TimerEvent(CountDown, 1, Endless, 1));
+        MessageManager.ExecuteMessageLua(MessageLocal.RefreshMallRedDotState);
+    }
+
+    public void GetChest() => NetManager.TcpSend(OpCode.REQ_CLAIM_TIMER_BONUS_TOS, ProtoUtil.SerializeProto(new claim_timer_bonus_tos { timer_bonus_type = ChestBonus }));
+
+    public void OnGetChestSuc()
+    {
+        IsFreeChestReady = false;
+        MessageManager.ExecuteMessageLua(MessageLocal.RefreshMallRedDotState);
+        Util.CallMethod("MallCtrl", "OnGetFreeChestSuc", []);
+        RefreshCdTime();
+    }
+
+    /// <summary>At its end the server is asked again: its clock counts.</summary>
+    void CountDown()
+    {
+        if (--CDTime > 0) return;
+        IsFreeChestReady = true;
+        MessageManager.ExecuteMessageLua(MessageLocal.RefreshMallRedDotState);
+        StopClock();
+        RefreshCdTime();
+    }
+
+    void StopClock()
+    {
+        if (timeEvent is null) return;
+        timeEvent.Stop();
+        Ombe.TimerMgr.GetInst()?.RemoveTimer(timeEvent);
+        timeEvent = null;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections.Generic;
+using DravGame.Framework;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>Players who bring others into the game with their code, and what they get for it.</summary>
+public sealed class RecruitModule : Singleton<RecruitModule>
+{
+    const int Notice = 10420, Accepted = 10421;
+
+    /// <summary>The player's own, to give away.</summary>
+    public string recruitCode { get; private set; } = "";
+
+    /// <summary>Who came with it.</summary>
+    public List<pb_recruited_player> playerList { get; private set; } = [];
+
+    public List<int> rewardedList { get; private set; } = [];
+
+    /// <summary>Claimed last.</summary>
+    public int CurrentRewardId { get; private set; }
+
+    /// <summary>The player has come with the code of another one.</summary>
+    public bool isRecruited => MiscValues.Get(MiscValueType.Recruited, 0) == 1;
+
+    public void GetRecruitCode() => Send(OpCode.REQ_GET_RECRUITER_CODE_TOS, new get_recruiter_code_tos());
+    public void GetRecruitData() => Send(OpCode.REQ_GET_RECRUITED_DATA_TOS, new get_recruited_data_tos());
+    public void AcceptRecruitSuc(string recruitCode) => Send(OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = recruitCode });
+    public void GetRecruitReward(int rewardId) => Send(OpCode.REQ_FINISH_RECRUIT_TOS, new finish_recruit_tos { recruit_reward_id = rewardId });
+
+    public void OnGetRecruitCode(MsgObject msg)
+    {
+        recruitCode = ProtoUtil.DeserializeProto<get_recruiter_code_toc>(msg).recruit_code;
+        MessageManager.ExecuteMessageLua(MessageLocal.RefreshRecruitCode);
+    }
+
+    public void OnGetRecruitData(MsgObject msg)
+    {
+        pb_recruited_data data = ProtoUtil.DeserializeProto<get_recruited_data_toc>(msg).recruited_data;
+        (playerList, rewardedList) = (data.recruited_player_list, data.reward_id_list);
+        MessageManager.ExecuteMessageLua(MessageLocal.RefreshRecruitPanel);
+    }
+
+    public void OnAcceptRecruit(MsgObject msg)
+    {
+        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, Notice), StringMgr.GetStrByID(eStringTypeEnum.UI, Accepted));
+        MessageManager.ExecuteMessageLua(MessageLocal.RefreshAcceptRecruit);
+    }
+
+    public void OnGetRecruitReward(MsgObject msg)
+    {
+        CurrentRewardId = ProtoUtil.DeserializeProto<finish_recruit_toc>(msg).recruit_reward_id;
+        rewardedList.Add(CurrentRewardId);
+        MessageManager.ExecuteMessageLua(MessageLocal.GetRecruitReward);
+    }
+
+    static void Send<T>(OpCode code, T record) => NetManager.TcpSend(code, ProtoUtil.SerializeProto(record));
+}

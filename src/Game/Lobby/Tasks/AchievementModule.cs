@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using DravGame.Framework;
+using DravNet;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>The player's achievements, those that wait to be announced, and the figures of one hero.</summary>
+public sealed class AchievementModule : Singleton<AchievementModule>
+{
+    const int Medals = 8;
+    const string RewardPanel = "AchievementRewardPanel", RewardCtrl = "AchievementRewardCtrl";
+
+    /// <summary>Reached while there was no room to tell of it, oldest first.</summary>
+    readonly Queue<int> m_notAppearList = new();
+
+    /// <summary>Those on the way first.</summary>
+    public List<AchievementItem> m_achievementList = [];
+
+    /// <summary>Shown to others.</summary>
+    public List<int> m_achievementShowList = [];
+
+    /// <summary>Of the hero asked for last.</summary>
+    public BattleLog? HeroStatisticsInfo;
+
+    /// <summary>How often that hero had each medal, from the first.</summary>
+    public int[] ExpressMedal = new int[Medals];
+
+    public int AchieveLv { get; private set; }
+    public int AchievePoint { get; private set; }
+
+    public void ReceiveGetAchievementList(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<get_achievement_list_toc>(msg);
+        m_achievementList.Clear();
+        m_achievementList.AddRange(reply.achievement_list.ConvertAll(static item => new AchievementItem(item)));
+        m_achievementList.AddRange(reply.accomplished_achievements.ConvertAll(static item => new AchievementItem(item)));
+        m_achievementShowList = reply.show_achievements.ConvertAll(static item => item.id);
+        SetLevel(reply.achievement_level, reply.achievement_exp);
+    }
+
+    public void UpdateAchievementInfo(MsgObject msg)
+    {
+        var news = ProtoUtil.DeserializeProto<update_achievement_level_exp_toc>(msg);
+        SetLevel(news.level, news.exp);
+    }
+
+    /// <summary>Told at once, unless a match is played or another one is being told.</summary>
+    public void AccomplishAchievement(MsgObject msg)
+    {
+        m_notAppearList.Enqueue(ProtoUtil.DeserializeProto<notify_accomplish_achievement_toc>(msg).achievement_id);
+        if (LockstepManager.Instance is null && !DravUIManager.Ins.IExistPanel(RewardPanel)) PopupAchievementReward();
+    }
+
+    public void ShowAchievement(MsgObject msg)
+    {
+        m_achievementShowList = ProtoUtil.DeserializeProto<modify_show_achievement_ids_toc>(msg).show_achievement_ids;
+        Util.CallMethod("AchievementCtrl", "OnCloseShowAchievement", []);
+        MessageManager.ExecuteMessage(MessageLocal.ACHIEVEMENT_UPDATE);
+    }
+
+    public void ReceiveCharacterStatistics(MsgObject msg)
+    {
+        pb_character_statistics sum = ProtoUtil.DeserializeProto<get_character_statistics_toc>(msg).statistics;
+        HeroStatisticsInfo = new BattleLog
+        {
+            totalCount = sum.count, winCount = sum.win, mvpCount = sum.mvp, k = sum.k, d = sum.d, a = sum.a, k_max = sum.max_kill, max_assist = sum.max_assist,
+            max_damage = sum.max_damage, max_injury = sum.max_injury, max_cure = sum.max_cure, max_map = sum.max_map,
+        };
+        Array.Clear(ExpressMedal);
+        foreach (pb_medal_statistics medal in sum.medal_list)
+        {
+            if (medal.medal is > 0 and <= Medals) ExpressMedal[medal.medal - 1] = medal.count;
+        }
+        MessageManager.ExecuteMessage(MessageLocal.ACHIEVEMENT_HERO_UPDATE);
+    }
+
+    public AchievementItem GetAchievementItem(int id) => m_achievementList.Find(item => item.m_achievementID == id) ?? new AchievementItem(id);
+
+    public int GetAchievementItemCount() => m_achievementList.FindAll(static item => item.m_progress >= item.m_total).Count;
+
+    public void SendShowAchievementItem(int first, int second, int third)
+    {
+        var wish = new modify_show_achievement_ids_tos();
+        wish.show_achievement_ids.AddRange([first, second, third]);
+        NetManager.TcpSend(OpCode.REQ_MODIFY_SHOW_ACHIEVEMENT_IDS_TOS, ProtoUtil.SerializeProto(wish));
+    }
+
+    /// <summary>The next one that waits; after the last the panel closes.</summary>
+    public void PopupAchievementReward()
+    {
+        if (!m_notAppearList.TryDequeue(out int id))
+        {
+            DravUIManager.Ins.ClosePanel(RewardPanel);
+            return;
+        }
+        if (!DravUIManager.Ins.IExistPanel(RewardPanel)) Util.CallMethod(RewardCtrl, "Awake", []);
+        Util.CallMethod(RewardCtrl, "Refresh", [id]);
+    }
+
+    void SetLevel(int level, int points)
+    {
+        (AchieveLv, AchievePoint) = (level, points);
+        MessageManager.ExecuteMessage(MessageLocal.ACHIEVEMENT_UPDATE);
+    }
+}

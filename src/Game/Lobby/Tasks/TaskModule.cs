@@ -1,0 +1,92 @@
+using System.Collections.Generic;
+using DravGame.Framework;
+using DravNet;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>The player's tasks. The server hands them out and counts; scripts show them and ask for the reward.</summary>
+public sealed class TaskModule : Singleton<TaskModule>
+{
+    public const int BINDZENDRASDKTASK = 9015, AUTHORITYTASK = 6001, BINDTASK = 6002, CHARACTERTEACHINGTASK = 6004;
+
+    const string PlatformThatBinds = "zendra";
+
+    readonly List<TaskItem> m_SheetTypeList = [];
+
+    public List<TaskItem> m_TaskList = [];
+
+    /// <summary>How often tasks can still be exchanged today.</summary>
+    public int m_RefreshCount;
+
+    public void ReceiveGetTaskList(MsgObject msg)
+    {
+        var reply = ProtoUtil.DeserializeProto<get_task_list_toc>(msg);
+        Rebuild(reply.task_list);
+        m_RefreshCount = reply.refresh_count;
+        MessageManager.ExecuteMessageLua(MessageLocal.TASK_UPDATE);
+    }
+
+    public void ReceiveRefreshTask(MsgObject msg)
+    {
+        Rebuild(ProtoUtil.DeserializeProto<refresh_random_task_toc>(msg).task_list);
+        m_RefreshCount--;
+        MessageManager.ExecuteMessageLua(MessageLocal.TASK_UPDATE);
+    }
+
+    public void ReceiveSyncTask(MsgObject msg)
+    {
+        foreach (pb_task news in ProtoUtil.DeserializeProto<sync_task_toc>(msg).task_list)
+        {
+            if (m_TaskList.Find(task => task.m_baseID == news.id) is { } known) (known.m_progress, known.m_totalProgress) = (news.cur_count, news.total_count);
+        }
+        MessageManager.ExecuteMessageLua(MessageLocal.TASK_UPDATE);
+    }
+
+    public void ReceiveFinishTask(MsgObject msg)
+    {
+        int id = ProtoUtil.DeserializeProto<finish_task_toc>(msg).task_id;
+        if (m_TaskList.Find(task => task.m_baseID == id) is not { } finished) return;
+        m_TaskList.Remove(finished);
+        MessageManager.ExecuteMessageLua(MessageLocal.TASK_FINISH);
+    }
+
+    /// <summary>The next call fills the same list anew.</summary>
+    public List<TaskItem> GetTaskBySheetType(int type)
+    {
+        m_SheetTypeList.Clear();
+        m_SheetTypeList.AddRange(m_TaskList.FindAll(task => task.m_sheetType == type));
+        return m_SheetTypeList;
+    }
+
+    /// <summary>How many wait for their reward.</summary>
+    public int ReturnAchieveTask() => m_TaskList.FindAll(IsDone).Count;
+
+    public int ReturnTeachingAchieveTask() =>
+        m_TaskList.FindAll(static task => IsDone(task) && TableQuestScriptable.Get()?.GetData(task.m_baseID)?.Event == CHARACTERTEACHINGTASK).Count;
+
+    // What only the client can see.
+    public void SendTrueNameTask() => SendAuthorityTask(AUTHORITYTASK, []);
+    public void SendBindTask() => SendAuthorityTask(BINDTASK, []);
+    public void SendCharacterTeachingTask(int id) => SendAuthorityTask(CHARACTERTEACHINGTASK, [id]);
+    public void SendModeTeachingTask(int mode) => Util.CallMethod("ProtoConst", "SendFinishTeaching", [mode]);
+
+    static bool IsDone(TaskItem task) => task.m_progress >= task.m_totalProgress;
+
+    static void SendAuthorityTask(int task_id, int[] args)
+    {
+        var report = new client_authority_tos { type = task_id };
+        report.args.AddRange(args);
+        NetManager.TcpSend(OpCode.REQ_CLIENT_AUTHORITY_TOS, ProtoUtil.SerializeProto(report));
+    }
+
+    void Rebuild(List<pb_task> tasks)
+    {
+        m_TaskList.Clear();
+        foreach (pb_task task in tasks)
+        {
+            if (task.id == BINDZENDRASDKTASK && SDK.Ins.GetPlatformId() != PlatformThatBinds) continue;
+            m_TaskList.Add(new TaskItem(task.id) { m_progress = task.cur_count, m_totalProgress = task.total_count, m_type = task.type });
+        }
+    }
+}
