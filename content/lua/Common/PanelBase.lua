@@ -87,22 +87,23 @@ function Fill(parent, template, items, fill)
   for i, item in ipairs(items) do fill(SceneObject.Copy(source, parent.Placement), item, i) end
 end
 
--- Rows in a "Ui/LongList" for any number of items. Gives the function that shows a list of the client's. "clicks" are told the item of the
--- row, by the path of the key in it, "" for the row itself. With "isBackward" the last item comes first.
+-- Rows in a "Ui/LongList" for any number of items. Gives the function that shows a list of the client's or of scripts. "clicks" are told the
+-- item of the row, by the path of the key in it, "" for the row itself. With "isBackward" the last item comes first.
 function Rows(view, place, template, fill, clicks)
   local source, list, shown = Store.Load(SceneObject, template), Part(view[place], "View/Rows"):Get(LongList), {}
-  local items, last
+  local items, first, step
   local function make(row)
     for path, click in pairs(clicks or {}) do
       view.behaviour:AddClick(path == "" and row or Part(row, path), function() click(items[shown[row]], row) end)
     end
   end
   local function show(row, number)
-    shown[row] = last and last - number or number
+    shown[row] = first + step * number
     fill(row, items[shown[row]])
   end
   return function(all, isBackward)
-    items, last = all, isBackward and #all - 1
+    items, first, step = all, type(all) == "table" and 1 or 0, isBackward and -1 or 1
+    if isBackward then first = first + #all - 1 end
     list:Show(#all, source, make, show)
   end
 end

@@ -5,6 +5,10 @@ Answer = {}
 local function nothing() end
 
 Answer.GET_MAIL_ATTACHMENT, Answer.DEL_MAIL, Answer.GET_BATTLE_LOG = nothing, nothing, nothing
+Answer.FINISH_TASK, Answer.REFRESH_RANDOM_TASK, Answer.USE_ITEM = nothing, nothing, nothing
+
+-- The client tells the player why something is not done; nothing else is awaited then.
+Answer.ERROR_CODE = nothing
 
 local function network() return DravNetworkManager.Instance end
 

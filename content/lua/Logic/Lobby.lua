@@ -146,3 +146,35 @@ function Lobby.ShowSkills(rows, hero)
   Fill(rows, "Ui/SkillRow", skills, addSkill)
   return skills
 end
+
+-- Money by its kind; everything else is an item of the bag.
+local MONEY = { "Icon/Coin", "Icon/Ticket", "Icon/Star" }
+
+function Lobby.IconOf(kind)
+  local item = not MONEY[kind] and TableItemScriptable.Get():GetData(kind)
+  return MONEY[kind] or item and item.Icon or "Icon/Gift"
+end
+
+-- In a "Ui/RewardPlate"; nothing for a place that stays empty.
+function Lobby.ShowReward(plate, kind, number)
+  plate.Active = kind ~= nil
+  if not kind then return end
+  Show(Part(plate, "Icon"), Lobby.IconOf(kind))
+  Say(Part(plate, "Text"), Lobby.Number(number))
+end
+
+-- The number over a "Ui/Bar" that tells how far it is.
+function Lobby.ShowProgress(row, done, all)
+  Say(Part(row, "Count"), Lobby.Number(done) .. "/" .. Lobby.Number(all))
+  Part(row, "Bar"):Get(ProgressBar).Value = all > 0 and done / all or 1
+end
+
+-- Done ones first, then in their own order.
+function Lobby.Tasks(sheet)
+  local tasks = Lobby.List(sheet and TaskModule.Instance:GetTaskBySheetType(sheet) or TaskModule.Instance.m_TaskList)
+  local function rank(task) return (Lobby.IsDone(task) and 0 or 1000) + task.m_sheetType * 100 + task.m_order end
+  table.sort(tasks, function(a, b) return rank(a) < rank(b) or rank(a) == rank(b) and a.m_baseID < b.m_baseID end)
+  return tasks
+end
+
+function Lobby.IsDone(task) return task.m_progress >= task.m_totalProgress end

@@ -7,8 +7,9 @@ local pb = require "pb"
 local PATIENCE, NO_ANSWER = 6, 10290
 local due = {}
 
--- The record of a request bears its name: { map = 1 } fills in its fields.
+-- The record of a request bears its name: { map = 1 } fills in its fields. While its answer is awaited, a second press asks nothing.
 local function send(name, fields, answer)
+  if answer and due[answer] then return end
   local record = _G[name:lower() .. "_tos"].New()
   for field, value in pairs(fields or {}) do record[field] = value end
   NetManager.TcpSend(OpCode["REQ_" .. name .. "_TOS"], pb.encode(record))
@@ -34,6 +35,9 @@ function ProtoConst.SendReadMail(id) send("READ_MAIL", { mail_id = id }) end
 function ProtoConst.SendDelMail(id) send("DEL_MAIL", { mail_id = id }, "DEL_MAIL") end
 
 function ProtoConst.SendTaskList() send("GET_TASK_LIST") end
+function ProtoConst.SendFinishTask(id) send("FINISH_TASK", { task_id = id }, "FINISH_TASK") end
+function ProtoConst.SendExchangeTask(id) send("REFRESH_RANDOM_TASK", { task_id = id }, "REFRESH_RANDOM_TASK") end
+function ProtoConst.SendUseItem(id, number) send("USE_ITEM", { item_id = id, num = number }, "USE_ITEM") end
 function ProtoConst.SendGetBattleStatistics() send("GET_BATTLE_STATISTICS") end
 function ProtoConst.SendGetBattleLog() send("GET_BATTLE_LOG", nil, "GET_BATTLE_LOG") end
 
@@ -73,7 +77,7 @@ function ProcGame.onBegin()
   due = {}
   for answer, hear in pairs(Answer) do
     Heard[answer] = function(message)
-      due[answer] = nil
+      if answer == "ERROR_CODE" then due = {} else due[answer] = nil end
       hear(pb.decode(answer:lower() .. "_toc", message))
     end
     NetManager.Ins:RegistTcpLuaMsg(code(answer), "Heard", answer)

@@ -1,10 +1,10 @@
 -- The lobby's first screen.
 local panel, view = Panel("IntroUI", {
-  face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp", gold = "Canvas/Gold/Text",
+  face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp", gold = "Canvas/Gold/Text", tickets = "Canvas/Tickets/Text",
   modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", others = "Canvas/Modes/Others", room = "Canvas/Modes/Room", title = "Canvas/Modes/Title",
   friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
-  all = "Canvas/Friends/All", said = "Canvas/Said",
-  heroes = "Canvas/Keys/Heroes", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
+  all = "Canvas/Friends/All", said = "Canvas/Said", taskRows = "Canvas/Tasks/Rows", tasksDone = "Canvas/Tasks/Done",
+  heroes = "Canvas/Keys/Heroes", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches", tasks = "Canvas/Keys/Tasks", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
 })
 
 -- By the kind of match: its sign, and the text that tells what it is about.
@@ -16,8 +16,8 @@ local LESSON, RANGE = -1, 15
 -- The channel of those who fight side by side.
 local BATTLE = 3
 
--- How many friends the panel has room for, and the width of its lower key beside another one.
-local MOST_FRIENDS, WHOLE, HALF = 3, 264, 152
+-- How many friends and tasks their panels have room for, and the width of its lower key beside another one.
+local MOST_FRIENDS, MOST_TASKS, WHOLE, HALF = 3, 3, 264, 152
 
 local maps, chosen, keys = {}, 1, {}
 
@@ -58,6 +58,7 @@ local function showPlayer()
   Say(view.name, player and player.playerName or Word(eStringTypeEnum.UI, 10023))
   Say(view.level, player and Word(eStringTypeEnum.UI, 10024, player.level) or "")
   Say(view.gold, player and Lobby.Number(player.gold) or "0")
+  Say(view.tickets, player and Lobby.Number(player.ticket) or "0")
   local row = player and TablePlayerExpScriptable.Get():GetData(player.level)
   view.exp:Get(ProgressBar).Value = row and player.exp / row.UpgradeExp or 0
   if player then Lobby.ShowPlayerFace(view.face, player.facelook) end
@@ -99,6 +100,22 @@ local function showFriends()
 end
 
 local function showMail() Lobby.ShowBadge(Part(view.mail, "Badge"), Lobby.NewMail()) end
+
+local function addTask(card, task)
+  local isDone = Lobby.IsDone(task)
+  Say(Part(card, "Text"), task.m_title or "")
+  Lobby.ShowProgress(card, task.m_progress, task.m_totalProgress)
+  Part(card, "Count").Active, Part(card, "Take").Active = not isDone, isDone
+  view.behaviour:AddClick(Part(card, "Take"), function() ProtoConst.SendFinishTask(task.m_baseID) end)
+end
+
+local function showTasks()
+  local tasks, first = Lobby.Tasks(), {}
+  for i = 1, math.min(#tasks, MOST_TASKS) do first[i] = tasks[i] end
+  Fill(view.taskRows, "Ui/TaskCard", first, addTask)
+  view.tasksDone.Active = #tasks == 0
+  Lobby.ShowBadge(Part(view.tasks, "Badge"), TaskModule.Instance:ReturnAchieveTask())
+end
 
 function panel.OnFirstCreate()
   keys, maps = {}, {}
@@ -152,6 +169,7 @@ function panel.clicks.leave() ProtoConst.SendLeaveTeam() end
 function panel.clicks.all() FriendCtrl.Awake() end
 function panel.clicks.heroes() HeroOverviewCtrl.Awake() end
 function panel.clicks.mail() MailCtrl.Awake() end
+function panel.clicks.tasks() TaskCtrl.Awake() end
 function panel.clicks.matches() HistoryCtrl.Awake() end
 function panel.clicks.chat() ChatSysCtrl.Awake() end
 function panel.clicks.settings() SettingCtrl.Awake() end
@@ -163,12 +181,14 @@ function panel.OnRefreshPanel()
   showSearch()
   showFriends()
   showMail()
+  showTasks()
 end
 
 panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, panel.OnRefreshPanel
 
 panel.hears.FriendListNotify, panel.hears.UpdateFriendList = panel.OnRefreshPanel, panel.OnRefreshPanel
 function panel.hears.MAIL_UPDATE() showMail() end
+panel.hears.TASK_UPDATE, panel.hears.TASK_FINISH = showTasks, showTasks
 
 -- The search goes on after a lost line; 0 is none.
 function panel.OnReqTeamMatch(kind, status)

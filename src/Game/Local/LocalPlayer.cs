@@ -45,7 +45,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     public static IEnumerable<int> Heroes =>
         (TableCharacterScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableCharacter>()).Where(static row => row.Type == Playable).Select(static row => row.ID);
 
-    pb_currency_info Currency => new() { gold = record.Gold, diamond = record.Diamonds };
+    pb_currency_info Currency => new() { gold = record.Gold, diamond = record.Diamonds, ticket = record.Tickets };
 
     public pb_player? Role
     {

@@ -13,23 +13,29 @@ sealed class LocalLobby
     readonly Dictionary<long, LocalPlayer> players = [];
     readonly PlayerStore store;
     readonly Desk[] desks;
+    int day;
 
     public LocalLobby(string folder)
     {
         store = new PlayerStore(folder);
+        day = Today;
         foreach (long id in store.Records.Keys) players[id] = new LocalPlayer(id, store.Of(id));
         // Who answers a subject of its own adds a line. The rest has lists without entries.
+        var bag = new BagDesk(this);
+        var rewards = new RewardDesk(this, bag);
         var mail = new MailDesk(this);
         Rooms = new RoomDesk(this);
         desks =
         [
             new RoleDesk(this),
-            new RewardDesk(this),
+            bag,
+            rewards,
             mail,
             new FriendDesk(this, mail),
             Rooms,
             new TeamDesk(this, Rooms),
             new HistoryDesk(this),
+            new TaskDesk(this, rewards),
             new ChatDesk(this),
             new LessonDesk(this),
             new EmptyDesk(this),
@@ -46,6 +52,14 @@ sealed class LocalLobby
 
     /// <summary>The player has played to the end, and gets the answer of the match next.</summary>
     public event Action<LocalPlayer, MatchReport>? MatchOver;
+
+    /// <summary>For each player who is here. Also for those who come later in the day their desks look at <see cref="Today"/>.</summary>
+    public event Action<LocalPlayer>? DayBegan;
+
+    public TimeProvider Time { get; set; } = TimeProvider.System;
+
+    /// <summary>The day of this machine, by number.</summary>
+    public int Today => DateOnly.FromDateTime(Time.GetLocalNow().DateTime).DayNumber;
 
     public LocalPlayer? Find(long id) => players.GetValueOrDefault(id);
 
@@ -76,6 +90,12 @@ sealed class LocalLobby
     public void Update(double seconds)
     {
         foreach (Desk desk in desks) desk.Update(seconds);
+        if (day != Today)
+        {
+            day = Today;
+            foreach (LocalPlayer player in players.Values)
+                if (player.IsHere) DayBegan?.Invoke(player);
+        }
         store.Update(seconds);
     }
 

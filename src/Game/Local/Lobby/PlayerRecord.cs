@@ -14,4 +14,5 @@ public sealed partial class PlayerRecord
 
     public int Gold { get; set; }
     public int Diamonds { get; set; }
+    public int Tickets { get; set; }
 }

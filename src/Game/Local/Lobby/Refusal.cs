@@ -15,4 +15,6 @@ enum Refusal
     NobodySeated = 321,
     NoPlaceLeft = 322,
     TooManyMessages = 331,
+    NothingToTake = 341,
+    NoExchange = 342,
 }

@@ -2,29 +2,68 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>What a match is worth: experience, levels and gold, more for those who won it.</summary>
+/// <summary>What a reward consists of. Every other number is an item of the bag.</summary>
+enum RewardKind { Gold = 1, Tickets, Experience }
+
+/// <summary>What a match is worth, and all other rewards: the groups of the reward table.</summary>
 sealed class RewardDesk : Desk
 {
-    const int Part = 20, Victory = 10;
+    const int Part = 20, Victory = 10, SubRewards = 100;
 
-    public RewardDesk(LocalLobby lobby) : base(lobby) => lobby.MatchOver += (player, report) =>
+    readonly BagDesk bag;
+
+    public RewardDesk(LocalLobby lobby, BagDesk bag) : base(lobby)
     {
-        (report.Exp, report.Gold) = report.IsWon ? (Part + Victory, Part + Victory) : (Part, Part);
-        Give(player, report.Exp, report.Gold);
-    };
+        this.bag = bag;
+        lobby.MatchOver += (player, report) =>
+        {
+            (report.Exp, report.Gold) = report.IsWon ? (Part + Victory, Part + Victory) : (Part, Part);
+            player.Record.Gold += report.Gold;
+            Learn(player, report.Exp);
+            Tell(player);
+        };
+    }
 
-    void Give(LocalPlayer player, int exp, int gold)
+    public void Give(LocalPlayer player, int group)
+    {
+        for (int key = group * SubRewards; TableRewardScriptable.Get()?.GetData(key) is { } reward; key++) Add(player, (RewardKind)reward.Event, reward.V1);
+        Tell(player);
+    }
+
+    public void Give(LocalPlayer player, RewardKind kind, int number)
+    {
+        Add(player, kind, number);
+        Tell(player);
+    }
+
+    void Add(LocalPlayer player, RewardKind kind, int number)
+    {
+        switch (kind)
+        {
+            case RewardKind.Gold: player.Record.Gold += number; break;
+            case RewardKind.Tickets: player.Record.Tickets += number; break;
+            case RewardKind.Experience: Learn(player, number); break;
+            default: bag.Add(player, (int)kind, number); break;
+        }
+    }
+
+    /// <summary>A new level can bring a reward of its own.</summary>
+    void Learn(LocalPlayer player, int exp)
     {
         PlayerRecord record = player.Record;
-        record.Gold += gold;
         record.Exp += exp;
-        while (TablePlayerExpScriptable.Get()?.GetData(record.Level) is { UpgradeExp: > 0 and var needed } && record.Exp >= needed)
+        while (TablePlayerExpScriptable.Get()?.GetData(record.Level) is { UpgradeExp: > 0 } row && record.Exp >= row.UpgradeExp)
         {
-            record.Exp -= needed;
+            record.Exp -= row.UpgradeExp;
             record.Level++;
+            if (row.Reward > 0) Give(player, row.Reward);
         }
+    }
+
+    void Tell(LocalPlayer player)
+    {
         Lobby.Save();
         player.SendCurrency();
-        player.Send(OpCode.REP_UPDATE_LEVEL_TOC, new update_level_toc { level = record.Level, exp = record.Exp });
+        player.Send(OpCode.REP_UPDATE_LEVEL_TOC, new update_level_toc { level = player.Record.Level, exp = player.Record.Exp });
     }
 }

@@ -1,0 +1,32 @@
+using System;
+using System.Collections.Generic;
+using DravNet;
+
+namespace DravGame;
+
+public sealed partial class PlayerRecord
+{
+    public List<pb_item> Items { get; set; } = [];
+}
+
+/// <summary>What players own beside money.</summary>
+sealed class BagDesk : Desk
+{
+    public BagDesk(LocalLobby lobby) : base(lobby) => On<get_bag_tos>(OpCode.REQ_GET_BAG_TOS, static (player, _) =>
+    {
+        var bag = new get_bag_toc();
+        bag.list.AddRange(player.Record.Items);
+        player.Send(OpCode.REP_GET_BAG_TOC, bag);
+    });
+
+    public void Add(LocalPlayer player, int id, int number)
+    {
+        if (player.Record.Items.Find(item => item.id == id) is not { } item) player.Record.Items.Add(item = new pb_item { id = id });
+        item.stack += number;
+        item.add_time = (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        Lobby.Save();
+        var news = new sync_item_list_toc();
+        news.list.Add(item);
+        player.Send(OpCode.REP_SYNC_ITEM_LIST_TOC, news);
+    }
+}

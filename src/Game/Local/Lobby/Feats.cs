@@ -1,0 +1,27 @@
+using System.Linq;
+
+namespace DravGame;
+
+/// <summary>What players are rewarded for: the codes of tasks and achievements.</summary>
+enum Feat { Match = 1, Victory, Defeated, Helped, Best, Damage, Healing, Level, Friend }
+
+static class Feats
+{
+    /// <summary>How much of it the player has done so far, in matches of this mode; 0 for all.</summary>
+    public static int Count(PlayerRecord record, Feat feat, int mode) => feat switch
+    {
+        Feat.Level => record.Level,
+        Feat.Friend => record.Friends.Count,
+        _ => record.Statistics.Where(kind => mode == 0 || kind.type == mode).Sum(kind => feat switch
+        {
+            Feat.Match => kind.count,
+            Feat.Victory => kind.win,
+            Feat.Defeated => kind.k,
+            Feat.Helped => kind.a,
+            Feat.Best => kind.mvp,
+            Feat.Damage => kind.damage,
+            Feat.Healing => kind.cure,
+            _ => 0,
+        }),
+    };
+}

@@ -1,0 +1,113 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Security.Cryptography;
+using DravNet;
+
+namespace DravGame;
+
+public sealed partial class PlayerRecord
+{
+    /// <summary>By task, what the player had done before it.</summary>
+    public Dictionary<int, int> DailyTasks { get; set; } = [];
+
+    /// <summary>The day they are for.</summary>
+    public int TaskDay { get; set; }
+
+    /// <summary>How often one of them can still be exchanged that day.</summary>
+    public int TaskExchanges { get; set; }
+
+    /// <summary>Tasks that come only once, and are done.</summary>
+    public List<int> PaidTasks { get; set; } = [];
+}
+
+/// <summary>Three tasks a day, and those that everybody can do once. Each is paid once.</summary>
+sealed class TaskDesk : Desk
+{
+    const int Daily = 1, TasksPerDay = 3, ExchangesPerDay = 2;
+
+    readonly RewardDesk rewards;
+
+    public TaskDesk(LocalLobby lobby, RewardDesk rewards) : base(lobby)
+    {
+        this.rewards = rewards;
+        On<get_task_list_tos>(OpCode.REQ_GET_TASK_LIST_TOS, (player, _) => SendList(player));
+        On<finish_task_tos>(OpCode.REQ_FINISH_TASK_TOS, (player, wish) => Pay(player, wish.task_id));
+        On<refresh_random_task_tos>(OpCode.REQ_REFRESH_RANDOM_TASK_TOS, (player, wish) => Exchange(player, wish.task_id));
+        lobby.MatchOver += static (player, _) =>
+        {
+            var news = new sync_task_toc();
+            news.task_list.AddRange(TasksOf(player.Record));
+            player.Send(OpCode.REP_SYNC_TASK_TOC, news);
+        };
+        lobby.DayBegan += SendList;
+    }
+
+    static IEnumerable<TableQuest> Rows => TableQuestScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableQuest>();
+
+    static IEnumerable<pb_task> TasksOf(PlayerRecord record) => Rows
+        .Where(row => row.Type == Daily ? record.DailyTasks.ContainsKey(row.ID) : !record.PaidTasks.Contains(row.ID))
+        .Select(row => new pb_task { id = row.ID, type = row.Type, cur_count = DoneOf(record, row), total_count = row.Count });
+
+    static int DoneOf(PlayerRecord record, TableQuest row) =>
+        Math.Clamp(Feats.Count(record, (Feat)row.Event, row.V1) - record.DailyTasks.GetValueOrDefault(row.ID), 0, row.Count);
+
+    void SendList(LocalPlayer player)
+    {
+        Renew(player.Record);
+        var reply = new get_task_list_toc { refresh_count = player.Record.TaskExchanges };
+        reply.task_list.AddRange(TasksOf(player.Record));
+        player.Send(OpCode.REP_GET_TASK_LIST_TOC, reply);
+    }
+
+    /// <summary>On a new day. What was done and is not yet paid stays.</summary>
+    void Renew(PlayerRecord record)
+    {
+        if (record.TaskDay == Lobby.Today) return;
+        (record.TaskDay, record.TaskExchanges) = (Lobby.Today, ExchangesPerDay);
+        foreach (TableQuest row in Rows)
+            if (DoneOf(record, row) < row.Count) record.DailyTasks.Remove(row.ID);
+        while (record.DailyTasks.Count < TasksPerDay && Draw(record, 0)) { }
+        Lobby.Save();
+    }
+
+    /// <summary>A new daily task, the more often the more weight it has.</summary>
+    static bool Draw(PlayerRecord record, int except)
+    {
+        TableQuest[] free = [.. Rows.Where(row => row.Type == Daily && row.ID != except && row.Weight > 0 && !record.DailyTasks.ContainsKey(row.ID))];
+        if (free.Length == 0) return false;
+        int at = RandomNumberGenerator.GetInt32(free.Sum(static row => row.Weight));
+        TableQuest drawn = free.First(row => (at -= row.Weight) < 0);
+        record.DailyTasks[drawn.ID] = Feats.Count(record, (Feat)drawn.Event, drawn.V1);
+        return true;
+    }
+
+    void Pay(LocalPlayer player, int id)
+    {
+        PlayerRecord record = player.Record;
+        if (TasksOf(record).FirstOrDefault(task => task.id == id) is not { } task || task.cur_count < task.total_count)
+        {
+            player.Refuse(Refusal.NothingToTake);
+            return;
+        }
+        if (!record.DailyTasks.Remove(id)) record.PaidTasks.Add(id);
+        rewards.Give(player, TableQuestScriptable.Get()!.GetData(id)!.Reward);
+        player.Send(OpCode.REP_FINISH_TASK_TOC, new finish_task_toc { task_id = id });
+    }
+
+    void Exchange(LocalPlayer player, int id)
+    {
+        PlayerRecord record = player.Record;
+        if (record.TaskExchanges == 0 || !record.DailyTasks.ContainsKey(id) || !Draw(record, id))
+        {
+            player.Refuse(Refusal.NoExchange);
+            return;
+        }
+        record.DailyTasks.Remove(id);
+        record.TaskExchanges--;
+        Lobby.Save();
+        var reply = new refresh_random_task_toc();
+        reply.task_list.AddRange(TasksOf(record));
+        player.Send(OpCode.REP_REFRESH_RANDOM_TASK_TOC, reply);
+    }
+}

@@ -1,0 +1,93 @@
+using System;
+using System.IO;
+using System.Linq;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using DravNet;
+using Game.Tests.Content;
+using Xunit;
+
+namespace Game.Tests.Net;
+
+/// <summary>What the game server of this machine gives players for their matches, and what they can do with it.</summary>
+public sealed class LobbyRewardTests : IDisposable
+{
+    const long Me = 1;
+
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    readonly Days days = new();
+    LocalLobby lobby;
+
+    public LobbyRewardTests()
+    {
+        StaticState.Reset();
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        lobby = new LocalLobby(folder) { Time = days };
+    }
+
+    PlayerRecord Record => lobby.Enter(Me).Record;
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void ATaskIsPaidOnceAndNothingIsForgotten()
+    {
+        Ask(OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
+        int[] today = [.. Record.DailyTasks.Keys];
+        Assert.Equal(3, today.Length);
+        Finish(today[0]);
+        Assert.Equal(0, Record.Gold);
+
+        for (int i = 0; i < 10; i++) Play(won: true, LevelMode.Team, LevelMode.IO, LevelMode.OverThrowBattle, LevelMode.Survival);
+        Assert.Equal((1200, true), (Record.Gold, Record.Level > 5));
+        int before = Record.Gold + Record.Exp;
+        Finish(today[0]);
+        int paid = Record.Gold + Record.Exp;
+        Finish(today[0]);
+        Assert.True(paid > before);
+        Assert.Equal(paid, Record.Gold + Record.Exp);
+
+        StartAgain();
+        Assert.Equal(paid, Record.Gold + Record.Exp);
+        days.Now += TimeSpan.FromDays(1);
+        Ask(OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
+        // Done, but not yet paid.
+        Assert.All(today[1..], task => Assert.Contains(task, Record.DailyTasks.Keys));
+        Assert.Equal(3, Record.DailyTasks.Count);
+    }
+
+    void Finish(int task) => Ask(OpCode.REQ_FINISH_TASK_TOS, new finish_task_tos { task_id = task });
+
+    void Ask<T>(OpCode code, T wish)
+    {
+        byte[] body = ProtoUtil.SerializeProto(wish);
+        using MsgObject message = MsgObject.Create(code, body, 0, body.Length);
+        Assert.True(lobby.Handle(lobby.Enter(Me), message));
+    }
+
+    void Play(bool won, params LevelMode[] modes)
+    {
+        foreach (LevelMode mode in modes)
+        {
+            var own = new pb_battle_player_result { player_id = Me, name = "", k = 5, a = 5, damage = 1000, cure = 500, character_id = 1 };
+            lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), TableMapScriptable.Get()!.GetData(1)!, [own], null) { Mode = mode, Place = won ? 1 : 2 });
+        }
+    }
+
+    void StartAgain()
+    {
+        lobby.Close();
+        lobby = new LocalLobby(folder) { Time = days };
+    }
+
+    sealed class Days : TimeProvider
+    {
+        public DateTimeOffset Now = new(2030, 5, 6, 12, 0, 0, TimeSpan.Zero);
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
