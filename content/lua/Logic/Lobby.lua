@@ -113,12 +113,18 @@ function Lobby.Mark(keys, chosen)
   for id, key in pairs(keys) do key:Get(KeyButton).IsChosen = id == chosen end
 end
 
--- A key for each hero whom one can be; gives the keys by hero, and all rows.
-function Lobby.AddHeroes(view, place, choose)
-  local keys, heroes = {}, {}
+-- The heroes whom one can be.
+function Lobby.Playable()
+  local heroes = {}
   for _, hero in ipairs(RowsOf(TableCharacterScriptable)) do
     if hero.Type == PLAYABLE then heroes[#heroes + 1] = hero end
   end
+  return heroes
+end
+
+-- A key for each of them; gives the keys by hero, and all rows.
+function Lobby.AddHeroes(view, place, choose)
+  local keys, heroes = {}, Lobby.Playable()
   Fill(view[place], "Ui/HeroKey", heroes, function(key, hero)
     keys[hero.ID] = key
     Lobby.ShowFace(Part(key, "Avatar"), hero.ID)

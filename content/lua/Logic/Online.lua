@@ -42,6 +42,13 @@ function ProtoConst.SendUseItem(id, number) send("USE_ITEM", { item_id = id, num
 function ProtoConst.SendGetBattleStatistics() send("GET_BATTLE_STATISTICS") end
 function ProtoConst.SendGetBattleLog() send("GET_BATTLE_LOG", nil, "GET_BATTLE_LOG") end
 
+-- Places of a board from the first to the last; "what" tells of which hero or kind.
+function ProtoConst.SendRank(board, first, last, what)
+  local fields = { beg_rank = first, end_rank = last }
+  for field, value in pairs(what) do fields[field] = value end
+  send(board, fields, board)
+end
+
 -- With whoever else looks for a match on this map. The leader looks for the whole team.
 function ProtoConst.SendStartMatch(map)
   send("START_MATCH", { type = Lobby.Team() and 2 or 1, flag = map }, "START_MATCH")

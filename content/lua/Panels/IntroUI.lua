@@ -4,7 +4,7 @@ local panel, view = Panel("IntroUI", {
   modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", others = "Canvas/Modes/Others", room = "Canvas/Modes/Room", title = "Canvas/Modes/Title",
   friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
   all = "Canvas/Friends/All", said = "Canvas/Said", taskRows = "Canvas/Tasks/Rows", tasksDone = "Canvas/Tasks/Done",
-  heroes = "Canvas/Keys/Heroes", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches", tasks = "Canvas/Keys/Tasks", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
+  heroes = "Canvas/Keys/Heroes", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches", tasks = "Canvas/Keys/Tasks", rank = "Canvas/Keys/Rank", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
 })
 
 -- By the kind of match: its sign, and the text that tells what it is about.
@@ -169,6 +169,7 @@ function panel.clicks.leave() ProtoConst.SendLeaveTeam() end
 function panel.clicks.all() FriendCtrl.Awake() end
 function panel.clicks.heroes() HeroOverviewCtrl.Awake() end
 function panel.clicks.mail() MailCtrl.Awake() end
+function panel.clicks.rank() RankCtrl.Awake() end
 function panel.clicks.tasks() TaskCtrl.Awake() end
 function panel.clicks.matches() HistoryCtrl.Awake() end
 function panel.clicks.chat() ChatSysCtrl.Awake() end

@@ -12,12 +12,18 @@ public sealed partial class PlayerRecord
 
     /// <summary>One for each kind of match.</summary>
     public List<pb_battle_statistics> Statistics { get; set; } = [];
+
+    /// <summary>One for each hero that the player has been.</summary>
+    public List<pb_character_statistics> Heroes { get; set; } = [];
 }
 
 /// <summary>What players did in their matches: the last ones whole, of all of them the sums.</summary>
 sealed class HistoryDesk : Desk
 {
     const int MostMatches = 50;
+
+    /// <summary>Points of a board for the first and for the last.</summary>
+    const int First = 20, Last = -10;
 
     public HistoryDesk(LocalLobby lobby) : base(lobby)
     {
@@ -33,12 +39,18 @@ sealed class HistoryDesk : Desk
             reply.list.AddRange(player.Record.Statistics);
             player.Send(OpCode.REP_GET_BATTLE_STATISTICS_TOC, reply);
         });
+        On<get_character_statistics_tos>(OpCode.REQ_GET_CHARACTER_STATISTICS_TOS, static (player, wish) => player.Send(OpCode.REP_GET_CHARACTER_STATISTICS_TOC,
+            new get_character_statistics_toc { character_id = wish.character_id, statistics = HeroOf(player.Record, wish.character_id) }));
         lobby.MatchOver += (player, report) =>
         {
             pb_best_express medals = Medals.Of(report.Players);
             player.Record.Matches.Insert(0, LogOf(report, medals));
             if (player.Record.Matches.Count > MostMatches) player.Record.Matches.RemoveAt(MostMatches);
-            if (report.Own is { } own) Count(player.Record.Statistics, report, own, medals.mvp.Contains(own.index));
+            if (report.Own is { } own)
+            {
+                Count(player.Record.Statistics, report, own, medals.mvp.Contains(own.index));
+                Count(player.Record, report, own, medals);
+            }
             Lobby.Save();
         };
     }
@@ -74,6 +86,7 @@ sealed class HistoryDesk : Desk
     {
         if (all.Find(kind => kind.type == (int)report.Mode) is not { } sum) all.Add(sum = new pb_battle_statistics { type = (int)report.Mode });
         sum.count++;
+        sum.score = Math.Max(0, sum.score + PointsOf(report));
         if (isBest) sum.mvp++;
         if (report.IsWon) sum.win++;
         sum.k += own.k;
@@ -92,5 +105,43 @@ sealed class HistoryDesk : Desk
         sum.max_injury = Math.Max(sum.max_injury, own.injury);
         sum.max_cure = Math.Max(sum.max_cure, own.cure);
         sum.max_map = Math.Max(sum.max_map, own.map_score);
+    }
+
+    /// <summary>By place, from the first to the last of all camps or players.</summary>
+    static int PointsOf(MatchReport report)
+    {
+        int sides = report.Camps.Count > 0 ? report.Camps.Count : report.Players.Count;
+        return report.Place == 0 ? 0 : First - (First - Last) * (report.Place - 1) / Math.Max(1, sides - 1);
+    }
+
+    static pb_character_statistics HeroOf(PlayerRecord record, int hero) =>
+        record.Heroes.Find(sum => sum.character_id == hero) ?? new pb_character_statistics { character_id = hero };
+
+    /// <summary>What the player has done as this hero.</summary>
+    static void Count(PlayerRecord record, MatchReport report, pb_battle_player_result own, pb_best_express medals)
+    {
+        pb_character_statistics sum = HeroOf(record, own.character_id);
+        if (sum.count++ == 0) record.Heroes.Add(sum);
+        if (report.IsWon) sum.win++;
+        sum.k += own.k;
+        sum.d += own.d;
+        sum.a += own.a;
+        sum.damage += own.damage;
+        sum.injury += own.injury;
+        sum.cure += own.cure;
+        sum.max_kill = Math.Max(sum.max_kill, own.k);
+        sum.max_assist = Math.Max(sum.max_assist, own.a);
+        sum.max_damage = Math.Max(sum.max_damage, own.damage);
+        sum.max_injury = Math.Max(sum.max_injury, own.injury);
+        sum.max_cure = Math.Max(sum.max_cure, own.cure);
+        sum.max_map = Math.Max(sum.max_map, own.map_score);
+        List<int>[] all = [medals.mvp, medals.damage, medals.injury, medals.kill, medals.assist, medals.map, medals.cure, medals.legendary];
+        for (int medal = 1; medal <= all.Length; medal++)
+        {
+            if (!all[medal - 1].Contains(own.index)) continue;
+            if (sum.medal_list.Find(known => known.medal == medal) is not { } known) sum.medal_list.Add(known = new pb_medal_statistics { medal = medal });
+            known.count++;
+        }
+        sum.mvp = sum.medal_list.Find(static medal => medal.medal == 1)?.count ?? 0;
     }
 }

@@ -36,6 +36,7 @@ sealed class LocalLobby
             new TeamDesk(this, Rooms),
             new HistoryDesk(this),
             new TaskDesk(this, rewards),
+            new RankDesk(this),
             new ChatDesk(this),
             new LessonDesk(this),
             new EmptyDesk(this),
