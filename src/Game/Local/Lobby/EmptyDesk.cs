@@ -7,8 +7,6 @@ sealed class EmptyDesk : Desk
 {
     public EmptyDesk(LocalLobby lobby) : base(lobby)
     {
-        None<get_attr_list_toc>(OpCode.REQ_GET_ATTR_LIST_TOS, OpCode.REP_GET_ATTR_LIST_TOC);
-        None<get_store_toc>(OpCode.REQ_GET_STORE_TOS, OpCode.REP_GET_STORE_TOC);
         None<get_free_character_toc>(OpCode.REQ_GET_FREE_CHARACTER_TOS, OpCode.REP_GET_FREE_CHARACTER_TOC);
     }
 

@@ -23,6 +23,7 @@ sealed class LocalLobby
         // Who answers a subject of its own adds a line. The rest has lists without entries.
         var bag = new BagDesk(this);
         var rewards = new RewardDesk(this, bag);
+        var attributes = new AttributeDesk(this);
         var mail = new MailDesk(this);
         Rooms = new RoomDesk(this);
         desks =
@@ -36,7 +37,12 @@ sealed class LocalLobby
             new TeamDesk(this, Rooms),
             new HistoryDesk(this),
             new TaskDesk(this, rewards),
+            new AchievementDesk(this, rewards),
             new RankDesk(this),
+            attributes,
+            new GiftDesk(this, rewards, attributes),
+            new StoreDesk(this, rewards),
+            new RecruitDesk(this, rewards, attributes),
             new ChatDesk(this),
             new LessonDesk(this),
             new EmptyDesk(this),

@@ -17,4 +17,9 @@ enum Refusal
     TooManyMessages = 331,
     NothingToTake = 341,
     NoExchange = 342,
+    NotSold = 343,
+    TooLittleGold = 344,
+    TooFewTickets = 345,
+    NoSuchRecruiter = 346,
+    AlreadyRecruited = 347,
 }

@@ -1,0 +1,64 @@
+using System;
+using DravNet;
+
+namespace DravGame;
+
+public sealed partial class PlayerRecord
+{
+    /// <summary>The day of the last gift for coming back, and how many of a week's seven have been taken.</summary>
+    public int GiftDay { get; set; }
+    public int GiftsOfWeek { get; set; }
+
+    /// <summary>When the free chest was taken last, in seconds since 1970.</summary>
+    public long ChestTaken { get; set; }
+}
+
+/// <summary>What players get for being here: a gift each day, from the first to the seventh, and a free chest every few hours.</summary>
+sealed class GiftDesk : Desk
+{
+    const int DaysOfWeek = 7;
+
+    /// <summary>The kind of the free chest, and the key of the seconds until the next one.</summary>
+    const int Chest = 1, ChestTime = 1;
+
+    const int SmallChest = 201, ChestPause = 4 * 3600;
+
+    public GiftDesk(LocalLobby lobby, RewardDesk rewards, AttributeDesk attributes) : base(lobby)
+    {
+        On<claim_sign_reward_tos>(OpCode.REQ_CLAIM_SIGN_REWARD_TOS, (player, _) =>
+        {
+            PlayerRecord record = player.Record;
+            if (record.GiftDay == lobby.Today)
+            {
+                player.Refuse(Refusal.NothingToTake);
+                return;
+            }
+            (record.GiftDay, record.GiftsOfWeek) = (lobby.Today, record.GiftsOfWeek % DaysOfWeek + 1);
+            if (TableRewardDailyRewardScriptable.Get()?.GetData(record.GiftsOfWeek) is { } gift) rewards.Give(player, gift.RewardID);
+            attributes.Tell(player);
+            player.Send(OpCode.REP_CLAIM_SIGN_REWARD_TOC, new claim_sign_reward_toc());
+        });
+        On<get_value_list_tos>(OpCode.REQ_GET_VALUE_LIST_TOS, (player, wish) =>
+        {
+            var reply = new get_value_list_toc();
+            if (wish.keys.Contains(ChestTime)) reply.list.Add(new pb_key_value { key = ChestTime, value = SecondsLeft(player) });
+            player.Send(OpCode.REP_GET_VALUE_LIST_TOC, reply);
+        });
+        On<claim_timer_bonus_tos>(OpCode.REQ_CLAIM_TIMER_BONUS_TOS, (player, wish) =>
+        {
+            if (wish.timer_bonus_type != Chest || SecondsLeft(player) > 0)
+            {
+                player.Refuse(Refusal.NothingToTake);
+                return;
+            }
+            player.Record.ChestTaken = Now;
+            rewards.Give(player, (RewardKind)SmallChest, 1);
+            player.Send(OpCode.REP_CLAIM_TIMER_BONUS_TOC, new claim_timer_bonus_toc { timer_bonus_type = Chest });
+        });
+    }
+
+    long Now => Lobby.Time.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>A clock that was set back keeps nobody waiting for longer.</summary>
+    int SecondsLeft(LocalPlayer player) => (int)Math.Clamp(player.Record.ChestTaken + ChestPause - Now, 0, ChestPause);
+}
