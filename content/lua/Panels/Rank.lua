@@ -47,6 +47,9 @@ local function fill(row, player)
   Say(Part(row, "Worth/Text"), note)
 end
 
+-- A row of the client's own lists.
+function panel.RefreshScollItem(number, row) fill(row, places()[number]) end
+
 -- What the player is worth is known when their own place has been sent.
 local function showOwn()
   local place, all, me = module[boards[chosen][5]], places(), Lobby.Player()
