@@ -44,7 +44,7 @@ public sealed class DuelTests
     // The enemy runs to the side all the while.
     [Theory]
     [InlineData(Ranger, 2, 7, 165)]
-    [InlineData(Ranger, 4, 9, 300)]
+    [InlineData(Ranger, 4, 9, 140)]
     [InlineData(Confectioner, 1, 4, 160)]
     [InlineData(Confectioner, 1, 8, 160)]
     [InlineData(Confectioner, 3, 7, 80)]

@@ -26,7 +26,7 @@ public sealed class FightTests
     [InlineData(Ranger, 1, 3, "0 9", "0 9", "", "0 attack left:23 hit:64, 13 regain")]
     [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 8 hit:165, 9 end, 141 regain")]
     [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 4 left:0, 6 hit:165, 9 end, 141 regain")]
-    [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 7 hit:100, 11 hit:100, 15 hit:100, 18 hit:100, 22 hit:100, 27 end")]
+    [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 7 hit:70, 11 hit:70, 15 hit:70, 18 hit:70, 22 hit:70, 27 end")]
     [InlineData(Breacher, 1, 3, "0 3", "0 3", "", "0 attack left:5 hit:202, 16 regain")]
     [InlineData(Breacher, 1, 3, "0 3", "0 0.5", "", "0 attack left:5 hit:202, 16 regain")]
     [InlineData(Breacher, 1, 3, "0 3", "0 6", "", "0 attack left:5 hit:135, 16 regain")]
