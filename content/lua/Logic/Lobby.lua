@@ -88,6 +88,13 @@ function Lobby.Choose(id)
   if player then player.heroID = id end
 end
 
+-- What the hero has become in the player's hands; nothing before the player has signed in.
+function Lobby.Growth(id)
+  local player = Lobby.Player()
+  return player and player:Growth(id)
+end
+
+-- The one that the hero comes with.
 function Lobby.Skin(id)
   local row = TableCharacterScriptable.Get():GetData(id)
   return row and TableSkinScriptable.Get():GetData(row.OriginalSkinID)
@@ -98,9 +105,10 @@ function Lobby.ShowFace(part, id)
   DravUIUtility.SetImageFormAtlas(part, skin and skin.Avatar or UNKNOWN)
 end
 
--- In the middle of the island.
-function Lobby.ShowHero(id)
-  DravUIManager.Ins:CreateUIModel(id, Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0), true)
+-- In the middle of the island, in the skin that the player has chosen.
+function Lobby.ShowHero(id, position)
+  local own = Lobby.Growth(id)
+  DravUIManager.Ins:CreateUIModel(id, position or Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0), true, own and own.UseSkinID or 0)
 end
 
 function Lobby.NameOf(id)
@@ -151,6 +159,12 @@ function Lobby.ShowSkills(rows, hero)
   for slot = 1, own and #KEYS or 0 do skills[slot] = TableSkillScriptable.Get():GetData(own["SkillID" .. slot - 1]) end
   Fill(rows, "Ui/SkillRow", skills, addSkill)
   return skills
+end
+
+-- What a talent is called, and what it does: one text, the name in bold on its first line.
+function Lobby.TalentText(talent)
+  local name, text = Word(eStringTypeEnum.Skill, talent.TalentInfo):match("^<b>(.-)</b>%s*(.*)$")
+  return name or "", text or ""
 end
 
 -- Money by its kind; everything else is an item of the bag.

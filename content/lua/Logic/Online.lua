@@ -7,12 +7,16 @@ local pb = require "pb"
 local PATIENCE, NO_ANSWER = 6, 10290
 local due = {}
 
+local function record(name, fields)
+  local new = _G[name].New()
+  for field, value in pairs(fields or {}) do new[field] = value end
+  return new
+end
+
 -- The record of a request bears its name: { map = 1 } fills in its fields. While its answer is awaited, a second press asks nothing.
 local function send(name, fields, answer)
   if answer and due[answer] then return end
-  local record = _G[name:lower() .. "_tos"].New()
-  for field, value in pairs(fields or {}) do record[field] = value end
-  NetManager.TcpSend(OpCode["REQ_" .. name .. "_TOS"], pb.encode(record))
+  NetManager.TcpSend(OpCode["REQ_" .. name .. "_TOS"], pb.encode(record(name:lower() .. "_tos", fields)))
   if answer then due[answer] = Clock.RealTime + PATIENCE end
 end
 
@@ -65,7 +69,17 @@ function ProtoConst.SendStartBattle() send("START_BATTLE") end
 function ProtoConst.SendMatchVerify() send("MATCH_VERIFY") end
 
 -- Until it is locked, the others see whom the player thinks of.
-function ProtoConst.SendChooseCharacter(hero, isLocked) send("CHOOSE_CHARACTER", { character_id = hero, is_lock = isLocked }) end
+function ProtoConst.SendChooseCharacter(hero, isLocked)
+  local own = Lobby.Growth(hero)
+  send("CHOOSE_CHARACTER", { character_id = hero, character_talent_index = own and own.UseGeniusScheme or 1, is_lock = isLocked })
+end
+
+-- Four talents, one of each line; 0 for none.
+function ProtoConst.SendSaveTalentSheet(hero, sheet, talents)
+  local places = {}
+  for i = 1, 4 do places["talent" .. i] = talents[i] end
+  send("SAVE_TALENT_SHEET", { character_id = hero, index = sheet, name = "", talent = record("pb_character_talent", places) }, "SAVE_TALENT_SHEET")
+end
 
 -- The key opens a team or a room.
 function ProtoConst.SendJoinTeam(key) send("JOIN_TEAM", { teamkey = key }, "JOIN_TEAM") end

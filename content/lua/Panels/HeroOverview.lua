@@ -2,13 +2,13 @@
 local panel, view = Panel("HeroOverview", {
   back = "Canvas/Head/Back", count = "Canvas/Heroes/Title", heroes = "Canvas/Heroes/List/Keys", name = "Canvas/About/Title",
   health = "Canvas/About/Health", speed = "Canvas/About/Speed", reach = "Canvas/About/Reach", skills = "Canvas/About/Skills",
-  choose = "Canvas/About/Choose", chooseText = "Canvas/About/Choose/Text",
+  talents = "Canvas/About/Tabs/Talents", looks = "Canvas/About/Tabs/Looks", choose = "Canvas/About/Choose", chooseText = "Canvas/About/Choose/Text",
 })
 
 -- What a full bar stands for.
 local MOST_HEALTH, MOST_SPEED, MOST_REACH = 1600, 6, 16
 
-local keys, shown = {}, 1
+local keys, shown, next = {}, 1, nil
 
 -- Opened from the result of a match, the choice begins the next one.
 local isForMatch = false
@@ -35,7 +35,14 @@ function panel.OnFirstCreate()
   local heroes
   keys, heroes = Lobby.AddHeroes(view, "heroes", show)
   Say(view.count, Word(eStringTypeEnum.UI, 10044, #heroes))
-  show(Lobby.Hero())
+  show(next or Lobby.Hero())
+  next = nil
+end
+
+-- Whoever comes back from a hero's talents or looks sees the hero again.
+function panel.Show(id)
+  next = id
+  panel.Awake()
 end
 
 function panel.ForNextMatch()
@@ -55,4 +62,6 @@ function panel.clicks.choose()
   ProcessDebugLevel.PlayAs(shown)
 end
 
+function panel.clicks.talents() GeniusCtrl.Show(shown) end
+function panel.clicks.looks() HeroIntroCtrl.Show(shown) end
 function panel.clicks.back() leave(isForMatch and FinishCtrl or IntroUICtrl) end

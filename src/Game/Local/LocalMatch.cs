@@ -170,8 +170,15 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     void Choose(Member member, choose_character_tos wish)
     {
         if (!LocalPlayer.Heroes.Contains(wish.character_id)) return;
-        (member.Hero, member.IsDone) = (wish.character_id, wish.is_lock);
-        Tell(OpCode.REP_CHOOSE_CHARACTER_TOC, new choose_character_toc { player_id = member.Player.Id, character_id = wish.character_id, is_lock = wish.is_lock, character_skin_id = wish.character_skin_id });
+        (member.Hero, member.Sheet, member.IsDone) = (wish.character_id, wish.character_talent_index, wish.is_lock);
+        Tell(OpCode.REP_CHOOSE_CHARACTER_TOC, new choose_character_toc
+        {
+            player_id = member.Player.Id,
+            character_id = wish.character_id,
+            character_talent_index = wish.character_talent_index,
+            is_lock = wish.is_lock,
+            character_skin_id = HeroDesk.InfoOf(member.Player.Record, wish.character_id).skin_id,
+        });
     }
 
     void AskToLoad()
@@ -186,11 +193,12 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             facelook = player.facelook,
             camp = player.camp,
             character_id = player.character_id,
+            character_skin_id = player.skin_id,
         }));
         Tell(OpCode.REP_START_BATTLE_LOADING_TOC, loading);
     }
 
-    /// <summary>Players first, then computer heroes.</summary>
+    /// <summary>Players first, then computer heroes. In the growth mode talents are chosen while it lasts.</summary>
     void SeatPlayers()
     {
         (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)ProcessDebugLevel.ModeOf(Map), RandomNumberGenerator.GetInt32(int.MaxValue));
@@ -199,7 +207,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         for (int i = 0; i < camps.Length; i++)
         {
             Member? member = i < members.Count ? members[i] : null;
-            setup.player_list.Add(new pb_battle_player
+            var player = new pb_battle_player
             {
                 id = member?.Player.Id ?? 1000 + i,
                 index = i,
@@ -209,7 +217,13 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 name = member?.Player.Name ?? "ROBOT",
                 character_id = member is { Hero: > 0 and var hero } ? hero : heroes[(i + setup.random_seed) % heroes.Length],
                 level = 1,
-            });
+            };
+            if (member is not null)
+            {
+                player.skin_id = HeroDesk.InfoOf(member.Player.Record, player.character_id).skin_id;
+                if (map.Type != (int)LevelMode.IO) player.character_talent_list.AddRange(HeroDesk.TalentsOf(member.Player.Record, player.character_id, member.Sheet));
+            }
+            setup.player_list.Add(player);
         }
     }
 
@@ -307,6 +321,10 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         public readonly LocalPlayer Player = player;
         public readonly int Camp = camp;
         public int Hero;
+
+        /// <summary>Of talents, from 1.</summary>
+        public int Sheet = 1;
+
         public uint Session;
 
         /// <summary>With what this stage waits for.</summary>

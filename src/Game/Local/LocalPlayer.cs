@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>A player of this machine: whoever has the account of a window. All heroes are theirs.</summary>
 sealed class LocalPlayer(long account, PlayerRecord record)
 {
-    const int HeroLevel = 5, Playable = 1, TeachingDone = 10000;
+    const int Playable = 1, TeachingDone = 10000;
 
     public long Id => account;
 
@@ -63,7 +63,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
                 currency_info = Currency,
                 daily_data = new pb_daily_data(),
             };
-            role.character_list.AddRange(Heroes.Select(static hero => new pb_character_info { character_id = hero, level = HeroLevel }));
+            role.character_list.AddRange(Heroes.Select(hero => HeroDesk.InfoOf(record, hero)));
             return role;
         }
     }

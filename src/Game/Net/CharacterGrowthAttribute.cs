@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using DravNet;
 
@@ -35,6 +36,9 @@ public sealed class CharacterGrowthAttribute
         get => _limitTime && EffectiveTime < 1;
         set => _limitTime = value;
     }
+
+    /// <summary>What the hero takes into a match without a server.</summary>
+    public int[] ChosenTalents => GeniusSchemeDic.TryGetValue(UseGeniusScheme, out int[]? sheet) ? Array.FindAll(sheet, static talent => talent > 0) : PlayerInfo.EmptyGenius;
 
     public bool GeniusSchemeDicContainKey(int index) => GeniusSchemeDic.ContainsKey(index);
 

@@ -57,6 +57,14 @@ public sealed partial class SocketPlayer
 
     public void DelTalentSheet(int charID, int SheetIndex) => Growth(charID)?.DeleteSheet(SheetIndex);
 
+    /// <summary>The hero goes into matches with it from now on. This machine remembers it, and tells the server with each choice of a hero.</summary>
+    public void UseTalentSheet(int charID, int sheet)
+    {
+        if (Growth(charID) is not { } hero) return;
+        hero.UseGeniusScheme = sheet;
+        Preferences.SetInt(SheetOf(charID), sheet);
+    }
+
     public void UpdateCharacterGenius(int charID, int SheetIndex, string sheetName, pb_character_talent list)
     {
         if (Growth(charID) is not { } hero) return;
@@ -67,7 +75,7 @@ public sealed partial class SocketPlayer
     CharacterGrowthAttribute AddHero(int id)
     {
         character_list.Add((byte)id);
-        return CharacterGrowthInfo[(byte)id] = new CharacterGrowthAttribute();
+        return CharacterGrowthInfo[(byte)id] = new CharacterGrowthAttribute { UseGeniusScheme = Preferences.GetInt(SheetOf(id), 1) };
     }
 
     /// <summary>
@@ -87,6 +95,8 @@ public sealed partial class SocketPlayer
         if (before != 0) Mark(talent.ID + 10000);
         return talent;
     }
+
+    string SheetOf(int hero) => $"TalentSheet_{playerID}_{hero}";
 
     static void Mark(int what) => Preferences.SetInt(what.ToString(), 1);
 }

@@ -35,6 +35,33 @@ public sealed class LobbyRewardTests : IDisposable
     }
 
     [Fact]
+    public void ASheetHoldsOneOpenTalentOfEachLine()
+    {
+        Assert.Equal([101, 104, 107, 110], HeroDesk.TalentsOf(Record, 1, 2));
+        Save(1, 2, 103, 106, 0, 110);
+        Save(1, 3, 104, 0, 0, 0); // of another line
+        Save(1, 3, 201, 0, 0, 0); // of another hero
+        Save(1, 3, 0, 0, 0, 112); // not open yet
+        Save(1, 4, 101, 0, 0, 0);
+        Play(won: true, LevelMode.Team, LevelMode.Team, LevelMode.Team);
+        Save(1, 1, 0, 0, 0, 112);
+
+        StartAgain();
+        Assert.Equal([112], HeroDesk.TalentsOf(Record, 1, 1));
+        Assert.Equal([103, 106, 110], HeroDesk.TalentsOf(Record, 1, 2));
+        Assert.Equal([101, 104, 107, 110], HeroDesk.TalentsOf(Record, 1, 3));
+        Assert.Empty(HeroDesk.TalentsOf(Record, 1, 4));
+    }
+
+    void Save(int hero, int sheet, int first, int second, int third, int fourth) => Ask(OpCode.REQ_SAVE_TALENT_SHEET_TOS, new save_talent_sheet_tos
+    {
+        character_id = hero,
+        index = sheet,
+        name = "",
+        talent = new pb_character_talent { talent1 = first, talent2 = second, talent3 = third, talent4 = fourth },
+    });
+
+    [Fact]
     public void ATaskIsPaidOnceAndNothingIsForgotten()
     {
         Ask(OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());

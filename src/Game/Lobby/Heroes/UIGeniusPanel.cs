@@ -5,6 +5,7 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>Where the talents of a hero stand on the board.</summary>
+[Saved]
 public sealed class UIGeniusType
 {
     /// <summary>The hero.</summary>
@@ -16,6 +17,7 @@ public sealed class UIGeniusType
 }
 
 /// <summary>A line from one talent to the next.</summary>
+[Saved]
 public sealed class UIGeniusLineType
 {
     /// <summary>Talents, from 1.</summary>

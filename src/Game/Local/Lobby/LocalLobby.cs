@@ -30,6 +30,7 @@ sealed class LocalLobby
         [
             new RoleDesk(this),
             bag,
+            new HeroDesk(this),
             rewards,
             mail,
             new FriendDesk(this, mail),

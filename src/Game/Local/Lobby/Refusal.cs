@@ -22,4 +22,5 @@ enum Refusal
     TooFewTickets = 345,
     NoSuchRecruiter = 346,
     AlreadyRecruited = 347,
+    NotYours = 351,
 }

@@ -71,6 +71,7 @@ public sealed class ProcessDebugLevel : GameProcess
             HasResult = true,
             MapId = mapId,
             MainPlayerCharacterId = heroId,
+            MainPlayerCharacterSkinId = DravNetworkManager.Instance.MainSocketPlayer?.Growth(heroId)?.UseSkinID ?? 0,
             MainPlayeName = StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, KnownNames + 1)),
             Mode = ModeOf(mapId),
             IsStartAiWhenInit = !IsRange(mapId),
@@ -149,6 +150,8 @@ public sealed class ProcessDebugLevel : GameProcess
     {
         PlayerInfo main = GeneratePlayer(MainPlayerId, MainPlayerCamp, MainPlayerCharacterId, MainPlayeName, 0);
         main.skinID = MainPlayerCharacterSkinId;
+        // In the growth mode talents are chosen while it lasts.
+        if (!IsFullGenius && Mode != LevelMode.IO && DravNetworkManager.Instance.MainSocketPlayer?.Growth(MainPlayerCharacterId) is { } own) main.GeniusList = own.ChosenTalents;
         List<PlayerInfo> players = [main];
         var chance = new System.Random(Guid.NewGuid().GetHashCode());
         var names = Endless(Shuffled(StringMgr.GetAllIDs(eStringTypeEnum.AIName), chance));

@@ -1,0 +1,109 @@
+using System.Collections.Generic;
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+public sealed partial class PlayerRecord
+{
+    /// <summary>Those whom the player has played or changed; all others are as they came.</summary>
+    public Dictionary<int, pb_character_info> Heroes { get; set; } = [];
+}
+
+/// <summary>What players make of their heroes: sheets of talents, and the skin that each one wears.</summary>
+sealed class HeroDesk : Desk
+{
+    const int FirstLevel = 10, HighestLevel = 12, Sheets = 3, LongestName = 16;
+
+    public HeroDesk(LocalLobby lobby) : base(lobby)
+    {
+        On<save_talent_sheet_tos>(OpCode.REQ_SAVE_TALENT_SHEET_TOS, SaveSheet);
+        On<select_character_skin_tos>(OpCode.REQ_SELECT_CHARACTER_SKIN_TOS, Dress);
+        // Heroes rise with the matches that they play.
+        lobby.MatchOver += (player, report) =>
+        {
+            if (report.Own is not { } own || !LocalPlayer.Heroes.Contains(own.character_id)) return;
+            pb_character_info hero = Of(player.Record, own.character_id);
+            if (hero.level >= HighestLevel) return;
+            hero.level++;
+            Change(player, hero);
+        };
+    }
+
+    /// <summary>The hero in the player's hands.</summary>
+    public static pb_character_info InfoOf(PlayerRecord record, int hero) => record.Heroes.GetValueOrDefault(hero) ?? New(hero);
+
+    /// <summary>What the hero brings into a match.</summary>
+    /// <param name="sheet">From 1.</param>
+    public static IEnumerable<int> TalentsOf(PlayerRecord record, int hero, int sheet) =>
+        InfoOf(record, hero).sheet_list.ElementAtOrDefault(sheet - 1) is { } own ? Places(own.talent).Where(static talent => talent > 0) : [];
+
+    /// <summary>A skin that somebody gets already is no gift any more.</summary>
+    public bool GiveSkin(LocalPlayer player, int id)
+    {
+        if (TableSkinScriptable.Get()?.GetData(id) is not { } skin || !LocalPlayer.Heroes.Contains(skin.CharID)) return false;
+        pb_character_info hero = Of(player.Record, skin.CharID);
+        if (hero.skin_list.Exists(own => own.skin_id == id)) return false;
+        hero.skin_list.Add(new pb_character_skin { skin_id = id });
+        Change(player, hero);
+        return true;
+    }
+
+    static pb_character_info New(int id)
+    {
+        int skin = TableCharacterScriptable.Get()?.GetData(id)?.OriginalSkinID ?? 0;
+        var hero = new pb_character_info { character_id = id, level = FirstLevel, skin_id = skin, skin_list = { new pb_character_skin { skin_id = skin } } };
+        int[] first = [.. Enumerable.Range(1, 4).Select(line => TalentRows(id).FirstOrDefault(row => row.TalentGroupID == line && row.CharacterLevel <= FirstLevel)?.ID ?? 0)];
+        for (int i = 0; i < Sheets; i++) hero.sheet_list.Add(new pb_character_talent_sheet { name = "", talent = new pb_character_talent { talent1 = first[0], talent2 = first[1], talent3 = first[2], talent4 = first[3] } });
+        return hero;
+    }
+
+    static IEnumerable<TableTalentNew> TalentRows(int hero) =>
+        (TableTalentNewScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableTalentNew>()).Where(row => row.BelongCharacter == hero);
+
+    static int[] Places(pb_character_talent? talents) => talents is null ? [] : [talents.talent1, talents.talent2, talents.talent3, talents.talent4];
+
+    /// <summary>To be changed.</summary>
+    static pb_character_info Of(PlayerRecord record, int hero)
+    {
+        if (!record.Heroes.TryGetValue(hero, out pb_character_info? info)) record.Heroes[hero] = info = New(hero);
+        return info;
+    }
+
+    void Change(LocalPlayer player, pb_character_info hero)
+    {
+        Lobby.Save();
+        player.Send(OpCode.REP_UPDATE_CHARACTER_LIST_TOC, new update_character_list_toc { character_list = { hero } });
+    }
+
+    /// <summary>One open talent of each line, or none.</summary>
+    void SaveSheet(LocalPlayer player, save_talent_sheet_tos wish)
+    {
+        if (!LocalPlayer.Heroes.Contains(wish.character_id)) return;
+        pb_character_info hero = InfoOf(player.Record, wish.character_id);
+        bool isOpen = wish.talent is not null && wish.index >= 1 && wish.index <= hero.sheet_list.Count && Places(wish.talent).Select((talent, line) =>
+            talent == 0 || TableTalentNewScriptable.Get()?.GetData(talent) is { } row && row.BelongCharacter == hero.character_id && row.TalentGroupID == line + 1 && row.CharacterLevel <= hero.level).All(static fits => fits);
+        if (!isOpen)
+        {
+            player.Refuse(Refusal.NotYours);
+            return;
+        }
+        pb_character_talent_sheet sheet = Of(player.Record, wish.character_id).sheet_list[wish.index - 1];
+        (sheet.name, sheet.talent) = (new([.. (wish.name ?? "").Take(LongestName)]), wish.talent!);
+        Lobby.Save();
+        player.Send(OpCode.REP_SAVE_TALENT_SHEET_TOC, new save_talent_sheet_toc { character_id = wish.character_id, index = wish.index, name = sheet.name, talent = sheet.talent });
+    }
+
+    void Dress(LocalPlayer player, select_character_skin_tos wish)
+    {
+        if (!LocalPlayer.Heroes.Contains(wish.character_id) || !InfoOf(player.Record, wish.character_id).skin_list.Exists(skin => skin.skin_id == wish.skin_id))
+        {
+            player.Refuse(Refusal.NotYours);
+            return;
+        }
+        pb_character_info hero = Of(player.Record, wish.character_id);
+        hero.skin_id = wish.skin_id;
+        Change(player, hero);
+        player.Send(OpCode.REP_SELECT_CHARACTER_SKIN_TOC, new select_character_skin_toc { character_id = wish.character_id, skin_id = wish.skin_id });
+    }
+}
