@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed partial class PlayerRecord
 {
     /// <summary>Those whom the player has played or changed; all others are as they came.</summary>
-    public Dictionary<int, pb_character_info> Heroes { get; set; } = [];
+    public Dictionary<int, pb_character_info> OwnHeroes { get; set; } = [];
 }
 
 /// <summary>What players make of their heroes: sheets of talents, and the skin that each one wears.</summary>
@@ -31,7 +31,7 @@ sealed class HeroDesk : Desk
     }
 
     /// <summary>The hero in the player's hands.</summary>
-    public static pb_character_info InfoOf(PlayerRecord record, int hero) => record.Heroes.GetValueOrDefault(hero) ?? New(hero);
+    public static pb_character_info InfoOf(PlayerRecord record, int hero) => record.OwnHeroes.GetValueOrDefault(hero) ?? New(hero);
 
     /// <summary>What the hero brings into a match.</summary>
     /// <param name="sheet">From 1.</param>
@@ -66,7 +66,7 @@ sealed class HeroDesk : Desk
     /// <summary>To be changed.</summary>
     static pb_character_info Of(PlayerRecord record, int hero)
     {
-        if (!record.Heroes.TryGetValue(hero, out pb_character_info? info)) record.Heroes[hero] = info = New(hero);
+        if (!record.OwnHeroes.TryGetValue(hero, out pb_character_info? info)) record.OwnHeroes[hero] = info = New(hero);
         return info;
     }
 
