@@ -175,6 +175,9 @@ function Lobby.IconOf(kind)
   return MONEY[kind] or item and item.Icon or "Icon/Gift"
 end
 
+-- They open on a page of their own.
+function Lobby.IsChest(item) return item == 201 or item == 202 end
+
 -- In a "Ui/RewardPlate"; nothing for a place that stays empty.
 function Lobby.ShowReward(plate, kind, number)
   plate.Active = kind ~= nil

@@ -42,6 +42,8 @@ function ProtoConst.SendTaskList() send("GET_TASK_LIST") end
 function ProtoConst.SendFinishTask(id) send("FINISH_TASK", { task_id = id }, "FINISH_TASK") end
 function ProtoConst.SendExchangeTask(id) send("REFRESH_RANDOM_TASK", { task_id = id }, "REFRESH_RANDOM_TASK") end
 function ProtoConst.SendFinishTeaching(lesson) send("FINISH_NEWPLAYER_TEACHING", { teach_id = lesson }) end
+function ProtoConst.SendGetBag() send("GET_BAG") end
+function ProtoConst.SendSellItem(id, number) send("SELL_ITEM", { item_id = id, num = number }, "SELL_ITEM") end
 function ProtoConst.SendUseItem(id, number) send("USE_ITEM", { item_id = id, num = number }, "USE_ITEM") end
 function ProtoConst.SendGetBattleStatistics() send("GET_BATTLE_STATISTICS") end
 function ProtoConst.SendGetBattleLog() send("GET_BATTLE_LOG", nil, "GET_BATTLE_LOG") end

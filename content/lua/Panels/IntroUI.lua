@@ -4,7 +4,7 @@ local panel, view = Panel("IntroUI", {
   modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", others = "Canvas/Modes/Others", room = "Canvas/Modes/Room", title = "Canvas/Modes/Title",
   friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
   all = "Canvas/Friends/All", said = "Canvas/Said", taskRows = "Canvas/Tasks/Rows", tasksDone = "Canvas/Tasks/Done",
-  heroes = "Canvas/Keys/Heroes", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches", tasks = "Canvas/Keys/Tasks", rank = "Canvas/Keys/Rank", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
+  heroes = "Canvas/Keys/Heroes", bag = "Canvas/Keys/Bag", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches", tasks = "Canvas/Keys/Tasks", rank = "Canvas/Keys/Rank", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
 })
 
 -- By the kind of match: its sign, and the text that tells what it is about.
@@ -101,6 +101,9 @@ end
 
 local function showMail() Lobby.ShowBadge(Part(view.mail, "Badge"), Lobby.NewMail()) end
 
+-- Chests that wait to be opened.
+local function showBag() Lobby.ShowBadge(Part(view.bag, "Badge"), BagModule.Instance:GetTreasuryCount()) end
+
 local function addTask(card, task)
   local isDone = Lobby.IsDone(task)
   Say(Part(card, "Text"), task.m_title or "")
@@ -125,6 +128,7 @@ function panel.OnFirstCreate()
   Fill(view.modes, "Ui/ModeKey", maps, addMode)
   choose(chosen)
   ProtoConst.SendStartBattle()
+  ProtoConst.SendGetBag()
   AnnouncementSysCtrl.Awake()
   if FriendModule.Instance:IsExistTeamInvite() then FriendInviteCtrl.Awake() end
 end
@@ -168,6 +172,7 @@ end
 function panel.clicks.leave() ProtoConst.SendLeaveTeam() end
 function panel.clicks.all() FriendCtrl.Awake() end
 function panel.clicks.heroes() HeroOverviewCtrl.Awake() end
+function panel.clicks.bag() BagCtrl.Awake() end
 function panel.clicks.mail() MailCtrl.Awake() end
 function panel.clicks.rank() RankCtrl.Awake() end
 function panel.clicks.tasks() TaskCtrl.Awake() end
@@ -189,6 +194,7 @@ panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, pan
 
 panel.hears.FriendListNotify, panel.hears.UpdateFriendList = panel.OnRefreshPanel, panel.OnRefreshPanel
 function panel.hears.MAIL_UPDATE() showMail() end
+function panel.hears.BAG_UPDATE() showBag() end
 panel.hears.TASK_UPDATE, panel.hears.TASK_FINISH = showTasks, showTasks
 
 -- The search goes on after a lost line; 0 is none.

@@ -19,6 +19,11 @@ public sealed class Figure : Asset
 
     [Saved] List<Part> parts = new();
 
+    /// <summary>Has all the parts of this one too, in other colours.</summary>
+    [Saved] Figure? like;
+
+    [Saved] List<Dye> dyes = new();
+
     /// <summary>Thickness of the dark line around it.</summary>
     [Saved] float rim;
 
@@ -67,9 +72,22 @@ public sealed class Figure : Asset
         public bool IsPair;
     }
 
+    [Saved]
+    internal sealed class Dye
+    {
+        public Colour From, To;
+    }
+
     Mesh Build()
     {
         var into = new MeshBuilder();
+        if (like.Live() is { } other) AddParts(into, other.parts);
+        AddParts(into, parts);
+        return into.Finish(Name);
+    }
+
+    void AddParts(MeshBuilder into, List<Part> parts)
+    {
         foreach (var part in parts)
         {
             if ((part.Turned.Length > 1 ? Shapes.Turned(Name, part.Sides, Array.ConvertAll(part.Turned, p => (p.X, p.Y))) : part.Shape.Live()) is not { } shape) continue;
@@ -82,7 +100,6 @@ public sealed class Figure : Asset
                 if (part.IsPair) Add(into, Mirrored(sized, place), Matrix.Identity, part, number);
             }
         }
-        return into.Finish(Name);
     }
 
     int NumberOf(string bone)
@@ -100,7 +117,7 @@ public sealed class Figure : Asset
 
     void Add(MeshBuilder into, Mesh shape, in Matrix place, Part part, int bone)
     {
-        var colour = part.Colour.WithAlpha(1 - part.Glow);
+        var colour = (dyes.Find(dye => dye.From == part.Colour)?.To ?? part.Colour).WithAlpha(1 - part.Glow);
         Put(into, shape, place, bone, part.Coat, colour, 0);
         if (rim > 0) Put(into, shape, place, bone, 0, rimColour.WithAlpha(0), rim);
     }

@@ -24,9 +24,22 @@ sealed class BagDesk : Desk
         if (player.Record.Items.Find(item => item.id == id) is not { } item) player.Record.Items.Add(item = new pb_item { id = id });
         item.stack += number;
         item.add_time = (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        Tell(player, item);
+    }
+
+    /// <summary>False when the player does not have so many.</summary>
+    public bool Take(LocalPlayer player, int id, int number)
+    {
+        if (number < 1 || player.Record.Items.Find(item => item.id == id) is not { } item || item.stack < number) return false;
+        item.stack -= number;
+        if (item.stack == 0) player.Record.Items.Remove(item);
+        Tell(player, item);
+        return true;
+    }
+
+    void Tell(LocalPlayer player, pb_item item)
+    {
         Lobby.Save();
-        var news = new sync_item_list_toc();
-        news.list.Add(item);
-        player.Send(OpCode.REP_SYNC_ITEM_LIST_TOC, news);
+        player.Send(OpCode.REP_SYNC_ITEM_LIST_TOC, new sync_item_list_toc { list = { item } });
     }
 }

@@ -23,6 +23,7 @@ sealed class LocalLobby
         // Who answers a subject of its own adds a line. The rest has lists without entries.
         var bag = new BagDesk(this);
         var rewards = new RewardDesk(this, bag);
+        var heroes = new HeroDesk(this);
         var attributes = new AttributeDesk(this);
         var mail = new MailDesk(this);
         Rooms = new RoomDesk(this);
@@ -30,7 +31,8 @@ sealed class LocalLobby
         [
             new RoleDesk(this),
             bag,
-            new HeroDesk(this),
+            heroes,
+            new ItemDesk(this, bag, rewards, heroes),
             rewards,
             mail,
             new FriendDesk(this, mail),

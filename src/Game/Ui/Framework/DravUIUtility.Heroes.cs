@@ -12,6 +12,14 @@ public static partial class DravUIUtility
             ? growth.GeniusList : new int[GENIUSITEMSCOUNT],
     };
 
+    public static CharacterInfo? CharacterDescription(int characterID) => GeniusMgr.Instance.CreateCharacterInfoUI(characterID, GetGeniusList(characterID));
+
+    /// <summary>Skills are described by their own texts.</summary>
+    public static string CharacterSkillDescription(int characterID, int skillID, int slotID) => "";
+
+    /// <summary>The skins anew, where they are shown.</summary>
+    public static void ResetHeroPanelList() => SkinListMgr.inst?.InitAllInfo();
+
     public static void CreateSkinInfoModel(int skinID) => UICreateSKinModel.GetInst()?.CreateSkinInfoModel(skinID);
     public static void CreateGainSkinModel(int skinID) => UICreateSKinModel.GetInst()?.CreateGainSkinModel(skinID);
 

@@ -1,0 +1,77 @@
+-- What the player owns, and what can be done with it.
+local panel, view = Panel("Bag", {
+  back = "Canvas/Head/Back", panel = "Canvas/Things", tabs = "Canvas/Things/Tabs", things = "Canvas/Things/List/Keys", none = "Canvas/Things/None",
+  about = "Canvas/About", picture = "Canvas/About/Picture", name = "Canvas/About/Name", text = "Canvas/About/Text",
+  sell = "Canvas/About/Sell", useAll = "Canvas/About/UseAll", use = "Canvas/About/Use",
+})
+
+-- The parts of the bag behind the tabs: everything, gifts, and what is read for experience.
+local PARTS = { 0, 3, 4 }
+
+local tab, chosen, keys = 0, nil, {}
+
+local function rowOf(item) return TableItemScriptable.Get():GetData(item.m_objID) end
+
+local function showChosen()
+  local row = chosen and rowOf(chosen)
+  view.about.Active = row ~= nil
+  if not row then return end
+  local count, isChest = chosen.m_stackCount, Lobby.IsChest(row.ID)
+  Show(view.picture, row.Icon)
+  Say(view.name, Word(eStringTypeEnum.Item, row.ItemNameID))
+  Say(view.text, Word(eStringTypeEnum.Item, row.ItemInfoID))
+  view.sell.Active, view.useAll.Active = row.Price > 0, not isChest and count > 1
+  Say(Part(view.sell, "Text"), Word(eStringTypeEnum.UI, 10737, row.Price))
+  Say(Part(view.useAll, "Text"), Word(eStringTypeEnum.UI, 10736, count))
+  Say(Part(view.use, "Text"), Word(eStringTypeEnum.UI, 10735))
+end
+
+local function choose(item)
+  chosen = item
+  Lobby.Mark(keys, item and item.m_objID)
+  showChosen()
+end
+
+local function refresh()
+  local items, kept = {}, nil
+  for _, item in ipairs(Lobby.List(BagModule.Instance:GetContainerBySelectType(PARTS[tab + 1]).m_useableList)) do
+    if item.m_stackCount > 0 and rowOf(item) then items[#items + 1] = item end
+  end
+  keys = {}
+  Fill(view.things, "Ui/ThingKey", items, function(key, item)
+    keys[item.m_objID] = key
+    Show(Part(key, "Picture"), rowOf(item).Icon)
+    Say(Part(key, "Count/Text"), Lobby.Number(item.m_stackCount))
+    view.behaviour:AddClick(key, function() choose(item) end)
+    if chosen and item.m_objID == chosen.m_objID then kept = item end
+  end)
+  view.none.Active = #items == 0
+  choose(kept or items[1])
+end
+
+function panel.OnFirstCreate()
+  tab, chosen = 0, nil
+  view.tabs:Get(KeyGroup).OnChanged:Add(function(number)
+    tab = number
+    refresh()
+  end)
+  ProtoConst.SendGetBag()
+  refresh()
+end
+
+-- Chests open on a page of their own.
+function panel.clicks.use()
+  if Lobby.IsChest(chosen.m_objID) then TreasuryCtrl.Open(chosen.m_objID) else ProtoConst.SendUseItem(chosen.m_objID, 1) end
+end
+
+function panel.clicks.useAll() ProtoConst.SendUseItem(chosen.m_objID, chosen.m_stackCount) end
+function panel.clicks.sell() ProtoConst.SendSellItem(chosen.m_objID, 1) end
+function panel.clicks.back() IntroUICtrl.Awake() end
+
+panel.hears.BAG_UPDATE = refresh
+
+-- What came out of something that was used.
+function panel.hears.TREASURY_USE(kind, number)
+  local row = TableItemScriptable.Get():GetData(kind)
+  if row then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10738, Word(eStringTypeEnum.Item, row.ItemNameID), Lobby.Number(number))) end
+end

@@ -1,0 +1,48 @@
+-- A new hero or a new look, by itself: out of a chest, or at the end of a lesson.
+local panel, view = Panel("SkinDetailInfo", { title = "Canvas/Word/Title", name = "Canvas/Word/Name", main = "Canvas/Main" })
+
+local SKIN = 2
+
+local isLesson = false
+
+function panel.SetNewPlayerSettle() isLesson = true end
+
+-- The chest makes room for whoever comes out of it.
+local function showChest(isShown)
+  local chest = TreasuryModule.Instance.GameObj_TreasuryBox
+  if Live(chest) then chest.Active = isShown end
+end
+
+function panel.ShowPanel(kind, id)
+  panel.Awake()
+  local skin = kind == SKIN and TableSkinScriptable.Get():GetData(id)
+  local hero = skin and skin.CharID or id
+  Say(view.title, Word(eStringTypeEnum.UI, skin and 10750 or 10751))
+  Say(view.name, skin and Lobby.NameOf(hero) .. "  ·  " .. Word(eStringTypeEnum.Skin, skin.NameString) or Lobby.NameOf(hero))
+  showChest(false)
+  DravUIManager.Ins:CreateUIModel(hero, Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0), true, skin and id or 0)
+end
+
+-- Who has it already gets something else.
+function panel.OnShowHeroFragment(_, number)
+  Say(view.title, Word(eStringTypeEnum.UI, 10752))
+  Say(view.name, Word(eStringTypeEnum.UI, 10753, number))
+end
+
+function panel.OnHideAllButton() end
+
+function panel.clicks.main()
+  panel.Close()
+  if isLesson then
+    isLesson = false
+    return SettlementSystem.Ins:SwitchNextState()
+  end
+  DravUIManager.Ins:ControlModelOnUI(false)
+  showChest(true)
+  TreasuryModule.Instance:ReturnToTreasury()
+end
+
+function panel.Back()
+  panel.clicks.main()
+  return true
+end

@@ -1,0 +1,85 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Security.Cryptography;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>
+/// Using and selling what players own. A chest holds different things of the levels that its row names; everything else is worth what its
+/// row says. Nobody uses what is not theirs.
+/// </summary>
+sealed class ItemDesk : Desk
+{
+    const int ThingsInChest = 3;
+
+    readonly BagDesk bag;
+    readonly RewardDesk rewards;
+    readonly HeroDesk heroes;
+
+    public ItemDesk(LocalLobby lobby, BagDesk bag, RewardDesk rewards, HeroDesk heroes) : base(lobby)
+    {
+        (this.bag, this.rewards, this.heroes) = (bag, rewards, heroes);
+        On<use_item_tos>(OpCode.REQ_USE_ITEM_TOS, Use);
+        On<sell_item_tos>(OpCode.REQ_SELL_ITEM_TOS, Sell);
+    }
+
+    static TableItem? RowOf(int item) => TableItemScriptable.Get()?.GetData(item);
+    static bool IsChest(TableItem row) => row.Event == 0 && row.V2 > 0;
+
+    void Use(LocalPlayer player, use_item_tos wish)
+    {
+        if (RowOf(wish.item_id) is not { } row || !IsChest(row) && row.Event == 0 || !bag.Take(player, row.ID, IsChest(row) ? 1 : wish.num))
+        {
+            player.Refuse(Refusal.NotYours);
+            return;
+        }
+        var reply = new use_item_toc();
+        if (IsChest(row)) Open(player, row, reply);
+        else
+        {
+            rewards.Give(player, (RewardKind)row.Event, row.V1 * wish.num);
+            reply.list.Add(new pb_item { id = row.Event, stack = row.V1 * wish.num });
+        }
+        player.Send(OpCode.REP_USE_ITEM_TOC, reply);
+    }
+
+    /// <summary>A skin goes to its hero at once. Who has it gets tickets instead, and the reply names the skin.</summary>
+    void Open(LocalPlayer player, TableItem chest, use_item_toc reply)
+    {
+        foreach (TableItem thing in Draw(chest))
+        {
+            reply.list.Add(new pb_item { id = thing.ID, stack = 1 });
+            if (thing.Type != (int)COM_ITEM_TYPE.COM_OBJTYPE_ITEMOTHER) bag.Add(player, thing.ID, 1);
+            else if (!heroes.GiveSkin(player, thing.V1))
+            {
+                reply.args.Add(thing.V1);
+                rewards.Give(player, RewardKind.Tickets, thing.V2);
+            }
+        }
+    }
+
+    /// <summary>The more often the more weight a thing has.</summary>
+    static IEnumerable<TableItem> Draw(TableItem chest)
+    {
+        List<TableItem> things = [.. TableItemScriptable.Get()!.GetAllData().Values.Where(row => row.Weight > 0 && row.Level >= chest.V1 && row.Level <= chest.V2)];
+        for (int i = 0; i < ThingsInChest && things.Count > 0; i++)
+        {
+            int at = RandomNumberGenerator.GetInt32(things.Sum(static row => row.Weight));
+            TableItem drawn = things.First(row => (at -= row.Weight) < 0);
+            things.Remove(drawn);
+            yield return drawn;
+        }
+    }
+
+    void Sell(LocalPlayer player, sell_item_tos wish)
+    {
+        if (RowOf(wish.item_id) is not { Price: > 0 } row || !bag.Take(player, row.ID, wish.num))
+        {
+            player.Refuse(Refusal.NotYours);
+            return;
+        }
+        rewards.Give(player, RewardKind.Gold, row.Price * wish.num);
+        player.Send(OpCode.REP_SELL_ITEM_TOC, new sell_item_toc { item_id = row.ID, num = wish.num });
+    }
+}
