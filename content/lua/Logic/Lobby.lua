@@ -100,6 +100,9 @@ function Lobby.Skin(id)
   return row and TableSkinScriptable.Get():GetData(row.OriginalSkinID)
 end
 
+-- The file of a picture that tables name by its sheet.
+function Lobby.PictureOf(name) return (name:gsub("_", "/", 1)) end
+
 function Lobby.ShowFace(part, id)
   local skin = Lobby.Skin(id)
   DravUIUtility.SetImageFormAtlas(part, skin and skin.Avatar or UNKNOWN)

@@ -1,9 +1,12 @@
 -- A new hero or a new look, by itself: out of a chest, or at the end of a lesson.
-local panel, view = Panel("SkinDetailInfo", { title = "Canvas/Word/Title", name = "Canvas/Word/Name", main = "Canvas/Main" })
+local panel, view = Panel("SkinDetailInfo", { title = "Canvas/Word/Title", name = "Canvas/Word/Name", share = "Canvas/Share", main = "Canvas/Main" })
 
 local SKIN = 2
 
-local isLesson = false
+-- The cards to share.
+local NEW_SKIN, NEW_HERO = 4, 6
+
+local isLesson, shared = false, {}
 
 function panel.SetNewPlayerSettle() isLesson = true end
 
@@ -19,6 +22,7 @@ function panel.ShowPanel(kind, id)
   local hero = skin and skin.CharID or id
   Say(view.title, Word(eStringTypeEnum.UI, skin and 10750 or 10751))
   Say(view.name, skin and Lobby.NameOf(hero) .. "  ·  " .. Word(eStringTypeEnum.Skin, skin.NameString) or Lobby.NameOf(hero))
+  shared = { skin and NEW_SKIN or NEW_HERO, id }
   showChest(false)
   DravUIManager.Ins:CreateUIModel(hero, Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0), true, skin and id or 0)
 end
@@ -30,6 +34,8 @@ function panel.OnShowHeroFragment(_, number)
 end
 
 function panel.OnHideAllButton() end
+
+function panel.clicks.share() ShareSystem.Ins:ShowShareTips(shared[1], shared[2]) end
 
 function panel.clicks.main()
   panel.Close()

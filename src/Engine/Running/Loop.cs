@@ -76,11 +76,17 @@ public static class Loop
 
         // What is left is seen and heard.
         Canvases.Fit();
-        HandOver.Fill(picture);
-        backEnd.Draw(picture);
+        Draw();
         SoundPlayer.Fill(sounds);
         backEnd.Play(sounds);
         Routines.RunFrameEnd();
+    }
+
+    /// <summary>What stands in the scene now. Each frame does it; besides, whoever needs a picture at once.</summary>
+    public static void Draw()
+    {
+        HandOver.Fill(picture);
+        backEnd.Draw(picture);
     }
 
     static void ReadInput()

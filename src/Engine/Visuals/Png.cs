@@ -19,7 +19,7 @@ public static class Png
         (head[8], head[9]) = (8, 2); // bits a channel; red, green and blue
 
         var packed = new MemoryStream();
-        using (var rows = new ZLibStream(packed, CompressionLevel.Fastest))
+        using (var rows = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
         {
             var row = new byte[1 + width * 3];
             for (int y = height - 1; y >= 0; y--)

@@ -40,7 +40,7 @@ public sealed class LocalObserver(ZendraSDKCallback callback)
 
 public sealed class LocalAccountService
 {
-    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093;
+    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093, PictureTitle = 10760;
 
     static readonly LocalAccountService service = new();
     readonly LocalAccount account = new();
@@ -85,9 +85,13 @@ public sealed class LocalAccountService
     public void report(string name, string token, string[] parameters) { }
     public void startIdCertification(object activity) { }
     public void bindLogin(object activity, object type) { }
-    public void qqSharePhoto(object activity, string path, string title, int flags, object? listener) { }
-    public void qqShareQZONE(object activity, string title, string summary, string address, object images) { }
-    public void wechatSharePhoto(object activity, int scene, string path) { }
+
+    /// <summary>Nobody is asked to look at it: the player reads where the picture lies.</summary>
+    public void wechatSharePhoto(object activity, int scene, string path) =>
+        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, PictureTitle), path);
+
+    public void qqSharePhoto(object activity, string path, string title, int flags, object? listener) => wechatSharePhoto(activity, 0, path);
+    public void qqShareQZONE(object activity, string title, string summary, string address, LocalList images) => wechatSharePhoto(activity, 0, images.Items[0] as string ?? "");
 }
 
 public sealed class LocalAccount

@@ -19,6 +19,7 @@ public sealed class SkinListMgr : SceneComponent
     readonly List<SkinShowItem> skinItems = [];
     ScrollRectList skinList = null!;
     int curCharID;
+    bool hears;
 
     /// <summary>To be brought to the middle; below 0 for none yet.</summary>
     int curSkinID = -1;
@@ -43,6 +44,7 @@ public sealed class SkinListMgr : SceneComponent
     public override void OnDisabled()
     {
         inst = null;
+        hears = false;
         NetManager.UnregistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC, OnChangeSkin);
     }
 
@@ -58,8 +60,8 @@ public sealed class SkinListMgr : SceneComponent
         skinList.InitScrollList();
         skinList.ResetPos();
         if (curSkinID > 0) UpdateCenter();
-        NetManager.UnregistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC, OnChangeSkin);
-        NetManager.RegistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC, OnChangeSkin);
+        if (!hears) NetManager.RegistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC, OnChangeSkin);
+        hears = true;
     }
 
     /// <summary>Brings the skin to the middle that the page asks for, else the one that the hero wears.</summary>

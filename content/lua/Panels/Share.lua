@@ -1,0 +1,90 @@
+-- What players share. The cards themselves are one object that stays; here they are filled, shown and put away.
+local panel, view = Panel("Share", {})
+
+local TEAM, SURVIVAL, GROWTH, SKIN, HERO, ACHIEVEMENT, THREE, OWN_SKIN = 0, 1, 2, 4, 6, 7, 8, 9
+local FROM_MATCH = { [TEAM] = true, [SURVIVAL] = true, [GROWTH] = true, [THREE] = true }
+
+-- Another one each time.
+local SLOGAN = 3
+
+local shown, isOpen = TEAM, false
+local open, close = panel.Awake, panel.Close
+
+local function cards()
+  if not Live(SharePanelManager.instance) then SceneObject.Copy(Store.Load(SceneObject, "Prefabs/UI/ShareCards")) end
+  return SharePanelManager.instance
+end
+
+local function own() return DravNetworkManager.Instance.BattleInfomation end
+
+local function showSkin(all, id)
+  local skin, player = TableSkinScriptable.Get():GetData(id), Lobby.Player()
+  if not skin then return end
+  all:SetNewSkinData(Lobby.NameOf(skin.CharID) .. " · " .. Word(eStringTypeEnum.Skin, skin.NameString), player and player:GetSkinCount() or 0, Lobby.PictureOf(skin.Avatar), "")
+end
+
+-- The card of each occasion, and what fills it.
+local CARDS = {
+  [TEAM] = { SharePanelType.TeamWork, function(all) all:SetTeamWork() end },
+  [THREE] = { SharePanelType.TeamWork, function(all) all:SetThreeBattle() end },
+  [SURVIVAL] = { SharePanelType.Chicken, function(all) all:SetSurvival() end },
+  [GROWTH] = { SharePanelType.IO, function(all)
+    local battle, place = own(), SettlementSystem.Ins.BattleIOFocusPlayerRank
+    local me = battle.BattleMemInfoDic:get_Item(battle.CharacterMainCharIndex)
+    all:SetIOData(place, battle.BattleMemInfoList.Count, Word(eStringTypeEnum.UI, 2608), all:GetEatChickenSlogan(place), me.KillCount, me.DeathCount)
+  end },
+  [SKIN] = { SharePanelType.GotNewSkin, function(all) showSkin(all, ShareSystem.Ins.skinID) end },
+  [OWN_SKIN] = { SharePanelType.GotNewSkin, function(all) showSkin(all, ShareSystem.Ins.skinID) end },
+  [HERO] = { SharePanelType.GotNewHero, function(all)
+    local hero, player = ShareSystem.Ins.heroID, Lobby.Player()
+    all:SetNewHeroData(Word(eStringTypeEnum.UI, 10751), Lobby.NameOf(hero), player and player:GetHeroCount() or 0, Lobby.PictureOf(Lobby.Skin(hero).Avatar), "")
+  end },
+  [ACHIEVEMENT] = { SharePanelType.UnlockAchievement, function(all)
+    local row = TableAchieveScriptable.Get():GetData(ShareSystem.Ins.achievementID)
+    if row then all:SetAchievementData(Store.Load(Sprite, "Icon/" .. row.Icon), "", Word(eStringTypeEnum.Achieve, row.Name), Word(eStringTypeEnum.Achieve, row.Description)) end
+  end },
+}
+
+-- The card with the keys below it.
+function panel.Awake(kind)
+  shown, isOpen = kind or shown, true
+  open()
+  panel.ShowPanelByBattleModel(shown)
+  cards().sharePlatform_Visible = true
+end
+
+function panel.ShowShareTips() panel.Awake(ShareSystem.Ins.currentShareType) end
+
+-- The card alone: so it is pictured.
+function panel.ShowPanelByBattleModel(kind)
+  local all, player, card = cards(), Lobby.Player(), CARDS[kind] or CARDS[TEAM]
+  all:SwitchToPanel(card[1])
+  card[2](all)
+  all:SetSlogan(Word(eStringTypeEnum.Share, SLOGAN))
+  if player then all:SetMyInfo(player.playerName, DravUIUtility.GetSpriteFromSheet("Images/StarAvatars/Lobby_head_" .. player.facelook)) end
+end
+
+function panel.ShowPlatformPanel()
+  if isOpen then cards().sharePlatform_Visible = true end
+end
+
+function panel.FinishShare()
+  if not isOpen then return end
+  cards():SetShareFinishText(Word(eStringTypeEnum.UI, 10760))
+  cards().shareFinished_Visible = true
+end
+
+-- Whoever shared a result sees it again, unless the client has closed all panels.
+function panel.Close()
+  if not isOpen then return end
+  isOpen = false
+  cards():CloseAllPanels(true)
+  if not Live(view.object) then return end
+  close()
+  if FROM_MATCH[shown] then FinishCtrl.Awake() end
+end
+
+function panel.Back()
+  panel.Close()
+  return true
+end

@@ -1,0 +1,28 @@
+using System.IO;
+using Engine.Running;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>Pictures of what the main camera sees, without panels.</summary>
+public static class ScreenShotHandler
+{
+    public static string GetShareScreenShotPath() => ScreenShootAndGetPath();
+
+    /// <summary>As wide as the screen is high, and the other way round.</summary>
+    public static string ScreenShootAndGetPath()
+    {
+        var target = new Texture("Shot", Screen.Height, Screen.Width);
+        if (CameraView.Main is { } camera)
+        {
+            Texture? before = camera.Target;
+            camera.Target = target;
+            Loop.Draw();
+            camera.Target = before;
+        }
+        string folder = Loop.BackEnd.Facts.DataFolder + "/ScreenShot", file = folder + "/ScreenShotImage.png";
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(file, Png.Encode(target.Width, target.Height, Loop.BackEnd.Pixels(target)));
+        return file;
+    }
+}

@@ -1,0 +1,134 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine.Ui;
+using Engine.Visuals;
+using Kessbar;
+
+namespace DravGame;
+
+// What stands on each card.
+public sealed partial class SharePanelManager
+{
+    const int SurvivalName = 2616, TeamName = 2609, ThreeTeamsName = 2610, TeamTitle = 6, ThreeTeamsTitle = 7, MostOfASide = 5;
+
+    static DravBattleInfo? Battle => DravNetworkManager.Instance.BattleInfomation;
+    static DravBattlePlayer? Me => Battle?.BattleMemInfoDic.GetValueOrDefault(Battle.CharacterMainCharIndex);
+
+    public void SetSlogan(string slogan) => Write(SharePanelType.Common, ("SloganBG/Slogan", slogan));
+    public void SetMyInfo(string ID, Sprite? icon) => Write(SharePanelType.Common, ("PlayerIcon", icon), ("PlayerIcon/PlayerID", ID));
+    public void SetQRImage(Sprite? QRImage) => Write(SharePanelType.Common, ("QR", QRImage));
+    public void SetQRImage(string QRImage) => SetQRImage(Engine.Content.Store.Load<Sprite>(QRImage));
+    public void SetShareFinishText(string txt) => Write(SharePanelType.FinishedSharing, ("Title", txt));
+
+    public void SetChickenData(int myRanking, int totalPlayerNumber, string modeName, string eatChickenSlogan, int lifeMins, int lifeScnds, SharePlayerInfo[] playerInfos)
+    {
+        WriteRank(SharePanelType.Chicken, myRanking, totalPlayerNumber, modeName);
+        Write(SharePanelType.Chicken, ("Title", eatChickenSlogan), ("LifeTime/MinsNumber", lifeMins), ("LifeTime/ScndsNumber", lifeScnds));
+        SetPlayerInfos(playerInfos);
+    }
+
+    public void SetIOData(int myRanking, int totalPlayerNumber, string modeName, string score, int killedNumber, int deadNumber)
+    {
+        WriteRank(SharePanelType.IO, myRanking, totalPlayerNumber, modeName);
+        Write(SharePanelType.IO, ("Title", score), ("KillNumber", killedNumber), ("DeadNumber", deadNumber));
+    }
+
+    /// <param name="teamKillNumber">-1 where it does not count.</param>
+    public void SetTeamWorkData(string modeName, string title, int teamKillNumber, int enemyKillNumber, SharePlayerInfo[] playerInfos)
+    {
+        bool counts = teamKillNumber != -1;
+        Write(SharePanelType.TeamWork, ("ModeBG/ModeInfo", modeName), ("Title", title), ("KillNumber", teamKillNumber), ("DeadNumber", enemyKillNumber), ("Detail", counts), ("KillNumber", counts));
+        SetPlayerInfos(playerInfos);
+    }
+
+    public void SetGodData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string BGResourceName)
+    {
+        Write(SharePanelType.GodOfWar, ("ModeInfo", modeName), ("Title", title), ("killNumber", killed), ("DeadNumber", dead), ("SideKickNumber", sideKick),
+            ("TeamKillNumber", teamKillNumber), ("TeamDeadNumber", enemyKillNumber));
+        SetArtBG(actorResourceName, BGResourceName);
+    }
+
+    public void SetMVPData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string BGResourceName) =>
+        SetGodData(modeName, title, killed, dead, sideKick, teamKillNumber, enemyKillNumber, actorResourceName, BGResourceName);
+
+    public void SetNKilledData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string BGResourceName) =>
+        SetGodData(modeName, title, killed, dead, sideKick, teamKillNumber, enemyKillNumber, actorResourceName, BGResourceName);
+
+    public void SetNewHeroData(string motto, string heroFullName, int myTotalHeroesNumber, string actorResourceName, string BGResourceName)
+    {
+        bool counts = myTotalHeroesNumber != 0;
+        Write(SharePanelType.GotNewHero, ("Motto", motto), ("FullName", heroFullName), ("SkinNumber", myTotalHeroesNumber), ("SkinNumber", counts), ("Detail", counts));
+        SetArtBG(actorResourceName, BGResourceName);
+    }
+
+    public void SetNewSkinData(string skinFullName, int myTotalSkinsNumber, string actorResourceName, string BGResourceName)
+    {
+        bool counts = myTotalSkinsNumber != 0;
+        Write(SharePanelType.GotNewSkin, ("SkinFullName", skinFullName), ("TotalSkinNumber", myTotalSkinsNumber), ("TotalSkinNumber", counts), ("Detail", counts));
+        SetArtBG(actorResourceName, BGResourceName);
+    }
+
+    public void SetAchievementData(Sprite? achievementImage, string BGResourceName, string achievementTitle, string infomation)
+    {
+        Write(SharePanelType.UnlockAchievement, ("AchievementImage", achievementImage), ("Title", achievementTitle), ("Detail", infomation));
+        if (GetPanel(SharePanelType.UnlockAchievement)?.panel.Placement.Find("AchievementImage")?.Object.Get<Image>() is { } image) image.Colour = Colour.White.WithAlpha(achievementImage is null ? 0 : 1);
+        SetArtBG(null, Load(BGResourceName));
+    }
+
+    // Out of the match that has just ended.
+
+    public void SetSurvival()
+    {
+        int place = SettlementSystem.Instance.BattleIOFocusPlayerRank, time = Me?.MaxAliveTime ?? 0;
+        SetChickenData(place, Battle?.MaxPlayerCount ?? 0, Say(eStringTypeEnum.UI, SurvivalName), GetEatChickenSlogan(place), time / 60, time % 60, GetTeamPlayerInfoList());
+    }
+
+    public void SetTeamWork() => _SetTeamWork(Say(eStringTypeEnum.UI, TeamName), 5);
+    public void SetThreeBattle() => _SetTeamWork(Say(eStringTypeEnum.UI, ThreeTeamsName), 3);
+
+    public void _SetTeamWork(string _modelName, int teamCount)
+    {
+        List<DravBattlePlayer> players = Battle?.BattleMemInfoList ?? [];
+        // Those beyond the fifth of our side count as if they were of the other one.
+        List<DravBattlePlayer> ours = [.. players.Where(IsOurs).Take(MostOfASide)];
+        int theirKills = players.Except(ours).Take(MostOfASide).Sum(static player => player.KillCount);
+        if (teamCount == 3) SetTeamWorkData(_modelName, Say(eStringTypeEnum.Share, ThreeTeamsTitle), -1, theirKills, GetThreeBattlePlayerInfoList());
+        else SetTeamWorkData(_modelName, Say(eStringTypeEnum.Share, TeamTitle), ours.Sum(static player => player.KillCount), theirKills, GetTeamPlayerInfoList());
+    }
+
+    public string GetEatChickenSlogan(int rank) => Say(eStringTypeEnum.Share, rank is 1 or 2 ? rank : 5);
+
+    static string Say(eStringTypeEnum kind, int text) => StringMgr.GetStrByID(kind, text);
+    static Sprite? Load(string name) => name == "" ? null : Engine.Content.Store.Load<Sprite>(name);
+    static bool IsOurs(DravBattlePlayer player) => player.Camp == Me?.Camp;
+
+    static SharePlayerInfo GetSinglePlayerInfo(DravBattlePlayer player) =>
+        new(player.DravPlayerBase.PlayerName, DravUIUtility.GetSpriteFromSheet("Images/StarAvatars/Lobby_head_" + player.DravPlayerBase.FacelookID), player.KillCount);
+
+    static SharePlayerInfo[] GetTeamPlayerInfoList() => [.. (Battle?.BattleMemInfoList ?? []).Where(IsOurs).Select(GetSinglePlayerInfo)];
+
+    /// <summary>The player in the middle, the two others by their numbers.</summary>
+    static SharePlayerInfo[] GetThreeBattlePlayerInfoList()
+    {
+        List<DravBattlePlayer> others = [.. (Battle?.BattleMemInfoList ?? []).Where(static player => IsOurs(player) && !player.IsSelf).OrderBy(static player => player.DravPlayerBase.PlayerID)];
+        if (Me is { } me) others.Insert(Math.Min(1, others.Count), me);
+        return [.. others.Select(GetSinglePlayerInfo)];
+    }
+
+    void WriteRank(SharePanelType type, int place, int players, string mode) =>
+        Write(type, ("RankingAndMode/Ranking/RankingNumber", place), ("RankingAndMode/Ranking/AllNumber", players), ("RankingAndMode/Mode/ModeInfo", mode));
+
+    void SetArtBG(string actorResourceName, string BGResourceName) => SetArtBG(Load(actorResourceName), Load(BGResourceName));
+
+    void SetArtBG(Sprite? actorPic, Sprite? BGImage)
+    {
+        if (GetPanel(SharePanelType.ArtBG)?.panel is not { } art) return;
+        foreach (var (path, picture) in new[] { ("Pic", actorPic), ("BG", BGImage) })
+        {
+            if (art.Placement.Find(path)?.Object.Get<Image>() is not { } image) continue;
+            if (picture is not null) image.Override = picture;
+            image.Colour = Colour.White.WithAlpha(picture is null ? 0 : 1);
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using System;
+using System.Collections.Generic;
+using Engine.Ui;
+using Engine.Visuals;
+using Kessbar;
+
+namespace DravGame;
+
+/// <summary>The cards that players share.</summary>
+public enum SharePanelType
+{
+    Common, Chicken, IO, TeamWork, GodOfWar, MVP, Killer, GotNewHero, GotNewSkin, UnlockAchievement, Others, ArtBG, ResultData, LeaderBoard, FinishedSharing,
+}
+
+[Saved]
+public sealed class SharePanel
+{
+    public SharePanelType type;
+    public SceneObject panel = null!;
+}
+
+/// <summary>A player on a card.</summary>
+public sealed record SharePlayerInfo(string ID, Sprite? icon, int killedNumber);
+
+/// <summary>Holds the cards that are shared, and fills them. It is made once and stays.</summary>
+public sealed partial class SharePanelManager : SceneComponent
+{
+    const string Row = "PlayerInfo_";
+
+    public static SharePanelManager? instance { get; private set; }
+
+    public SharePanel[] allPanels = [];
+
+    /// <summary>Those cards that show the players, and those with a picture behind them.</summary>
+    public SceneObject[] needShowPlayerInfoPanels = [];
+    public SharePanelType[] needShowArtImageBGPanels = [];
+
+    public SceneObject sharePlatformPanel = null!, shareFinishedPanel = null!, playerInfosPanel = null!;
+
+    static SharePanelManager() => Framework.StaticState.OnReset(static () => instance = null);
+
+    public bool sharePlatform_Visible
+    {
+        get => sharePlatformPanel.Active;
+        set => sharePlatformPanel.Active = value;
+    }
+
+    public bool shareFinished_Visible
+    {
+        get => shareFinishedPanel.Active;
+        set => shareFinishedPanel.Active = value;
+    }
+
+    public override void OnCreated()
+    {
+        if (instance.Live() is not null)
+        {
+            Object.Destroy();
+            return;
+        }
+        instance = this;
+        Object.KeptAcrossScenes = true;
+        CloseAllPanels(true);
+    }
+
+    /// <summary>The card with the frame that all have in common.</summary>
+    public void SwitchToPanel(SharePanelType type)
+    {
+        CloseAllPanels(true);
+        SceneObject? card = GetPanel(type)?.panel;
+        Show(type);
+        Show(SharePanelType.Common);
+        playerInfosPanel.Active = card is not null && Array.IndexOf(needShowPlayerInfoPanels, card) >= 0;
+        if (Array.IndexOf(needShowArtImageBGPanels, type) >= 0) Show(SharePanelType.ArtBG);
+    }
+
+    public void CloseAllPanels(bool includeSharePlatformAndShareFinished)
+    {
+        foreach (SharePanel card in allPanels)
+            if (includeSharePlatformAndShareFinished || card.panel != shareFinishedPanel && card.panel != sharePlatformPanel) card.panel.Active = false;
+        if (!includeSharePlatformAndShareFinished) return;
+        (sharePlatform_Visible, shareFinished_Visible) = (false, false);
+        playerInfosPanel.Active = false;
+    }
+
+    public void OnClickClosePlatform() => Util.CallMethod("ShareCtrl", "Close", []);
+    public void OnClickSharePlatform(int PlatformType) => ShareSystem.Instance.OnClickShareButton((PlatformType)PlatformType);
+
+    /// <summary>Each in the row of its number; the other rows are hidden.</summary>
+    public void SetPlayerInfos(SharePlayerInfo[] infos)
+    {
+        if (infos.Length == 0) return;
+        for (int i = 0; i < playerInfosPanel.Placement.Children.Count; i++)
+        {
+            if (playerInfosPanel.Placement.Find(Row + i)?.Object is not { } row) continue;
+            row.Active = i < infos.Length;
+            if (row.Active) Write(row, ("Icon", infos[i].icon), ("ID", infos[i].ID), ("KilledNumber", infos[i].killedNumber));
+        }
+    }
+
+    SharePanel? GetPanel(SharePanelType type) => Array.Find(allPanels, card => card.type == type);
+
+    void Show(SharePanelType type)
+    {
+        if (GetPanel(type) is { } card) card.panel.Active = true;
+    }
+
+    /// <summary>Values by the path below the card: texts, numbers, pictures, and whether a part is seen.</summary>
+    void Write(SharePanelType type, params ReadOnlySpan<(string Path, object? Value)> parts)
+    {
+        if (GetPanel(type) is { } card) Write(card.panel, parts);
+    }
+
+    static void Write(SceneObject card, params ReadOnlySpan<(string Path, object? Value)> parts)
+    {
+        foreach (var (path, value) in parts)
+        {
+            if (card.Placement.Find(path)?.Object is not { } part) continue;
+            if (value is bool isSeen) part.Active = isSeen;
+            else if (value is Sprite sprite && part.Get<Image>() is { } image) image.Override = sprite;
+            else if (value is not null && part.Get<Text>() is { } text) text.Content = FormattableString.Invariant($"{value}");
+        }
+    }
+}

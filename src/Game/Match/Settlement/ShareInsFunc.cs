@@ -1,0 +1,77 @@
+using System;
+using System.Collections;
+using System.IO;
+using Engine.Running;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>Pictures the screen with all that is on it, and hands the picture to the account service.</summary>
+public sealed class ShareInsFunc : SceneComponent
+{
+    const int SmallHeight = 375;
+
+    static string Large => Loop.BackEnd.Facts.DataFolder + "/Share.png";
+    static string Small => Loop.BackEnd.Facts.DataFolder + "/SmallShare.png";
+
+    public void ShareSDKON() => Run(Shoot());
+
+    public void OnShootEnd()
+    {
+        switch (ShareSystem.Instance.currentSharePlatform)
+        {
+            case PlatformType.WeChat: SDK.Ins.ShareWeChat(Large); break;
+            case PlatformType.QQ: SDK.Ins.ShareQQ(Large); break;
+            case PlatformType.WeChatZone: SDK.Ins.ShareWeChatFriend(Large); break;
+            case PlatformType.QQZone: SDK.Ins.ShareQQZone(Large); break;
+        }
+    }
+
+    /// <summary>Smoothed between the pixels of the source.</summary>
+    /// <param name="Start">The first row and column that are drawn.</param>
+    public static Texture ScaleTexture(Texture source, int targetWidth, int targetHeight, int Start)
+    {
+        var pixels = new uint[targetWidth * targetHeight];
+        for (int y = Start; y < targetHeight; y++)
+            for (int x = Start; x < targetWidth; x++) pixels[y * targetWidth + x] = Between(source, (float)x / targetWidth * source.Width, (float)y / targetHeight * source.Height);
+        return new Texture(source.Name, targetWidth, targetHeight, pixels);
+    }
+
+    internal static Texture SaveScreen()
+    {
+        var screen = new Texture("Share", Screen.Width, Screen.Height, Loop.BackEnd.Pixels(null));
+        Write(Large, screen);
+        return screen;
+    }
+
+    IEnumerator Shoot()
+    {
+        yield return Routine.FrameEnd;
+        try
+        {
+            Texture screen = SaveScreen();
+            int factor = Math.Max(1, screen.Width / screen.Height);
+            Write(Small, ScaleTexture(screen, factor * SmallHeight, SmallHeight, 0));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            MDebug.LogError("The picture to share could not be written: " + failure.Message);
+            yield break;
+        }
+        OnShootEnd();
+    }
+
+    static void Write(string file, Texture picture)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, Png.Encode(picture.Width, picture.Height, picture.Pixels));
+    }
+
+    /// <summary>Of the four pixels around a place, the nearer the more.</summary>
+    static uint Between(Texture source, float x, float y)
+    {
+        int left = (int)x, low = (int)y, right = Math.Min(left + 1, source.Width - 1), high = Math.Min(low + 1, source.Height - 1);
+        Colour At(int column, int row) => Colour.FromPacked(source.Pixels![row * source.Width + column]);
+        return Colour.Lerp(Colour.Lerp(At(left, low), At(right, low), x - left), Colour.Lerp(At(left, high), At(right, high), x - left), y - low).Packed;
+    }
+}
