@@ -41,6 +41,9 @@ function panel.clicks.more()
   BagModule.Instance:UseTreasuryItem()
 end
 
+-- Chests cost nothing to open: whoever has too few tickets for one in the shop goes on with their own.
+function panel.OnClickBuyTick() panel.OnRefreshButton() end
+
 function panel.clicks.back() BagCtrl.Awake() end
 
 -- While the chest opens there is nothing to go back from.
