@@ -103,8 +103,9 @@ end
 -- The file of a picture that tables name by its sheet.
 function Lobby.PictureOf(name) return (name:gsub("_", "/", 1)) end
 
-function Lobby.ShowFace(part, id)
-  local skin = Lobby.Skin(id)
+-- In a skin, or as the hero comes.
+function Lobby.ShowFace(part, id, skinId)
+  local skin = skinId and TableSkinScriptable.Get():GetData(skinId) or Lobby.Skin(id)
   DravUIUtility.SetImageFormAtlas(part, skin and skin.Avatar or UNKNOWN)
 end
 

@@ -62,6 +62,39 @@ public sealed class LobbyRewardTests : IDisposable
     });
 
     [Fact]
+    public void WhatIsInAChestIsKeptAndOnlyWhatIsOwnedIsUsedSoldOrWorn()
+    {
+        Use(202, 1);
+        Sell(301, 1);
+        Dress(1, 101);
+        Assert.Empty(Record.Items);
+        Assert.Equal((0, 100), (Record.Gold, HeroDesk.InfoOf(Record, 1).skin_id));
+
+        Record.Items.AddRange([new pb_item { id = 202, stack = 60 }, new pb_item { id = 301, stack = 3 }]);
+        Sell(301, 2);
+        Sell(301, 2);
+        Assert.Equal(40, Record.Gold);
+        for (int i = 0; i < 60; i++) Use(202, 5);
+        Use(202, 1);
+        Dress(1, 101);
+
+        StartAgain();
+        Assert.Equal(101, HeroDesk.InfoOf(Record, 1).skin_id);
+        Assert.Equal(1, Record.Items.Find(static item => item.id == 301)?.stack);
+        Assert.DoesNotContain(Record.Items, static item => item.id == 202);
+        // Three things of each chest: in the bag, on a hero, or tickets for a skin that was there already.
+        int skins = Record.OwnHeroes.Values.Sum(static hero => hero.skin_list.Count - 1);
+        Assert.Equal(60 * 3, Record.Items.Sum(static item => item.stack) - 1 + skins + Record.Tickets / 5);
+        int purses = Record.Items.Find(static item => item.id == 302)!.stack;
+        Use(302, purses);
+        Assert.Equal(40 + purses * 150, Record.Gold);
+    }
+
+    void Use(int item, int number) => Ask(OpCode.REQ_USE_ITEM_TOS, new use_item_tos { item_id = item, num = number });
+    void Sell(int item, int number) => Ask(OpCode.REQ_SELL_ITEM_TOS, new sell_item_tos { item_id = item, num = number });
+    void Dress(int hero, int skin) => Ask(OpCode.REQ_SELECT_CHARACTER_SKIN_TOS, new select_character_skin_tos { character_id = hero, skin_id = skin });
+
+    [Fact]
     public void ATaskIsPaidOnceAndNothingIsForgotten()
     {
         Ask(OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
