@@ -20,7 +20,8 @@ function panel.ShowPanel(kind, id)
   panel.Awake()
   local skin = kind == SKIN and TableSkinScriptable.Get():GetData(id)
   local hero = skin and skin.CharID or id
-  Say(view.title, Word(eStringTypeEnum.UI, skin and 10750 or 10751))
+  Say(view.title, Word(eStringTypeEnum.UI, isLesson and 10754 or skin and 10750 or 10751))
+  view.share.Active = not isLesson
   Say(view.name, skin and Lobby.NameOf(hero) .. "  ·  " .. Word(eStringTypeEnum.Skin, skin.NameString) or Lobby.NameOf(hero))
   shared = { skin and NEW_SKIN or NEW_HERO, id }
   showChest(false)

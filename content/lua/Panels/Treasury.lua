@@ -26,12 +26,10 @@ end
 
 -- Before the cards turn, each is told what lies on it.
 function panel.ShowCard(card, id)
-  local row = TableItemScriptable.Get():GetData(id)
-  if not row then return end
-  local front = Part(card, "Icon&Effect")
-  Show(Part(front, "Picture"), row.Icon)
-  Say(Part(front, "Name"), Word(eStringTypeEnum.Item, row.ItemNameID))
-  Say(Part(front, "Text"), Word(eStringTypeEnum.Item, row.ItemInfoID))
+  local row, front = TableItemScriptable.Get():GetData(id), Part(card, "Icon&Effect")
+  Show(Part(front, "Picture"), row and row.Icon or "Icon/Gift")
+  Say(Part(front, "Name"), row and Word(eStringTypeEnum.Item, row.ItemNameID) or "")
+  Say(Part(front, "Text"), row and Word(eStringTypeEnum.Item, row.ItemInfoID) or "")
 end
 
 function panel.clicks.more()
