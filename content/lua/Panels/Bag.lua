@@ -6,7 +6,7 @@ local panel, view = Panel("Bag", {
 })
 
 -- The parts of the bag behind the tabs: everything, gifts, and what is read for experience.
-local PARTS = { 0, 3, 4 }
+local PARTS, BOOK = { 0, 3, 4 }, 6
 
 local tab, chosen, keys = 0, nil, {}
 
@@ -22,8 +22,9 @@ local function showChosen()
   Say(view.text, Word(eStringTypeEnum.Item, row.ItemInfoID))
   view.sell.Active, view.useAll.Active = row.Price > 0, not isChest and count > 1
   Say(Part(view.sell, "Text"), Word(eStringTypeEnum.UI, 10737, row.Price))
-  Say(Part(view.useAll, "Text"), Word(eStringTypeEnum.UI, 10736, count))
-  Say(Part(view.use, "Text"), Word(eStringTypeEnum.UI, 10735))
+  local isRead = row.Type == BOOK
+  Say(Part(view.useAll, "Text"), Word(eStringTypeEnum.UI, isRead and 10743 or 10736, count))
+  Say(Part(view.use, "Text"), Word(eStringTypeEnum.UI, isRead and 10742 or 10735))
 end
 
 local function choose(item)
@@ -71,7 +72,7 @@ function panel.clicks.back() IntroUICtrl.Awake() end
 panel.hears.BAG_UPDATE = refresh
 
 -- What came out of something that was used.
-function panel.hears.TREASURY_USE(kind, number)
-  local row = TableItemScriptable.Get():GetData(kind)
-  if row then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10738, Word(eStringTypeEnum.Item, row.ItemNameID), Lobby.Number(number))) end
+function panel.hears.TREASURY_USE(news)
+  local row = TableItemScriptable.Get():GetData(news:GetParam(0))
+  if row then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10738, Word(eStringTypeEnum.Item, row.ItemNameID), Lobby.Number(news:GetParam(1)))) end
 end
