@@ -23,9 +23,13 @@ local function rename(friend)
   }
 end
 
+local function inviteOrWatch(friend, key)
+  if friend.state == PlayerState.InMatch then LiveModule.Instance:OpenLive(friend.id) else Lobby.Invite(friend, key) end
+end
+
 -- Each list with what is said when it is empty, and its keys: their texts and what they do. The fourth one is the bin.
 local lists = {
-  [0] = { all = function() return module.FriendsInfos end, none = 10225, { 10207, Lobby.Invite }, { 10226, rename }, nil, { 0, remove } },
+  [0] = { all = function() return module.FriendsInfos end, none = 10225, { 10207, inviteOrWatch }, { 10226, rename }, nil, { 0, remove } },
   { all = function() return module.FriendApplyInfos end, none = 10227,
     { 10228, function(player) NetManager.Ins:ReplayFriendApply(player.id, true) end },
     { 10229, function(player) NetManager.Ins:ReplayFriendApply(player.id, false) end },
@@ -51,7 +55,8 @@ local function fill(row, player)
   end
   local main = Part(row, KEYS[1])
   main:Get(KeyButton).IsLocked = false
-  main.Active = not isFriend or player.state == PlayerState.InLobby
+  main.Active = not isFriend or player.state ~= PlayerState.Away
+  if isFriend and player.state == PlayerState.InMatch then Say(Part(main, "Text"), Word(eStringTypeEnum.UI, 10437)) end
 end
 
 local function refresh()

@@ -1,6 +1,7 @@
 -- The player's last matches, and what they come to.
 local panel, view = Panel("History", {
   back = "Canvas/Head/Back", panel = "Canvas/Matches", list = "Canvas/Matches/List", none = "Canvas/Matches/None", sums = "Canvas/Sums/Rows",
+  records = "Canvas/Records", watch = "Canvas/Watch",
 })
 
 local ALL = 0
@@ -57,6 +58,8 @@ function panel.OnFirstCreate()
   ProtoConst.SendGetBattleStatistics()
 end
 
+function panel.clicks.records() TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
+function panel.clicks.watch() LiveModule.Instance:Startup() end
 function panel.clicks.back() IntroUICtrl.Awake() end
 
 panel.hears.HISTORYLOG_UPDATE, panel.hears.STATISTIC_UPDATE = refresh, showSums

@@ -1,12 +1,113 @@
 using DravGame.Framework;
+using DravNet;
+using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Watching the matches of others.</summary>
-public sealed partial class LiveModule : Singleton<LiveModule>
+/// <summary>
+/// Watching the matches of others: the list of them, the way into one, and back. The server shows it a second late and ends it with what
+/// came out.
+/// </summary>
+public sealed class LiveModule : Singleton<LiveModule>
 {
+    /// <summary>Why a watch ends without a result: the viewer wanted it, or the server did.</summary>
+    const int Left = 1, Closed = 2;
+
+    bool isInLive;
+
     /// <summary>0 while nobody is watched.</summary>
     public long CurrentLivePlayerId { get; private set; }
 
+    /// <summary>The one who is watched; the result is theirs.</summary>
     public SocketPlayer? LivePlayer { get; private set; }
+
+    public void Startup() => Util.CallMethod("WatchCtrl", "Awake", []);
+
+    public void FetchWatchList(int type, int mode) => Send(OpCode.REQ_GET_WATCH_LIST_TOS, new get_watch_list_tos { type = type, mode = mode });
+
+    public void OpenLive(long playerId)
+    {
+        CurrentLivePlayerId = playerId;
+        Send(OpCode.REQ_ALLOCATE_WATCH_SERVER_TOS, new allocate_watch_server_tos { player_id = playerId });
+    }
+
+    public void QuitLive()
+    {
+        if (isInLive) Send(OpCode.REQ_LEAVE_WATCH_TOS, new leave_watch_tos());
+        else TransToLobby();
+    }
+
+    public void OnFetchLiveList(MsgObject message) => Util.CallMethod("WatchCtrl", "OnRefresh", [ProtoUtil.DeserializeProto<get_watch_list_toc>(message).list]);
+
+    public void OnRequestEnterLive(MsgObject message)
+    {
+        if (ProtoUtil.DeserializeProto<allocate_watch_server_toc>(message).result) Send(OpCode.REQ_ENTER_WATCH_TOS, new enter_watch_tos());
+        else Util.CallMethod("WatchCtrl", "OnGone", []);
+    }
+
+    public void OnEnterLive(MsgObject message)
+    {
+        if (Lockstep.Instance.CreateNetBattle(message) is not { } battle)
+        {
+            Forget();
+            MDebug.LogError("[live] enter live failed, battle instance create failed");
+            return;
+        }
+        if (battle.player_list.Count == 0)
+        {
+            MDebug.LogError("[live] enter live failed, players is empty");
+            return;
+        }
+        isInLive = true;
+        pb_battle_player watched = battle.player_list.Find(player => player.id == CurrentLivePlayerId) ?? battle.player_list[0];
+        LivePlayer = new SocketPlayer(watched.id, watched.name, watched.facelook, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { faction = watched.camp };
+    }
+
+    public void OnExitLive(MsgObject message)
+    {
+        if (!isInLive) return;
+        isInLive = false;
+        if (BattleEngine.Current is not { } match) return;
+        var end = ProtoUtil.DeserializeProto<leave_watch_toc>(message);
+        if (end.reason is Left or Closed)
+        {
+            TransToLobby();
+            return;
+        }
+        HistoryBattleLogModule.ShowResult(ResultOf(match, end), CurrentLivePlayerId);
+        match.Exit(false);
+    }
+
+    /// <summary>The result has been seen: the next one is the player's own again.</summary>
+    public void Forget() => (CurrentLivePlayerId, LivePlayer) = (0, null);
+
+    static void Send<T>(OpCode code, T record) => NetManager.TcpSend(code, ProtoUtil.SerializeProto(record));
+
+    static pb_battle_log ResultOf(BattleEngine match, leave_watch_toc end)
+    {
+        System.DateTime now = System.DateTime.Now;
+        var log = new pb_battle_log
+        {
+            type = (int)match.Mode,
+            map_id = end.map_id,
+            is_finish = true,
+            resources = end.resources,
+            best_express = end.best_express ?? new pb_best_express(),
+            time = new pb_time { year = now.Year, month = now.Month, day = now.Day, hour = now.Hour, minute = now.Minute },
+        };
+        log.camp_rank.AddRange(end.camp_rank);
+        log.players.AddRange(end.players);
+        return log;
+    }
+
+    void TransToLobby()
+    {
+        LockstepManager.Instance?.EndBattleLogic();
+        SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() =>
+        {
+            GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
+            Startup();
+        }, "Intro");
+        Forget();
+    }
 }

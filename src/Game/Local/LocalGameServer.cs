@@ -28,6 +28,7 @@ sealed class LocalGameServer : IDisposable
     {
         lobby = new LocalLobby(folder);
         Matches = new MatchMaker(lines, lobby);
+        _ = new WatchDesk(lobby, Matches);
         listener.Start();
     }
 

@@ -14,10 +14,13 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 {
     enum Stage { Search, Confirm, Choice, Loading, Play, Over }
 
-    const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100, ComputerLevel = 2;
+    const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100, ComputerLevel = 2, ClosedByServer = 2;
 
     /// <summary>Seconds that the first frame waits for who is still loading, and that a match without players lasts.</summary>
     const int EntryTime = 10, DesertedTime = 180;
+
+    /// <summary>Seconds that viewers are behind, and between two counts of them.</summary>
+    const int ViewDelay = 3, CountInterval = 2;
 
     readonly List<Member> members = [];
 
@@ -25,6 +28,16 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     readonly List<int>? computers;
 
     readonly pb_battle_params setup = new();
+
+    /// <summary>Each with their session and line.</summary>
+    readonly Dictionary<LocalPlayer, (uint Session, RUDP Line)> viewers = [];
+
+    /// <summary>What viewers are told at the end: how the first player who was there to the end saw it.</summary>
+    leave_watch_toc? outcome;
+
+    /// <summary>Until viewers, who see the match later, have seen its end; and until all are told again how many they are.</summary>
+    double ending, counting;
+
     Stage stage;
 
     /// <summary>Seconds in this stage, since anybody was here, and of the coming frame.</summary>
@@ -36,6 +49,9 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     public bool IsPlayed => stage == Stage.Play;
     public bool IsOver => stage == Stage.Over;
     public RelayedBattle? Battle { get; private set; }
+    public int Viewers => viewers.Count;
+    public LevelMode Mode => ProcessDebugLevel.ModeOf(Map);
+    public IEnumerable<LocalPlayer> Fighters => members.Where(static member => !member.HasLeft).Select(static member => member.Player);
 
     int Seats => map.MaxPlayerPerCamp * map.CampCount;
 
@@ -77,7 +93,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             else member.HasLeft = true;
         }
         if (stage == Stage.Confirm) Fail();
-        if (members.TrueForAll(static member => member.HasLeft)) End();
+        if (members.TrueForAll(static member => member.HasLeft) && viewers.Count == 0) End();
     }
 
     public void Handle(LocalPlayer player, MsgObject message)
@@ -101,25 +117,25 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             case OpCode.REQ_TB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<tb_battle_result_tos>(message) is var told:
                 MatchReport report = new(player, map, told.players, told.character_log)
                 { Mode = LevelMode.Team, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank, Score = told.resources ?? "" };
-                maker.Lobby.End(player, report);
+                Judge(player, report);
                 Release(player, OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold, best_express = Medals.Of(told.players) });
                 break;
             case OpCode.REQ_DM_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<dm_battle_result_tos>(message) is var told:
                 report = new MatchReport(player, map, told.players, told.character_log)
                 { Mode = LevelMode.IO, Place = told.players.FindIndex(result => result.player_id == player.Id) + 1, IsFinished = told.is_finish };
-                maker.Lobby.End(player, report);
+                Judge(player, report);
                 Release(player, OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
                 break;
             case OpCode.REQ_OB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<ob_battle_result_tos>(message) is var told:
                 report = new MatchReport(player, map, told.players, told.character_log)
                 { Mode = LevelMode.OverThrowBattle, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank };
-                maker.Lobby.End(player, report);
+                Judge(player, report);
                 Release(player, OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
                 break;
             case OpCode.REQ_SL_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<sl_battle_result_tos>(message) is var told:
                 report = new MatchReport(player, map, told.players, told.character_log)
                 { Mode = LevelMode.Survival, Place = told.rankpos, IsFinished = told.is_finish };
-                maker.Lobby.End(player, report);
+                Judge(player, report);
                 Release(player, OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
                 break;
         }
@@ -141,6 +157,12 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             case Stage.Loading when isDone || time > LoadingTime: Begin(); break;
             case Stage.Play: Play(seconds); break;
         }
+    }
+
+    void Judge(LocalPlayer player, MatchReport report)
+    {
+        maker.Lobby.End(player, report);
+        Remember(report);
     }
 
     /// <summary>The match is over for the player, who may look for another one.</summary>
@@ -201,7 +223,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     /// <summary>Players first, then computer heroes. In the growth mode talents are chosen while it lasts.</summary>
     void SeatPlayers()
     {
-        (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)ProcessDebugLevel.ModeOf(Map), RandomNumberGenerator.GetInt32(int.MaxValue));
+        (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)Mode, RandomNumberGenerator.GetInt32(int.MaxValue));
         (setup.frame_interval, setup.verify_interval) = (FrameInterval, maker.VerifyInterval);
         int[] heroes = [.. LocalPlayer.Heroes], camps = [.. members.Select(static member => member.Camp), .. computers ?? FreePlaces()];
         for (int i = 0; i < camps.Length; i++)
@@ -248,15 +270,24 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 
     void Announce(Member member) => member.Player.Client?.Send(OpCode.REP_START_BATTLE_TOC, new start_battle_toc
     {
-        battle_info = new pb_battle { ip = "127.0.0.1", port = lines.Port, sessionid = (int)member.Session, battle_id = setup.random_seed },
+        battle_info = Address(member.Session),
         @params = setup,
     });
+
+    pb_battle Address(uint session) => new() { ip = "127.0.0.1", port = lines.Port, sessionid = (int)session, battle_id = setup.random_seed };
 
     void Play(double seconds)
     {
         Battle!.Receive();
+        foreach (LocalPlayer viewer in viewers.Keys.Where(static viewer => !viewer.IsHere).ToList()) LookAway(viewer);
+        CountViewers(seconds);
+        if (outcome is not null && (ending -= seconds) <= 0) DismissViewers();
         deserted = members.Exists(static member => member.Player.Client is not null && !member.HasLeft) ? 0 : deserted + seconds;
-        if (deserted > DesertedTime) End();
+        if (deserted > DesertedTime || members.TrueForAll(static member => member.HasLeft) && viewers.Count == 0)
+        {
+            End();
+            return;
+        }
         if (!Battle.HaveAllEntered && time < EntryTime) return;
         for (int seat = 0; seat < members.Count; seat++) Replace(members[seat], seat);
         for (frameTime += seconds * 1000; frameTime >= FrameInterval; frameTime -= FrameInterval) Battle.MakeFrame();
@@ -277,8 +308,61 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         End();
     }
 
+    /// <summary>The hero of a player in this match.</summary>
+    public int HeroOf(LocalPlayer player) => setup.player_list.Find(seat => seat.id == player.Id)?.character_id ?? 0;
+
+    public void Watch(LocalPlayer viewer)
+    {
+        LookAway(viewer);
+        uint session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
+        RUDP line = lines.Admit(session);
+        viewers[viewer] = (session, line);
+        Battle!.Watch(line);
+        viewer.Send(OpCode.REP_ENTER_WATCH_TOC, new enter_watch_toc { watch_server_info = Address(session), @params = setup });
+    }
+
+    public void LookAway(LocalPlayer viewer)
+    {
+        if (!viewers.Remove(viewer, out var seat)) return;
+        Battle!.LookAway(seat.Line);
+        lines.Dismiss(seat.Session);
+    }
+
+    /// <summary>Whoever watches is told how it ended, or else that it is over.</summary>
+    void DismissViewers()
+    {
+        leave_watch_toc last = outcome ?? new leave_watch_toc { reason = ClosedByServer };
+        foreach (LocalPlayer viewer in viewers.Keys.ToList())
+        {
+            LookAway(viewer);
+            viewer.Send(OpCode.REP_LEAVE_WATCH_TOC, last);
+        }
+    }
+
+    void Remember(MatchReport report)
+    {
+        if (outcome is not null) return;
+        outcome = new leave_watch_toc { map_id = Map, resources = report.Score, best_express = Medals.Of(report.Players) };
+        outcome.camp_rank.AddRange(report.Camps);
+        outcome.players.AddRange(report.Players.Select(static player => new pb_battle_log_player
+        { player_id = player.player_id, player_name = player.name, character_id = player.character_id, camp = player.camp, k = player.k, d = player.d, a = player.a, map_score = player.map_score }));
+        ending = ViewDelay;
+    }
+
+    /// <summary>Players and viewers see how many watch.</summary>
+    void CountViewers(double seconds)
+    {
+        if (viewers.Count == 0 || (counting -= seconds) > 0) return;
+        counting = CountInterval;
+        var count = new sync_attrs_toc();
+        count.attrs.Add(new pb_attr { key = (int)MiscValueType.LiveAudienceCount, value = viewers.Count });
+        Tell(OpCode.REP_SYNC_ATTRS_TOC, count);
+        foreach (LocalPlayer viewer in viewers.Keys) viewer.Send(OpCode.REP_SYNC_ATTRS_TOC, count);
+    }
+
     void End()
     {
+        DismissViewers();
         Enter(Stage.Over);
         foreach (Member member in members)
         {

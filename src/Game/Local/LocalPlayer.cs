@@ -24,6 +24,9 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     public LocalTeam? Team;
     public LocalRoom? Room;
 
+    /// <summary>Whose match the player wants to look at.</summary>
+    public LocalPlayer? Watched;
+
     public PlayerState State => !IsHere ? PlayerState.Away : Match is { IsPlayed: true } ? PlayerState.InMatch : PlayerState.InLobby;
 
     /// <summary>Nobody can be asked to two things at once.</summary>

@@ -19,15 +19,23 @@ sealed class RelayedBattle
     /// <summary>In one frame. A hand does less.</summary>
     const int MostOperations = 8;
 
+    /// <summary>In place of a seat's number.</summary>
+    const int Viewer = -1;
+
     readonly List<byte[]> records = [];
     readonly List<(int Key, int Reports)> keys = [];
     readonly Seat[] seats;
+
+    /// <summary>They get all frames, and nothing that they send counts.</summary>
+    readonly List<Seat> viewers = [];
+
     FrameOpers next = new();
 
     /// <summary>Each player's line, in the order of their seats.</summary>
     public RelayedBattle(IEnumerable<RUDP> lines) => seats = [.. lines.Select(static (line, index) => new Seat(line, index))];
 
     public int CurrentFrame => records.Count;
+    public int Viewers => viewers.Count;
     public bool HaveAllEntered => Array.TrueForAll(seats, static seat => seat.HasEntered);
 
     /// <summary>The first frame after which two players had different matches.</summary>
@@ -39,13 +47,17 @@ sealed class RelayedBattle
     /// <summary>A player comes back on a new line: a client that was killed has forgotten the numbers of the old one.</summary>
     public void Reseat(int index, RUDP line) => seats[index] = new Seat(line, index);
 
+    public void Watch(RUDP line) => viewers.Add(new Seat(line, Viewer));
+
+    public void LookAway(RUDP line) => viewers.RemoveAll(viewer => viewer.Line == line);
+
     /// <summary>The server's own word, in the coming frame.</summary>
     public void Order(int seat, OutboundCommand command) => next.PlayerOps.Add(new PlayerOper { Index = seat, OutboundCommand = command });
 
     /// <summary>What the players have sent.</summary>
     public void Receive()
     {
-        foreach (Seat seat in seats)
+        foreach (Seat seat in Everybody)
         {
             while (seat.Line.GetUnpackedMessage() is { } message)
             {
@@ -69,12 +81,14 @@ sealed class RelayedBattle
         }
         next = new FrameOpers();
         byte[] news = Join(Enumerable.Range(0, Math.Min(FramesAtOnce, CurrentFrame)).Select(back => EntryOf(CurrentFrame - back)));
-        foreach (Seat seat in seats)
+        foreach (Seat seat in Everybody)
         {
             seat.Operations = 0;
             if (seat.HasEntered) seat.Line.SendMessage(OpCode.REP_LOCKSTEP_DOWNLINK_TOC, news, false);
         }
     }
+
+    IEnumerable<Seat> Everybody => seats.Concat(viewers);
 
     void Handle(Seat seat, MsgObject message)
     {
@@ -83,7 +97,7 @@ sealed class RelayedBattle
             case OpCode.REQ_ENTER_BATTLE_TOS:
                 LetIn(seat, ProtoUtil.DeserializeProto<enter_battle_tos>(message).frame_number);
                 break;
-            case OpCode.REQ_LOCKSTEP_UPLINK_TOS:
+            case OpCode.REQ_LOCKSTEP_UPLINK_TOS when seat.Index != Viewer:
                 Take(seat, message);
                 break;
             case OpCode.REQ_REQUEST_FRAME_TOS:
@@ -94,7 +108,7 @@ sealed class RelayedBattle
                 var probe = ProtoUtil.DeserializeProto<network_delay_tos>(message);
                 Answer(seat, OpCode.REP_NETWORK_DELAY_TOC, new network_delay_toc { seq = probe.seq, timestamp = probe.timestamp }, false);
                 break;
-            case OpCode.REQ_REPORT_BATTLE_INFO_TOS:
+            case OpCode.REQ_REPORT_BATTLE_INFO_TOS when seat.Index != Viewer:
                 Compare(seat, ProtoUtil.DeserializeProto<report_battle_info_tos>(message));
                 break;
         }

@@ -38,6 +38,26 @@ public sealed class PlayerInfo : IComparable
         AccountLevel = protocol.level;
     }
 
+    public pb_battle_player Serialize()
+    {
+        var protocol = new pb_battle_player
+        {
+            id = PlayerID,
+            index = PlayerIndex,
+            name = PlayerName,
+            camp = Camp,
+            character_id = CharacterID,
+            skin_id = skinID,
+            rank_medal = rank_medal,
+            facelook = FacelookID,
+            type = (int)Type,
+            revise_level = ReviseLevel,
+            level = AccountLevel,
+        };
+        protocol.character_talent_list.AddRange(GeniusList);
+        return protocol;
+    }
+
     public int CompareTo(object? obj) => obj is PlayerInfo other ? PlayerIndex.CompareTo(other.PlayerIndex) : 1;
 
     public override string ToString() =>

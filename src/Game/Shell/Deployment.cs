@@ -74,6 +74,9 @@ public sealed record Deployment
     public string VoiceAppId { get; init; } = "";
     public string VoiceAppKey { get; init; } = "";
 
+    /// <summary>Takes recorded matches from players who send them. Without one nobody can.</summary>
+    public string RecordServer { get; init; } = "";
+
     /// <summary>Goes with a shared picture.</summary>
     public string ShareAddress { get; init; } = "";
 

@@ -57,6 +57,18 @@ public sealed class BattleSetupInfo
         OnlyOnePlayerPerCamp = PlayerList.Where(player => player is not null).GroupBy(player => player!.Camp).All(camp => camp.Count() == 1);
     }
 
+    /// <summary>As a server would announce the match, for its record.</summary>
+    public start_battle_toc Announce()
+    {
+        var start = new start_battle_toc
+        {
+            battle_info = new pb_battle { battle_id = BattleID },
+            @params = new pb_battle_params { map_id = MapID, mode = (int)Mode, random_seed = RandomSeed, frame_interval = FrameInterval },
+        };
+        start.@params.player_list.AddRange(PlayerList.OfType<PlayerInfo>().Select(static player => player.Serialize()));
+        return start;
+    }
+
     /// <summary>Why nobody can play this match; null when it can be played. Servers and records may ask for anything.</summary>
     public string? FindFault()
     {

@@ -28,15 +28,24 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
     public void GetHistoryLog(List<pb_battle_log> list)
     {
         HistoryLogList.Clear();
-        HistoryLogList.AddRange(list.Select(LogOf));
+        HistoryLogList.AddRange(list.Select(static match => LogOf(match, Me?.playerID ?? 0)));
         MessageManager.DispatchMessage(MessageLocal.HISTORYLOG_UPDATE);
     }
 
     /// <summary>The result of the match is shown next.</summary>
     public void SetSettleLog(int index)
     {
-        if ((uint)index >= (uint)HistoryLogList.Count) return;
-        SettlementLog log = HistoryLogList[index];
+        if ((uint)index < (uint)HistoryLogList.Count) Show(HistoryLogList[index]);
+    }
+
+    /// <summary>Of a match that was watched; <paramref name="self"/> is who was watched.</summary>
+    internal static void ShowResult(pb_battle_log match, long self) => Show(LogOf(match, self));
+
+    /// <summary>0 for all modes together. Nothing for a mode without matches.</summary>
+    public BattleLog? GetBattleLogByMode(int mode) => Me?.PlayerBattleLog.GetValueOrDefault((byte)mode);
+
+    static void Show(SettlementLog log)
+    {
         SettlementSystem result = SettlementSystem.Instance;
         (result.m_LevelMode, result.Renege) = (log.Mode, !log.IsOver);
         result.BattleResultMapScore = string.IsNullOrEmpty(log.ResultMapScore) ? NoScore : log.ResultMapScore;
@@ -46,12 +55,9 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         if (log.CampRank is [var first, ..]) result.BattleResultWinCamp = first;
     }
 
-    /// <summary>0 for all modes together. Nothing for a mode without matches.</summary>
-    public BattleLog? GetBattleLogByMode(int mode) => Me?.PlayerBattleLog.GetValueOrDefault((byte)mode);
-
     static SocketPlayer? Me => DravNetworkManager.Instance.MainSocketPlayer;
 
-    static SettlementLog LogOf(pb_battle_log match)
+    static SettlementLog LogOf(pb_battle_log match, long self)
     {
         var log = new SettlementLog { Mode = match.type, MapID = match.map_id, IsOver = match.is_finish, ResultMapScore = match.resources ?? "" };
         log.CampRank.AddRange(match.camp_rank);
@@ -59,7 +65,7 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
             $"{NameOf(match.type)}\n\n{match.time?.month}-{match.time?.day} {match.time?.hour}:{match.time?.minute:d2}");
         for (int i = 0; i < match.players.Count; i++)
         {
-            DravBattlePlayer player = PlayerOf(match, i);
+            DravBattlePlayer player = PlayerOf(match, i, self);
             log.BattlePlayerList.Add(player);
             if (player.IsSelf) (log.SelfIndex, log.BattleResult) = (i, ResultOf(log, player));
         }
@@ -67,10 +73,10 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         return log;
     }
 
-    static DravBattlePlayer PlayerOf(pb_battle_log match, int place)
+    static DravBattlePlayer PlayerOf(pb_battle_log match, int place, long self)
     {
         pb_battle_log_player player = match.players[place];
-        bool isSelf = player.player_id == Me?.playerID;
+        bool isSelf = player.player_id == self;
         var record = new DravBattlePlayer(player.player_id, player.player_name ?? "", 1, 0, 0, 0)
         {
             PlayerIndex = place,

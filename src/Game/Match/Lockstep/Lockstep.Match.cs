@@ -56,10 +56,15 @@ public sealed partial class Lockstep
         }
         battleInfo = new BattleSetupInfo();
         battleInfo.Init(@params, serverInfo, LevelType.Normal, player.playerID);
-        if (!IsDebugMode) return;
+        if (IsDebugMode) Record(battleInfo.BattleID, player, toc);
+    }
+
+    /// <summary>From its first frame to its end.</summary>
+    public void Record(int battle, SocketPlayer player, start_battle_toc toc)
+    {
         StopRecord();
         Recorder = new Recorder();
-        Recorder.Start(battleInfo.BattleID, player.playerName, (int)player.playerID, ProtoUtil.SerializeProto(toc));
+        Recorder.Start(battle, player.playerName, (int)player.playerID, ProtoUtil.SerializeProto(toc));
     }
 
     public void HandleStartLive(enter_watch_toc toc, out pb_battle_params @params, out pb_battle serverInfo, out BattleSetupInfo? battleInfo)

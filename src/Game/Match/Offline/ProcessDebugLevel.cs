@@ -117,6 +117,7 @@ public sealed class ProcessDebugLevel : GameProcess
             IsTrainLevel = true,
             HasResult = HasResult,
             RandomSeed = Guid.NewGuid().GetHashCode(),
+            BattleID = Chance.Range(1, int.MaxValue),
             MainPlayerID = MainPlayerId,
             PlayerList = [.. GeneratePlayers(camps, map.MaxPlayerPerCamp)],
         };
@@ -127,6 +128,7 @@ public sealed class ProcessDebugLevel : GameProcess
             Exit();
             return;
         }
+        if (HasResult && IsStartAiWhenInit) Lockstep.Instance.Record(prepareBattle.BattleID, player, prepareBattle.Announce());
         if (IsStartAiWhenInit)
             listener.Hear(MessageLocal.BattleWillStart, static _ => BattleEvents.BattleStarted.Register(OnBattleStarted));
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
@@ -220,7 +222,8 @@ public sealed class ProcessDebugLevel : GameProcess
         BattleEngine engine = BattleEngine.Current!;
         foreach (Character hero in engine.GetCharacters(CharacterType.Player))
         {
-            if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI) BtAIManager.Instance.DealAICharacter(hero, true, AIType.HangUpAI, HangUpLevel);
+            // Ordered like anything else, or a record would lack it.
+            if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI) MainUI.SendOutboundFrame(FrameCommands.HandOver(HangUpLevel), hero.PlayerIndex);
         }
     }
 }

@@ -57,6 +57,7 @@ public sealed partial class SettlementSystem
     static void LoadLobby(System.Action open) => SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() =>
     {
         GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
+        LiveModule.Instance.Forget();
         open();
     }, Lobby);
 }

@@ -1,0 +1,37 @@
+-- Matches of others, to look on.
+local panel, view = Panel("Watch", { back = "Canvas/Head/Back", panel = "Canvas/Panel", list = "Canvas/Panel/List", none = "Canvas/Panel/None" })
+
+local ALL, MODES = 0, { 2609, 2608, 2610, 2611, 2616 }
+
+local show
+
+local function fill(row, match)
+  Lobby.ShowFace(Part(row, "Face/Avatar"), match.character_id)
+  Say(Part(row, "Name"), match.name)
+  Say(Part(row, "Note"), MODES[match.mode] and Word(eStringTypeEnum.UI, MODES[match.mode]) or "")
+  Say(Part(row, "Count"), match.watch_player_count > 0 and Word(eStringTypeEnum.UI, 10439, match.watch_player_count) or "")
+end
+
+local function watch(match) LiveModule.Instance:OpenLive(match.player_id) end
+
+function panel.OnFirstCreate()
+  show = Rows(view, "list", "Ui/WatchRow", fill, { Watch = watch })
+  LiveModule.Instance:FetchWatchList(ALL, ALL)
+end
+
+function panel.OnRefresh(matches)
+  if not Live(view.object) then return end
+  view.none.Active = #matches == 0
+  show(matches)
+end
+
+-- Whoever was chosen plays no more.
+function panel.OnGone()
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10438))
+  LiveModule.Instance:FetchWatchList(ALL, ALL)
+end
+
+-- Out of the match that is watched.
+function panel.Quit() LiveModule.Instance:QuitLive() end
+
+function panel.clicks.back() IntroUICtrl.Awake() end

@@ -1,0 +1,49 @@
+using System.Linq;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>The way into the matches of others, to look on.</summary>
+sealed class WatchDesk : Desk
+{
+    const int MostMatches = 100, LeftByViewer = 1;
+
+    readonly MatchMaker matches;
+
+    public WatchDesk(LocalLobby lobby, MatchMaker matches) : base(lobby)
+    {
+        this.matches = matches;
+        On<get_watch_list_tos>(OpCode.REQ_GET_WATCH_LIST_TOS, List);
+        On<allocate_watch_server_tos>(OpCode.REQ_ALLOCATE_WATCH_SERVER_TOS, (player, wish) =>
+        {
+            player.Watched = player.IsFree && wish.player_id != player.Id ? Lobby.Find(wish.player_id) : null;
+            player.Send(OpCode.REP_ALLOCATE_WATCH_SERVER_TOC, new allocate_watch_server_toc { result = player.Watched?.Match is { IsPlayed: true } });
+        });
+        On<enter_watch_tos>(OpCode.REQ_ENTER_WATCH_TOS, static (player, _) =>
+        {
+            if (player is { IsFree: true, Watched.Match: { IsPlayed: true } match }) match.Watch(player);
+        });
+        On<leave_watch_tos>(OpCode.REQ_LEAVE_WATCH_TOS, (player, _) =>
+        {
+            foreach (LocalMatch match in matches.Matches) match.LookAway(player);
+            player.Send(OpCode.REP_LEAVE_WATCH_TOC, new leave_watch_toc { reason = LeftByViewer });
+        });
+    }
+
+    /// <summary>Friends first. A mode of 0 means all.</summary>
+    void List(LocalPlayer player, get_watch_list_tos wish)
+    {
+        var list = new get_watch_list_toc { type = wish.type, mode = wish.mode };
+        list.list.AddRange((
+            from match in matches.Matches
+            where match.IsPlayed && (wish.mode == 0 || (int)match.Mode == wish.mode)
+            from fighter in match.Fighters
+            where fighter != player
+            orderby player.Record.Friends.ContainsKey(fighter.Id) descending
+            select new pb_battle_watch
+            {
+                player_id = fighter.Id, name = fighter.Name, mode = (int)match.Mode, character_id = match.HeroOf(fighter), watch_player_count = match.Viewers,
+            }).Take(MostMatches));
+        player.Send(OpCode.REP_GET_WATCH_LIST_TOC, list);
+    }
+}

@@ -1,0 +1,172 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame.Skill;
+using Engine.Ui;
+using Kessbar;
+
+namespace DravGame.UI;
+
+/// <summary>
+/// The HUD of a match that is watched: both teams, and the hero whose view is shown. Another one is chosen by a click on the team's list.
+/// </summary>
+public sealed class UILive : SceneComponent
+{
+    const float SlideTime = 0.25f;
+
+    /// <summary>The first skill that is shown stands behind the plain and the main weapon.</summary>
+    const int FirstSkill = 2;
+
+    public Button buttonOverview = null!, buttonSetting = null!, buttonQuit = null!;
+
+    // Of each list and of the card: what slides, and the key that moves it.
+    public RectPlacement TeamA = null!, TeamB = null!, Focus = null!;
+    public Button TeamAKey = null!, TeamBKey = null!, FocusKey = null!;
+    public List<UILivePlayerBrief> TeamAItems = [], TeamBItems = [];
+
+    public Image imageAvatar = null!;
+    public Text textName = null!, textLevel = null!;
+    public RectPlacement sliderHp = null!, sliderExp = null!;
+    public List<UILiveSkillBrief> skillItems = [];
+
+    BattleEngine engine = null!;
+
+    bool HasTeams => engine.Mode is LevelMode.Team or LevelMode.Rank;
+    Character? Watched => engine.GetPlayerCharacter(engine.MyPlayerIndex);
+
+    public override void OnCreated()
+    {
+        if (BattleEngine.Current is not { } match)
+        {
+            Object.Destroy();
+            return;
+        }
+        engine = match;
+        buttonSetting.OnClick.Add(static () => DravUIManager.Ins.m_BattleMainUI?.Object.Below<BattleSettingPanel>()?.OpenSettingPanel());
+        buttonOverview.OnClick.Add(static () => Util.CallMethod("HeroPopupCtrl", "Awake", []));
+        buttonQuit.OnClick.Add(static () => Util.CallMethod("WatchCtrl", "Quit", []));
+        TeamAKey.OnClick.Add(() => Run(Slide(TeamA, TeamAKey, static pivot => pivot with { X = 1 - pivot.X })));
+        TeamBKey.OnClick.Add(() => Run(Slide(TeamB, TeamBKey, static pivot => pivot with { X = 1 - pivot.X })));
+        FocusKey.OnClick.Add(() => Run(Slide(Focus, FocusKey, static pivot => pivot with { Y = 1 - pivot.Y })));
+    }
+
+    public override void OnFirstFrame()
+    {
+        TeamA.Object.Active = TeamB.Object.Active = HasTeams;
+        FillTeam(TeamAItems, 1);
+        FillTeam(TeamBItems, 2);
+        ShowWatched();
+    }
+
+    public override void OnFrame()
+    {
+        if (Watched is { } hero) ShowValues(hero);
+        if (!HasTeams) return;
+        ShowScores(TeamAItems, 1);
+        ShowScores(TeamBItems, 2);
+    }
+
+    List<Character> HeroesOf(int camp) => [.. (engine.GetCharactersByCamp(camp) ?? []).Where(static hero => hero.Type == CharacterType.Player)];
+
+    void FillTeam(List<UILivePlayerBrief> items, int camp)
+    {
+        List<Character> heroes = HeroesOf(camp);
+        for (int i = 0; i < items.Count; i++)
+        {
+            items[i].Object.Active = i < heroes.Count;
+            if (i >= heroes.Count) continue;
+            Character hero = heroes[i];
+            items[i].SetAvatar(hero.Info.Avatar ?? "");
+            items[i].SetKda(0, 0, 0);
+            if (items[i].Object.Get<Toggle>() is not { } toggle) continue;
+            toggle.SetQuietly(hero.IsMainChar);
+            toggle.OnChanged.Add(isOn =>
+            {
+                if (!isOn) return;
+                BattleEvents.InBattleMainPlayerSwitch.Trigger(hero.PlayerIndex);
+                ShowWatched();
+            });
+        }
+    }
+
+    void ShowScores(List<UILivePlayerBrief> items, int camp)
+    {
+        List<Character> heroes = HeroesOf(camp);
+        for (int i = 0; i < items.Count; i++)
+        {
+            var score = i < heroes.Count ? engine.Stats.GetPlayerStats(heroes[i].PlayerIndex) : null;
+            items[i].SetKda(score?.Kill ?? 0, score?.Death ?? 0, score?.Assistant ?? 0);
+        }
+    }
+
+    void ShowWatched()
+    {
+        if (Watched is not { } hero) return;
+        textName.Content = hero.CharacterName;
+        imageAvatar.Sprite = DravUIUtility.GetSpriteFromSheet(hero.Info.Avatar ?? "");
+        for (int i = 0; i < skillItems.Count; i++) skillItems[i].Init(hero.GetSkillBySlot(i + FirstSkill));
+        ShowValues(hero);
+    }
+
+    void ShowValues(Character hero)
+    {
+        textLevel.Content = hero.Level.ToString();
+        SetSlider(sliderHp, (hero.CurrHP / hero.Info[CharacterPropertyType.HPMax]).ToFloat);
+        if (engine.MapScript?.GetExpTableItem(hero.CharacterID, hero.Level) is { } row)
+        {
+            VFixedPoint share = hero.Info[CharacterPropertyType.LevelExpCoef];
+            SetSlider(sliderExp, Math.Clamp((float)(hero.GetIOExp() - row.GetSumExp(share)) / row.GetLevelUpExp(share), 0, 1));
+        }
+        for (int i = 0; i < skillItems.Count; i++) skillItems[i].UpdateRegainTime(hero.GetSkillBySlot(i + FirstSkill));
+    }
+
+    static void SetSlider(RectPlacement bar, float share) =>
+        bar.SizeDelta = bar.SizeDelta with { X = ((RectPlacement)bar.Parent!).Size.X * share };
+
+    /// <summary>In or out: whichever it is not.</summary>
+    static IEnumerator Slide(RectPlacement root, Button key, Func<Vec2, Vec2> other)
+    {
+        key.IsLocked = true;
+        Vec2 start = root.Pivot, finish = other(start);
+        for (float elapsed = 0; elapsed < SlideTime;)
+        {
+            elapsed += Clock.FrameTime;
+            root.Pivot = start + (finish - start) * Math.Min(1, elapsed / SlideTime);
+            yield return null;
+        }
+        key.IsLocked = false;
+    }
+}
+
+/// <summary>One of a team that is watched.</summary>
+public sealed class UILivePlayerBrief : SceneComponent
+{
+    public Text textKda = null!;
+    public Image imageAvatar = null!;
+
+    public void SetAvatar(string path) => imageAvatar.Sprite = DravUIUtility.GetSpriteFromSheet(path);
+    public void SetKda(int kill, int death, int assist) => textKda.Content = $"{kill}/{death}/{assist}";
+}
+
+/// <summary>A skill of the hero who is watched, and how soon it is ready.</summary>
+public sealed class UILiveSkillBrief : SceneComponent
+{
+    public Image imageIcon = null!, imageReload = null!;
+
+    public void Init(SkillCondition? skill)
+    {
+        imageIcon.Draws = imageReload.Draws = skill is not null;
+        if (skill is null) return;
+        imageIcon.Sprite = DravUIUtility.GetSpriteFromSheet(skill.Info.Define.ButtonSprite ?? "");
+        UpdateRegainTime(skill);
+    }
+
+    public void UpdateRegainTime(SkillCondition? skill)
+    {
+        if (skill is null) return;
+        VFixedPoint energy = skill.Info[SkillPropertyType.EnergyPerAtk];
+        imageReload.FillAmount = energy > VFixedPoint.Zero ? Math.Clamp(skill.Owner.Info.Energy.ToFloat / energy.ToFloat, 0, 1)
+            : skill.Ammo is { } ammo && ammo.CurAmmo != ammo.MaxAmmo ? ammo.GetCdPercent().ToFloat : 0;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Collections.Generic;
+using DravGame.Record;
+using Engine.Ui;
+using Pellmar;
+
+namespace DravGame.UI;
+
+/// <summary>The HUD of a recorded match: whose view is shown, how fast it goes, and the way out.</summary>
+public sealed class UIReplay : SceneComponent
+{
+    const float FramesASecond = 15;
+
+    public SceneObject togglePtototype = null!;
+    public Text currentFrame = null!, speed = null!;
+    public Button triggerOnce = null!;
+    public ToggleGroup togglePlayerGroup = null!;
+    public ProgressBar progress = null!;
+
+    readonly List<ReplayPlayerFacade> togglePlayers = [];
+    BattleEngine engine = null!;
+
+    static ReplayModule Replay => ReplayModule.Instance;
+
+    EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.InBattlePlayerAdd, OnPlayerAdd },
+        { BattleEvents.InBattlePlayerRemove, hero => togglePlayers[hero.PlayerIndex].Root.Active = false },
+    };
+
+    public override void OnCreated()
+    {
+        if (BattleEngine.Current is not { } match)
+        {
+            Object.Destroy();
+            return;
+        }
+        engine = match;
+        Heard.Register();
+        for (int i = 0; i < engine.MaxPlayerCount; i++) togglePlayers.Add(Make(i));
+        triggerOnce.OnClick.Add(static () => Replay.NumTriggerFrame = 1);
+        // The last viewer may have left in the middle of a pause.
+        (Replay.IsPause, Replay.ReplaySpeed) = (false, 1);
+    }
+
+    public override void OnFirstFrame()
+    {
+        for (int i = 0; i < togglePlayers.Count; i++)
+        {
+            if (engine.GetPlayerCharacter(i) is { } hero) OnPlayerAdd(hero);
+        }
+    }
+
+    public override void OnDestroyed() => Heard.Unregister();
+
+    public override void OnFrame()
+    {
+        int seconds = (int)(engine.Ticks / FramesASecond), all = (int)(Replay.TotalFrames / FramesASecond);
+        currentFrame.Content = all > 0 ? $"{seconds / 60}:{seconds % 60:00} / {all / 60}:{all % 60:00}   #{engine.Ticks}" : $"#{engine.Ticks}";
+        progress.Value = Replay.TotalFrames > 0 ? (float)engine.Ticks / Replay.TotalFrames : 0;
+        speed.Content = Replay.ReplaySpeed.ToString("0.##", System.Globalization.CultureInfo.InvariantCulture) + "×";
+    }
+
+    public void OnExitReplay() => MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+    public void OnSpeedUp() => Replay.ReplaySpeed *= 2;
+    public void OnSpeedDown() => Replay.ReplaySpeed /= 2;
+    public void OnTogglePause(bool isSelected) => Replay.IsPause = isSelected;
+
+    ReplayPlayerFacade Make(int player)
+    {
+        SceneObject root = TemplateHelper.InstantiateAndReset(togglePtototype, togglePlayerGroup.Placement)!;
+        root.Active = false;
+        var toggle = root.Get<Toggle>()!;
+        toggle.OnChanged.Add(isOn =>
+        {
+            if (isOn) BattleEvents.InBattleMainPlayerSwitch.Trigger(player);
+        });
+        return new ReplayPlayerFacade(root, toggle, root.Placement.Find("Text_Name")!.Object.Get<Text>()!, root.Placement.Find("Head/Image_Head")!.Object.Get<Image>()!);
+    }
+
+    void OnPlayerAdd(Character hero)
+    {
+        ReplayPlayerFacade item = togglePlayers[hero.PlayerIndex];
+        item.Root.Active = true;
+        item.TextName.Content = hero.CharacterName;
+        item.ImageHead.Sprite = DravUIUtility.GetSpriteFromSheet(hero.Info.Avatar ?? "");
+        if (hero.IsMainChar) item.ToggleButton.SetQuietly(true);
+    }
+
+    sealed record ReplayPlayerFacade(SceneObject Root, Toggle ToggleButton, Text TextName, Image ImageHead);
+}

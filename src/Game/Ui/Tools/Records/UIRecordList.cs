@@ -1,0 +1,137 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+using System.Linq;
+using System.Threading;
+using DravNet;
+using Engine.Running;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>The matches that were recorded on this machine: played again, deleted, or sent to those who make the game.</summary>
+public sealed class UIRecordList : SceneComponent
+{
+    /// <summary>One row, of which the list makes copies.</summary>
+    public SceneObject recordPrototype = null!;
+    public LongList List = null!;
+    public Text Nothing = null!;
+    public Button Play = null!, Delete = null!, Upload = null!;
+
+    readonly List<RecordFacade> listRecords = [];
+    readonly Dictionary<SceneObject, RecordFacade> shown = [];
+
+    static string Folder => Loop.BackEnd.Facts.SavedFolder + "/Records";
+
+    public override void OnCreated()
+    {
+        Play.OnClick.Add(PlayChosen);
+        Delete.OnClick.Add(DeleteChosen);
+        Upload.OnClick.Add(UploadChosen);
+        // Without an address nothing leaves the machine.
+        Upload.Object.Active = Deployment.Current.RecordServer != "";
+    }
+
+    public override void OnEnabled()
+    {
+        listRecords.Clear();
+        if (Directory.Exists(Folder))
+        {
+            var logs = Directory.EnumerateFiles(Folder, "*_Log_*.dump").GroupBy(static file => Path.GetFileName(file).Split('_')[0]).ToDictionary(static files => files.Key, static files => files.Last());
+            foreach (string file in Directory.EnumerateFiles(Folder, "*_Record_*.dump").OrderByDescending(File.GetLastWriteTime))
+            {
+                if (RecordFacade.Read(file) is not { } record) continue;
+                record.LogFilepath = logs.GetValueOrDefault(record.BattleId);
+                listRecords.Add(record);
+            }
+        }
+        if (listRecords is [var newest, ..]) newest.IsChosen = true;
+        Refresh();
+    }
+
+    public override void OnDisabled() => listRecords.Clear();
+
+    public void OnExit() => Object.Destroy();
+
+    static void Say(SceneObject row, string path, string text) => DravUIUtility.SetText(row.Placement.Find(path)?.Object, text);
+
+    void Refresh()
+    {
+        Nothing.Object.Active = listRecords.Count == 0;
+        Play.IsLocked = Delete.IsLocked = Upload.IsLocked = !listRecords.Exists(static record => record.IsChosen);
+        List.Show(listRecords.Count, recordPrototype, Make, Fill);
+    }
+
+    void Make(SceneObject row)
+    {
+        row.Active = true;
+        row.Get<Toggle>()!.OnChanged.Add(isOn =>
+        {
+            shown[row].IsChosen = isOn;
+            Play.IsLocked = Delete.IsLocked = Upload.IsLocked = !listRecords.Exists(static record => record.IsChosen);
+        });
+    }
+
+    void Fill(SceneObject row, int number)
+    {
+        RecordFacade record = shown[row] = listRecords[number];
+        row.Get<Toggle>()!.SetQuietly(record.IsChosen);
+        Say(row, "Group_Battle_ID/Text_Battle_ID", record.BattleId);
+        Say(row, "Group_Build/Text_Build", record.Build);
+        Say(row, "Group_Date/Text_Date", record.DateText);
+        Say(row, "Group_Name/Text_Name", record.PlayerName);
+        Say(row, "Group_Time/Text_Time", record.TimeText);
+        Say(row, "Group_ID/Text_ID", record.PlayerId.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        if (row.Placement.Find("Image_Flag_Log") is { } flag) flag.Object.Active = record.LogFilepath is not null;
+    }
+
+    void PlayChosen()
+    {
+        if (listRecords.Find(static record => record.IsChosen) is not { } record) return;
+        DravNetworkManager.Instance.PlayRecordFile(record.RecordFilepath, record.PlayerId, 0, false);
+        OnExit();
+    }
+
+    void DeleteChosen()
+    {
+        foreach (RecordFacade record in listRecords.FindAll(static record => record.IsChosen))
+        {
+            try
+            {
+                File.Delete(record.RecordFilepath);
+                if (record.LogFilepath is { } log) File.Delete(log);
+                listRecords.Remove(record);
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                MDebug.LogError("The record is still there: " + failure.Message);
+            }
+        }
+        Refresh();
+    }
+
+    void UploadChosen()
+    {
+        foreach (RecordFacade record in listRecords.FindAll(static record => record.IsChosen)) new Thread(() => Send(record)) { IsBackground = true }.Start();
+    }
+
+    static void Send(RecordFacade record)
+    {
+        try
+        {
+            string archive = Path.Combine(Path.GetDirectoryName(record.RecordFilepath)!, record.RecordFilename.Replace("_Record", "") + ".zip");
+            File.Delete(archive);
+            using (ZipArchive zip = ZipFile.Open(archive, ZipArchiveMode.Create))
+            {
+                zip.CreateEntryFromFile(record.RecordFilepath, record.RecordFilename);
+                if (record.LogFilepath is { } log) zip.CreateEntryFromFile(log, Path.GetFileName(log));
+            }
+            ZolvUtils.HttpUploadFile(Deployment.Current.RecordServer, archive, "file", "application/octet-stream");
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError(failure);
+        }
+    }
+}
