@@ -44,6 +44,9 @@ sealed class RelayedBattle
     /// <summary>Frames after which every player has told how the match stands.</summary>
     public int VerifiedFrames => keys.Count(frame => frame.Reports >= seats.Length);
 
+    /// <summary>How the match stood after that frame, as its players have told; nothing while none has.</summary>
+    public int? KeyAfter(int frame) => frame <= keys.Count && keys[frame - 1] is { Reports: > 0, Key: var key } ? key : null;
+
     /// <summary>A player comes back on a new line: a client that was killed has forgotten the numbers of the old one.</summary>
     public void Reseat(int index, RUDP line) => seats[index] = new Seat(line, index);
 

@@ -15,6 +15,7 @@ using Engine.Running;
 using Game.Tests.Content;
 using Kessbar;
 using Xunit;
+using static Game.Tests.Net.ServedClient;
 using Task = System.Threading.Tasks.Task;
 
 namespace Game.Tests.Net;
@@ -25,10 +26,8 @@ namespace Game.Tests.Net;
 /// </summary>
 public sealed class TwoClientsTests : IDisposable
 {
-    const int Speed = 8, MatchSeconds = 25, KilledAt = 60, Overtime = 120, Map = 1, MostSeconds = 100;
-    const string PortSetting = "TEST_GATEWAY";
-    const string Panels = "GuiCamera/", Entrance = Panels + "Entrance/Entrance_Canvas/Enter", Home = Panels + "IntroUIPanel/Canvas/",
-        Friends = Panels + "FriendPanel/Canvas/Panel/", Choice = Panels + "SelectHeroPanel/Canvas/Strip/";
+    const int KilledAt = 60, MostSeconds = 100;
+    const string Friends = Panels + "FriendPanel/Canvas/Panel/";
 
     /// <summary>Of the panels after a match.</summary>
     static readonly string[] keys = [Panels + "FinishRewardPanel/Canvas/Panel/Main", Panels + "ShowMVPPanel/Canvas/Main", Panels + "FinishPanel/Canvas/Leave"];
@@ -67,20 +66,6 @@ public sealed class TwoClientsTests : IDisposable
         Assert.Equal(["1 friend, 1 match"], Serve(again, port, LookBack, 1, static () => true));
     }
 
-    /// <param name="isSlow">Asked in each pass.</param>
-    static string[] Serve(LocalServers servers, int port, Func<string> client, int count, Func<bool> isSlow)
-    {
-        Task<string>[] clients = [.. Enumerable.Range(0, count).Select(_ => Task.Run(() => ChildProcess.Run(client, $"{PortSetting}={port}")))];
-        var clock = Stopwatch.StartNew();
-        for (double last = 0, now; !Array.TrueForAll(clients, static client => client.IsCompleted); Thread.Sleep(1))
-        {
-            now = clock.Elapsed.TotalSeconds;
-            servers.Update((now - last) * (isSlow() ? 1 : Speed));
-            last = now;
-        }
-        return [.. clients.Select(static client => client.Result)];
-    }
-
     /// <summary>Tells at which frame the match ended, and how it stood.</summary>
     static string PlayMatch()
     {
@@ -93,7 +78,7 @@ public sealed class TwoClientsTests : IDisposable
 
     static string LookBack()
     {
-        using var client = new Client();
+        using var client = new ServedClient();
         client.Press(Entrance);
         client.Until(static () => FriendModule.Instance.FriendsInfos.Count > 0);
         return $"{FriendModule.Instance.FriendsInfos.Count} friend, {client.CountMatches()} match";
@@ -102,7 +87,7 @@ public sealed class TwoClientsTests : IDisposable
     /// <summary>Nothing when the client was killed.</summary>
     static string? PlayUntilKilled(bool isNew)
     {
-        using var client = new Client();
+        using var client = new ServedClient();
         client.Press(Entrance);
         if (isNew)
         {
@@ -130,7 +115,7 @@ public sealed class TwoClientsTests : IDisposable
     }
 
     /// <summary>The first one asks the other to be friends, invites them and leads.</summary>
-    static void FindEachOther(Client client)
+    static void FindEachOther(ServedClient client)
     {
         FriendModule friends = FriendModule.Instance;
         long me = DravNetworkManager.Instance.MainSocketPlayer!.playerID, other = 3 - me;
@@ -158,65 +143,5 @@ public sealed class TwoClientsTests : IDisposable
         if (me == 1) client.Press(Home + "Modes/Play");
         client.Press(Panels + "MatchConfirmPanel/Canvas/Question/Panel/Main");
         client.Press(Choice + "Ready");
-    }
-
-    /// <summary>Its time runs faster.</summary>
-    sealed class Client : IDisposable
-    {
-        /// <summary>Of the process: whoever waits for one that failed fails soon, too.</summary>
-        static readonly Stopwatch life = Stopwatch.StartNew();
-
-        public readonly Headless Run = Headless.Start(ContentFolder.Path);
-
-        public Client()
-        {
-            LocalWindow.Port = int.Parse(Environment.GetEnvironmentVariable(PortSetting)!);
-            Run.Expect("");
-            TableContent.Current = new TableContent(ContentFolder.Path);
-            AppConst.SocketIP = $"127.0.0.1:{LocalWindow.Port}";
-            SceneChange.Request("Update");
-            Until(Entrance);
-            TableMapScriptable.Get()!.GetData(Map)!.EndTime = MatchSeconds - Overtime;
-        }
-
-        public void Dispose() => Run.Dispose();
-
-        public void Until(string path) => Until(() => Run.Picture.ToText().Contains(path));
-
-        public void Until(Func<bool> holds)
-        {
-            for (; !holds(); Step())
-                if (life.Elapsed.TotalSeconds > MostSeconds) throw new TimeoutException(string.Join('\n', Run.Log.TakeLast(30)) + Run.Picture.ToText());
-        }
-
-        /// <summary>As soon as it is there.</summary>
-        public void Press(string path)
-        {
-            Until(path + "/");
-            Step();
-            Run.Tap(path);
-        }
-
-        /// <summary>In the history.</summary>
-        public int CountMatches()
-        {
-            Press(Home + "Keys/Matches");
-            Until(static () => HistoryBattleLogModule.Instance.HistoryLogList.Count > 0 && HistoryBattleLogModule.Instance.GetBattleLogByMode(0) is not null);
-            return HistoryBattleLogModule.Instance.GetBattleLogByMode(0)!.totalCount;
-        }
-
-        public void Step()
-        {
-            long before = Stopwatch.GetTimestamp();
-            Thread.Sleep(2);
-            Run.Frames(1, (float)Math.Min(Stopwatch.GetElapsedTime(before).TotalSeconds * Speed, 0.1));
-        }
-    }
-
-    internal static int FreePort()
-    {
-        using var free = new TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        return ((IPEndPoint)free.LocalEndpoint).Port;
     }
 }

@@ -32,7 +32,7 @@ sealed class ClientRun : IDisposable
     {
         foreach (string file in Directory.EnumerateFiles(ContentFolder.Path, "*", SearchOption.AllDirectories)) Copy(file, ContentFolder.Path, Content);
         prepare?.Invoke(Content);
-        LocalWindow.Port = TwoClientsTests.FreePort();
+        LocalWindow.Port = ServedClient.FreePort();
         servers = new LocalServers(LocalWindow.Port, folder);
         Run = Begin();
     }

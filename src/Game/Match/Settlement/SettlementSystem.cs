@@ -172,6 +172,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
 
     public void PerformSettleLiveType(BattleEngine engine)
     {
+        SettleStep.HideHud();
         if (DravNetworkManager.Instance.BattleInfomation is null) ReturnToIntro(false);
         else SettleStep.LoadScene(static () =>
         {

@@ -1,0 +1,97 @@
+using System;
+using System.Diagnostics;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
+using System.Threading.Tasks;
+using ClientDataBase;
+using DravGame;
+using Engine.Content;
+using Engine.Running;
+using Game.Tests.Content;
+using Kessbar;
+using Task = System.Threading.Tasks.Task;
+
+namespace Game.Tests.Net;
+
+/// <summary>A whole client in a process of its own, with servers that the test runs. Its time runs faster.</summary>
+sealed class ServedClient : IDisposable
+{
+    public const int Speed = 8, MatchSeconds = 25, Map = 1;
+    public const string Panels = "GuiCamera/", Entrance = Panels + "Entrance/Entrance_Canvas/Enter", Home = Panels + "IntroUIPanel/Canvas/",
+        Choice = Panels + "SelectHeroPanel/Canvas/Strip/";
+
+    const int Overtime = 120, MostSeconds = 100;
+    const string PortSetting = "TEST_GATEWAY";
+
+    /// <summary>Of the process: whoever waits for one that failed fails soon, too.</summary>
+    static readonly Stopwatch life = Stopwatch.StartNew();
+
+    public readonly Headless Run = Headless.Start(ContentFolder.Path);
+
+    public ServedClient()
+    {
+        LocalWindow.Port = int.Parse(Environment.GetEnvironmentVariable(PortSetting)!);
+        Run.Expect("");
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        AppConst.SocketIP = $"127.0.0.1:{LocalWindow.Port}";
+        SceneChange.Request("Update");
+        Until(Entrance);
+        TableMapScriptable.Get()!.GetData(Map)!.EndTime = MatchSeconds - Overtime;
+    }
+
+    public void Dispose() => Run.Dispose();
+
+    public void Until(string path) => Until(() => Run.Picture.ToText().Contains(path));
+
+    public void Until(Func<bool> holds)
+    {
+        for (; !holds(); Step())
+            if (life.Elapsed.TotalSeconds > MostSeconds) throw new TimeoutException(string.Join('\n', Run.Log.TakeLast(30)) + Run.Picture.ToText());
+    }
+
+    /// <summary>As soon as it is there.</summary>
+    public void Press(string path)
+    {
+        Until(path + "/");
+        Step();
+        Run.Tap(path);
+    }
+
+    /// <summary>In the history.</summary>
+    public int CountMatches()
+    {
+        Press(Home + "Keys/Matches");
+        Until(static () => HistoryBattleLogModule.Instance.HistoryLogList.Count > 0 && HistoryBattleLogModule.Instance.GetBattleLogByMode(0) is not null);
+        return HistoryBattleLogModule.Instance.GetBattleLogByMode(0)!.totalCount;
+    }
+
+    public void Step()
+    {
+        long before = Stopwatch.GetTimestamp();
+        Thread.Sleep(2);
+        Run.Frames(1, (float)Math.Min(Stopwatch.GetElapsedTime(before).TotalSeconds * Speed, 0.1));
+    }
+
+    /// <param name="isSlow">Asked in each pass.</param>
+    public static string[] Serve(LocalServers servers, int port, Func<string> client, int count, Func<bool> isSlow)
+    {
+        Task<string>[] clients = [.. Enumerable.Range(0, count).Select(_ => Task.Run(() => ChildProcess.Run(client, $"{PortSetting}={port}")))];
+        var clock = Stopwatch.StartNew();
+        for (double last = 0, now; !Array.TrueForAll(clients, static client => client.IsCompleted); Thread.Sleep(1))
+        {
+            now = clock.Elapsed.TotalSeconds;
+            servers.Update((now - last) * (isSlow() ? 1 : Speed));
+            last = now;
+        }
+        return [.. clients.Select(static client => client.Result)];
+    }
+
+    public static int FreePort()
+    {
+        using var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        return ((IPEndPoint)free.LocalEndpoint).Port;
+    }
+}

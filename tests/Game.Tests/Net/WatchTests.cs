@@ -1,0 +1,81 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Game.Tests.Content;
+using Xunit;
+using static Game.Tests.Net.ServedClient;
+
+namespace Game.Tests.Net;
+
+/// <summary>One client plays against computer heroes, another one looks on.</summary>
+public sealed class WatchTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("servers").FullName;
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void AViewerSeesTheSameMatchAndItsEnd()
+    {
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        int port = FreePort();
+        using var servers = new LocalServers(port, folder);
+        (servers.Matches.Patience, servers.Matches.VerifyInterval) = (0, 1);
+        RelayedBattle? battle = null;
+        string[] ends = Serve(servers, port, PlayOrWatch, 2, () =>
+        {
+            if (servers.Matches.Matches is [var match, ..]) battle = match.Battle ?? battle;
+            return servers.Matches.Matches is not [{ IsPlayed: true }];
+        });
+        var seen = Array.Find(ends, static end => end != "")!.Split(' ').Select(static frame => Array.ConvertAll(frame.Split(':'), int.Parse)).ToList();
+        Assert.InRange(seen.Count, 10, int.MaxValue);
+        Assert.All(seen, frame => Assert.Equal(battle!.KeyAfter(frame[0]) ?? frame[1], frame[1]));
+        Assert.InRange(seen.Count(frame => battle!.KeyAfter(frame[0]) is not null), 10, int.MaxValue);
+    }
+
+    /// <summary>Whoever came first plays. The other one tells the keys of the frames that were seen.</summary>
+    static string PlayOrWatch()
+    {
+        using var client = new ServedClient();
+        client.Press(Entrance);
+        client.Until(Home + "Modes/Others");
+        bool plays = DravGame.DravNetworkManager.Instance.MainSocketPlayer!.playerID == 1;
+        if (plays)
+        {
+            client.Press(Home + "Modes/Others");
+            client.Press(Panels + "MatchConfirmPanel/Canvas/Question/Panel/Main");
+            client.Press(Choice + "Ready");
+        }
+        else
+        {
+            client.Press(Home + "Keys/Matches");
+            client.Press(Panels + "HistoryPanel/Canvas/Watch");
+            string row = Panels + "WatchPanel/Canvas/Panel/List/View/Rows/WatchRow/Watch";
+            for (int i = 0; !client.Run.Picture.ToText().Contains(row + "/"); i++)
+            {
+                if (i % 50 == 49) LiveModule.Instance.FetchWatchList(0, 0);
+                client.Step();
+            }
+            client.Press(row);
+        }
+        var keys = new SortedDictionary<int, int>();
+        client.Until(() => BattleEngine.Current is { State: BattleEngine.EState.Running });
+        BattleEngine match = BattleEngine.Current!;
+        client.Until(() =>
+        {
+            if (match.Ticks > 0) keys[match.Ticks] = match.GetVerifyKey();
+            return match.State == BattleEngine.EState.End;
+        });
+        if (!plays) client.Until(Panels + "FinishPanel/Canvas/");
+        Assert.DoesNotContain(client.Run.Log, static line => line.StartsWith("Exception"));
+        return plays ? "" : string.Join(' ', keys.Select(static frame => $"{frame.Key}:{frame.Value}"));
+    }
+}
