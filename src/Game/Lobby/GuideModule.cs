@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using DravGame.Framework;
 using DravNet;
 using Kessbar;
@@ -29,6 +30,20 @@ public sealed class GuideModule : Singleton<GuideModule>
 
     /// <summary>The finished lessons.</summary>
     public List<int> TeachingRecord { get; } = [];
+
+    /// <summary>The lesson that is held on a map; false if there is none.</summary>
+    public bool EnterMap(int map)
+    {
+        if (map == NoviceMap)
+        {
+            EnterNoviceLevel();
+            return true;
+        }
+        if (TableMapTeachingScriptable.Get()?.GetAllData().Values.FirstOrDefault(row => row.MapID == map) is not { } lesson) return false;
+        if (lesson.MapType > Heroes) EnterTeachingLevel(lesson.MapType - Heroes, 0, false);
+        else EnterModeTeachingLevel(lesson.MapType, false);
+        return true;
+    }
 
     /// <summary>The first steps of a new player.</summary>
     public void EnterNoviceLevel()

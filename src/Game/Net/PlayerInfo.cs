@@ -4,6 +4,7 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>One seat of a match, from which the player's character is made.</summary>
+[Saved]
 public sealed class PlayerInfo : IComparable
 {
     public static readonly int[] EmptyGenius = [];

@@ -1,21 +1,130 @@
 namespace DravGame;
 
-/// <summary>A match whose steps are lessons.</summary>
-public abstract class TeachingMode : EmptyMapScript;
+/// <summary>A match that is nothing but a lesson.</summary>
+public abstract class TeachingMode : BaseMapScript
+{
+    protected GameLogicTeaching Lesson { get; } = new();
 
-/// <summary>The first match of a new player.</summary>
-[ModeName("NoviceTeachingMode")]
-public sealed class TeachingModeNewAccount : TeachingMode;
+    protected override void CreateGameplays() => Add(Lesson);
+    public override void OnTick(VFixedPoint dt) { }
+    public override bool CheckShouldBattleEnd() => Lesson.IsFinished;
+}
 
 /// <summary>How a hero is played.</summary>
 [ModeName("Character_Teaching")]
 public sealed class TeachingModeChar : TeachingMode;
 
+/// <summary>The first match of a new player.</summary>
+[ModeName("NoviceTeachingMode")]
+public sealed partial class TeachingModeNewAccount : TeachingMode
+{
+    static readonly VFixedPoint reviveTime = VFixedPoint.Two;
+
+    /// <summary>Seconds for the server to answer that it knows of the end.</summary>
+    static readonly VFixedPoint patience = VFixedPoint.Create(3);
+
+    VFixedPoint waited;
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        Lesson.OnFinishStep += step => LessonReport.NoviceStep(step, Lesson.IsFinished);
+        BattleEvents.MainPlayerSkillAmmoChange.Register(AlertWhenEmpty);
+    }
+
+    protected override void CreateGameplays()
+    {
+        base.CreateGameplays();
+        Add(new GameLogicTeamGainExp());
+    }
+
+    public override void OnTick(VFixedPoint dt)
+    {
+        if (Lesson.IsFinished) waited += dt;
+    }
+
+    public override bool CheckShouldBattleEnd() => Lesson.IsFinished && (DravNetworkManager.Instance.IsNoviceTeachingFinish || waited > patience);
+
+    public override VFixedPoint GetReviveWaitTime(Character? character) =>
+        character?.Type == CharacterType.Player ? reviveTime : base.GetReviveWaitTime(character);
+}
+
+/// <summary>Growth, until the lesson is over.</summary>
 [ModeName("IO_Teaching")]
-public sealed class TeachingModeIO : IoMode;
+public sealed class TeachingModeIO : IoMode
+{
+    const int Learned = 3;
 
+    readonly GameLogicTeaching lesson = new();
+
+    protected override void CreateGameplays()
+    {
+        base.CreateGameplays();
+        lesson.OnFinished += () => LessonReport.Mode(Engine.Mode, Learned);
+        Add(lesson);
+    }
+
+    public override bool CheckShouldBattleEnd() => lesson.IsFinished;
+    public override bool IsCharacterCanRevive(Character character) => character.IsMainChar;
+}
+
+/// <summary>Two camps and one point.</summary>
 [ModeName("Team_Teaching")]
-public sealed class TeachingModeTeam : OccupyMode;
+public sealed class TeachingModeTeam : OccupyMode
+{
+    readonly GameLogicTeaching lesson = new();
 
+    int OwnCamp => Engine.GetPlayerInfo(Engine.MyPlayerIndex)?.Camp ?? 0;
+
+    protected override void CreateGameplays()
+    {
+        base.CreateGameplays();
+        lesson.OnFinished += () => LessonReport.Mode(Engine.Mode);
+        Add(lesson);
+    }
+
+    /// <summary>Also when the others have won, for then the point is closed and the lesson cannot go on.</summary>
+    public override bool CheckShouldBattleEnd() =>
+        GetControlProgress(OwnCamp) >= OccupyConfig.MaxControlProgress ? lesson.IsFinished : Stage == OccupyModeStageType.End;
+}
+
+/// <summary>Circle, gates and finds.</summary>
 [ModeName("Survival_Teaching")]
-public sealed class TeachingModeSurvival : SurvivalMode;
+public sealed class TeachingModeSurvival : SurvivalMode
+{
+    const int Learned = 4;
+
+    readonly GameLogicTeaching lesson = new();
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        BattleEvents.CharacterDie.Register(OnCharacterDie);
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        BattleEvents.CharacterDie.Unregister(OnCharacterDie);
+    }
+
+    protected override void CreateModeGameplays()
+    {
+        Add(new GameLogicItemSystem());
+        lesson.OnFinished += () => LessonReport.Mode(Engine.Mode, Learned);
+        Add(lesson);
+    }
+
+    public override bool CheckShouldBattleEnd() => lesson.IsFinished;
+
+    /// <summary>Without the player the lesson could not go on.</summary>
+    public override bool IsCharacterCanRevive(Character character) => character.IsMainChar;
+
+    /// <summary>The first player who falls leaves something behind.</summary>
+    void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
+    {
+        if (dead.Type != CharacterType.Player) return;
+        BattleEvents.CharacterDie.Unregister(OnCharacterDie);
+        Engine.ItemMgr.DropLootWhenUnitDie(GameConst.ConstKeyAiLootInSurvivalTeachingMode.Whole, dead, null, VFixedPoint.Zero, VFixedPoint.Zero);
+    }
+}

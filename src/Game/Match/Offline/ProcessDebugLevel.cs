@@ -62,10 +62,11 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Nothing before it is attached.</summary>
     public BattleSetupInfo prepareBattle { get; private set; } = null!;
 
-    /// <summary>At once, without signing in, under any name.</summary>
+    /// <summary>At once, without signing in, under any name. A map on which a lesson is held brings that lesson.</summary>
     public static void Play(int mapId, int heroId)
     {
         last = (mapId, heroId);
+        if (GuideModule.Instance.EnterMap(mapId)) return;
         GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel
         {
             HasResult = true,

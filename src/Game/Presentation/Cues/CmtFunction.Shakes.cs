@@ -40,7 +40,7 @@ public sealed partial class CmtFunction
         else CameraController.GetInst()?.AddTimer(CameraController.TaskType.Shake, 0, task);
     }
 
-    public void Vibrate(float _fTriggerTime) => Wait(_fTriggerTime, static () => Pulse("vibration"));
+    public void Vibrate(float _fTriggerTime) => Wait(_fTriggerTime, static () => Pulse());
 
     /// <summary>Where the player may feel it: not in a match that is only watched or being caught up with.</summary>
     public void Tapic(float _fTriggerTime, eTapticType _eType)
@@ -50,7 +50,7 @@ public sealed partial class CmtFunction
         Wait(_fTriggerTime, () => Taptic(_eType));
     }
 
-    public void Taptic(eTapticType _eType)
+    public static void Taptic(eTapticType _eType)
     {
         string? kind = _eType switch
         {
@@ -67,5 +67,5 @@ public sealed partial class CmtFunction
         else Pulse(kind);
     }
 
-    static void Pulse(string kind) => Loop.BackEnd.Ask(new HostRequest(HostWish.Pulse, kind));
+    internal static void Pulse(string kind = "vibration") => Loop.BackEnd.Ask(new HostRequest(HostWish.Pulse, kind));
 }

@@ -1,9 +1,117 @@
+using Engine.Ui;
+using Engine.Visuals;
+using Pellmar;
+
 namespace DravGame;
 
-/// <summary>Darkens the screen but for one button, which the player is to press next.</summary>
+/// <summary>
+/// Darkens the screen but for one part of the interface and points at it. In a match one serves all lessons; in the lobby it stands
+/// on the key that is to be pressed next, and no other can be pressed.
+/// </summary>
 public sealed class GuideButtonNode : SceneComponent
 {
-    public void AttachNode(TableGuideButtonNodeCfg cfg) { }
+    public const string GuideButtonChildNodePath = "Prefabs/UI/GuideButtonChildNode.prefab", GuideChideNodeName = "GuideButtonChildNode";
+
+    /// <summary>Above all panels; what is pointed at lies one higher.</summary>
+    public const int SortOrder = 2800;
+
+    /// <summary>An opacity that leaves that of <see cref="DefaultColor"/>.</summary>
+    const float DefaultAlpha = 2;
+
+    static GuideButtonNode? m_sInstance;
+
+    public Colour DefaultColor = new(0, 0, 0, 0.5f);
+    public float EffectOffsetX, EffectOffsetY, ColorAlpha;
+
+    /// <summary>The screen is darkened; the part lies above that.</summary>
+    public bool isShowMaskBg = true, isSetOrder = true;
+
+    /// <summary>The template that points at the part.</summary>
+    public string EffectPath = "";
+
+    [NotSaved] public SceneObject? CurrentUINode;
+
+    SceneObject? mEffectNodeGo, mask;
+
+    /// <summary>Present only while the part is lifted.</summary>
+    Canvas? lifted;
+
+    /// <summary>That of the lessons.</summary>
+    public static GuideButtonNode Instance => m_sInstance = m_sInstance.Live() ?? new SceneObject(nameof(GuideButtonNode)).Add<GuideButtonNode>();
+
+    public override void OnDestroyed() => Clear();
+
+    public void ShowMask(SceneObject go, string MainEffectPath, float ColorAlpha, float offsetX, float offsetY, bool isShowMaskBg, bool isSetOrder)
+    {
+        Clear();
+        (EffectPath, this.ColorAlpha, EffectOffsetX, EffectOffsetY) = (MainEffectPath, ColorAlpha, offsetX, offsetY);
+        (this.isShowMaskBg, this.isSetOrder) = (isShowMaskBg, isSetOrder);
+        Init(go);
+    }
+
+    /// <summary>False without a match.</summary>
+    public bool Init(SceneObject go)
+    {
+        if (BattleEngine.Current is null) return false;
+        PointAt(go, takesHits: false);
+        return true;
+    }
+
+    public void CloseMask() => Clear();
+
+    /// <summary>For the part on which it stands.</summary>
+    public void AttachNode(TableGuideButtonNodeCfg cfg)
+    {
+        Clear();
+        (EffectPath, EffectOffsetX, EffectOffsetY, ColorAlpha) = (cfg.EffectPath, cfg.EffectOffsetX, cfg.EffectOffsetY, DefaultAlpha);
+        PointAt(Object, takesHits: true);
+    }
 
     public void HandleClick() => Destroy();
+
+    /// <param name="takesHits">Nothing else can be pressed. In a match all keys still work.</param>
+    void PointAt(SceneObject go, bool takesHits)
+    {
+        CurrentUINode = go;
+        if (isSetOrder) Lift(go);
+        ShowMaskImage(takesHits);
+        if (EffectPath == "" || TemplateHelper.InstantiateAndReset(EffectPath, go.Placement) is not { } effect) return;
+        mEffectNodeGo = effect;
+        effect.Name = "EffectNode";
+        if (effect.Placement is RectPlacement rect) rect.AnchoredPosition += new Vec2(EffectOffsetX, EffectOffsetY);
+    }
+
+    void Lift(SceneObject go)
+    {
+        if (go.Get<Canvas>() is not null) return;
+        lifted = go.Add<Canvas>();
+        (lifted.OverridesOrder, lifted.Order) = (true, SortOrder + 1);
+    }
+
+    void ShowMaskImage(bool takesHits)
+    {
+        if (DravUIManager.Ins.UIRoot?.Object is not { } root || root.Get<CameraView>() is not { } camera)
+        {
+            MDebug.LogError("could not found guiCamera");
+            return;
+        }
+        mask = root.Placement.Find(GuideChideNodeName)?.Object ?? TemplateHelper.InstantiateAndReset(GuideButtonChildNodePath, root.Placement);
+        if (mask is null) return;
+        mask.Name = GuideChideNodeName;
+        mask.Active = true;
+        if (mask.Get<Canvas>() is { } canvas) (canvas.Camera, canvas.Order) = (camera, SortOrder);
+        if (mask.Placement.Find("Mask/Image")?.Object.Get<Image>() is not { } image) return;
+        image.Object.Active = isShowMaskBg;
+        image.TakesHits = takesHits;
+        image.Colour = ColorAlpha == DefaultAlpha ? DefaultColor : DefaultColor.WithAlpha(ColorAlpha);
+    }
+
+    void Clear()
+    {
+        mEffectNodeGo.Live()?.Destroy();
+        lifted.Live()?.Destroy();
+        if (mask.Live() is { } shown) shown.Active = false;
+        (mEffectNodeGo, lifted, mask) = (null, null, null);
+        isShowMaskBg = isSetOrder = true;
+    }
 }

@@ -103,7 +103,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         Assert.True(Shaken(null).Y > 0.5f);
         Assert.Equal(Vec3.Zero, Shaken(stage.Enemy));
 
-        stage.Play("Common_Fire01").Func.Taptic(CmtFunction.eTapticType.ETT_HEAVY);
+        CmtFunction.Taptic(CmtFunction.eTapticType.ETT_HEAVY);
         Assert.Equal(new HostRequest(HostWish.Pulse, "heavy impact"), stage.Run.Requests.Last());
     }
 }

@@ -1,11 +1,238 @@
+using System;
+using System.Collections.Generic;
+using Engine.Motion;
+using Engine.Ui;
+
 namespace DravGame;
 
-/// <summary>The sticks of the first lesson, which give way to the real ones.</summary>
-public partial class NewbieTutorialUI : SceneComponent
+/// <summary>
+/// Speaks the lines of a lesson. A line waits to be closed, or until the player has used the control that it points out. It changes
+/// nothing in the match.
+/// </summary>
+public sealed class NewbieTutorialUI : SceneComponent
 {
-    public void SwitchToRealLeftStick() { }
-    public void SwitchToRealSkill0() { }
-    public void SwitchToRealSkill1() { }
-    public void SwitchToRealSkill2() { }
-    public void SwitchToRealSkill3() { }
+    /// <summary>Opacity from which on a text counts as read.</summary>
+    const float Readable = 0.9f;
+
+    const string Sticks = "Joysticks/Canvas-Joysticks/";
+
+    static readonly ChatContent closing = new() { actor = ActorType.CloseChat };
+
+    public static NewbieTutorialUI? instance;
+
+    public Image? titleColorBar, closeChatBtn, blackScreen;
+    public LText dialogTxt = null!;
+    public NewbieChatActorData[] actors = [];
+    public RectPlacement? dialogPanel, endDialogMark;
+
+    /// <summary>Each points out a control.</summary>
+    public SceneObject? leftStickPanel, skill0Panel, skill0DragPanel, skill1Panel, skill2Panel, skill3Panel;
+
+    public SceneObject? inGameSoldierChatPanel;
+    public ClipPlayer? gameTitle;
+
+    /// <summary>What the figures stand on; without it, the scene.</summary>
+    public Placement? stage;
+
+    /// <summary>How fast the screen goes black, and the share by which a text appears in each frame.</summary>
+    public float blackScreenChangeRatio = 0.6f, showTextSpeed = 0.05f;
+
+    /// <summary>Seconds after which a line closes by itself; 0 for never.</summary>
+    public float patience;
+
+    readonly List<int> finishedChatIDs = [];
+    readonly List<SceneObject> liveActors = [];
+    ChatContent[] currentChats = [];
+    int currentChatListID = -1, currentChatID, showedChatID = -1;
+    ActorType lastChatActorType = ActorType.None;
+
+    /// <summary>The line is there and may be closed.</summary>
+    bool canCancelNow;
+
+    /// <summary>The next line is on its way.</summary>
+    bool needCountTime;
+
+    /// <summary>In game time.</summary>
+    float nextShowChatTime, readSince, blackScreenChangedTime;
+
+    float offset, blackScreenTargetAlpha;
+
+    static NewbieTutorialUI() => Framework.StaticState.OnReset(static () => instance = null);
+
+    /// <summary>Another one is there already.</summary>
+    bool IsSpare => instance != this;
+
+    public override void OnCreated()
+    {
+        instance = instance.Live() ?? this;
+        if (IsSpare) return;
+        if (dialogPanel is not null) offset = dialogPanel.Rect.Height - dialogTxt.PreferredHeight;
+        ShowChat(closing);
+        if (gameTitle is not null) gameTitle.Object.Active = false;
+        foreach (SceneObject? panel in new[] { leftStickPanel, skill0Panel, skill0DragPanel, skill1Panel, skill2Panel, skill3Panel, inGameSoldierChatPanel })
+            Switch(panel, false);
+        SetBlackness(blackScreenTargetAlpha);
+    }
+
+    public void ShowChats(ChatContent[] chats, int ID)
+    {
+        if (chats.Length == 0) return;
+        (currentChats, currentChatListID, needCountTime) = (chats, ID, true);
+        if (currentChatID < chats.Length) nextShowChatTime = Clock.GameTime + chats[currentChatID].delay;
+    }
+
+    public bool IsChatDone(int ID) => finishedChatIDs.Contains(ID);
+
+    /// <summary>For the key of the panel.</summary>
+    public void CloseChat()
+    {
+        if (!canCancelNow) return;
+        ShowChat(closing);
+        SetupNextChat();
+    }
+
+    public void SwitchToRealLeftStick() => SwitchTo(Sticks + "Move", leftStickPanel);
+    public void SwitchToRealSkill0() => SwitchTo(Sticks + "Weapon", skill0Panel, skill0DragPanel);
+    public void SwitchToRealSkill1() => SwitchTo(Sticks + "Skill 1", skill1Panel);
+    public void SwitchToRealSkill2() => SwitchTo(Sticks + "Skill 2", skill2Panel);
+    public void SwitchToRealSkill3() => SwitchTo(Sticks + "Ultimate", skill3Panel);
+
+    public override void OnFrame()
+    {
+        if (IsSpare) return;
+        Blacken();
+        if (currentChats.Length == 0) return;
+        if (needCountTime && Clock.GameTime > nextShowChatTime)
+        {
+            if (currentChatID >= currentChats.Length)
+            {
+                finishedChatIDs.Add(currentChatListID);
+                (currentChatID, currentChats) = (0, []);
+                return;
+            }
+            if (currentChatID != showedChatID)
+            {
+                // A line that goes on by itself does so at once.
+                showedChatID = currentChatID;
+                ShowChat(currentChats[currentChatID]);
+            }
+        }
+        if (canCancelNow) Switch(endDialogMark?.Object, true);
+        LetAppear();
+        if (patience > 0 && canCancelNow && !needCountTime && Clock.GameTime > readSince + patience) CloseChat();
+    }
+
+    void ShowChat(ChatContent line)
+    {
+        if (line.sndPath != "") Engine.Sounds.SoundPlayer.Once(line.sndPath);
+        switch (line.actor)
+        {
+            case ActorType.LeftJoyStick: Switch(leftStickPanel, true); break;
+            case ActorType.SkillZero: Switch(skill0Panel, true); break;
+            case ActorType.SkillZeroDrag: Switch(skill0DragPanel, true); break;
+            case ActorType.SkillOne: Switch(skill1Panel, true); break;
+            case ActorType.SkillTwo: Switch(skill2Panel, true); break;
+            case ActorType.SkillThree: Switch(skill3Panel, true); break;
+            case ActorType.BlackScreen: (blackScreenTargetAlpha, blackScreenChangedTime) = (1, Clock.GameTime); break;
+            case ActorType.SoldierInGame:
+                if (inGameSoldierChatPanel.Live() is null) break;
+                Switch(inGameSoldierChatPanel, line.dialog != "");
+                SetupNextChat();
+                break;
+            default: Speak(line); return;
+        }
+        lastChatActorType = line.actor;
+    }
+
+    void Speak(ChatContent line)
+    {
+        if (!KeepsFigure(line.actor)) liveActors.ForEach(static figure => figure.Active = false);
+        Switch(endDialogMark?.Object, false);
+        if (line.actor == ActorType.GameTitle)
+        {
+            Switch(gameTitle?.Object, true);
+            gameTitle?.Play();
+            SetupNextChat();
+            return;
+        }
+        Switch(dialogPanel?.Object, line.dialog != "");
+        if (closeChatBtn is not null) closeChatBtn.TakesHits = line.dialog != "";
+        if (line.dialog == "") return;
+        ShowText(line);
+        if (GetActor(line.actor) is { } speaker) speaker.Active = true;
+        (canCancelNow, needCountTime, lastChatActorType) = (false, false, line.actor);
+    }
+
+    void ShowText(ChatContent line)
+    {
+        NewbieChatActorData look = Array.Find(actors, actor => actor.type == line.actor) ?? new() { color = Colour.Clear };
+        dialogTxt.Content = (dialogTxt.TryParseInfo(line.dialog) ?? line.dialog).Replace("<p>", "\n").Replace("<P>", "\n");
+        dialogTxt.Colour = look.chatTextColor.WithAlpha(0);
+        if (titleColorBar is not null) titleColorBar.Colour = look.color;
+        if (dialogPanel is not null) dialogPanel.Size = new Vec2(dialogPanel.Size.X, offset + dialogTxt.PreferredHeight);
+        if (endDialogMark is null) return;
+        endDialogMark.AnchoredPosition = endDialogMark.AnchoredPosition with { X = look.chatMarkXPos };
+        if (endDialogMark.Object.Get<Image>() is { } mark) mark.Colour = look.chatTextColor;
+    }
+
+    /// <summary>Whoever goes on speaking stays.</summary>
+    bool KeepsFigure(ActorType next)
+    {
+        if (currentChatID + 1 >= currentChats.Length) return false;
+        return (next == ActorType.CloseChat ? currentChats[currentChatID + 1].actor : next) == lastChatActorType;
+    }
+
+    SceneObject? GetActor(ActorType type)
+    {
+        string name = type.ToString();
+        if (liveActors.Find(figure => figure.Name == name) is { } known) return known;
+        if (Array.Find(actors, actor => actor.type == type && actor.actor is not null)?.actor is not { } template) return null;
+        SceneObject figure = SceneObject.Copy(template, stage);
+        figure.Name = name;
+        liveActors.Add(figure);
+        return figure;
+    }
+
+    void SetupNextChat()
+    {
+        needCountTime = true;
+        if (currentChats.Length == 0) return;
+        if (++currentChatID < currentChats.Length) nextShowChatTime = Clock.GameTime + currentChats[currentChatID].delay;
+        else showedChatID = -1;
+    }
+
+    /// <summary>The player has found the control: the one of the match takes over.</summary>
+    void SwitchTo(string control, params SceneObject?[] panels)
+    {
+        if (!canCancelNow) return;
+        foreach (SceneObject? panel in panels) Switch(panel, false);
+        Switch(DravUIManager.Ins.m_BattleMainUI.Live()?.Placement.Find(control)?.Object, true);
+        SetupNextChat();
+    }
+
+    void LetAppear()
+    {
+        float alpha = dialogTxt.Colour.A;
+        if (alpha >= 1) return;
+        bool isThere = alpha >= Readable;
+        dialogTxt.Colour = dialogTxt.Colour.WithAlpha(isThere ? 1 : alpha + (1 - alpha) * showTextSpeed);
+        if (isThere) (canCancelNow, readSince) = (true, Clock.GameTime);
+    }
+
+    void Blacken()
+    {
+        if (blackScreen is null || blackScreen.Colour.A == blackScreenTargetAlpha) return;
+        float share = Math.Clamp((Clock.GameTime - blackScreenChangedTime) * blackScreenChangeRatio, 0, 1);
+        SetBlackness(blackScreen.Colour.A + (blackScreenTargetAlpha - blackScreen.Colour.A) * share);
+    }
+
+    void SetBlackness(float alpha)
+    {
+        if (blackScreen is not null) blackScreen.Colour = blackScreen.Colour.WithAlpha(alpha);
+    }
+
+    static void Switch(SceneObject? part, bool isOn)
+    {
+        if (part.Live() is { } there) there.Active = isOn;
+    }
 }

@@ -1,0 +1,83 @@
+using System.Collections.Generic;
+
+namespace DravGame;
+
+public interface IActionNode
+{
+    /// <summary>It may begin.</summary>
+    bool CheckCondition();
+
+    /// <returns>It is done.</returns>
+    bool Tick(VFixedPoint dt);
+}
+
+/// <summary>Holds back the step on whose object it stands.</summary>
+public interface ITrigger
+{
+    bool Check();
+}
+
+/// <summary>
+/// A step of a lesson. Its scene object holds its settings; <see cref="GameLogicTeaching"/> begins it, asks it in every logic
+/// frame whether it is done, and ends it.
+/// </summary>
+public abstract class BaseActionNode : SceneComponent, IActionNode
+{
+    /// <summary>Whoever plays the lesson.</summary>
+    protected static Character? Learner => BattleEngine.Current is { } engine ? engine.GetPlayerCharacter(engine.MyPlayerIndex) : null;
+
+    public abstract bool CheckCondition();
+    public virtual void OnEnter() { }
+    public abstract bool Tick(VFixedPoint dt);
+    public virtual void OnExit() { }
+
+    /// <summary>Counts the seconds of a delay down; true while any are left before this frame.</summary>
+    protected static bool IsWaiting(ref float seconds, VFixedPoint dt)
+    {
+        if (seconds <= 0) return false;
+        seconds -= dt.ToFloat;
+        return true;
+    }
+}
+
+/// <summary>A step that waits for the trigger on its object, if there is one.</summary>
+public abstract class ConditionActionNode : BaseActionNode
+{
+    public ITrigger? Trigger { get; private set; }
+
+    public override void OnCreated() => Trigger = Object.Get<ITrigger>();
+    public override bool CheckCondition() => Trigger?.Check() ?? true;
+}
+
+/// <summary>A step that is done as soon as it has begun.</summary>
+public abstract class InstantActionNode : ConditionActionNode
+{
+    public override bool Tick(VFixedPoint dt) => true;
+}
+
+/// <summary>A step that is done when something has happened since it began.</summary>
+public abstract class EventMonitorActionNode : ConditionActionNode
+{
+    bool mEventTriggered;
+
+    protected abstract EventHandlers Awaited { get; }
+
+    public override void OnEnter() => Awaited.Register();
+    public override bool Tick(VFixedPoint dt) => mEventTriggered;
+    public override void OnExit() => Awaited.Unregister();
+
+    protected void OnTrigger(bool isIt) => mEventTriggered |= isIt;
+}
+
+/// <summary>Done with the first of its steps. They are only asked: what one does when it begins does not happen.</summary>
+public sealed class OrActionNode : ConditionActionNode
+{
+    public List<BaseActionNode> ActionNodes = [];
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        foreach (BaseActionNode node in ActionNodes)
+            if (node.Tick(dt)) return true;
+        return ActionNodes.Count == 0;
+    }
+}

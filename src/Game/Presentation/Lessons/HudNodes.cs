@@ -1,0 +1,179 @@
+using System.Collections.Generic;
+using Engine.Visuals;
+using Kessbar;
+
+namespace DravGame;
+
+// Steps that show and hide parts of the interface.
+
+public abstract class HudNode : ConditionActionNode
+{
+    public static SceneObject? Find(string path) => path == "" ? null : DravUIManager.Ins.m_BattleMainUI.Live()?.Placement.Find(path)?.Object;
+}
+
+/// <summary>Shows the key of the ultimate, which is charged then.</summary>
+public sealed class ToggleBigSkillActionNode : HudNode
+{
+    static readonly VFixedPoint fullEnergy = VFixedPoint.Create(5000);
+
+    /// <summary>From the HUD.</summary>
+    public string SkillUiPath = "";
+
+    public bool IsShow;
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (Find(SkillUiPath) is not { } key) return true;
+        key.Active = IsShow;
+        if (IsShow && BattleEngine.Current?.GetFocusedCharacter() is { } hero) hero.Info.Energy += fullEnergy;
+        return true;
+    }
+}
+
+public sealed class ToggleUiActionNode : HudNode
+{
+    /// <summary>From where the paths lead: the HUD, or what it stands on.</summary>
+    public enum InGameUIType { Battle, UIRoot }
+
+    public InGameUIType type;
+    public List<string> UiPaths = [];
+    public bool IsShow;
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        Placement? root = DravUIManager.Ins.m_BattleMainUI.Live()?.Placement;
+        if (type == InGameUIType.UIRoot) root = root?.Parent;
+        foreach (string path in UiPaths)
+            if (path != "" && root?.Find(path)?.Object is { } part) part.Active = IsShow;
+        return true;
+    }
+}
+
+/// <summary>Points at a part of the HUD, and may darken all others. Waits until that part is there.</summary>
+public sealed class ModalUiShow : HudNode
+{
+    /// <summary>From the HUD.</summary>
+    public string objectPath = "";
+
+    /// <summary>What points at it.</summary>
+    public string fxPath = "";
+
+    public float alpha = 0.5f;
+    public Vec2 offset;
+    public bool isShowMaskBg = true, isSetOrder = true;
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (Find(objectPath) is not { } target) return false;
+        GuideButtonNode.Instance.ShowMask(target, fxPath, alpha, offset.X, offset.Y, isShowMaskBg, isSetOrder);
+        return true;
+    }
+}
+
+public sealed class ModalUiHide : InstantActionNode
+{
+    public override void OnEnter() => GuideButtonNode.Instance.CloseMask();
+}
+
+/// <summary>A page that the player closes. The sticks rest meanwhile.</summary>
+public sealed class ShowImageActionNode : ConditionActionNode
+{
+    const string Panel = "NoviceTeachingCtrl";
+
+    /// <summary>Seconds before the page, and from then on before it can be closed.</summary>
+    public float DelayShowSec, DelaySec;
+
+    public Sprite? Img;
+    public int Width, Height;
+    public string SoundEvent = "";
+
+    bool canQuit, isShown;
+
+    public override void OnEnabled() => MessageManager.RegistMessage(MessageLocal.NoviceTeachingPanelClose, OnPanelClose);
+    public override void OnDisabled() => MessageManager.UnRegistMessage(MessageLocal.NoviceTeachingPanelClose, OnPanelClose);
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (IsWaiting(ref DelayShowSec, dt)) return false;
+        if (!isShown) ShowPage();
+        if (DelaySec < 0) return canQuit;
+        DelaySec -= dt.ToFloat;
+        if (DelaySec < 0) Util.CallMethod(Panel, "EnableClose", []);
+        return false;
+    }
+
+    void ShowPage()
+    {
+        isShown = true;
+        LessonSound.Play(SoundEvent);
+        Util.CallMethod(Panel, "Awake", []);
+        Util.CallMethod(Panel, "SetImg", [Img, Width, Height]);
+        BattleEvents.JoystickFreeMovePause.Trigger();
+    }
+
+    void OnPanelClose(Message message)
+    {
+        BattleEvents.JoystickFreeMoveRecover.Trigger();
+        canQuit = true;
+    }
+}
+
+/// <summary>Somebody speaks.</summary>
+public sealed class Chat3DActionNode : ConditionActionNode
+{
+    public ChatContent[] chats = [];
+
+    /// <summary>The lesson waits until all is said.</summary>
+    public bool blockOtherActions;
+
+    static int IDMaker;
+
+    bool showed;
+
+    static Chat3DActionNode() => Framework.StaticState.OnReset(static () => IDMaker = 0);
+
+    public int ID { get; private set; }
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        ID = ++IDMaker;
+    }
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (chats.Length == 0 || NewbieTutorialUI.instance.Live() is not { } speaker) return true;
+        if (!showed) speaker.ShowChats(chats, ID);
+        showed = blockOtherActions && !speaker.IsChatDone(ID);
+        return !showed;
+    }
+}
+
+/// <summary>Slides the goal of a hero's lesson in or out.</summary>
+public sealed class HeroTeachTargetNode : ConditionActionNode
+{
+    public HeroTeachingTarget? Target;
+    public bool IsShow;
+
+    /// <summary>Seconds.</summary>
+    public float DelaySec;
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (IsWaiting(ref DelaySec, dt)) return false;
+        if (IsShow) Target.Live()?.OnShowTarget();
+        else Target.Live()?.OnHideTarget();
+        return true;
+    }
+}
+
+/// <summary>Pauses the movement stick.</summary>
+public sealed class JoystickPauseNode : InstantActionNode
+{
+    public override void OnEnter() => BattleEvents.JoystickFreeMovePause.Trigger();
+}
+
+public sealed class JoystickRecoverNode : InstantActionNode
+{
+    public override void OnEnter() => BattleEvents.JoystickFreeMoveRecover.Trigger();
+}

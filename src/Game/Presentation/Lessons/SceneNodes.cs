@@ -1,0 +1,282 @@
+using System.Collections.Generic;
+using Engine.Motion;
+using Engine.Sounds;
+using Engine.Ui;
+using Engine.Visuals;
+
+namespace DravGame;
+
+// Steps that change what is seen and heard of the scene.
+
+static class LessonSound
+{
+    public static void Play(string path)
+    {
+        if (path != "") SoundPlayer.Once(path);
+    }
+}
+
+/// <summary>Shows or hides things of the scene.</summary>
+public class PerfabShowActionNode : ConditionActionNode
+{
+    public List<SceneObject?> Prefabs = [];
+    public bool IsShow;
+
+    /// <summary>Seconds.</summary>
+    public float DelaySec;
+
+    /// <summary>From the start of the match until now.</summary>
+    public bool HideInAwake;
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        if (HideInAwake) Switch(false);
+    }
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (IsWaiting(ref DelaySec, dt)) return false;
+        Switch(IsShow);
+        return true;
+    }
+
+    void Switch(bool isOn)
+    {
+        foreach (SceneObject? thing in Prefabs)
+            if (thing.Live() is { } part) part.Active = isOn;
+    }
+}
+
+public sealed class PerfabShowWithImageInitActionNode : PerfabShowActionNode
+{
+    public List<Image?> UIimages = [];
+
+    /// <summary>One for each of them.</summary>
+    public List<Sprite?> Images = [];
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (!base.Tick(dt)) return false;
+        for (int i = 0; i < UIimages.Count && i < Images.Count; i++)
+            if (UIimages[i].Live() is { } image) image.Sprite = Images[i];
+        return true;
+    }
+}
+
+/// <summary>Says something: on a sign, for example.</summary>
+public sealed class PerfabShowWithTextInitActionNode : PerfabShowActionNode
+{
+    public List<LText?> Texts = [];
+
+    /// <summary>Keys of texts, one for each of them.</summary>
+    public List<string> StringIDs = [];
+
+    public string SoundEvent = "";
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (!base.Tick(dt)) return false;
+        LessonSound.Play(SoundEvent);
+        for (int i = 0; i < Texts.Count && i < StringIDs.Count; i++) Texts[i].Live()?.TryParse(StringIDs[i]);
+        return true;
+    }
+}
+
+public sealed class PlayCeremony : InstantActionNode
+{
+    public int id;
+
+    public override void OnEnter() => BattleEngine.Current?.Process.PlayCeremony(id);
+}
+
+public sealed class PlaySoundActionNode : InstantActionNode
+{
+    public string[] sndPaths = [];
+
+    public override void OnEnter()
+    {
+        foreach (string path in sndPaths) LessonSound.Play(path);
+    }
+}
+
+/// <summary>Shakes the camera, and may let the player feel it.</summary>
+public sealed class CameraShake : ConditionActionNode
+{
+    /// <summary>Seconds, units, and swings a second.</summary>
+    public float duration = 2, amplitude = 5, frequency = 20;
+
+    public Vec3 direction = new(-1, 0, 0);
+    public bool turnOnPhoneVibrate;
+
+    /// <summary>Seconds between two pulses.</summary>
+    public float perSecond = 0.4f;
+
+    public CmtFunction.eTapticType power;
+
+    Timer? timer;
+    float nextVibrateTime;
+
+    public override void OnEnter()
+    {
+        Vec3 along = direction.Normalized;
+        timer = new ShakeTimer(0, duration, amplitude, frequency, 0, offset => CameraController.GetInst()?.SetPosOffset(along * offset));
+        CameraController.GetInst()?.AddTimer(CameraController.TaskType.Shake, 0, timer);
+    }
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (turnOnPhoneVibrate && Clock.RealTime > nextVibrateTime)
+        {
+            if (GameSetting.Instance is { ITapicSupport: > 0 }) CmtFunction.Taptic(power);
+            else CmtFunction.Pulse();
+            nextVibrateTime = Clock.RealTime + perSecond;
+        }
+        return timer?.IsFinish() != false || CameraController.GetInst() is null;
+    }
+}
+
+/// <summary>Lifts the fog, or lets it fall: now, or at the start of the match.</summary>
+public sealed class FogOfWarVisibleActionNode : ConditionActionNode
+{
+    const float LookInterval = 0.1f;
+
+    public bool show = true, setInGameStart;
+
+    DelayedCall? atStart;
+
+    /// <summary>The fog comes with the match, after the scene.</summary>
+    public override void OnCreated()
+    {
+        if (setInGameStart) atStart = Later(0, Switch, LookInterval);
+    }
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (!setInGameStart) Switch();
+        return true;
+    }
+
+    void Switch()
+    {
+        if (FOWSystem.instance.Live()?.DisplayQuad.Live() is not { } fog) return;
+        fog.Active = show;
+        atStart?.Cancel();
+    }
+}
+
+/// <summary>Shows the scene through another camera for a while.</summary>
+public sealed class SwitchCameraActionNode : ConditionActionNode
+{
+    public string targetCameraName = "", returnCameraName = "Main Camera";
+
+    /// <summary>Seconds.</summary>
+    public float duration = 1;
+
+    /// <summary>The lesson waits meanwhile.</summary>
+    public bool blockOtherActions;
+
+    SceneObject? targetCamera, returnCamera;
+
+    bool IsOther => targetCameraName != "" && targetCamera.Live() is not null && targetCamera != returnCamera;
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        if (targetCameraName != "") targetCamera = World.Find(targetCameraName);
+    }
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (returnCamera is null)
+        {
+            returnCamera = World.Find(returnCameraName);
+            return returnCamera is null;
+        }
+        if (!IsOther) return true;
+        targetCamera!.Active = true;
+        returnCamera.Active = false;
+        if (blockOtherActions)
+        {
+            if (IsWaiting(ref duration, dt)) return false;
+            SwitchBack();
+        }
+        else Later(duration, SwitchBack);
+        return true;
+    }
+
+    public void SwitchBack()
+    {
+        if (!IsOther) return;
+        targetCamera!.Active = false;
+        if (returnCamera.Live() is not { Active: false } camera) return;
+        camera.Active = true;
+        CameraController.UpdateMainCamera();
+    }
+}
+
+/// <summary>Lets things of the scene move, each after its delay.</summary>
+public sealed class SetAnimatorTriggerActionNode : ConditionActionNode
+{
+    [Saved]
+    public sealed class AnimatorTriggerObject
+    {
+        public string objectName = "", triggerName = "";
+
+        /// <summary>Seconds.</summary>
+        public float delay;
+
+        internal bool played;
+    }
+
+    public AnimatorTriggerObject[] objects = [];
+    public string sndPath = "";
+
+    public override void OnEnter() => LessonSound.Play(sndPath);
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        bool isDone = true;
+        foreach (AnimatorTriggerObject thing in objects)
+        {
+            if (thing.played || thing.objectName == "" || thing.triggerName == "") continue;
+            thing.delay -= dt.ToFloat;
+            if (thing.delay > 0)
+            {
+                isDone = false;
+                continue;
+            }
+            thing.played = true;
+            World.Find(thing.objectName)?.Get<StateAnimator>()?.SetTrigger(StateAnimator.Hash(thing.triggerName));
+        }
+        return isDone;
+    }
+}
+
+/// <summary>Puts a thing somewhere else.</summary>
+public sealed class SetGOPositionActionNode : InstantActionNode
+{
+    public SceneObject? theObject;
+    public Placement? targetPosition;
+
+    public override void OnEnter()
+    {
+        if (theObject.Live() is { } thing && targetPosition.Live() is { } target) thing.Placement.Position = target.Position;
+    }
+}
+
+/// <summary>Shows or hides the figures of all characters.</summary>
+public sealed class SetPlayerVisibleActionNode : ConditionActionNode
+{
+    public bool visible = true;
+
+    /// <summary>Seconds.</summary>
+    public float delay;
+
+    public override bool Tick(VFixedPoint dt)
+    {
+        if (IsWaiting(ref delay, dt)) return false;
+        foreach (FigureView figure in World.Find(GameConst.RootNodeActor)?.AllBelow<FigureView>() ?? []) figure.IsEnabled = visible;
+        return true;
+    }
+}

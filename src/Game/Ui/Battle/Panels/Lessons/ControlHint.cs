@@ -1,0 +1,22 @@
+namespace DravGame;
+
+/// <summary>Points out a control until the player has used it, with whatever device.</summary>
+public sealed class ControlHint : SceneComponent
+{
+    /// <summary>Of the skill; 0 for walking.</summary>
+    public int slot;
+
+    public override void OnFrame()
+    {
+        if (BattleEngine.Current?.GetFocusedCharacter() is not { } hero || NewbieTutorialUI.instance.Live() is not { } lesson) return;
+        if (slot == 0 ? !hero.MoveComp.IsWalking : hero.CurrentSkill?.Slot != slot) return;
+        switch (slot)
+        {
+            case 0: lesson.SwitchToRealLeftStick(); break;
+            case 1: lesson.SwitchToRealSkill0(); break;
+            case 2: lesson.SwitchToRealSkill1(); break;
+            case 3: lesson.SwitchToRealSkill2(); break;
+            default: lesson.SwitchToRealSkill3(); break;
+        }
+    }
+}

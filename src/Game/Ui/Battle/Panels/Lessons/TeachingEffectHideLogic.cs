@@ -1,0 +1,24 @@
+namespace DravGame;
+
+/// <summary>Something that a lesson shows goes while the player reads the menu or the heroes' page.</summary>
+public sealed class TeachingEffectHideLogic : SceneComponent
+{
+    public override void OnCreated()
+    {
+        MessageManager.RegistMessage(MessageLocal.OpenSettingPanel, Hide);
+        MessageManager.RegistMessage(MessageLocal.OpenInfoPanel, Hide);
+        MessageManager.RegistMessage(MessageLocal.CloseSettingPanel, Show);
+        MessageManager.RegistMessage(MessageLocal.CloseInfoPanel, Show);
+    }
+
+    public override void OnDestroyed()
+    {
+        MessageManager.UnRegistMessage(MessageLocal.OpenSettingPanel, Hide);
+        MessageManager.UnRegistMessage(MessageLocal.OpenInfoPanel, Hide);
+        MessageManager.UnRegistMessage(MessageLocal.CloseSettingPanel, Show);
+        MessageManager.UnRegistMessage(MessageLocal.CloseInfoPanel, Show);
+    }
+
+    void Hide(Message message) => Object.Active = false;
+    void Show(Message message) => Object.Active = true;
+}

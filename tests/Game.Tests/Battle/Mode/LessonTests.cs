@@ -1,0 +1,67 @@
+using System;
+using System.Collections.Generic;
+using DravGame;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Each lesson that ships, played to its end by hands that do what its present step asks for.</summary>
+public sealed class LessonTests : IDisposable
+{
+    const int Second = 15;
+
+    readonly Match match = new();
+
+    Character Hero => Heroes.Of(match, 0);
+
+    public void Dispose() => match.Dispose();
+
+    [Fact]
+    public void ANewcomerLearnsToWalkToFireAndToThrow() => Play(10, LevelMode.Teaching, seconds: 120, new()
+    {
+        ["Hello"] = () => match.Walk(0, VInt3.forward),
+        ["In the ring"] = () => Hero.SetPosition(MapOf.At(-16.5f, 5)),
+        ["Fire"] = () => Fire(1),
+        ["Throw"] = () => Throw(MapOf.At(10.6f, 0)),
+        ["Duel"] = () => Fire(1),
+    }, 20006);
+
+    /// <param name="hands">By the name of the step: what is done in each frame.</param>
+    void Play(int map, LevelMode mode, int seconds, Dictionary<string, Action> hands, params int[] heroes)
+    {
+        match.OnMap(map);
+        (match.Setup.Type, match.Setup.Mode) = (LevelType.Teaching, mode);
+        for (int i = 0; i < heroes.Length; i++) match.Add(heroes[i], camp: i == 0 ? 1 : 2);
+        match.Start(withScene: true);
+        match.Run.Frames(3);
+        var lesson = match.Engine.MapScript.GetLogicComponent<GameLogicTeaching>()!;
+        Assert.True(lesson.MaxStep > 5);
+        for (int frame = 0; match.Engine.State != BattleEngine.EState.End; frame++)
+        {
+            Assert.True(frame < seconds * Second, $"The lesson waits at {lesson.Current?.Name}, step {lesson.CurrentStep}");
+            if (hands.TryGetValue(lesson.Current?.Name ?? "", out Action? act)) act();
+            match.Step();
+            match.Run.Frames(4);
+        }
+        Assert.True(lesson.IsFinished);
+    }
+
+    /// <summary>At whoever is left, from nearby.</summary>
+    void Fire(int slot)
+    {
+        foreach (Character target in match.Engine.GetCharacters(CharacterType.All))
+        {
+            if (target.Camp == Hero.Camp || !target.Alive) continue;
+            Hero.SetPosition(target.Position - new VInt3(4, 0, 0));
+            match.Use(0, slot, InputType.Drag, target.Position - Hero.Position);
+            return;
+        }
+    }
+
+    void Throw(VInt3 goal)
+    {
+        Hero.SetPosition(goal - new VInt3(6, 0, 0));
+        match.Use(0, 2, match.Engine.Ticks % 4 == 0 ? InputType.Up : InputType.Drag, new VInt3(6, 0, 0));
+    }
+}
