@@ -8,11 +8,26 @@ public abstract class TeachingMode : BaseMapScript
     protected override void CreateGameplays() => Add(Lesson);
     public override void OnTick(VFixedPoint dt) { }
     public override bool CheckShouldBattleEnd() => Lesson.IsFinished;
+
+    /// <summary>The player has learned the mode of the match.</summary>
+    /// <param name="clientEvent">What the server is told too; 0 for nothing.</param>
+    internal static void Report(BattleEngine engine, int clientEvent = 0)
+    {
+        TaskModule.Instance.SendModeTeachingTask((int)engine.Mode);
+        if (clientEvent != 0) MiscValues.ReportClientEvent(clientEvent);
+    }
 }
 
 /// <summary>How a hero is played.</summary>
 [ModeName("Character_Teaching")]
-public sealed class TeachingModeChar : TeachingMode;
+public sealed class TeachingModeChar : TeachingMode
+{
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        Lesson.OnFinished += () => TaskModule.Instance.SendCharacterTeachingTask(engine.GetPlayerInfo(engine.MyPlayerIndex)?.CharacterID ?? 0);
+    }
+}
 
 /// <summary>The first match of a new player.</summary>
 [ModeName("NoviceTeachingMode")]
@@ -28,7 +43,11 @@ public sealed partial class TeachingModeNewAccount : TeachingMode
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        Lesson.OnFinishStep += step => LessonReport.NoviceStep(step, Lesson.IsFinished);
+        Lesson.OnFinishStep += step =>
+        {
+            if (!Lesson.IsFinished) DravNetworkManager.Instance.SetNoviceTeachingStep(step);
+        };
+        Lesson.OnFinished += DravNetworkManager.Instance.SetNoviceTeachingFinish;
         BattleEvents.MainPlayerSkillAmmoChange.Register(AlertWhenEmpty);
     }
 
@@ -60,7 +79,7 @@ public sealed class TeachingModeIO : IoMode
     protected override void CreateGameplays()
     {
         base.CreateGameplays();
-        lesson.OnFinished += () => LessonReport.Mode(Engine.Mode, Learned);
+        lesson.OnFinished += () => TeachingMode.Report(Engine, Learned);
         Add(lesson);
     }
 
@@ -79,7 +98,7 @@ public sealed class TeachingModeTeam : OccupyMode
     protected override void CreateGameplays()
     {
         base.CreateGameplays();
-        lesson.OnFinished += () => LessonReport.Mode(Engine.Mode);
+        lesson.OnFinished += () => TeachingMode.Report(Engine);
         Add(lesson);
     }
 
@@ -111,7 +130,7 @@ public sealed class TeachingModeSurvival : SurvivalMode
     protected override void CreateModeGameplays()
     {
         Add(new GameLogicItemSystem());
-        lesson.OnFinished += () => LessonReport.Mode(Engine.Mode, Learned);
+        lesson.OnFinished += () => TeachingMode.Report(Engine, Learned);
         Add(lesson);
     }
 

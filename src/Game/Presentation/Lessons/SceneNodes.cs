@@ -83,13 +83,6 @@ public sealed class PerfabShowWithTextInitActionNode : PerfabShowActionNode
     }
 }
 
-public sealed class PlayCeremony : InstantActionNode
-{
-    public int id;
-
-    public override void OnEnter() => BattleEngine.Current?.Process.PlayCeremony(id);
-}
-
 public sealed class PlaySoundActionNode : InstantActionNode
 {
     public string[] sndPaths = [];

@@ -21,6 +21,13 @@ public sealed class AttachPlayerBuff : InstantActionNode
     }
 }
 
+public sealed class PlayCeremony : InstantActionNode
+{
+    public int id;
+
+    public override void OnEnter() => BattleEngine.Current?.Process.PlayCeremony(id);
+}
+
 /// <summary>The first hold of the circle begins now.</summary>
 public sealed class StartSurvivalCircle : InstantActionNode
 {
