@@ -46,4 +46,20 @@ public class FigureTests
             Assert.True(Vec3.Dot(Vec3.Cross(b - a, c - a), mesh.Normals[first]) > 0 != isRim, $"triangle {i / 3}");
         }
     }
+
+    [Fact]
+    public void A_figure_can_be_another_one_in_other_colours()
+    {
+        using var folder = new ContentFolder();
+        folder.Write("figures/Man.xml", """<Figure><Parts bones="Body" shape="Box" colour="#FF0000"/><Parts bones="Body" shape="Box" colour="#00FF00"/></Figure>""");
+        folder.Write("figures/Twin.xml", """<Figure like="Man"><Dyes from="#FF0000" to="#0000FF"/><Parts bones="Hat" shape="Box" colour="#FF0000"/></Figure>""");
+        using var run = Headless.Start(folder.Path);
+        var twin = Store.Load<Figure>("Twin")!;
+        int box = Shapes.Box.Points.Length;
+        Assert.Equal(["Body", "Hat"], twin.Bones);
+        Assert.Equal("blue green blue", string.Join(" ", new[] { 0, box, 2 * box }.Select(corner => Name(twin.Mesh.Colours[corner]))));
+        Assert.Equal("red", Name(Store.Load<Figure>("Man")!.Mesh.Colours[0]));
+
+        static string Name(uint colour) => (colour & 0xFFFFFF) switch { > 0xFFFF => "blue", > 0xFF => "green", _ => "red" };
+    }
 }
