@@ -77,6 +77,22 @@ public sealed class UnitAiTests : System.IDisposable
     }
 
     [Fact]
+    public void ATeamAgentKnowsWhenTheMatchOpensAndWhereToGo()
+    {
+        match.Start();
+        // No tree is made for it.
+        match.Run.Expect("failed to load");
+        var agent = new AITeamOccupyDotAgent("none", Hero);
+        agent.GetDoorInfo(1);
+        Assert.False(agent.IsDoorOpen);
+        match.Step(2 * Second);
+        agent.GetDoorInfo(1);
+        agent.GetDoorInfo(100);
+        Assert.Equal((true, true), (agent.IsDoorOpen, agent.IsNeedToOccupy()));
+        Assert.Contains(agent.GetOccupyPoint(), MapDataHolder.Instance!.AttackDefensePts.ConvertAll(static point => new VInt3(point.Position)));
+    }
+
+    [Fact]
     public void TheBossGoesForTheStrongestAndMadAtWhoHurtsItMost()
     {
         match.Add(Confectioner, camp: 1);

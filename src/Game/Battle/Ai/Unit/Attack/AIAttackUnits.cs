@@ -74,3 +74,15 @@ public sealed class AIAttackUnitTutorialNewbie1(AIAgent owner, Character puppet)
 
     public override bool IsNearBy(Character? target, VFixedPoint value) => true;
 }
+
+/// <summary>Follows nobody into their camp.</summary>
+public sealed class AIAttackUnitTeamHero(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
+{
+    /// <summary>Hardly more than the very spot.</summary>
+    static readonly VFixedPoint MaxCampDistSqr = VFixedPoint.FromBinary(225);
+
+    public override bool IsDareToOffence(Character? target) => !IsAtHome(target) && base.IsDareToOffence(target);
+
+    static bool IsAtHome(Character? target) => target is not null && MapDataHolder.Instance.Live()?.GetCampConfig(target.Camp) is { } camp
+        && target.Position.XZSqrDistance(camp.GetCampPosition()) <= MaxCampDistSqr;
+}
