@@ -149,7 +149,12 @@ public sealed class ServerListModule : Singleton<ServerListModule>
     {
         try
         {
-            return JsonSerializer.Deserialize<ServerInfoRep>(text, Json) is { info: not null } reply ? reply : null;
+            if (JsonSerializer.Deserialize<ServerInfoRep>(text, Json) is not { info: { } info } reply) return null;
+            // Some gateways write null for a list without entries.
+            info.registered_server_list ??= [];
+            info.recommend_server_list ??= [];
+            info.server_list ??= [];
+            return reply;
         }
         catch (JsonException)
         {

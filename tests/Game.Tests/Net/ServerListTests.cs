@@ -42,9 +42,10 @@ public sealed class ServerListTests : IDisposable
     [Theory]
     [InlineData(2, """{"Id":1,"last_timestamp":5},{"Id":2,"last_timestamp":9},{"Id":3,"last_timestamp":9}""")]
     [InlineData(7, """{"Id":1,"last_timestamp":-1}""")]
+    [InlineData(7, "null")]
     public void TheLastServerIsChosenElseTheFirstRecommended(int chosen, string registered)
     {
-        Assert.Null(Ask($$$"""{"info":{"registered_server_list":[{{{registered}}}],"recommend_server_list":[{"Id":7},{"Id":8}]}}"""));
+        Assert.Null(Ask($$$"""{"info":{"registered_server_list":{{{(registered == "null" ? registered : $"[{registered}]")}}},"recommend_server_list":[{"Id":7},{"Id":8}]}}"""));
         Assert.Equal(chosen, ServerListModule.Instance.GetSelectServerInfo().Id);
         ServerListModule.Instance.SelectServer(8);
         Assert.Equal(8, ServerListModule.Instance.GetSelectServerInfo().Id);

@@ -58,15 +58,29 @@ public sealed partial class ProcUpdate
     {
         string file = $"{Saved}/{AssetsMgtConst.LastAssetsListName}";
         if (!File.Exists(file)) return null;
-        var last = new TableAssetsListScriptable();
         try
         {
-            last.LoadGameTable(File.ReadAllText(file));
-            return last;
+            return ReadTable(File.ReadAllText(file));
         }
-        catch (Exception failure) when (failure is IOException or InvalidDataException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             MDebug.LogWarning($"The list of the last update cannot be read, so everything comes anew: {failure.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Nothing for a text that is no table.</summary>
+    static TableAssetsListScriptable? ReadTable(string text)
+    {
+        var table = new TableAssetsListScriptable();
+        try
+        {
+            table.LoadGameTable(text);
+            return table;
+        }
+        catch (Exception failure) when (failure is InvalidDataException or CsvHelper.CsvFormatException)
+        {
+            MDebug.LogWarning($"That is no list of assets: {failure.Message}");
             return null;
         }
     }

@@ -126,12 +126,12 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
         {
             var request = new WebRequest(address);
             yield return request;
-            if (ReadList(request) is not { } text)
+            if (ReadList(request) is not { } text || ReadTable(text) is not { } table)
             {
                 GiveUp($"{request.Error ?? "that is no list of assets"} ({address})");
                 yield break;
             }
-            listed.LoadGameTable(m_assetsLast = text);
+            (m_assetsLast, listed) = (text, table);
         }
         foreach (TableAssetsList row in listed.GetAllData().Values)
             if (AssetDataManager.Instance.GetAssetData(row.name) is not { } known || known.version < row.version) AssetDataManager.Instance.AddAssetData(row.ToAssetData());

@@ -69,6 +69,23 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Theory]
+    [InlineData("too,short")]
+    [InlineData("\"never closed,1,0,,,,,")]
+    public void AListThatIsNoTableIsToldAndTriedAgain(string row)
+    {
+        byte[] whole = File.ReadAllBytes(Place("list"));
+        Pack("list", ("AssetsList.txt", "what there is,,,,,,,\nname,version,size,path,type,loadtype,whenload,assetNameInBundle\n" + row));
+        client.Until(Unreachable);
+        File.WriteAllBytes(Place("list"), whole);
+        client.Run.Tap(Unreachable + "/Panel/Main");
+        AssertUpdated();
+        // The one that was kept, too.
+        File.WriteAllText(Path.Combine(client.Run.Facts.SavedFolder, AssetsMgtConst.LastAssetsListName), "a,b\n" + row);
+        client.StartAgain();
+        AssertUpdated();
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(100)]
     [InlineData(-1)]
