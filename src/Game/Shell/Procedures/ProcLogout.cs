@@ -19,6 +19,8 @@ public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
         DravNetworkManager.Instance.ReleasePlayerInfo();
         FriendModule.Instance.Reset();
         MailModule.Instance.Clear();
+        HistoryBattleLogModule.Instance.HistoryLogList.Clear();
+        MiscValues.ClearAll();
         if (LuaHelper.GetPanelManager() is null) MDebug.LogError("LuaHelper.GetPanelManager() == null");
         DravUIManager.Ins.ReleaseSelf("LoadingPanel");
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(static () => SceneChange.Request(FirstScene), "");
