@@ -42,7 +42,11 @@ sealed class GameClient(Socket line) : IDisposable
         }
     }
 
-    public void Send<T>(OpCode code, T record) => unsent.Enqueue((FrameReader.Frame(code, ProtoUtil.SerializeProto(record), out int length), length));
+    public void Send<T>(OpCode code, T record)
+    {
+        byte[] body = ProtoUtil.SerializeProto(record);
+        if (FrameReader.Fits(code, body)) unsent.Enqueue((FrameReader.Frame(code, body, out int length), length));
+    }
 
     public void Dispose() => line.Dispose();
 }

@@ -125,6 +125,8 @@ sealed class LocalGameServer : IDisposable
             return false;
         }
         LocalPlayer player = lobby.Enter(long.Parse(account));
+        // A client that changes its account is no longer there for the former one.
+        if (client.Player is { } before && before.Client == client) before.Client = null;
         if (player.Client is { } former && former != client) former.Send(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = TakenOver });
         (player.Client, client.Player) = (client, player);
         return true;

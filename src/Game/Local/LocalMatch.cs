@@ -16,6 +16,9 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 
     const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100, ComputerLevel = 2, ClosedByServer = 2;
 
+    /// <summary>Bytes. It is kept with the player's last matches.</summary>
+    const int LongestResult = 16384;
+
     /// <summary>Seconds that the first frame waits for who is still loading, and that a match without players lasts.</summary>
     const int EntryTime = 10, DesertedTime = 180;
 
@@ -114,8 +117,21 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 Tell(OpCode.REP_BATTLE_LOADING_TOC, new battle_loading_toc { player_id = player.Id, rate_of_progress = progress });
                 break;
             case OpCode.REQ_START_BATTLE_TOS when stage == Stage.Play: Return(member); break;
+            case OpCode.REQ_TB_BATTLE_RESULT_TOS or OpCode.REQ_DM_BATTLE_RESULT_TOS or OpCode.REQ_OB_BATTLE_RESULT_TOS or OpCode.REQ_SL_BATTLE_RESULT_TOS
+                when stage == Stage.Play && message.getLen() <= LongestResult:
+                Settle(player, message);
+                break;
+        }
+    }
+
+    /// <summary>The player's client tells how the match ended.</summary>
+    void Settle(LocalPlayer player, MsgObject message)
+    {
+        MatchReport report;
+        switch (message.msgID)
+        {
             case OpCode.REQ_TB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<tb_battle_result_tos>(message) is var told:
-                MatchReport report = new(player, map, told.players, told.character_log)
+                report = new MatchReport(player, map, told.players, told.character_log)
                 { Mode = LevelMode.Team, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank, Score = told.resources ?? "" };
                 Judge(player, report);
                 Release(player, OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold, best_express = Medals.Of(told.players) });

@@ -13,6 +13,10 @@ sealed class MatchMaker
     public MatchMaker(RUDPListener lines, LocalLobby lobby)
     {
         (this.lines, Lobby) = (lines, lobby);
+        lobby.Freed += static player =>
+        {
+            if (player.Match is { IsSearching: true }) Cancel(player);
+        };
         lobby.Rooms.Started += (map, seats) => matches.Add(new LocalMatch(lines, map, this, seats));
     }
 

@@ -22,6 +22,9 @@ sealed class RelayedBattle
     /// <summary>In place of a seat's number.</summary>
     const int Viewer = -1;
 
+    /// <summary>Segments that wait for a player's line. Who asks for the match again and again gets it when they have gone.</summary>
+    const int MostUnsent = 2000;
+
     readonly List<byte[]> records = [];
     readonly List<(int Key, int Reports)> keys = [];
     readonly Seat[] seats;
@@ -127,6 +130,8 @@ sealed class RelayedBattle
         // The operation reads its index where the number stands.
         var oper = new PlayerOper();
         if (number <= seat.LastOperation || seat.Operations >= MostOperations || !oper.Deserialize(reader)) return;
+        // Only the server says when a computer player goes on.
+        if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout }) return;
         oper.Index = seat.Index;
         seat.LastOperation = number;
         seat.Operations++;
@@ -137,6 +142,7 @@ sealed class RelayedBattle
     void LetIn(Seat seat, int clientFrame)
     {
         seat.HasEntered = true;
+        if (seat.Line.Unsent > MostUnsent) return;
         int serverFrame = Math.Max(CurrentFrame, 1), missed = Math.Max(0, serverFrame - 1 - clientFrame);
         int[][] pages = clientFrame < 0 ? [[]] : [.. Enumerable.Range(clientFrame + 1, missed).Where(frame => HasOperations(records[frame - 1])).Chunk(FramesOnPage).DefaultIfEmpty([])];
         Answer(seat, OpCode.REP_ENTER_BATTLE_TOC, new enter_battle_toc { client_frame = clientFrame, server_frame = serverFrame, total_page = pages.Length }, true);

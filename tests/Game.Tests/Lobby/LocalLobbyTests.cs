@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Net.Sockets;
 using DravGame;
 using DravNet;
 using Xunit;
@@ -36,6 +37,8 @@ public sealed class LocalLobbyTests : LobbyRun
 
     void Ask<T>(LocalPlayer player, OpCode code, T wish) => Assert.True(lobby.Handle(player, Said(code, wish)));
 
+    static GameClient Connect(LocalPlayer player) => player.Client = new GameClient(new Socket(SocketType.Stream, ProtocolType.Tcp));
+
     void Befriend(LocalPlayer one, LocalPlayer other)
     {
         Ask(one, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = other.Id });
@@ -54,6 +57,11 @@ public sealed class LocalLobbyTests : LobbyRun
         Assert.Empty(ada.Record.Friends);
         Ask(ada, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 2 });
         Assert.Empty(bert.Record.FriendRequests);
+        // Nor does anybody become the friend of whoever has blocked them since asking.
+        Ask(cleo, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 1 });
+        Ask(cleo, OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 1 });
+        Ask(ada, OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 3, is_agree = true });
+        Assert.Empty(ada.Record.Friends);
     }
 
     [Fact]
@@ -92,6 +100,45 @@ public sealed class LocalLobbyTests : LobbyRun
         Assert.Equal([1L, 3], ada.Team.Members.Select(static member => member.Id));
         Ask(ada, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
         Assert.Equal((cleo, null), (cleo.Team!.Leader, ada.Team));
+    }
+
+    [Fact]
+    public void NobodyIsPaidForAMatchThatWasNotPlayed()
+    {
+        using var lines = new RUDPListener();
+        using GameClient client = Connect(ada);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        int before = ada.Record.Gold;
+        Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 });
+        foreach (OpCode answer in new[] { OpCode.REQ_MATCH_VERIFY_TOS, OpCode.REQ_CHOOSE_CHARACTER_TOS, OpCode.REQ_BATTLE_LOADING_TOS })
+        {
+            Say(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
+            maker.Update(0.1);
+            if (answer == OpCode.REQ_MATCH_VERIFY_TOS) Say(answer, new match_verify_tos());
+            else if (answer == OpCode.REQ_CHOOSE_CHARACTER_TOS) Say(answer, new choose_character_tos { character_id = 1, is_lock = true });
+            else Say(answer, new battle_loading_tos { rate_of_progress = 100 });
+        }
+        Assert.Equal(before, ada.Record.Gold);
+        maker.Update(0.1);
+        Assert.True(ada.Match!.IsPlayed);
+        Say(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
+        Assert.Null(ada.Match);
+        Assert.True(ada.Record.Gold > before);
+
+        void Say<T>(OpCode code, T wish) => maker.Handle(ada, Said(code, wish));
+    }
+
+    [Fact]
+    public void WhoeverSignsOutLeavesWhatOthersWaitFor()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby);
+        foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        Ask(cleo, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        foreach (LocalPlayer player in new[] { ada, cleo }) Ask(player, OpCode.REQ_PLAYER_LOGOUT_TOS, new player_logout_tos());
+        Assert.Equal((null, null), (ada.Match, cleo.Room));
+        Assert.Equal(1, bert.Match!.Players);
     }
 
     [Fact]

@@ -57,6 +57,52 @@ public sealed class IntruderTests : IDisposable
         Assert.All(frames.SelectMany(frame => frame.PlayerOps), oper => Assert.Equal(1, oper.Index));
     }
 
+    /// <summary>Each time the whole match is the answer.</summary>
+    [Fact]
+    public void AskingForTheMatchAgainAndAgainFillsNoMemory()
+    {
+        const int Frames = 2000, Requests = 3000;
+        RUDP server = null!;
+        var client = new RUDP(9, (bytes, length) => server.Recv(bytes, length));
+        server = new RUDP(9, static (_, _) => true);
+        var battle = new RelayedBattle([server]);
+        for (int i = 0; i < Frames; i++)
+        {
+            battle.Order(0, FrameCommands.TakeBack());
+            battle.MakeFrame();
+        }
+        byte[] request = ProtoUtil.SerializeProto(new enter_battle_tos());
+        for (int i = 0; i < Requests; i++)
+        {
+            client.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, request, false);
+            battle.Receive();
+        }
+        Assert.InRange(server.Unsent, 1000, 2200);
+    }
+
+    /// <summary>Whoever opens a second account with one client is no longer there for the first.</summary>
+    [Fact]
+    public void AClientIsOnePlayerAtATime()
+    {
+        string folder = System.IO.Directory.CreateTempSubdirectory().FullName;
+        using var lines = new RUDPListener();
+        using var server = new LocalGameServer(lines, folder) { IsKnown = static (_, _) => true };
+        using var line = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
+        foreach (string account in new[] { "1", "2" })
+        {
+            byte[] body = ProtoUtil.SerializeProto(new account_login_tos { platform_info = new pb_platform_info { app_uid = account } });
+            line.GetStream().Write(FrameReader.Frame(OpCode.REQ_ACCOUNT_LOGIN_TOS, body, out int length), 0, length);
+        }
+        LocalLobby lobby = server.Matches.Lobby;
+        Assert.True(System.Threading.SpinWait.SpinUntil(() =>
+        {
+            server.Update(0.01);
+            return lobby.Find(2) is { IsHere: true };
+        }, 5000));
+        Assert.False(lobby.Find(1)!.IsHere);
+        System.IO.Directory.Delete(folder, true);
+    }
+
     [Fact]
     public void AStreamOfAnythingIsReadOrEnds()
     {

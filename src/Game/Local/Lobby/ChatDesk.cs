@@ -27,7 +27,7 @@ sealed class ChatDesk : Desk
 
     void Say(LocalPlayer player, chat_message_tos wish)
     {
-        string text = new([.. (wish.message ?? "").Trim().Where(static letter => !char.IsControl(letter)).Take(LongestMessage)]);
+        string text = LineOf(wish.message, LongestMessage);
         IEnumerable<LocalPlayer>? listeners = wish.channel switch
         {
             Everybody => Lobby.Players,

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using DravNet;
 
 namespace DravGame;
@@ -10,6 +11,9 @@ abstract class Desk(LocalLobby lobby)
 
     /// <summary>Many times a second.</summary>
     public virtual void Update(double seconds) { }
+
+    /// <summary>What a player wrote, as one line without control characters.</summary>
+    protected static string LineOf(string? text, int longest) => new([.. (text ?? "").Trim().Where(static letter => !char.IsControl(letter)).Take(longest)]);
 
     protected void On<T>(OpCode request, Action<LocalPlayer, T> answer) => Lobby.Answer(request, (player, message) => answer(player, ProtoUtil.DeserializeProto<T>(message)));
 }

@@ -151,7 +151,7 @@ sealed class FriendDesk : Desk
 
     void Rename(LocalPlayer player, set_friend_nickname_tos wish)
     {
-        string name = wish.nickname?.Trim() ?? "";
+        string name = LineOf(wish.nickname, int.MaxValue);
         if (!player.Record.Friends.ContainsKey(wish.friend_id) || name.Length > LongestNickname) return;
         player.Record.Friends[wish.friend_id] = name;
         Lobby.Save();
@@ -172,6 +172,8 @@ sealed class FriendDesk : Desk
         if (id == player.Id || Lobby.Find(id) is not { } other) return;
         if (!player.Record.Blocked.Contains(id)) player.Record.Blocked.Add(id);
         player.Record.FriendRequests.Remove(id);
+        // Else the other one could still say yes to what the player has asked before.
+        other.Record.FriendRequests.Remove(player.Id);
         if (player.Record.Friends.Remove(id) && other.Record.Friends.Remove(player.Id))
             other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });
         Lobby.Save();

@@ -57,6 +57,9 @@ sealed class LocalLobby
 
     public RoomDesk Rooms { get; }
 
+    /// <summary>A client begins anew or has signed out: it is in no team and no room, and looks for no match.</summary>
+    public event Action<LocalPlayer>? Freed;
+
     /// <summary>Somebody has signed in with a client that was opened anew.</summary>
     public event Action<LocalPlayer>? Entered;
 
@@ -79,7 +82,17 @@ sealed class LocalLobby
         return player;
     }
 
-    public void Greet(LocalPlayer player) => Entered?.Invoke(player);
+    public void Greet(LocalPlayer player)
+    {
+        Freed?.Invoke(player);
+        Entered?.Invoke(player);
+    }
+
+    public void TakeLeave(LocalPlayer player)
+    {
+        player.Client = null;
+        Freed?.Invoke(player);
+    }
 
     /// <summary>The first to ask for a request gets it.</summary>
     public void Answer(OpCode request, Action<LocalPlayer, MsgObject> answer) => answers.TryAdd(request, answer);

@@ -19,11 +19,15 @@ sealed class RoleDesk : Desk
         lobby.Entered += Greet;
         On<create_role_tos>(OpCode.REQ_CREATE_ROLE_TOS, (player, wish) =>
         {
-            Name(player, wish.name ?? "");
+            Name(player, LineOf(wish.name, int.MaxValue));
             player.Send(OpCode.REP_CREATE_ROLE_TOC, new create_role_toc { role = player.Role! });
         });
         On<enter_game_tos>(OpCode.REQ_ENTER_GAME_TOS, static (player, _) => player.Send(OpCode.REP_ENTER_GAME_TOC, new enter_game_toc()));
-        On<player_logout_tos>(OpCode.REQ_PLAYER_LOGOUT_TOS, static (player, _) => player.Send(OpCode.REP_PLAYER_LOGOUT_TOC, new player_logout_toc()));
+        On<player_logout_tos>(OpCode.REQ_PLAYER_LOGOUT_TOS, (player, _) =>
+        {
+            player.Send(OpCode.REP_PLAYER_LOGOUT_TOC, new player_logout_toc());
+            lobby.TakeLeave(player);
+        });
     }
 
     /// <summary>Nobody is asked for a name before the first match.</summary>

@@ -41,7 +41,7 @@ sealed class RoomDesk : Desk
             if (room.Guests.FindLast(guest => guest.Player is null && guest.Camp == wish.camp) is { } computer) Remove(room, computer);
         });
         OnLeader<start_tournament_tos>(OpCode.REQ_START_TOURNAMENT_TOS, Begin);
-        lobby.Entered += Leave;
+        lobby.Freed += Leave;
     }
 
     /// <summary>The players of a room with their camps; nobody stands for a computer hero.</summary>

@@ -29,8 +29,7 @@ sealed class TeamDesk : Desk
         On<invite_friend_join_team_tos>(OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, (player, wish) => Invite(player, wish.player_id));
         On<reply_friend_invite_join_team_tos>(OpCode.REQ_REPLY_FRIEND_INVITE_JOIN_TEAM_TOS, static (player, _) =>
             player.Send(OpCode.REP_REPLY_FRIEND_INVITE_JOIN_TEAM_TOC, new reply_friend_invite_join_team_toc()));
-        // A client that was opened anew knows of no team.
-        lobby.Entered += Leave;
+        lobby.Freed += Leave;
     }
 
     public override void Update(double seconds)

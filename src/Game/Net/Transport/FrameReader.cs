@@ -12,7 +12,7 @@ sealed class FrameReader
     /// <summary>The length counts what follows it.</summary>
     const int LengthSize = sizeof(ushort), Header = LengthSize + sizeof(uint);
 
-    public const int LargestBody = ushort.MaxValue - sizeof(uint);
+    const int LargestBody = ushort.MaxValue - sizeof(uint);
 
     /// <summary>Holds the largest message and more.</summary>
     readonly byte[] buffer = new byte[102400];
@@ -35,6 +35,14 @@ sealed class FrameReader
         bytes.CopyTo(buffer.AsSpan(held));
         held += bytes.Length;
         return TakeWhole(take);
+    }
+
+    /// <summary>The header could not tell the length of a larger one, and all that follows it would be misread.</summary>
+    public static bool Fits(OpCode code, byte[]? body)
+    {
+        if (body is null || body.Length <= LargestBody) return true;
+        MDebug.LogError($"{code} is not sent: {body.Length} bytes are too many");
+        return false;
     }
 
     /// <summary>In an array of the shared pool, which may be longer.</summary>

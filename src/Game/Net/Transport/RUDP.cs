@@ -46,6 +46,9 @@ public sealed partial class RUDP
     /// <summary>Messages that nobody has taken yet. Whoever sees them pile up stops receiving.</summary>
     public int Unread { get { lock (unpackedMessages) return unpackedMessages.Count; } }
 
+    /// <summary>Segments that have not gone out yet.</summary>
+    public int Unsent { get { lock (sendQueue) return sendQueue.Count; } }
+
     /// <summary>Once each pass of the network's thread.</summary>
     public void Update(float deltaTime)
     {

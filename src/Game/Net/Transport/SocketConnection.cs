@@ -78,11 +78,7 @@ public sealed partial class SocketConnection : IConnection
     /// <summary>Never waits for the line.</summary>
     public void SendMsg(OpCode opCode, byte[]? data)
     {
-        if (data?.Length > FrameReader.LargestBody)
-        {
-            MDebug.LogError($"{opCode} is not sent: {data.Length} bytes are too many");
-            return;
-        }
+        if (!FrameReader.Fits(opCode, data)) return;
         var frame = new SendContext(FrameReader.Frame(opCode, data, out int length), length);
         lock (boxes)
         {
