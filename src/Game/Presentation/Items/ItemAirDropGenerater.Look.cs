@@ -1,16 +1,21 @@
 namespace DravGame;
 
-/// <summary>The way to the crate, at the edge of the screen.</summary>
+/// <summary>The way to the crate, at the edge of the screen, and on the map what it holds.</summary>
 public sealed partial class ItemAirDropGenerater
 {
     int mark = AirDropItemPanel.InvalidDropItemIndex;
 
+    Item? onMap;
+
     static AirDropItemPanel? Marks => DravUIManager.Ins.m_BattleMainUI.Live()?.AirDropItemPanel.Live();
+
+    static SmallMap.SmallMapMgr? Map => DravUIManager.Ins.m_BattleMainUI.Live()?.SmallMapManager.Live();
 
     void ShowMark()
     {
         if (mark == AirDropItemPanel.InvalidDropItemIndex && engine.RunWithScene && Marks is { } marks)
             mark = marks.AddPreDropItem(() => place.vec3, (int)kind, false, null);
+        if (Current is { } item && item != onMap && engine.RunWithScene) Map?.ShowItem(onMap = item);
     }
 
     void HideMark()

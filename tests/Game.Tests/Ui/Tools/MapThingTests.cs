@@ -41,11 +41,26 @@ public class MapThingTests
     }
 
     [Fact]
+    public void ACrateIsOnTheMapUntilItIsTaken()
+    {
+        using var arena = new PlayedArena();
+        ItemIndicator[] Shown() => [.. World.All<ItemIndicator>().Where(static mark => mark.Object.ActiveInScene)];
+        var crate = new ItemAirDropGenerater(arena.Engine, eItemID.PVP_SmallCandy, VFixedPoint.Half, new VInt3(20, 0, 10));
+        arena.Engine.ItemMgr.AddItemGenerater(crate);
+        arena.Run.Frames(60);
+        Assert.Equal(20 * 200f / 62, Assert.Single(Shown()).Placement.LocalPosition.X, 0.01f);
+        arena.Hero.CurrHP = VFixedPoint.One;
+        arena.Hero.SetPosition(new VInt3(20, 0, 10));
+        arena.Run.Frames(60);
+        Assert.Empty(Shown());
+    }
+
+    [Fact]
     public void TheGunTellsItsTimeAndItsOwner()
     {
         using var arena = new PlayedArena();
         SmallMapMgr map = arena.Hud!.SmallMapManager!;
-        var gun = BaseIndicator.GetPrefab<TurretIndicator>(TurretIndicator.PrefabName, map.monsterRoot)!;
+        var gun = BaseIndicator.GetNew<TurretIndicator>(map)!;
         gun.Init(map, arena.Hero);
         BattleEvents.TurretEnterCharge.Trigger(5);
         Assert.Equal((false, "5"), (gun.Img_Icon.Object.Active, gun.ChargeLeftTime.Content));

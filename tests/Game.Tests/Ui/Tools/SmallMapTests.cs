@@ -86,6 +86,14 @@ public sealed class SmallMapTests : IDisposable
     }
 
     [Fact]
+    public void ThePointIsAsLargeAsItsGround()
+    {
+        match.Start(withScene: true);
+        var point = Assert.Single(World.All<OccupyAreaIndicator>());
+        Assert.Equal(10 * Scale, ((RectPlacement)point.Placement).Size.X, 0.01f);
+    }
+
+    [Fact]
     public void APartOfTheMapMovesUnderThePlayer()
     {
         TableMapUIScriptable.Get()!.GetData(1)!.IsSmallMap_Scale = true;

@@ -16,24 +16,26 @@ public abstract class ItemGeneraterBase
 /// <param name="kind">Of the next one.</param>
 public class ItemGenerater(BattleEngine engine, Func<eItemID> kind, Func<VInt3> place, VFixedPoint refreshTime, VFixedPoint firstTime) : ItemGeneraterBase
 {
-    Item? item;
     VFixedPoint left = firstTime;
+
+    /// <summary>The one that waits to be taken.</summary>
+    public Item? Current { get; private set; }
 
     public ItemGenerater(BattleEngine engine, eItemID kind, VFixedPoint refreshTime, VInt3 place)
         : this(engine, () => kind, () => place, refreshTime, refreshTime) { }
 
     public VFixedPoint RefreshTime => refreshTime;
     public VFixedPoint CurRefreshTime => left;
-    public bool IsItemDie() => item is null;
+    public bool IsItemDie() => Current is null;
 
     public override void UpdateOnTick(VFixedPoint dt)
     {
-        if (item is not null) return;
+        if (Current is not null) return;
         left -= dt;
         if (left > VFixedPoint.Zero) return;
         left = refreshTime;
-        item = engine.ItemMgr.CreateItem(kind(), place(), this);
+        Current = engine.ItemMgr.CreateItem(kind(), place(), this);
     }
 
-    public override void Remove() => item = null;
+    public override void Remove() => Current = null;
 }

@@ -6,7 +6,6 @@ namespace DravGame;
 /// <summary>A box from the sky: announced, there, old when the next one comes, and gone once somebody of the player's side has seen that it is empty.</summary>
 public sealed class AirDropBoxIndicator : BaseIndicator
 {
-    public const string prefabName = "Prefabs/UI/AirDropBox_Indicator.prefab";
     public const int airDropBoxCharacterID = 10069;
 
     /// <summary>Squared.</summary>
@@ -17,8 +16,6 @@ public sealed class AirDropBoxIndicator : BaseIndicator
 
     Vec3 place;
     Character? box;
-
-    public override bool NeedKeepScale => true;
 
     EventHandlers Heard => field ??= new(this)
     {
@@ -41,7 +38,7 @@ public sealed class AirDropBoxIndicator : BaseIndicator
     {
         (SmallMapManager, place, box) = (smallMap, preAirDropPosition, null);
         airDropIcon.Colour = newAirDropColor;
-        PutOnMap();
+        PutAt(place);
     }
 
     public override void OnEnabled() => Heard.Register();
@@ -52,21 +49,11 @@ public sealed class AirDropBoxIndicator : BaseIndicator
         if (source is not AirDropBoxIndicator drop) return;
         (SmallMapManager, place, box) = (drop.SmallMapManager, drop.place, drop.box);
         airDropIcon.Colour = drop.airDropIcon.Colour;
-        PutOnMap();
+        PutAt(place);
     }
 
     public override void DoUpdate(float dt)
     {
-        if (box is not { Alive: false } || !IndicatorUtility.IsIndicatorInPlayerVision(new VInt3(place), playerMaxVisionRange)) return;
-        if (IsInBigMap) Object.Active = false;
-        else SmallMapManager?.RemoveIndicator(this);
-    }
-
-    void PutOnMap()
-    {
-        if (SmallMapManager.Live() is not { } map) return;
-        Vec2 at = map.WorldPosToMapPos(place, IsInBigMap);
-        Placement.LocalPosition = new Vec3(at.X, at.Y, 0);
-        Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
+        if (box is { Alive: false } && IndicatorUtility.IsIndicatorInPlayerVision(new VInt3(place), playerMaxVisionRange)) TakeOff();
     }
 }

@@ -13,8 +13,17 @@ public abstract class BaseIndicator : PoolCtrl
     public bool IsInBigMap;
     public SmallMapMgr? SmallMapManager;
 
+    MapMark Kind => field ??= MapMarks.Of(GetType());
+
     /// <summary>As large on the screen, however near the big map is.</summary>
-    public virtual bool NeedKeepScale => false;
+    public bool NeedKeepScale => Kind.KeepsSize;
+
+    /// <summary>On its layer of the small map.</summary>
+    public static T? GetNew<T>(SmallMapMgr map, SceneObject? template = null) where T : BaseIndicator, new()
+    {
+        MapMark kind = MapMarks.Of(typeof(T));
+        return GetPrefab<T>(kind.Template, kind.Layer(map), template);
+    }
 
     public static T? GetPrefab<T>(string prefabName, RectPlacement? parent, SceneObject? templateObject = null) where T : BaseIndicator, new()
     {
@@ -32,7 +41,7 @@ public abstract class BaseIndicator : PoolCtrl
 
     /// <summary>Now and then, for the manager saves its time.</summary>
     /// <param name="dt">Seconds since the last call.</param>
-    public abstract void DoUpdate(float dt);
+    public virtual void DoUpdate(float dt) { }
 
     /// <summary>What a mark of the big map takes over from the one that it was made of.</summary>
     public virtual void Copy(BaseIndicator source) { }
@@ -45,6 +54,27 @@ public abstract class BaseIndicator : PoolCtrl
         mark.IsInBigMap = true;
         mark.Copy(this);
         return mark;
+    }
+
+    /// <summary>Where a place of the world lies on the map to which it belongs.</summary>
+    protected void PutAt(Vec3 place)
+    {
+        if (SmallMapManager.Live() is not { } map) return;
+        Placement.LocalPosition = OnMap(place);
+        if (Kind.IsUpright) Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
+    }
+
+    /// <summary>What it marked has gone.</summary>
+    protected void TakeOff()
+    {
+        if (IsInBigMap) Object.Active = false;
+        else SmallMapManager?.RemoveIndicator(this);
+    }
+
+    protected Vec3 OnMap(Vec3 place)
+    {
+        Vec2 at = SmallMapManager.Live()?.WorldPosToMapPos(place, IsInBigMap) ?? Vec2.Zero;
+        return new Vec3(at.X, at.Y, 0);
     }
 
     public override void OnFrame()

@@ -6,8 +6,6 @@ namespace DravGame;
 /// <summary>The base of a camp and its ground, in the colour of the side that it is for the viewer. It never moves.</summary>
 public sealed class CampBaseIndicator : BaseIndicator
 {
-    public const string PrefabName = "Prefabs/UI/CampBase_Indicator.prefab";
-
     public Image icon = null!;
     public Image? ground;
 
@@ -17,9 +15,11 @@ public sealed class CampBaseIndicator : BaseIndicator
     {
         (SmallMapManager, shown) = (curMgr, cfg);
         icon.Colour = cfg.col;
-        Placement.LocalPosition = OnMap(cfg.transPos.Live()?.Position ?? Vec3.Zero);
+        PutAt(cfg.transPos.Live()?.Position ?? Vec3.Zero);
         icon.Placement.LocalScale = cfg.scale;
-        icon.Placement.LocalAngles = cfg.rotation;
+        // The ground turns with the map, the icon on it does not.
+        Placement.LocalRotation = Quat.Identity;
+        icon.Placement.LocalAngles = cfg.rotation - new Vec3(0, 0, curMgr.BgRotation);
         if (ground.Live() is not { } land) return;
         Rect range = curMgr.MapDataHolder?.GetCampConfig(cfg.Camp)?.CampRange ?? default;
         var area = (RectPlacement)land.Placement;
@@ -31,13 +31,5 @@ public sealed class CampBaseIndicator : BaseIndicator
     public override void Copy(BaseIndicator source)
     {
         if (source is CampBaseIndicator { shown: { } cfg, SmallMapManager: { } map }) Init(cfg, map);
-    }
-
-    public override void DoUpdate(float dt) { }
-
-    Vec3 OnMap(Vec3 place)
-    {
-        Vec2 at = SmallMapManager!.WorldPosToMapPos(place, IsInBigMap);
-        return new Vec3(at.X, at.Y, 0);
     }
 }

@@ -20,7 +20,6 @@ public sealed class CharacterIndicator : BaseIndicator
         public Sprite? ImageArrow, ImageCircle, ImageBorder;
     }
 
-    public const string PrefabName = "Prefabs/UI/CharacterIndicator.prefab";
 
     [NotSaved] public Character? Character;
 
@@ -42,8 +41,6 @@ public sealed class CharacterIndicator : BaseIndicator
     byte localShow;
     bool isExpose;
     TimerEvent? effectTimer;
-
-    public override bool NeedKeepScale => true;
 
     /// <summary>Whoever leads stays marked as such.</summary>
     public TintType Tint
@@ -147,8 +144,7 @@ public sealed class CharacterIndicator : BaseIndicator
     public void Snapshot()
     {
         if (Character is not { } character || SmallMapManager.Live() is not { } map) return;
-        Vec2 place = map.WorldPosToMapPos(character.Position.vec3, IsInBigMap);
-        Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
+        Placement.LocalPosition = OnMap(character.Position.vec3);
         // The arrow of the sprite points west, and the map lies as the camera sees it.
         Vec3 face = character.FaceDirection.vec3;
         float turn = -90 - MathF.Atan2(face.X, face.Z) * 180 / MathF.PI;

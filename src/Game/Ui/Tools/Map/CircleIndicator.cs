@@ -6,8 +6,6 @@ namespace SmallMap;
 /// <summary>The rings of a survival match: the one that holds now, and the next.</summary>
 public sealed class CircleIndicator : BaseIndicator
 {
-    public const string PrefabName = "Prefabs/UI/CircleIndicator.prefab";
-
     public MeshDrawCircle outMeshCircle = null!, innerMeshCircel = null!;
 
     public SurvivalCircle? Circle { get; private set; }
@@ -36,8 +34,7 @@ public sealed class CircleIndicator : BaseIndicator
     {
         ring.Object.Active = isShown;
         if (!isShown || SmallMapManager.Live() is not { } map) return;
-        Vec2 place = map.WorldPosToMapPos(centre.vec3, IsInBigMap);
-        ring.Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
+        ring.Placement.LocalPosition = OnMap(centre.vec3);
         ring.Radius = map.WorldLengthToMapLength(radius.ToFloat, IsInBigMap);
     }
 }

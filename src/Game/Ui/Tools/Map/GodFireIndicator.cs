@@ -6,8 +6,6 @@ namespace SmallMap;
 /// <summary>Where gold fire burns, or is about to.</summary>
 public sealed class GodFireIndicator : BaseIndicator
 {
-    public const string PrefabName = "Prefabs/UI/GodFireIndicator.prefab";
-
     public RectPlacement Circle = null!;
 
     GodFire? _godFire;
@@ -31,8 +29,7 @@ public sealed class GodFireIndicator : BaseIndicator
             return;
         }
         Circle.Object.Active = true;
-        Vec2 place = map.WorldPosToMapPos(fire.Centre.vec3, IsInBigMap);
-        Circle.LocalPosition = new Vec3(place.X, place.Y, 0);
+        Circle.LocalPosition = OnMap(fire.Centre.vec3);
         float size = 2 * map.WorldLengthToMapLength(fire.Radius.ToFloat, IsInBigMap);
         Circle.SizeDelta = new Vec2(size, size);
     }

@@ -6,12 +6,8 @@ namespace SmallMap;
 /// <summary>The spot that a player has marked, if any.</summary>
 public sealed class MapMarkIndicator : BaseIndicator
 {
-    public const string PrefabName = "Prefabs/UI/MapMarkIndicator.prefab";
-
     public Image Img_Mark = null!;
     [NotSaved] public Character? Char;
-
-    public override bool NeedKeepScale => true;
 
     public void Init(SmallMapMgr smallMapMgr, Character? character)
     {
@@ -27,11 +23,9 @@ public sealed class MapMarkIndicator : BaseIndicator
     {
         CharacterMapMark? mark = Char?.Info.MapMark;
         Object.Active = mark?.isActive() == true;
-        if (!Object.Active || SmallMapManager.Live() is not { } map) return;
-        Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
+        if (!Object.Active) return;
         Img_Mark.Colour = mark!.color;
-        Vec2 place = map.WorldPosToMapPos(mark.Pos, IsInBigMap);
-        Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
+        PutAt(mark.Pos);
     }
 
     public override void Copy(BaseIndicator source)

@@ -10,8 +10,6 @@ namespace SmallMap;
 /// </summary>
 public sealed class MonsterIndicator : BaseIndicator
 {
-    public const string PrefabName = "Prefabs/UI/Monster_Indicator.prefab";
-
     const float NoCountDown = -1;
 
     public Image imgIcon = null!, imgDieIcon = null!;
@@ -26,7 +24,7 @@ public sealed class MonsterIndicator : BaseIndicator
 
     public Character? curMonster { get; private set; }
 
-    public override bool NeedKeepScale => true;
+    Vec3 Spot => (curMonster?.Position ?? curGen!.GetCurEffectPos()).vec3;
 
     public void Init(int genID, Character? monster, SmallMapMgr curMgr, MonsterGenerator curGen)
     {
@@ -44,7 +42,7 @@ public sealed class MonsterIndicator : BaseIndicator
             imgIcon.Sprite = icon;
             imgIcon.Colour = curGen.smallMapIcomColor;
         }
-        PlaceOn(curMgr);
+        PutAt(Spot);
         if (effect.Live() is { } plays)
         {
             plays.Active = false;
@@ -100,16 +98,9 @@ public sealed class MonsterIndicator : BaseIndicator
     public override BaseIndicator CreateBigMapInstance(BigMapMgr bigMap, float smallMapBgRotation)
     {
         var copy = (MonsterIndicator)base.CreateBigMapInstance(bigMap, smallMapBgRotation);
-        copy.Placement.LocalRotation = Quat.FromAngles(0, 0, -smallMapBgRotation);
-        (copy.curMonster, copy.curGen) = (curMonster, curGen);
-        if (SmallMapManager.Live() is { } map) copy.PlaceOn(map);
+        (copy.SmallMapManager, copy.curMonster, copy.curGen) = (SmallMapManager, curMonster, curGen);
+        copy.PutAt(copy.Spot);
         return copy;
-    }
-
-    void PlaceOn(SmallMapMgr map)
-    {
-        Vec2 place = map.WorldPosToMapPos((curMonster?.Position ?? curGen!.GetCurEffectPos()).vec3, IsInBigMap);
-        Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
     }
 
     void Show(bool isAlive)

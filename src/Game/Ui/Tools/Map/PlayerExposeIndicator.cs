@@ -12,28 +12,19 @@ public sealed class PlayerExposeIndicator : BaseIndicator
     public void Init(SmallMapMgr smallMap, Vec3 worldPosition)
     {
         (SmallMapManager, place, left) = (smallMap, worldPosition, duration);
-        PutOnMap();
+        PutAt(place);
     }
 
     public override void Copy(BaseIndicator source)
     {
         if (source is not PlayerExposeIndicator flash) return;
         (SmallMapManager, place, left) = (flash.SmallMapManager, flash.place, flash.left);
-        PutOnMap();
+        PutAt(place);
     }
 
     public override void DoUpdate(float dt)
     {
         left -= dt;
-        if (left > 0) return;
-        if (IsInBigMap) Object.Active = false;
-        else SmallMapManager?.RemoveIndicator(this);
-    }
-
-    void PutOnMap()
-    {
-        if (SmallMapManager.Live() is not { } map) return;
-        Vec2 at = map.WorldPosToMapPos(place, IsInBigMap);
-        Placement.LocalPosition = new Vec3(at.X, at.Y, 0);
+        if (left <= 0) TakeOff();
     }
 }

@@ -33,10 +33,8 @@ public sealed class PlayerOccupyAreaIndicator : BaseIndicator
 
     public override void DoUpdate(float dt)
     {
-        if (area.Live() is not { } place || SmallMapManager.Live() is not { } map) return;
-        Vec2 at = map.WorldPosToMapPos(place.Position, IsInBigMap);
-        Placement.LocalPosition = new Vec3(at.X, at.Y, 0);
-        Icon.Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
+        if (area.Live() is not { } place) return;
+        PutAt(place.Position);
         OccupyConfig look = LookFor(place.GetOccupyCamp());
         Icon.Sprite = look.IconSprite ?? Icon.Sprite;
         Icon.Colour = look.IconColor;

@@ -50,7 +50,7 @@ public sealed partial class SmallMapMgr
     /// <summary>The player's own mark lies over those of the others.</summary>
     void InsertPlayerIndicator(Character hero)
     {
-        if (Add<CharacterIndicator>(CharacterIndicator.PrefabName, characterRoot) is not { } mark) return;
+        if (Add<CharacterIndicator>() is not { } mark) return;
         mark.Object.Active = true;
         mark.Init(this, hero);
         characterIndicatorsMap[hero.CharacterIndex] = mark;
@@ -98,7 +98,7 @@ public sealed partial class SmallMapMgr
     void TryCreateMapMark(Character hero)
     {
         if (Engine is null || !IsMarkShown(hero) || markIndicatorList.Exists(mark => mark.Char == hero)) return;
-        if (Add<MapMarkIndicator>(MapMarkIndicator.PrefabName, MapMarkRoot) is not { } made) return;
+        if (Add<MapMarkIndicator>() is not { } made) return;
         made.Init(this, hero);
         markIndicatorList.Add(made);
     }

@@ -11,7 +11,7 @@ public sealed partial class SmallMapMgr
 {
     readonly Dictionary<int, MonsterIndicator> allMonster = [];
     readonly Dictionary<int, RunesIndicator> allRunes = [];
-    readonly List<BaseIndicator> mapEventIndicatorList = [], areaIndicatorList = [];
+    readonly List<BaseIndicator> mapEventIndicatorList = [];
     readonly List<CampBaseIndicator> campBases = [];
 
     public static MonsterGenerator? GetMonsterGeneratorByID(int id) =>
@@ -63,19 +63,30 @@ public sealed partial class SmallMapMgr
                 CharacterHeadUI.TintType.Self => bases.myBaseCol,
                 _ => bases.enemyCol,
             };
-            if (BaseIndicator.GetPrefab<CampBaseIndicator>(CampBaseIndicator.PrefabName, monsterRoot) is not { } mark) continue;
+            if (BaseIndicator.GetNew<CampBaseIndicator>(this) is not { } mark) continue;
             mark.Object.Active = true;
             mark.Init(item, this);
             campBases.Add(mark);
         }
     }
 
+    void MarkPoints()
+    {
+        foreach (BaseArea area in MapDataHolder!.Areas)
+        {
+            if (area is OccupyArea point) Add<OccupyAreaIndicator>()?.Init(this, point);
+        }
+    }
+
+    /// <summary>Until somebody has taken it.</summary>
+    public void ShowItem(Item item) => Add<ItemIndicator>()?.Init(item, this);
+
     void OnSurvivalCircleCreate(SurvivalCircle circle)
     {
         var mark = mapEventIndicatorList.FindLast(known => known is CircleIndicator shown && shown.Circle == circle) as CircleIndicator;
         if (mark is null)
         {
-            mark = Add<CircleIndicator>(CircleIndicator.PrefabName, MapEventRoot);
+            mark = Add<CircleIndicator>();
             if (mark is null) return;
             mapEventIndicatorList.Add(mark);
         }
@@ -84,30 +95,27 @@ public sealed partial class SmallMapMgr
 
     void OnGodFireCreate(GodFire fire)
     {
-        if (Add<GodFireIndicator>(GodFireIndicator.PrefabName, MapEventRoot) is not { } mark) return;
+        if (Add<GodFireIndicator>() is not { } mark) return;
         mark.Init(fire, this);
         mapEventIndicatorList.Add(mark);
     }
 
     void OnPlayerOccupyAreaCreate(PlayerOccupyArea area, SceneObject template)
     {
-        if (BaseIndicator.GetPrefab<PlayerOccupyAreaIndicator>("", MapEventRoot, template) is not { } mark) return;
-        mark.Init(area, this);
-        areaIndicatorList.Add(mark);
-        indicators.Add(mark);
+        Add<PlayerOccupyAreaIndicator>(template)?.Init(area, this);
     }
 
     void OnGenerateMonster(int genID, Character monster)
     {
         if (monster.CharacterID == TurretIndicator.TurretCharacterID)
-            Add<TurretIndicator>(TurretIndicator.PrefabName, monsterRoot)?.Init(this, monster);
+            Add<TurretIndicator>()?.Init(this, monster);
         else if (!AirDropBoxIndicator.IsAirDropBoxCharacter(monster)) UpdateMonsterInfo(genID, monster);
     }
 
     void OnCountDownMonsterGenerate(int target, VInt3 place)
     {
         if (AirDropBoxIndicator.IsAirDropBoxCharacter(target))
-            Add<AirDropBoxIndicator>(AirDropBoxIndicator.prefabName, monsterRoot)?.Init(this, place.vec3);
+            Add<AirDropBoxIndicator>()?.Init(this, place.vec3);
     }
 
     /// <summary>One mark serves all that a generator brings.</summary>
@@ -116,7 +124,7 @@ public sealed partial class SmallMapMgr
         if (GetMonsterGeneratorByID(genID) is not { isShowSmallMapIcon: true } generator) return;
         if (!allMonster.TryGetValue(genID, out var mark))
         {
-            mark = Add<MonsterIndicator>(MonsterIndicator.PrefabName, monsterRoot);
+            mark = Add<MonsterIndicator>();
             if (mark is null) return;
             allMonster[genID] = mark;
         }
@@ -127,7 +135,7 @@ public sealed partial class SmallMapMgr
     {
         if (!allRunes.TryGetValue(key, out var mark))
         {
-            mark = Add<RunesIndicator>(RunesIndicator.PrefabName, monsterRoot);
+            mark = Add<RunesIndicator>();
             if (mark is null) return;
             allRunes[key] = mark;
         }
@@ -146,7 +154,7 @@ public sealed partial class SmallMapMgr
         if (Engine is not { } engine || engine.GetPlayerInfo(engine.MyPlayerIndex) is not { } viewer) return;
         if (target.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisibleOnRadar) is not { } exposed
             || !BattleUtilities.CheckCampMask(exposed.CampMask, viewer.Camp)) return;
-        Add<PlayerExposeIndicator>(GameConst.UIFxRadarExpose, fxRoot)?.Init(this, target.Position.vec3);
+        Add<PlayerExposeIndicator>()?.Init(this, target.Position.vec3);
     }
 
     void OnCharacterDie(Character dead, Character? killer)

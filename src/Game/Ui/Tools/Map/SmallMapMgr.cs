@@ -59,10 +59,8 @@ public sealed partial class SmallMapMgr : SceneComponent
         foreach (var part in new[] { (RectPlacement)Background.Placement, MovingFrame, MapRotation, (RectPlacement)Placement })
             part.SizeDelta *= MapDataHolder!.smallMapScale;
         smallMapRect = ((RectPlacement)Placement).Rect;
-        BaseIndicator.PreLoad(CharacterIndicator.PrefabName, characterRoot, 10);
-        BaseIndicator.PreLoad(MonsterIndicator.PrefabName, monsterRoot, 10);
-        BaseIndicator.PreLoad(TurretIndicator.PrefabName, monsterRoot, 1);
-        BaseIndicator.PreLoad(CircleIndicator.PrefabName, MapEventRoot, 1);
+        foreach (MapMark kind in MapMarks.All)
+            if (kind.Spare > 0) BaseIndicator.PreLoad(kind.Template, kind.Layer(this), kind.Spare);
         Placement.Find("Button_BigMap")?.Object.Get<Button>()?.OnClick.Add(OpenBigMap);
         Heard.Register();
         MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStateChange);
@@ -86,6 +84,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         PutInCorner(map.SmallMapRange.Size * (smallMapRect.Width / side.X));
         if (engine.Mode == LevelMode.IO) glassRoot.Object.Active = false;
         InitCampBaseInfo(engine);
+        MarkPoints();
 
         int level = DravNetworkManager.Instance.LevelID;
         IsPart = TableMapScriptable.Get()?.GetData(level) is { } row
@@ -133,9 +132,9 @@ public sealed partial class SmallMapMgr : SceneComponent
     }
 
     /// <summary>A mark that the map looks after.</summary>
-    T? Add<T>(string template, RectPlacement root) where T : BaseIndicator, new()
+    T? Add<T>(SceneObject? template = null) where T : BaseIndicator, new()
     {
-        var mark = BaseIndicator.GetPrefab<T>(template, root);
+        var mark = BaseIndicator.GetNew<T>(this, template);
         if (mark is not null) indicators.Add(mark);
         return mark;
     }

@@ -7,8 +7,6 @@ namespace SmallMap;
 /// <summary>A switch of the map. Its area says whose it is.</summary>
 public sealed class TriggerAreaIndicator : BaseIndicator
 {
-    const string PrefabName = "Prefabs/UI/TriggerAreaIndicator";
-
     public Image ImgIcon = null!;
     public Text TextShow = null!;
 
@@ -16,7 +14,7 @@ public sealed class TriggerAreaIndicator : BaseIndicator
     public static TriggerAreaIndicator? GetNew(PlayerControllableArea area)
     {
         if (DravUIManager.Ins.m_BattleMainUI.Live()?.SmallMapManager.Live() is not { } map) return null;
-        var mark = GetPrefab<TriggerAreaIndicator>(PrefabName, map.monsterRoot);
+        var mark = GetNew<TriggerAreaIndicator>(map);
         mark?.Init(map, area);
         return mark;
     }
@@ -24,13 +22,9 @@ public sealed class TriggerAreaIndicator : BaseIndicator
     public void Init(SmallMapMgr smallMapMgr, PlayerControllableArea area)
     {
         SmallMapManager = smallMapMgr;
-        Vec2 place = smallMapMgr.WorldPosToSmallMapPos(area.Position);
-        Placement.LocalPosition = new Vec3(place.X, place.Y, 0);
-        Placement.LocalRotation = Quat.FromAngles(0, 0, -smallMapMgr.BgRotation);
+        PutAt(area.Position);
     }
 
     public void SetImage(Sprite? newSprite) => ImgIcon.Sprite = newSprite ?? ImgIcon.Sprite;
     public void SetText(string newText) => TextShow.Content = newText;
-
-    public override void DoUpdate(float dt) { }
 }

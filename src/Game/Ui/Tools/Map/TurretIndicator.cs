@@ -8,7 +8,6 @@ namespace SmallMap;
 /// <summary>The gun of a map: whose it is, or the seconds until it can be taken.</summary>
 public sealed class TurretIndicator : BaseIndicator
 {
-    public const string PrefabName = "Prefabs/UI/TurretIndicator.prefab";
     public const int TurretCharacterID = 10036;
 
     const int OursText = 424;
@@ -30,7 +29,7 @@ public sealed class TurretIndicator : BaseIndicator
     public void Init(SmallMapMgr smallMapMgr, Character owner)
     {
         (SmallMapManager, place) = (smallMapMgr, owner.Position.vec3);
-        PutOnMap();
+        PutAt(place);
     }
 
     public override void OnEnabled() => Heard.Register();
@@ -40,18 +39,7 @@ public sealed class TurretIndicator : BaseIndicator
     {
         if (source is not TurretIndicator gun) return;
         (SmallMapManager, place) = (gun.SmallMapManager, gun.place);
-        PutOnMap();
-    }
-
-    public override void DoUpdate(float dt) { }
-
-    void PutOnMap()
-    {
-        if (SmallMapManager.Live() is not { } map) return;
-        Vec2 at = map.WorldPosToMapPos(place, IsInBigMap);
-        Placement.LocalPosition = new Vec3(at.X, at.Y, 0);
-        // It stays upright while the map turns.
-        Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
+        PutAt(place);
     }
 
     void OnTaken(int camp)

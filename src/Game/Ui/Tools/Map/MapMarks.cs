@@ -1,0 +1,42 @@
+using System;
+using System.Collections.Frozen;
+using DravGame;
+using Engine.Ui;
+
+namespace SmallMap;
+
+/// <param name="Layer">In the small map.</param>
+/// <param name="KeepsSize">As large on the screen, however near the big map is.</param>
+/// <param name="IsUpright">However the map is turned.</param>
+/// <param name="Spare">So many are made beforehand.</param>
+public sealed record MapMark(Type Type, string Template, Func<SmallMapMgr, RectPlacement> Layer, bool KeepsSize = false, bool IsUpright = false, int Spare = 0);
+
+/// <summary>Every kind of mark on the maps.</summary>
+public static class MapMarks
+{
+    public static readonly MapMark[] All =
+    [
+        new(typeof(OccupyAreaIndicator), "Prefabs/UI/PointIndicator", Events),
+        new(typeof(CircleIndicator), "Prefabs/UI/CircleIndicator.prefab", Events, Spare: 1),
+        new(typeof(GodFireIndicator), "Prefabs/UI/GodFireIndicator.prefab", Events),
+        // The area brings its own template.
+        new(typeof(PlayerOccupyAreaIndicator), "", Events, IsUpright: true),
+        new(typeof(CampBaseIndicator), "Prefabs/UI/CampBase_Indicator.prefab", Things),
+        new(typeof(TriggerAreaIndicator), "Prefabs/UI/TriggerAreaIndicator", Things, IsUpright: true),
+        new(typeof(MonsterIndicator), "Prefabs/UI/Monster_Indicator.prefab", Things, KeepsSize: true, IsUpright: true, Spare: 10),
+        new(typeof(TurretIndicator), "Prefabs/UI/TurretIndicator.prefab", Things, IsUpright: true, Spare: 1),
+        new(typeof(AirDropBoxIndicator), "Prefabs/UI/AirDropBox_Indicator.prefab", Things, KeepsSize: true, IsUpright: true),
+        new(typeof(RunesIndicator), "Prefabs/UI/RunesIndicator", Things, KeepsSize: true, IsUpright: true),
+        new(typeof(ItemIndicator), "Prefabs/UI/Item_Indicator.prefab", Things, KeepsSize: true, IsUpright: true),
+        new(typeof(MapMarkIndicator), "Prefabs/UI/MapMarkIndicator.prefab", static map => map.MapMarkRoot, KeepsSize: true, IsUpright: true),
+        new(typeof(PlayerExposeIndicator), GameConst.UIFxRadarExpose, static map => map.fxRoot),
+        new(typeof(CharacterIndicator), "Prefabs/UI/CharacterIndicator.prefab", static map => map.characterRoot, KeepsSize: true, Spare: 10),
+    ];
+
+    static readonly FrozenDictionary<Type, MapMark> byType = All.ToFrozenDictionary(static mark => mark.Type);
+
+    public static MapMark Of(Type type) => byType[type];
+
+    static RectPlacement Events(SmallMapMgr map) => map.MapEventRoot;
+    static RectPlacement Things(SmallMapMgr map) => map.monsterRoot;
+}

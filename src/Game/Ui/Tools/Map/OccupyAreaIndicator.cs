@@ -1,0 +1,22 @@
+using DravGame;
+using Engine.Ui;
+
+namespace SmallMap;
+
+/// <summary>The ground on which a point is taken, as large as it is.</summary>
+public sealed class OccupyAreaIndicator : BaseIndicator
+{
+    OccupyArea? area;
+
+    public void Init(SmallMapMgr smallMapMgr, OccupyArea occupyArea)
+    {
+        (SmallMapManager, area) = (smallMapMgr, occupyArea);
+        PutAt(occupyArea.Placement.Position);
+        ((RectPlacement)Placement).SizeDelta = Vec2.One * (2 * smallMapMgr.WorldLengthToMapLength(occupyArea.Radius, IsInBigMap));
+    }
+
+    public override void Copy(BaseIndicator source)
+    {
+        if (source is OccupyAreaIndicator { area: { } place, SmallMapManager: { } map }) Init(map, place);
+    }
+}
