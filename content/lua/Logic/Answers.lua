@@ -115,6 +115,12 @@ function Answer.MATCH_VERIFY(reply)
   MatchConfirmCtrl.Refresh()
 end
 
+Answer.ACCEPT_RECRUIT, Answer.FINISH_RECRUIT = nothing, nothing
+
+function Answer.GET_STORE(reply) MallCtrl.OnStore(reply.store) end
+function Answer.BUY_COMMODITY() MallCtrl.OnBought() end
+function Answer.CLAIM_SIGN_REWARD() TaskCtrl.OnGift() end
+
 function Answer.SEARCH_PLAYER(found) FriendCtrl.OnFound(found) end
 
 -- The panels that are open hear it from the client.
@@ -129,6 +135,7 @@ function Answer.UPDATE_CURRENCY(reply)
   local player, now = Lobby.Player(), reply.currency_info
   if player then player.gold, player.diamond, player.ticket = now.gold, now.diamond, now.ticket end
   IntroUICtrl.OnRefreshPanel()
+  MallCtrl.OnMoney()
 end
 
 function Answer.UPDATE_LEVEL(reply)

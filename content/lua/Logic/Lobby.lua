@@ -190,10 +190,48 @@ function Lobby.ShowReward(plate, kind, number)
   Say(Part(plate, "Text"), Lobby.Number(number))
 end
 
--- The number over a "Ui/Bar" that tells how far it is.
+-- The rewards of a group of the table, each with its kind and number.
+function Lobby.RewardsOf(group)
+  local rewards, key = {}, group * 100
+  while true do
+    local row = TableRewardScriptable.Get():GetData(key + #rewards)
+    if not row then return rewards end
+    rewards[#rewards + 1] = { row.Event, row.V1 }
+  end
+end
+
+-- The number over a "Ui/Bar" that tells how far it is: green when it is done.
 function Lobby.ShowProgress(row, done, all)
+  local isDone = done >= all
   Say(Part(row, "Count"), Lobby.Number(done) .. "/" .. Lobby.Number(all))
-  Part(row, "Bar"):Get(ProgressBar).Value = all > 0 and done / all or 1
+  Part(row, "Bar"):Get(ProgressBar).Value = isDone and 1 or done / all
+  Part(row, "Bar/Room/Filled"):Get(Image).Colour = Palette.Get(isDone and "grass" or "gold")
+end
+
+local REWARDS = { "Rewards/First", "Rewards/Second", "Rewards/Third" }
+
+-- In a "Ui/TaskRow".
+function Lobby.ShowTask(row, icon, title, text, done, all, rewards)
+  Show(Part(row, "Icon"), icon)
+  Say(Part(row, "Name"), title or "")
+  Say(Part(row, "Note"), text or "")
+  Lobby.ShowProgress(row, done, all)
+  for i, place in ipairs(REWARDS) do
+    local reward = rewards[i] or {}
+    Lobby.ShowReward(Part(row, place), reward[1], reward[2])
+  end
+end
+
+-- The screens of rewards, from one to the next.
+local SCREENS = {
+  function() TaskCtrl.Open(1) end, function() TaskCtrl.Open(2) end,
+  function() AchievementCtrl.Awake() end, function() RecruitCtrl.Awake() end,
+}
+
+function Lobby.TaskTabs(tabs, own)
+  local group = tabs:Get(KeyGroup)
+  group:SetQuietly(own - 1)
+  group.OnChanged:Add(function(tab) SCREENS[tab + 1]() end)
 end
 
 -- Done ones first, then in their own order.

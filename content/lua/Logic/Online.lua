@@ -40,6 +40,14 @@ function ProtoConst.SendDelMail(id) send("DEL_MAIL", { mail_id = id }, "DEL_MAIL
 
 function ProtoConst.SendTaskList() send("GET_TASK_LIST") end
 function ProtoConst.SendFinishTask(id) send("FINISH_TASK", { task_id = id }, "FINISH_TASK") end
+function ProtoConst.SendAchievementList() send("GET_ACHIEVEMENT_LIST") end
+function ProtoConst.SendClaimGift() send("CLAIM_SIGN_REWARD", nil, "CLAIM_SIGN_REWARD") end
+function ProtoConst.SendStore(shelf) send("GET_STORE", { store_type = shelf }, "GET_STORE") end
+function ProtoConst.SendBuy(shelf, ware, money)
+  send("BUY_COMMODITY", { store_type = shelf, commodity_id = ware, currency_type = money }, "BUY_COMMODITY")
+end
+function ProtoConst.SendAcceptRecruit(code) send("ACCEPT_RECRUIT", { recruit_code = code }, "ACCEPT_RECRUIT") end
+function ProtoConst.SendFinishRecruit(id) send("FINISH_RECRUIT", { recruit_reward_id = id }, "FINISH_RECRUIT") end
 function ProtoConst.SendExchangeTask(id) send("REFRESH_RANDOM_TASK", { task_id = id }, "REFRESH_RANDOM_TASK") end
 function ProtoConst.SendFinishTeaching(lesson) send("FINISH_NEWPLAYER_TEACHING", { teach_id = lesson }) end
 function ProtoConst.SendGetBag() send("GET_BAG") end

@@ -4,7 +4,8 @@ local panel, view = Panel("IntroUI", {
   modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", others = "Canvas/Modes/Others", room = "Canvas/Modes/Room", title = "Canvas/Modes/Title",
   friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
   all = "Canvas/Friends/All", said = "Canvas/Said", taskRows = "Canvas/Tasks/Rows", tasksDone = "Canvas/Tasks/Done",
-  heroes = "Canvas/Keys/Heroes", bag = "Canvas/Keys/Bag", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches", tasks = "Canvas/Keys/Tasks", rank = "Canvas/Keys/Rank", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
+  heroes = "Canvas/Keys/Heroes", bag = "Canvas/Keys/Bag", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches",
+  tasks = "Canvas/Keys/Tasks", rank = "Canvas/Keys/Rank", shop = "Canvas/Keys/Shop", shown = "Canvas/Player/Shown", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
 })
 
 -- By the kind of match: its sign, and the text that tells what it is about.
@@ -104,6 +105,14 @@ local function showMail() Lobby.ShowBadge(Part(view.mail, "Badge"), Lobby.NewMai
 -- Chests that wait to be opened.
 local function showBag() Lobby.ShowBadge(Part(view.bag, "Badge"), BagModule.Instance:GetTreasuryCount()) end
 
+-- Achievements that the player is proud of.
+local function showReached()
+  local shown = Lobby.List(AchievementModule.Instance.m_achievementShowList)
+  Fill(view.shown, "Ui/Reached", shown, function(sign, id) Show(sign, "Icon/" .. (AchievementModule.Instance:GetAchievementItem(id).m_icon or "Star")) end)
+end
+
+local function showShop() Lobby.ShowBadge(Part(view.shop, "Badge"), ChestModule.Instance.IsFreeChestReady and 1 or 0) end
+
 local function addTask(card, task)
   local isDone = Lobby.IsDone(task)
   Say(Part(card, "Text"), task.m_title or "")
@@ -117,7 +126,7 @@ local function showTasks()
   for i = 1, math.min(#tasks, MOST_TASKS) do first[i] = tasks[i] end
   Fill(view.taskRows, "Ui/TaskCard", first, addTask)
   view.tasksDone.Active = #tasks == 0
-  Lobby.ShowBadge(Part(view.tasks, "Badge"), TaskModule.Instance:ReturnAchieveTask())
+  Lobby.ShowBadge(Part(view.tasks, "Badge"), TaskModule.Instance:ReturnAchieveTask() + (WeekLoginModule.Instance.signAvailable and 1 or 0))
 end
 
 function panel.OnFirstCreate()
@@ -129,6 +138,8 @@ function panel.OnFirstCreate()
   choose(chosen)
   ProtoConst.SendStartBattle()
   ProtoConst.SendGetBag()
+  ProtoConst.SendAchievementList()
+  ChestModule.Instance:RefreshCdTime()
   AnnouncementSysCtrl.Awake()
   if FriendModule.Instance:IsExistTeamInvite() then FriendInviteCtrl.Awake() end
 end
@@ -137,6 +148,7 @@ function panel.OnEnable()
   MessageManager.DispatchMessage(MessageLocal.INTRO_UI_INIT)
   panel.OnRefreshPanel()
   Lobby.ShowHero(Lobby.Hero())
+  AchievementModule.Instance:PopupAchievementReward()
 end
 
 function panel.clicks.play()
@@ -174,8 +186,9 @@ function panel.clicks.all() FriendCtrl.Awake() end
 function panel.clicks.heroes() HeroOverviewCtrl.Awake() end
 function panel.clicks.bag() BagCtrl.Awake() end
 function panel.clicks.mail() MailCtrl.Awake() end
+function panel.clicks.shop() MallCtrl.Awake() end
 function panel.clicks.rank() RankCtrl.Awake() end
-function panel.clicks.tasks() TaskCtrl.Awake() end
+function panel.clicks.tasks() TaskCtrl.Open(1) end
 function panel.clicks.matches() HistoryCtrl.Awake() end
 function panel.clicks.chat() ChatSysCtrl.Awake() end
 function panel.clicks.settings() SettingCtrl.Awake() end
@@ -188,6 +201,8 @@ function panel.OnRefreshPanel()
   showFriends()
   showMail()
   showTasks()
+  showShop()
+  showReached()
 end
 
 panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, panel.OnRefreshPanel
@@ -195,6 +210,7 @@ panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, pan
 panel.hears.FriendListNotify, panel.hears.UpdateFriendList = panel.OnRefreshPanel, panel.OnRefreshPanel
 function panel.hears.MAIL_UPDATE() showMail() end
 function panel.hears.BAG_UPDATE() showBag() end
+panel.hears.ACHIEVEMENT_UPDATE, panel.hears.RefreshMallRedDotState = showReached, showShop
 panel.hears.TASK_UPDATE, panel.hears.TASK_FINISH = showTasks, showTasks
 
 -- The search goes on after a lost line; 0 is none.

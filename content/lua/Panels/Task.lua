@@ -1,49 +1,76 @@
--- What the player can do for a reward: each day anew, and once.
+-- What the player can do for a reward: each day anew, and once. And what comes for being here.
 local panel, view = Panel("Task", {
   back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", tabs = "Canvas/Panel/Tabs", list = "Canvas/Panel/List", none = "Canvas/Panel/None",
+  gifts = "Canvas/Panel/Gifts", days = "Canvas/Panel/Gifts/Days", gift = "Canvas/Panel/Gifts/Take",
 })
 
-local TODAY = 1
-local REWARDS = { "Rewards/First", "Rewards/Second", "Rewards/Third" }
+local TODAY, DAYS = 1, 7
+
+-- Below the list: with the gifts, and without them.
+local HIGH, LOW = 148, 12
 
 local sheet = TODAY
 local show
 
 local function fill(row, task)
-  local isDone = Lobby.IsDone(task)
-  Show(Part(row, "Icon"), isDone and "Icon/Tick" or "Icon/Tasks")
-  Say(Part(row, "Name"), task.m_title or "")
-  Say(Part(row, "Note"), task.m_detail or "")
-  Lobby.ShowProgress(row, task.m_progress, task.m_totalProgress)
-  for i, place in ipairs(REWARDS) do
-    local reward = i <= #task.m_rewardList and task.m_rewardList[i - 1]
-    Lobby.ShowReward(Part(row, place), reward and reward.Key or nil, reward and reward.Value)
-  end
+  local isDone, rewards = Lobby.IsDone(task), {}
+  for i = 0, #task.m_rewardList - 1 do rewards[i + 1] = { task.m_rewardList[i].Key, task.m_rewardList[i].Value } end
+  Lobby.ShowTask(row, isDone and "Icon/Tick" or "Icon/Tasks", task.m_title, task.m_detail, task.m_progress, task.m_totalProgress, rewards)
   Part(row, "Take").Active = isDone
   Part(row, "Other").Active = not isDone and sheet == TODAY and TaskModule.Instance.m_RefreshCount > 0
+end
+
+local function addDay(plate, day)
+  local module, row = WeekLoginModule.Instance, TableRewardDailyRewardScriptable.Get():GetData(day)
+  local taken = module.signAvailable and module.signCount % DAYS or module.signCount
+  local gift = row and Lobby.RewardsOf(row.RewardID)[1] or {}
+  Say(Part(plate, "Day"), Word(eStringTypeEnum.UI, 10510, day))
+  Lobby.ShowReward(Part(plate, "Gift"), gift[1], gift[2])
+  Part(plate, "Own").Active = module.signAvailable and day == taken + 1
+  Part(plate, "Taken").Active = day <= taken
+  if day <= taken then Part(plate, "Gift").Active = false end
+end
+
+local function showGifts()
+  local isToday, days = sheet == TODAY, {}
+  view.gifts.Active = isToday
+  view.list.Placement.OffsetMin = Vec2.New(view.list.Placement.OffsetMin.X, isToday and HIGH or LOW)
+  for day = 1, DAYS do days[day] = day end
+  Fill(view.days, "Ui/GiftPlate", days, addDay)
+  view.gift:Get(KeyButton).IsLocked = not WeekLoginModule.Instance.signAvailable
 end
 
 local function refresh()
   local tasks = Lobby.Tasks(sheet)
   view.none.Active, view.note.Active = #tasks == 0, sheet == TODAY
   Say(view.note, Word(eStringTypeEnum.UI, 10505, math.max(0, TaskModule.Instance.m_RefreshCount)))
+  showGifts()
   show(tasks)
 end
 
+-- The tasks of today are 1, those for once 2.
+function panel.Open(which)
+  sheet = which
+  if Live(view.object) then refresh() else panel.Awake() end
+end
+
 function panel.OnFirstCreate()
-  sheet = TODAY
   show = Rows(view, "list", "Ui/TaskRow", fill, {
     Take = function(task) ProtoConst.SendFinishTask(task.m_baseID) end,
     Other = function(task) ProtoConst.SendExchangeTask(task.m_baseID) end,
   })
-  view.tabs:Get(KeyGroup).OnChanged:Add(function(tab)
-    sheet = tab + 1
-    refresh()
-  end)
+  Lobby.TaskTabs(view.tabs, sheet)
   ProtoConst.SendTaskList()
   refresh()
 end
 
+function panel.clicks.gift() ProtoConst.SendClaimGift() end
 function panel.clicks.back() IntroUICtrl.Awake() end
+
+-- Today's gift has been taken.
+function panel.OnGift()
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))
+  if Live(view.object) then showGifts() end
+end
 
 panel.hears.TASK_UPDATE, panel.hears.TASK_FINISH = refresh, refresh

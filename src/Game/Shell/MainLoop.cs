@@ -51,6 +51,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         Object.Add<VoiceManager>();
         if (FirstProcedure is { } first) ctrl.changeProc(first);
         SDK.Ins.onBindFinishEvent += OnBindFinished;
+        SDK.Ins.onAuthorityFinishEvent += OnAuthorityFinished;
         MessageManager.RegistMessage(MessageLocal.SwitchAccount, OnSwitchAccount);
         MessageManager.RegistMessage(MessageLocal.UserCancelAccount, OnUserCancelAccount);
     }
@@ -58,6 +59,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     public override void OnDestroyed()
     {
         SDK.Ins.onBindFinishEvent -= OnBindFinished;
+        SDK.Ins.onAuthorityFinishEvent -= OnAuthorityFinished;
         MessageManager.UnRegistMessage(MessageLocal.SwitchAccount, OnSwitchAccount);
         MessageManager.UnRegistMessage(MessageLocal.UserCancelAccount, OnUserCancelAccount);
         base.OnDestroyed();
@@ -121,7 +123,17 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     /// <summary>The account has been bound: the settings show it with the next frame.</summary>
     public void OnRefreshBind(Message message) => mNeedRefleshBind = true;
 
-    void OnBindFinished(bool success) => mNeedRefleshBind |= success;
+    void OnBindFinished(bool success)
+    {
+        if (!success) return;
+        mNeedRefleshBind = true;
+        TaskModule.Instance.SendBindTask();
+    }
+
+    static void OnAuthorityFinished(bool success)
+    {
+        if (success) TaskModule.Instance.SendTrueNameTask();
+    }
 
     /// <summary>Real time: a slowed down match is drawn no slower.</summary>
     void SampleFrameRate(float now)

@@ -43,7 +43,7 @@ public sealed class LobbyRewardTests : IDisposable
         Save(1, 3, 201, 0, 0, 0); // of another hero
         Save(1, 3, 0, 0, 0, 112); // not open yet
         Save(1, 4, 101, 0, 0, 0);
-        Play(won: true, LevelMode.Team, LevelMode.Team, LevelMode.Team);
+        Play(Me, true, LevelMode.Team, LevelMode.Team, LevelMode.Team);
         Save(1, 1, 0, 0, 0, 112);
 
         StartAgain();
@@ -103,7 +103,7 @@ public sealed class LobbyRewardTests : IDisposable
         Finish(today[0]);
         Assert.Equal(0, Record.Gold);
 
-        for (int i = 0; i < 10; i++) Play(won: true, LevelMode.Team, LevelMode.IO, LevelMode.OverThrowBattle, LevelMode.Survival);
+        for (int i = 0; i < 10; i++) Play(Me, true, LevelMode.Team, LevelMode.IO, LevelMode.OverThrowBattle, LevelMode.Survival);
         Assert.True(Record is { Gold: >= 1200, Level: > 5 });
         int before = Record.Gold + Record.Exp;
         Finish(today[0]);
@@ -121,21 +121,90 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal(3, Record.DailyTasks.Count);
     }
 
+    [Fact]
+    public void WhatIsBoughtIsPaidFor()
+    {
+        const int Gold = 1, Tickets = 2, Once = 1, Chest = 2, LargeChest = 3;
+        Buy(Once, Gold);
+        Assert.Empty(Record.Items);
+        (Record.Gold, Record.Tickets) = (400, 5);
+        foreach (int ware in new[] { Once, Once, Chest, LargeChest }) Buy(ware, Gold);
+        foreach (int ware in new[] { Once, Chest, LargeChest, 99 }) Buy(ware, Tickets);
+        Buy(Chest, 0);
+        Assert.Equal((150, 0), (Record.Gold, Record.Tickets));
+        Assert.Equal(["201: 2", "202: 1"], Record.Items.OrderBy(static item => item.id).Select(static item => $"{item.id}: {item.stack}"));
+
+        void Buy(int ware, int money) => Ask(OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = ware, currency_type = money });
+    }
+
+    /// <summary>The chest after some hours, the gift on the next day.</summary>
+    [Fact]
+    public void GiftsComeWithTime()
+    {
+        foreach (int hours in new[] { 0, 3, 1, 24 })
+        {
+            days.Now += TimeSpan.FromHours(hours);
+            Ask(OpCode.REQ_CLAIM_TIMER_BONUS_TOS, new claim_timer_bonus_tos { timer_bonus_type = 1 });
+            Ask(OpCode.REQ_CLAIM_SIGN_REWARD_TOS, new claim_sign_reward_tos());
+        }
+        Assert.Equal((3, 2), (Record.Items.Single().stack, Record.GiftsOfWeek));
+    }
+
+    [Fact]
+    public void WhoBringsOthersIsRewarded()
+    {
+        const long Other = 2;
+        Ask(OpCode.REQ_GET_RECRUITER_CODE_TOS, new get_recruiter_code_tos());
+        Accept(Me);
+        Reward();
+        Assert.Equal(0, Record.Gold);
+        Accept(Other);
+        Accept(Other);
+        Reward();
+        Reward();
+        Assert.Equal((100, 100), (Record.Gold, lobby.Enter(Other).Record.Gold));
+        Play(Other, true, LevelMode.Team);
+        Assert.Equal(3, Record.Exp);
+        // Nobody brings whoever brought them.
+        Ask(OpCode.REQ_GET_RECRUITER_CODE_TOS, new get_recruiter_code_tos(), Other);
+        Ask(OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = lobby.Enter(Other).Record.RecruitCode });
+        Assert.Equal(0, Record.Recruiter);
+
+        void Accept(long who) => Ask(OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = Record.RecruitCode }, who);
+        void Reward() => Ask(OpCode.REQ_FINISH_RECRUIT_TOS, new finish_recruit_tos { recruit_reward_id = 1 });
+    }
+
+    [Fact]
+    public void AchievementsAreReachedOnce()
+    {
+        for (int i = 0; i < 9; i++) Play(Me, true, LevelMode.Team);
+        Assert.Empty(Record.Achievements);
+        Play(Me, true, LevelMode.Team);
+        // Ten matches, ten victories, and ten times the best.
+        Assert.Equal([1, 3, 8], Record.Achievements.Keys);
+        int gold = Record.Gold;
+        Ask(OpCode.REQ_GET_ACHIEVEMENT_LIST_TOS, new get_achievement_list_tos());
+        Ask(OpCode.REQ_MODIFY_SHOW_ACHIEVEMENT_IDS_TOS, new modify_show_achievement_ids_tos { show_achievement_ids = { 8, 2, 0 } });
+        StartAgain();
+        Assert.Equal((gold, 1), (Record.Gold, Record.AchievementLevel));
+        Assert.Equal([8], Record.ShownAchievements);
+    }
+
     void Finish(int task) => Ask(OpCode.REQ_FINISH_TASK_TOS, new finish_task_tos { task_id = task });
 
-    void Ask<T>(OpCode code, T wish)
+    void Ask<T>(OpCode code, T wish, long who = Me)
     {
         byte[] body = ProtoUtil.SerializeProto(wish);
         using MsgObject message = MsgObject.Create(code, body, 0, body.Length);
-        Assert.True(lobby.Handle(lobby.Enter(Me), message));
+        Assert.True(lobby.Handle(lobby.Enter(who), message));
     }
 
-    void Play(bool won, params LevelMode[] modes)
+    void Play(long who, bool won, params LevelMode[] modes)
     {
         foreach (LevelMode mode in modes)
         {
-            var own = new pb_battle_player_result { player_id = Me, name = "", k = 5, a = 5, damage = 1000, cure = 500, character_id = 1 };
-            lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), TableMapScriptable.Get()!.GetData(1)!, [own], null) { Mode = mode, Place = won ? 1 : 2 });
+            var own = new pb_battle_player_result { player_id = who, name = "", k = 5, a = 5, damage = 1000, cure = 500, character_id = 1 };
+            lobby.End(lobby.Enter(who), new MatchReport(lobby.Enter(who), TableMapScriptable.Get()!.GetData(1)!, [own], null) { Mode = mode, Place = won ? 1 : 2 });
         }
     }
 

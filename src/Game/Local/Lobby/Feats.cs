@@ -1,9 +1,10 @@
+using System.Collections.Generic;
 using System.Linq;
 
 namespace DravGame;
 
 /// <summary>What players are rewarded for: the codes of tasks and achievements.</summary>
-enum Feat { Match = 1, Victory, Defeated, Helped, Best, Damage, Healing, Level, Friend }
+enum Feat { Match = 1, Victory, Defeated, Helped, Best, Damage, Healing, Level, Friend, Verified = 6001, Bound = 6002, HeroLearned = 6004 }
 
 static class Feats
 {
@@ -12,6 +13,7 @@ static class Feats
     {
         Feat.Level => record.Level,
         Feat.Friend => record.Friends.Count,
+        Feat.Verified or Feat.Bound or Feat.HeroLearned => record.Reports.GetValueOrDefault((int)feat)?.Count ?? 0,
         _ => record.Statistics.Where(kind => mode == 0 || kind.type == mode).Sum(kind => feat switch
         {
             Feat.Match => kind.count,

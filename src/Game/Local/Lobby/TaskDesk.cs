@@ -19,6 +19,9 @@ public sealed partial class PlayerRecord
 
     /// <summary>Tasks that come only once, and are done.</summary>
     public List<int> PaidTasks { get; set; } = [];
+
+    /// <summary>What only the client can see, by its kind: for lessons the heroes that were learned.</summary>
+    public Dictionary<int, List<int>> Reports { get; set; } = [];
 }
 
 /// <summary>Three tasks a day, and those that everybody can do once. Each is paid once.</summary>
@@ -34,12 +37,17 @@ sealed class TaskDesk : Desk
         On<get_task_list_tos>(OpCode.REQ_GET_TASK_LIST_TOS, (player, _) => SendList(player));
         On<finish_task_tos>(OpCode.REQ_FINISH_TASK_TOS, (player, wish) => Pay(player, wish.task_id));
         On<refresh_random_task_tos>(OpCode.REQ_REFRESH_RANDOM_TASK_TOS, (player, wish) => Exchange(player, wish.task_id));
-        lobby.MatchOver += static (player, _) =>
+        On<client_authority_tos>(OpCode.REQ_CLIENT_AUTHORITY_TOS, (player, report) =>
         {
-            var news = new sync_task_toc();
-            news.task_list.AddRange(TasksOf(player.Record));
-            player.Send(OpCode.REP_SYNC_TASK_TOC, news);
-        };
+            if (report.type is not ((int)Feat.Verified or (int)Feat.Bound or (int)Feat.HeroLearned)) return;
+            if (!player.Record.Reports.TryGetValue(report.type, out List<int>? done)) player.Record.Reports[report.type] = done = [];
+            int what = report.args.FirstOrDefault();
+            if (report.type == (int)Feat.HeroLearned ? !done.Contains(what) && LocalPlayer.Heroes.Contains(what) : done.Count == 0) done.Add(what);
+            lobby.Save();
+            player.Send(OpCode.REP_CLIENT_AUTHORITY_TOC, new client_authority_toc { type = report.type });
+            Sync(player);
+        });
+        lobby.MatchOver += static (player, _) => Sync(player);
         lobby.DayBegan += SendList;
     }
 
@@ -51,6 +59,13 @@ sealed class TaskDesk : Desk
 
     static int DoneOf(PlayerRecord record, TableQuest row) =>
         Math.Clamp(Feats.Count(record, (Feat)row.Event, row.V1) - record.DailyTasks.GetValueOrDefault(row.ID), 0, row.Count);
+
+    static void Sync(LocalPlayer player)
+    {
+        var news = new sync_task_toc();
+        news.task_list.AddRange(TasksOf(player.Record));
+        player.Send(OpCode.REP_SYNC_TASK_TOC, news);
+    }
 
     void SendList(LocalPlayer player)
     {

@@ -1,0 +1,56 @@
+-- What the player has reached over all matches. Up to three of these stand beside the player's name.
+local panel, view = Panel("Achievement", { back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", tabs = "Canvas/Panel/Tabs", list = "Canvas/Panel/List" })
+
+local OWN_TAB, MOST_SHOWN = 3, 3
+
+local module
+local show
+
+local function isShown(id)
+  for _, shown in ipairs(Lobby.List(module.m_achievementShowList)) do
+    if shown == id then return true end
+  end
+  return false
+end
+
+local function fill(row, item)
+  local entry, isReached = TableAchieveScriptable.Get():GetData(item.m_achievementID), item.m_progress >= item.m_total
+  Lobby.ShowTask(row, item.m_icon and "Icon/" .. item.m_icon or "Icon/Star", item.m_title, item.m_content, item.m_progress, item.m_total, entry and Lobby.RewardsOf(entry.Reward) or {})
+  local key = Part(row, "Other")
+  Part(row, "Take").Active, key.Active = false, isReached
+  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, isShown(item.m_achievementID) and 10512 or 10511))
+  key:Get(KeyButton).IsChosen = isShown(item.m_achievementID)
+end
+
+-- The one that has been shown the longest gives way.
+local function toggle(item)
+  local ids = {}
+  for _, shown in ipairs(Lobby.List(module.m_achievementShowList)) do
+    if shown ~= item.m_achievementID then ids[#ids + 1] = shown end
+  end
+  if not isShown(item.m_achievementID) then
+    if #ids == MOST_SHOWN then table.remove(ids, 1) end
+    ids[#ids + 1] = item.m_achievementID
+  end
+  module:SendShowAchievementItem(ids[1] or 0, ids[2] or 0, ids[3] or 0)
+end
+
+local function refresh()
+  Say(view.note, Word(eStringTypeEnum.UI, 10513, module.AchieveLv, module.AchievePoint))
+  show(module.m_achievementList)
+end
+
+function panel.OnFirstCreate()
+  module = AchievementModule.Instance
+  show = Rows(view, "list", "Ui/TaskRow", fill, { Other = toggle })
+  Lobby.TaskTabs(view.tabs, OWN_TAB)
+  ProtoConst.SendAchievementList()
+  refresh()
+end
+
+function panel.clicks.back() IntroUICtrl.Awake() end
+
+-- The server has confirmed what is shown; the update follows.
+function panel.OnCloseShowAchievement() end
+
+panel.hears.ACHIEVEMENT_UPDATE = refresh

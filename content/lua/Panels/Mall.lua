@@ -1,0 +1,116 @@
+-- The shop. What it sells, and for how much, comes from the server.
+local panel, view = Panel("Mall", {
+  back = "Canvas/Head/Back", panel = "Canvas/Ware", gold = "Canvas/Gold/Text", tickets = "Canvas/Tickets/Text",
+  left = "Canvas/Free/Left", take = "Canvas/Free/Take", wares = "Canvas/Wares", list = "Canvas/Wares/List", none = "Canvas/Wares/None",
+  icon = "Canvas/Ware/Stand/Icon", count = "Canvas/Ware/Stand/Count", name = "Canvas/Ware/Name", text = "Canvas/Ware/Text", before = "Canvas/Ware/Before",
+  buy = "Canvas/Ware/Keys/Gold", buyForTickets = "Canvas/Ware/Keys/Tickets",
+})
+
+local SHELF, GOLD, TICKETS = 1, 1, 2
+
+local items, chosen, wanted = {}, nil, nil
+local show
+
+local function rowOf(item) return TableStoreScriptable.Get():GetData(item.commodity_id) end
+local function nameOf(row) return Word(eStringTypeEnum.Item, row.GainDescription) end
+
+local function showPrice(plate, kind, number) Lobby.ShowReward(plate, number > 0 and kind or nil, number) end
+
+local function fill(key, item)
+  local row = rowOf(item)
+  Show(Part(key, "Stand/Icon"), Lobby.IconOf(row.Event))
+  Say(Part(key, "Text"), nameOf(row))
+  Say(Part(key, "Note"), row.Only and Word(eStringTypeEnum.UI, 10554) or row.V1 > 1 and Word(eStringTypeEnum.UI, 10555, row.V1) or "")
+  showPrice(Part(key, "Prices/Gold"), GOLD, item.price.gold)
+  showPrice(Part(key, "Prices/Tickets"), TICKETS, item.price.ticket)
+  key:Get(KeyButton).IsChosen = item == chosen
+end
+
+local function showChosen()
+  view.panel.Active = chosen ~= nil
+  if not chosen then return end
+  local row, price, before = rowOf(chosen), chosen.price, chosen.price_old
+  Show(view.icon, Lobby.IconOf(row.Event))
+  Say(view.count, row.V1 > 1 and "× " .. row.V1 or "")
+  Say(view.name, nameOf(row))
+  Say(view.text, Word(eStringTypeEnum.Item, row.GainDescription + 1))
+  Say(view.before, before and before.gold > 0 and Word(eStringTypeEnum.UI, 10556, Lobby.Number(before.gold)) or "")
+  view.buy.Active, view.buyForTickets.Active = price.gold > 0, price.ticket > 0
+  Say(Part(view.buy, "Text"), Word(eStringTypeEnum.UI, 10557, Lobby.Number(price.gold)))
+  Say(Part(view.buyForTickets, "Text"), Word(eStringTypeEnum.UI, 10558, price.ticket))
+  local me = Lobby.Player()
+  view.buy:Get(KeyButton).IsLocked = me.gold < price.gold
+  view.buyForTickets:Get(KeyButton).IsLocked = me.ticket < price.ticket
+end
+
+local function choose(item)
+  chosen = item
+  show(items)
+  showChosen()
+end
+
+-- A ware that this client does not know is left out.
+function panel.OnStore(store)
+  if not Live(view.object) then return end
+  local before = chosen and chosen.commodity_id
+  items, chosen = {}, nil
+  for _, item in ipairs(Lobby.List(store.item_list)) do
+    if rowOf(item) then items[#items + 1] = item end
+    if item.commodity_id == before or wanted and rowOf(item) and rowOf(item).Event == wanted then chosen = item end
+  end
+  wanted = nil
+  view.none.Active = #items == 0
+  choose(chosen or items[1])
+end
+
+-- Somebody has too few tickets: these are sold here.
+function panel.OpenTicketPanel()
+  wanted = TICKETS
+  if Live(view.object) then ProtoConst.SendStore(SHELF) else panel.Awake() end
+end
+
+function panel.OnMoney()
+  if not Live(view.object) then return end
+  Say(view.gold, Lobby.Number(Lobby.Player().gold))
+  Say(view.tickets, Lobby.Number(Lobby.Player().ticket))
+  showChosen()
+end
+
+local function showFree()
+  local chest = ChestModule.Instance
+  local left = chest:GetCDTime()
+  Say(view.left, chest.IsFreeChestReady and Word(eStringTypeEnum.UI, 10559)
+    or Word(eStringTypeEnum.UI, 10560, string.format("%d:%02d:%02d", left / 3600, left / 60 % 60, left % 60)))
+  view.take:Get(KeyButton).IsLocked = not chest.IsFreeChestReady
+end
+
+local function count()
+  while Live(view.object) do
+    showFree()
+    WaitForSeconds(0.5)
+  end
+end
+
+function panel.OnFirstCreate()
+  items, chosen = {}, nil
+  show = Rows(view, "list", "Ui/WareRow", fill, { [""] = choose })
+  view.panel.Active, view.none.Active = false, false
+  panel.OnMoney()
+  ProtoConst.SendStore(SHELF)
+  ChestModule.Instance:RefreshCdTime()
+  coroutine.wrap(count)()
+end
+
+function panel.clicks.buy() ProtoConst.SendBuy(SHELF, chosen.commodity_id, GOLD) end
+function panel.clicks.buyForTickets() ProtoConst.SendBuy(SHELF, chosen.commodity_id, TICKETS) end
+function panel.clicks.take() ChestModule.Instance:GetChest() end
+function panel.clicks.back() IntroUICtrl.Awake() end
+
+function panel.OnBought()
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))
+  ProtoConst.SendStore(SHELF)
+end
+
+function panel.OnGetFreeChestSuc() SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10561)) end
+
+panel.hears.RefreshMallRedDotState = showFree
