@@ -33,7 +33,8 @@ public sealed class WatchTests : IDisposable
         string[] ends = Serve(servers, port, PlayOrWatch, 2, () =>
         {
             if (servers.Matches.Matches is [var match, ..]) battle = match.Battle ?? battle;
-            return servers.Matches.Matches is not [{ IsPlayed: true }];
+            // Nobody is hurried before the viewer is there.
+            return servers.Matches.Matches is not [{ Viewers: > 0 }];
         });
         var seen = Array.Find(ends, static end => end != "")!.Split(' ').Select(static frame => Array.ConvertAll(frame.Split(':'), int.Parse)).ToList();
         Assert.InRange(seen.Count, 10, int.MaxValue);
