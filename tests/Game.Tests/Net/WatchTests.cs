@@ -46,6 +46,8 @@ public sealed class WatchTests : IDisposable
     static string PlayOrWatch()
     {
         using var client = new ServedClient();
+        // Each frame runs whole: else a key is read in the middle of one.
+        TableConstantScriptable.Get()!.GetData(45)!.Value = VFixedPoint.Zero;
         client.Press(Entrance);
         client.Until(Home + "Modes/Others");
         bool plays = DravGame.DravNetworkManager.Instance.MainSocketPlayer!.playerID == 1;
@@ -72,6 +74,8 @@ public sealed class WatchTests : IDisposable
         BattleEngine match = BattleEngine.Current!;
         client.Until(() =>
         {
+            // A viewer's match may be cleared away in the frame in which it ends.
+            if (DravUIManager.Ins.IExistPanel("FinishPanel")) return true;
             if (match.Ticks > 0) keys[match.Ticks] = match.GetVerifyKey();
             return match.State == BattleEngine.EState.End;
         });
