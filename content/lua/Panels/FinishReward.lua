@@ -13,9 +13,10 @@ function panel.OnFirstCreate(object)
   local levels = TablePlayerExpScriptable.Get()
   local row = player and levels and levels:GetData(player.level)
   local function share(exp) return row and math.min(exp / row.UpgradeExp, 1) or 0 end
+  local exp = player and player.exp or 0
   Say(view.level, Word(eStringTypeEnum.UI, 10117, result.BattleResultAddExp))
   Say(view.gold, "+" .. result.BattleResultAddGold)
-  Part(object, "Canvas"):Get(SettleLevelUpState):OnEnterState(share(player.exp), share(player.exp + result.BattleResultAddExp))
+  Part(object, "Canvas"):Get(SettleLevelUpState):OnEnterState(share(exp), share(exp + result.BattleResultAddExp))
   SoundPlayer.Once("event:/Sounds/PickUp")
 end
 

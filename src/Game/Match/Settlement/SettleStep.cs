@@ -48,7 +48,8 @@ public sealed class SettleResultAnimState : SettleStep
     public static void LoadSettlementSceneAndNextState() => LoadScene(static () =>
     {
         // The steps between tell of what a server grants.
-        if (SettlementSystem.IsOffline) Result.ShowResult();
+        if (Mode == LevelMode.Teaching) Result.ShowReward();
+        else if (SettlementSystem.IsOffline) Result.ShowResult();
         else Result.SwitchNextState();
     });
 

@@ -184,6 +184,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>At once, without what lies before it.</summary>
     internal void ShowResult() => settleFsmState.SwitchChildState(SettleStep.FinishPanel);
 
+    /// <summary>All that the first lesson has to show.</summary>
+    internal void ShowReward() => settleFsmState.SwitchChildState(SettleStep.Reward);
+
     /// <summary>The panel that is open has done its part.</summary>
     public void SwitchNextState() => settleFsmState.SwitchChildState(settleFsmState.CurrentChildStateID() + 1);
 
