@@ -110,7 +110,12 @@ public sealed partial class FOWSystem : SceneComponent
         return made;
     }
 
-    public static void DeleteRevealer(Revealer rev) => mRemoved.Add(rev);
+    /// <summary>On maps without fog nobody ever takes those that were added.</summary>
+    public static void DeleteRevealer(Revealer rev)
+    {
+        if (!mAdded.Remove(rev)) mRemoved.Add(rev);
+        if (mMainRevealer == rev) mMainRevealer = null;
+    }
 
     public override void OnCreated()
     {
@@ -145,7 +150,7 @@ public sealed partial class FOWSystem : SceneComponent
     {
         onSave?.Invoke();
         onLoad = onSave = null;
-        instance = null;
+        if (instance == this) instance = null;
     }
 
     IEnumerator KeepUpToDate()

@@ -61,6 +61,13 @@ public class BigMapTests
         thing = arena.Hero.Position.vec3;
         arena.Run.Frames(20);
         Assert.Null(World.Find(path));
+
+        // The next thing to which it points has its own colours.
+        PreDropItemActor mark = marks.GetPreDropItemActorByIndex(number)!;
+        Image icon = mark.Placement.Find("OutView/Image")!.Object.Get<Image>()!;
+        icon.Colour = Colour.Black;
+        mark.Init(() => thing, 9);
+        Assert.Equal(Colour.White, icon.Colour);
         marks.RemovePreDropItem(number);
     }
 

@@ -31,6 +31,9 @@ public sealed class PreDropItemActor : PoolCtrl
     public void Init(Func<Vec3>? locator, int itemID)
     {
         SetItemPositionLocator(locator);
+        // It may have pointed at something else before, in a colour of its own.
+        from = to = Vec2.Zero;
+        if (icon is not null) icon.Colour = Colour.White;
         if (itemID != -1 && icon is not null)
         {
             if (PictureOf(itemID) is { } picture) icon.Sprite = picture;
