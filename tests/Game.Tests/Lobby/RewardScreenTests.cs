@@ -1,0 +1,130 @@
+using System;
+using System.Linq;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using DravNet;
+using Engine.Content;
+using Engine.Running;
+using Engine.Scenes;
+using Game.Tests.Content;
+using Kessbar;
+using Xunit;
+
+namespace Game.Tests.Lobby;
+
+/// <summary>Boards, tasks, achievements and gifts in the client, with whatever a server may say about them.</summary>
+public sealed class RewardScreenTests : IDisposable
+{
+    const string Board = "GuiCamera/RankPanel/Canvas/Board/";
+
+    readonly Headless run;
+
+    public RewardScreenTests()
+    {
+        StaticState.Reset();
+        run = Headless.Start(ContentFolder.Path);
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
+        SceneChange.Request("Update");
+        run.Frames();
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(1, "Lily", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
+    }
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+    }
+
+    /// <summary>Places come in windows; those that a board does not have are left out.</summary>
+    [Fact]
+    public void ABoardGrowsByWhatTheServerSends()
+    {
+        RankModule ranks = RankModule.Instance;
+        Util.CallMethod("RankCtrl", "Awake", []);
+        run.Frames(15);
+        Tell(20, 50, 11, 12, 0, 21, 999);
+        Assert.Equal(20, ranks.m_rankLevelPlayerList.Count);
+        Assert.Equal([11, 12], ranks.m_rankLevelPlayerList.Where(static place => place.RankPos > 0).Select(static place => place.RankPos));
+        Tell(80, 50, 1);
+        Tell(10, 50, 2);
+        run.Frames(5);
+        Assert.Equal(50, ranks.m_rankLevelPlayerList.Count);
+        string picture = run.Picture.ToText();
+        Assert.Contains("\"<b>Player 1\"", picture);
+        Assert.DoesNotContain("Player 999", picture);
+        Tell(10_000, 10_000, 1);
+        run.Frames(5);
+        Assert.InRange(World.Find(Board + "List/View/Rows")!.Placement.Children.Count(), 1, 12);
+
+        void Tell(int last, int size, params int[] places)
+        {
+            var reply = new rank_level_toc { end_rank = last, max_rank = size };
+            reply.players.AddRange(places.Select(static place => new pb_rank_level_player { rank_pos = place, player_id = 100 + place, name = $"<b>Player {place}", level = 3 }));
+            Hear(reply, ranks.ReceiveLevelPlayerList);
+        }
+    }
+
+    [Fact]
+    public void TasksThatNobodyKnowsAreListedAndOthersAreCounted()
+    {
+        TaskModule tasks = TaskModule.Instance;
+        run.Expect("任务表读取错误。ID ： 77");
+        var list = new get_task_list_toc { refresh_count = 0 };
+        foreach (int id in new[] { 2001, 77, 1001, 1001 }) list.task_list.Add(new pb_task { id = id, type = 1, cur_count = 1, total_count = 3 });
+        Util.CallMethod("TaskCtrl", "Open", [1]);
+        Hear(list, tasks.ReceiveGetTaskList);
+        Assert.Equal([2001, 77, 1001, 1001], tasks.m_TaskList.Select(static task => task.m_baseID));
+        Assert.Equal(0, tasks.ReturnAchieveTask());
+        var news = new sync_task_toc();
+        foreach (int id in new[] { 1001, 5 }) news.task_list.Add(new pb_task { id = id, cur_count = 3, total_count = 3 });
+        Hear(news, tasks.ReceiveSyncTask);
+        Assert.Equal(1, tasks.ReturnAchieveTask());
+        foreach (int id in new[] { 1001, 5 }) Hear(new finish_task_toc { task_id = id }, tasks.ReceiveFinishTask);
+        Assert.Equal([2001, 77, 1001], tasks.m_TaskList.Select(static task => task.m_baseID));
+        run.Frames(15);
+        Assert.Contains("TaskRow", run.Picture.ToText());
+    }
+
+    /// <summary>One after the other, each once.</summary>
+    [Fact]
+    public void AchievementsAreToldOneByOne()
+    {
+        foreach (int id in new[] { 1, 3 }) Hear(new notify_accomplish_achievement_toc { achievement_id = id }, AchievementModule.Instance.AccomplishAchievement);
+        foreach (string text in new[] { "Getting started", "A taste of it" })
+        {
+            run.Frames(15);
+            Assert.Contains(text, run.Picture.ToText());
+            run.Tap("GuiCamera/AchievementRewardPanel/Canvas/Panel/Main");
+        }
+        run.Frames();
+        Assert.False(DravUIManager.Ins.IExistPanel("AchievementRewardPanel"));
+    }
+
+    [Fact]
+    public void TheFreeChestCountsDownOnce()
+    {
+        ChestModule chest = ChestModule.Instance;
+        Wait(3);
+        Wait(2);
+        Assert.False(chest.IsFreeChestReady);
+        run.Frames(25, 0.1f);
+        Assert.True(chest.IsFreeChestReady);
+        int left = chest.GetCDTime();
+        run.Frames(25, 0.1f);
+        Assert.Equal(left, chest.GetCDTime());
+        Wait(-5);
+        Assert.True(chest.IsFreeChestReady);
+
+        void Wait(int seconds) => Hear(new get_value_list_toc { list = { new pb_key_value { key = 1, value = seconds } } }, chest.OnGetCdTime);
+    }
+
+    static void Hear<T>(T reply, Action<MsgObject> handler)
+    {
+        byte[] body = ProtoUtil.SerializeProto(reply);
+        using MsgObject message = MsgObject.Create(default, body, 0, body.Length);
+        handler(message);
+    }
+}
