@@ -81,6 +81,13 @@ public sealed class LiveModule : Singleton<LiveModule>
     /// <summary>The result has been seen: the next one is the player's own again.</summary>
     public void Forget() => (CurrentLivePlayerId, LivePlayer) = (0, null);
 
+    /// <summary>At the log-out.</summary>
+    public void Reset()
+    {
+        isInLive = false;
+        Forget();
+    }
+
     static void Send<T>(OpCode code, T record) => NetManager.TcpSend(code, ProtoUtil.SerializeProto(record));
 
     static pb_battle_log ResultOf(BattleEngine match, leave_watch_toc end)

@@ -360,8 +360,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         if (outcome is not null) return;
         outcome = new leave_watch_toc { map_id = Map, resources = report.Score, best_express = Medals.Of(report.Players) };
         outcome.camp_rank.AddRange(report.Camps);
-        outcome.players.AddRange(report.Players.Select(static player => new pb_battle_log_player
-        { player_id = player.player_id, player_name = player.name, character_id = player.character_id, camp = player.camp, k = player.k, d = player.d, a = player.a, map_score = player.map_score }));
+        outcome.players.AddRange(report.Lines);
         ending = ViewDelay;
     }
 

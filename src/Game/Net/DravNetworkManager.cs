@@ -44,6 +44,18 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
 
     public void SetMainSocketPlayer(SocketPlayer? player) => MainSocketPlayer = player;
 
+    /// <summary>The server has told who has signed in, or come back.</summary>
+    public SocketPlayer SignIn(pb_player role)
+    {
+        pb_currency_info money = role.currency_info ?? new pb_currency_info();
+        var player = new SocketPlayer(role.player_id, role.name ?? "", role.facelook == 0 ? 1 : role.facelook, role.level, role.exp, role.praise_count,
+            money.gold, money.diamond, money.ticket, role.mask, role.stage, role.tag, role.star, role.testmode);
+        player.ResetCharacterGrowth(role.character_list);
+        SetMainSocketPlayer(player);
+        VoiceManager.GetInst()?.Init();
+        return player;
+    }
+
     /// <summary>Offline the operation goes round to the local frame source; without a battle connection it is lost.</summary>
     public static void SendPlayerOpersPbFromLocal(PlayerOper oper)
     {

@@ -28,7 +28,8 @@ public partial class NetManager
             DravUIManager.Ins.SetLoadingPanelActive(true);
             Util.CallMethod("LoadingCtrl", "RecvStartBattleData", [message]);
         }
-        Lockstep.Instance.CreateNetBattle(message);
+        // The answer leads back from the panel that loads.
+        if (Lockstep.Instance.CreateNetBattle(message) is null) SettlementSystem.Instance.AskToLeave();
     }
 
     public void Kickedout(error_code_toc error)

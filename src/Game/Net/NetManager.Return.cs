@@ -21,7 +21,8 @@ public partial class NetManager
             LeaveSession();
             return;
         }
-        RebuildPlayer(player);
+        Session.SignIn(player);
+        MDebug.Log("Add MainSocketPlayer: " + player.player_id);
         RebuildTeam(reply.team);
         RebuildMatch(reply.match_verify);
         RebuildRoom(reply.room);
@@ -46,16 +47,6 @@ public partial class NetManager
         EnsureNetManagerDestroyed();
         if (LockstepManager.GetBattleEngine() is not null) LockstepManager.Instance!.EndBattleLogic();
         if (!IsIn(GameStateRoot.LoginState)) Ask("", Tip(LostTip), leads: true);
-    }
-
-    static void RebuildPlayer(pb_player role)
-    {
-        var player = new SocketPlayer(role.player_id, role.name, role.facelook == 0 ? 1 : role.facelook, role.level, role.exp, role.praise_count,
-            role.currency_info?.gold ?? 0, role.currency_info?.diamond ?? 0, role.currency_info?.ticket ?? 0, role.mask, role.stage, role.tag, role.star, role.testmode);
-        player.ResetCharacterGrowth(role.character_list);
-        Session.SetMainSocketPlayer(player);
-        VoiceManager.GetInst()?.Init();
-        MDebug.Log("Add MainSocketPlayer: " + role.player_id);
     }
 
     static void RebuildTeam(pb_team? team)

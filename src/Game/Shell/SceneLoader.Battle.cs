@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Linq;
 using DravGame.Framework;
@@ -13,7 +14,7 @@ namespace DravGame;
 public sealed partial class SceneLoader
 {
     const string BattleScene = "Battle", BattleMusic = "event:/BGM/Battle_BGM";
-    const int mapModeSurvival = 7, MapWithMusic = 10;
+    const int mapModeSurvival = 7, MapWithMusic = 10, NoBeginning = 10094;
 
     /// <summary>Seconds in which a panel can be seen to move on.</summary>
     [NotSaved] public float loadingInterval = 0.25f;
@@ -29,7 +30,20 @@ public sealed partial class SceneLoader
     {
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
         GameStateRoot.Instance.GotoState(GameStateRoot.BattleState);
-        Host.Run(EnterBattleCoroutine(battleInfo));
+        ZolvUtils.SafeStartRoutine(Host, EnterBattleCoroutine(battleInfo), static failure =>
+        {
+            if (failure is not null) GiveUp(failure);
+        });
+    }
+
+    /// <summary>The data of a map or a hero can be damaged. The way out leads to the lobby; from a server's match, by way of its answer.</summary>
+    static void GiveUp(Exception failure)
+    {
+        MDebug.LogError(failure);
+        bool isOffline = Lockstep.Instance.IsOffline;
+        Lockstep.Instance.Close();
+        if (!isOffline) SettlementSystem.Instance.AskToLeave();
+        else DravUIManager.Ins.SwitchToIntroScene(static () => DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, NoBeginning)));
     }
 
     /// <summary>Server and match both ask for it: the second finds it under way.</summary>
@@ -59,7 +73,12 @@ public sealed partial class SceneLoader
         }
         else if (Lockstep.Instance.IsShowProgress) DravUIManager.Ins.SetLoadingPanelActive(true);
 
-        while (LockstepManager.Instance.Live() is null) yield return null;
+        // The scene comes with the frame after its loading, unless that has failed.
+        for (int patience = 3; LockstepManager.Instance.Live() is null;)
+        {
+            if (CurrentBattleLoadingCoroutine is null && patience-- == 0) throw new InvalidOperationException("The scene of the match has not come");
+            yield return null;
+        }
         LockstepManager manager = LockstepManager.Instance!;
         if (LockstepManager.GetBattleEngine() is not { State: BattleEngine.EState.Stop }) yield break;
         yield return Host.Run(manager.Preload(setupInfo));

@@ -57,6 +57,17 @@ public sealed class SceneLoaderTests : IDisposable
     }
 
     [Fact]
+    public void AMatchThatCannotBeginLeadsBackToTheLobby()
+    {
+        run.Expect("Value cannot be null");
+        Lockstep.Instance.IsOffline = true;
+        SceneLoader.Instance!.EnterBattle(new BattleSetupInfo { MapID = 15, PlayerList = null! });
+        run.Frames(40);
+        Assert.Equal(GameStateRoot.LobbyState, GameStateRoot.Instance.CurrentState);
+        Assert.False(DravUIManager.Ins.IsLoading);
+    }
+
+    [Fact]
     public void AChangeOfSceneTellsTheLastWhoAskedAndHidesItsPanel()
     {
         var told = new List<string>();

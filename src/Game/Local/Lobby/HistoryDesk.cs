@@ -68,17 +68,7 @@ sealed class HistoryDesk : Desk
             resources = report.Score,
         };
         log.camp_rank.AddRange(report.Camps);
-        log.players.AddRange(report.Players.Select(static player => new pb_battle_log_player
-        {
-            player_id = player.player_id,
-            player_name = player.name,
-            character_id = player.character_id,
-            camp = player.camp,
-            k = player.k,
-            d = player.d,
-            a = player.a,
-            map_score = player.map_score,
-        }));
+        log.players.AddRange(report.Lines);
         return log;
     }
 

@@ -10,6 +10,19 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
     public TableMap Map => map;
     public List<pb_battle_player_result> Players => players;
 
+    /// <summary>The players as histories and viewers have them.</summary>
+    public IEnumerable<pb_battle_log_player> Lines => players.Select(static player => new pb_battle_log_player
+    {
+        player_id = player.player_id,
+        player_name = player.name,
+        character_id = player.character_id,
+        camp = player.camp,
+        k = player.k,
+        d = player.d,
+        a = player.a,
+        map_score = player.map_score,
+    });
+
     /// <summary>What the hero did, skill by skill.</summary>
     public pb_character_log? Log => log;
 

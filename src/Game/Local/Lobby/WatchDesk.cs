@@ -19,15 +19,23 @@ sealed class WatchDesk : Desk
             player.Watched = player.IsFree && wish.player_id != player.Id ? Lobby.Find(wish.player_id) : null;
             player.Send(OpCode.REP_ALLOCATE_WATCH_SERVER_TOC, new allocate_watch_server_toc { result = player.Watched?.Match is { IsPlayed: true } });
         });
-        On<enter_watch_tos>(OpCode.REQ_ENTER_WATCH_TOS, static (player, _) =>
+        On<enter_watch_tos>(OpCode.REQ_ENTER_WATCH_TOS, (player, _) =>
         {
-            if (player is { IsFree: true, Watched.Match: { IsPlayed: true } match }) match.Watch(player);
+            if (player is not { IsFree: true, Watched.Match: { IsPlayed: true } match }) return;
+            LookAway(player);
+            match.Watch(player);
         });
         On<leave_watch_tos>(OpCode.REQ_LEAVE_WATCH_TOS, (player, _) =>
         {
-            foreach (LocalMatch match in matches.Matches) match.LookAway(player);
+            LookAway(player);
             player.Send(OpCode.REP_LEAVE_WATCH_TOC, new leave_watch_toc { reason = LeftByViewer });
         });
+        lobby.Freed += LookAway;
+    }
+
+    void LookAway(LocalPlayer player)
+    {
+        foreach (LocalMatch match in matches.Matches) match.LookAway(player);
     }
 
     /// <summary>Friends first. A mode of 0 means all.</summary>

@@ -60,7 +60,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
             Pellmar.TemplateHelper.InstantiateAndReset("Prefabs/UI/PlayerNameEditPanel", DravUIManager.Ins.UIRoot);
             return;
         }
-        SetPlayer(role);
+        Session.SignIn(role);
         Report("role_login", "kqhtrb");
         NetManager.Instance.sendEnterGame();
     }
@@ -76,7 +76,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
             Preferences.SetInt((hero.character_id * 100 + 10001).ToString(CultureInfo.InvariantCulture), 1);
         }
         Preferences.Flush();
-        SetPlayer(role).is_fisher = true;
+        Session.SignIn(role).is_fisher = true;
         Report("role_create", "qmw4tr");
         needRepot = SDK.Ins.CheckChannel(Deployment.Current.ChannelWithLateReport);
         NetManager.Instance.sendEnterGame();
@@ -97,16 +97,6 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
         Session.ReleasePlayerInfo();
         Client.ChangeProcState(E_ProcType.PROC_GAME);
         DravUIManager.Ins.SwitchToIntroScene();
-    }
-
-    static SocketPlayer SetPlayer(pb_player role)
-    {
-        var player = new SocketPlayer(role.player_id, role.name, role.facelook == 0 ? 1 : role.facelook, role.level, role.exp, role.praise_count,
-            role.currency_info.gold, role.currency_info.diamond, role.currency_info.ticket, role.mask, role.stage, role.tag, role.star, role.testmode);
-        player.ResetCharacterGrowth(role.character_list);
-        Session.SetMainSocketPlayer(player);
-        VoiceManager.GetInst()?.Init();
-        return player;
     }
 
     internal static void Report(string name, string token) =>

@@ -20,6 +20,7 @@ public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
         FriendModule.Instance.Reset();
         MailModule.Instance.Clear();
         HistoryBattleLogModule.Instance.HistoryLogList.Clear();
+        LiveModule.Instance.Reset();
         MiscValues.ClearAll();
         if (LuaHelper.GetPanelManager() is null) MDebug.LogError("LuaHelper.GetPanelManager() == null");
         DravUIManager.Ins.ReleaseSelf("LoadingPanel");
