@@ -16,6 +16,9 @@ sealed class GameClient(Socket line) : IDisposable
     readonly Queue<(byte[] Bytes, int Length)> unsent = new();
     int written;
 
+    /// <summary>Seconds without a log-in.</summary>
+    public double Nameless { get; set; }
+
     /// <summary>Nobody before the log-in.</summary>
     public LocalPlayer? Player { get; set; }
 

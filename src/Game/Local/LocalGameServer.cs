@@ -14,6 +14,9 @@ sealed class LocalGameServer : IDisposable
 {
     const int MostClients = 256;
 
+    /// <summary>Seconds. Clients log in at once; whoever only holds a place would keep others out.</summary>
+    const double LoginTime = 60;
+
     /// <summary>Grants a match without a server.</summary>
     const int OfflineMatch = 20001;
 
@@ -50,7 +53,8 @@ sealed class LocalGameServer : IDisposable
         for (int i = clients.Count - 1; i >= 0; i--)
         {
             GameClient client = clients[i];
-            if (client.Update(message => Take(client, message))) continue;
+            client.Nameless = client.Player is null ? client.Nameless + seconds : 0;
+            if (client.Update(message => Take(client, message)) && client.Nameless < LoginTime) continue;
             if (client.Player?.Client == client) client.Player.Client = null;
             clients.RemoveAt(i);
             client.Dispose();

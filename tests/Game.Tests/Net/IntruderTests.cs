@@ -100,6 +100,13 @@ public sealed class IntruderTests : IDisposable
             return lobby.Find(2) is { IsHere: true };
         }, 5000));
         Assert.False(lobby.Find(1)!.IsHere);
+
+        // Nor does anybody hold a place without a name.
+        using var silent = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
+        server.Update(1);
+        server.Update(100);
+        Assert.Equal(0, silent.GetStream().Read(new byte[1]));
+        Assert.True(lobby.Find(2)!.IsHere);
         System.IO.Directory.Delete(folder, true);
     }
 
