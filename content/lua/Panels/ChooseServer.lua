@@ -8,9 +8,9 @@ local panel, view = Panel("ChooseServer", {
 local YOURS, BEST, PAGE = -1, 0, 10
 local LOADS, LAST_TIME, RECOMMENDED = { [0] = "Full", "Free", "Closed" }, 1, 2
 
-local count, shown = 0, YOURS
+local count, shown, isOpening = 0, YOURS, false
 
-function panel.InitTitleList(total) count = total end
+function panel.InitTitleList(total) count, isOpening = total, true end
 
 function panel.ClickTitle(title)
   shown = title
@@ -35,6 +35,10 @@ end
 
 function panel.UpdateServerContent(servers)
   if not Live(view.object) then return end
+  local isFirst = isOpening
+  isOpening = false
+  -- A new player has no servers yet, and would open an empty list.
+  if isFirst and #servers == 0 then return panel.ClickTitle(BEST) end
   local list = {}
   for i = 0, #servers - 1 do list[i + 1] = servers[i] end
   view.none.Active = #list == 0
