@@ -59,6 +59,18 @@ public class TipTests
     }
 
     [Fact]
+    public void AQuestionThatNobodyAnswersTakesANoAndGoes()
+    {
+        using var arena = new PlayedArena();
+        var answers = new List<string>();
+        ConfirmPanel.Show("", "Draw less?", () => answers.Add("yes"), () => answers.Add("no"));
+        arena.Run.Frames(10 * 30, 1 / 30f);
+        Assert.NotNull(World.Find("Root-UI/ConfirmPanel"));
+        arena.Run.Frames(5 * 30, 1 / 30f);
+        Assert.Equal(("no", null), (string.Join(",", answers), World.Find("Root-UI/ConfirmPanel")));
+    }
+
+    [Fact]
     public void EscapeOpensAndClosesTheMenu()
     {
         using var arena = new PlayedArena();

@@ -4,10 +4,12 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>A question in the middle of a match. Whatever is answered, it goes.</summary>
+/// <summary>A question in the middle of a match. Whatever is answered, it goes. No answer is a no, so that it does not cover the fight.</summary>
 public sealed class ConfirmPanel : SceneComponent
 {
     const string Template = "Prefabs/UI/ConfirmPanel.prefab";
+
+    const float SecondsToAnswer = 12;
 
     public Text TitleText = null!, ContentText = null!;
     public Button OkBtn = null!, CancelBtn = null!;
@@ -38,6 +40,7 @@ public sealed class ConfirmPanel : SceneComponent
     {
         OkBtn.OnClick.Add(() => Answer(OkAction));
         CancelBtn.OnClick.Add(() => Answer(CancelAction));
+        if (CancelAction is not null) Later(SecondsToAnswer, () => Answer(CancelAction));
     }
 
     void Answer(Action? action)
