@@ -62,9 +62,9 @@ function Panel(name, parts)
     if Live(view.object) then DravUIManager.Ins:ClosePanel(name .. "Panel") end
   end
 
-  -- Escape presses the panel's own way out. False when it has none.
+  -- Escape presses the panel's own way out, or its only way on. False when it has none.
   function panel.Back()
-    local key = panel.clicks.close and "close" or "back"
+    local key = panel.clicks.close and "close" or panel.clicks.back and "back" or "main"
     if not panel.clicks[key] or not view[key].Active then return false end
     panel.clicks[key]()
     return true

@@ -3,6 +3,7 @@ using System.Linq;
 using DravGame;
 using DravNet;
 using Engine.Content;
+using Engine.Input;
 using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
@@ -40,6 +41,18 @@ public sealed class SettlementTests
         Assert.NotSame(first, arena.Engine);
         Assert.Equal(BattleEngine.EState.Running, arena.Engine.State);
         Assert.Equal(nextHero, arena.Hero.CharacterID);
+    }
+
+    [Fact]
+    public void EscapeLeadsFromTheResultToTheLobby()
+    {
+        using var arena = new PlayedArena(map: 1);
+        ((OccupyMode)arena.Engine.MapScript).Finish(1);
+        arena.Run.Frames(9 * 30, 1 / 30f);
+        Assert.NotNull(World.Find("GuiCamera/FinishPanel"));
+        arena.Run.Hit(Key.Back);
+        arena.Run.Frames(60, 1 / 30f);
+        Assert.Equal((null, null, true), (World.Find("GuiCamera/FinishPanel"), World.Find("GuiCamera/QuitGamePanel"), DravUIManager.Ins.IExistPanel("IntroUIPanel")));
     }
 
     [Fact]
