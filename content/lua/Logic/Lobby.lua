@@ -66,11 +66,16 @@ function Lobby.AskToBeFriends(id, name)
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10246, Plain(name)))
 end
 
+function Lobby.HasReward(mail) return not mail.m_received and (mail.m_gold > 0 or mail.m_ticket > 0 or #mail.m_Reward > 0) end
+
+-- A letter that was read counts on until its reward is taken.
+function Lobby.IsNewMail(mail) return not mail.m_read or Lobby.HasReward(mail) end
+
 function Lobby.NewMail()
   local module, new = MailModule.Instance, 0
   for _, list in ipairs { module.m_systemMailList, module.m_friendMailList } do
     for i = 0, #list - 1 do
-      if not list[i].m_read then new = new + 1 end
+      if Lobby.IsNewMail(list[i]) then new = new + 1 end
     end
   end
   return new

@@ -15,8 +15,6 @@ local function letters()
   return shown == NEWS and module.m_systemMailList or module.m_friendMailList
 end
 
-local function hasReward(mail) return not mail.m_received and (mail.m_gold > 0 or mail.m_ticket > 0 or #mail.m_Reward > 0) end
-
 local function addReward(plate, what)
   Show(Part(plate, "Icon"), what.icon)
   Say(Part(plate, "Text"), Lobby.Number(what.number))
@@ -34,15 +32,15 @@ local function showLetter()
   Say(view.text, isNews and open.m_content or " " .. Plain(open.m_content))
   if open.m_gold > 0 then rewards[1] = { icon = "Icon/Coin", number = open.m_gold } end
   if open.m_ticket > 0 then rewards[#rewards + 1] = { icon = "Icon/Ticket", number = open.m_ticket } end
-  Fill(view.reward, "Ui/Money", hasReward(open) and rewards or {}, addReward)
-  view.take.Active, view.bin.Active = hasReward(open), not hasReward(open)
+  Fill(view.reward, "Ui/Money", Lobby.HasReward(open) and rewards or {}, addReward)
+  view.take.Active, view.bin.Active = Lobby.HasReward(open), not Lobby.HasReward(open)
   view.text:Get(MailScrollText):FitMailText()
 end
 
 local function fill(row, mail)
   Say(Part(row, "Text"), mail.m_title)
   Say(Part(row, "Note"), shown == NEWS and mail.m_Create_time or mail.m_senderName .. "  ·  " .. mail.m_Create_time)
-  Part(row, "New").Active = not mail.m_read
+  Part(row, "New").Active = Lobby.IsNewMail(mail)
   row:Get(KeyButton).IsChosen = mail == open
 end
 
