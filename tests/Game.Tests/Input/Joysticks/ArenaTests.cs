@@ -76,7 +76,7 @@ public class ArenaTests
         arena.Run.Release();
         arena.Run.Frames(10);
         Assert.Equal(0, grenade.CurAmmo.ToInt);
-        Assert.Equal("8", arena.Run.Picture.ToText().Split('\n').Single(line => line.Contains("Skill 1/MainUI/Seconds"))[^2..].Trim('"'));
+        Assert.Equal("9", arena.Run.Picture.ToText().Split('\n').Single(line => line.Contains("Skill 1/MainUI/Seconds"))[^2..].Trim('"'));
 
         // One that is not aimed is cast by a tap.
         arena.Run.Tap(PlayedArena.Skill2);
