@@ -123,7 +123,7 @@ public sealed class TwoClientsTests : IDisposable
         if (me == 1)
         {
             client.Until(Friends + "Field");
-            for (var clock = Stopwatch.StartNew(); !friends.IsRequestedPlayerID(other) && clock.Elapsed.TotalSeconds < MostSeconds;)
+            for (var clock = Stopwatch.StartNew(); !friends.IsRequestedPlayerID(other) && !friends.IsMyFriend(other) && clock.Elapsed.TotalSeconds < MostSeconds;)
             {
                 client.Run.Tap(Friends + "Field");
                 client.Run.Type(other.ToString());
@@ -138,8 +138,14 @@ public sealed class TwoClientsTests : IDisposable
         }
         client.Until(() => friends.IsMyFriend(other));
         client.Run.Hit(Key.Back);
-        client.Press(me == 1 ? Home + "Friends/Rows/FriendCard/Invite" : Panels + "FriendInvitePanel/Canvas/Invite/Join");
-        client.Until(static () => DravNetworkManager.Instance.TeamInfomation is { TeamMemInfoList.Count: 2 });
+        string key = me == 1 ? Home + "Friends/Rows/FriendCard/Invite" : Panels + "FriendInvitePanel/Canvas/Invite/Join";
+        int steps = 0;
+        client.Until(() =>
+        {
+            // News of a friend may make the card anew in the middle of a press.
+            if (steps++ % 60 == 0 && client.Run.Picture.ToText().Contains(key + "/")) client.Run.Tap(key);
+            return DravNetworkManager.Instance.TeamInfomation is { TeamMemInfoList.Count: 2 };
+        });
         if (me == 1) client.Press(Home + "Modes/Play");
         client.Press(Panels + "MatchConfirmPanel/Canvas/Question/Panel/Main");
         client.Press(Choice + "Ready");
