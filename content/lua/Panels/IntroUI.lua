@@ -45,13 +45,33 @@ local function choose(map)
   Lobby.Mark(keys, map)
 end
 
+-- By the kind of match: the hint that it is new to the player, until it is chosen for the first time.
+local HINTS = { enUIGUIDE.MASK_NEWPLAYER_TEAM, enUIGUIDE.MASK_NEWPLAYER_IO, [7] = enUIGUIDE.MASK_NEWPLAYER_SURVIVAL }
+
+local function showHints()
+  for _, map in ipairs(maps) do
+    local hint = HINTS[map.MapMode]
+    Part(keys[map.ID], "New").Active = hint ~= nil and UIGuideManager.Ins:GetUIGuide(hint)
+  end
+end
+
+local function getToKnow(map)
+  local hint = HINTS[map.MapMode]
+  if not hint or not UIGuideManager.Ins:GetUIGuide(hint) then return end
+  UIGuideManager.Ins:SetUIGuide(hint, 0)
+  showHints()
+end
+
 local function addMode(key, map)
   local kind = KINDS[map.MapMode] or KINDS[1]
   Show(Part(key, "Icon"), "Icon/" .. kind[1])
   Say(Part(key, "Text"), Word(eStringTypeEnum.Map, map.Description))
   Say(Part(key, "Note"), Word(eStringTypeEnum.UI, kind[2]))
   keys[map.ID] = key
-  view.behaviour:AddClick(key, function() choose(map.ID) end)
+  view.behaviour:AddClick(key, function()
+    choose(map.ID)
+    getToKnow(map)
+  end)
 end
 
 local function showPlayer()
@@ -135,6 +155,7 @@ function panel.OnFirstCreate()
     if map.Type ~= LESSON then maps[#maps + 1] = map end
   end
   Fill(view.modes, "Ui/ModeKey", maps, addMode)
+  showHints()
   choose(chosen)
   ProtoConst.SendStartBattle()
   ProtoConst.SendGetBag()

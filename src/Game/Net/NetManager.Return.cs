@@ -116,7 +116,8 @@ public partial class NetManager
         {
             int state = reply.match_state;
             if (Session.MainSocketPlayer is { } player) player.MatchStatus = (ENMATCHStatus)state;
-            if (reply.team is null) InLobby(() => OnRecoverMatchStatus(state, 1));
+            if (reply.team is null && Session.NeedStartNoviceTeaching) GuideModule.Instance.EnterNoviceLevel();
+            else if (reply.team is null) InLobby(() => OnRecoverMatchStatus(state, 1));
             else InLobby(() =>
             {
                 if (state != 0) OnRecoverMatchStatus(state, 2);

@@ -87,6 +87,12 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
         NetManager.Instance.sendSyncAttr();
         if (needRepot) Client.ReportLoginAfter(LateReport);
         needRepot = false;
+        if (Session.NeedStartNoviceTeaching)
+        {
+            Client.ChangeProcState(E_ProcType.PROC_GAME);
+            GuideModule.Instance.EnterNoviceLevel();
+            return;
+        }
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState)
         {
             Session.ReleasePlayerInfo();
