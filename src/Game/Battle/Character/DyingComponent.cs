@@ -8,8 +8,6 @@ namespace DravGame;
 /// </summary>
 public sealed class DyingComponent : CharComponent
 {
-    /// <summary>The row of the constant table with the buff of one who goes down.</summary>
-
     const int RevivingCue = 10000029, RevivedCue = 10000030;
 
     /// <summary>Of the maximum, with which a revived hero stands up.</summary>

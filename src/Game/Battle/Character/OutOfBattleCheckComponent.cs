@@ -3,8 +3,6 @@ namespace DravGame;
 /// <summary>Measures how long a hero has been left in peace, and tells when that changes.</summary>
 public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(owner, ComponentType.OutOfBattleCheck)
 {
-    /// <summary>The row of the constant table with the seconds of peace.</summary>
-
     /// <summary>Seconds for which blows between players count as a fight.</summary>
     static readonly VFixedPoint FightTime = VFixedPoint.Create(5);
 

@@ -6,8 +6,6 @@ namespace DravGame;
 /// <summary>How a match begins and ends.</summary>
 public partial class BattleEngine
 {
-    /// <summary>The values of these rows say how many systems run in the first half of a frame.</summary>
-
     /// <summary>In the order in which they were made.</summary>
     List<IBattleSystem>[] groupedSubSystems = [[], []];
 

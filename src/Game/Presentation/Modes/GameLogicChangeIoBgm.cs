@@ -7,14 +7,13 @@ namespace DravGame;
 public sealed class GameLogicChangeIoBgm : GameLogicBase
 {
     const string CountdownMusic = "event:/BGM/BGM_Countingdown";
-    const int EvolutionRow = 29; // seconds before the end
 
     bool bTrigger;
 
     public override void OnUpdate(VFixedPoint dt)
     {
         int left = Math.Max(0, Engine.MapScript.TimeTotalCount - (int)(Engine.Dt * Engine.Ticks).ToInt);
-        if (bTrigger || GameConst.GetConst(EvolutionRow, VFixedPoint.Zero).ToInt < left) return;
+        if (bTrigger || GameConst.ConstKeyEvolutionTimeIO.Whole < left) return;
         bTrigger = true;
         LuaHelper.GetMusicManager()?.PlayMusic(CountdownMusic, true);
     }

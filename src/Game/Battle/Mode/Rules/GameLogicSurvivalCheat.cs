@@ -23,8 +23,9 @@ public sealed class GameLogicSurvivalCheat : GameLogicBase
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        if (Row(101) is not { } count || Row(102) is not { } startTime || Row(103) is not { } end || Row(104) is not { } minReal
-            || Row(105) is not { } rate || Row(115) is not { } killSelf)
+        if (GameConst.PhantomCount.InTable is not { } count || GameConst.PhantomsFallFrom.InTable is not { } startTime
+            || GameConst.PhantomsFallTo.InTable is not { } end || GameConst.PhantomLeastPlayers.InTable is not { } minReal
+            || GameConst.PhantomSparedChance.InTable is not { } rate || GameConst.PhantomsFallAloneFrom.InTable is not { } killSelf)
         {
             MDebug.LogWarning("Constants 101 to 105 and 115 tell the phantoms of survival; without them there are none.");
             return;
@@ -34,8 +35,6 @@ public sealed class GameLogicSurvivalCheat : GameLogicBase
         InitCheatCharNames((int)count.ToInt);
         TotalCheatCount = CurCheatCount;
         timer = engine.Timer.SetTimer(TryReduceCheatCount, startTime, end - startTime, VFixedPoint.One);
-
-        static VFixedPoint? Row(int id) => TableConstantScriptable.Get()?.GetData(id)?.Value;
     }
 
     void InitCheatCharNames(int count)
