@@ -115,6 +115,7 @@ public sealed class ProcessDebugLevel : GameProcess
             MapID = MapId,
             MaxCamp = camps,
             MaxPlayers = camps * map.MaxPlayerPerCamp,
+            OnlyOnePlayerPerCamp = map.MaxPlayerPerCamp == 1,
             IsTrainLevel = true,
             HasResult = HasResult,
             RandomSeed = Guid.NewGuid().GetHashCode(),

@@ -48,6 +48,7 @@ public sealed class ProcessDebugLevelTests : IDisposable
         Assert.Equal([1, 4, 19], players[3..].Select(player => player.CharacterID).Order());
         Assert.Equal(2, players[0].GeniusList.Length);
         Assert.Equal(103, players[0].GeniusList[1]);
+        Assert.False(level.prepareBattle.OnlyOnePlayerPerCamp);
     }
 
     /// <summary>Some skills look for heroes only.</summary>
