@@ -111,11 +111,12 @@ public partial class Character
     public void OnBeRevive()
     {
         SkillComp.Clear();
+        SkillComp.FirePassiveBuffs();
         MoveComp.Clear();
         FacadeComp.Clear();
     }
 
-    /// <summary>After every revival.</summary>
+    /// <summary>After every revival. Whoever has given the character a buff for good gives it once more.</summary>
     public void DidRevive()
     {
         Engine.BuffMgr.AddBuff(null, this, ProtectionBuff, ProtectionTime(), 0, false);
@@ -124,6 +125,7 @@ public partial class Character
         HudComp.RefreshHud();
         IsFalling = IsAiming = IsCrouch = false;
         Actor.Live()?.OnRevive();
+        BattleEvents.CharacterRevive.Trigger(this);
     }
 
     void OnHpMaxChanged(VFixedPoint oldValue)

@@ -26,7 +26,6 @@ public sealed partial class CharacterManager
         character.OnJoinBattle(Engine.MapScript.GetCharacterRevivePos(character), VInt3.forward);
         character.SetVisibleRecursively(false);
         character.DidRevive();
-        BattleEvents.CharacterRevive.Trigger(character);
     }
 
     /// <summary>Makes a pending revival due.</summary>

@@ -62,6 +62,9 @@ public sealed class SurvivalTests : IDisposable
         match.Step();
         Assert.False(Hero.DyingComp!.IsBeReviving);
 
+        const int ownBuff = 30;
+        BuffRows.Use([BuffRows.Row(ownBuff, -1)]);
+        Hero.Info.PassiveBuffs.Add(ownBuff);
         Hit(Enemy, Hero, 100);
         Seconds(5);
         Assert.Equal((true, true, VFixedPoint.One), (Hero.Alive, Hero.IsDying, Hero.CurrHP));
@@ -74,6 +77,7 @@ public sealed class SurvivalTests : IDisposable
         Assert.True(Friend.IsStatsActive(CharacterStateType.Crippled));
         Seconds(2.1f);
         Assert.Equal((false, VFixedPoint.Create(5)), (Hero.IsDying, Hero.CurrHP));
+        Assert.NotNull(Hero.FindBuff(ownBuff));
         Assert.False(Friend.IsStatsActive(CharacterStateType.Crippled) || Friend.IsStatsActive(CharacterStateType.Disarm));
 
         // The second time is harder, and so is the third, which has no row: it cannot end well.
