@@ -123,10 +123,11 @@ public sealed class TwoClientsTests : IDisposable
         if (me == 1)
         {
             client.Until(Friends + "Field");
+            client.Run.Tap(Friends + "Field");
+            client.Run.Type(other.ToString());
+            // The number stays there until the other one has signed in.
             for (var clock = Stopwatch.StartNew(); !friends.IsRequestedPlayerID(other) && !friends.IsMyFriend(other) && clock.Elapsed.TotalSeconds < MostSeconds;)
             {
-                client.Run.Tap(Friends + "Field");
-                client.Run.Type(other.ToString());
                 client.Press(Friends + "Ask");
                 for (int i = 0; i < 50; i++) client.Step();
             }
