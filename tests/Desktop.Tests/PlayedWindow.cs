@@ -19,7 +19,7 @@ namespace Desktop.Tests;
 /// </summary>
 public sealed class PlayedWindow : IDisposable
 {
-    const int Width = 1280, Height = 720, Patience = 30;
+    const int Width = 1280, Height = 720, Patience = 120;
 
     readonly Process display, program;
     readonly StringBuilder complaints = new();

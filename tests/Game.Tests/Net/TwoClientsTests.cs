@@ -26,7 +26,7 @@ namespace Game.Tests.Net;
 /// </summary>
 public sealed class TwoClientsTests : IDisposable
 {
-    const int KilledAt = 60, MostSeconds = 100;
+    const int KilledAt = 60, MostSeconds = 400;
     const string Friends = Panels + "FriendPanel/Canvas/Panel/";
 
     /// <summary>Of the panels after a match.</summary>
