@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using DravGame;
+using DravGame.CharacterScript;
 using Engine.Basics;
 using Engine.Scenes;
 using Xunit;
@@ -55,14 +56,17 @@ public sealed class MonsterGeneratorTests
     }
 
     [Fact]
-    public void TheTrainingRangeHasTargetsOneOfThemWalking()
+    public void TheTrainingRangeHasTargetsOneOfThemWalkingAndAKegThatBursts()
     {
         using var match = new Match().Add(hero: 1, camp: 1).OnMap(15).Start();
         match.Step(40);
-        Assert.Equal(7, Targets(match).Count);
+        Assert.Equal(8, Targets(match).Count);
         var places = Targets(match).ConvertAll(static target => target.Position);
         match.Step(20);
         Assert.Single(Targets(match), target => !places.Contains(target.Position));
+        Fell(match, Targets(match).Find(static target => target is Barrel)!);
+        match.Step(30);
+        Assert.Equal(3, Targets(match).FindAll(static target => target.CurrHP < target.MaxHP).Count);
         foreach (Character target in Targets(match)) Fell(match, target);
         match.Step(60);
         Assert.Equal(7, Targets(match).Count);
