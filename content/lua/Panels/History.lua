@@ -58,8 +58,16 @@ function panel.OnFirstCreate()
   ProtoConst.SendGetBattleStatistics()
 end
 
-function panel.clicks.records() TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
+local records
+
+function panel.clicks.records() records = TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
 function panel.clicks.watch() LiveModule.Instance:Startup() end
 function panel.clicks.back() IntroUICtrl.Awake() end
+
+-- The list of recordings lies over this panel, and goes first.
+function panel.Back()
+  if Live(records) then records:Destroy() else panel.clicks.back() end
+  return true
+end
 
 panel.hears.HISTORYLOG_UPDATE, panel.hears.STATISTIC_UPDATE = refresh, showSums

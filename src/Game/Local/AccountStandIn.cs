@@ -40,7 +40,7 @@ public sealed class LocalObserver(ZendraSDKCallback callback)
 
 public sealed class LocalAccountService
 {
-    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093, PictureTitle = 10760;
+    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093, PictureTitle = 10760, ConnectionTitle = 1101, AskAgain = 10290;
 
     static readonly LocalAccountService service = new();
     readonly LocalAccount account = new();
@@ -70,6 +70,9 @@ public sealed class LocalAccountService
         }
         MDebug.LogError("The servers of this machine do not answer: " + asked.Exception?.InnerException?.Message);
         observer?.Callback.onLoginFailed(account.getLoginType(), NoAnswer);
+        // There is no other way in, and a busy machine may only have been slow.
+        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ConnectionTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, AskAgain),
+            () => client.Run(SignIn(client, step)));
     }
 
     public void clearAutoLogin() { }

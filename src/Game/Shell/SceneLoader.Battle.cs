@@ -125,9 +125,9 @@ public sealed partial class SceneLoader
         yield return Pause(map);
     }
 
-    /// <summary>Without a panel nobody has to see the progress.</summary>
+    /// <summary>Without a panel nobody has to see the progress, and whoever winds a record back wants to be there.</summary>
     object? Pause(TableMap? map) =>
-        DravUIManager.Ins.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival ? null : loadingInterval;
+        DravUIManager.Ins.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival || Lockstep.Instance.Server is LockstepReplayServer ? null : loadingInterval;
 
     static void UpdateLoading(int progress)
     {

@@ -4,6 +4,7 @@ using DravGame;
 using Engine.Content;
 using Engine.Scenes;
 using Engine.Visuals;
+using SmallMap;
 using Xunit;
 
 namespace Game.Tests.Presentation;
@@ -17,8 +18,17 @@ public class CampPaintTests
         int[] BlueSides() => [.. World.All<MeshView>().Where(static view => view.IsOn && view.Colour == Palette.Get("blue") && view.Mesh?.Name == "Still part")
             .Select(static view => Math.Sign(view.Mesh!.Centre.X)).Distinct()];
         Assert.Equal([-1], BlueSides());
-        BattleEvents.InBattleMainPlayerSwitch.Trigger(arena.Engine.GetCharactersByCamp(2)![0].PlayerIndex);
+        Character hero = arena.Engine.GetCharactersByCamp(2)![0];
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(hero.PlayerIndex);
         arena.Run.Frames();
         Assert.Equal([1], BlueSides());
+
+        arena.Run.Frames(30);
+        var map = World.All<SmallMapMgr>().Single();
+        Assert.Equal(map.ClrMe, map.GetCharacterIndicator(hero.CharacterIndex)!.ImageCircle.Colour);
+        string own = DravUIUtility.GetSpriteFromSheet(hero.Info.Avatar!)!.Name;
+        Assert.Equal(own, arena.Hud!.FriendAvatarTable!.SelfContainerRoot.Children[0].Object.Get<HourGlassBattleMember>()!.HeadIcon.Sprite!.Name);
+        // Nobody reads the own name over the own head.
+        Assert.False(MapDataPresentation.Instance.HudMgr!.FindHeadUI(hero)!.NameRect.Object.Active);
     }
 }

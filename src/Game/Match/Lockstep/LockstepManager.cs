@@ -110,7 +110,7 @@ public partial class LockstepManager : SceneComponent
 
     void RunAtOnce(LockstepServer server)
     {
-        for (; iUpdateCount <= MaxExecutionInSingleFrame; iUpdateCount++)
+        for (; iUpdateCount <= server.MostFramesAtOnce; iUpdateCount++)
         {
             bIsLoadBalancing = LoadBalancing && RemainFrameNum == 1;
             if (!UpdateFrame(server, bIsLoadBalancing)) return;

@@ -25,6 +25,9 @@ public abstract class LockstepServer : GameProcess
         state = LockstepState.Disable;
     }
 
+    /// <summary>In one rendered frame.</summary>
+    public virtual int MostFramesAtOnce => LockstepManager.MaxExecutionInSingleFrame;
+
     public virtual int GetRemainFrameNum() => looper.GetRemainFrameNum();
 
     /// <param name="currentFrameNo">The last frame that was run.</param>

@@ -12,6 +12,8 @@ public sealed class ReplayModule : Singleton<ReplayModule>
     public const float MaxSpeed = 16, MinSpeed = 0.25f;
 
     float replaySpeed = 1;
+    string record = "";
+    long viewer;
 
     public bool IsPause;
 
@@ -24,6 +26,9 @@ public sealed class ReplayModule : Singleton<ReplayModule>
     /// <summary>0 when the recording was cut short.</summary>
     public int TotalFrames { get; set; }
 
+    /// <summary>The frame that the viewer wound to. Those before it run unseen.</summary>
+    public int WoundTo { get; private set; }
+
     public float ReplaySpeed
     {
         get => replaySpeed;
@@ -33,18 +38,20 @@ public sealed class ReplayModule : Singleton<ReplayModule>
     /// <summary>Nothing when there is no such file or it is no record.</summary>
     public BattleSetupInfo? OpenRecord(string filename, long viewerId)
     {
-        CloseStream();
-        if (!File.Exists(filename)) return null;
-        try
-        {
-            return Open(File.ReadAllBytes(filename), viewerId);
-        }
-        catch (Exception failure)
-        {
-            MDebug.LogError($"{filename} is no record of a match: {failure.Message}");
-            CloseStream();
-            return null;
-        }
+        // The last viewer may have left in the middle of a pause.
+        (IsPause, ReplaySpeed) = (false, 1);
+        (record, viewer) = (filename, viewerId);
+        return Open();
+    }
+
+    /// <summary>On, or back: what is past can only be played anew.</summary>
+    public void WindTo(int frame)
+    {
+        if (BattleEngine.Current is not { State: BattleEngine.EState.Ready or BattleEngine.EState.Running, Type: LevelType.Replay } match) return;
+        // A match that has not begun is not shown.
+        frame = Math.Clamp(frame, 1, Math.Max(TotalFrames, 1));
+        if (frame < match.Ticks) PlayAnew(match);
+        WoundTo = frame;
     }
 
     /// <summary>Called by scripts.</summary>
@@ -67,7 +74,42 @@ public sealed class ReplayModule : Singleton<ReplayModule>
         Util.CallMethod("IntroUICtrl", "Awake", []);
     }, "Intro");
 
-    BattleSetupInfo Open(byte[] file, long viewerId)
+    /// <summary>Seen by the player whom the viewer follows now.</summary>
+    void PlayAnew(BattleEngine match)
+    {
+        int followed = match.MyPlayerIndex;
+        match.Exit(true);
+        // Before the scene is cleared away, which does not ask the pools.
+        SceneLoader.ResetPool();
+        GameStateRoot.Instance.GotoState(GameStateRoot.SettleState);
+        LockstepManager.Instance = null;
+        if (Open() is not { } info)
+        {
+            TransToIntoScene();
+            return;
+        }
+        info.MyPlayerIndex = followed;
+        Lockstep.Instance.LoadBattle(info, true, true);
+    }
+
+    BattleSetupInfo? Open()
+    {
+        CloseStream();
+        WoundTo = 0;
+        if (!File.Exists(record)) return null;
+        try
+        {
+            return Read(File.ReadAllBytes(record));
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError($"{record} is no record of a match: {failure.Message}");
+            CloseStream();
+            return null;
+        }
+    }
+
+    BattleSetupInfo Read(byte[] file)
     {
         Stream = RecyclableStreamReader.Create(file);
         if (Stream.LeftSize < 2 * sizeof(int)) throw new InvalidDataException("it is too short");
@@ -77,7 +119,7 @@ public sealed class ReplayModule : Singleton<ReplayModule>
         var start = ProtoUtil.DeserializeProto<start_battle_toc>(Stream.ReadBytes(length)!);
         if (start.@params is null || start.battle_info is null) throw new InvalidDataException("its start message tells of no battle");
         var info = new BattleSetupInfo();
-        info.Init(start.@params, start.battle_info, LevelType.Replay, viewerId);
+        info.Init(start.@params, start.battle_info, LevelType.Replay, viewer);
         return info;
     }
 

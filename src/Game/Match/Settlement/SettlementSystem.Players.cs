@@ -69,7 +69,7 @@ public sealed partial class SettlementSystem
     static DravBattlePlayer RecordOf(BattleEngine engine, PlayerInfo player, Character hero)
     {
         bool isSelf = hero == engine.GetFocusedCharacter();
-        if (isSelf && DravNetworkManager.Instance.MainSocketPlayer is { } me) me.heroID = player.CharacterID;
+        if (isSelf && engine.Type != LevelType.Replay && DravNetworkManager.Instance.MainSocketPlayer is { } me) me.heroID = player.CharacterID;
         var record = new DravBattlePlayer(player.PlayerID, player.PlayerName, player.FacelookID, 0, 0, 0)
         {
             Camp = player.Camp,

@@ -131,17 +131,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     {
         if (!PrepareSettle(engine)) return;
         UIGuideManager.Instance.SetUIGuide((int)enUIGUIDE.MASK_NEWPLAYER_LEVEL, 0);
-        Character hero = engine.GetFocusedCharacter()!;
-        DravNetworkManager network = DravNetworkManager.Instance;
-        network.MainSocketPlayer!.faction = hero.Camp;
-        if (network.BattleInfomation is { } battle)
-            (battle.CharacterShowId, battle.CharacterMainCharIndex, battle.MaxPlayerCount) = (hero.Info.SkinInfo?.ID ?? 0, hero.PlayerIndex, engine.MaxPlayerCount);
+        SeeAs(engine, engine.GetFocusedCharacter()!);
         (PlayerLevelChange, PlayerGeniusValue) = (false, 0);
-        if (IsOffline)
-        {
-            if (network.BattleInfomation?.BattleMemInfoList.MaxBy(WorthOf) is { } best && WorthOf(best) > 0) best.ExpressMedal[BestMedal] = true;
-            Begin();
-        }
+        if (IsOffline) ShowAlone();
         else Report(engine);
     }
 
@@ -167,7 +159,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
 
     public void PerformSettleReplayType(BattleEngine engine)
     {
-        if (PrepareSettle(engine)) Begin();
+        if (!PrepareSettle(engine)) return;
+        SeeAs(engine, engine.GetFocusedCharacter()!);
+        ShowAlone();
     }
 
     public void PerformSettleLiveType(BattleEngine engine)
@@ -179,6 +173,22 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
             Util.CallMethod("FinishCtrl", "Awake", []);
             Util.CallMethod("FinishCtrl", "ShowLiveSettle", []);
         });
+    }
+
+    /// <summary>The result speaks of this hero's camp as ours.</summary>
+    static void SeeAs(BattleEngine engine, Character hero)
+    {
+        DravNetworkManager network = DravNetworkManager.Instance;
+        network.MainSocketPlayer!.faction = hero.Camp;
+        if (network.BattleInfomation is { } battle)
+            (battle.CharacterShowId, battle.CharacterMainCharIndex, battle.MaxPlayerCount) = (hero.Info.SkinInfo?.ID ?? 0, hero.PlayerIndex, engine.MaxPlayerCount);
+    }
+
+    /// <summary>No server says who was best.</summary>
+    void ShowAlone()
+    {
+        if (DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList.MaxBy(WorthOf) is { } best && WorthOf(best) > 0) best.ExpressMedal[BestMedal] = true;
+        Begin();
     }
 
     /// <summary>At once, without what lies before it.</summary>

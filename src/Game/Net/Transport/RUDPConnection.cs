@@ -64,6 +64,7 @@ public partial class RUDPConnection : IConnection
         isRun = false;
         thread?.Join();
         thread = null;
+        (pingSeq, lastPingSeqRecv) = (0, 0);
         retired?.Dispose();
         socket?.Dispose();
         socket = retired = null;

@@ -48,8 +48,9 @@ public sealed class UIFinishPanel : SceneComponent
         DravUIManager.Ins.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.HeroIntroTransIntro);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Ins.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
         if (IsOld) LookPastTheTable();
-        foreach (SceneObject key in KeysAlone) key.Active = SettlementSystem.IsOffline && !IsOld;
-        KeyOnline.Active = !SettlementSystem.IsOffline || IsOld;
+        bool leadsOn = SettlementSystem.IsOffline && !IsOld && Result.SettleType != (int)LevelType.Replay;
+        foreach (SceneObject key in KeysAlone) key.Active = leadsOn;
+        KeyOnline.Active = !leadsOn;
         if (IsOld && KeyOnline.Below<Text>() is { } wayOut) wayOut.Content = Say(Back);
     }
 

@@ -5,6 +5,7 @@ using System.Linq;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
+using DravGame.Record;
 using DravNet;
 using Engine.Basics;
 using Engine.Content;
@@ -39,6 +40,7 @@ public sealed class WholeMatchTests : IDisposable
         Dictionary<int, int> seen = See(), replayed = Replay(), unseen = PlayUnseen();
         Assert.InRange(seen.Count, 300, MostFrames);
         Assert.Equal((null, null), (Difference(seen, replayed), Difference(seen, unseen)));
+        Assert.Equal([seen[150], seen[60], seen[200]], Wind(150, 60, 200));
     }
 
     /// <summary>The first frame after which two runs differ.</summary>
@@ -97,11 +99,29 @@ public sealed class WholeMatchTests : IDisposable
     Dictionary<int, int> Replay()
     {
         OpenClient();
-        // Viewers have no panel yet.
-        run.Expect("load [Prefabs/UI/Canvas-Replay");
-        run.Expect("the template is missing");
         DravNetworkManager.Instance.PlayRecordFile(record, 103, 0, false);
         return Follow(static () => { });
+    }
+
+    /// <summary>The keys of these frames, reached by winding the record on and back.</summary>
+    List<int> Wind(params int[] frames)
+    {
+        OpenClient();
+        DravNetworkManager.Instance.PlayRecordFile(record, 103, 0, false);
+        ReplayModule.Instance.IsPause = true;
+        var keys = new List<int>();
+        foreach (int frame in frames)
+        {
+            // The first one cannot be wound to before the match is there.
+            for (int i = 0; i < 200 && BattleEngine.Current?.Ticks != frame; i++)
+            {
+                if (ReplayModule.Instance.WoundTo != frame) ReplayModule.Instance.WindTo(frame);
+                run.Frames(1, FrameTime);
+            }
+            Assert.Equal(3, BattleEngine.Current!.MyPlayerIndex);
+            keys.Add(BattleEngine.Current.GetVerifyKey());
+        }
+        return keys;
     }
 
     /// <summary>The key after each logic frame, to the end of the match.</summary>

@@ -21,6 +21,9 @@ public sealed partial class HUDManager
 
     readonly HUDComparer hudComparer = new();
 
+    /// <summary>For whom the bars are coloured and sorted.</summary>
+    Character? viewer;
+
     /// <summary>By player, the viewer's own hero last: its bar lies above the others.</summary>
     sealed class HUDComparer : IComparer<CharacterHeadUI>
     {
@@ -121,6 +124,20 @@ public sealed partial class HUDManager
         bool isFull = hp + shield > 1;
         hud.HPSlider.FillAmount = isFull ? 1 - shield : hp;
         hud.ShieldSlider.FillAmount = isFull ? 1 : hp + shield;
+    }
+
+    /// <summary>Whoever watches may follow another hero, also one of the other camp.</summary>
+    void SeeAs(Character hero)
+    {
+        viewer = hero;
+        CharacterHeadUI[] bars = [.. allHUDs];
+        allHUDs.Clear();
+        foreach (CharacterHeadUI hud in bars)
+        {
+            bool isVisible = hud.IsVisible;
+            hud.ResetHeadUI(hud.Character!);
+            hud.SetHUDState(hud.IsVisible = isVisible);
+        }
     }
 
     /// <summary>Bars are drawn in the order of the list.</summary>

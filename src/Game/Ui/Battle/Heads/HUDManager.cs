@@ -95,6 +95,7 @@ public sealed partial class HUDManager : SceneComponent
     void OnUpdateHUDPos()
     {
         if (BattleEngine.Current is not { } engine) return;
+        if (engine.GetFocusedCharacter() is { } now && now != viewer) SeeAs(now);
         for (int i = 0; i < allHUDs.Count; i++)
         {
             CharacterHeadUI hud = allHUDs[i];

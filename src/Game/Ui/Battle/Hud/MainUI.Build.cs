@@ -131,9 +131,16 @@ public sealed partial class MainUI
                 if (Engine.Mode == LevelMode.Survival) CreateTeamIndicators();
                 MDebug.EndWatch();
                 break;
-            case LevelType.Replay: TemplateHelper.InstantiateAndReset(GameConst.UIReplay, MapDataPresentation.Instance.RootUI?.Placement); break;
-            case LevelType.Watching: TemplateHelper.InstantiateAndReset(GameConst.UILive, MapDataPresentation.Instance.RootUI?.Placement); break;
+            case LevelType.Replay: LoadForViewers(GameConst.UIReplay); break;
+            case LevelType.Watching: LoadForViewers(GameConst.UILive); break;
         }
+    }
+
+    /// <summary>In the same picture as this HUD, whose menu lies over it.</summary>
+    void LoadForViewers(string template)
+    {
+        SceneObject? panel = TemplateHelper.InstantiateAndReset(template, MapDataPresentation.Instance.RootUI?.Placement);
+        if (panel?.Get<Canvas>() is { } canvas) canvas.Camera = Canvas?.Camera;
     }
 
     void Load(BattlePanelLine[] lines)

@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using DravGame.Record;
+using Engine.Input;
 using Engine.Ui;
 using Pellmar;
 
@@ -14,10 +16,14 @@ public sealed class UIReplay : SceneComponent
     public Text currentFrame = null!, speed = null!;
     public Button triggerOnce = null!;
     public ToggleGroup togglePlayerGroup = null!;
-    public ProgressBar progress = null!;
+    public Slider progress = null!;
+    public Toggle pause = null!;
 
     readonly List<ReplayPlayerFacade> togglePlayers = [];
     BattleEngine engine = null!;
+
+    /// <summary>The bar follows the finger, not the match.</summary>
+    bool isWinding;
 
     static ReplayModule Replay => ReplayModule.Instance;
 
@@ -38,8 +44,12 @@ public sealed class UIReplay : SceneComponent
         Heard.Register();
         for (int i = 0; i < engine.MaxPlayerCount; i++) togglePlayers.Add(Make(i));
         triggerOnce.OnClick.Add(static () => Replay.NumTriggerFrame = 1);
-        // The last viewer may have left in the middle of a pause.
-        (Replay.IsPause, Replay.ReplaySpeed) = (false, 1);
+        pause.SetQuietly(Replay.IsPause);
+        progress.Max = Math.Max(Replay.TotalFrames, 1);
+        progress.IsLocked = Replay.TotalFrames == 0;
+        UiEventListener hand = UiEventListener.Get(progress.Object);
+        hand.OnDown = _ => isWinding = !progress.IsLocked;
+        hand.OnUp = _ => Wind();
     }
 
     public override void OnFirstFrame()
@@ -54,9 +64,11 @@ public sealed class UIReplay : SceneComponent
 
     public override void OnFrame()
     {
-        int seconds = (int)(engine.Ticks / FramesASecond), all = (int)(Replay.TotalFrames / FramesASecond);
-        currentFrame.Content = all > 0 ? $"{seconds / 60}:{seconds % 60:00} / {all / 60}:{all % 60:00}   #{engine.Ticks}" : $"#{engine.Ticks}";
-        progress.Value = Replay.TotalFrames > 0 ? (float)engine.Ticks / Replay.TotalFrames : 0;
+        if (Controls.WasPressed(Key.Back)) DravUIManager.Ins.m_BattleMainUI.Live()?.ToggleSettings();
+        if (!isWinding) progress.SetQuietly(engine.Ticks);
+        int frame = isWinding ? (int)progress.Value : engine.Ticks;
+        int seconds = (int)(frame / FramesASecond), all = (int)(Replay.TotalFrames / FramesASecond);
+        currentFrame.Content = all > 0 ? $"{seconds / 60}:{seconds % 60:00} / {all / 60}:{all % 60:00}   #{frame}" : $"#{frame}";
         speed.Content = Replay.ReplaySpeed.ToString("0.##", System.Globalization.CultureInfo.InvariantCulture) + "×";
     }
 
@@ -65,6 +77,14 @@ public sealed class UIReplay : SceneComponent
     public void OnSpeedDown() => Replay.ReplaySpeed /= 2;
     public void OnTogglePause(bool isSelected) => Replay.IsPause = isSelected;
 
+    /// <summary>When the finger has found its place on the bar.</summary>
+    void Wind()
+    {
+        if (!isWinding) return;
+        isWinding = false;
+        Replay.WindTo((int)progress.Value);
+    }
+
     ReplayPlayerFacade Make(int player)
     {
         SceneObject root = TemplateHelper.InstantiateAndReset(togglePtototype, togglePlayerGroup.Placement)!;
@@ -72,7 +92,10 @@ public sealed class UIReplay : SceneComponent
         var toggle = root.Get<Toggle>()!;
         toggle.OnChanged.Add(isOn =>
         {
-            if (isOn) BattleEvents.InBattleMainPlayerSwitch.Trigger(player);
+            if (!isOn) return;
+            BattleEvents.InBattleMainPlayerSwitch.Trigger(player);
+            // The score turns with the next frame.
+            if (Replay.IsPause) Replay.NumTriggerFrame = 1;
         });
         return new ReplayPlayerFacade(root, toggle, root.Placement.Find("Text_Name")!.Object.Get<Text>()!, root.Placement.Find("Head/Image_Head")!.Object.Get<Image>()!);
     }

@@ -11,10 +11,12 @@ public sealed class CampBaseIndicator : BaseIndicator
 
     CampBaseCfgItem? shown;
 
+    public int Camp => shown?.Camp ?? 0;
+
     public void Init(CampBaseCfgItem cfg, SmallMapMgr curMgr)
     {
         (SmallMapManager, shown) = (curMgr, cfg);
-        icon.Colour = cfg.col;
+        Paint(cfg.col);
         PutAt(cfg.transPos.Live()?.Position ?? Vec3.Zero);
         icon.Placement.LocalScale = cfg.scale;
         // The ground turns with the map, the icon on it does not.
@@ -25,7 +27,12 @@ public sealed class CampBaseIndicator : BaseIndicator
         var area = (RectPlacement)land.Placement;
         area.SizeDelta = new Vec2(curMgr.WorldLengthToMapLength(range.Width, IsInBigMap), curMgr.WorldLengthToMapLength(range.Height, IsInBigMap));
         area.LocalPosition = OnMap(new Vec3(range.Centre.X, 0, range.Centre.Y)) - Placement.LocalPosition;
-        land.Colour = cfg.col.WithAlpha(0.6f);
+    }
+
+    public void Paint(Colour side)
+    {
+        icon.Colour = side;
+        if (ground.Live() is { } land) land.Colour = side.WithAlpha(0.6f);
     }
 
     public override void Copy(BaseIndicator source)

@@ -23,6 +23,7 @@ public sealed class SmallMapHourGlass : SceneComponent
     SmallMapMgr? smallMgr;
     float curEffectTime;
     long shownSeconds = -1;
+    int viewerCamp;
     bool needShow, bFinish, hasPlayGenEffect, hasInitMaskColor, hasPlayOccupyEffect;
 
     static BaseMapScript? Rules => BattleEngine.Current?.MapScript;
@@ -54,6 +55,8 @@ public sealed class SmallMapHourGlass : SceneComponent
     {
         if (!needShow || bFinish || BattleEngine.Current is not { State: BattleEngine.EState.Running } engine) return;
         int own = engine.GetFocusedCharacter()?.Camp ?? 0;
+        if (own != viewerCamp) hasInitMaskColor = false;
+        viewerCamp = own;
         if (engine.MapScript is HourGlassOccupyMode glass)
         {
             bFinish = glass.IsNormalTimeOver() && !glass.IsScoreEqual;

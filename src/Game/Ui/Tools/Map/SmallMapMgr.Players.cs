@@ -12,6 +12,9 @@ public sealed partial class SmallMapMgr
     readonly Dictionary<int, BaseIndicator> characterIndicatorsMap = [];
     readonly List<MapMarkIndicator> markIndicatorList = [];
 
+    /// <summary>For whom the marks are coloured.</summary>
+    Character? viewer;
+
     EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.InBattlePlayerAdd, OnAddPlayer },
@@ -55,8 +58,23 @@ public sealed partial class SmallMapMgr
         mark.Init(this, hero);
         characterIndicatorsMap[hero.CharacterIndex] = mark;
         if (hero.IsMainChar) PlayerSelfTrans = mark.Placement;
-        mark.Placement.Index = hero.IsMainChar ? characterRoot.Children.Count - 1 : 0;
+        PutInOrder(mark, hero);
         TryCreateMapMark(hero);
+    }
+
+    void PutInOrder(CharacterIndicator mark, Character hero) => mark.Placement.Index = hero.IsMainChar ? characterRoot.Children.Count - 1 : 0;
+
+    /// <summary>Whoever watches may follow another hero, also one of the other camp.</summary>
+    void SeeAs(BattleEngine engine, Character hero)
+    {
+        viewer = hero;
+        foreach (BaseIndicator mark in characterIndicatorsMap.Values)
+        {
+            if (mark is not CharacterIndicator { Character: { } shown } face) continue;
+            face.SetTintType(face.Tint == CharacterIndicator.TintType.None ? CharacterIndicator.TintType.Normal : face.Tint);
+            PutInOrder(face, shown);
+        }
+        foreach (CampBaseIndicator mark in campBases) mark.Paint(ColourOf(engine, mark.Camp));
     }
 
     void RemovePlayerIndicator(int characterIndex)

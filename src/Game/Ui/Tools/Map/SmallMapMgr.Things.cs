@@ -53,22 +53,23 @@ public sealed partial class SmallMapMgr
 
     void InitCampBaseInfo(BattleEngine engine)
     {
-        CampBaseCfg bases = MapDataHolder!.campBaseCfg;
-        foreach (CampBaseCfgItem item in bases.cfgs)
+        foreach (CampBaseCfgItem item in MapDataHolder!.campBaseCfg.cfgs)
         {
-            item.col = engine.MapScript.GetCampTintType(item.Camp) switch
-            {
-                CharacterHeadUI.TintType.OBPurple => ClrOBPurple,
-                CharacterHeadUI.TintType.OBOrange => ClrOBOrange,
-                CharacterHeadUI.TintType.Self => bases.myBaseCol,
-                _ => bases.enemyCol,
-            };
+            item.col = ColourOf(engine, item.Camp);
             if (BaseIndicator.GetNew<CampBaseIndicator>(this) is not { } mark) continue;
             mark.Object.Active = true;
             mark.Init(item, this);
             campBases.Add(mark);
         }
     }
+
+    Colour ColourOf(BattleEngine engine, int camp) => engine.MapScript.GetCampTintType(camp) switch
+    {
+        CharacterHeadUI.TintType.OBPurple => ClrOBPurple,
+        CharacterHeadUI.TintType.OBOrange => ClrOBOrange,
+        CharacterHeadUI.TintType.Self => MapDataHolder!.campBaseCfg.myBaseCol,
+        _ => MapDataHolder!.campBaseCfg.enemyCol,
+    };
 
     void MarkPoints()
     {

@@ -98,6 +98,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         float waited = Clock.GameTime - lastUpdateTime;
         if (UpdateInterval >= waited) return;
         lastUpdateTime = Clock.GameTime;
+        if (Engine is { } engine && engine.GetFocusedCharacter() is { } now && now != viewer) SeeAs(engine, now);
         for (int i = indicators.Count - 1; i >= 0; i--)
         {
             if (i < indicators.Count) indicators[i].DoUpdate(waited);

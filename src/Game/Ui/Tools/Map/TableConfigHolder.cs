@@ -13,26 +13,33 @@ public sealed class TableConfigHolder : SceneComponent
     /// <summary>Where the own team stands if no other one is shown: over the larger map of such matches.</summary>
     public Vec2 PlaceAlone;
 
-    bool bInit;
+    /// <summary>Whose team stands here as the own one; nobody's at first.</summary>
+    Character? viewer;
+
+    /// <summary>Whoever watches may follow another hero.</summary>
+    public override void OnFrame()
+    {
+        if (viewer is not null) Init();
+    }
 
     /// <summary>Once there is a hero to follow.</summary>
     public void Init()
     {
-        if (bInit || BattleEngine.Current is not { } engine || engine.GetFocusedCharacter() is not { } focused) return;
+        if (BattleEngine.Current is not { } engine || engine.GetFocusedCharacter() is not { } focused || focused == viewer) return;
+        viewer = focused;
         InitHeaders(focused.Camp, focused.CharacterIndex, SelfContainerRoot);
         bool hasOther = engine.Mode != LevelMode.Survival;
         if (OtherContainerRoot.Parent is { } other) other.Object.Active = hasOther;
         if (SelfContainerRoot.Parent?.Find("bg") is { } plate) plate.Object.Active = hasOther;
         if (!hasOther && SelfContainerRoot.Parent is RectPlacement own) own.AnchoredPosition = PlaceAlone;
         if (hasOther) InitHeaders(focused.Camp == 1 ? 2 : 1, focused.CharacterIndex, OtherContainerRoot);
-        bInit = true;
     }
 
     /// <summary>True where there is nobody.</summary>
     public bool InitHeaders(int camp, int myIndex, Placement root)
     {
         if (BattleEngine.Current?.GetCharactersByCamp(camp) is not { Count: > 0 } team) return true;
-        while (root.Children.Count > 0) root.Children[0].SetParent(null);
+        while (root.Children.Count > 0) root.Children[0].Object.DestroyNow();
         SceneObject? template = Store.Load<SceneObject>(Card);
         foreach (bool isOwn in new[] { true, false })
         {
@@ -48,7 +55,6 @@ public sealed class TableConfigHolder : SceneComponent
         SceneObject card = SceneObject.Copy(template, root);
         card.Active = true;
         card.Placement.LocalScale = Vec3.One;
-        card.Placement.LocalPosition = Vec3.Zero;
         card.Get<HourGlassBattleMember>()?.Init(member);
     }
 }
