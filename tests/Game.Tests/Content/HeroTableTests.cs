@@ -47,6 +47,8 @@ public sealed class HeroTableTests : IDisposable
         {
             // Aiming divides by the radius.
             Assert.True(unit.BodyRadius > VFixedPoint.Zero && unit.HPMax > VFixedPoint.Zero, unit.Name);
+            // A weapon without a slot is never fired.
+            Assert.True(unit.Skills.Count == 0 || unit.SlotMapping.Count > 0, unit.Name);
             unit.GetCategoryType();
             if (unit.CharacterScript is "EngineerRobot" or "PuppetMainRobot" or "SubstitudeAssassin") Assert.NotEqual("", unit.BTAI);
             var skin = TableSkinScriptable.Get()!.GetData(unit.OriginalSkinID)!;
