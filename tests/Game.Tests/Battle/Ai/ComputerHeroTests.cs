@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 using DravGame;
+using DravGame.AI.BTAction;
 using Xunit;
 
 namespace Game.Tests.Battle.Ai;
@@ -10,7 +11,7 @@ namespace Game.Tests.Battle.Ai;
 /// <summary>Heroes whom the computer plays, on the map that ships.</summary>
 public sealed class ComputerHeroTests
 {
-    const int Crossing = 1, Second = 15, Level = 2;
+    const int Crossing = 1, Quarters = 7, Fair = 16, Second = 15, Level = 2;
 
     [Fact]
     public void TheyFightForThePointUntilOneCampHasWon()
@@ -80,6 +81,56 @@ public sealed class ComputerHeroTests
         match.Step(6 * Second);
         Assert.Equal(getsBuff, Hero(match, 0).FindBuff(help) is not null);
         Assert.Null(Hero(match, 1).FindBuff(help));
+    }
+
+    /// <summary>The shortest way leads over each machine, and into the vault through its door. Belts run from left to right.</summary>
+    [Theory]
+    [InlineData("door", Fair, -5, 9, -5, 16, 6)]
+    [InlineData("with the belt", Fair, -19, 12, -11, 12, 2)]
+    [InlineData("against the belt", Fair, -11, 12, -19, 12, 6)]
+    [InlineData("gate", Fair, 15, 9, 15, 18, 4)]
+    [InlineData("spring", Fair, -25, 8, -25, 16, 5)]
+    [InlineData("vault", Quarters, -30, -15, -35, -25, 8)]
+    [InlineData("out of the vault", Quarters, -35, -25, -30, -15, 8)]
+    public void TheyComePastEveryMachine(string machine, int map, int fromX, int fromZ, int toX, int toZ, int seconds)
+    {
+        using Match match = new Match().OnMap(map).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Setup.Mode = ProcessDebugLevel.ModeOf(map);
+        match.Start().Step(4 * Second);
+        Hero(match, 0).SetPosition(MapOf.At(fromX, fromZ));
+        var way = new NavmeshPath(null);
+        way.SetCharOwner(Hero(match, 0));
+        way.SetDestination(MapOf.At(toX, toZ));
+        way.OnStart();
+        int frames = 0;
+        for (; way.OnUpdate() == TreeStatus.Running && frames <= seconds * Second; frames++)
+        {
+            match.Do(new PlayerOper { MovementOper = way.MoveOper });
+            match.Step();
+        }
+        Assert.True(frames <= seconds * Second, $"{machine}: at {Hero(match, 0).Position}");
+    }
+
+    /// <summary>Else it stands there for the rest of the match.</summary>
+    [Theory]
+    [InlineData(Crossing, "TeamBattleHeroAI")]
+    [InlineData(Quarters, "SurvivalAI")]
+    public void WhoeverIsPlantedGetsUpToWalk(int map, string mind)
+    {
+        const int bastion = 14, stance = 72;
+        using Match match = new Match().OnMap(map).Add(bastion, camp: 1).Add(hero: 1, camp: 2);
+        Assert.Equal(mind, TableMapScriptable.Get()!.GetData(map)!.AIString);
+        match.Setup.Mode = ProcessDebugLevel.ModeOf(map);
+        // In survival matches nobody has a weapon at first.
+        match.Start().Step(12 * Second);
+        Character hero = Hero(match, 0);
+        hero.SetPosition(MapOf.At(-20, 8));
+        match.Step(2);
+        match.Engine.BuffMgr.AddBuff(null, hero, stance, 0, false);
+        Hand(match, 0, isComputer: true);
+        match.Step(4 * Second);
+        Assert.False(hero.Info.IsFortState);
+        Assert.NotEqual(VFixedPoint.Zero, WayOf(match, Second));
     }
 
     [Fact]

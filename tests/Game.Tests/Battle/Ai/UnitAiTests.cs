@@ -63,6 +63,15 @@ public sealed class UnitAiTests : System.IDisposable
         Assert.Equal(unit.MaxHP, unit.CurrHP);
     }
 
+    /// <summary>Some weapons hurt who fires them.</summary>
+    [Fact]
+    public void NobodyTakesRevengeOnHimself()
+    {
+        Character unit = Put("MiddleMonsterSM", near);
+        unit.TakeDamage(new Damage { Amount = VFixedPoint.One, Caster = unit });
+        Assert.True(match.Engine.AIMgr.GetAgent(unit.CharacterIndex)!.IsSafe());
+    }
+
     [Theory]
     [InlineData("MonsterEscapeAI")]
     [InlineData("MiddleMonsterSM")]

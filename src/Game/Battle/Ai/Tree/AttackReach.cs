@@ -1,4 +1,5 @@
 using DravGame.Skill;
+using DravGame.Skill.SkillScript;
 
 namespace DravGame;
 
@@ -24,6 +25,9 @@ static class AttackReach
         }
         return reach;
     }
+
+    /// <summary>Who holds one up strikes nobody.</summary>
+    public static bool IsGuard(SkillCondition skill) => skill.Define.GetScriptType() == typeof(ShieldBuild);
 
     public static bool IsPaid(Character hero, SkillCondition skill) =>
         skill.Info.EnergyPerAtk > VFixedPoint.Zero ? hero.Info.Energy >= skill.Info.EnergyPerAtk : skill.Ammo?.CurAmmo > VFixedPoint.Zero;

@@ -49,11 +49,15 @@ public sealed partial class AutoAttack
         }
         for (int slot = 0; slot < SlotCount; slot++)
         {
-            if (AIOwner.GetSkillBySlot(slot)?.Define.AIType == Healing) skillCheckList[slot] = _ => IsWorthHealing();
+            if (AIOwner.GetSkillBySlot(slot) is not { } skill) continue;
+            if (skill.Define.AIType == Healing) skillCheckList[slot] = _ => IsWorthHealing();
+            else if (AttackReach.IsGuard(skill)) skillCheckList[slot] = _ => !IsInArmsReach();
         }
     }
 
     bool IsWorthHealing() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
+
+    bool IsInArmsReach() => Target is not null && VInt3.Distance(Target.Position, AIOwner.Position) <= mainSkill?.Info.AimMaxLimit;
 
     int ChooseWeaponSlot()
     {

@@ -77,6 +77,7 @@ public class NavmeshPath : BTActionBase
         }
         moper.Walk(pathPoints[curPtIndex] - AIOwner.Position);
         Ai?.SendMoveOper(moper);
+        if (PlantedStance.Leave(AIOwner) is { } leave) Ai?.SendWeaponOper(leave);
         return TreeStatus.Running;
     }
 

@@ -63,9 +63,10 @@ public partial class AIAttackUnit
 
     public VInt3 GetTargetPos() => Target?.Position ?? VInt3.zero;
 
+    /// <summary>Who hurts himself, or is hurt by a friend, has no attacker.</summary>
     public void BeAttacked(Character? caster, VFixedPoint damage)
     {
-        if (caster is null) return;
+        if (caster is null || caster.SameCamp(Puppet)) return;
         // Nobody can take revenge on what cannot be aimed at.
         if (caster.IsStatsActive(CharacterStateType.Untargettable) && caster.SummonOwner is { } summoner) caster = summoner;
         if (!attackers.Contains(caster.CharacterIndex)) attackers.Add(caster.CharacterIndex, new AIBeAttackInfo { Caster = caster });

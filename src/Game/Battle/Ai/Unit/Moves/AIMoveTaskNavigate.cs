@@ -100,6 +100,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     Progress Navigate(VFixedPoint dt)
     {
         if (next == corners.Count) return Progress.Arrived;
+        Owner.Owner.PlayerOper.WeaponOper ??= PlantedStance.Leave(Puppet);
         VFixedPoint step = Puppet.MoveSpeed * dt;
         VInt3 way = (corners[next] - Puppet.Position).SetV3Y(VFixedPoint.Zero);
         if (IsStuck(dt) || IsInVain(way.sqrMagnitude)) return Progress.Stuck;
