@@ -11,6 +11,7 @@ public sealed class PropTests
     /// <summary>What one sees a while after the hero has used it, with an enemy beside him.</summary>
     static readonly Dictionary<int, Func<Character, Character, bool>> effects = new()
     {
+        [17] = static (hero, _) => hero.Position.z > VFixedPoint.Create(7.5f),
         [18] = static (hero, _) => hero.Position.y > VFixedPoint.Create(3),
         [30010] = static (hero, _) => Summoned(hero) is { VRange.ToFloat: > 5 },
         [30014] = static (_, enemy) => enemy.IsStatsActive(CharacterStateType.Crippled),
@@ -26,7 +27,7 @@ public sealed class PropTests
 
     public static TheoryData<int, float> Uses => new()
     {
-        { 18, 0.7f }, { 30010, 1 }, { 30014, 2.6f }, { 30018, 0.6f }, { 30027, 3 }, { 30033, 0.7f }, { 30034, 1 }, { 30035, 1 }, { 30036, 1 }, { 30037, 3 }, { 30040, 3 },
+        { 17, 0.5f }, { 18, 0.7f }, { 30010, 1 }, { 30014, 2.6f }, { 30018, 0.6f }, { 30027, 3 }, { 30033, 0.7f }, { 30034, 1 }, { 30035, 1 }, { 30036, 1 }, { 30037, 3 }, { 30040, 3 },
     };
 
     [Theory, MemberData(nameof(Uses))]

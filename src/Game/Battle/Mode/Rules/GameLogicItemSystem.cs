@@ -135,9 +135,18 @@ public sealed class GameLogicItemSystem : GameLogicBase
         // Only a cast that has paid uses it up.
         skill.OnResourceConsumed += () => OnItemUsed(inventory, item, player);
         if (player.TriggerSkill(skill) is null) return true;
+        AimAhead(player, skill);
         skill.EnterAttack();
         player.HudComp?.OnUseItem(item, skill.SkillID);
         return true;
+    }
+
+    /// <summary>Nobody aims what he takes out of the bag: it goes where he looks, and as far as it can.</summary>
+    static void AimAhead(Character player, SkillCondition skill)
+    {
+        player.IsValidDrag = true;
+        player.SkillCastDir = player.FaceDirection;
+        player.SetSkillAimingVector(skill.Slot, player.FaceDirection * skill.Info.AimMaxLimit);
     }
 
     /// <summary>The character has it for one cast.</summary>
