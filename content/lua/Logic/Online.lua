@@ -63,13 +63,13 @@ function ProtoConst.SendRank(board, first, last, what)
   send(board, fields, board)
 end
 
--- With whoever else looks for a match on this map. The leader looks for the whole team.
+-- With whoever else looks for a match on this map, or else with computer heroes. The leader looks for the whole team.
 function ProtoConst.SendStartMatch(map)
   send("START_MATCH", { type = Lobby.Team() and 2 or 1, flag = map }, "START_MATCH")
 end
 
--- The next match of the growth mode.
-function ProtoConst.SendStartIOMatch(flag) send("START_MATCH", { type = LevelMode.IO, flag = flag }) end
+-- Once more where the last match was.
+function ProtoConst.SendStartIOMatch() ProtoConst.SendStartMatch(DravNetworkManager.Instance.LevelID) end
 
 function ProtoConst.SendCancelMatch() send("CANCEL_MATCH", { type = Lobby.Team() and 2 or 1 }, "CANCEL_MATCH") end
 

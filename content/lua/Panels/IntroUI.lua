@@ -1,7 +1,7 @@
 -- The lobby's first screen.
 local panel, view = Panel("IntroUI", {
   face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp", gold = "Canvas/Gold/Text", tickets = "Canvas/Tickets/Text",
-  modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", others = "Canvas/Modes/Others", room = "Canvas/Modes/Room", title = "Canvas/Modes/Title",
+  modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", room = "Canvas/Modes/Keys/Room", title = "Canvas/Modes/Title",
   friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
   all = "Canvas/Friends/All", said = "Canvas/Said", taskRows = "Canvas/Tasks/Rows", tasksDone = "Canvas/Tasks/Done",
   heroes = "Canvas/Keys/Heroes", bag = "Canvas/Keys/Bag", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches",
@@ -27,12 +27,9 @@ local function isLooking() return Lobby.Player() and Lobby.Player().MatchStatus 
 -- In a team only the leader looks for matches.
 local function mayLook() return not Lobby.Team() or Lobby.IsLeader(Lobby.Player().playerID) end
 
--- For players in other windows.
 local function showSearch()
-  view.others:Get(KeyButton).IsChosen = isLooking()
-  view.others:Get(KeyButton).IsLocked = Lobby.Team() ~= nil
   view.room:Get(KeyButton).IsLocked = isLooking() or Lobby.Team() ~= nil
-  view.play:Get(KeyButton).IsLocked = not mayLook() or isLooking() and Lobby.Team() ~= nil
+  view.play:Get(KeyButton).IsLocked = isLooking() or not mayLook()
 end
 
 local function lookNoMore()
@@ -172,14 +169,11 @@ function panel.OnEnable()
   AchievementModule.Instance:PopupAchievementReward()
 end
 
+-- Nothing is won where heroes and things are tried: that needs no server.
 function panel.clicks.play()
-  if Lobby.Team() then return ProtoConst.SendStartMatch(chosen) end
-  lookNoMore()
-  if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene() else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
-end
-
-function panel.clicks.others()
-  if isLooking() then lookNoMore() else ProtoConst.SendStartMatch(chosen) end
+  if TableMapScriptable.Get():GetData(chosen).Type ~= LevelMode.Teaching then ProtoConst.SendStartMatch(chosen)
+  elseif chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene()
+  else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
 end
 
 -- The room begins with the chosen map, where rooms can have it.

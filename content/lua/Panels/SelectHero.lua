@@ -14,6 +14,12 @@ local keys, shown, ends, lines = {}, 1, 0, {}
 
 local function network() return DravNetworkManager.Instance end
 
+-- Nobody waits for whoever looked for a match alone, and found no others.
+local function isAlone()
+  local battle = network().BattleInfomation
+  return not Lobby.Team() and not network().RoomInfomation and battle ~= nil and #battle.BattleMemInfoList == 1
+end
+
 -- Who fights on the player's side, as far as it is known.
 local function team()
   local own, members = Lobby.Player(), {}
@@ -76,7 +82,7 @@ end
 function panel.OnFirstCreate()
   lines, ends = {}, 0
   keys = Lobby.AddHeroes(view, "heroes", choose)
-  view.back.Active = network().IsTrainLevel
+  view.back.Active = network().IsTrainLevel or isAlone()
   view.field:Get(InputField).Limit = LONGEST_LINE
   Typed(view.field, talk)
   show(Lobby.Hero())
@@ -92,6 +98,7 @@ function panel.RefreshPanel()
   local isLocked = not network().IsTrainLevel and Lobby.Player().lockHero
   view.teamPanel.Active, view.chat.Active = #members > 1, #members > 1
   Fill(view.team, "Ui/PlayerRow", members, addMember)
+  if isLocked then view.back.Active = false end
   view.ready:Get(KeyButton).IsLocked = isLocked
   Say(Part(view.ready, "Text"), Word(eStringTypeEnum.UI, isLocked and 10284 or 10073))
 end
@@ -120,6 +127,7 @@ function panel.Back()
 end
 
 function panel.clicks.back()
+  if isAlone() then ProtoConst.SendCancelMatch() end
   GameStateRoot.Instance:GotoState(GameStateRoot.LobbyState)
   IntroUICtrl.Awake()
 end

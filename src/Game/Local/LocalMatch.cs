@@ -14,7 +14,10 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 {
     enum Stage { Search, Confirm, Choice, Loading, Play, Over }
 
-    const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100, ComputerLevel = 2, ClosedByServer = 2;
+    const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100, ClosedByServer = 2;
+
+    /// <summary>How well computer heroes play, and those who take over for a player.</summary>
+    const int ComputerLevel = 1, SubstituteLevel = 2;
 
     /// <summary>Bytes. It is kept with the player's last matches.</summary>
     const int LongestResult = 16384;
@@ -49,6 +52,10 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     public int Map => map.ID;
     public int Players => members.Count;
     public bool IsSearching => stage is Stage.Search or Stage.Confirm;
+
+    /// <summary>Whoever plays alone may also go back from the choice of a hero.</summary>
+    public bool CanBeCalledOff => IsSearching || stage == Stage.Choice && members.Count == 1;
+
     public bool IsPlayed => stage == Stage.Play;
     public bool IsOver => stage == Stage.Over;
     public RelayedBattle? Battle { get; private set; }
@@ -163,11 +170,11 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         bool isDone = members.TrueForAll(static member => member.IsDone || member.HasLeft);
         switch (stage)
         {
-            case Stage.Search when members.Count == Seats || time > maker.Patience: AskForConfirmation(); break;
-            case Stage.Confirm when isDone:
-                Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { result = true, map_id = Map });
-                AskForHeroes();
+            case Stage.Search when members.Count == Seats || time > maker.Patience || !maker.CouldMoreCome:
+                if (members.Count == 1) EndSearch();
+                else AskForConfirmation();
                 break;
+            case Stage.Confirm when isDone: EndSearch(); break;
             case Stage.Confirm when time > ConfirmTime: Fail(); break;
             case Stage.Choice when isDone || time > ChoiceTime: AskToLoad(); break;
             case Stage.Loading when isDone || time > LoadingTime: Begin(); break;
@@ -194,6 +201,12 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         var found = new start_match_verify_toc { map_id = Map, match_flag = Map, verify_time = ConfirmTime };
         found.player_list.AddRange(members.Select(static member => new pb_match_player { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
         Tell(OpCode.REP_START_MATCH_VERIFY_TOC, found);
+    }
+
+    void EndSearch()
+    {
+        Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { result = true, map_id = Map });
+        AskForHeroes();
     }
 
     void AskForHeroes()
@@ -241,7 +254,8 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     {
         (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)Mode, RandomNumberGenerator.GetInt32(int.MaxValue));
         (setup.frame_interval, setup.verify_interval) = (FrameInterval, maker.VerifyInterval);
-        int[] heroes = [.. LocalPlayer.Heroes], camps = [.. members.Select(static member => member.Camp), .. computers ?? FreePlaces()];
+        int[] heroes = Shuffled(LocalPlayer.Heroes.Except(members.Select(static member => member.Hero))), names = Shuffled(StringMgr.GetAllIDs(eStringTypeEnum.AIName));
+        int[] camps = [.. members.Select(static member => member.Camp), .. computers ?? FreePlaces()];
         for (int i = 0; i < camps.Length; i++)
         {
             Member? member = i < members.Count ? members[i] : null;
@@ -252,8 +266,8 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 type = (int)(member is null ? PlayerType.AI : PlayerType.Player),
                 facelook = member?.Player.Record.Face ?? 1,
                 camp = camps[i],
-                name = member?.Player.Name ?? "ROBOT",
-                character_id = member is { Hero: > 0 and var hero } ? hero : heroes[(i + setup.random_seed) % heroes.Length],
+                name = member?.Player.Name ?? StringMgr.GetStrByID(eStringTypeEnum.AIName, names[i % names.Length]),
+                character_id = member is { Hero: > 0 and var hero } ? hero : heroes[i % heroes.Length],
                 level = 1,
             };
             if (member is not null)
@@ -263,6 +277,13 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             }
             setup.player_list.Add(player);
         }
+    }
+
+    static int[] Shuffled(IEnumerable<int> ids)
+    {
+        int[] mixed = [.. ids];
+        RandomNumberGenerator.Shuffle(mixed.AsSpan());
+        return mixed;
     }
 
     void Begin()
@@ -315,7 +336,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         bool isGone = member.HasLeft || member.Player.Client is null;
         if (isGone == member.IsReplaced) return;
         member.IsReplaced = isGone;
-        Battle!.Order(seat, isGone ? FrameCommands.HandOver(ComputerLevel) : FrameCommands.TakeBack());
+        Battle!.Order(seat, isGone ? FrameCommands.HandOver(SubstituteLevel) : FrameCommands.TakeBack());
     }
 
     void Fail()

@@ -21,7 +21,10 @@ sealed class MatchMaker
     }
 
     /// <summary>Seconds that the first one waits for others.</summary>
-    public double Patience { get; set; } = 15;
+    public double Patience { get; set; } = 6;
+
+    /// <summary>Somebody is in the lobby who could still look for the same match.</summary>
+    public bool CouldMoreCome => Lobby.Players.Any(static player => player is { IsHere: true, IsFree: true });
 
     /// <summary>Frames from one comparison of the clients to the next.</summary>
     public int VerifyInterval { get; set; } = 150;
@@ -37,7 +40,7 @@ sealed class MatchMaker
     {
         var end = new cancel_match_toc { type = (int)KindOf(player), player_id = player.Id, player_name = player.Name };
         List<LocalPlayer> team = TeamOf(player);
-        if (player.Match is { IsSearching: true } match) match.Leave([.. team]);
+        if (player.Match is { CanBeCalledOff: true } match) match.Leave([.. team]);
         team.ForEach(member => member.Send(OpCode.REP_CANCEL_MATCH_TOC, end));
     }
 
@@ -49,7 +52,8 @@ sealed class MatchMaker
         {
             // Whoever has seen the result is out already, and waits for the answer all the same.
             player.Match?.Leave(player);
-            player.Client?.Send(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc());
+            bool again = message.msgID == OpCode.REQ_LEAVE_BATTLE_TOS && ProtoUtil.DeserializeProto<leave_battle_tos>(message).again;
+            player.Send(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc { again = again });
         }
         else player.Match?.Handle(player, message);
     }
@@ -67,7 +71,7 @@ sealed class MatchMaker
     void Seat(LocalPlayer player, start_match_tos wish)
     {
         List<LocalPlayer> team = TeamOf(player);
-        if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || player.Match is { IsOver: false }) return;
+        if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || map.Type == (int)LevelMode.Teaching || player.Match is { IsOver: false }) return;
         if (player.Team is { } own && own.Leader != player) player.Refuse(Refusal.OnlyTheLeader);
         else if (player.Room is not null || team.Exists(static member => member.Match is not null)) player.Refuse(Refusal.Busy);
         else if (team.Exists(static member => !member.IsHere)) player.Refuse(Refusal.SomebodyIsAway);

@@ -29,8 +29,8 @@ public sealed class TwoClientsTests : IDisposable
     const int KilledAt = 60, MostSeconds = 400;
     const string Friends = Panels + "FriendPanel/Canvas/Panel/";
 
-    /// <summary>Of the panels after a match.</summary>
-    static readonly string[] keys = [Panels + "FinishRewardPanel/Canvas/Panel/Main", Panels + "ShowMVPPanel/Canvas/Main", Panels + "FinishPanel/Canvas/Leave"];
+    /// <summary>Of the panels between a match and its result.</summary>
+    static readonly string[] keys = [Panels + "FinishRewardPanel/Canvas/Panel/Main", Panels + "ShowMVPPanel/Canvas/Main"];
 
     readonly string folder = Directory.CreateTempSubdirectory("servers").FullName;
 
@@ -59,7 +59,8 @@ public sealed class TwoClientsTests : IDisposable
             });
             Assert.Equal(ends[0], ends[1]);
             Assert.Null(battle!.FrameOutOfStep);
-            Assert.InRange(battle.VerifiedFrames, MatchSeconds * 15 - 30, int.MaxValue);
+            // Whoever was killed tells nothing of the frames in which they were away.
+            Assert.InRange(battle.VerifiedFrames, MatchSeconds * 15 / 2, int.MaxValue);
         }
         // The next day everything is still there.
         using var again = new LocalServers(port, folder);
@@ -91,7 +92,7 @@ public sealed class TwoClientsTests : IDisposable
         client.Press(Entrance);
         if (isNew)
         {
-            client.Until(Home + "Modes/Others");
+            client.Until(Home + "Modes/Play");
             FindEachOther(client);
         }
         client.Until(() => BattleEngine.Current is { State: BattleEngine.EState.Running });
@@ -109,6 +110,9 @@ public sealed class TwoClientsTests : IDisposable
         if (isKilled) return null;
         string end = $"{match.Ticks} {match.GetVerifyKey()}";
         foreach (string key in keys) client.Press(key);
+        client.Until(Panels + "FinishPanel/Canvas/Keys/");
+        client.Step();
+        client.Run.Hit(Key.Back);
         Assert.Equal(1, client.CountMatches());
         Assert.DoesNotContain(client.Run.Log, static line => line.Contains("does not answer"));
         return end;

@@ -49,12 +49,11 @@ public sealed class WatchTests : IDisposable
         // Each frame runs whole: else a key is read in the middle of one.
         TableConstantScriptable.Get()!.GetData(45)!.Value = VFixedPoint.Zero;
         client.Press(Entrance);
-        client.Until(Home + "Modes/Others");
+        client.Until(Home + "Modes/Play");
         bool plays = DravGame.DravNetworkManager.Instance.MainSocketPlayer!.playerID == 1;
         if (plays)
         {
-            client.Press(Home + "Modes/Others");
-            client.Press(Panels + "MatchConfirmPanel/Canvas/Question/Panel/Main");
+            client.Press(Home + "Modes/Play");
             client.Press(Choice + "Ready");
         }
         else

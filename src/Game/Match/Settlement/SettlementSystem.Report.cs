@@ -131,7 +131,8 @@ public sealed partial class SettlementSystem
     }
 
     /// <summary>The server lets the player out.</summary>
-    internal void AskToLeave() => Send(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos());
+    /// <param name="again">Into the next match at once.</param>
+    internal void AskToLeave(bool again = false) => Send(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos { again = again });
 
     void AwaitReply()
     {

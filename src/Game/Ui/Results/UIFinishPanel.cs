@@ -21,9 +21,12 @@ public sealed class UIFinishPanel : SceneComponent
     /// <summary>Why the winners have won.</summary>
     public Text ReasonText = null!;
 
-    /// <summary>Begin the next match without a server; with one, that is up to the lobby.</summary>
+    /// <summary>For whoever goes on as they like; without a server they choose their hero here.</summary>
     public SceneObject[] KeysAlone = [];
-    public SceneObject KeyOnline = null!;
+    public SceneObject KeyHero = null!;
+
+    /// <summary>Back to others, or to the history.</summary>
+    public SceneObject KeyOut = null!;
 
     /// <summary>Who was best, where somebody was.</summary>
     public SceneObject Best = null!;
@@ -33,6 +36,8 @@ public sealed class UIFinishPanel : SceneComponent
 
     /// <summary>It was opened from the history, and leads back there.</summary>
     static bool IsOld => Result.MatchDay != "";
+
+    static bool IsAlone => !IsOld && Result.SettleType != (int)LevelType.Replay && LiveModule.Instance.LivePlayer is null && DravNetworkManager.Instance is { TeamInfomation: null, RoomInfomation: null };
 
     static int MyCamp => Result.SettlePlayer?.faction ?? 0;
 
@@ -48,10 +53,10 @@ public sealed class UIFinishPanel : SceneComponent
         DravUIManager.Ins.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.HeroIntroTransIntro);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Ins.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
         if (IsOld) LookPastTheTable();
-        bool leadsOn = SettlementSystem.IsOffline && !IsOld && Result.SettleType != (int)LevelType.Replay;
-        foreach (SceneObject key in KeysAlone) key.Active = leadsOn;
-        KeyOnline.Active = !leadsOn;
-        if (IsOld && KeyOnline.Below<Text>() is { } wayOut) wayOut.Content = Say(Back);
+        foreach (SceneObject key in KeysAlone) key.Active = IsAlone;
+        KeyHero.Active = IsAlone && SettlementSystem.IsOffline;
+        KeyOut.Active = !IsAlone;
+        if (IsOld && KeyOut.Below<Text>() is { } wayOut) wayOut.Content = Say(Back);
     }
 
     /// <summary>The camera of the lobby has the hero in the middle.</summary>
@@ -75,7 +80,12 @@ public sealed class UIFinishPanel : SceneComponent
         else Result.AskToLeave();
     }
 
-    public void PlayAgain() => ProcessDebugLevel.PlayAgain();
+    public void PlayAgain()
+    {
+        if (SettlementSystem.IsOffline) ProcessDebugLevel.PlayAgain();
+        else Result.AskToLeave(again: true);
+    }
+
     public void ChooseHero() => Util.CallMethod("HeroOverviewCtrl", "ForNextMatch", []);
     public void ClosePanelBackToRoom() => Object.Active = false;
 

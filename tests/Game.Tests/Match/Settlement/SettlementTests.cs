@@ -30,7 +30,7 @@ public sealed class SettlementTests
         Assert.Contains($"Text {Panel}{word} ", arena.Run.Picture.ToText());
         Assert.Equal(6, World.All<UIFinishItem>().Count(row => row.Object.ActiveInScene));
 
-        arena.Run.Tap(Panel + key);
+        arena.Run.Tap(Panel + "Keys/" + key);
         if (key == "Other")
         {
             arena.Run.Frames(10);
