@@ -66,6 +66,17 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
         set => Position = Position with { Y = value };
     }
 
+    /// <summary>Moves the content just so far that all of a part of it is seen.</summary>
+    public void Reveal(RectPlacement part)
+    {
+        if (View is not { } window) return;
+        Rect view = window.Rect;
+        Vec2 low = (Vec2)window.ToLocal(part.WorldCorner(0)), high = (Vec2)window.ToLocal(part.WorldCorner(2));
+        MoveBy(new Vec2(Into(view.X, view.MaxX, low.X, high.X), Into(view.Y, view.MaxY, low.Y, high.Y)));
+        MoveBy(Over());
+        Velocity = Vec2.Zero;
+    }
+
     public virtual void OnPotentialDrag(PointerEvent e) => Velocity = Vec2.Zero;
 
     public virtual void OnBeginDrag(PointerEvent e)
@@ -162,6 +173,8 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
         float follows = (1 - 1 / (far * 0.55f / size + 1)) * size;
         return MathF.Sign(over) * (far - follows);
     }
+
+    static float Into(float from, float to, float low, float high) => low < from ? from - low : high > to ? to - high : 0;
 
     static float Share(float before, float hidden) => hidden > 0.01f ? before / hidden : 0;
 }

@@ -11,16 +11,21 @@ namespace Game.Tests.Shell;
 /// <summary>From the entrance into a match, and what stands in the way.</summary>
 public sealed class StartTests
 {
-    const string Trouble = "GuiCamera/ScriptTrouble/Canvas/";
+    const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/";
 
-    [Fact]
-    public void TwoClicksLeadFromTheEntranceIntoAMatch()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TwoClicksLeadFromTheLobbyIntoAMatch(bool byKeys)
     {
         using var client = new ClientRun();
         client.Enter();
-        client.Until(ClientRun.Home + "Modes/Play");
-        client.Run.Frames(5);
-        client.Run.Tap(ClientRun.Home + "Modes/Play");
+        foreach (string key in new[] { ClientRun.Home + "Modes/Play", Ready })
+        {
+            client.Until(key);
+            client.Run.Frames(5);
+            if (byKeys) client.Run.Hit(Key.Enter);
+            else client.Run.Tap(key);
+        }
         client.Until(() => LockstepManager.GetBattleEngine()?.State == BattleEngine.EState.Running, "the match");
     }
 

@@ -18,6 +18,7 @@ public sealed class AppFacade : Singleton<AppFacade>
         {
             generator.Add<SceneLoader>();
             generator.Add<UIQuitGame>();
+            generator.Add<MenuKeys>();
             generator.Add<ScriptTrouble>();
         }
         AddManager<LuaManager>("LuaManager");

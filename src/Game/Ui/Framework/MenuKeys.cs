@@ -1,0 +1,94 @@
+using System;
+using System.Linq;
+using Engine.Content;
+using Engine.Input;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>
+/// Menus without a mouse: the arrows lead from one thing to the next, Enter presses it. As long as none is marked, Enter presses the
+/// gold key, which is the step that most players want.
+/// </summary>
+public sealed class MenuKeys : SceneComponent
+{
+    /// <summary>How much nearer something must be that lies askew.</summary>
+    const float Askew = 3;
+
+    SceneObject? marked, frame;
+    Vec2 mouse;
+    bool wasTyping;
+
+    static Vec2 Way => new(
+        (Controls.WasPressed(Key.Right) ? 1 : 0) - (Controls.WasPressed(Key.Left) ? 1 : 0),
+        (Controls.WasPressed(Key.Up) ? 1 : 0) - (Controls.WasPressed(Key.Down) ? 1 : 0));
+
+    public override void OnFrame()
+    {
+        bool isTyping = Pointers.Selected.Live()?.Get<InputField>() is not null, isBusy = isTyping || wasTyping;
+        wasTyping = isTyping;
+        if (mouse != Controls.Mouse || isBusy || GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) Mark(null);
+        mouse = Controls.Mouse;
+        if (isBusy || GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
+        if (Way is var way && way != Vec2.Zero) Mark(Next(way) ?? marked);
+        else if (Controls.WasPressed(Key.Enter) && (Marked ?? MainKey()) is { } pressed) Press(pressed);
+    }
+
+    /// <summary>Nothing when it has gone, or lies below something else by now.</summary>
+    SceneObject? Marked => marked.Live() is { ActiveInScene: true } thing && IsOpen(thing) ? thing : null;
+
+    static SceneObject? MainKey() => World.All<KeyButton>()
+        .Where(static key => key.Colour == Palette.Get("gold") && key is { IsLocked: false, IsChosen: false } && IsOpen(key.Object))
+        .MaxBy(static key => ((RectPlacement)key.Placement).Size.X)?.Object;
+
+    SceneObject? Next(Vec2 way)
+    {
+        if (Marked is not { } from) return MainKey() ?? Things().FirstOrDefault(IsOpen);
+        Vec2 start = Canvas.PixelsOf(from);
+        ScrollView? list = ListOf(from);
+        return Things().Where(thing => thing != from && Distance(thing) < float.MaxValue && (list is not null && ListOf(thing) == list || IsOpen(thing))).MinBy(Distance);
+
+        float Distance(SceneObject thing)
+        {
+            Vec2 step = Canvas.PixelsOf(thing) - start;
+            float along = Vec2.Dot(step, way), aside = MathF.Abs(step.X * way.Y) + MathF.Abs(step.Y * way.X);
+            return along > 1 && aside < Askew * along ? along + Askew * aside : float.MaxValue;
+        }
+    }
+
+    static System.Collections.Generic.IEnumerable<SceneObject> Things() => World.All<KeyButton>().Where(static key => !key.IsLocked).Cast<SceneComponent>()
+        .Concat(World.All<OptionSwitch>()).Concat(World.All<DropDown>()).Concat(World.All<Toggle>()).Concat(World.All<InputField>())
+        .Where(static part => part.Object.ActiveInScene).Select(static part => part.Object);
+
+    static ScrollView? ListOf(SceneObject thing) => thing.Above<ScrollView>();
+
+    /// <summary>A mouse could reach it.</summary>
+    static bool IsOpen(SceneObject thing)
+    {
+        for (SceneObject? at = Pointers.TopmostAt(Canvas.PixelsOf(thing)); at is not null; at = at.Placement.Parent?.Object)
+            if (at == thing) return true;
+        return false;
+    }
+
+    void Mark(SceneObject? thing)
+    {
+        if (thing == marked) return;
+        marked.Live()?.Get<KeyButton>()?.OnPointerExit(new PointerEvent());
+        frame.Live()?.Destroy();
+        marked = thing;
+        if (thing is null || Store.Load<SceneObject>("Ui/Focus") is not { } template) return;
+        ListOf(thing)?.Reveal((RectPlacement)thing.Placement);
+        frame = SceneObject.Copy(template, thing.Placement);
+        thing.Get<KeyButton>()?.OnPointerEnter(new PointerEvent());
+    }
+
+    /// <summary>What has options goes on to the next one.</summary>
+    static void Press(SceneObject thing)
+    {
+        if (thing.Get<OptionSwitch>() is { } options) options.Value = (options.Value + 1) % options.Options.Count;
+        else if (thing.Get<DropDown>() is { } list) list.Value = list.IsLocked ? list.Value : (list.Value + 1) % Math.Max(1, list.Options.Count);
+        else if (thing.Get<InputField>() is not null) Pointers.Select(thing);
+        else if (thing.Get<Toggle>() is { } toggle) toggle.OnPointerClick(new PointerEvent());
+        else thing.Get<KeyButton>()!.OnPointerClick(new PointerEvent());
+    }
+}
