@@ -5,6 +5,7 @@ Answer = {}
 local function nothing() end
 
 Answer.GET_MAIL_ATTACHMENT, Answer.DEL_MAIL, Answer.GET_BATTLE_LOG = nothing, nothing, nothing
+Answer.GET_CHARACTER_STATISTICS = nothing
 for _, board in ipairs { "RANK_LEVEL", "RANK_GROUP_SCORE", "RANK_IO_SCORE", "RANK_OB_SCORE", "RANK_SURVIVAL", "RANK_CHARACTER" } do Answer[board] = nothing end
 Answer.FINISH_TASK, Answer.REFRESH_RANDOM_TASK, Answer.USE_ITEM = nothing, nothing, nothing
 Answer.SAVE_TALENT_SHEET, Answer.SELL_ITEM = nothing, nothing

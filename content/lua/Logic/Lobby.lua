@@ -130,6 +130,12 @@ function Lobby.Mark(keys, chosen)
   for id, key in pairs(keys) do key:Get(KeyButton).IsChosen = id == chosen end
 end
 
+-- The key of the chosen hero is down, and the face comes forward.
+function Lobby.MarkHero(cursor, keys, hero)
+  Lobby.Mark(keys, hero)
+  cursor:Get(UISelectHeroCursor):SetSelectGameObj(Part(keys[hero], "Avatar"))
+end
+
 -- The heroes whom one can be.
 function Lobby.Playable()
   local heroes = {}
@@ -137,6 +143,27 @@ function Lobby.Playable()
     if hero.Type == PLAYABLE then heroes[#heroes + 1] = hero end
   end
   return heroes
+end
+
+-- What many matches come to: the text of each figure, and its name in the client's log of them.
+local SUMS = {
+  { 10302, "mvpCount" }, { 10303, "k" }, { 10304, "d" }, { 10305, "a" }, { 10306, "k_max" }, { 10307, "max_damage" }, { 10308, "max_cure" },
+}
+
+-- Without a log nothing was played.
+function Lobby.SumsOf(log)
+  local count = log and log.totalCount or 0
+  local figures = { { 10300, tostring(count) }, { 10301, count > 0 and string.format("%d%%", log.winCount * 100 / count + 0.5) or "–" } }
+  for _, sum in ipairs(SUMS) do figures[#figures + 1] = { sum[1], Lobby.Number(log and log[sum[2]] or 0) } end
+  return figures
+end
+
+-- Each the number of its text, and what it is.
+function Lobby.ShowFigures(rows, template, figures)
+  Fill(rows, template, figures, function(row, figure)
+    Say(Part(row, "Text"), Word(eStringTypeEnum.UI, figure[1]))
+    Say(Part(row, "Value"), figure[2])
+  end)
 end
 
 -- A key for each of them; gives the keys by hero, and all rows.
@@ -212,6 +239,8 @@ function Lobby.ShowProgress(row, done, all)
   Part(row, "Bar"):Get(ProgressBar).Value = isDone and 1 or done / all
   Part(row, "Bar/Room/Filled"):Get(Image).Colour = Palette.Get(isDone and "grass" or "gold")
 end
+
+function Lobby.ShareAchievement(id) ShareSystem.Ins:ShowShareTips(7, id) end
 
 local REWARDS = { "Rewards/First", "Rewards/Second", "Rewards/Third" }
 

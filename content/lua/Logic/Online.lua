@@ -54,6 +54,7 @@ function ProtoConst.SendGetBag() send("GET_BAG") end
 function ProtoConst.SendSellItem(id, number) send("SELL_ITEM", { item_id = id, num = number }, "SELL_ITEM") end
 function ProtoConst.SendUseItem(id, number) send("USE_ITEM", { item_id = id, num = number }, "USE_ITEM") end
 function ProtoConst.SendGetBattleStatistics() send("GET_BATTLE_STATISTICS") end
+function ProtoConst.SendHeroStatistics(hero) send("GET_CHARACTER_STATISTICS", { character_id = hero }, "GET_CHARACTER_STATISTICS") end
 function ProtoConst.SendGetBattleLog() send("GET_BATTLE_LOG", nil, "GET_BATTLE_LOG") end
 
 -- Places of a board from the first to the last; "what" tells of which hero or kind.

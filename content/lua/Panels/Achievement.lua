@@ -17,7 +17,7 @@ local function fill(row, item)
   local entry, isReached = TableAchieveScriptable.Get():GetData(item.m_achievementID), item.m_progress >= item.m_total
   Lobby.ShowTask(row, item.m_icon and "Icon/" .. item.m_icon or "Icon/Star", item.m_title, item.m_content, item.m_progress, item.m_total, entry and Lobby.RewardsOf(entry.Reward) or {})
   local key = Part(row, "Other")
-  Part(row, "Take").Active, key.Active = false, isReached
+  Part(row, "Take").Active, Part(row, "Share").Active, key.Active = false, isReached, isReached
   Say(Part(key, "Text"), Word(eStringTypeEnum.UI, isShown(item.m_achievementID) and 10512 or 10511))
   key:Get(KeyButton).IsChosen = isShown(item.m_achievementID)
 end
@@ -35,6 +35,8 @@ local function toggle(item)
   module:SendShowAchievementItem(ids[1] or 0, ids[2] or 0, ids[3] or 0)
 end
 
+local function share(item) Lobby.ShareAchievement(item.m_achievementID) end
+
 local function refresh()
   Say(view.note, Word(eStringTypeEnum.UI, 10513, module.AchieveLv, module.AchievePoint))
   show(module.m_achievementList)
@@ -42,7 +44,7 @@ end
 
 function panel.OnFirstCreate()
   module = AchievementModule.Instance
-  show = Rows(view, "list", "Ui/TaskRow", fill, { Other = toggle })
+  show = Rows(view, "list", "Ui/AchievementRow", fill, { Other = toggle, Share = share })
   Lobby.TaskTabs(view.tabs, OWN_TAB)
   ProtoConst.SendAchievementList()
   refresh()

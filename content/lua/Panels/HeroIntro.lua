@@ -1,6 +1,6 @@
 -- The looks of a hero: the one in the middle of the row stands on the island.
 local panel, view = Panel("HeroIntro", {
-  back = "Canvas/Head/Back", about = "Canvas/About/Tabs/Own", talents = "Canvas/About/Tabs/Talents", name = "Canvas/About/Title", chests = "Canvas/About/Chests",
+  back = "Canvas/Head/Back", about = "Canvas/About/Tabs/Own", talents = "Canvas/About/Tabs/Talents", results = "Canvas/About/Tabs/Results", name = "Canvas/About/Title", chests = "Canvas/About/Chests",
 })
 
 local hero = 1
@@ -37,5 +37,6 @@ end
 
 function panel.clicks.about() HeroOverviewCtrl.Show(hero) end
 function panel.clicks.talents() GeniusCtrl.Show(hero) end
+function panel.clicks.results() HeroStatisticsCtrl.Show(hero) end
 function panel.clicks.chests() BagCtrl.Awake() end
 function panel.clicks.back() HeroOverviewCtrl.Show(hero) end

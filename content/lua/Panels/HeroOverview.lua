@@ -1,8 +1,8 @@
 -- All heroes, and what the chosen one can do.
 local panel, view = Panel("HeroOverview", {
-  back = "Canvas/Head/Back", count = "Canvas/Heroes/Title", heroes = "Canvas/Heroes/List/Keys", name = "Canvas/About/Title",
+  back = "Canvas/Head/Back", cursor = "Canvas/Cursor", count = "Canvas/Heroes/Title", heroes = "Canvas/Heroes/List/Keys", name = "Canvas/About/Title",
   health = "Canvas/About/Health", speed = "Canvas/About/Speed", reach = "Canvas/About/Reach", skills = "Canvas/About/Skills",
-  talents = "Canvas/About/Tabs/Talents", looks = "Canvas/About/Tabs/Looks", choose = "Canvas/About/Choose", chooseText = "Canvas/About/Choose/Text",
+  talents = "Canvas/About/Tabs/Talents", looks = "Canvas/About/Tabs/Looks", results = "Canvas/About/Tabs/Results", choose = "Canvas/About/Choose", chooseText = "Canvas/About/Choose/Text",
 })
 
 -- What a full bar stands for.
@@ -20,7 +20,7 @@ end
 
 local function show(id)
   shown = id
-  Lobby.Mark(keys, id)
+  Lobby.MarkHero(view.cursor, keys, id)
   local hero = TableCharacterScriptable.Get():GetData(id)
   Say(view.name, Lobby.NameOf(id))
   Say(view.chooseText, Word(eStringTypeEnum.UI, 10043, Lobby.NameOf(id)))
@@ -64,4 +64,5 @@ end
 
 function panel.clicks.talents() GeniusCtrl.Show(shown) end
 function panel.clicks.looks() HeroIntroCtrl.Show(shown) end
+function panel.clicks.results() HeroStatisticsCtrl.Show(shown) end
 function panel.clicks.back() leave(isForMatch and FinishCtrl or IntroUICtrl) end

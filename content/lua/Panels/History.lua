@@ -6,7 +6,7 @@ local panel, view = Panel("History", {
 
 local ALL = 0
 
-local module
+local module, recordings
 local show
 
 local function fill(row, match)
@@ -14,26 +14,16 @@ local function fill(row, match)
   Lobby.ShowFace(Part(row, "Face/Avatar"), own and own.HeroID or 0)
   Say(Part(row, "Name"), map and Word(eStringTypeEnum.Map, map.Description) or "")
   Say(Part(row, "Note"), (match.BattleTime:gsub("\n\n", "  ·  ")))
-  Say(Part(row, "Result"), match.BattleResult or "")
+  local place = tonumber(match.BattleResult)
+  Say(Part(row, "Result"), place and Word(eStringTypeEnum.UI, 10120, place) or match.BattleResult or "")
   Say(Part(row, "Figures"), own and string.format("%d / %d / %d", own.KillCount, own.DeathCount, own.AssistCount) or "")
 end
 
-local function addFigure(row, figure)
-  Say(Part(row, "Text"), Word(eStringTypeEnum.UI, figure[1]))
-  Say(Part(row, "Value"), figure[2])
-end
-
 local function showSums()
-  local sum = module:GetBattleLogByMode(ALL)
-  local count = sum and sum.totalCount or 0
-  local function of(name) return Lobby.Number(sum and sum[name] or 0) end
-  Fill(view.sums, "Ui/FigureRow", {
-    { 10300, tostring(count) },
-    { 10301, count > 0 and string.format("%d%%", sum.winCount * 100 / count + 0.5) or "–" },
-    { 10302, of("mvpCount") },
-    { 10303, of("k") }, { 10304, of("d") }, { 10305, of("a") },
-    { 10306, of("k_max") }, { 10307, of("max_damage") }, { 10308, of("max_cure") }, { 10309, of("damage") },
-  }, addFigure)
+  local log = module:GetBattleLogByMode(ALL)
+  local figures = Lobby.SumsOf(log)
+  figures[#figures + 1] = { 10309, Lobby.Number(log and log.damage or 0) }
+  Lobby.ShowFigures(view.sums, "Ui/FigureRow", figures)
 end
 
 local function refresh()
@@ -58,15 +48,15 @@ function panel.OnFirstCreate()
   ProtoConst.SendGetBattleStatistics()
 end
 
-local records
-
-function panel.clicks.records() records = TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
+function panel.clicks.records() recordings = TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
 function panel.clicks.watch() LiveModule.Instance:Startup() end
 function panel.clicks.back() IntroUICtrl.Awake() end
 
--- The list of recordings lies over this panel, and goes first.
+-- The recordings lie over this panel.
+local back = panel.Back
 function panel.Back()
-  if Live(records) then records:Destroy() else panel.clicks.back() end
+  if not Live(recordings) then return back() end
+  recordings:Destroy()
   return true
 end
 

@@ -73,7 +73,7 @@ end
 
 local function showPlayer()
   local player = Lobby.Player()
-  Say(view.name, player and player.playerName or Word(eStringTypeEnum.UI, 10023))
+  Say(view.name, player and Lobby.ShortName(player.playerName) or Word(eStringTypeEnum.UI, 10023))
   Say(view.level, player and Word(eStringTypeEnum.UI, 10024, player.level) or "")
   Say(view.gold, player and Lobby.Number(player.gold) or "0")
   Say(view.tickets, player and Lobby.Number(player.ticket) or "0")

@@ -7,6 +7,9 @@ local panel, view = Panel("Mail", {
 
 local NEWS = 0
 
+-- Of a title in the list.
+local MOST_LETTERS = 30
+
 local shown, open = NEWS, nil
 local show
 
@@ -38,7 +41,7 @@ local function showLetter()
 end
 
 local function fill(row, mail)
-  Say(Part(row, "Text"), mail.m_title)
+  Say(Part(row, "Text"), DravUIUtility.Shortened(mail.m_title, MOST_LETTERS))
   Say(Part(row, "Note"), shown == NEWS and mail.m_Create_time or mail.m_senderName .. "  ·  " .. mail.m_Create_time)
   Part(row, "New").Active = Lobby.IsNewMail(mail)
   row:Get(KeyButton).IsChosen = mail == open

@@ -1,6 +1,6 @@
 -- The hero is chosen before a match, in the time that there is. On the training range the choice holds for that match alone.
 local panel, view = Panel("SelectHero", {
-  back = "Canvas/Back", time = "Canvas/Time/Value", teamPanel = "Canvas/Team", team = "Canvas/Team/Rows", heroes = "Canvas/Strip/List/Heroes", name = "Canvas/About/Title",
+  back = "Canvas/Back", cursor = "Canvas/Cursor", time = "Canvas/Time/Value", teamPanel = "Canvas/Team", team = "Canvas/Team/Rows", heroes = "Canvas/Strip/List/Heroes", name = "Canvas/About/Title",
   skills = "Canvas/About/Skills", chat = "Canvas/Chat", said = "Canvas/Chat/Said/Text", field = "Canvas/Chat/Field", chosen = "Canvas/Strip/Name", ready = "Canvas/Strip/Ready",
 })
 
@@ -43,7 +43,7 @@ end
 
 local function show(id)
   shown = id
-  Lobby.Mark(keys, id)
+  Lobby.MarkHero(view.cursor, keys, id)
   Say(view.name, Lobby.NameOf(id))
   Say(view.chosen, Lobby.NameOf(id))
   Lobby.ShowSkills(view.skills, id)
@@ -55,6 +55,14 @@ end
 local function choose(id)
   local own = Lobby.Player()
   if network().IsTrainLevel or not (own and own.lockHero) then show(id) end
+end
+
+-- Some heroes may be forbidden in a match. Gives one whom the player can be.
+local function lockForbidden()
+  local open, first = {}, nil
+  for _, id in ipairs(Lobby.List(LuaHelper.GetCharacterInfos())) do open[id], first = true, first or id end
+  for id, key in pairs(keys) do key:Get(KeyButton).IsLocked = not open[id] end
+  return open[Lobby.Hero()] and Lobby.Hero() or first or Lobby.Hero()
 end
 
 local function talk()
@@ -85,7 +93,7 @@ function panel.OnFirstCreate()
   view.back.Active = network().IsTrainLevel or isAlone()
   view.field:Get(InputField).Limit = LONGEST_LINE
   Typed(view.field, talk)
-  show(Lobby.Hero())
+  show(lockForbidden())
   coroutine.wrap(countDown)()
 end
 

@@ -104,6 +104,19 @@ public sealed class RewardScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheResultsOfAHeroStandThereWhenTheyHaveCome()
+    {
+        Util.CallMethod("HeroStatisticsCtrl", "Show", [1]);
+        run.Frames(15);
+        var sums = new pb_character_statistics { character_id = 1, count = 8, win = 2, max_damage = 12345 };
+        foreach (int medal in new[] { 1, 9 }) sums.medal_list.Add(new pb_medal_statistics { medal = medal, count = 40 + medal });
+        Hear(new get_character_statistics_toc { character_id = 1, statistics = sums }, AchievementModule.Instance.ReceiveCharacterStatistics);
+        run.Frames();
+        string picture = run.Picture.ToText();
+        Assert.All(["\"25%\"", "\"12 345\"", "\"41\""], figure => Assert.Contains(figure, picture));
+    }
+
+    [Fact]
     public void TheFreeChestCountsDownOnce()
     {
         ChestModule chest = ChestModule.Instance;

@@ -10,8 +10,8 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
     public TableMap Map => map;
     public List<pb_battle_player_result> Players => players;
 
-    /// <summary>The players as histories and viewers have them.</summary>
-    public IEnumerable<pb_battle_log_player> Lines => players.Select(static player => new pb_battle_log_player
+    /// <summary>The players as histories and viewers have them. Clients read the place in survival from the points.</summary>
+    public IEnumerable<pb_battle_log_player> Lines => players.Select(player => new pb_battle_log_player
     {
         player_id = player.player_id,
         player_name = player.name,
@@ -20,7 +20,7 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
         k = player.k,
         d = player.d,
         a = player.a,
-        map_score = player.map_score,
+        map_score = Mode == LevelMode.Survival && player == Own ? Place : player.map_score,
     });
 
     /// <summary>What the hero did, skill by skill.</summary>

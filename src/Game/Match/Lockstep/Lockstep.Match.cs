@@ -56,7 +56,7 @@ public sealed partial class Lockstep
         }
         battleInfo = new BattleSetupInfo();
         battleInfo.Init(@params, serverInfo, LevelType.Normal, player.playerID);
-        if (IsDebugMode) Record(battleInfo.BattleID, player, toc);
+        Record(battleInfo.BattleID, player, toc);
     }
 
     /// <summary>From its first frame to its end.</summary>

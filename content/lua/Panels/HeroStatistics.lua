@@ -1,0 +1,43 @@
+-- What the player has done as a hero, over all matches together.
+local panel, view = Panel("HeroStatistics", {
+  back = "Canvas/Head/Back", about = "Canvas/About/Tabs/Own", talents = "Canvas/About/Tabs/Talents", looks = "Canvas/About/Tabs/Looks",
+  name = "Canvas/About/Title", sums = "Canvas/About/Sums", medals = "Canvas/About/Medals",
+})
+
+-- By their numbers: the sign of each, and what it is for.
+local MEDALS = {
+  { "Crown", 10780 }, { "Aim", 10781 }, { "Shield", 10782 }, { "Sword", 10783 }, { "Friends", 10784 }, { "Flag", 10785 }, { "Heart", 10786 }, { "Star", 10787 },
+}
+
+local hero = 1
+
+local function addMedal(plate, medal, number)
+  local count = AchievementModule.Instance.ExpressMedal[number - 1]
+  Show(Part(plate, "Icon"), "Icon/" .. medal[1])
+  Part(plate, "Icon"):Get(Image).Colour = Palette.Get(count > 0 and "gold" or "slate")
+  Say(Part(plate, "Text"), Word(eStringTypeEnum.UI, medal[2]))
+  Say(Part(plate, "Value"), tostring(count))
+end
+
+local function refresh()
+  Lobby.ShowFigures(view.sums, "Ui/SmallFigure", Lobby.SumsOf(AchievementModule.Instance.HeroStatisticsInfo))
+  Fill(view.medals, "Ui/MedalPlate", MEDALS, addMedal)
+end
+
+function panel.Show(id)
+  hero = id
+  panel.Awake()
+end
+
+function panel.OnFirstCreate()
+  Say(view.name, Lobby.NameOf(hero))
+  Lobby.ShowHero(hero)
+  ProtoConst.SendHeroStatistics(hero)
+end
+
+function panel.clicks.about() HeroOverviewCtrl.Show(hero) end
+function panel.clicks.talents() GeniusCtrl.Show(hero) end
+function panel.clicks.looks() HeroIntroCtrl.Show(hero) end
+function panel.clicks.back() HeroOverviewCtrl.Show(hero) end
+
+panel.hears.ACHIEVEMENT_HERO_UPDATE = refresh
