@@ -139,6 +139,17 @@ function Answer.UPDATE_CURRENCY(reply)
   MallCtrl.OnMoney()
 end
 
+function Answer.MODIFY_PLAYER_NAME(reply)
+  Lobby.Player().playerName = reply.name
+  IntroUICtrl.OnRefreshPanel()
+end
+
+function Answer.MODIFY_FACELOOK(reply)
+  Lobby.Player().facelook = reply.facelook
+  ProfileCtrl.Refresh()
+  IntroUICtrl.OnRefreshPanel()
+end
+
 function Answer.UPDATE_LEVEL(reply)
   local player = Lobby.Player()
   if player then player.level, player.exp = reply.level, reply.exp end

@@ -50,6 +50,9 @@ function Lobby.ShowState(part, state)
   Say(Part(part, "Text"), Word(eStringTypeEnum.UI, shown[2]))
 end
 
+-- What players say about themselves, from 0.
+Lobby.TAGS = { 10353, 10354, 10355, 10356 }
+
 -- As the player calls them.
 function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickname or friend.name end
 

@@ -29,6 +29,11 @@ function ProtoConst.SendDelBlacklist(id) send("DEL_BLACKLIST", { player_id = id 
 function ProtoConst.SendAddScreen(id) send("ADD_SCREEN", { player_id = id }) end
 function ProtoConst.SendDelScreen(id) send("DEL_SCREEN", { player_id = id }) end
 
+function ProtoConst.SendName(name) send("MODIFY_PLAYER_NAME", { name = name }, "MODIFY_PLAYER_NAME") end
+function ProtoConst.SendFace(face) send("MODIFY_FACELOOK", { facelook = face }, "MODIFY_FACELOOK") end
+function ProtoConst.SendFaceList() send("GET_FACELOOK_LIST") end
+function ProtoConst.SendSocialTag(tag) send("SET_GAM_FLAG", { flag = tag }) end
+
 -- Letters from friends, then those from the makers.
 function ProtoConst.SendMailList()
   send("GET_MAIL_LIST", { type = 1 })

@@ -43,9 +43,9 @@ local KEYS = { "Keys/Main", "Keys/Second", "Keys/Third", "Keys/Bin" }
 local function fill(row, player)
   local isFriend, list = shown == 0, lists[shown]
   Lobby.ShowPlayerFace(Part(row, "Face/Avatar"), player.facelook)
-  local named = isFriend and player.nickname ~= ""
+  local named, tag = isFriend and player.nickname ~= "", isFriend and player.tag > 0 and Lobby.TAGS[player.tag + 1]
   Say(Part(row, "Name"), named and player.nickname or player.name)
-  Say(Part(row, "Level"), Word(eStringTypeEnum.UI, 10024, player.level) .. (named and "  ·  " .. player.name or ""))
+  Say(Part(row, "Level"), Word(eStringTypeEnum.UI, 10024, player.level) .. (named and "  ·  " .. player.name or "") .. (tag and "  ·  " .. Word(eStringTypeEnum.UI, tag) or ""))
   Part(row, "State").Active = isFriend
   if isFriend then Lobby.ShowState(Part(row, "State"), player.state) end
   for i, path in ipairs(KEYS) do

@@ -1,6 +1,6 @@
 -- The lobby's first screen.
 local panel, view = Panel("IntroUI", {
-  face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp", gold = "Canvas/Gold/Text", tickets = "Canvas/Tickets/Text",
+  me = "Canvas/Player/Face", face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp", gold = "Canvas/Gold/Text", tickets = "Canvas/Tickets/Text",
   modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", room = "Canvas/Modes/Keys/Room", title = "Canvas/Modes/Title",
   friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
   all = "Canvas/Friends/All", said = "Canvas/Said", taskRows = "Canvas/Tasks/Rows", tasksDone = "Canvas/Tasks/Done",
@@ -206,6 +206,7 @@ function panel.clicks.rank() RankCtrl.Awake() end
 function panel.clicks.tasks() TaskCtrl.Open(1) end
 function panel.clicks.matches() HistoryCtrl.Awake() end
 function panel.clicks.chat() ChatSysCtrl.Awake() end
+function panel.clicks.me() ProfileCtrl.Awake() end
 function panel.clicks.settings() SettingCtrl.Awake() end
 
 -- Something about the player, the team or the search has changed.

@@ -1,6 +1,6 @@
 -- Letters, and the one that is read.
 local panel, view = Panel("Mail", {
-  back = "Canvas/Head/Back", panel = "Canvas/Letters", tabs = "Canvas/Letters/Tabs", list = "Canvas/Letters/List", none = "Canvas/Letters/None",
+  back = "Canvas/Head/Back", panel = "Canvas/Letters", tabs = "Canvas/Letters/Tabs", list = "Canvas/Letters/List", none = "Canvas/Letters/None", all = "Canvas/Letters/All",
   letter = "Canvas/Letter", title = "Canvas/Letter/Title", note = "Canvas/Letter/Note", text = "Canvas/Letter/View/Text", reward = "Canvas/Letter/Reward",
   take = "Canvas/Letter/Take", bin = "Canvas/Letter/Delete",
 })
@@ -12,6 +12,9 @@ local MOST_LETTERS = 30
 
 local shown, open = NEWS, nil
 local show
+
+-- One answer brings the next letter, until nothing is left to take.
+local takesAll = false
 
 local function letters()
   local module = MailModule.Instance
@@ -49,6 +52,7 @@ end
 
 local function refresh()
   view.none.Active = #letters() == 0
+  view.all.Active = shown == NEWS and MailModule.Instance:IsAllMailAttachment()
   show(letters(), true)
 end
 
@@ -66,7 +70,7 @@ local function readLast()
 end
 
 function panel.OnFirstCreate()
-  shown, open = NEWS, nil
+  shown, open, takesAll = NEWS, nil, false
   show = Rows(view, "list", "Ui/MailRow", fill, { [""] = read })
   view.tabs:Get(KeyGroup).OnChanged:Add(function(tab)
     shown = tab
@@ -75,6 +79,12 @@ function panel.OnFirstCreate()
   readLast()
 end
 
+local function takeNext()
+  takesAll = MailModule.Instance:IsAllMailAttachment()
+  if takesAll then MailModule.Instance:SendGetAllMailAttachment() end
+end
+
+function panel.clicks.all() takeNext() end
 function panel.clicks.take() ProtoConst.SendMailAttachment(open.m_mailID) end
 function panel.clicks.bin() ProtoConst.SendDelMail(open.m_mailID) end
 function panel.clicks.back() IntroUICtrl.Awake() end
@@ -84,6 +94,11 @@ function panel.GetMailAttachment(mail)
   if not Live(view.object) then return end
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))
   if mail == open then showLetter() end
+  if not takesAll then return end
+  coroutine.wrap(function()
+    WaitForFrameEnd()
+    takeNext()
+  end)()
 end
 function panel.DelMail() open = nil end
 

@@ -1,8 +1,10 @@
 -- What players share. The cards themselves are one object that stays; here they are filled, shown and put away.
 local panel, view = Panel("Share", {})
 
-local TEAM, SURVIVAL, GROWTH, SKIN, HERO, ACHIEVEMENT, THREE, OWN_SKIN = 0, 1, 2, 4, 6, 7, 8, 9
-local FROM_MATCH = { [TEAM] = true, [SURVIVAL] = true, [GROWTH] = true, [THREE] = true }
+local TEAM, SURVIVAL, GROWTH, SKIN, BEST, HERO, ACHIEVEMENT, THREE, OWN_SKIN = 0, 1, 2, 4, 5, 6, 7, 8, 9
+
+-- The panel of a match from which each is shared.
+local FROM_MATCH = { [TEAM] = "FinishCtrl", [SURVIVAL] = "FinishCtrl", [GROWTH] = "FinishCtrl", [THREE] = "FinishCtrl", [BEST] = "ShowMVPCtrl" }
 
 -- Another one each time.
 local SLOGAN = 3
@@ -17,6 +19,20 @@ end
 
 local function own() return DravNetworkManager.Instance.BattleInfomation end
 
+local function me()
+  local battle = own()
+  return battle.BattleMemInfoDic:get_Item(battle.CharacterMainCharIndex)
+end
+
+local function showBest(all)
+  local player, ours, theirs = me(), 0, 0
+  for _, other in ipairs(Lobby.List(own().BattleMemInfoList)) do
+    if other.Camp == player.Camp then ours = ours + other.KillCount else theirs = theirs + other.KillCount end
+  end
+  all:SetMVPData(Word(eStringTypeEnum.UI, 2609), Word(eStringTypeEnum.UI, 10108), player.KillCount, player.DeathCount, player.AssistCount, ours, theirs,
+    Lobby.PictureOf(Lobby.Skin(player.HeroID).Avatar), "")
+end
+
 local function showSkin(all, id)
   local skin, player = TableSkinScriptable.Get():GetData(id), Lobby.Player()
   if not skin then return end
@@ -27,11 +43,11 @@ end
 local CARDS = {
   [TEAM] = { SharePanelType.TeamWork, function(all) all:SetTeamWork() end },
   [THREE] = { SharePanelType.TeamWork, function(all) all:SetThreeBattle() end },
+  [BEST] = { SharePanelType.GodOfWar, showBest },
   [SURVIVAL] = { SharePanelType.Chicken, function(all) all:SetSurvival() end },
   [GROWTH] = { SharePanelType.IO, function(all)
-    local battle, place = own(), SettlementSystem.Ins.BattleIOFocusPlayerRank
-    local me = battle.BattleMemInfoDic:get_Item(battle.CharacterMainCharIndex)
-    all:SetIOData(place, battle.BattleMemInfoList.Count, Word(eStringTypeEnum.UI, 2608), all:GetEatChickenSlogan(place), me.KillCount, me.DeathCount)
+    local player, place = me(), SettlementSystem.Ins.BattleIOFocusPlayerRank
+    all:SetIOData(place, own().BattleMemInfoList.Count, Word(eStringTypeEnum.UI, 2608), all:GetEatChickenSlogan(place), player.KillCount, player.DeathCount)
   end },
   [SKIN] = { SharePanelType.GotNewSkin, function(all) showSkin(all, ShareSystem.Ins.skinID) end },
   [OWN_SKIN] = { SharePanelType.GotNewSkin, function(all) showSkin(all, ShareSystem.Ins.skinID) end },
@@ -81,7 +97,7 @@ function panel.Close()
   cards():CloseAllPanels(true)
   if not Live(view.object) then return end
   close()
-  if FROM_MATCH[shown] then FinishCtrl.Awake() end
+  if FROM_MATCH[shown] then _G[FROM_MATCH[shown]].Awake() end
 end
 
 function panel.Back()

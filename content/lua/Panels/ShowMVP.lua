@@ -1,9 +1,10 @@
 -- The best player of a match.
 local panel, view = Panel("ShowMVP", {
-  panel = "Canvas/Who", face = "Canvas/Who/Face", name = "Canvas/Who/Name", hero = "Canvas/Who/Text", counts = "Canvas/Who/Rows", main = "Canvas/Main",
+  panel = "Canvas/Who", face = "Canvas/Who/Face", name = "Canvas/Who/Name", hero = "Canvas/Who/Text", counts = "Canvas/Who/Rows", main = "Canvas/Main", share = "Canvas/Share",
 })
 
-local BEST = 0
+-- The medal, and the card to share.
+local BEST, CARD = 0, 5
 
 -- By the text that names it.
 local COUNTS = { { 10104, "KillCount" }, { 10106, "AssistCount" }, { 10105, "DeathCount" }, { 10107, "Damage" }, { 10121, "Cure" } }
@@ -21,6 +22,7 @@ function panel.OnSurvivalSettle() end
 function panel.OnFirstCreate()
   local player, own = best(), Lobby.Player()
   local isOurs = own ~= nil and player.Camp == own.faction
+  view.share.Active = player.IsSelf
   Say(view.name, player.DravPlayerBase.PlayerName)
   Say(view.hero, Word(eStringTypeEnum.UI, 10111, Lobby.NameOf(player.HeroID), player.HeroLevel))
   Lobby.ShowFace(Part(view.face, "Avatar"), player.HeroID)
@@ -32,6 +34,8 @@ function panel.OnFirstCreate()
   DravUIManager.Ins:CreateUIModel(player.HeroID, Vec3.Zero, Vec3.Zero, false, player.SkinID)
   DravUIManager.Ins:DressUIModel(isOurs)
 end
+
+function panel.clicks.share() ShareSystem.Ins:ShowShareTips(CARD) end
 
 function panel.clicks.main()
   panel.Close()

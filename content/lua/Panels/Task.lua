@@ -12,12 +12,22 @@ local HIGH, LOW = 148, 12
 local sheet = TODAY
 local show
 
+-- Where a task is done, by the number that its row has for it.
+local PLACES = { function() IntroUICtrl.Awake() end, function() FriendCtrl.Awake() end }
+
+local function mayExchange() return sheet == TODAY and TaskModule.Instance.m_RefreshCount > 0 end
+
+local function exchangeOrGo(task)
+  if mayExchange() then ProtoConst.SendExchangeTask(task.m_baseID) else (PLACES[task.m_missionGoto] or PLACES[1])() end
+end
+
 local function fill(row, task)
   local isDone, rewards = Lobby.IsDone(task), {}
   for i = 0, #task.m_rewardList - 1 do rewards[i + 1] = { task.m_rewardList[i].Key, task.m_rewardList[i].Value } end
   Lobby.ShowTask(row, isDone and "Icon/Tick" or "Icon/Tasks", task.m_title, task.m_detail, task.m_progress, task.m_totalProgress, rewards)
   Part(row, "Take").Active = isDone
-  Part(row, "Other").Active = not isDone and sheet == TODAY and TaskModule.Instance.m_RefreshCount > 0
+  Part(row, "Other").Active = not isDone
+  Say(Part(row, "Other/Text"), Word(eStringTypeEnum.UI, mayExchange() and 10501 or 10516))
 end
 
 local function addDay(plate, day)
@@ -57,7 +67,7 @@ end
 function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/TaskRow", fill, {
     Take = function(task) ProtoConst.SendFinishTask(task.m_baseID) end,
-    Other = function(task) ProtoConst.SendExchangeTask(task.m_baseID) end,
+    Other = exchangeOrGo,
   })
   Lobby.TaskTabs(view.tabs, sheet)
   ProtoConst.SendTaskList()

@@ -151,9 +151,17 @@ public sealed class LocalLobbyTests : LobbyRun
     }
 
     [Fact]
+    public void NobodyGetsAFaceThatThereIsNot()
+    {
+        foreach (int face in new[] { 3, 0, 99 }) Ask(ada, OpCode.REQ_MODIFY_FACELOOK_TOS, new modify_facelook_tos { facelook = face });
+        Assert.Equal(3, ada.Record.Face);
+    }
+
+    [Fact]
     public void NoTwoPlayersHaveOneName()
     {
         foreach (LocalPlayer player in new[] { ada, bert, cleo, bert }) Ask(player, OpCode.REQ_CREATE_ROLE_TOS, new create_role_tos { name = "Ada" });
-        Assert.Equal(["Ada", "Ada 2", "Ada 3"], new[] { ada, bert, cleo }.Select(static player => player.Name));
+        Ask(cleo, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = " ada\n" });
+        Assert.Equal(["Ada", "Ada 2", "ada 3"], new[] { ada, bert, cleo }.Select(static player => player.Name));
     }
 }

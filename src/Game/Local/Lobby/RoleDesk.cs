@@ -22,6 +22,29 @@ sealed class RoleDesk : Desk
             Name(player, LineOf(wish.name, int.MaxValue));
             player.Send(OpCode.REP_CREATE_ROLE_TOC, new create_role_toc { role = player.Role! });
         });
+        On<modify_player_name_tos>(OpCode.REQ_MODIFY_PLAYER_NAME_TOS, (player, wish) =>
+        {
+            Name(player, LineOf(wish.name, LongestName));
+            player.Send(OpCode.REP_MODIFY_PLAYER_NAME_TOC, new modify_player_name_toc { name = player.Name });
+            player.Team?.Tell(OpCode.REP_UPDATE_PLAYER_NAME_TOC, new update_player_name_toc { player_id = player.Id, name = player.Name });
+        });
+        On<modify_facelook_tos>(OpCode.REQ_MODIFY_FACELOOK_TOS, (player, wish) =>
+        {
+            if (wish.facelook is < 1 or > Faces)
+            {
+                player.Refuse(Refusal.NotYours);
+                return;
+            }
+            player.Record.Face = wish.facelook;
+            lobby.Save();
+            player.Send(OpCode.REP_MODIFY_FACELOOK_TOC, new modify_facelook_toc { facelook = wish.facelook });
+        });
+        On<get_facelook_list_tos>(OpCode.REQ_GET_FACELOOK_LIST_TOS, static (player, _) =>
+        {
+            var all = new get_facelook_list_toc();
+            all.list.AddRange(Enumerable.Range(1, Faces));
+            player.Send(OpCode.REP_GET_FACELOOK_LIST_TOC, all);
+        });
         On<enter_game_tos>(OpCode.REQ_ENTER_GAME_TOS, static (player, _) => player.Send(OpCode.REP_ENTER_GAME_TOC, new enter_game_toc()));
         On<player_logout_tos>(OpCode.REQ_PLAYER_LOGOUT_TOS, (player, _) =>
         {

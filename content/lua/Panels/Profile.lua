@@ -1,0 +1,43 @@
+-- Who the player is to others: the name, the face, and what they play for.
+local panel, view = Panel("Profile", {
+  panel = "Canvas/Panel", close = "Canvas/Panel/Close", name = "Canvas/Panel/Name", faces = "Canvas/Panel/Faces", wish = "Canvas/Panel/Wish/Switch", done = "Canvas/Panel/Done",
+})
+
+local LONGEST_NAME = 20
+
+local function showFaces()
+  local player = Lobby.Player()
+  Fill(view.faces, "Ui/FaceKey", Lobby.List(player.facelook_list), function(key, face)
+    Lobby.ShowPlayerFace(Part(key, "Avatar"), face)
+    key:Get(KeyButton).IsChosen = face == player.facelook
+    view.behaviour:AddClick(key, function() ProtoConst.SendFace(face) end)
+  end)
+end
+
+function panel.OnFirstCreate()
+  local player, field, wish, words = Lobby.Player(), view.name:Get(InputField), view.wish:Get(OptionSwitch), {}
+  field.Limit, field.Content = LONGEST_NAME, player.playerName
+  Typed(view.name, panel.clicks.done)
+  for tag, text in ipairs(Lobby.TAGS) do words[tag] = Word(eStringTypeEnum.UI, text) end
+  wish:SetOptions(words)
+  wish:SetQuietly(player.tag)
+  wish.OnChanged:Add(ProtoConst.SendSocialTag)
+  showFaces()
+  ProtoConst.SendFaceList()
+end
+
+-- The server has the last word on it: no two players have one name.
+function panel.clicks.done()
+  local name = view.name:Get(InputField).Content
+  if name ~= "" and name ~= Lobby.Player().playerName then ProtoConst.SendName(name) end
+  panel.Close()
+end
+
+function panel.clicks.close() panel.Close() end
+
+-- The server has given the player another face.
+function panel.Refresh()
+  if Live(view.object) then showFaces() end
+end
+
+panel.hears.FACELOOK_UPDATE = showFaces
