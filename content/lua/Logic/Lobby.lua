@@ -243,7 +243,7 @@ function Lobby.ShowProgress(row, done, all)
   Part(row, "Bar/Room/Filled"):Get(Image).Colour = Palette.Get(isDone and "grass" or "gold")
 end
 
-function Lobby.ShareAchievement(id) ShareSystem.Ins:ShowShareTips(7, id) end
+function Lobby.ShareAchievement(id) ShareSystem.Ins:ShowShareTips(ShareType.Achievement, id) end
 
 local REWARDS = { "Rewards/First", "Rewards/Second", "Rewards/Third" }
 

@@ -94,7 +94,7 @@ end
 function panel.OnFirstCreate()
   items, chosen = {}, nil
   show = Rows(view, "list", "Ui/WareRow", fill, { [""] = choose })
-  view.panel.Active, view.none.Active = false, false
+  view.panel.Active = false
   panel.OnMoney()
   ProtoConst.SendStore(SHELF)
   ChestModule.Instance:RefreshCdTime()

@@ -3,8 +3,7 @@ local panel, view = Panel("ShowMVP", {
   panel = "Canvas/Who", face = "Canvas/Who/Face", name = "Canvas/Who/Name", hero = "Canvas/Who/Text", counts = "Canvas/Who/Rows", main = "Canvas/Main", share = "Canvas/Share",
 })
 
--- The medal, and the card to share.
-local BEST, CARD = 0, 5
+local BEST = 0
 
 -- By the text that names it.
 local COUNTS = { { 10104, "KillCount" }, { 10106, "AssistCount" }, { 10105, "DeathCount" }, { 10107, "Damage" }, { 10121, "Cure" } }
@@ -35,7 +34,7 @@ function panel.OnFirstCreate()
   DravUIManager.Ins:DressUIModel(isOurs)
 end
 
-function panel.clicks.share() ShareSystem.Ins:ShowShareTips(CARD) end
+function panel.clicks.share() ShareSystem.Ins:ShowShareTips(ShareType.MVP) end
 
 function panel.clicks.main()
   panel.Close()

@@ -16,6 +16,9 @@ public sealed class LocalServers : IDisposable
     /// <summary>Without a window, before they end.</summary>
     const double Patience = 10;
 
+    /// <summary>Seconds. While the machine slept, nobody has waited.</summary>
+    const double LongestPass = 1;
+
     readonly RUDPListener lines = new();
     readonly LocalGateway gateway;
     readonly LocalGameServer game;
@@ -35,13 +38,13 @@ public sealed class LocalServers : IDisposable
     public void Run()
     {
         var clock = Stopwatch.StartNew();
-        double last = 0, lastWindow = 0;
-        while (clock.Elapsed.TotalSeconds - lastWindow < Patience)
+        double last = 0, deserted = 0;
+        while (deserted < Patience)
         {
-            double now = clock.Elapsed.TotalSeconds;
-            Update(now - last);
+            double now = clock.Elapsed.TotalSeconds, passed = Math.Min(now - last, LongestPass);
             last = now;
-            if (gateway.Windows > 0) lastWindow = now;
+            Update(passed);
+            deserted = gateway.Windows > 0 ? 0 : deserted + passed;
             Thread.Sleep(PassMilliseconds);
         }
     }
