@@ -11,8 +11,8 @@ local panel, view = Panel("IntroUI", {
 -- By the kind of match: its sign, and the text that tells what it is about.
 local KINDS = { { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 } }
 
--- Of a lesson, and the map to try heroes on.
-local LESSON, RANGE = -1, 15
+-- The map to try heroes on.
+local RANGE = 15
 
 -- The channel of those who fight side by side.
 local BATTLE = 3
@@ -149,7 +149,7 @@ end
 function panel.OnFirstCreate()
   keys, maps = {}, {}
   for _, map in ipairs(RowsOf(TableMapScriptable)) do
-    if map.Type ~= LESSON then maps[#maps + 1] = map end
+    if not GuideModule.Instance:IsLesson(map.ID) then maps[#maps + 1] = map end
   end
   Fill(view.modes, "Ui/ModeKey", maps, addMode)
   showHints()

@@ -32,18 +32,18 @@ public sealed class GuideModule : Singleton<GuideModule>
     public List<int> TeachingRecord { get; } = [];
 
     /// <summary>The lesson that is held on a map; false if there is none.</summary>
-    public bool EnterMap(int map)
+    /// <param name="hero">Whose lesson it is, on the map for those.</param>
+    public bool EnterMap(int map, int hero)
     {
-        if (map == NoviceMap)
-        {
-            EnterNoviceLevel();
-            return true;
-        }
-        if (TableMapTeachingScriptable.Get()?.GetAllData().Values.FirstOrDefault(row => row.MapID == map) is not { } lesson) return false;
-        if (lesson.MapType > Heroes) EnterTeachingLevel(lesson.MapType - Heroes, 0, false);
-        else EnterModeTeachingLevel(lesson.MapType, false);
+        if (map == NoviceMap) EnterNoviceLevel();
+        else if (LessonsOn(map).FirstOrDefault() is not { } lesson) return false;
+        else if (lesson.MapType < Heroes) EnterModeTeachingLevel(lesson.MapType, false);
+        else EnterTeachingLevel(hero, 0, false);
         return true;
     }
+
+    /// <summary>Nobody else can play there.</summary>
+    public bool IsLesson(int map) => map == NoviceMap || LessonsOn(map).Any();
 
     /// <summary>The first steps of a new player.</summary>
     public void EnterNoviceLevel()
@@ -130,6 +130,8 @@ public sealed class GuideModule : Singleton<GuideModule>
     /// <summary>Gold for a finished lesson.</summary>
     internal static int RewardOf(int lesson) =>
         TableMapTeachingScriptable.Get()?.GetData(lesson) is { } row ? TableRewardScriptable.Get()?.GetData(row.RewardID * SubRewards)?.V1 ?? 0 : 0;
+
+    static IEnumerable<TableMapTeaching> LessonsOn(int map) => TableMapTeachingScriptable.Get()?.GetAllData().Values.Where(row => row.MapID == map) ?? [];
 
     static TableMapTeaching? ModeLesson(int mode) => Lesson(mode, "enter mode teaching failed, invalid mode : " + mode);
 

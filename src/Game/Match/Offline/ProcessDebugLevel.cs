@@ -66,7 +66,7 @@ public sealed class ProcessDebugLevel : GameProcess
     public static void Play(int mapId, int heroId)
     {
         last = (mapId, heroId);
-        if (GuideModule.Instance.EnterMap(mapId)) return;
+        if (GuideModule.Instance.EnterMap(mapId, heroId)) return;
         GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel
         {
             HasResult = true,

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using DravGame;
+using Engine.Basics;
 using Engine.Scenes;
 using Xunit;
 
@@ -27,12 +28,38 @@ public sealed class LessonTests : IDisposable
         ["Duel"] = () => Fire(1),
     }, 20006);
 
+    [Fact]
+    public void TheGrowthLessonEndsWithTheLead() => Play(11, LevelMode.IO, seconds: 200, new()
+    {
+        ["Gather"] = Gather,
+        ["On the road"] = () => Hero.SetPosition(MapOf.At(0, 15)),
+        ["On the hill"] = () => Hero.SetPosition(new VInt3(new Vec3(0, 1.2f, 0))),
+        ["Rival"] = Gather,
+    }, 1, 20102);
+
+    [Fact]
+    public void TheTeamLessonEndsWhenThePointIsHeld() => Play(12, LevelMode.Team, seconds: 200, new()
+    {
+        ["Take it"] = () => Hero.SetPosition(VInt3.zero),
+        ["Hold it"] = () => Hero.SetPosition(VInt3.zero),
+        ["Keep it"] = () => Fire(1),
+    }, 1, 20102, 20102, 20103, 20103, 20103);
+
+    void Gather()
+    {
+        foreach (Item item in match.Engine.ItemMgr.GetItemList())
+        {
+            Hero.SetPosition(item.Pos);
+            return;
+        }
+    }
+
     /// <param name="hands">By the name of the step: what is done in each frame.</param>
     void Play(int map, LevelMode mode, int seconds, Dictionary<string, Action> hands, params int[] heroes)
     {
         match.OnMap(map);
         (match.Setup.Type, match.Setup.Mode) = (LevelType.Teaching, mode);
-        for (int i = 0; i < heroes.Length; i++) match.Add(heroes[i], camp: i == 0 ? 1 : 2);
+        for (int i = 0; i < heroes.Length; i++) match.Add(heroes[i], camp: i < (heroes.Length + 1) / 2 ? 1 : 2);
         match.Start(withScene: true);
         match.Run.Frames(3);
         var lesson = match.Engine.MapScript.GetLogicComponent<GameLogicTeaching>()!;

@@ -62,7 +62,8 @@ public sealed class GameLogicTeaching : GameLogicBase
         while (!IsFinished && IsDone(config!.ActionNodes[CurrentStep], dt))
         {
             End();
-            OnFinishStep?.Invoke(++CurrentStep);
+            CurrentStep++;
+            OnFinishStep?.Invoke(CurrentStep);
             if (IsFinished) OnFinished?.Invoke();
         }
     }
