@@ -54,6 +54,7 @@ end
 function ProtoConst.SendAcceptRecruit(code) send("ACCEPT_RECRUIT", { recruit_code = code }, "ACCEPT_RECRUIT") end
 function ProtoConst.SendFinishRecruit(id) send("FINISH_RECRUIT", { recruit_reward_id = id }, "FINISH_RECRUIT") end
 function ProtoConst.SendExchangeTask(id) send("REFRESH_RANDOM_TASK", { task_id = id }, "REFRESH_RANDOM_TASK") end
+function ProtoConst.SendGetTeachingRecord() send("GET_NEWPLAYER_TEACHING_RECORD") end
 function ProtoConst.SendFinishTeaching(lesson) send("FINISH_NEWPLAYER_TEACHING", { teach_id = lesson }) end
 function ProtoConst.SendGetBag() send("GET_BAG") end
 function ProtoConst.SendSellItem(id, number) send("SELL_ITEM", { item_id = id, num = number }, "SELL_ITEM") end

@@ -4,7 +4,13 @@ local panel, view = Panel("FinishReward", { panel = "Canvas/Panel", level = "Can
 local isLesson = false
 
 function panel.NeedSetTapic() end
-function panel.SetNewPlayerSettle() isLesson = true end
+
+-- The player has taken the first steps.
+function panel.SetNewPlayerSettle()
+  isLesson = true
+  ProtoConst.SendFinishTeaching(LevelMode.Teaching)
+end
+
 function panel.TeachingFinish() isLesson = true end
 function panel.AddClickLevelUp() SoundPlayer.Once("event:/Sounds/LevelUp") end
 

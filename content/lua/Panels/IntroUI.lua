@@ -4,7 +4,7 @@ local panel, view = Panel("IntroUI", {
   modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", room = "Canvas/Modes/Keys/Room", title = "Canvas/Modes/Title",
   friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
   all = "Canvas/Friends/All", said = "Canvas/Said", taskRows = "Canvas/Tasks/Rows", tasksDone = "Canvas/Tasks/Done",
-  heroes = "Canvas/Keys/Heroes", bag = "Canvas/Keys/Bag", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches",
+  lessons = "Canvas/Keys/Lessons", heroes = "Canvas/Keys/Heroes", bag = "Canvas/Keys/Bag", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches",
   tasks = "Canvas/Keys/Tasks", rank = "Canvas/Keys/Rank", shop = "Canvas/Keys/Shop", shown = "Canvas/Player/Shown", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
 })
 
@@ -119,6 +119,8 @@ end
 
 local function showMail() Lobby.ShowBadge(Part(view.mail, "Badge"), Lobby.NewMail()) end
 
+local function showLessons() Lobby.ShowBadge(Part(view.lessons, "Badge"), LessonCtrl.CountOpen()) end
+
 -- Chests that wait to be opened.
 local function showBag() Lobby.ShowBadge(Part(view.bag, "Badge"), BagModule.Instance:GetTreasuryCount()) end
 
@@ -155,6 +157,7 @@ function panel.OnFirstCreate()
   showHints()
   choose(chosen)
   ProtoConst.SendStartBattle()
+  ProtoConst.SendGetTeachingRecord()
   ProtoConst.SendGetBag()
   ProtoConst.SendAchievementList()
   ChestModule.Instance:RefreshCdTime()
@@ -198,6 +201,7 @@ function panel.clicks.room()
 end
 function panel.clicks.leave() ProtoConst.SendLeaveTeam() end
 function panel.clicks.all() FriendCtrl.Awake() end
+function panel.clicks.lessons() LessonCtrl.Awake() end
 function panel.clicks.heroes() HeroOverviewCtrl.Awake() end
 function panel.clicks.bag() BagCtrl.Awake() end
 function panel.clicks.mail() MailCtrl.Awake() end
@@ -219,6 +223,7 @@ function panel.OnRefreshPanel()
   showTasks()
   showShop()
   showReached()
+  showLessons()
 end
 
 panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, panel.OnRefreshPanel

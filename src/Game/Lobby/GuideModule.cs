@@ -43,7 +43,11 @@ public sealed class GuideModule : Singleton<GuideModule>
     }
 
     /// <summary>Nobody else can play there.</summary>
-    public bool IsLesson(int map) => map == NoviceMap || LessonsOn(map).Any();
+    public bool IsLesson(int map) => LessonsOn(map).Any();
+
+    /// <summary>The lesson that a match holds: the key under which it is finished.</summary>
+    internal static int LessonOf(BattleSetupInfo match) =>
+        match.Mode == LevelMode.Teaching && match.MapID != NoviceMap ? Heroes + match.PlayerList[match.MyPlayerIndex]!.CharacterID : (int)match.Mode;
 
     /// <summary>The first steps of a new player.</summary>
     public void EnterNoviceLevel()
@@ -112,14 +116,13 @@ public sealed class GuideModule : Singleton<GuideModule>
         TeachingRecord.AddRange(record.records);
     }
 
-    /// <summary>The reward is shown like that of a match.</summary>
+    /// <summary>The reward is shown like that of a match. That of the first steps is on the screen already.</summary>
     public void ReceiveFinishTeaching(MsgObject message)
     {
         int lesson = ProtoUtil.DeserializeProto<finish_newplayer_teaching_toc>(message).teach_id;
         TeachingRecord.Add(lesson);
-        SettlementSystem settlement = SettlementSystem.Instance;
-        (settlement.BattleResultAddExp, settlement.PlayerGeniusValue) = (0, 0);
-        settlement.BattleResultAddGold = RewardOf(lesson);
+        if (lesson == (int)LevelMode.Teaching) return;
+        SettlementSystem.Instance.SetReward(lesson);
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(static () =>
         {
             Util.CallMethod("FinishRewardCtrl", "Awake", []);

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>A player of this machine: whoever has the account of a window. All heroes are theirs.</summary>
 sealed class LocalPlayer(long account, PlayerRecord record)
 {
-    const int Playable = 1, TeachingDone = 10000;
+    const int Playable = 1;
 
     public long Id => account;
 
@@ -62,7 +62,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
                 facelook = record.Face,
                 level = record.Level,
                 exp = record.Exp,
-                stage = TeachingDone,
+                stage = record.Stage,
                 currency_info = Currency,
                 daily_data = new pb_daily_data(),
             };

@@ -24,6 +24,7 @@ sealed class LocalLobby
         var bag = new BagDesk(this);
         var rewards = new RewardDesk(this, bag);
         var heroes = new HeroDesk(this);
+        var lessons = new LessonDesk(this, rewards);
         var attributes = new AttributeDesk(this);
         var mail = new MailDesk(this);
         Rooms = new RoomDesk(this);
@@ -39,7 +40,7 @@ sealed class LocalLobby
             Rooms,
             new TeamDesk(this, Rooms),
             new HistoryDesk(this),
-            new TaskDesk(this, rewards),
+            new TaskDesk(this, rewards, lessons),
             new AchievementDesk(this, rewards),
             new RankDesk(this),
             attributes,
@@ -47,7 +48,7 @@ sealed class LocalLobby
             new StoreDesk(this, rewards),
             new RecruitDesk(this, rewards, attributes),
             new ChatDesk(this),
-            new LessonDesk(this),
+            lessons,
             new EmptyDesk(this),
         ];
     }

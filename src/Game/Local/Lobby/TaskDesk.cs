@@ -31,7 +31,7 @@ sealed class TaskDesk : Desk
 
     readonly RewardDesk rewards;
 
-    public TaskDesk(LocalLobby lobby, RewardDesk rewards) : base(lobby)
+    public TaskDesk(LocalLobby lobby, RewardDesk rewards, LessonDesk lessons) : base(lobby)
     {
         this.rewards = rewards;
         On<get_task_list_tos>(OpCode.REQ_GET_TASK_LIST_TOS, (player, _) => SendList(player));
@@ -46,6 +46,7 @@ sealed class TaskDesk : Desk
             lobby.Save();
             player.Send(OpCode.REP_CLIENT_AUTHORITY_TOC, new client_authority_toc { type = report.type });
             Sync(player);
+            if (report.type == (int)Feat.HeroLearned) lessons.Finish(player, GuideModule.Heroes + what);
         });
         lobby.MatchOver += static (player, _) => Sync(player);
         lobby.DayBegan += SendList;

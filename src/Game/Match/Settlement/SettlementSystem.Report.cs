@@ -134,6 +134,13 @@ public sealed partial class SettlementSystem
     /// <param name="again">Into the next match at once.</param>
     internal void AskToLeave(bool again = false) => Send(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos { again = again });
 
+    /// <summary>The server's answer to a finished lesson opens the reward. Without a player nobody has asked.</summary>
+    void AwaitReward()
+    {
+        if (DravNetworkManager.Instance.MainSocketPlayer is null) DravUIManager.Ins.SwitchToIntroScene();
+        else replyDue = Clock.RealSeconds + LongestWait;
+    }
+
     void AwaitReply()
     {
         if (replyDue <= 0 || Clock.RealSeconds < replyDue) return;

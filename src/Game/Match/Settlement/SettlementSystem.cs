@@ -137,17 +137,19 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         else Report(engine);
     }
 
+    /// <summary>A lesson is rewarded once, and only whoever has come to its end.</summary>
     public void PerformSettleTeachingType(BattleEngine engine)
     {
         PlayerLevelChange = false;
-        if (engine.Mode != LevelMode.Teaching)
-        {
-            // Else the lesson's own script ends it.
-            if (GuideModule.Instance.IsTeachingFinish((int)engine.Mode)) DravUIManager.Ins.SwitchToIntroScene();
-        }
-        else if (engine.Info.MapID != NoviceMap) DravUIManager.Ins.SwitchToIntroScene();
+        // Whoever leaves is led to the lobby already.
+        if (!engine.IsDecided) return;
+        int lesson = GuideModule.LessonOf(engine.Info);
+        bool isLearned = engine.MapScript?.GetLogicComponent<GameLogicTeaching>() is { IsFinished: true };
+        if (!isLearned || GuideModule.Instance.IsTeachingFinish(lesson)) DravUIManager.Ins.SwitchToIntroScene();
+        else if (engine.Info.MapID != NoviceMap) AwaitReward();
         else
         {
+            SetReward(lesson);
             m_LevelMode = (int)LevelMode.Teaching;
             Util.CallMethod("FinishRewardCtrl", "NeedSetTapic", []);
             InitSettleState();
@@ -155,6 +157,12 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
             settleFsmState.RemoveChildState(SettleStep.FinishPanel);
             Begin();
         }
+    }
+
+    internal void SetReward(int lesson)
+    {
+        replyDue = 0;
+        (BattleResultAddExp, PlayerGeniusValue, BattleResultAddGold) = (0, 0, GuideModule.RewardOf(lesson));
     }
 
     public void PerformSettleReplayType(BattleEngine engine)

@@ -105,6 +105,8 @@ public sealed class BattleSettingPanel : BattlePanel
                 static () => NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []), 2);
             return;
         }
+        // Whoever leaves the first lesson is not led into it again.
+        if (match.MapScript is TeachingModeNewAccount) DravNetworkManager.Instance.SetNoviceTeachingFinish();
         match.Exit(false);
         DravNetworkManager.Instance.ReleaseBattleInfo();
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() => EnterLobby(showCertification), "Intro");
@@ -119,7 +121,7 @@ public sealed class BattleSettingPanel : BattlePanel
 
     void ShowSettings()
     {
-        Button_Quit.Active = Match is { } match && (match.Type == LevelType.Normal || match.Mode == LevelMode.Teaching || match.IsTrain);
+        Button_Quit.Active = Match is { } match && (match.Type is LevelType.Normal or LevelType.Teaching || match.IsTrain);
         SetMusicVolume(LevelOf(MusicManager.eAudioType.AT_BGM));
         SetSoundVolume(LevelOf(MusicManager.eAudioType.AT_SE));
         GameSetting now = GameSetting.Ins;

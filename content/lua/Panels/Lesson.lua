@@ -1,0 +1,61 @@
+-- All lessons: what each teaches, what it brings, and which the player has finished.
+local panel, view = Panel("Lesson", { back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", rows = "Canvas/Panel/Rows" })
+
+-- By the kind of match. Above HEROES a lesson is a hero's.
+local ICONS = { [LevelMode.Teaching] = "Boot", [LevelMode.Team] = "Team", [LevelMode.IO] = "Growth", [LevelMode.Survival] = "Survival" }
+local HEROES = GuideModule.Heroes
+
+-- The first that is not finished.
+local next
+
+local function enter(lesson)
+  local id = lesson.MapType
+  if id > HEROES then return GuideModule.Instance:EnterTeachingLevel(id - HEROES, Lobby.Growth(id - HEROES).UseSkinID, true) end
+  if not GuideModule.Instance:IsOpenTeachingLevel(id) then return GuideModule.Instance:TeachingLevelTips(id) end
+  GuideModule.Instance:EnterModeTeachingLevel(id, true)
+end
+
+local function isDone(lesson) return GuideModule.Instance:IsTeachingFinish(lesson.MapType) end
+
+local function addLesson(row, lesson)
+  local map = TableMapScriptable.Get():GetData(lesson.MapID)
+  local name, hero = Word(eStringTypeEnum.Map, map.Description), lesson.MapType > HEROES and Lobby.NameOf(lesson.MapType - HEROES)
+  Show(Part(row, "Icon"), "Icon/" .. (ICONS[lesson.MapType] or "Heroes"))
+  Say(Part(row, "Name"), hero and name .. ": " .. hero or name)
+  Say(Part(row, "Note"), Word(eStringTypeEnum.Map, map.ModeTeachID[0]))
+  Part(row, "Done").Active = isDone(lesson)
+  local reward = Lobby.RewardsOf(lesson.RewardID)[1] or {}
+  Lobby.ShowReward(Part(row, "Reward"), not isDone(lesson) and reward[1] or nil, reward[2])
+  Say(Part(row, "Begin/Text"), Word(eStringTypeEnum.UI, isDone(lesson) and 10603 or 10602))
+  Part(row, "Begin"):Get(KeyButton).Colour = Palette.Get(lesson == next and "gold" or isDone(lesson) and "slate" or "white")
+  view.behaviour:AddClick(Part(row, "Begin"), function() enter(lesson) end)
+end
+
+-- Those of the modes, and that of the hero whom the player has chosen.
+local function lessons()
+  local all = {}
+  for _, lesson in ipairs(RowsOf(TableMapTeachingScriptable)) do
+    if lesson.MapType < HEROES or lesson.MapType == HEROES + Lobby.Hero() then all[#all + 1] = lesson end
+  end
+  return all
+end
+
+-- How many are still to be learned.
+function panel.CountOpen()
+  local open = 0
+  for _, lesson in ipairs(lessons()) do
+    if lesson.MapType < HEROES and not isDone(lesson) then open = open + 1 end
+  end
+  return open
+end
+
+function panel.OnFirstCreate()
+  local all = lessons()
+  next = nil
+  for i = #all, 1, -1 do
+    if not isDone(all[i]) then next = all[i] end
+  end
+  Fill(view.rows, "Ui/LessonRow", all, addLesson)
+end
+
+function panel.clicks.back() IntroUICtrl.Awake() end
