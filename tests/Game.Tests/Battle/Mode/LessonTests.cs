@@ -23,8 +23,11 @@ public sealed class LessonTests : IDisposable
     {
         ["Hello"] = () => match.Walk(0, VInt3.forward),
         ["In the ring"] = () => Hero.SetPosition(MapOf.At(-16.5f, 5)),
+        ["In room 2"] = () => Hero.SetPosition(MapOf.At(-7, 0)),
         ["Fire"] = () => Fire(1),
+        ["In room 3"] = () => Hero.SetPosition(MapOf.At(7, 0)),
         ["Throw"] = () => Throw(MapOf.At(10.6f, 0)),
+        ["In room 4"] = () => Hero.SetPosition(MapOf.At(18, 0)),
         ["Duel"] = () => Fire(1),
     }, 20006);
 
