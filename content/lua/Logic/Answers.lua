@@ -116,6 +116,9 @@ function Answer.MATCH_VERIFY(reply)
   MatchConfirmCtrl.Refresh()
 end
 
+function Answer.STAND_ALONE(match) GameProcessManager.Instance:AttachProcess(ProcessCreateBeginnerLevel.New(match)) end
+function Answer.GET_NEWPLAYER_TEACHING_RECORD() IntroUICtrl.OnRefreshPanel() end
+
 Answer.ACCEPT_RECRUIT, Answer.FINISH_RECRUIT = nothing, nothing
 
 function Answer.GET_STORE(reply) MallCtrl.OnStore(reply.store) end

@@ -54,6 +54,9 @@ end
 function ProtoConst.SendAcceptRecruit(code) send("ACCEPT_RECRUIT", { recruit_code = code }, "ACCEPT_RECRUIT") end
 function ProtoConst.SendFinishRecruit(id) send("FINISH_RECRUIT", { recruit_reward_id = id }, "FINISH_RECRUIT") end
 function ProtoConst.SendExchangeTask(id) send("REFRESH_RANDOM_TASK", { task_id = id }, "REFRESH_RANDOM_TASK") end
+-- A match for beginners, against heroes whom the server chooses.
+function ProtoConst.SendStandAlone() send("STAND_ALONE", nil, "STAND_ALONE") end
+
 function ProtoConst.SendGetTeachingRecord() send("GET_NEWPLAYER_TEACHING_RECORD") end
 function ProtoConst.SendFinishTeaching(lesson) send("FINISH_NEWPLAYER_TEACHING", { teach_id = lesson }) end
 function ProtoConst.SendGetBag() send("GET_BAG") end

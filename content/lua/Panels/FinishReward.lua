@@ -1,5 +1,5 @@
--- Experience and gold for a match.
-local panel, view = Panel("FinishReward", { panel = "Canvas/Panel", level = "Canvas/Panel/Level/Text", gold = "Canvas/Panel/Gold/Value", main = "Canvas/Panel/Main" })
+-- Experience and gold for a match, or for a lesson.
+local panel, view = Panel("FinishReward", { panel = "Canvas/Center", level = "Canvas/Center/Grid_02/Text", gold = "Canvas/Center/Gold/Value", main = "Canvas/Center/Button_OK" })
 
 local isLesson = false
 
@@ -11,8 +11,16 @@ function panel.SetNewPlayerSettle()
   ProtoConst.SendFinishTeaching(LevelMode.Teaching)
 end
 
-function panel.TeachingFinish() isLesson = true end
 function panel.AddClickLevelUp() SoundPlayer.Once("event:/Sounds/LevelUp") end
+
+-- The panel leads back to the lobby by itself then.
+function panel.TeachingFinish()
+  local lesson, result = Part(view.object, "Canvas"):Get(NewPlayerSettlement), SettlementSystem.Ins
+  lesson.GainGold, lesson.PlayerStr = result.BattleResultAddGold, Word(eStringTypeEnum.UI, 10605)
+  lesson:SetDataToSettle()
+  Lobby.ShowHero(Lobby.Hero(), Vec3.New(2.4, 2.1, -8.6))
+  isLesson = true
+end
 
 function panel.OnFirstCreate(object)
   local result, player = SettlementSystem.Ins, Lobby.Player()
@@ -24,10 +32,11 @@ function panel.OnFirstCreate(object)
   Say(view.gold, "+" .. result.BattleResultAddGold)
   Part(object, "Canvas"):Get(SettleLevelUpState):OnEnterState(share(exp), share(exp + result.BattleResultAddExp))
   SoundPlayer.Once("event:/Sounds/PickUp")
+  if isLesson then panel.TeachingFinish() end
 end
 
 function panel.clicks.main()
   panel.Close()
-  if isLesson then SettlementSystem.Ins:ReturnToIntro(true) else SettlementSystem.Ins:SwitchNextState() end
+  if not isLesson then SettlementSystem.Ins:SwitchNextState() end
   isLesson = false
 end

@@ -11,8 +11,8 @@ local panel, view = Panel("IntroUI", {
 -- By the kind of match: its sign, and the text that tells what it is about.
 local KINDS = { { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 } }
 
--- The map to try heroes on.
-local RANGE = 15
+-- The map to try heroes on, and that of a beginner's matches.
+local RANGE, BEGINNERS = 15, 9
 
 -- The channel of those who fight side by side.
 local BATTLE = 3
@@ -174,9 +174,10 @@ end
 
 -- Nothing is won where heroes and things are tried: that needs no server.
 function panel.clicks.play()
-  if TableMapScriptable.Get():GetData(chosen).Type ~= LevelMode.Teaching then ProtoConst.SendStartMatch(chosen)
-  elseif chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene()
-  else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
+  if TableMapScriptable.Get():GetData(chosen).Type == LevelMode.Teaching then
+    if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene() else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
+  elseif chosen == BEGINNERS and not Lobby.Team() then ProtoConst.SendStandAlone()
+  else ProtoConst.SendStartMatch(chosen) end
 end
 
 -- The room begins with the chosen map, where rooms can have it.

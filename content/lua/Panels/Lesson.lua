@@ -1,5 +1,7 @@
 -- All lessons: what each teaches, what it brings, and which the player has finished.
-local panel, view = Panel("Lesson", { back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", rows = "Canvas/Panel/Rows" })
+local panel, view = Panel("Lesson", {
+  back = "Canvas/Head/Back", panel = "Canvas/Panel", rows = "Canvas/Panel/Rows", basics = "Canvas/Basics", rules = "Canvas/Rules",
+})
 
 -- By the kind of match. Above HEROES a lesson is a hero's.
 local ICONS = { [LevelMode.Teaching] = "Boot", [LevelMode.Team] = "Team", [LevelMode.IO] = "Growth", [LevelMode.Survival] = "Survival" }
@@ -58,4 +60,6 @@ function panel.OnFirstCreate()
   Fill(view.rows, "Ui/LessonRow", all, addLesson)
 end
 
+function panel.clicks.basics() GuideCtrl.Awake() end
+function panel.clicks.rules() RuleCtrl.Awake() end
 function panel.clicks.back() IntroUICtrl.Awake() end

@@ -32,6 +32,7 @@ public sealed class LocalLobbyTests : LobbyRun
     {
         LocalPlayer player = lobby.Enter(id);
         lobby.Greet(player);
+        if (player.Name == "") Ask(player, OpCode.REQ_CREATE_ROLE_TOS, new create_role_tos { name = "Player " + id, facelook = 1 });
         return player;
     }
 

@@ -1,8 +1,10 @@
 using System;
 using System.Diagnostics;
+using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
+using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
 using ClientDataBase;
@@ -86,6 +88,15 @@ sealed class ServedClient : IDisposable
             last = now;
         }
         return [.. clients.Select(static client => client.Result)];
+    }
+
+    /// <summary>For servers whose players know the first lesson, so that they begin in the lobby.</summary>
+    public static string FolderOf(int players)
+    {
+        string folder = Directory.CreateTempSubdirectory("servers").FullName;
+        File.WriteAllText(Path.Combine(folder, "players.json"),
+            JsonSerializer.Serialize(Enumerable.Range(1, players).ToDictionary(static id => id, static id => new { Name = "Player " + id, Stage = LessonDesk.Learned })));
+        return folder;
     }
 
     public static int FreePort()

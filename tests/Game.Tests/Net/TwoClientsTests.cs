@@ -30,9 +30,9 @@ public sealed class TwoClientsTests : IDisposable
     const string Friends = Panels + "FriendPanel/Canvas/Panel/";
 
     /// <summary>Of the panels between a match and its result.</summary>
-    static readonly string[] keys = [Panels + "FinishRewardPanel/Canvas/Panel/Main", Panels + "ShowMVPPanel/Canvas/Main"];
+    static readonly string[] keys = [Panels + "FinishRewardPanel/Canvas/Center/Button_OK", Panels + "ShowMVPPanel/Canvas/Main"];
 
-    readonly string folder = Directory.CreateTempSubdirectory("servers").FullName;
+    readonly string folder = FolderOf(players: 2);
 
     public void Dispose()
     {

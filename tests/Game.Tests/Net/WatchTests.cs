@@ -14,7 +14,7 @@ namespace Game.Tests.Net;
 /// <summary>One client plays against computer heroes, another one looks on.</summary>
 public sealed class WatchTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("servers").FullName;
+    readonly string folder = FolderOf(players: 2);
 
     public void Dispose()
     {

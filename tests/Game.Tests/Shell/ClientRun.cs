@@ -24,12 +24,14 @@ sealed class ClientRun : IDisposable
 
     const float FrameTime = 0.02f;
 
-    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    readonly string folder;
     readonly LocalServers servers;
 
     /// <param name="prepare">Told the content's folder.</param>
-    public ClientRun(Action<string>? prepare = null)
+    /// <param name="isNew">The player has never played before.</param>
+    public ClientRun(Action<string>? prepare = null, bool isNew = false)
     {
+        folder = ServedClient.FolderOf(players: isNew ? 0 : 2);
         foreach (string file in Directory.EnumerateFiles(ContentFolder.Path, "*", SearchOption.AllDirectories)) Copy(file, ContentFolder.Path, Content);
         prepare?.Invoke(Content);
         LocalWindow.Port = ServedClient.FreePort();

@@ -11,7 +11,8 @@ namespace Game.Tests.Shell;
 /// <summary>From the entrance into a match, and what stands in the way.</summary>
 public sealed class StartTests
 {
-    const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/";
+    const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/", Name = "GuiCamera/PlayerNameEditPanel/Canvas/Question/Panel/",
+        Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Leave";
 
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -27,6 +28,23 @@ public sealed class StartTests
             else client.Run.Tap(key);
         }
         client.Until(() => LockstepManager.GetBattleEngine()?.State == BattleEngine.EState.Running, "the match");
+    }
+
+    [Fact]
+    public void ANewPlayerBeginsWithTheFirstLessonAndCanLeaveItForGood()
+    {
+        using var client = new ClientRun(isNew: true);
+        client.Enter();
+        client.Until(Name + "Main");
+        client.Run.Frames(2);
+        client.Run.Tap(Name + "Main");
+        client.Until(static () => LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount }, "the lesson");
+        client.Run.Hit(Key.Back);
+        client.Until(Leave);
+        client.Run.Frames(30);
+        client.Run.Tap(Leave);
+        client.Until(ClientRun.Home + "Modes/Play");
+        client.Until(static () => DravNetworkManager.Instance.IsNoviceTeachingFinish, "the server");
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace DravGame;
 
 /// <summary>Tells beginners about what happens to them for the first time.</summary>
-public sealed class BattleFirstTeach : GameLogicBase
+public sealed partial class BattleFirstTeach : GameLogicBase
 {
     public enum FirstTeachType
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using DravNet;
 
 namespace DravGame;
@@ -9,13 +10,20 @@ public sealed partial class PlayerRecord
     /// <summary>Modes, and heroes above 10000.</summary>
     public List<int> Lessons { get; set; } = [];
 
-    /// <summary>Steps of the first lesson; from 10000 on it is over, and steps of the lobby's guide are counted.</summary>
+    /// <summary>Steps of the first lesson; from <see cref="LessonDesk.Learned"/> on it is over, and steps of the lobby's guide are counted.</summary>
     public int Stage { get; set; }
+
+    /// <summary>How often a beginner was told of each thing.</summary>
+    public Dictionary<int, int> Hints { get; set; } = [];
 }
 
 /// <summary>How far players have learned the game. Each lesson is paid once.</summary>
 sealed class LessonDesk : Desk
 {
+    public const int Learned = 10000;
+
+    const int BeginnersMap = 9, Opponents = 9;
+
     readonly RewardDesk rewards;
 
     public LessonDesk(LocalLobby lobby, RewardDesk rewards) : base(lobby)
@@ -33,6 +41,26 @@ sealed class LessonDesk : Desk
             player.Record.Stage = Math.Max(player.Record.Stage, news.stage);
             lobby.Save();
             player.Send(OpCode.REP_UPDATE_STAGE_TOC, new update_stage_toc { stage = player.Record.Stage });
+        });
+        On<get_newplayer_guild_list_tos>(OpCode.REQ_GET_NEWPLAYER_GUILD_LIST_TOS, static (player, _) =>
+        {
+            var hints = new get_newplayer_guild_list_toc();
+            hints.newplayer_guild_list.AddRange(player.Record.Hints.Select(static hint => new pb_attr { key = hint.Key, value = hint.Value }));
+            player.Send(OpCode.REP_GET_NEWPLAYER_GUILD_LIST_TOC, hints);
+        });
+        On<add_newplayer_guild_type_count_tos>(OpCode.REQ_ADD_NEWPLAYER_GUILD_TYPE_COUNT_TOS, (player, hint) =>
+        {
+            if (!Enum.IsDefined((BattleFirstTeach.FirstTeachType)hint.tutorial_type)) return;
+            player.Record.Hints[hint.tutorial_type] = player.Record.Hints.GetValueOrDefault(hint.tutorial_type) + 1;
+            lobby.Save();
+        });
+        On<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS, static (player, _) =>
+        {
+            var match = new stand_alone_toc { map_id = BeginnersMap };
+            int[] heroes = [.. LocalPlayer.Heroes];
+            System.Random.Shared.Shuffle(heroes);
+            match.robots.AddRange(heroes.Take(Opponents).Select(static hero => new pb_character_robot { character_id = hero, count = 1 }));
+            player.Send(OpCode.REP_STAND_ALONE_TOC, match);
         });
     }
 

@@ -9,17 +9,18 @@ namespace DravGame;
 /// <summary>Who a player is: name and entry.</summary>
 sealed class RoleDesk : Desk
 {
-    const int LongestName = 32, PlayerNames = 300, Faces = 12, Newcomer = 10334;
+    const int LongestName = 32, Faces = 12, Newcomer = 10334;
 
     /// <summary>Of what is said to everybody.</summary>
     const int NewsChannel = 4;
 
     public RoleDesk(LocalLobby lobby) : base(lobby)
     {
-        lobby.Entered += Greet;
         On<create_role_tos>(OpCode.REQ_CREATE_ROLE_TOS, (player, wish) =>
         {
+            bool isNew = player.Name == "";
             Name(player, LineOf(wish.name, int.MaxValue));
+            if (isNew) Greet(player);
             player.Send(OpCode.REP_CREATE_ROLE_TOC, new create_role_toc { role = player.Role! });
         });
         On<modify_player_name_tos>(OpCode.REQ_MODIFY_PLAYER_NAME_TOS, (player, wish) =>
@@ -53,11 +54,9 @@ sealed class RoleDesk : Desk
         });
     }
 
-    /// <summary>Nobody is asked for a name before the first match.</summary>
+    /// <summary>The others hear of a new player.</summary>
     void Greet(LocalPlayer player)
     {
-        if (player.Name != "") return;
-        Name(player, StringMgr.GetStrByID(eStringTypeEnum.PlayerName, RandomNumberGenerator.GetInt32(1, PlayerNames + 1)));
         player.Record.Face = RandomNumberGenerator.GetInt32(1, Faces + 1);
         string news = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, Newcomer), player.Name);
         foreach (LocalPlayer other in Lobby.Players)

@@ -48,8 +48,7 @@ public sealed class SettleResultAnimState : SettleStep
     public static void LoadSettlementSceneAndNextState() => LoadScene(static () =>
     {
         // The steps between tell of what a server grants.
-        if (Mode == LevelMode.Teaching) Result.ShowReward();
-        else if (SettlementSystem.IsOffline) Result.ShowResult();
+        if (SettlementSystem.IsOffline && Mode != LevelMode.Teaching) Result.ShowResult();
         else Result.SwitchNextState();
     });
 

@@ -15,6 +15,8 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>The map on which new players learn.</summary>
     const int NoviceMap = 10;
 
+    const int LostLesson = 10604;
+
     /// <summary>The first medal.</summary>
     internal const int BestMedal = 0;
 
@@ -145,7 +147,8 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         if (!engine.IsDecided) return;
         int lesson = GuideModule.LessonOf(engine.Info);
         bool isLearned = engine.MapScript?.GetLogicComponent<GameLogicTeaching>() is { IsFinished: true };
-        if (!isLearned || GuideModule.Instance.IsTeachingFinish(lesson)) DravUIManager.Ins.SwitchToIntroScene();
+        if (!isLearned) DravUIManager.Ins.SwitchToIntroScene(static () => DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, LostLesson)));
+        else if (GuideModule.Instance.IsTeachingFinish(lesson)) DravUIManager.Ins.SwitchToIntroScene();
         else if (engine.Info.MapID != NoviceMap) AwaitReward();
         else
         {
@@ -201,9 +204,6 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
 
     /// <summary>At once, without what lies before it.</summary>
     internal void ShowResult() => settleFsmState.SwitchChildState(SettleStep.FinishPanel);
-
-    /// <summary>All that the first lesson has to show.</summary>
-    internal void ShowReward() => settleFsmState.SwitchChildState(SettleStep.Reward);
 
     /// <summary>The panel that is open has done its part.</summary>
     public void SwitchNextState() => settleFsmState.SwitchChildState(settleFsmState.CurrentChildStateID() + 1);

@@ -13,6 +13,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     const float LateReport = 3;
 
     bool needRepot;
+    SceneObject? namePanel;
 
     static MainLoop Client => MainLoop.GetInst()!;
     static DravNetworkManager Session => DravNetworkManager.Instance;
@@ -57,7 +58,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     {
         if (reply.role is not { } role)
         {
-            Pellmar.TemplateHelper.InstantiateAndReset("Prefabs/UI/PlayerNameEditPanel", DravUIManager.Ins.UIRoot);
+            namePanel = Pellmar.TemplateHelper.InstantiateAndReset("Prefabs/UI/PlayerNameEditPanel", DravUIManager.Ins.UIRoot);
             return;
         }
         Session.SignIn(role);
@@ -68,6 +69,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     /// <summary>Another player's settings and marks are not the new one's.</summary>
     void OnRoleCreated(pb_player role)
     {
+        namePanel.Live()?.Destroy();
         Preferences.DeleteAll();
         Preferences.SetText("Account", Client.VersionConfig.AppUid);
         foreach (pb_character_info hero in role.character_list)

@@ -3,6 +3,9 @@ namespace DravGame;
 /// <summary>Something that a lesson shows goes while the player reads the menu or the heroes' page.</summary>
 public sealed class TeachingEffectHideLogic : SceneComponent
 {
+    /// <summary>What the lesson itself has hidden stays so.</summary>
+    bool isHidden;
+
     public override void OnCreated()
     {
         MessageManager.RegistMessage(MessageLocal.OpenSettingPanel, Hide);
@@ -19,6 +22,15 @@ public sealed class TeachingEffectHideLogic : SceneComponent
         MessageManager.UnRegistMessage(MessageLocal.CloseInfoPanel, Show);
     }
 
-    void Hide(Message message) => Object.Active = false;
-    void Show(Message message) => Object.Active = true;
+    void Hide(Message message)
+    {
+        isHidden |= Object.Active;
+        Object.Active = false;
+    }
+
+    void Show(Message message)
+    {
+        if (isHidden) Object.Active = true;
+        isHidden = false;
+    }
 }

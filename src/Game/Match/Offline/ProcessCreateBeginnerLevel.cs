@@ -1,0 +1,123 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame.Framework;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>A match for beginners without a server: all against all, among computer heroes whom the server has chosen.</summary>
+public sealed class ProcessCreateBeginnerLevel : GameProcess
+{
+    const int GuidedMap = 9, MostRobots = 29, FaceLooks = 17, HangUpLevel = 1;
+
+    readonly stand_alone_toc proto;
+    readonly ProcessListener listener;
+    PlayerInfo[] playerList = [];
+    bool isInited, isAbort;
+
+    /// <summary>Seconds that are left to choose a hero.</summary>
+    float characterChooseTimeLeft;
+
+    /// <summary>The next player whom the computer takes over.</summary>
+    int indexAIenabled = 1;
+
+    public ProcessCreateBeginnerLevel(stand_alone_toc proto)
+    {
+        this.proto = proto;
+        listener = new ProcessListener(this);
+    }
+
+    static SocketPlayer? Me => DravNetworkManager.Instance.MainSocketPlayer;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        listener.Hear(MessageLocal.BeginnerlevelChooseHero, message => CreateLevel(message.GetParam<int>(0), message.GetParam<int>(1)));
+        listener.Hear(MessageLocal.GameLogout, _ =>
+        {
+            isAbort = true;
+            Exit();
+        });
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (!isInited && (characterChooseTimeLeft -= deltaTime) <= 0) CreateLevel(Me is { } me ? Math.Max(me.heroID, 1) : 0, 0);
+        if (isInited && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running }) WarmUpAiPlayers();
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        listener.LetGo();
+        if (!isAbort && proto.map_id == GuidedMap) GameProcessManager.Instance.AttachProcess(new ProcessBeginnerGuide());
+    }
+
+    void CreateLevel(int id, int skinId)
+    {
+        if (isInited) return;
+        isInited = true;
+        int robots = proto.robots.Sum(static robot => Math.Clamp(robot.count, 0, MostRobots + 1));
+        if (TableMapScriptable.Get()?.GetData(proto.map_id) is not { } map || robots > MostRobots)
+        {
+            MDebug.LogError($"There can be no match for beginners on map {proto.map_id} with {robots} computer players");
+            Abort();
+            return;
+        }
+        playerList = GeneratePlayers(proto.robots, id, skinId);
+        if (!Lockstep.Instance.LoadBattle(new BattleSetupInfo
+        {
+            MapID = proto.map_id,
+            MyPlayerIndex = 0,
+            PlayerList = playerList,
+            FrameInterval = GameConst.LocalFrameDeliverInterval,
+            Mode = LevelMode.IO,
+            Type = LevelType.Normal,
+            MainPlayerID = Me?.playerID ?? 0,
+            MaxCamp = Math.Max(map.CampCount, playerList.Length),
+            MaxPlayers = playerList.Length,
+            RandomSeed = Guid.NewGuid().GetHashCode(),
+        }, true, false)) Abort();
+    }
+
+    void Abort()
+    {
+        isAbort = true;
+        Exit();
+    }
+
+    /// <summary>Each for a camp of its own, the player first.</summary>
+    static PlayerInfo[] GeneratePlayers(List<pb_character_robot> robots, int playerCharacterId, int skinId)
+    {
+        PlayerInfo player = GeneratePlayer(Me?.playerID ?? 0, 1, playerCharacterId, Me?.playerName ?? "");
+        player.skinID = skinId;
+        if (Me is { } me) player.FacelookID = me.facelook;
+        List<PlayerInfo> players = [player];
+        List<int> all = [.. StringMgr.GetAllIDs(eStringTypeEnum.AIName)], names = [.. all];
+        foreach (pb_character_robot robot in robots)
+        {
+            for (int i = 0; i < robot.count; i++)
+            {
+                if (names.Count == 0) names.AddRange(all);
+                int drawn = Chance.Range(0, names.Count);
+                PlayerInfo next = GeneratePlayer(0, players.Count + 1, robot.character_id, names.Count > 0 ? StringMgr.GetStrByID(eStringTypeEnum.AIName, names[drawn]) : "");
+                if (names.Count > 0) names.RemoveAt(drawn);
+                next.PlayerIndex = players.Count;
+                players.Add(next);
+            }
+        }
+        return [.. players];
+    }
+
+    static PlayerInfo GeneratePlayer(long playerId, int camp, int characterId, string name) =>
+        new() { PlayerID = playerId, Camp = camp, CharacterID = characterId, PlayerName = name, FacelookID = Chance.Range(1, FaceLooks + 1) };
+
+    /// <summary>One a frame. Ordered like anything else, or a record would lack it.</summary>
+    void WarmUpAiPlayers()
+    {
+        if (indexAIenabled >= playerList.Length) Exit();
+        else MainUI.SendOutboundFrame(FrameCommands.HandOver(HangUpLevel), playerList[indexAIenabled++].PlayerIndex);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Collections.Generic;
+using System.Runtime.InteropServices;
+using DravGame.Framework;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>A few times in a match, and a few times in the life of an account, which the server counts. Offline nothing is told.</summary>
+public sealed partial class BattleFirstTeach
+{
+    /// <summary>By kind, how often it was told: to the account, and in this match.</summary>
+    readonly Dictionary<int, int> teachRecordDic = [], currentRecordNum = [];
+
+    public override void OnInit(BattleEngine engine)
+    {
+        base.OnInit(engine);
+        BattleEvents.FirstTeachTips.Register(OnFirstTeachTips);
+        MessageManager.RegistMessage(MessageLocal.GetBattleGuildList, OnFirstTeachTipsGetAllData);
+        GetTeachData();
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        BattleEvents.FirstTeachTips.Unregister(OnFirstTeachTips);
+        MessageManager.UnRegistMessage(MessageLocal.GetBattleGuildList, OnFirstTeachTipsGetAllData);
+    }
+
+    public void GetTeachData() => NetManager.TcpSend(OpCode.REQ_GET_NEWPLAYER_GUILD_LIST_TOS, []);
+
+    public void SendTeachFinishMsg(int teachType) =>
+        NetManager.TcpSend(OpCode.REQ_ADD_NEWPLAYER_GUILD_TYPE_COUNT_TOS, ProtoUtil.SerializeProto(new add_newplayer_guild_type_count_tos { tutorial_type = teachType }));
+
+    public void TryShowKownledgeInfo(int tipsID)
+    {
+        if (StringMgr.GetStrByID(eStringTypeEnum.Event, tipsID) is { Length: > 0 } text) BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, text, null);
+    }
+
+    void OnFirstTeachTipsGetAllData(Message message)
+    {
+        foreach (pb_attr told in message.GetParam<get_newplayer_guild_list_toc>(0)!.newplayer_guild_list) teachRecordDic[told.key] = told.value;
+    }
+
+    void OnFirstTeachTips(FirstTeachType type, int tip)
+    {
+        if (Lockstep.Instance.IsOffline || TableDeathTeachTriggerTeachScriptable.Get()?.GetData((int)type) is not { } row) return;
+        ref int inMatch = ref CollectionsMarshal.GetValueRefOrAddDefault(currentRecordNum, (int)type, out _);
+        ref int inLife = ref CollectionsMarshal.GetValueRefOrAddDefault(teachRecordDic, (int)type, out _);
+        if (inMatch >= row.TimesPerBattle || inLife >= row.TotalTimes) return;
+        inMatch++;
+        inLife++;
+        if (inMatch <= 1) SendTeachFinishMsg((int)type);
+        TryShowKownledgeInfo(tip);
+    }
+}

@@ -1,0 +1,41 @@
+using DravNet;
+using Engine.Input;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>A new player's first name: drawn by chance until the player types another.</summary>
+public sealed class NewPlayerEditName : SceneComponent
+{
+    const int FirstNames = 123, PlayerNames = 300, FaceLook = 1;
+
+    public Button Button_Edit = null!, Button_Roll = null!;
+    public InputField Input_Name = null!;
+
+    public override void OnFirstFrame()
+    {
+        GenerateRndName();
+        MessageManager.RegistMessage(MessageLocal.FIRST_MODIFY_NAME, OnAccepted);
+        Button_Edit.OnClick.Add(OnSendModifyName);
+        Button_Roll.OnClick.Add(GenerateRndName);
+        Input_Name.OnEnded.Add(_ =>
+        {
+            if (Controls.WasPressed(Key.Enter)) OnSendModifyName();
+        });
+    }
+
+    public override void OnDestroyed() => MessageManager.UnRegistMessage(MessageLocal.FIRST_MODIFY_NAME, OnAccepted);
+
+    public void GenerateRndName()
+    {
+        int second = Chance.Range(0, PlayerNames), first = Chance.Range(0, FirstNames);
+        Input_Name.Content = StringMgr.GetStrByID(eStringTypeEnum.FirstName, first + 1) + StringMgr.GetStrByID(eStringTypeEnum.PlayerName, second + 1);
+    }
+
+    public void OnSendModifyName()
+    {
+        if (Input_Name.Content != "") NetManager.Instance.sendCreateRole(Input_Name.Content, FaceLook);
+    }
+
+    static void OnAccepted(Message message) => GuideModule.Instance.EnterNoviceLevel();
+}

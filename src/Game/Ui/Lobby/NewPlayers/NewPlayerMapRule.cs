@@ -1,0 +1,144 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Explains the modes, or whatever else its script gives it, on a page each: a text, and pictures below it.</summary>
+public sealed class NewPlayerMapRule : SceneComponent
+{
+    /// <summary>A page of a script's own.</summary>
+    public sealed class ItemData
+    {
+        /// <summary>Texts of the interface: of the tab, and of the page.</summary>
+        public int strSheetID, descID;
+
+        public List<ListItemData> listData = [];
+    }
+
+    public sealed class ListItemData
+    {
+        /// <summary>The caption, a text of the interface; 0 for none.</summary>
+        public int contentID;
+
+        public string imgPath = "";
+    }
+
+    const string Label = "Text", Caption = "Text_Detail";
+
+    /// <summary>Lies on the tab of the open page.</summary>
+    public Placement Transform_Cursor = null!;
+
+    public Text TextRuleDetail = null!;
+    public List<SceneObject?> RuleModeButtomList = [];
+
+    /// <summary>Names of pictures.</summary>
+    public string[] IOMapRule = [], TeamMapRule = [], SurvivalMapRule = [], TrainingMapRule = [], TeamSurvivalMapRule = [], ThreeBattleMapRule = [];
+
+    public ScrollView? Scroll;
+
+    /// <summary>Places for pictures.</summary>
+    public List<SceneObject?> MapRuleList = [];
+
+    [NotSaved] public List<ItemData> extenData = [];
+
+    /// <summary>By the names of the modes: their pictures, and their rows.</summary>
+    (string Mode, string[] Pictures, int Row)[] Modes => field ??=
+    [
+        ("混战模式", IOMapRule, 14), ("团队竞技", TeamMapRule, 11), ("单人生存", SurvivalMapRule, 21),
+        ("组队生存", TeamSurvivalMapRule, 22), ("三强争霸", ThreeBattleMapRule, 16), ("训练靶场", TrainingMapRule, 15),
+    ];
+
+    /// <summary>Shows the modes of whichever group is open beside this panel.</summary>
+    public void InitMapRuleNode()
+    {
+        int group = Enumerable.Range(0, 3).FirstOrDefault(node => Placement.Parent?.Find($"Node_Mode0{node + 1}") is { Object.ActiveInScene: true });
+        int[] modes = RowOf(group)?.SecondaryMode ?? [];
+        FillTabs(modes.Length, i => TitleOf(RowOf(modes[i])), (tab, _) => SwitchMapRule(tab));
+    }
+
+    /// <param name="obj">The tab, which bears the mode's name.</param>
+    public void SwitchMapRule(SceneObject? obj)
+    {
+        string label = LabelOf(obj);
+        var (_, pictures, id) = Modes.FirstOrDefault(mode => label != "" && StringMgr.GetWord(mode.Mode) == label);
+        if (RowOf(id) is { } row)
+        {
+            if (RuleModeButtomList.Find(tab => LabelOf(tab) == TitleOf(row)) is { } tab) MoveCursor(tab, TitleOf(row));
+            if (int.TryParse(row.Rule, CultureInfo.InvariantCulture, out int rule)) TextRuleDetail.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, rule);
+        }
+        FillPictures(pictures?.Length ?? 0, (place, i) => DravUIUtility.SetImageFormAtlas(place, pictures![i]));
+    }
+
+    /// <summary>Shows the pages that the script has given.</summary>
+    public void InitMapRuleNode_Comm()
+    {
+        FillTabs(extenData.Count, i => TextOf(extenData[i].strSheetID), (tab, i) => ChangeSheetInfo(tab, extenData[i]));
+        InitCloseBtn("Button_Close");
+        InitCloseBtn("Button_CloseBg");
+    }
+
+    public void ChangeSheetInfo(SceneObject obj, ItemData data)
+    {
+        MoveCursor(obj, TextOf(data.strSheetID));
+        TextRuleDetail.Content = TextOf(data.descID);
+        FillPictures(data.listData.Count, (place, i) =>
+        {
+            if (data.listData[i].imgPath is { Length: > 0 } picture) DravUIUtility.SetImageFormAtlas(place, picture);
+            if (data.listData[i].contentID > 0) DravUIUtility.SetText(place.Placement.Find(Caption)?.Object, TextOf(data.listData[i].contentID));
+        });
+    }
+
+    void InitCloseBtn(string name)
+    {
+        if (Placement.Find(name)?.Object.Get<Button>() is not { } button) return;
+        button.OnClick.Clear();
+        button.OnClick.Add(() =>
+        {
+            Object.Active = false;
+            button.OnClick.Clear();
+        });
+    }
+
+    /// <summary>The first page is open.</summary>
+    void FillTabs(int count, Func<int, string> name, Action<SceneObject, int> open)
+    {
+        for (int i = 0; i < RuleModeButtomList.Count; i++)
+        {
+            if (RuleModeButtomList[i].Live() is not { } tab) continue;
+            int page = i;
+            Button? button = tab.Get<Button>();
+            button?.OnClick.Clear();
+            tab.Active = i < count;
+            if (i >= count) continue;
+            DravUIUtility.SetText(tab.Placement.Find(Label)?.Object, name(i));
+            button?.OnClick.Add(() => open(tab, page));
+            if (i == 0) open(tab, page);
+        }
+    }
+
+    void FillPictures(int count, Action<SceneObject, int> fill)
+    {
+        for (int i = 0; i < MapRuleList.Count; i++)
+        {
+            if (MapRuleList[i].Live() is not { } place) continue;
+            place.Active = i < count;
+            if (i < count) fill(place, i);
+        }
+        if (Scroll.Live() is { } view) (view.Position, view.Velocity) = (Vec2.One, Vec2.Zero);
+    }
+
+    void MoveCursor(SceneObject tab, string name)
+    {
+        Transform_Cursor.SetParent(tab.Placement);
+        Transform_Cursor.LocalPosition = Vec3.Zero;
+        DravUIUtility.SetText(Transform_Cursor.Find(Label)?.Object, name);
+    }
+
+    static TableMapModeButton? RowOf(int id) => TableMapModeButtonScriptable.Get()?.GetData(id);
+    static string TitleOf(TableMapModeButton? row) => StringMgr.GetWord(row?.ModeName ?? "");
+    static string LabelOf(SceneObject? tab) => tab.Live()?.Placement.Find(Label)?.Object.Get<Text>()?.Content ?? "";
+    static string TextOf(int id) => StringMgr.GetStrByID(eStringTypeEnum.UI, id);
+}
