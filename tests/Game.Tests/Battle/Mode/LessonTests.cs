@@ -48,6 +48,23 @@ public sealed class LessonTests : IDisposable
         ["Keep it"] = () => Fire(1),
     }, 1, 20102, 20102, 20103, 20103, 20103);
 
+    [Fact]
+    public void OnlyTheLearnerRemains() => Play(13, LevelMode.Survival, seconds: 120, new()
+    {
+        ["Gate"] = () => Hero.SetPosition(MapOf.At(46.3f, 46.3f)),
+        ["In the house"] = () => Hero.SetPosition(MapOf.At(14, 12)),
+        ["Find"] = PickUp,
+        ["Last one"] = () => Fire(1),
+    }, 1, 20104);
+
+    [Fact]
+    public void AHeroIsTriedOnEveryKindOfTarget() => Play(14, LevelMode.Teaching, seconds: 120, new()
+    {
+        ["Far one"] = () => Fire(1),
+        ["Crowd"] = () => Fire(1),
+        ["Runner"] = () => Fire(1),
+    }, 1);
+
     void Gather()
     {
         foreach (Item item in match.Engine.ItemMgr.GetItemList())
@@ -87,6 +104,13 @@ public sealed class LessonTests : IDisposable
             match.Use(0, slot, InputType.Drag, target.Position - Hero.Position);
             return;
         }
+    }
+
+    void PickUp()
+    {
+        Item near = match.Engine.ItemMgr.GetItemList()[0];
+        Hero.SetPosition(near.Pos);
+        match.Command(0, FrameCommands.StartPickItem(near.UniqueId));
     }
 
     void Throw(VInt3 goal)
