@@ -54,6 +54,7 @@ public sealed class LessonTests : IDisposable
         ["Gate"] = () => Hero.SetPosition(MapOf.At(46.3f, 46.3f)),
         ["In the house"] = () => Hero.SetPosition(MapOf.At(14, 12)),
         ["Find"] = PickUp,
+        ["What comes"] = static () => MessageManager.DispatchMessage(MessageLocal.NoviceTeachingPanelClose),
         ["Last one"] = () => Fire(1),
     }, 1, 20104);
 

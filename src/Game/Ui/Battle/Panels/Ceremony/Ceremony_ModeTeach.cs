@@ -75,7 +75,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
         }
     }
 
-    void OnPlayEnd()
+    public void OnPlayEnd()
     {
         if (curRoot.Live() is { } item) item.Active = false;
         Object.Active = false;
