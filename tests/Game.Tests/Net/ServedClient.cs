@@ -24,7 +24,7 @@ sealed class ServedClient : IDisposable
     public const string Panels = "GuiCamera/", Entrance = Panels + "Entrance/Entrance_Canvas/Enter", Home = Panels + "IntroUIPanel/Canvas/",
         Choice = Panels + "SelectHeroPanel/Canvas/Strip/";
 
-    const int Overtime = 120, MostSeconds = 400;
+    const int Overtime = 120, MostSeconds = 200;
     const string PortSetting = "TEST_GATEWAY";
 
     /// <summary>Of the process: whoever waits for one that failed fails soon, too.</summary>

@@ -78,7 +78,8 @@ public sealed class WatchTests : IDisposable
             if (match.Ticks > 0) keys[match.Ticks] = match.GetVerifyKey();
             return match.State == BattleEngine.EState.End;
         });
-        if (!plays) client.Until(Panels + "FinishPanel/Canvas/");
+        // Whoever plays tells the result, which the viewer then sees.
+        client.Until(Panels + (plays ? "FinishRewardPanel/Canvas/" : "FinishPanel/Canvas/"));
         Assert.DoesNotContain(client.Run.Log, static line => line.StartsWith("Exception"));
         return plays ? "" : string.Join(' ', keys.Select(static frame => $"{frame.Key}:{frame.Value}"));
     }
