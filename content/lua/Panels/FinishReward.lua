@@ -29,7 +29,8 @@ function panel.OnFirstCreate(object)
   local function share(exp) return row and math.min(exp / row.UpgradeExp, 1) or 0 end
   local exp = player and player.exp or 0
   Say(view.level, Word(eStringTypeEnum.UI, 10117, result.BattleResultAddExp))
-  Say(view.gold, "+" .. result.BattleResultAddGold)
+  local gold = result.BattleResultAddGold
+  view.gold:Get(UIAutoGrowNum):SetTargetVal(gold, 0, gold, "+{0}")
   Part(object, "Canvas"):Get(SettleLevelUpState):OnEnterState(share(exp), share(exp + result.BattleResultAddExp))
   SoundPlayer.Once("event:/Sounds/PickUp")
   if isLesson then panel.TeachingFinish() end

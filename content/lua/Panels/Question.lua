@@ -30,6 +30,8 @@ function panel.OnFirstCreate()
   local field = view.field:Get(InputField)
   Say(Part(view.field, "Hint"), Word(eStringTypeEnum.UI, question.hint))
   field.Limit, field.Content = question.limit or 0, question.value or ""
+  -- Wide letters count twice.
+  view.field:Get(UGUIInputFieldLimit).CharacterLimit = question.limit or 0
   Typed(view.field, panel.clicks.main)
   Pointers.Select(view.field)
 end

@@ -30,7 +30,7 @@ public partial class NetManager
         if (Procedure != E_ProcType.PROC_GAME)
         {
             MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_GAME);
-            ProcLogin.Report("role_login", "kqhtrb");
+            ProcLogin.Report("role_login");
         }
         if (reply.battle_state) ReturnToBattle();
         else if (IsIn(GameStateRoot.BattleState) && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running })

@@ -125,7 +125,7 @@ public partial class NetManager : SceneComponent
         }
         try
         {
-            if (Dns.GetHostAddresses(hostNameOrAddress) is not [var first, ..]) return false;
+            if (Dns.GetHostAddresses(IpV6CompatibleUtils.GetCompatibleAddress(hostNameOrAddress)) is not [var first, ..]) return false;
             address = first;
             return true;
         }

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Text.Json;
 using DravGame.Framework;
 using Engine.Content;
@@ -79,6 +80,11 @@ public sealed record Deployment
 
     /// <summary>Goes with a shared picture.</summary>
     public string ShareAddress { get; init; } = "";
+
+    /// <summary>By which the account service knows what it is told of.</summary>
+    public Dictionary<string, string> EventTokens { get; init; } = [];
+
+    public string TokenOf(string reported) => EventTokens.GetValueOrDefault(reported, "");
 
     static Deployment Read()
     {

@@ -73,7 +73,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         if (TimeCallForQuor < Clock.RealTime)
         {
             MDebug.Log("role_login needReportForQuor");
-            ProcLogin.Report("role_login", "kqhtrb");
+            ProcLogin.Report("role_login");
             TimeCallForQuor = null;
         }
         if (mSwitchAccount)

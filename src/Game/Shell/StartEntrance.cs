@@ -22,7 +22,7 @@ public sealed partial class StartEntrance : SceneComponent
         if (!Preferences.Has(FirstStart))
         {
             Preferences.SetText(FirstStart, DateTime.Now.ToString("yyyy-MM-dd hh:mm:ss", CultureInfo.InvariantCulture));
-            SDK.Ins.Report("new_startup", "qm4tkb", [SDK.Ins.GetAndroidID()]);
+            SDK.Ins.Report("new_startup", Deployment.Current.TokenOf("new_startup"), [SDK.Ins.GetAndroidID()]);
         }
         if (World.Find("MainLoop") is null) Begin();
         else MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_START);

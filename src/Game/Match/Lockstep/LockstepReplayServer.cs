@@ -96,7 +96,13 @@ public sealed class LockstepReplayServer : LockstepServer
 
     void OnBattleWillStart(Message message)
     {
-        if (IsDead) OnExit();
-        else lastDispatchTime = Clock.RealSeconds;
+        if (IsDead)
+        {
+            OnExit();
+            return;
+        }
+        lastDispatchTime = Clock.RealSeconds;
+        // It fell silent while the match was loaded.
+        RestoreMusic();
     }
 }

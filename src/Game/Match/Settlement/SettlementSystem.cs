@@ -58,7 +58,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
             field = value;
             if (!value) return;
             if (DravUIManager.Ins.IExistPanel("FinishRewardPanel")) Util.CallMethod("FinishRewardCtrl", "AddClickLevelUp", []);
-            ProcLogin.Report("role_levelup", "kqhtrb");
+            ProcLogin.Report("role_levelup");
         }
     }
 

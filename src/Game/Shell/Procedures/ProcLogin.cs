@@ -62,7 +62,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
             return;
         }
         Session.SignIn(role);
-        Report("role_login", "kqhtrb");
+        Report("role_login");
         NetManager.Instance.sendEnterGame();
     }
 
@@ -79,7 +79,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
         }
         Preferences.Flush();
         Session.SignIn(role).is_fisher = true;
-        Report("role_create", "qmw4tr");
+        Report("role_create");
         needRepot = SDK.Ins.CheckChannel(Deployment.Current.ChannelWithLateReport);
         NetManager.Instance.sendEnterGame();
     }
@@ -107,6 +107,6 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
         DravUIManager.Ins.SwitchToIntroScene();
     }
 
-    internal static void Report(string name, string token) =>
-        SDK.Ins.Report(name, token, [Client.VersionConfig.ServerID, SDK.Ins.currentUser.AppUID]);
+    internal static void Report(string name) =>
+        SDK.Ins.Report(name, Deployment.Current.TokenOf(name), [Client.VersionConfig.ServerID, SDK.Ins.currentUser.AppUID]);
 }
