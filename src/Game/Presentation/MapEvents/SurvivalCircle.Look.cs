@@ -16,7 +16,12 @@ public sealed partial class SurvivalCircle
     /// <summary>How often the texture goes round.</summary>
     public static float GetTilingByScale(float scale) => 0.5f + 7.5f * Math.Clamp(scale / HighestScale, 0, 1);
 
-    void FindModel() => _circleRender = Placement.Find(Model)?.Object.Get<Drawable>();
+    /// <summary>There is nothing to see of it until the circle begins.</summary>
+    void FindModel()
+    {
+        _circleRender = Placement.Find(Model)?.Object.Get<Drawable>();
+        Placement.LocalScale = default;
+    }
 
     void ShowModel()
     {

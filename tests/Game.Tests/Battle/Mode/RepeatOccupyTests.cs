@@ -8,14 +8,16 @@ namespace Game.Tests.Battle;
 public sealed class RepeatOccupyTests : System.IDisposable
 {
     readonly Match match = Heroes.Match(LevelMode.Team, 1, 1, 1, 1, 1, 1, 2);
-    readonly RepeatOccupyMode mode = new();
 
     public RepeatOccupyTests()
     {
         MapOf.Size(5, 5, static map => Plan(map.Object.Add<RepeatOccupyModeDataHolder>()));
         match.Setup.FrameInterval = 100;
-        match.Start(new MatchEngine { Rules = mode });
+        TableMapScriptable.Get()!.GetData(match.Setup.MapID)!.MapScript = "RepeatOccupy";
+        match.Start();
     }
+
+    RepeatOccupyMode Mode => (RepeatOccupyMode)match.Engine.MapScript;
 
     public void Dispose() => match.Dispose();
 
@@ -26,9 +28,9 @@ public sealed class RepeatOccupyTests : System.IDisposable
     {
         match.Step(20);
         int taken = 0;
-        for (; mode.SeizeTimesPerCamp[1] == 0; taken++) Stand(heroes, 0);
+        for (; Mode.SeizeTimesPerCamp[1] == 0; taken++) Stand(heroes, 0);
         Assert.InRange(taken, frames - 1, frames + 1);
-        Assert.Equal(1, mode.CurrentPeriodIndex);
+        Assert.Equal(1, Mode.CurrentPeriodIndex);
     }
 
     [Fact]
@@ -38,17 +40,17 @@ public sealed class RepeatOccupyTests : System.IDisposable
         for (int i = 0; i < 25; i++) Stand(1, 0);
         for (int i = 0; i < 100; i++) Stand(1, 1);
         int frames = 0;
-        for (; mode.SeizeTimesPerCamp[2] == 0; frames++) Stand(0, 1);
+        for (; Mode.SeizeTimesPerCamp[2] == 0; frames++) Stand(0, 1);
         Assert.InRange(frames, 74, 77);
         for (frames = 0; match.Engine.State != BattleEngine.EState.End; frames++) Stand(0, 1);
         Assert.InRange(frames, 70, 73);
-        Assert.Equal((2, "0", "2"), (mode.WinnerCamp, mode.ScoreOf(1), mode.ScoreOf(2)));
+        Assert.Equal((2, "0", "2"), (Mode.WinnerCamp, Mode.ScoreOf(1), Mode.ScoreOf(2)));
     }
 
     /// <summary>For a frame, so many of each camp.</summary>
     void Stand(int first, int second)
     {
-        foreach (int player in Enumerable.Range(0, first).Concat(Enumerable.Repeat(6, second))) mode.OnHeroIsOccupying(Heroes.Of(match, player));
+        foreach (int player in Enumerable.Range(0, first).Concat(Enumerable.Repeat(6, second))) Mode.OnHeroIsOccupying(Heroes.Of(match, player));
         match.Step();
     }
 

@@ -72,6 +72,10 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         return WinnerCamp != 0;
     }
 
+    /// <summary>The area that is open, or opens next.</summary>
+    public override VInt3? GoalOf(Character hero) =>
+        _repeatOccupyModeDataHolder.PeriodDataList.Length > 0 && Period.OccupyArea.Live() is { } area ? new VInt3(area.Position) : null;
+
     public override string? ScoreOf(int camp) => SeizeTimesPerCamp[camp].ToString();
 
     void Open()
