@@ -1,6 +1,6 @@
 using System;
 using System.Collections.Generic;
-using System.Runtime.CompilerServices;
+using System.Numerics;
 
 namespace Engine.Physics;
 
@@ -27,6 +27,9 @@ public static class Rays
     static int count;
     static readonly List<Collider> moved = new();
 
+    /// <summary>From west to east, and from south to north.</summary>
+    static readonly GroundStripes columns = new(), rows = new();
+
     internal static ReadOnlySpan<Collider> Colliders => colliders.AsSpan(0, count);
 
     /// <summary>The first collider that the ray enters; of two at one distance the older.</summary>
@@ -37,11 +40,9 @@ public static class Rays
         var path = new Path(ray);
         float reach = length;
         bool found = false;
-        var seen = outlines.AsSpan(0, count);
-        for (int i = 0; i < seen.Length; i++)
+        while (path.Next(reach, layers, out int slot))
         {
-            if (!path.MayMeet(seen[i], reach, layers)) continue;
-            if (!colliders[i].Meets(ray, out RayHit next) || found && next.Distance >= reach) continue;
+            if (!colliders[slot].Meets(ray, out RayHit next) || found && next.Distance >= reach) continue;
             hit = next;
             reach = next.Distance;
             found = true;
@@ -55,10 +56,8 @@ public static class Rays
         if (!TryAim(from, along, length, out Ray ray)) return 0;
         var path = new Path(ray);
         int found = 0;
-        var seen = outlines.AsSpan(0, count);
-        for (int i = 0; i < seen.Length && found < hits.Length; i++)
-            if (path.MayMeet(seen[i], length, layers) && (triggers || !colliders[i].IsTrigger)
-                && colliders[i].Meets(ray, out hits[found])) found++;
+        while (found < hits.Length && path.Next(length, layers, out int slot))
+            if ((triggers || !colliders[slot].IsTrigger) && colliders[slot].Meets(ray, out hits[found])) found++;
         return found;
     }
 
@@ -73,13 +72,10 @@ public static class Rays
     public static int Holding(Vec3 point, int layers, Collider[] found)
     {
         Renew();
+        var path = new Path(new Ray(point, Vec3.Up, 0));
         int held = 0;
-        for (int i = 0; i < count && held < found.Length; i++)
-        {
-            ref readonly Outline o = ref outlines[i];
-            if ((o.Layer & layers) != 0 && point.X >= o.MinX && point.X <= o.MaxX && point.Z >= o.MinZ && point.Z <= o.MaxZ
-                && colliders[i].Holds(point)) found[held++] = colliders[i];
-        }
+        while (held < found.Length && path.Next(0, layers, out int slot))
+            if (colliders[slot].Holds(point)) found[held++] = colliders[slot];
         return held;
     }
 
@@ -87,6 +83,9 @@ public static class Rays
     {
         for (int i = 0; i < count; i++) colliders[i].Slot = -1;
         Array.Clear(colliders);
+        Array.Clear(outlines);
+        columns.Clear();
+        rows.Clear();
         count = 0;
         moved.Clear();
     }
@@ -110,6 +109,7 @@ public static class Rays
         if (collider.Slot < 0) return;
         count--;
         for (int at = collider.Slot; at < count; at++) Place(colliders[at + 1], at, outlines[at + 1]);
+        Mark(count, false);
         colliders[count] = null!;
         collider.Slot = -1;
     }
@@ -118,9 +118,18 @@ public static class Rays
 
     static void Place(Collider collider, int slot, in Outline outline)
     {
+        Mark(slot, false);
         colliders[slot] = collider;
         outlines[slot] = outline;
         collider.Slot = slot;
+        Mark(slot, true);
+    }
+
+    static void Mark(int slot, bool isThere)
+    {
+        ref readonly Outline o = ref outlines[slot];
+        columns.Mark(slot, o.MinX, o.MaxX, isThere);
+        rows.Mark(slot, o.MinZ, o.MaxZ, isThere);
     }
 
     static void Renew()
@@ -131,14 +140,14 @@ public static class Rays
             var collider = moved[i];
             if (collider.Slot < 0) continue;
             Box box = collider.Bounds;
-            outlines[collider.Slot] = new Outline
+            Place(collider, collider.Slot, new Outline
             {
                 MinX = box.Min.X - Margin,
                 MaxX = box.Max.X + Margin,
                 MinZ = box.Min.Z - Margin,
                 MaxZ = box.Max.Z + Margin,
                 Layer = 1 << collider.Object.Layer,
-            };
+            });
         }
         moved.Clear();
     }
@@ -153,14 +162,48 @@ public static class Rays
         return length > 0 && size > 0 && size < double.PositiveInfinity;
     }
 
-    /// <summary>The ray seen from above.</summary>
-    readonly struct Path(in Ray ray)
+    /// <summary>The ray seen from above, on its way along the colliders that stand near it, in their order.</summary>
+    struct Path
     {
-        readonly float x = ray.From.X, z = ray.From.Z, perX = Inverse(ray.Along.X), perZ = Inverse(ray.Along.Z);
+        /// <summary>Farther than anything in a scene.</summary>
+        const float Farthest = 1e9f;
+
+        readonly float x, z, perX, perZ;
+        readonly GroundStripes.Range acrossX, acrossZ;
+
+        /// <summary>The bits of <see cref="near"/> stand for the slots from here on.</summary>
+        int first = -GroundStripes.SlotsAtOnce;
+
+        ulong near;
+
+        public Path(in Ray ray)
+        {
+            (x, z) = (ray.From.X, ray.From.Z);
+            (perX, perZ) = (Inverse(ray.Along.X), Inverse(ray.Along.Z));
+            Vec3 end = ray.At(MathF.Min(ray.Length, Farthest));
+            (acrossX, acrossZ) = (new GroundStripes.Range(x, end.X), new GroundStripes.Range(z, end.Z));
+        }
+
+        /// <summary>The next collider that the ray may meet.</summary>
+        public bool Next(float reach, int layers, out int slot)
+        {
+            do
+            {
+                while (near == 0)
+                {
+                    first += GroundStripes.SlotsAtOnce;
+                    slot = first;
+                    if (first >= count) return false;
+                    near = columns.Near(first, acrossX) & rows.Near(first, acrossZ);
+                }
+                slot = first + BitOperations.TrailingZeroCount(near);
+                near &= near - 1;
+            } while (!MayMeet(outlines[slot], reach, layers));
+            return true;
+        }
 
         /// <summary>Without branches until all is known: most colliders are out of the way.</summary>
-        [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public bool MayMeet(in Outline o, float reach, int layers)
+        readonly bool MayMeet(in Outline o, float reach, int layers)
         {
             float x1 = (o.MinX - x) * perX, x2 = (o.MaxX - x) * perX, z1 = (o.MinZ - z) * perZ, z2 = (o.MaxZ - z) * perZ;
             float enters = float.MaxNative(float.MinNative(x1, x2), float.MinNative(z1, z2));

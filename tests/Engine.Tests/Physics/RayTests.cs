@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Text;
 using Engine.Physics;
 using Engine.Visuals;
@@ -154,6 +155,24 @@ public class RayTests : IDisposable
             Assert.Equal(1, Rays.All(new Vec3(0, 0, z), Vec3.Right, 20, 1, hits));
         // Slanted through the edge that two of them share.
         Assert.Equal(1, Rays.All(new Vec3(3.5f, 0, 0.5f), new Vec3(1, 0, 1), 1.5f, 1, hits));
+    }
+
+    [Fact]
+    public void A_ray_meets_among_many_what_it_meets_one_by_one()
+    {
+        var chance = new Random(5);
+        Vec3 Any(float x, float y) => new((chance.NextSingle() - 0.5f) * x, (chance.NextSingle() - 0.5f) * y, (chance.NextSingle() - 0.5f) * x);
+        Collider[] all = [.. Enumerable.Range(0, 200).Select(i => Put<BoxCollider>(Any(200, 4), scale: i % 40 == 0 ? new Vec3(90, 1, 90) : Vec3.One * 4))];
+        var hits = new RayHit[200];
+        for (int i = 0; i < 400; i++)
+        {
+            all[i / 2].Placement.Position = Any(200, 4);
+            if (i % 7 == 0) all[chance.Next(200)].IsEnabled = i % 2 == 0;
+            Vec3 from = Any(250, 9), along = i % 3 == 0 ? -Vec3.Up : Any(1, 0.1f);
+            float length = i % 5 == 0 ? Far : 60;
+            var met = all.Where(one => Rays.One(one, from, along, length, out _));
+            Assert.Equal(met, hits[..Rays.All(from, along, length, 1, hits)].Select(static hit => hit.Collider));
+        }
     }
 
     /// <summary>The same program without the processor's special instructions must see the same bits.</summary>

@@ -9,8 +9,8 @@ public sealed class VisionManager : BattleSystemBase
     /// <summary>By character index, then by camp. Who has no entry is seen by all.</summary>
     readonly Dictionary<int, bool[]> sightFlagTable = [];
 
-    /// <summary>Those of this frame who see at all. Most things that skills put up do not.</summary>
-    readonly List<Character> viewers = [];
+    /// <summary>Those who see at all, and how far, while a frame is worked out. Most things that skills put up do not.</summary>
+    readonly List<(Character Character, VInt3 Eye, VFixedPoint SquareRange)> viewers = [];
 
     public override void OnInit(BattleEngine engine)
     {
@@ -22,12 +22,13 @@ public sealed class VisionManager : BattleSystemBase
 
     public override void OnUpdate(VFixedPoint dt)
     {
-        viewers.Clear();
         foreach (Character character in Engine.GetCharacters(CharacterType.All))
         {
-            if (character.Alive && character.VRange > VFixedPoint.Zero) viewers.Add(character);
+            VFixedPoint range = character.VRange;
+            if (character.Alive && range > VFixedPoint.Zero) viewers.Add((character, character.EyePos, range * range));
         }
         foreach (Character target in Engine.GetCharacters(CharacterType.All)) CalculateSightArray(target);
+        viewers.Clear();
     }
 
     public bool IsInSight(Character? viewer, Character? target)
@@ -73,27 +74,29 @@ public sealed class VisionManager : BattleSystemBase
     {
         if (!sightFlagTable.TryGetValue(target.CharacterIndex, out bool[]? seenBy)) return;
         for (int camp = 0; camp < seenBy.Length; camp++) seenBy[camp] = camp == target.Camp;
-        foreach (Character viewer in viewers)
+        bool isMarked = target.IsStatsActive(CharacterStateType.ForceVisible) || target.IsStatsActive(CharacterStateType.Expose);
+        VInt3 eye = target.EyePos;
+        foreach (var (viewer, from, squareRange) in viewers)
         {
-            if (!seenBy[viewer.Camp]) seenBy[viewer.Camp] = CalculateSight(viewer, target);
+            if (seenBy[viewer.Camp]) continue;
+            VInt3 way = eye - from;
+            VFixedPoint squareDistance = way.SetV3Y(VFixedPoint.Zero).sqrMagnitude;
+            seenBy[viewer.Camp] = isMarked && IsGivenAway(target, viewer.Camp, squareDistance)
+                || squareDistance < squareRange && IsInView(viewer, target, way);
         }
     }
 
-    /// <summary>The first rule that decides counts.</summary>
-    bool CalculateSight(Character viewer, Character target)
+    /// <summary>Whatever lies between.</summary>
+    static bool IsGivenAway(Character target, int viewerCamp, VFixedPoint squareDistance) =>
+        target.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible) is { IsActive: true } forced
+            && BattleUtilities.CheckCampMask(forced.CampMask, viewerCamp)
+        || target.GetBuffState<ExposeState>(CharacterStateType.Expose) is { IsActive: true } exposed
+            && exposed.ExposeDist * exposed.ExposeDist >= squareDistance;
+
+    bool IsInView(Character viewer, Character target, VInt3 way)
     {
-        VFixedPoint range = viewer.VRange;
-        if (target.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible) is { IsActive: true } forced
-            && BattleUtilities.CheckCampMask(forced.CampMask, viewer.Camp)) return true;
-
-        VInt3 way = target.EyePos - viewer.EyePos;
-        VFixedPoint squareDistance = way.SetV3Y(VFixedPoint.Zero).sqrMagnitude;
-        if (target.GetBuffState<ExposeState>(CharacterStateType.Expose) is { IsActive: true } exposed
-            && exposed.ExposeDist * exposed.ExposeDist >= squareDistance) return true;
-
         VFixedPoint highest = Engine.MapConfig?.InvisibleDeltaHeight ?? VFixedPoint.Zero;
         if (highest > VFixedPoint.Zero && way.y > highest) return false;
-        if (squareDistance >= range * range) return false;
         if (target.IsStatsActive(CharacterStateType.Transparent) && !viewer.IsStatsActive(CharacterStateType.AntiTransparent)) return false;
         if (target.IsInGrass && target.GrassID != viewer.GrassID) return false;
         return !Rays.Nearest(viewer.EyePos.vec3, way.vec3, way.magnitude.ToFloat, LayerManager.Mask.AllBlockSight, out _);
