@@ -116,7 +116,7 @@ function Answer.MATCH_VERIFY(reply)
   MatchConfirmCtrl.Refresh()
 end
 
-function Answer.STAND_ALONE(match) GameProcessManager.Instance:AttachProcess(ProcessCreateBeginnerLevel.New(match)) end
+function Answer.STAND_ALONE(match) ProcessCreateBeginnerLevel.Play(match) end
 function Answer.GET_NEWPLAYER_TEACHING_RECORD() IntroUICtrl.OnRefreshPanel() end
 
 Answer.ACCEPT_RECRUIT, Answer.FINISH_RECRUIT = nothing, nothing

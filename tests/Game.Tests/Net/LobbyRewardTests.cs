@@ -175,6 +175,19 @@ public sealed class LobbyRewardTests : IDisposable
     }
 
     [Fact]
+    public void EachLessonIsPaidOnceAndStepsOnlyGoOn()
+    {
+        foreach (int lesson in new[] { 1, 1, 99 }) Ask(OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS, new finish_newplayer_teaching_tos { teach_id = lesson });
+        foreach (int hero in new[] { 4, 4, 99 }) Ask(OpCode.REQ_CLIENT_AUTHORITY_TOS, new client_authority_tos { type = (int)Feat.HeroLearned, args = { hero } });
+        foreach (int step in new[] { 5, 3 }) Ask(OpCode.REQ_UPDATE_STAGE_TOS, new update_stage_tos { stage = step });
+        foreach (int hint in new[] { 15, 15, 99 }) Ask(OpCode.REQ_ADD_NEWPLAYER_GUILD_TYPE_COUNT_TOS, new add_newplayer_guild_type_count_tos { tutorial_type = hint });
+        StartAgain();
+        Assert.Equal([1, 10004], Record.Lessons);
+        Assert.Equal((130, 5), (Record.Gold, Record.Stage));
+        Assert.Equal((15, 2), (Record.Hints.Single().Key, Record.Hints.Single().Value));
+    }
+
+    [Fact]
     public void AchievementsAreReachedOnce()
     {
         for (int i = 0; i < 9; i++) Play(Me, true, LevelMode.Team);

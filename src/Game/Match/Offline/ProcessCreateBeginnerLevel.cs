@@ -28,6 +28,9 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
         listener = new ProcessListener(this);
     }
 
+    /// <summary>For scripts.</summary>
+    public static void Play(stand_alone_toc match) => GameProcessManager.Instance.AttachProcess(new ProcessCreateBeginnerLevel(match));
+
     static SocketPlayer? Me => DravNetworkManager.Instance.MainSocketPlayer;
 
     public override void OnInit()

@@ -69,6 +69,8 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         }
         else if (engine?.GetFocusedCharacter() is not null)
         {
+            // Places that nobody can take.
+            for (int i = engine.MaxPlayerCount; i < AlwaysShown; i++) RankPlayerList[i].Active = false;
             UpdateUI();
             InternalSetActive(true);
         }
@@ -101,7 +103,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
 
     void Fold(bool isFolded)
     {
-        for (int i = AlwaysShown; i < rows.Count - 1; i++) RankPlayerList[i].Active = !isFolded;
+        for (int i = AlwaysShown; i < rows.Count - 1; i++) RankPlayerList[i].Active = !isFolded && i < (engine?.MaxPlayerCount ?? 0);
         ShowKeys(isFolded);
         Image_Bg.SizeDelta = isFolded ? foldedSize : openSize;
         ImageSelfBg.AnchoredPosition3D = isFolded ? ownWhenFolded : ownWhenOpen;

@@ -1,0 +1,76 @@
+using System;
+using System.Linq;
+using DravGame;
+using DravGame.Framework;
+using DravNet;
+using Engine.Scenes;
+using Game.Tests.Net;
+using Xunit;
+using static DravGame.BattleFirstTeach;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What is different in the first matches of a player.</summary>
+public sealed class BeginnerTests
+{
+    [Fact]
+    public void TheServerChoosesTheOpponentsAndTheFirstStepsAreShown()
+    {
+        const string Guide = "Root-UI/Canvas-MainUI/Canvas-Teach/";
+        using var arena = new PlayedArena();
+        arena.Engine.Exit(true);
+        DravUIManager.Ins.SwitchToIntroScene();
+        Until(static () => GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState);
+        var robots = new[] { (Hero: 5, Count: 2), (Hero: 7, Count: 1) }.Select(static robot => new pb_character_robot { character_id = robot.Hero, count = robot.Count });
+        var match = new stand_alone_toc { map_id = 9 };
+        match.robots.AddRange(robots);
+        ProcessCreateBeginnerLevel.Play(match);
+        Until(() => IsShown("Move"));
+        PlayerInfo[] players = arena.Engine.Info.PlayerList!;
+        Assert.Equal([(1, 1), (5, 2), (5, 3), (7, 4)], players.Select(static player => (player.CharacterID, player.Camp)));
+        Assert.Equal(4, players.Select(static player => player.PlayerName).Distinct().Count());
+
+        // The sticks are still locked.
+        arena.Run.Frames(60, 1 / 30f);
+        arena.Pull(PlayedArena.Move, 0, 60);
+        Until(() => IsShown("Fire") && !IsShown("Move"));
+        arena.Run.Release();
+        // Until everybody can be hurt.
+        arena.Run.Frames(10 * 30, 1 / 30f);
+        arena.Pull(PlayedArena.Weapon, 60, 0);
+        Until(() => World.Find(Guide + "Fire") is null);
+
+        static bool IsShown(string part) => World.Find(Guide + part) is { ActiveInScene: true };
+
+        void Until(Func<bool> holds)
+        {
+            for (int i = 0; i < 300 && !holds(); i++) arena.Run.Frames(1, 1 / 30f);
+            Assert.True(holds());
+        }
+    }
+
+    [Fact]
+    public void AHintIsShownAFewTimesAndTheServerCounts()
+    {
+        using var match = new DrivenMatch();
+        TableDeathTeachTriggerTeachScriptable.Use(new TableDeathTeachTriggerTeach { ID = 15, TimesPerBattle = 2, TotalTimes = 3 }, new TableDeathTeachTriggerTeach { ID = 17, TimesPerBattle = 2, TotalTimes = 3 });
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        match.Announce(DrivenMatch.Announcement());
+        match.Play(5);
+        int shown = 0;
+        BattleEvents.ShowBattleTips.Register((_, _, _) => shown++);
+        var known = new get_newplayer_guild_list_toc();
+        known.newplayer_guild_list.Add(new pb_attr { key = 17, value = 2 });
+        MessageManager.ExecuteMessage(MessageLocal.GetBattleGuildList, known);
+        Assert.Equal((2, 1), Tell(FirstTeachType.IO_EatExp));
+        Assert.Equal((1, 1), Tell(FirstTeachType.IO_KillOtherPlayer));
+
+        (int Shown, int Reported) Tell(FirstTeachType type)
+        {
+            (shown, int before) = (0, server.Asked.Count);
+            for (int i = 0; i < 3; i++) BattleEvents.FirstTeachTips.Trigger(type, 441);
+            return (shown, server.Asked.Skip(before).Count(static wish => wish.Code == OpCode.REQ_ADD_NEWPLAYER_GUILD_TYPE_COUNT_TOS));
+        }
+    }
+}
