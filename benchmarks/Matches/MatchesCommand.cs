@@ -30,6 +30,7 @@ static class MatchesCommand
         Series Play()
         {
             var series = new Series();
+            using var run = new MatchRun();
             for (int seed = first; seed < first + count; seed++)
             {
                 Figures match = PlayOne(seed, false);
@@ -37,16 +38,14 @@ static class MatchesCommand
                 if (isReplayed && PlayOne(seed, true).Key != match.Key) series.Complaints.Add($"Match {seed} goes another way when it is replayed");
                 if (!match.HasEnded) series.Complaints.Add($"Match {seed} does not end");
             }
+            series.Complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
             return series;
 
             Figures PlayOne(int seed, bool isReplay)
             {
-                using var run = new MatchRun();
                 PlayedMatch played = run.Start(map, seed, team, withTalents, isReplay ? new Trails() : series.Trails, isReplay);
                 played.Scattering = scattering;
-                Figures match = played.Play(longest);
-                series.Complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
-                return match;
+                return played.Play(longest);
             }
         }
 
@@ -96,9 +95,7 @@ static class MatchesCommand
             living time on the point: {matches.Sum(static one => one.OnPoint) / living:0.0%}
             walking without getting on: {matches.Sum(static one => one.Halted) / living:0.00%}, longest {worst.LongestHalt / 15f:0.0} s in match {worst.Seed} at {worst.HaltPlace}
             """));
-        var played = matches.SelectMany(static one => one.Heroes.Select((hero, i) => (hero, HasWon: one.Camps[i] == one.Winner))).GroupBy(static one => one.hero);
-        Console.WriteLine("won with hero: " + string.Join(", ", played.OrderBy(static hero => hero.Key)
-            .Select(static hero => string.Create(CultureInfo.InvariantCulture, $"{hero.Key} {hero.Average(static one => one.HasWon ? 1 : 0):0%}"))));
+        PrintHeroes(matches);
         PrintTalents(matches);
         var falls = matches.SelectMany(static one => one.Falls).GroupBy(static fall => fall.Key, static fall => fall.Value).ToList();
         if (falls.Count > 0) Console.WriteLine("heroes fell by " + string.Join(", ", falls.Select(static fall => $"{fall.Key} {fall.Sum()}"))
@@ -106,6 +103,19 @@ static class MatchesCommand
         foreach (string line in all.Complaints.Take(10)) Console.WriteLine(line);
 
         double Experience(float place) => matches.Average(one => one.Experience.Order().ElementAt((int)(place * (one.Experience.Length - 1))));
+    }
+
+    /// <summary>What each does in a match on average: how often it uses which skill, and the damage to heroes of these.</summary>
+    static void PrintHeroes(List<Figures> matches)
+    {
+        Console.WriteLine("hero  won   takedowns falls damage healing  skill: times damage");
+        foreach (var hero in matches.SelectMany(static one => one.Deeds).GroupBy(static one => one.Hero).OrderBy(static hero => hero.Key))
+        {
+            int played = hero.Count();
+            var skills = hero.SelectMany(static one => one.Skills).GroupBy(static skill => skill.Id).OrderBy(static skill => skill.Key)
+                .Select(skill => string.Create(CultureInfo.InvariantCulture, $"{skill.Key}: {skill.Sum(static use => (float)use.Times) / played:0} {skill.Sum(static use => (float)use.Damage) / played:0}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{hero.Key,4} {hero.Average(static one => one.HasWon ? 1 : 0),6:0.0%} {hero.Average(static one => one.Takedowns),8:0.0} {hero.Average(static one => one.Falls),5:0.0} {hero.Average(static one => one.Damage),6:0} {hero.Average(static one => one.Healing),7:0}  {string.Join(", ", skills)}"));
+        }
     }
 
     /// <summary>Those that win most and least often for their heroes; each point is one of a hundred matches.</summary>

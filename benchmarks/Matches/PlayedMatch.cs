@@ -94,8 +94,9 @@ sealed class PlayedMatch
         figures.Experience = [.. halts.Select((_, i) => Engine.GetPlayerCharacter(i)?.GetIOExp() ?? 0)];
         for (int i = 0; i < halts.Length; i++)
         {
-            foreach (ItemStatsRecord item in Engine.Stats.GetPlayerStats(i)?.Items.Values.AsEnumerable() ?? [])
-                (figures.Taken, figures.Used) = (figures.Taken + item.Pick, figures.Used + item.Use);
+            if (Engine.Stats.GetPlayerStats(i) is not { } stats) continue;
+            figures.Deeds.Add(Deeds.Of(figures.Heroes[i], figures.Camps[i] == figures.Winner, stats));
+            foreach (ItemStatsRecord item in stats.Items.Values) (figures.Taken, figures.Used) = (figures.Taken + item.Pick, figures.Used + item.Use);
         }
         BattleEngine.Destroy();
         return figures;
@@ -191,6 +192,8 @@ sealed record Figures
     public int[] Camps { get; set; } = [];
     public int[][] Talents { get; set; } = [];
     public int[] Experience { get; set; } = [];
+
+    public List<Deeds> Deeds { get; set; } = [];
 
     public int Winner { get; set; }
 

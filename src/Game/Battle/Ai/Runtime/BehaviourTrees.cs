@@ -13,6 +13,10 @@ public static class BehaviourTrees
 {
     static readonly Dictionary<string, XElement?> files = [];
     static readonly Dictionary<(string, Type), BehaviourTree?> trees = [];
+
+    /// <summary>By their text, which seldom changes between matches: making a tree takes longer than many frames.</summary>
+    static readonly Dictionary<(string Text, Type Agent), BehaviourTree> made = [];
+
     static string folder = "";
 
     static BehaviourTrees() => StaticState.OnReset(Close);
@@ -35,13 +39,20 @@ public static class BehaviourTrees
         if (trees.TryGetValue((name, agent), out BehaviourTree? tree)) return tree;
         try
         {
-            tree = Read(name) is { } file ? TreeReader.Read(file, agent) : null;
+            if (Read(name) is { } file) tree = Make(file, agent);
         }
         catch (FormatException failure)
         {
             MDebug.LogError($"{name}: {failure.Message}");
         }
         return trees[(name, agent)] = tree;
+    }
+
+    static BehaviourTree Make(XElement file, Type agent)
+    {
+        string text = file.ToString();
+        if (!made.TryGetValue((text, agent), out BehaviourTree? tree)) made.Add((text, agent), tree = TreeReader.Read(file, agent));
+        return tree;
     }
 
     static XElement? Read(string name)
