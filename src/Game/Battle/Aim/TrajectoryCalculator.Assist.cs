@@ -34,7 +34,11 @@ public abstract partial class TrajectoryCalculator
         var candidate = forced ?? owner.Engine.GetBegin(CharacterType.All);
         for (; candidate is not null; candidate = forced is null ? candidate.NextCharacter : null)
         {
-            if (CheckCharacterForAimAssist(owner, candidate, cond, result.VectorXzNormalize, widest) is not { } target) continue;
+            if (!candidate.Alive || candidate.CurrHP <= VFixedPoint.Zero || !cond.CheckAffectType(owner, candidate)) continue;
+            bool isVisible = candidate.IsExposedToCamp(owner.Camp) && candidate.CanBeAimmedBy(owner);
+            // What skills left on the ground seldom counts beside a hero, and there may be a lot of it.
+            if (isVisible && IsOutranked(candidate, right) && IsOutranked(candidate, left)) continue;
+            if (CheckCharacterForAimAssist(owner, candidate, cond, result.VectorXzNormalize, widest, isVisible) is not { } target) continue;
             ref AimingTarget? best = ref right;
             if (!target.IsCanSeeAndAim) best = ref hidden;
             else if (target.SinSqrt < VFixedPoint.Zero) best = ref left;
@@ -45,11 +49,12 @@ public abstract partial class TrajectoryCalculator
         result.ShitTarget = hidden;
     }
 
-    /// <summary>All but the ray to the candidate.</summary>
-    static AimingTarget? CheckCharacterForAimAssist(Character owner, Character candidate, SkillCondition cond, VInt3 aim, VFixedPoint widest)
-    {
-        if (!candidate.Alive || candidate.CurrHP <= VFixedPoint.Zero || !cond.CheckAffectType(owner, candidate)) return null;
+    static bool IsOutranked(Character candidate, in AimingTarget? best) =>
+        best is { } other && other.Chara.Info.Define.SelectLevel < candidate.Info.Define.SelectLevel;
 
+    /// <summary>All but the ray to the candidate.</summary>
+    static AimingTarget? CheckCharacterForAimAssist(Character owner, Character candidate, SkillCondition cond, VInt3 aim, VFixedPoint widest, bool isVisible)
+    {
         VInt3 way = (candidate.Position - owner.Position).SetV3Y(VFixedPoint.Zero);
         VFixedPoint distance = way.magnitude, sinSquare = VFixedPoint.Zero;
         bool isLeft = false;
@@ -61,7 +66,6 @@ public abstract partial class TrajectoryCalculator
             isLeft = VInt3.Cross(aim, direction).y < VFixedPoint.Zero;
         }
 
-        bool isVisible = candidate.IsExposedToCamp(owner.Camp) && candidate.CanBeAimmedBy(owner);
         if (isVisible ? sinSquare > widest : !IsInLineOfFire(owner, candidate, cond, sinSquare, distance)) return null;
         return new AimingTarget(candidate, isLeft ? -sinSquare : sinSquare, distance, isVisible);
     }

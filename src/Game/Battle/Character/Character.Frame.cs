@@ -40,7 +40,7 @@ public partial class Character
         HandleOper(operList is not null && MovesStick(operList) ? operList : localOperList);
         if (Alive && Info.Define.IsCanMove && (Type is CharacterType.Player or CharacterType.Monster)) UpdateAreas();
         UpdateComponents(dt);
-        for (int i = 0; i < BuffStates.Length; i++) BuffStates[i].Update(dt);
+        UpdateStates(dt);
         if (Alive && Position.y < deadlyDepth) Die(this, null, DieType.fall);
         SyncPhysics();
     }

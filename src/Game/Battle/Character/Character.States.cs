@@ -5,12 +5,31 @@ public partial class Character
     /// <summary>By <see cref="CharacterStateType"/>.</summary>
     public CharacterState[] BuffStates = null!;
 
+    /// <summary>One bit for each state that is on. Mostly none is, and a frame has hundreds to ask.</summary>
+    ulong activeStates;
+
     public bool IsStatsActive(CharacterStateType type) => BuffStates[(int)type].IsActive;
 
     /// <param name="time">Seconds; below zero for good.</param>
     public void TurnOnState(CharacterStateType type, VFixedPoint time) => BuffStates[(int)type].TurnOnState(time);
 
     public void TurnOffState(CharacterStateType type) => BuffStates[(int)type].TurnOffState();
+
+    /// <summary>Told by the states themselves.</summary>
+    internal void OnStateChange(CharacterStateType type, bool isOn)
+    {
+        ulong bit = 1UL << (int)type;
+        activeStates = isOn ? activeStates | bit : activeStates & ~bit;
+    }
+
+    /// <summary>One that turns on a later one is followed by it in the same frame.</summary>
+    void UpdateStates(VFixedPoint dt)
+    {
+        for (int i = 0; activeStates >> i != 0; i++)
+        {
+            if ((activeStates >> i & 1) != 0) BuffStates[i].Update(dt);
+        }
+    }
 
     public T? GetBuffState<T>(CharacterStateType type) where T : CharacterState => BuffStates[(int)type] as T;
 }

@@ -49,7 +49,7 @@ public class CharacterState
         if (IsActive) StateOffEnter();
     }
 
-    public virtual void Update(VFixedPoint dt)
+    public void Update(VFixedPoint dt)
     {
         if (!IsActive) return;
         internalTime += dt;
@@ -73,6 +73,7 @@ public class CharacterState
     void StateOnEnter()
     {
         IsActive = true;
+        Owner.OnStateChange(Type, true);
         OnStart();
         BattleEvents.CharacterBuffStateOn.Trigger(Owner, Type);
     }
@@ -81,6 +82,7 @@ public class CharacterState
     {
         internalTime = duration = VFixedPoint.Zero;
         IsActive = false;
+        Owner.OnStateChange(Type, false);
         OnFinish();
         BattleEvents.CharacterBuffStateOff.Trigger(Owner, Type);
     }
