@@ -54,8 +54,20 @@ public partial class CharacterActor
         }
         var shown = string.IsNullOrEmpty(model) ? null : TemplateHelper.InstantiateAndReset(model, DravUIManager.Instance.UIRoot.Live());
         if (shown is null) MDebug.LogError($"CreateActorShow error! ID : {characterId} Name : {model}");
-        else shown.Placement.LocalScale = Vec3.One * scale;
+        else
+        {
+            shown.Placement.LocalScale = Vec3.One * scale;
+            LetShow(shown);
+        }
         return shown;
+    }
+
+    /// <summary>Most models are those of the match. What they do where they are shown is the same for all.</summary>
+    static void LetShow(SceneObject model)
+    {
+        if (model.Get<ShowAnimation>() is not null || RM.Instance.GetResource<SceneObject>(GameConst.ShownModel)?.Get<ShowAnimation>() is not { } usual) return;
+        ShowAnimation shown = model.Add<ShowAnimation>();
+        (shown.CmtPrefabs, shown.animatorControllers) = (usual.CmtPrefabs, usual.animatorControllers);
     }
 
     /// <summary>Whoever has no model yet looks like anybody, and can be played.</summary>

@@ -18,12 +18,16 @@ public sealed partial class FigureMotion
             deadState = StateAnimator.Hash("Dead"), shotState = StateAnimator.Hash("Shot"), nextShotState = StateAnimator.Hash("NextShot"),
             castState = StateAnimator.Hash("Cast"), reloadState = StateAnimator.Hash("Reload");
 
+        /// <summary>Where heroes are shown: the greeting, and what they do when they are clicked.</summary>
+        static readonly int showState = StateAnimator.Hash("Show"), clickState = StateAnimator.Hash("Click");
+
         // Over a state's length, or over seconds.
         static readonly Curve growing = new((0, 0), (0.35f, 1.14f), (0.6f, 0.95f), (0.8f, 1.02f), (1, 1));
         static readonly Curve falling = new((0, 0), (0.12f, 0.12f), (0.34f, 1), (0.42f, 0.93f), (0.5f, 1));
         static readonly Curve vanishing = new((1.7f, 1), (1.82f, 1.1f), (2.05f, 0));
         static readonly Curve throwing = new((0, 0), (0.3f, -95), (0.5f, 35), (1, 0));
         static readonly Curve turningIn = new((0, 0), (0.3f, 28), (0.5f, -22), (1, 0));
+        static readonly Curve turningRound = new((0, 0), (0.15f, -20), (0.8f, 370), (1, 360));
         static readonly Curve refilling = new((0, 0), (0.15f, 1), (0.85f, 1), (1, 0));
 
         StateAnimator? animator;
@@ -98,6 +102,16 @@ public sealed partial class FigureMotion
                 Size = growing.At(done);
                 Spin = (1 - done) * (1 - done) * -200;
                 Height = MathF.Sin(done * MathF.PI) * 0.35f;
+            }
+            else if (state.NameHash == showState)
+            {
+                Height = MathF.Max(0, MathF.Sin(MathF.Min(time, 1) * MathF.Tau)) * 0.3f;
+                Arms = throwing.At(time);
+            }
+            else if (state.NameHash == clickState)
+            {
+                Height = MathF.Sin(MathF.Min(time, 1) * MathF.PI) * 0.4f;
+                Spin = turningRound.At(time);
             }
             else if (state.NameHash == downState) Fall = falling.At(time);
             else if (state.NameHash == getUpState) Fall = MathF.Max(1 - time * 1.4f, 0);

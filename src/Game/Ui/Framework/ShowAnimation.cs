@@ -19,6 +19,9 @@ public sealed class ShowAnimation : SceneComponent
     StateAnimator? m_kAnimator;
     Drawable[] actorVisuals = [];
 
+    /// <summary>As soon as it is seen.</summary>
+    bool isToGreet;
+
     public override void OnCreated()
     {
         m_kAnimator = Object.Below<StateAnimator>();
@@ -50,17 +53,27 @@ public sealed class ShowAnimation : SceneComponent
         if (CmtPrefabs.ElementAtOrDefault(_iAnimType).Live() is { } cue) m_kCmtMgr.PlayCMT(cue.Name, new CinematicInfo { Target = Object }, cue);
     }
 
+    /// <summary>The pools stand in the scene, which may be about to go.</summary>
+    public override void OnDestroyed()
+    {
+        Release();
+        foreach (SceneObject? cue in CmtPrefabs)
+            if (cue.Live() is not null) PoolManager.Instance.Clear(true, cue!.Name);
+    }
+
     public void Release() => m_kCmtMgr.RemoveAll();
 
     /// <summary>Whoever is to greet does, and who greets without being asked stands still.</summary>
-    public static void Greet(StateAnimator? animator, bool greets)
+    public void Greet(bool greets)
     {
-        if (animator?.Current().IsNamed(greets ? "Idle" : "Show") == true) animator.Play(greets ? "Show" : "Idle");
+        isToGreet = greets;
+        if (m_kAnimator?.Current().IsNamed(greets ? "Idle" : "Show") == true) m_kAnimator.Play(greets ? "Show" : "Idle");
     }
 
     void Show(bool isShown)
     {
         foreach (Drawable visual in actorVisuals) visual.IsEnabled = isShown;
         if (m_kAnimator is not null) m_kAnimator.IsEnabled = isShown;
+        if (isShown) Greet(isToGreet);
     }
 }

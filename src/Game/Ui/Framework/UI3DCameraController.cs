@@ -74,7 +74,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
             focus.FocalTransform = characterModel.Get<CharacterArtInterface>()?.GetHangPoint(eHangPoint.Headshot, 0);
         Shown?.SetUp(true);
         ShowHideUICharacter(true);
-        if (Shown is not null) ShowAnimation.Greet(Animator, playAnim);
+        Shown?.Greet(playAnim);
     }
 
     /// <param name="side">0 wears blue, 1 red.</param>

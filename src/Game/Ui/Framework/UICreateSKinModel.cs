@@ -39,7 +39,7 @@ public sealed class UICreateSKinModel : SingletonBehaviour<UICreateSKinModel>
         characterModel = model;
         if (model.Get<ShowAnimation>() is not { } shown) return;
         shown.SetUp(true);
-        ShowAnimation.Greet(model.Get<StateAnimator>(), playAnim);
+        shown.Greet(playAnim);
     }
 
     public override void OnDestroyed()

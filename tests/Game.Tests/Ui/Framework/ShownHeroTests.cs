@@ -1,0 +1,60 @@
+using System;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Engine.Basics;
+using Engine.Motion;
+using Engine.Running;
+using Engine.Scenes;
+using Game.Tests.Content;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+/// <summary>What a hero does in the lobby.</summary>
+public sealed class ShownHeroTests : IDisposable
+{
+    const int Boxer = 10;
+
+    readonly Headless run;
+
+    public ShownHeroTests()
+    {
+        StaticState.Reset();
+        run = Headless.Start(ContentFolder.Path);
+        TableContent.Current = new TableContent(ContentFolder.Path);
+    }
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+    }
+
+    [Fact]
+    public void AHeroGreetsAndMovesWhenItIsClicked()
+    {
+        Show(greets: true);
+        Assert.True(IsDoing("Show"));
+        run.Frames(8);
+        Assert.Contains("Head/Snow", run.Picture.ToText());
+        run.Frames(20);
+        Assert.True(IsDoing("Idle"));
+
+        UI3DCameraController.GetInst()!.PlayModelAnim();
+        run.Frames(3);
+        Assert.True(IsDoing("Click"));
+        Assert.Contains("Root/Ring", run.Picture.ToText());
+
+        Show(greets: false);
+        Assert.True(IsDoing("Idle"));
+    }
+
+    void Show(bool greets)
+    {
+        DravUIManager.Ins.CreateUIModel(Boxer, Vec3.Zero, Vec3.Zero, false, playAnim: greets);
+        run.Frames(5);
+    }
+
+    static bool IsDoing(string state) => World.Find("UI3DCamRoot/Boxer")?.Get<StateAnimator>()?.Current().IsNamed(state) == true;
+}
