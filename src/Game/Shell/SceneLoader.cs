@@ -116,6 +116,7 @@ public sealed partial class SceneLoader : SceneComponent
 
     void OnSceneLoaded(string scene)
     {
+        PoolManager.Instance.ForgetLost();
         if (scene == LoadingScene)
         {
             PoolManager.Instance.GCNow();

@@ -112,6 +112,13 @@ public sealed class PoolManager : Singleton<PoolManager>
         foreach (var pool in kPools.Values) pool.UnSpawnAll();
     }
 
+    /// <summary>Forgets pools that went with their scene, and whatever was in use or waited there.</summary>
+    public void ForgetLost()
+    {
+        foreach (var pool in kPools.Values)
+            if (pool.IsLost) Clear(true, pool.Name);
+    }
+
     /// <summary>Once a logic tick, yet by the clock of the frame.</summary>
     public void OnUpdate(float _fDeltaTime)
     {

@@ -38,6 +38,9 @@ public sealed class SceneObjectPool
 
     public PoolCtrl.ReleaseFunc ReleaseFunction { get; }
 
+    /// <summary>What its objects stand below is gone.</summary>
+    public bool IsLost => kParent.IsDestroyed;
+
     public int GetAllCount() => kAllObjects.Count;
     public int GetActiveCount() => kAllObjects.Count - kUnspawnObjects.Count;
 

@@ -53,14 +53,6 @@ public sealed class ShowAnimation : SceneComponent
         if (CmtPrefabs.ElementAtOrDefault(_iAnimType).Live() is { } cue) m_kCmtMgr.PlayCMT(cue.Name, new CinematicInfo { Target = Object }, cue);
     }
 
-    /// <summary>The pools stand in the scene, which may be about to go.</summary>
-    public override void OnDestroyed()
-    {
-        Release();
-        foreach (SceneObject? cue in CmtPrefabs)
-            if (cue.Live() is not null) PoolManager.Instance.Clear(true, cue!.Name);
-    }
-
     public void Release() => m_kCmtMgr.RemoveAll();
 
     /// <summary>Whoever is to greet does, and who greets without being asked stands still.</summary>

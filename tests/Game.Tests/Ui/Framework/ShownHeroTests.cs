@@ -3,6 +3,7 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using Engine.Basics;
+using Engine.Content;
 using Engine.Motion;
 using Engine.Running;
 using Engine.Scenes;
@@ -48,6 +49,20 @@ public sealed class ShownHeroTests : IDisposable
 
         Show(greets: false);
         Assert.True(IsDoing("Idle"));
+    }
+
+    [Fact]
+    public void ASceneCanGoDuringAGreeting()
+    {
+        new SceneObject("MainLoop") { KeptAcrossScenes = true }.Add<SceneLoader>();
+        for (int i = 0; i < 2; i++)
+        {
+            Show(greets: true);
+            run.Frames(8);
+            Assert.Contains("Head/Snow", run.Picture.ToText());
+            SceneChange.Request("Loading");
+            run.Frames();
+        }
     }
 
     void Show(bool greets)
