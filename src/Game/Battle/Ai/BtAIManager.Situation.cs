@@ -35,25 +35,38 @@ public sealed partial class BtAIManager
         }
     }
 
-    /// <summary>Nothing where the mode has no such table, or no row for the hero's lead.</summary>
+    /// <summary>Nothing where the mode has no such table, or no row for how the hero stands.</summary>
     int? BuffFor(Character hero)
     {
         bool isFirst = hero.Camp == 1, hasPlayer = campHasRealPlayer[hero.Camp];
         switch (Engine.MapScript)
         {
+            case IoMode mode:
+                int place = mode.GetLogicComponent<GameLogicRanking>()?.GetRank(hero.PlayerIndex) ?? -1;
+                if (TableAIVariableDiff_IOScriptable.Get()?.GetData(place) is { } grown) return grown.BuffID;
+                return Missing($"TableAIVariableDiff_IO not contain id:[{place}]!!");
+            case OverThrowBattle mode:
+                if (mode.GetCampInfo(hero.Camp) is not { } camp) return Missing($"OverThrowBattle get camp:[{hero.Camp}] info null!!");
+                int rank = camp.Ranking + 1;
+                if (TableAIVariableDiff_3pScriptable.Get()?.GetData(rank) is { } race) return hasPlayer ? race.BuffID_playerTeam : race.BuffID;
+                return Missing($"TableAIVariableDiff_3p get rank:[{rank}] is null!!");
             case HourGlassOccupyMode mode:
                 int cargo = isFirst ? mode.Camp1Score - mode.Camp2Score : mode.Camp2Score - mode.Camp1Score;
                 if (TableAIVariableDiff_BoxScriptable.Get()?.GetData(cargo) is { } box) return hasPlayer ? box.BuffID_playerTeam : box.BuffID1;
-                MDebug.LogError($"TableAIVariableDiff_Box contains:[{cargo}] is null");
-                return null;
+                return Missing($"TableAIVariableDiff_Box contains:[{cargo}] is null");
             case OccupyMode mode:
                 VFixedPoint control = isFirst ? mode.ControlProcess1 - mode.ControlProcess2 : mode.ControlProcess2 - mode.ControlProcess1;
                 int step = (int)(control * 100).ToInt / 5;
                 if (TableAIVariableDiff_CaptureScriptable.Get()?.GetData(step) is { } capture) return hasPlayer ? capture.BuffID_playerTeam : capture.BuffID1;
-                MDebug.LogError($"TableAIVariableDiff_Capture contains:[{step}] is null");
-                return null;
+                return Missing($"TableAIVariableDiff_Capture contains:[{step}] is null");
             default: return null;
         }
+    }
+
+    static int? Missing(string line)
+    {
+        MDebug.LogError(line);
+        return null;
     }
 
     void TickSituation(VFixedPoint dt)

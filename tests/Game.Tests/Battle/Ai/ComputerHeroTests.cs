@@ -68,14 +68,19 @@ public sealed class ComputerHeroTests
 
     /// <summary>Only where the constants say so: the rows that ship leave the heroes as they are.</summary>
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    public void TheTablesHelpWhoeverIsBehind(int isOn, bool getsBuff)
+    [InlineData(Crossing, LevelMode.Team, 0, false)]
+    [InlineData(Crossing, LevelMode.Team, 1, true)]
+    [InlineData(3, LevelMode.IO, 1, true)]
+    [InlineData(4, LevelMode.OverThrowBattle, 1, true)]
+    public void TheTablesHelpWhoeverIsBehind(int map, LevelMode mode, int isOn, bool getsBuff)
     {
         const int switchRow = 12, help = 189;
-        using Match match = new Match().OnMap(Crossing).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        using Match match = new Match().OnMap(map).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Setup.Mode = mode;
         TableAIConstantScriptable.Get()!.GetData(switchRow)!.Value = VFixedPoint.Create(isOn);
         TableAIVariableDiff_CaptureScriptable.Use(new TableAIVariableDiff_Capture { DeltaScore = 0, BuffID1 = help });
+        TableAIVariableDiff_IOScriptable.Use(new TableAIVariableDiff_IO { Rank = 1, BuffID = help });
+        TableAIVariableDiff_3pScriptable.Use(new TableAIVariableDiff_3p { Rank = 1, BuffID = help });
         match.Start().Step();
         Hand(match, 0, isComputer: true);
         match.Step(6 * Second);
