@@ -31,6 +31,16 @@ public class TipTests
     }
 
     [Fact]
+    public void AStoneThatIsPutOnTellsWhatItDoes()
+    {
+        using var arena = new PlayedArena(map: 16);
+        var stone = new Item(arena.Engine, TableItemInBattleScriptable.Get()!.GetData(21011)!, default, arena.Engine.ItemMgr, null);
+        arena.Engine.MapScript.GetLogicComponent<GameLogicItemSystem>()!.PickItem(arena.Engine.MyPlayerIndex, stone);
+        arena.Run.Frames(2);
+        Assert.Equal("Speed +2 % (new)", Shown("Tips/PopupTipPanel"));
+    }
+
+    [Fact]
     public void AMatchBeginsWithItsGoalAndACountDown()
     {
         using var arena = new PlayedArena(map: 1);

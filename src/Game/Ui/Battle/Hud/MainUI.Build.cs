@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Collections.Generic;
 using Engine.Ui;
+using Kessbar;
 using Pellmar;
 
 namespace DravGame;
@@ -83,6 +84,7 @@ public sealed partial class MainUI
         if (SmallMapManager is null) MDebug.LogError("SmallMapManager is Null !!!!");
         if (AirDropItemPanel is null) MDebug.LogError("AirDropItemPanel is Null !!!!");
         if (Placement.Find(SettingPanel) is null) MDebug.LogError("BattleSettingPanel is Null !!!!");
+        if (LuaHelper.GetPanelManager() is { } panels) panels.ResetHideCount();
         SetDefault();
         LoadUI();
         RaiseSettings();

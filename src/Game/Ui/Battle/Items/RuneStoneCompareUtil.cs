@@ -1,7 +1,5 @@
-using System;
 using System.Collections.Generic;
-using System.Globalization;
-using System.Text;
+using System.Linq;
 using ClientDataBase;
 
 namespace DravGame;
@@ -9,72 +7,60 @@ namespace DravGame;
 /// <summary>How a stone differs from the one that it would replace, a line for each property.</summary>
 public static class RuneStoneCompareUtil
 {
-    const string Better = "#7df97c", Worse = "#fc733a", Same = "white";
-    const int NewText = 4003, LostText = 4004, NoTip = -1;
-
     /// <summary>An attribute that a stone changes, or the description of one that does something else.</summary>
-    readonly record struct Property(string Attribute, int Description, int Value)
+    readonly record struct RuneStoneProperty(string Attribute, int Description, int Val)
     {
-        public bool IsSame(Property other) => (Attribute, Description) == (other.Attribute, other.Description);
+        public bool IsSame(RuneStoneProperty other) => (Attribute, Description) == (other.Attribute, other.Description);
     }
 
-    /// <param name="equipped">Nothing when the place is free.</param>
-    public static string GetRuneStoneDesc(Item stone, Item? equipped)
+    /// <param name="equipedStone">Nothing when the place is free.</param>
+    public static string GetRuneStoneDesc(Item stone, Item? equipedStone) =>
+        string.Join('\n', GetRuneStoneDiffDesc(stone, equipedStone).Select(static result => result.GetTip(true)));
+
+    /// <summary>What has a text, first the properties of the new stone.</summary>
+    public static List<RuneStoneCompareResult> GetRuneStoneDiffDesc(Item stone, Item? equipedStone)
     {
-        List<Property> next = PropertiesOf(stone), last = PropertiesOf(equipped);
-        var text = new StringBuilder();
-        foreach (Property property in next)
+        List<RuneStoneProperty> next = PropertiesOf(stone), last = PropertiesOf(equipedStone);
+        var results = new List<RuneStoneCompareResult>();
+        foreach (RuneStoneProperty property in next)
         {
             int place = last.FindIndex(property.IsSame);
-            if (place < 0) Add(text, property, property.Value, UiText(NewText), Better);
-            else if (property.Value == last[place].Value) Add(text, property, property.Value, "", Same);
-            else Add(text, property, property.Value, Change(property, property.Value - last[place].Value), property.Value > last[place].Value ? Better : Worse);
+            if (place < 0) Add(CompareStatus.New, property, property.Val, 0);
+            else Add(Compare(property.Val - last[place].Val), property, property.Val, last[place].Val);
         }
-        foreach (Property property in last)
+        foreach (RuneStoneProperty property in last)
         {
-            if (!next.Exists(property.IsSame)) Add(text, property, property.Value, UiText(LostText), Worse);
+            if (!next.Exists(property.IsSame)) Add(CompareStatus.Lost, property, 0, property.Val);
         }
-        return text.ToString();
+        return results;
+
+        void Add(CompareStatus status, RuneStoneProperty property, int value, int before)
+        {
+            TableCharacterAttributes? row = RowOf(property);
+            int tip = property.Description > 0 ? property.Description : row?.TipsID ?? 0;
+            if (tip > 0) results.Add(new RuneStoneCompareResult(status, value, before, tip, row is { IsPercentAttribute: true }));
+        }
     }
 
-    static List<Property> PropertiesOf(Item? stone)
+    static CompareStatus Compare(int difference) =>
+        difference == 0 ? CompareStatus.Unchanged : difference > 0 ? CompareStatus.Increase : CompareStatus.Reduce;
+
+    static List<RuneStoneProperty> PropertiesOf(Item? stone)
     {
-        var found = new List<Property>();
+        var found = new List<RuneStoneProperty>();
         if (stone is null || TableSkillBuffScriptable.Get()?.GetData(stone.Info.RuneBuffIDs) is not { } buff) return found;
         AddEffect(buff.EffectInfo, buff.AttributeEffectFactor);
         AddEffect(buff.EffectInfo1, buff.AttributeEffectFactor1);
         AddEffect(buff.EffectInfo2, buff.AttributeEffectFactor2);
-        if (!string.IsNullOrEmpty(buff.BuffScript)) found.Add(new Property("", stone.Info.ItemDescriptionID, 0));
+        if (!string.IsNullOrEmpty(buff.BuffScript)) found.Add(new RuneStoneProperty("", stone.Info.ItemDescriptionID, 0));
         return found;
 
         void AddEffect(string attribute, VFixedPoint factor)
         {
-            if (!string.IsNullOrEmpty(attribute)) found.Add(new Property(attribute, 0, (int)factor.ToFloat));
+            if (!string.IsNullOrEmpty(attribute)) found.Add(new RuneStoneProperty(attribute, 0, (int)factor.ToFloat));
         }
     }
 
-    /// <summary>Nothing for an attribute that has no text.</summary>
-    static void Add(StringBuilder text, Property property, int value, string suffix, string colour)
-    {
-        int tip = property.Description > 0 ? property.Description : RowOf(property)?.TipsID ?? NoTip;
-        if (tip <= 0) return;
-        if (text.Length > 0) text.Append('\n');
-        string line = StringMgr.GetStrByID(eStringTypeEnum.BattleItem, tip).Replace("{0}", value.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
-        text.Append(CultureInfo.InvariantCulture, $"<color={colour}>{line}{suffix}</color>");
-    }
-
-    static string Change(Property property, int difference) =>
-        string.Create(CultureInfo.InvariantCulture, $" ({(difference > 0 ? '↑' : '↓')}{Math.Abs(difference)}{(RowOf(property) is { IsPercentAttribute: true } ? "%" : "")})");
-
-    static TableCharacterAttributes? RowOf(Property property)
-    {
-        if (TableCharacterAttributesScriptable.Get() is not { } table) return null;
-        foreach (TableCharacterAttributes row in table.GetAllData().Values)
-        {
-            if (row.Name == property.Attribute) return row;
-        }
-        return null;
-    }
-
-    static string UiText(int id) => " " + StringMgr.GetStrByID(eStringTypeEnum.UI, id);
+    static TableCharacterAttributes? RowOf(RuneStoneProperty property) =>
+        TableCharacterAttributesScriptable.Get()?.GetAllData().Values.FirstOrDefault(row => row.Name == property.Attribute);
 }

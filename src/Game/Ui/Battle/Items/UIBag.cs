@@ -31,10 +31,10 @@ public sealed class UIBag : ItemPanel
     protected override EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.MainPlayerBagUpdate, Refresh },
-        { BattleEvents.MainPlayerSwapItem, (to, _) => Select(to) },
+        { BattleEvents.MainPlayerSwapItem, (to, _) => ShowArrived(to) },
         { BattleEvents.EquipRuneStone, (player, stone, bag, _, _) =>
             {
-                if (player == Match?.MyPlayerIndex) Select(bag.GetItemIndex(stone));
+                if (player == Match?.MyPlayerIndex) ShowArrived(bag.GetItemIndex(stone));
             }
         },
     };
@@ -79,6 +79,12 @@ public sealed class UIBag : ItemPanel
         if (Bag?.GetItem(selectedSlot) is not { } item) return;
         Use(selectedSlot);
         if (!item.Info.IsRuneStone) OnEventHide();
+    }
+
+    void ShowArrived(int slot)
+    {
+        Select(slot);
+        items.Find(cell => cell.Slot == slot)?.ShowEquipFx();
     }
 
     void Select(int slot)

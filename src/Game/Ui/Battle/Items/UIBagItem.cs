@@ -11,6 +11,9 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
     [Saved] Image? cooldownMask;
     [Saved] Text? name, remainTimee;
 
+    /// <summary>Plays whenever it is switched on.</summary>
+    [Saved] SceneObject? selectFx;
+
     public DragEvent? dragEvent;
 
     /// <summary>The pointer has come, or gone.</summary>
@@ -31,6 +34,14 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
         if (name is not null) name.Content = item?.GetName() ?? "";
         if (remainTimee is not null) remainTimee.Content = item is { HasUnlimiedTimes: false, RemainTimes: > 1 } ? item.RemainTimes.ToString() : "";
         if (dragEvent is not null) dragEvent.IsEnabled = item is not null;
+    }
+
+    /// <summary>Something new has come here.</summary>
+    public void ShowEquipFx()
+    {
+        if (selectFx is null) return;
+        selectFx.Active = false;
+        selectFx.Active = true;
     }
 
     /// <summary>Whichever of the two cool-downs lasts longer.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Engine.Input;
 using Engine.Ui;
 
 namespace DravGame.UI;
@@ -17,7 +18,16 @@ public sealed class UIBagShortcut : ItemPanel
 
     int lastSelectedSlot = None;
 
-    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.MainPlayerBagUpdate, Refresh } };
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.MainPlayerBagUpdate, Refresh },
+        { BattleEvents.MainPlayerSwapItem, (to, from) =>
+            {
+                CellOf(to)?.ShowEquipFx();
+                CellOf(from)?.ShowEquipFx();
+            }
+        },
+    };
 
     public bool IsExpanded() => groupItems.Active;
 
@@ -40,6 +50,7 @@ public sealed class UIBagShortcut : ItemPanel
         if (Items is not { } rules || Match is not { } match) return;
         foreach (UIBagItem cell in shortcuts) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
         if (!IsExpanded()) return;
+        if (Controls.WasPressed(MouseButton.Left) && Pointers.TopmostAt(Controls.Mouse, byMouse: true) is null) SetExpandState(false);
         foreach (UIBagItem cell in items) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
     }
 
@@ -75,6 +86,8 @@ public sealed class UIBagShortcut : ItemPanel
         lastSelectedSlot = slot;
         Refresh();
     }
+
+    UIBagItem? CellOf(int slot) => shortcuts.Find(cell => cell.Slot == slot) ?? items.Find(cell => cell.Slot == slot);
 
     static bool IsShortcut(int slot) => slot < CharacterInventory.NumShortcutSlots;
 

@@ -9,6 +9,9 @@ public sealed class UIItemDetail : SceneComponent
 
     [Saved] Text textName = null!, textDesc = null!;
 
+    /// <summary>Tells that the player has one like that on the floor.</summary>
+    [Saved] Text textIsOwned = null!;
+
     Item? pointedAt, found;
 
     static UIItemDetail? Current => DravUIManager.Ins.m_BattleMainUI.Live()?.RootItemDetail.Live()?.Below<UIItemDetail>();
@@ -57,5 +60,9 @@ public sealed class UIItemDetail : SceneComponent
         if (item is null) return;
         textName.Content = item.GetName();
         textDesc.Content = Describe(item);
+        textIsOwned.IsEnabled = pointedAt is null && IsOwnedItem(item);
     }
+
+    static bool IsOwnedItem(Item item) => BattleEngine.Current is { } match
+        && (match.GetPlayerCharacter(match.MyPlayerIndex)?.GetBag()?.HasItem(item.ItemId) == true || BattleUtilities.IsOwnedTalentStone(match, match.MyPlayerIndex, item));
 }

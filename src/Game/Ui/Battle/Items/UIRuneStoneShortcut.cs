@@ -44,7 +44,8 @@ public sealed class UIRuneStoneShortcut : ItemPanel
     void OnEventPickItem(Item item, bool isAborted)
     {
         if (isAborted || Bag is not { } bag) return;
-        Placement target = bag.IsEquiped(item) ? stones[Math.Clamp(item.Info.Color, 1, stones.Count) - 1].Placement : ButtonOpenBag.Placement;
-        SfxPick.StartLineEffect(item.Pos.vec3, target, SfxMoveTime, SfxFadeTime);
+        UIBagItem? cell = bag.IsEquiped(item) ? stones[Math.Clamp(item.Info.Color, 1, stones.Count) - 1] : null;
+        SfxPick.StartLineEffect(item.Pos.vec3, cell?.Placement ?? ButtonOpenBag.Placement, SfxMoveTime, SfxFadeTime);
+        cell?.ShowEquipFx();
     }
 }

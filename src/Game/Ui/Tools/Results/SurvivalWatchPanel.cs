@@ -36,6 +36,7 @@ public sealed class SurvivalWatchPanel : BattlePanel
         {
             foreach (SceneObject? root in new[] { hud.RootItem, hud.RootJoysticks, hud.RootBag, hud.RootBuff, hud.RootTalents, hud.RootRune }) hud.ClearRoot(root);
         }
+        AutoChatMsgManager.Instance.OnDestroy();
         FindTeamates();
         buttonWatch.OnClick.Add(Watch);
         buttonSwitch.OnClick.Add(Switch);

@@ -26,6 +26,9 @@ public sealed class UIBattleChatPanel : BattlePanel
     /// <summary>In the place of the key during the pause.</summary>
     public SceneObject btnDisable = null!;
 
+    /// <summary>Over that place, as much as is left of the pause.</summary>
+    [Saved] Image? imageCooldown;
+
     /// <summary>The ready sentences with the field below.</summary>
     public SceneObject chatList = null!;
     public Placement listRoot = null!;
@@ -89,6 +92,7 @@ public sealed class UIBattleChatPanel : BattlePanel
             btnChat.Object.Active = true;
             chatList.Active = btnDisable.Active = false;
         }
+        if (imageCooldown is not null) imageCooldown.FillAmount = GetCooldownPercent();
         if (!hasChat || CDing || !Controls.WasPressed(Key.Enter) || inputCtrl is not { IsSelected: false } field || chatList.Active) return;
         OnShowChatPanel();
         Pointers.Select(field.Object);

@@ -5,7 +5,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Short lines that rise and fade: why a skill cannot be cast, what a talent does.</summary>
+/// <summary>Short lines that rise and fade: why a skill cannot be cast, what a talent or a stone does.</summary>
 public sealed class PopupTipPanel : BattlePanel
 {
     /// <summary>A line with a text of that name. Its own tween tells when it is over.</summary>
@@ -23,6 +23,7 @@ public sealed class PopupTipPanel : BattlePanel
 
     protected override EventHandlers Heard => field ??= new(this)
     {
+        { BattleEvents.EquipRuneStone, (player, stone, _, _, replaced) => OnStoneWorn(player, stone, replaced) },
         { BattleEvents.InBattlePlayerMakeTalentSelection, OnTalentChosen },
         { BattleEvents.InBattleTriggerPopupTip, OnTip },
     };
@@ -54,6 +55,12 @@ public sealed class PopupTipPanel : BattlePanel
     void OnTip(string tip)
     {
         if (!string.IsNullOrEmpty(tip)) ShowPreemptivePopup(tip);
+    }
+
+    void OnStoneWorn(int player, Item stone, Item? replaced)
+    {
+        if (Match?.GetPlayerCharacter(player) is not { IsMainChar: true }) return;
+        foreach (RuneStoneCompareResult change in RuneStoneCompareUtil.GetRuneStoneDiffDesc(stone, replaced)) mPendingStrList.Enqueue(change.GetTip(false));
     }
 
     void OnTalentChosen(Character hero, TalentRecord chosen)
