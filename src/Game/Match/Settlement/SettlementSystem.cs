@@ -191,8 +191,10 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     {
         DravNetworkManager network = DravNetworkManager.Instance;
         network.MainSocketPlayer!.faction = hero.Camp;
-        if (network.BattleInfomation is { } battle)
-            (battle.CharacterShowId, battle.CharacterMainCharIndex, battle.MaxPlayerCount) = (hero.Info.SkinInfo?.ID ?? 0, hero.PlayerIndex, engine.MaxPlayerCount);
+        if (network.BattleInfomation is not { } battle) return;
+        (battle.CharacterShowId, battle.CharacterMainCharIndex) = (hero.Info.SkinInfo?.ID ?? 0, hero.PlayerIndex);
+        // Places count the phantoms of a survival match too.
+        battle.MaxPlayerCount = engine.MaxPlayerCount + (engine.MapScript.GetLogicComponent<GameLogicSurvivalCheat>()?.CurCheatCount ?? 0);
     }
 
     /// <summary>No server says who was best.</summary>

@@ -68,6 +68,17 @@ public sealed class SettlementTests
     }
 
     [Fact]
+    public void WhoFallsEarlyIsPlacedAmongThePhantomsToo()
+    {
+        using var arena = new PlayedArena(map: 7);
+        arena.Hero.Die(null, null, Character.DieType.normal);
+        int place = arena.Engine.MapScript.RankOf(arena.Engine.MyPlayerIndex);
+        Assert.True(place > arena.Engine.MaxPlayerCount);
+        SettlementSystem.Instance.CurrentBattleEngineSettle(arena.Engine);
+        Assert.InRange(place, 1, DravNetworkManager.Instance.BattleInfomation!.MaxPlayerCount);
+    }
+
+    [Fact]
     public void TheServerHearsTheResultAndItsAnswerLeadsOn()
     {
         using var match = new DrivenMatch();
