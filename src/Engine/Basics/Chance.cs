@@ -5,9 +5,7 @@ namespace Engine.Basics;
 /// <summary>Chance for what is only shown. The match draws from a source of its own.</summary>
 public static class Chance
 {
-    static Random source = new();
-
-    public static void Seed(int seed) => source = new Random(seed);
+    static readonly Random source = new();
 
     /// <summary>The upper bound is never drawn.</summary>
     public static int Range(int from, int below) => from >= below ? from : source.Next(from, below);

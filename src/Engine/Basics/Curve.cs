@@ -13,7 +13,6 @@ public sealed class Curve
     }
 
     public IReadOnlyList<(float Time, float Value)> Keys => keys;
-    public float Length => keys.Count == 0 ? 0 : keys[^1].Time;
 
     public void Add(float time, float value)
     {

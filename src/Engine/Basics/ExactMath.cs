@@ -40,8 +40,6 @@ public static class ExactMath
         };
     }
 
-    public static double Tan(double angle) => Sin(angle) / Cos(angle);
-
     public static double Asin(double value)
     {
         if (value >= 1) return HalfPi;

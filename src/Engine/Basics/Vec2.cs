@@ -11,16 +11,6 @@ public readonly record struct Vec2(float X, float Y)
     public float Length => MathF.Sqrt(X * X + Y * Y);
     public float SquareLength => X * X + Y * Y;
 
-    /// <summary>Of length one; the zero vector stays zero.</summary>
-    public Vec2 Normalized
-    {
-        get
-        {
-            float length = Length;
-            return length > 0 ? new Vec2(X / length, Y / length) : Zero;
-        }
-    }
-
     /// <summary>Shortened where it is longer.</summary>
     public Vec2 AtMost(float length) => Length is var own && own > length ? this * (length / own) : this;
 

@@ -24,8 +24,6 @@ public sealed class TweenPlayer : SceneComponent
     /// <summary>Called when it has arrived, not when it was stopped.</summary>
     public Listeners OnEnd = new();
 
-    public bool IsRunning => tween is { IsRunning: true };
-
     public override void OnEnabled()
     {
         if (playsOnStart) Restart();

@@ -12,7 +12,6 @@ public sealed record DeviceFacts
 
     public string SystemName { get; init; } = "Desktop";
     public string UniqueId { get; init; } = "desktop";
-    public string ProcessorName { get; init; } = "";
     public int ProcessorCount { get; init; } = 8;
     public int ProcessorMegahertz { get; init; } = 2000;
     public int MemoryMegabytes { get; init; } = 8192;
@@ -41,7 +40,6 @@ public sealed record DeviceFacts
     public Vec3 Gravity { get; init; } = new(0, -1, 0);
     public Quat Attitude { get; init; } = Quat.Identity;
 
-    public string Language { get; init; } = "English";
     public string Version { get; init; } = "1.0.0";
     public string Identifier { get; init; } = "drav";
     public string DataFolder { get; init; } = "";

@@ -131,7 +131,6 @@ public static class BattleEvents
     /// <summary>Who stood there, the score, and their camp.</summary>
     public static readonly Event<List<Character>, int, CampType> TeamBattleOccupyScoreChange = new(BattleEvent.TeamBattleOccupyScoreChange);
 
-    public static readonly Event ChatQuickCommand = new(BattleEvent.ChatQuickCommand);
     public static readonly Event<Character, VInt3> InBattleSurvivalCharacterTeleported = new(BattleEvent.InBattleSurvivalCharacterTeleported);
     public static readonly Event<Character, VInt3> InBattleSurvivalMainCharacterTeleported = new(BattleEvent.InBattleSurvivalMainCharacterTeleported);
     public static readonly Event<SurvivalCircle> InBattleSurvivalCircleCreate = new(BattleEvent.InBattleSurvivalCircleCreate);
@@ -238,6 +237,4 @@ public static class BattleEvents
 
     /// <summary>Whether there is something to say, and what.</summary>
     public static readonly Event<bool, string?> AutoChatButtonChange = new(BattleEvent.AutoChatButtonChange);
-
-    public static readonly Event AutoChatMapMsg = new(BattleEvent.AutoChatMapMsg);
 }
