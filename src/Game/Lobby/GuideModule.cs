@@ -17,7 +17,7 @@ public sealed class GuideModule : Singleton<GuideModule>
     /// <summary>Added to the id of the hero whom a lesson is about.</summary>
     public const int Heroes = 10000;
 
-    const int NoviceMap = 10, NoviceHero = 20006, Never = -1, FrameInterval = 66, MostOthers = 10, NotYet = 19, OpensAt = 20, SubRewards = 100;
+    const int NoviceMap = 10, NoviceHero = 20006, Never = -1, FrameInterval = 66, NotYet = 19, OpensAt = 20, SubRewards = 100;
 
     /// <summary>By the number of each place: who stands there, and for which camp.</summary>
     static readonly Func<TableMapTeaching, (int Hero, int Camp)>[] others =

@@ -11,7 +11,7 @@ namespace DravNet;
 public partial class NetManager
 {
     const char ReplaceFlag = '&';
-    const int ShortageTitle = 1525, MatchFailed = 406, OneKey = 1, TwoKeys = 2;
+    const int ShortageTitle = 1525, MatchFailed = 406, TwoKeys = 2;
 
     /// <summary>Which lead out of the session: somebody else has signed in, the account is closed, the session is over.</summary>
     static readonly HashSet<int> kicks = [0, 1, 11, 12, 13, 14, 15, 16, 18, 19, 20, 200, 201, 602];

@@ -14,7 +14,7 @@ static class Beams
     const float ShortestBeam = 0.1f, NearestTarget = 3;
 
     /// <summary>From the weapon to the target's head; from close by, and at those behind it, straight out of the weapon.</summary>
-    public readonly record struct Sight(Vec3 From, Vec3 Way, float Length, bool IsStraightAhead);
+    public readonly record struct Sight(Vec3 From, Vec3 Way, float Length);
 
     public static void Hide(this LineView beam) => beam.Placement.Position = WeaponGizmo.DummyPos;
 
@@ -43,7 +43,7 @@ static class Beams
         Vec3 way = HeadOf(target) - muzzle.Position;
         float distance = way.Length, nearest = aim.Skill.Ui?.AimAssistHitPointLimit.ToFloat ?? NearestTarget;
         bool isAhead = distance < nearest || Vec3.Dot(way, muzzle.Forward) <= 0;
-        return new Sight(muzzle.Position, isAhead ? muzzle.Forward : way, MathF.Max(ShortestBeam, distance), isAhead);
+        return new Sight(muzzle.Position, isAhead ? muzzle.Forward : way, MathF.Max(ShortestBeam, distance));
     }
 }
 
