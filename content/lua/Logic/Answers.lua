@@ -155,6 +155,9 @@ end
 
 function Answer.UPDATE_LEVEL(reply)
   local player = Lobby.Player()
-  if player then player.level, player.exp = reply.level, reply.exp end
+  if player then
+    if reply.level > player.level then SettlementSystem.Ins.PlayerLevelChange = true end
+    player.level, player.exp = reply.level, reply.exp
+  end
   IntroUICtrl.OnRefreshPanel()
 end

@@ -22,16 +22,29 @@ function panel.TeachingFinish()
   isLesson = true
 end
 
+local function needed(level)
+  local row = TablePlayerExpScriptable.Get():GetData(level)
+  return row and row.UpgradeExp or math.huge
+end
+
+-- How full the bar is now, and was before the match, whose experience the player has already.
+local function shares(player, gained)
+  if not player then return 0, 0 end
+  local level, exp = player.level, player.exp - gained
+  while exp < 0 and level > 1 do
+    level = level - 1
+    exp = exp + needed(level)
+  end
+  return player.exp / needed(player.level), math.max(exp, 0) / needed(level)
+end
+
 function panel.OnFirstCreate(object)
   local result, player = SettlementSystem.Ins, Lobby.Player()
-  local levels = TablePlayerExpScriptable.Get()
-  local row = player and levels and levels:GetData(player.level)
-  local function share(exp) return row and math.min(exp / row.UpgradeExp, 1) or 0 end
-  local exp = player and player.exp or 0
+  local now, before = shares(player, result.BattleResultAddExp)
   Say(view.level, Word(eStringTypeEnum.UI, 10117, result.BattleResultAddExp))
   local gold = result.BattleResultAddGold
   view.gold:Get(UIAutoGrowNum):SetTargetVal(gold, 0, gold, "+{0}")
-  Part(object, "Canvas"):Get(SettleLevelUpState):OnEnterState(share(exp), share(exp + result.BattleResultAddExp))
+  Part(object, "Canvas"):Get(SettleLevelUpState):OnEnterState(before, now)
   SoundPlayer.Once("event:/Sounds/PickUp")
   if isLesson then panel.TeachingFinish() end
 end

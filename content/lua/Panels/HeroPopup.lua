@@ -7,7 +7,11 @@ function panel.OnFirstCreate()
   if not hero then return panel.Close() end
   Say(view.name, Lobby.NameOf(hero.CharacterID))
   Lobby.ShowSkills(view.skills, hero.CharacterID)
+  MessageManager.DispatchMessage(MessageLocal.OpenInfoPanel)
 end
+
+-- Signs of a lesson stand there again.
+function panel.OnDisable() MessageManager.DispatchMessage(MessageLocal.CloseInfoPanel) end
 
 -- The key that opens it closes it too.
 local open = panel.Awake

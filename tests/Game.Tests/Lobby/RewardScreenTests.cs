@@ -103,6 +103,22 @@ public sealed class RewardScreenTests : IDisposable
         Assert.False(DravUIManager.Ins.IExistPanel("AchievementRewardPanel"));
     }
 
+    /// <summary>The bar begins where the player stood before, although the server has counted the match.</summary>
+    [Fact]
+    public void ALevelGainedByAMatchIsTold()
+    {
+        SettlementSystem.Instance.BattleResultAddExp = 30;
+        Util.CallMethod("Answer", "UPDATE_LEVEL", [new update_level_toc { level = 2, exp = 8 }]);
+        Util.CallMethod("FinishRewardCtrl", "Awake", []);
+        SettleLevelUpState bar = World.Find("GuiCamera/FinishRewardPanel/Canvas")!.Get<SettleLevelUpState>()!;
+        Assert.Equal((38 / 60f, 0.1f), (bar.param1, bar.param2));
+        run.Frames(40);
+        Assert.Contains("You are level 2 now!", run.Picture.ToText());
+        run.Tap("GuiCamera/ItemPopupPanel/Canvas/Panel/Main");
+        run.Frames();
+        Assert.False(DravUIManager.Ins.IExistPanel("ItemPopupPanel"));
+    }
+
     [Fact]
     public void TheResultsOfAHeroStandThereWhenTheyHaveCome()
     {
