@@ -97,7 +97,10 @@ end
 function panel.OnFound(player)
   if not Live(view.object) then return end
   local own = Lobby.Player()
-  if player.player_id == 0 then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10243)) end
+  if player.player_id == 0 then
+    Pointers.Select(view.field)
+    return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10243))
+  end
   if player.player_id == own.playerID then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10244)) end
   if module:IsMyFriend(player.player_id) then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10245, Plain(player.name))) end
   Lobby.AskToBeFriends(player.player_id, player.name)

@@ -17,6 +17,9 @@ local RANGE, BEGINNERS = 15, 9
 -- The channel of those who fight side by side.
 local BATTLE = 3
 
+-- Of what others say, as it passes.
+local MOST_LETTERS = 48
+
 -- How many friends and tasks their panels have room for, and the width of its lower key beside another one.
 local MOST_FRIENDS, MOST_TASKS, WHOLE, HALF = 3, 3, 264, 152
 
@@ -247,7 +250,7 @@ function panel.OnShowJoinPanel() panel.OnRefreshPanel() end
 -- What others say passes above the lower keys.
 function panel.OnChat(item)
   if not Live(view.object) or item.channel == BATTLE or item.player_id == Lobby.Player().playerID then return end
-  Say(Part(view.said, "Text"), item.name .. ": " .. item.message)
+  Say(Part(view.said, "Text"), DravUIUtility.Shortened(item.name .. ": " .. item.message, MOST_LETTERS))
   view.said.Active = false
   view.said.Active = true
 end

@@ -5,7 +5,9 @@ local panel, view = Panel("MatchConfirm", {
 })
 
 -- Seconds after the time to confirm.
-local MOST_FACES, PATIENCE = 6, 5
+local PATIENCE = 5
+
+local MOST_FACES, MOST_LETTERS = 6, 10
 
 local ends, lasts = math.huge, 1
 
@@ -26,7 +28,7 @@ end
 
 local function addPlayer(face, player)
   Lobby.ShowPlayerFace(Part(face, "Face/Avatar"), player.DravPlayerBase.FacelookID)
-  Say(Part(face, "Name"), Lobby.ShortName(player.DravPlayerBase.PlayerName))
+  Say(Part(face, "Name"), DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, MOST_LETTERS))
   Part(face, "Ready").Active = player.MatchConfirm
 end
 

@@ -6,6 +6,9 @@ local panel, view = Panel("Popup", {
 
 local CONFIRM, WHOLE_WIDTH = 1, 476
 
+-- Of the text when there is no title.
+local TOP = 28
+
 local manager, waiting, answer
 
 function panel.Awake()
@@ -14,11 +17,19 @@ function panel.Awake()
   DravUIManager.Ins:OpenPanel("Popup")
 end
 
+-- The text takes the title's place, and the panel is that much lower.
+local function closeUp()
+  local text, size = view.text.Placement, view.panel.Placement.SizeDelta
+  view.panel.Placement.SizeDelta = Vec2.New(size.X, size.Y + text.OffsetMax.Y + TOP)
+  text.OffsetMax = Vec2.New(text.OffsetMax.X, -TOP)
+end
+
 -- Kind 1 can only be confirmed, kind 2 be cancelled too.
 function panel.Refresh(title, text, kind)
   answer = manager.actionCount > waiting and manager.actionCount - 1 or nil
   Say(view.title, title)
   Say(view.text, text)
+  if title == "" then closeUp() end
   if kind ~= CONFIRM then return end
   view.no.Active = false
   view.yes.Placement.SizeDelta = Vec2.New(WHOLE_WIDTH, view.yes.Placement.SizeDelta.Y)

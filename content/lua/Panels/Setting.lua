@@ -8,7 +8,7 @@ local ROWS = {
   { 10053, "IBGM", { 2, 6, 5, 4 } },
   { 10054, "ISE", { 2, 6, 5, 4 } },
   { 10055, "IRenderLevel", { 6, 5, 4 } },
-  { 10056, "IFPSRate", { 3, 2 } },
+  { 10056, "IFPSRate", { 2, 3 } },
   { 10057, "IAssistAimOpen", { 2, 3 } },
 }
 

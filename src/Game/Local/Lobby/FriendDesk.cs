@@ -25,7 +25,7 @@ sealed class FriendDesk : Desk
 {
     const int MostFriends = 200, MostRequests = 100, LongestNickname = 16;
 
-    readonly Dictionary<LocalPlayer, PlayerState> told = [];
+    readonly Dictionary<LocalPlayer, (PlayerState State, string Name, int Face, int Level, int Tag)> told = [];
     readonly MailDesk mail;
 
     public FriendDesk(LocalLobby lobby, MailDesk mail) : base(lobby)
@@ -68,14 +68,14 @@ sealed class FriendDesk : Desk
         tag = friend.Record.SocialTag,
     };
 
-    /// <summary>Friends see who comes and goes.</summary>
+    /// <summary>Friends see who comes and goes, and under which name.</summary>
     public override void Update(double seconds)
     {
         foreach (LocalPlayer player in Lobby.Players)
         {
-            PlayerState state = player.State;
-            if (told.GetValueOrDefault(player) == state) continue;
-            told[player] = state;
+            var now = (player.State, player.Name, player.Record.Face, player.Record.Level, player.Record.SocialTag);
+            if (told.GetValueOrDefault(player) == now) continue;
+            told[player] = now;
             foreach (long id in player.Record.Friends.Keys)
                 if (Lobby.Find(id) is { IsHere: true } friend) Introduce(player, friend);
         }
