@@ -38,6 +38,14 @@ local function shares(player, gained)
   return player.exp / needed(player.level), math.max(exp, 0) / needed(level)
 end
 
+-- As in the match that has just ended.
+local function showOwn()
+  local battle = DravNetworkManager.Instance.BattleInfomation
+  for _, fighter in ipairs(battle and Lobby.List(battle.BattleMemInfoList) or {}) do
+    if fighter.IsSelf then DravUIManager.Ins:CreateUIModel(fighter.HeroID, Vec3.Zero, Vec3.Zero, false, fighter.SkinID) end
+  end
+end
+
 function panel.OnFirstCreate(object)
   local result, player = SettlementSystem.Ins, Lobby.Player()
   local now, before = shares(player, result.BattleResultAddExp)
@@ -46,7 +54,7 @@ function panel.OnFirstCreate(object)
   view.gold:Get(UIAutoGrowNum):SetTargetVal(gold, 0, gold, "+{0}")
   Part(object, "Canvas"):Get(SettleLevelUpState):OnEnterState(before, now)
   SoundPlayer.Once("event:/Sounds/PickUp")
-  if isLesson then panel.TeachingFinish() end
+  if isLesson then panel.TeachingFinish() else showOwn() end
 end
 
 function panel.clicks.main()

@@ -8,7 +8,7 @@ namespace DravGame;
 public sealed class UIFinishItem : SceneComponent
 {
     const int HeroAndLevel = 10111;
-    const int LongestName = 24;
+    const int LongestName = 16;
     const float OwnPlate = 0.14f;
 
     public Image headImage = null!;
