@@ -29,7 +29,7 @@ public sealed class MapTests : IDisposable
         run.Dispose();
     }
 
-    public static TheoryData<int> Maps => [1, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 14, 15, 16];
+    public static TheoryData<int> Maps => [1, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 14, 15, 16, 17];
 
     /// <summary>After a change of the scene, tools/floors writes the floor anew.</summary>
     [Theory, MemberData(nameof(Maps))]

@@ -12,12 +12,16 @@ public sealed class OccupyGizmo : SceneComponent
     public float EngineDt = 1 / 15f;
 
     /// <summary>Above zero ours, below theirs.</summary>
-    float _curProgPct;
+    float _curProgPct, _tarProgPct;
 
     float _smoothSpeed;
 
     /// <param name="fraction">From 0 to 1.</param>
-    public void SetProgressPctSmoothly(bool ours, float fraction) => _smoothSpeed = ((ours ? fraction : -fraction) - _curProgPct) / EngineDt;
+    public void SetProgressPctSmoothly(bool ours, float fraction)
+    {
+        _tarProgPct = ours ? fraction : -fraction;
+        _smoothSpeed = (_tarProgPct - _curProgPct) / EngineDt;
+    }
 
     public void Show()
     {
@@ -27,7 +31,12 @@ public sealed class OccupyGizmo : SceneComponent
 
     public void Hide() => Object.Active = false;
 
-    public override void OnFrame() => Fill(_curProgPct + _smoothSpeed * Clock.FrameTime);
+    /// <summary>A long frame takes it no farther than it should come.</summary>
+    public override void OnFrame()
+    {
+        float next = _curProgPct + _smoothSpeed * Clock.FrameTime;
+        Fill(_smoothSpeed > 0 ? Math.Min(next, _tarProgPct) : _smoothSpeed < 0 ? Math.Max(next, _tarProgPct) : next);
+    }
 
     void Fill(float share)
     {

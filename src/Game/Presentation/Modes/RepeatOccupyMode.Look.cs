@@ -1,9 +1,14 @@
+using System;
+
 namespace DravGame;
 
 /// <summary>The gauge over the area that is open.</summary>
 public sealed partial class RepeatOccupyMode
 {
     OccupyGizmo? Gauge => _repeatOccupyModeDataHolder.OccupyGizmo.Live();
+
+    /// <summary>Of the areas that win, from 0 to 1.</summary>
+    public float ShareOf(int camp) => Math.Min(1, SeizeTimesPerCamp[camp] / (float)Math.Max(1, _repeatOccupyModeDataHolder.WinCount));
 
     void PrepareGauge()
     {

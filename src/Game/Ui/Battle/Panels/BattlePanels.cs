@@ -30,6 +30,7 @@ public static class BattlePanels
         new("Prefabs/UI/Canvas-BuffMonitor.prefab", hud => hud.RootBuff),
         new("Prefabs/UI/BattleTarget.prefab", hud => hud.BattleTargetRoot),
         new("Prefabs/UI/Canvas-Occupy-Progress.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is OccupyMode) { AboveSticks = new(0, -19, 0) },
+        new("Prefabs/UI/Canvas-Score.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is RepeatOccupyMode) { AboveSticks = new(0, -19, 0) },
         new("Prefabs/UI/Canvas-HourGlassOccupy.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is HourGlassOccupyMode) { AboveSticks = new(0, -19, 0) },
         new("Prefabs/UI/Canvas-Treasure.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is HourGlassOccupyMode) { AboveSticks = new(0, -60, 0) },
         new(GameConst.UIRank, hud => hud.Root_UIRank, hud => hud.MapUi is { IsRanking: true }) { AboveSticks = Vec3.Zero },

@@ -1,11 +1,12 @@
+using System;
 using System.Globalization;
 using Engine.Motion;
 using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A strip for each camp, with its kills and its distance. Its template says when which part is told what.</summary>
-public sealed class ScorePanel : SceneComponent
+/// <summary>Beside the clock: a strip for each camp, with how many areas it has taken. Blue is the player's.</summary>
+public sealed class ScorePanel : BattlePanel
 {
     public Image BlueScoreStrip = null!, RedScoreStrip = null!;
     public Text BlueTeamKill = null!, RedTeamKill = null!, BlueDistance = null!, RedDistance = null!;
@@ -14,10 +15,27 @@ public sealed class ScorePanel : SceneComponent
     bool _isOccupyMode;
     float MaxScoreWidth;
 
+    public override Action[] Rehearsal =>
+    [
+        () => SetOccupyMode(true),
+        () => SetScore(1, 0.34f, true),
+        () => SetScore(2, 0.67f, false),
+    ];
+
     public override void OnCreated()
     {
+        base.OnCreated();
         _animator = Object.Get<StateAnimator>();
         MaxScoreWidth = ((RectPlacement)BlueScoreStrip.Placement).Size.X;
+    }
+
+    public override void OnFrame()
+    {
+        if (Match?.MapScript is not RepeatOccupyMode mode) return;
+        if (!_isOccupyMode) SetOccupyMode(true);
+        int mine = Hero?.Camp == 2 ? 2 : 1;
+        SetScore(mode.SeizeTimesPerCamp[mine], mode.ShareOf(mine), true);
+        SetScore(mode.SeizeTimesPerCamp[3 - mine], mode.ShareOf(3 - mine), false);
     }
 
     public void SetOccupyMode(bool enable)
@@ -46,4 +64,10 @@ public sealed class ScorePanel : SceneComponent
     /// <summary>In metres.</summary>
     public void SetDistance(float distance, bool isBlueCamp) =>
         (isBlueCamp ? BlueDistance : RedDistance).Content = distance.ToString("F1", CultureInfo.InvariantCulture) + "m";
+
+    void SetScore(int taken, float ratio, bool isBlueCamp)
+    {
+        SetTeamKill(taken, isBlueCamp);
+        SetOccupyScore(ratio, isBlueCamp);
+    }
 }
