@@ -108,5 +108,21 @@ public sealed class ScorePanelTests
         Assert.DoesNotContain(place.Placement.Children, part => part.Object.Active);
     }
 
+    /// <summary>It glides, and a slow window draws it no farther than that.</summary>
+    [Theory]
+    [InlineData(0.05f, 0.25f), InlineData(0.4f, 0.5f)]
+    public void TheGaugeStopsWhereTheAreaIs(float seconds, float shown)
+    {
+        using var run = Headless.Start();
+        var gauge = new SceneObject("Gauge").Add<OccupyGizmo>();
+        (gauge.ImgNeutral, gauge.ImgOur, gauge.ImgTheir, gauge.EngineDt) = (Part(), Part(), Part(), 0.1f);
+        gauge.Show();
+        gauge.SetProgressPctSmoothly(ours: false, 0.5f);
+        run.Frames(1, seconds);
+        Assert.Equal((0, shown, 1 - shown), (gauge.ImgOur.FillAmount, gauge.ImgTheir.FillAmount, gauge.ImgNeutral.FillAmount));
+
+        static Image Part() => new SceneObject("Part", new RectPlacement()).Add<Image>();
+    }
+
     static float Width(Image bar) => ((RectPlacement)bar.Placement).Size.X;
 }

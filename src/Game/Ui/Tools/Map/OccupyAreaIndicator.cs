@@ -19,4 +19,12 @@ public sealed class OccupyAreaIndicator : BaseIndicator
     {
         if (source is OccupyAreaIndicator { area: { } place, SmallMapManager: { } map }) Init(map, place);
     }
+
+    /// <summary>Some modes open their areas one after another.</summary>
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        bool isOpen = area.Live() is { Object.ActiveInScene: true };
+        foreach (Placement part in Placement.Children) part.Object.Active = isOpen;
+    }
 }
