@@ -31,7 +31,8 @@ public sealed class MatchTableTests : IDisposable
             Assert.Equal(4, mode.FogOfWar.Length);
             Assert.InRange(mode.ExpRule, 1, 3);
             Assert.All([map.Description, .. map.ModeTeachID], text => Assert.True(StringMgr.Contains(eStringTypeEnum.Map, text), $"text {text}"));
-            Assert.True(map is { CampCount: > 0, MaxPlayerPerCamp: > 0, EndTime: > 0, LogicScene: not "", AIString: not "" }, map.Name);
+            Assert.True(map is { CampCount: > 0, MaxPlayerPerCamp: > 0, LogicScene: not "", AIString: not "" }, map.Name);
+            Assert.Equal(map.MapScript != "RepeatOccupy", map.EndTime > 0);
         }
         Assert.Empty(log);
     }

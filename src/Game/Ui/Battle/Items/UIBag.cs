@@ -105,8 +105,8 @@ public sealed class UIBag : ItemPanel
             items[i].Key.IsChosen = selectedSlot != None && items[i].Slot == selectedSlot;
             if (place >= 0) items[i].Object.Active = place < shown.Count;
         }
-        groupTalentDetail.Active = tabs.Value == (int)BagCategoryType.Talent;
-        if (groupTalentDetail.Active) RefreshTalentDetail();
+        groupTalentDetail.Active = tabs.Value == (int)BagCategoryType.Talent && shown.Count < items.Count - CharacterInventory.totalSlots - 1;
+        if (groupTalentDetail.Active) RefreshTalentDetail(bag);
         ShowDetail(bag.GetItem(selectedSlot));
     }
 
@@ -136,16 +136,20 @@ public sealed class UIBag : ItemPanel
         ButtonUse.IsLocked = item.Info.IsRuneStone && Bag!.IsEquiped(item);
     }
 
-    void RefreshTalentDetail()
+    /// <summary>Below the stones in the bag, which tell of their talents themselves.</summary>
+    void RefreshTalentDetail(CharacterInventory bag)
     {
+        var below = (RectPlacement)items[CharacterInventory.totalSlots + (shown.Count + 1) / 2 * 2].Placement;
+        ((RectPlacement)groupTalentDetail.Placement).AnchoredPosition = below.AnchoredPosition;
         int next = 0;
         for (int level = 1; Player is { } hero && level <= 15 && next < talentDetails.Count; level++)
         {
             if (Match!.MapScript.GetExpTableItem(hero.CharacterID, level) is not { KeyChoice: true } row) continue;
             bool isAwake = Talents?.IsUnlocked(hero.PlayerIndex, level) == true;
+            if (!isAwake && shown.Exists(slot => bag.GetItem(slot)!.Info.SubType == level)) continue;
             talentDetails[next].Content = $"<b>{level}</b>  {UIItemDetail.DescribeChoice(row, Talents?.GetTalent(hero.PlayerIndex, level))}";
             talentDetails[next++].Colour = isAwake ? Colour.White : new Colour(1, 1, 1, 0.5f);
         }
-        for (; next < talentDetails.Count; next++) talentDetails[next].Content = "";
+        for (int i = 0; i < talentDetails.Count; i++) talentDetails[i].Placement.Parent!.Object.Active = i < next;
     }
 }
