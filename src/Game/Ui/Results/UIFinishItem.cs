@@ -27,9 +27,9 @@ public sealed class UIFinishItem : SceneComponent
         TableSkin? skin = TableSkinScriptable.Get()?.GetData(player.SkinID > 0 ? player.SkinID : TableCharacterScriptable.Get()?.GetData(player.HeroID)?.OriginalSkinID ?? 0);
         headImage.Sprite = DravUIUtility.GetSpriteFromSheet(skin?.Avatar ?? "");
         nameText.Content = DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName);
-        // The history keeps neither levels nor damage.
+        // The history keeps neither levels nor damage, and in survival nobody has a level.
         bool isOld = SettlementSystem.Instance.MatchDay != "";
-        levelText.Content = isOld ? NameOf(player.HeroID)
+        levelText.Content = isOld || SettlementSystem.Instance.m_LevelMode == (int)LevelMode.Survival ? NameOf(player.HeroID)
             : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel), NameOf(player.HeroID), player.HeroLevel);
         killText.Content = Number(player.KillCount);
         dieText.Content = Number(player.DeathCount);

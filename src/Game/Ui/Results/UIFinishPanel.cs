@@ -44,8 +44,12 @@ public sealed class UIFinishPanel : SceneComponent
     /// <summary>Many small camps: what counts is the place.</summary>
     static bool IsForPlaces => (LevelMode)Result.m_LevelMode is LevelMode.IO or LevelMode.Survival;
 
+    /// <summary>Nobody sees it before it is filled.</summary>
+    public override void OnCreated() => ShowCanvas(false);
+
     public override void OnFirstFrame()
     {
+        ShowCanvas(true);
         List<DravBattlePlayer> players = DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList ?? [];
         ShowMatch();
         ShowPlayers(players);
@@ -57,6 +61,11 @@ public sealed class UIFinishPanel : SceneComponent
         KeyHero.Active = IsAlone && SettlementSystem.IsOffline;
         KeyOut.Active = !IsAlone;
         if (IsOld && KeyOut.Below<Text>() is { } wayOut) wayOut.Content = Say(Back);
+    }
+
+    void ShowCanvas(bool isOn)
+    {
+        if (Object.Get<Canvas>() is { } canvas) canvas.IsEnabled = isOn;
     }
 
     /// <summary>The camera of the lobby has the hero in the middle.</summary>

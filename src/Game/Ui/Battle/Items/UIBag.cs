@@ -37,6 +37,11 @@ public sealed class UIBag : ItemPanel
                 if (player == Match?.MyPlayerIndex) ShowArrived(bag.GetItemIndex(stone));
             }
         },
+        { BattleEvents.CharacterDie, (dead, _, _, _) =>
+            {
+                if (dead == Player) OnEventHide();
+            }
+        },
     };
 
     public override void OnCreated()
