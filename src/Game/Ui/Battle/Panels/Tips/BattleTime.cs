@@ -83,6 +83,7 @@ public sealed class BattleTime : BattlePanel
 
     void Warn(string early, string last)
     {
+        if (WarningTimePanel is not null) WarningTimePanel.Active = true;
         if (Text_WarningTime is not null) Text_WarningTime.Content = early;
         if (Text_WarningTime02 is not null) Text_WarningTime02.Content = last;
     }
