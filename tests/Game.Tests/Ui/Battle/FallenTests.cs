@@ -30,6 +30,8 @@ public class FallenTests
         Assert.False(panel.Placement.Find("Now")!.Object.Active);
         for (int i = 0; i < 200 && !arena.Hero.Alive; i++) arena.Run.Frames();
         Assert.False(panel.Active);
+        arena.Hero.Die(arena.Engine.CharacterMgr.Spawn(10012, 0, CharacterType.Monster, VInt3.zero, VInt3.forward, false), null, Character.DieType.normal);
+        Assert.Equal("Weevil", Say("Killer/Name"));
     }
 
     [Fact]

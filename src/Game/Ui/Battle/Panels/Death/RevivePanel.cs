@@ -11,6 +11,9 @@ public sealed class RevivePanel : BattlePanel
     /// <summary>Tips of that kind are for the fallen.</summary>
     const int TipKind = 3;
 
+    /// <summary>Stands for monsters, which have no face.</summary>
+    const string Nobody = "Icon_Skull";
+
     public Text Time = null!, tipInfo = null!;
     public Button btn_Revivie = null!;
 
@@ -95,8 +98,8 @@ public sealed class RevivePanel : BattlePanel
     {
         killerRow.Active = killer is not null;
         if (killer is null) return;
-        killerName.Content = killer.CharacterName;
-        killerFace.Sprite = killer.Info.Avatar is { Length: > 0 } face ? DravUIUtility.GetSpriteFromSheet(face) : null;
+        killerName.Content = killer.CharacterName is { Length: > 0 } name ? name : GuideModule.Instance.GetCharacterName(killer.CharacterID);
+        killerFace.Sprite = DravUIUtility.GetSpriteFromSheet(killer.Info.Avatar is { Length: > 0 } face ? face : Nobody);
     }
 
     /// <summary>One of the weightiest that fit who fell, by whom and at which level.</summary>
