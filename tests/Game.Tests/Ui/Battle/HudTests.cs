@@ -67,10 +67,12 @@ public class HudTests
         clock.TimerOn(9);
         Assert.Equal(("00:09", calm), (clock.Text_Time.Content, clock.Text_Time.Colour));
         arena.Engine.Info.Mode = LevelMode.IO;
-        foreach (var (time, shown, colour) in new[] { (119, "01:59", calm), (30, "00:30", new Colour(1, 0, 0)), (90, "01:30", Colour.White) })
+        foreach (var (time, shown, colour, warning) in new[]
+            { (119, "01:59", calm, "01:59 to go"), (30, "00:30", new Colour(1, 0, 0), "Only 00:30 left!"), (90, "01:30", Colour.White, "") })
         {
             clock.TimerOn(time);
             Assert.Equal((shown, colour), (clock.Text_Time.Content, clock.Text_Time.Colour));
+            Assert.Equal(warning, clock.WarningTimePanel!.Active ? clock.Text_WarningTime!.Content + clock.Text_WarningTime02!.Content : "");
         }
     }
 

@@ -40,15 +40,6 @@ public class TipTests
         Assert.Equal("Speed +2 % (new)", Shown("Tips/PopupTipPanel"));
     }
 
-    [Theory]
-    [InlineData(121, "02:01"), InlineData(118, "01:58|01:58 to go|"), InlineData(22, "00:22||Only 00:22 left!")]
-    public void TheClockOfAMatchOfAllAgainstAllWarns(int seconds, string shown)
-    {
-        using var arena = new PlayedArena(map: 3);
-        World.Find(Hud + "Time")!.Get<BattleTime>()!.TimerOn(seconds);
-        Assert.Equal(shown, Shown("Time"));
-    }
-
     [Fact]
     public void AMatchBeginsWithItsGoalAndACountDown()
     {
