@@ -9,7 +9,7 @@ local ROWS = {
   { 10054, "ISE", { 2, 6, 5, 4 } },
   { 10055, "IRenderLevel", { 6, 5, 4 } },
   { 10056, "IFPSRate", { 2, 3 } },
-  { 10057, "IAssistAimOpen", { 2, 3 } },
+  { 10057, "IAssistAimOpen", { 3, 2 } },
 }
 
 local function addRow(row, setting)
