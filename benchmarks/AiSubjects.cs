@@ -49,21 +49,14 @@ static class AiSubjects
         bench.Bytes("tree.tick.bytes", step);
     }
 
-    /// <summary>A tick in the middle of a match between six computer heroes: the median of some matches.</summary>
+    /// <summary>A tick in the middle of a match between six computer heroes.</summary>
     [Subject("match.computers")]
     static void MeasureMatches(Bench bench)
     {
-        const int matches = 9, crossing = 1;
-        var times = new double[matches];
-        double bytes = 0;
-        for (int i = 0; i < matches; i++)
-        {
-            List<(double Time, long Bytes)> ticks = MiddleOf(crossing, i + 1, [1, 4, 19]);
-            times[i] = ticks.Average(static tick => tick.Time);
-            bytes += ticks.Average(static tick => tick.Bytes) / matches;
-        }
-        bench.Print("match.computers", Median(times), "µs");
-        bench.Print("match.computers.bytes", bytes, "bytes");
+        const int crossing = 1;
+        List<(double Time, long Bytes)> ticks = MiddleOf(crossing, [1, 4, 19]);
+        bench.Print("match.computers", ticks.Average(static tick => tick.Time), "µs");
+        bench.Print("match.computers.bytes", ticks.Average(static tick => tick.Bytes), "bytes");
     }
 
     /// <summary>
@@ -73,24 +66,24 @@ static class AiSubjects
     [Subject("match.growth")]
     static void MeasureGrowth(Bench bench)
     {
-        const int matches = 5, millrace = 3;
-        List<(double Time, long Bytes)> ticks = [.. Enumerable.Range(1, matches).SelectMany(static seed => MiddleOf(millrace, seed, []))];
-        bench.Print("match.growth", Median(ticks.Select(static tick => tick.Time)), "µs");
-        bench.Print("match.growth.bytes", Median(ticks.Select(static tick => (double)tick.Bytes)), "bytes");
-        bench.Print("match.growth.average", ticks.Average(static tick => tick.Time), "µs");
-        bench.Print("match.growth.average.bytes", ticks.Average(static tick => tick.Bytes), "bytes");
+        const int millrace = 3;
+        PrintUsual(bench, "match.growth", MiddleOf(millrace, []));
     }
 
     /// <summary>A usual tick of twelve computer heroes, 60 monsters and 100 items in the town of the survival mode.</summary>
     [Subject("match.survival")]
     static void MeasureSurvival(Bench bench)
     {
-        const int matches = 5, fourQuarters = 7;
-        List<(double Time, long Bytes)> ticks = [.. Enumerable.Range(1, matches).SelectMany(static seed => MiddleOf(fourQuarters, seed, [], Crowd))];
-        bench.Print("match.survival", Median(ticks.Select(static tick => tick.Time)), "µs");
-        bench.Print("match.survival.bytes", Median(ticks.Select(static tick => (double)tick.Bytes)), "bytes");
-        bench.Print("match.survival.average", ticks.Average(static tick => tick.Time), "µs");
-        bench.Print("match.survival.average.bytes", ticks.Average(static tick => tick.Bytes), "bytes");
+        const int fourQuarters = 7;
+        PrintUsual(bench, "match.survival", MiddleOf(fourQuarters, [], Crowd));
+    }
+
+    static void PrintUsual(Bench bench, string name, List<(double Time, long Bytes)> ticks)
+    {
+        bench.Print(name, Median(ticks.Select(static tick => tick.Time)), "µs");
+        bench.Print(name + ".bytes", Median(ticks.Select(static tick => (double)tick.Bytes)), "bytes");
+        bench.Print(name + ".average", ticks.Average(static tick => tick.Time), "µs");
+        bench.Print(name + ".average.bytes", ticks.Average(static tick => tick.Bytes), "bytes");
     }
 
     /// <summary>Nobody falls for good, and what was taken or killed is there again.</summary>
@@ -104,6 +97,16 @@ static class AiSubjects
             engine.CharacterMgr.Spawn(burr, 0, CharacterType.Monster, BlockSmarter.RandomWalkablePt(engine), VInt3.forward, true);
         for (int i = engine.ItemMgr.GetItemList().Count; i < items; i++)
             engine.ItemMgr.CreateItem((eItemID)bandage, BlockSmarter.RandomWalkablePt(engine));
+    }
+
+    /// <summary>What each tick took in the middle of some matches, which are played until the compiler has done its best.</summary>
+    static List<(double Time, long Bytes)> MiddleOf(int map, int[] heroes, Action<BattleEngine>? prepare = null)
+    {
+        const int matches = 5, rounds = 4;
+        List<(double Time, long Bytes)> ticks = [];
+        for (int round = 0; round < rounds; round++)
+            ticks = [.. Enumerable.Range(1, matches).SelectMany(seed => MiddleOf(map, seed, heroes, prepare))];
+        return ticks;
     }
 
     /// <summary>Forty seconds of a match that runs for as long already: what each tick took.</summary>

@@ -13,7 +13,7 @@ namespace Benchmarks;
 /// <summary>The arena as "./play" opens it.</summary>
 static class ArenaSubject
 {
-    const string Hero = "Root-Actor/Ranger/Model", Loading = "LoadingPanel";
+    const string Hero = "Root-Actor/Ranger/Model", Entrance = "Entrance/Entrance_Canvas", Loading = "/LoadingPanel";
 
     /// <summary>What a frame costs without drawing it, with a key held that walks the hero against a wall.</summary>
     [Subject("arena")]
@@ -38,12 +38,19 @@ static class ArenaSubject
         bench.Print("arena.prepare.bytes", (double)(GC.GetAllocatedBytesForCurrentThread() - bytes) / frames, "bytes");
     }
 
-    /// <summary>From the start of the built program to the first frame with the hero under control.</summary>
+    /// <summary>From the start of the built program to its entrance.</summary>
     [Subject("start")]
-    static void Start(Bench bench)
+    static void Start(Bench bench) => MeasureStart(bench, "start", Entrance);
+
+    /// <summary>To the first frame with the hero under control.</summary>
+    [Subject("start.match")]
+    static void StartMatch(Bench bench) => MeasureStart(bench, "start.match", Hero, "--map", "15");
+
+    static void MeasureStart(Bench bench, string name, string awaited, params string[] options)
     {
+        if (!bench.Wants(name)) return;
         long start = Stopwatch.GetTimestamp();
-        var how = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Drav.dll"), "--listen", "--map", "15"])
+        var how = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Drav.dll"), "--listen", .. options])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
@@ -51,8 +58,8 @@ static class ArenaSubject
         };
         using var program = Process.Start(how)!;
         program.BeginErrorReadLine();
-        for (string shown = ""; !shown.Contains(Hero) || shown.Contains(Loading);) shown = Shown(program);
-        bench.Print("start", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
+        for (string shown = ""; !shown.Contains(awaited) || shown.Contains(Loading);) shown = Shown(program);
+        bench.Print(name, Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
         program.StandardInput.Close();
         program.WaitForExit();
     }

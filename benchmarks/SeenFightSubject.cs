@@ -11,13 +11,14 @@ using Engine.Running;
 namespace Benchmarks;
 
 /// <summary>
-/// Three against three in the middle of the arena, all on the screen: everybody runs in a circle and fires inward
-/// without pause.
+/// What a match costs that is seen. The fight is three against three in the middle of the arena, all on the screen: everybody
+/// runs in a circle and fires inward without pause.
 /// </summary>
 static class SeenFightSubject
 {
-    const int Map = 15, Radius = 5, FramesAround = 240;
+    const int Arena = 15, Survival = 7, Growth = 3, Radius = 5, FramesAround = 240;
     const float Step = 1 / 60f;
+    static readonly int[] team = [1, 4, 19];
     static readonly VFixedPoint plenty = VFixedPoint.Create(1000000);
 
     /// <summary>What a frame costs the main thread apart from drawing.</summary>
@@ -37,8 +38,7 @@ static class SeenFightSubject
     [Subject("fight.draw")]
     static void Draw(Bench bench)
     {
-        using var window = new Desktop.Window(1280, 720);
-        window.Open(hasSmoothEdges: false, () => Loop.Begin(window, Desktop.Program.ContentFolder));
+        using Desktop.Window window = OpenWindow();
         Begin(() => Loop.Frame(Step));
         void Show() => window.Show(keepsPace: false);
         Fight(300, Show);
@@ -46,21 +46,44 @@ static class SeenFightSubject
         bench.Print("fight.draw", frames / Fight(frames, Show), "fps");
     }
 
+    [Subject("survival.draw")]
+    static void DrawSurvival(Bench bench) => DrawMatch(bench, "survival.draw", Survival);
+
+    [Subject("growth.draw")]
+    static void DrawGrowth(Bench bench) => DrawMatch(bench, "growth.draw", Growth);
+
+    /// <summary>Computer heroes a minute after the start, seen by one of them, who never falls.</summary>
+    static void DrawMatch(Bench bench, string name, int map)
+    {
+        const int level = 2, start = 3600, warmUp = 300, frames = 900;
+        using Desktop.Window window = OpenWindow();
+        Open(map, () => Loop.Frame(Step));
+        BattleEngine match = BattleEngine.Current!;
+        MainUI.SendOutboundFrame(FrameCommands.HandOver(level), match.MyPlayerIndex);
+        Watch(start, static () => { });
+        void Show() => window.Show(keepsPace: false);
+        Watch(warmUp, Show);
+        bench.Print(name, frames / Watch(frames, Show), "fps");
+
+        double Watch(int count, Action show) => Seconds(count, () => match.GetFocusedCharacter()!.AddHP(plenty), show);
+    }
+
+    static Desktop.Window OpenWindow()
+    {
+        var window = new Desktop.Window(1280, 720);
+        window.Open(hasSmoothEdges: false, () => Loop.Begin(window, Desktop.Program.ContentFolder));
+        return window;
+    }
+
     static void Begin(Action frame)
     {
-        TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        frame();
-        TableMapScriptable.Get()!.GetData(Map)!.MaxPlayerPerCamp = 3;
-        // Nobody signs in.
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
-        GameSetting.Ins.ApplicationSettings();
-        GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel { MapId = Map, Mode = LevelMode.Team, IsStartAiWhenInit = true });
-        while (BattleEngine.Current is not { Ticks: > 0 }) frame();
+        Open(Arena, frame);
+        BattleEngine match = BattleEngine.Current!;
         for (int i = 0; i < 6; i++)
         {
-            Character hero = BattleEngine.Current.GetPlayerCharacter(i)!;
+            PlayerInfo player = match.GetPlayerInfo(i)!;
+            player.CharacterID = team[i % team.Length];
+            Character hero = match.CharacterMgr.UpdatePlayerInfo(player)!;
             hero.SetPosition(Direction(i / 6f) * VFixedPoint.Create(Radius));
             hero.Info.Buff[CharacterPropertyType.HPMax] = plenty;
             SkillCondition weapon = hero.GetSkillBySlot(1)!;
@@ -69,13 +92,32 @@ static class SeenFightSubject
         }
     }
 
+    static void Open(int map, Action frame)
+    {
+        TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
+        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
+        SceneChange.Request("Update");
+        frame();
+        TableMapScriptable.Get()!.GetData(Arena)!.MaxPlayerPerCamp = team.Length;
+        // Nobody signs in.
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        GameSetting.Ins.ApplicationSettings();
+        GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel { MapId = map, Mode = ProcessDebugLevel.ModeOf(map), IsStartAiWhenInit = true });
+        while (BattleEngine.Current is not { Ticks: > 0 }) frame();
+    }
+
     /// <summary>Seconds that the frames took.</summary>
-    static double Fight(int frames, Action show)
+    static double Fight(int frames, Action show) => Seconds(frames, static () =>
+    {
+        for (int h = 0; h < 6; h++) Order(BattleEngine.Current!.GetPlayerCharacter(h)!, (float)Clock.Frame / FramesAround);
+    }, show);
+
+    static double Seconds(int frames, Action prepare, Action show)
     {
         long start = Stopwatch.GetTimestamp();
         for (int i = 0; i < frames; i++)
         {
-            for (int h = 0; h < 6; h++) Order(BattleEngine.Current!.GetPlayerCharacter(h)!, (float)Clock.Frame / FramesAround);
+            prepare();
             Loop.Frame(Step);
             show();
         }
