@@ -90,12 +90,12 @@ sealed class ServedClient : IDisposable
         return [.. clients.Select(static client => client.Result)];
     }
 
-    /// <summary>For servers whose players know the first lesson, so that they begin in the lobby.</summary>
+    /// <summary>For servers whose players know the first lesson and their way through the lobby, so that they begin there.</summary>
     public static string FolderOf(int players)
     {
         string folder = Directory.CreateTempSubdirectory("servers").FullName;
         File.WriteAllText(Path.Combine(folder, "players.json"),
-            JsonSerializer.Serialize(Enumerable.Range(1, players).ToDictionary(static id => id, static id => new { Name = "Player " + id, Stage = LessonDesk.Learned })));
+            JsonSerializer.Serialize(Enumerable.Range(1, players).ToDictionary(static id => id, static id => new { Name = "Player " + id, Stage = LessonDesk.Learned + 100 })));
         return folder;
     }
 

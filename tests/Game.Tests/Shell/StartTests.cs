@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using System.Linq;
 using DravGame;
@@ -45,6 +46,10 @@ public sealed class StartTests
         client.Run.Tap(Leave);
         client.Until(ClientRun.Home + "Modes/Play");
         client.Until(static () => DravNetworkManager.Instance.IsNoviceTeachingFinish, "the server");
+        // From there the guide leads into the first match: nothing else can be pressed.
+        Assert.Throws<InvalidOperationException>(() => client.Run.Tap(ClientRun.Home + "Keys/Heroes"));
+        client.Run.Tap(ClientRun.Home + "Modes/Play");
+        Assert.True(DravNetworkManager.Instance.IsMaskGuideTeachingFinish);
     }
 
     [Fact]

@@ -49,7 +49,10 @@ public sealed partial class ProcGame
                 CountBattles(me.PlayerBattleLog, Read<get_battle_statistics_toc>().list);
                 MessageManager.DispatchMessage(MessageLocal.STATISTIC_UPDATE);
                 break;
-            case OpCode.REP_UPDATE_STAGE_TOC: me.stage = Read<update_stage_toc>().stage; break;
+            case OpCode.REP_UPDATE_STAGE_TOC:
+                me.stage = Read<update_stage_toc>().stage;
+                DravUIManager.Ins.TryTriggerGuide();
+                break;
             case OpCode.REP_UPDATE_CHARACTER_LIST_TOC: Read<update_character_list_toc>().character_list.ForEach(me.UpdateCharacter); break;
             case OpCode.REP_ADD_CHARACTER_TOC:
                 foreach (pb_character_info hero in Read<add_character_toc>().character_list)

@@ -119,7 +119,9 @@ public sealed partial class DravUIManager
     void ProcessPanelList()
     {
         foreach (LuaBehaviour panel in m_panels)
-            if (panel.Live()?.m_canvas is { } canvas) canvas.Order = panel.m_group + LowestOrder;
+            if (panel.Live()?.m_canvas is { } canvas) canvas.Order = OrderOf(panel);
         LuaHelper.GetPanelManager()?.SetMainUIShow(m_panels.Count == 0);
     }
+
+    internal static int OrderOf(LuaBehaviour panel) => panel.m_group + LowestOrder;
 }

@@ -55,6 +55,12 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         if (RowOf(name) is { HideModel: true }) ControlModelOnUI(false);
     }
 
+    /// <summary>The player has come to another step while panels are open.</summary>
+    internal void TryTriggerGuide()
+    {
+        foreach (LuaBehaviour panel in m_panels) panel.Live()?.TryTriggerGuide();
+    }
+
     /// <param name="usePreload">It stays hidden until it is opened.</param>
     public LuaBehaviour? CreatePanel(string name, Action<SceneObject>? func = null, bool usePreload = false)
     {

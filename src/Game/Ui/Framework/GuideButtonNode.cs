@@ -1,5 +1,6 @@
 using Engine.Ui;
 using Engine.Visuals;
+using Kessbar;
 using Pellmar;
 
 namespace DravGame;
@@ -12,7 +13,7 @@ public sealed class GuideButtonNode : SceneComponent
 {
     public const string GuideButtonChildNodePath = "Prefabs/UI/GuideButtonChildNode.prefab", GuideChideNodeName = "GuideButtonChildNode";
 
-    /// <summary>Above all panels; what is pointed at lies one higher.</summary>
+    /// <summary>In a match above everything; what is pointed at lies one higher.</summary>
     public const int SortOrder = 2800;
 
     /// <summary>An opacity that leaves that of <see cref="DefaultColor"/>.</summary>
@@ -31,6 +32,7 @@ public sealed class GuideButtonNode : SceneComponent
 
     [NotSaved] public SceneObject? CurrentUINode;
 
+    int order = SortOrder;
     SceneObject? mEffectNodeGo, mask;
 
     /// <summary>Present only while the part is lifted.</summary>
@@ -64,6 +66,8 @@ public sealed class GuideButtonNode : SceneComponent
     {
         Clear();
         (EffectPath, EffectOffsetX, EffectOffsetY, ColorAlpha) = (cfg.EffectPath, cfg.EffectOffsetX, cfg.EffectOffsetY, DefaultAlpha);
+        // Questions that come up meanwhile can be answered.
+        if (Object.Above<LuaBehaviour>() is { } panel) order = DravUIManager.OrderOf(panel) + 1;
         PointAt(Object, takesHits: true);
     }
 
@@ -85,12 +89,12 @@ public sealed class GuideButtonNode : SceneComponent
     {
         if (go.Get<Canvas>() is not null) return;
         lifted = go.Add<Canvas>();
-        (lifted.OverridesOrder, lifted.Order) = (true, SortOrder + 1);
+        (lifted.OverridesOrder, lifted.Order) = (true, order + 1);
     }
 
     void ShowMaskImage(bool takesHits)
     {
-        if (DravUIManager.Ins.UIRoot?.Object is not { } root || root.Get<CameraView>() is not { } camera)
+        if (DravUIManager.Ins.UIRoot?.Object is not { } root || root.Get<CameraView>() is null)
         {
             MDebug.LogError("could not found guiCamera");
             return;
@@ -99,7 +103,8 @@ public sealed class GuideButtonNode : SceneComponent
         if (mask is null) return;
         mask.Name = GuideChideNodeName;
         mask.Active = true;
-        if (mask.Get<Canvas>() is { } canvas) (canvas.Camera, canvas.Order) = (camera, SortOrder);
+        // In the picture that the part is in: an order counts only there.
+        if (mask.Get<Canvas>() is { } canvas) (canvas.Camera, canvas.Order) = (CurrentUINode!.Above<Canvas>()?.Top.Camera, order);
         if (mask.Placement.Find("Mask/Image")?.Object.Get<Image>() is not { } image) return;
         image.Object.Active = isShowMaskBg;
         image.TakesHits = takesHits;
