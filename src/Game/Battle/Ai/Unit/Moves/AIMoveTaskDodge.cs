@@ -17,13 +17,16 @@ public sealed class AIMoveTaskDodge(AIMoveUnit owner, Character puppet) : AIMove
 
     bool isDodging;
 
+    /// <summary>Something was in the way of the last leg, so the next one leads aside.</summary>
+    bool isBlocked;
+
     public void InitDodge(Character? target, VFixedPoint minRange, VFixedPoint maxRange) =>
         (this.target, this.minRange, this.maxRange) = (target, minRange, maxRange);
 
     public override void StartTask(MovePurpose purpose)
     {
         base.StartTask(purpose);
-        (isDodging, target) = (false, null);
+        (isDodging, isBlocked, target) = (false, false, null);
     }
 
     public override void EndTask()
@@ -40,7 +43,8 @@ public sealed class AIMoveTaskDodge(AIMoveUnit owner, Character puppet) : AIMove
         if (isDodging)
         {
             dodgeTime -= dt;
-            isDodging = dodgeTime > VFixedPoint.Zero;
+            isBlocked = IsStuck(dt);
+            isDodging = dodgeTime > VFixedPoint.Zero && !isBlocked;
             return;
         }
         VInt3 direction = GetDodgeDir();
@@ -59,8 +63,8 @@ public sealed class AIMoveTaskDodge(AIMoveUnit owner, Character puppet) : AIMove
         if (target is null or { Type: CharacterType.Monster }) return VInt3.zero;
         VInt3 way = (target.Position - Puppet.Position).SetV3Y(VFixedPoint.Zero);
         VFixedPoint distance = way.sqrMagnitude;
-        if (distance > maxRange * maxRange) return FMath.Trig.CalcAnotherVector(way, Random.Range(DodgeVerAngleMin, DodgeVerAngleMax));
-        if (distance < minRange * minRange) return FMath.Trig.CalcAnotherVector(-way, Random.Range(DodgeVerAngleMin, DodgeVerAngleMax));
+        if (!isBlocked && distance > maxRange * maxRange) return FMath.Trig.CalcAnotherVector(way, Random.Range(DodgeVerAngleMin, DodgeVerAngleMax));
+        if (!isBlocked && distance < minRange * minRange) return FMath.Trig.CalcAnotherVector(-way, Random.Range(DodgeVerAngleMin, DodgeVerAngleMax));
         bool isRight = Random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half;
         VFixedPoint angle = Random.Range(DodgeHorAngleMin, DodgeHorAngleMax);
         return FMath.Trig.CalcAnotherVector(way, isRight ? angle : -angle);

@@ -9,9 +9,6 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
 
     enum Progress { GoesOn, Arrived, Stuck }
 
-    /// <summary>Slow frames in a row that are no hindrance yet.</summary>
-    const int Patience = 3;
-
     /// <summary>Frames in which it may come no nearer to its corner: in some nooks one is thrown to and fro.</summary>
     const int LongPatience = 15;
 
@@ -27,8 +24,8 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     /// <summary>The corner to which it walks.</summary>
     int next;
 
-    VInt3 dest, lastPos;
-    int obstructCount, vainCount;
+    VInt3 dest;
+    int vainCount;
 
     /// <summary>To the corner, squared.</summary>
     VFixedPoint nearest;
@@ -40,7 +37,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     public override void StartTask(MovePurpose purpose)
     {
         base.StartTask(purpose);
-        (status, lastPos, obstructCount, postWaitTime) = (Status.PathFind, Puppet.Position, 0, VFixedPoint.Zero);
+        (status, postWaitTime) = (Status.PathFind, VFixedPoint.Zero);
     }
 
     /// <summary>The character keeps the last order.</summary>
@@ -115,17 +112,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
             Owner.Stop();
         }
         else Owner.MoveTo(corners[next]);
-        lastPos = Puppet.Position;
         return next == corners.Count ? Progress.Arrived : Progress.GoesOn;
-    }
-
-    /// <summary>It came less than a unit a second forward, several frames in a row.</summary>
-    bool IsStuck(VFixedPoint dt)
-    {
-        obstructCount = lastPos.XZSqrDistance(Puppet.Position) / (dt * dt) < VFixedPoint.One ? obstructCount + 1 : 0;
-        if (obstructCount <= Patience) return false;
-        obstructCount = 0;
-        return true;
     }
 
     bool IsInVain(VFixedPoint distance)
