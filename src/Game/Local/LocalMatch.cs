@@ -14,7 +14,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 {
     enum Stage { Search, Confirm, Choice, Loading, Play, Over }
 
-    const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100, ClosedByServer = 2;
+    const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100;
 
     /// <summary>How well computer heroes play, and those who take over for a player.</summary>
     const int ComputerLevel = 1, SubstituteLevel = 2;
@@ -25,9 +25,6 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     /// <summary>Seconds that the first frame waits for who is still loading, and that a match without players lasts.</summary>
     const int EntryTime = 10, DesertedTime = 180;
 
-    /// <summary>Seconds that viewers are behind, and between two counts of them.</summary>
-    const int ViewDelay = 3, CountInterval = 2;
-
     readonly List<Member> members = [];
 
     /// <summary>The camps of computer heroes; nothing where they take all places that stay empty.</summary>
@@ -35,14 +32,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 
     readonly pb_battle_params setup = new();
 
-    /// <summary>Each with their session and line.</summary>
-    readonly Dictionary<LocalPlayer, (uint Session, RUDP Line)> viewers = [];
-
-    /// <summary>What viewers are told at the end: how the first player who was there to the end saw it.</summary>
-    leave_watch_toc? outcome;
-
-    /// <summary>Until viewers, who see the match later, have seen its end; and until all are told again how many they are.</summary>
-    double ending, counting;
+    readonly Audience audience = new(lines, map.ID);
 
     Stage stage;
 
@@ -59,7 +49,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     public bool IsPlayed => stage == Stage.Play;
     public bool IsOver => stage == Stage.Over;
     public RelayedBattle? Battle { get; private set; }
-    public int Viewers => viewers.Count;
+    public int Viewers => audience.Count;
     public LevelMode Mode => ProcessDebugLevel.ModeOf(Map);
     public IEnumerable<LocalPlayer> Fighters => members.Where(static member => !member.HasLeft).Select(static member => member.Player);
 
@@ -103,7 +93,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             else member.HasLeft = true;
         }
         if (stage == Stage.Confirm) Fail();
-        if (members.TrueForAll(static member => member.HasLeft) && viewers.Count == 0) End();
+        if (members.TrueForAll(static member => member.HasLeft) && audience.Count == 0) End();
     }
 
     public void Handle(LocalPlayer player, MsgObject message)
@@ -185,7 +175,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     void Judge(LocalPlayer player, MatchReport report)
     {
         maker.Lobby.End(player, report);
-        Remember(report);
+        audience.Remember(report);
     }
 
     /// <summary>The match is over for the player, who may look for another one.</summary>
@@ -316,11 +306,9 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     void Play(double seconds)
     {
         Battle!.Receive();
-        foreach (LocalPlayer viewer in viewers.Keys.Where(static viewer => !viewer.IsHere).ToList()) LookAway(viewer);
-        CountViewers(seconds);
-        if (outcome is not null && (ending -= seconds) <= 0) DismissViewers();
+        if (audience.Update(seconds, Battle)) TellViewers();
         deserted = members.Exists(static member => member.Player.Client is not null && !member.HasLeft) ? 0 : deserted + seconds;
-        if (deserted > DesertedTime || members.TrueForAll(static member => member.HasLeft) && viewers.Count == 0)
+        if (deserted > DesertedTime || members.TrueForAll(static member => member.HasLeft) && audience.Count == 0)
         {
             End();
             return;
@@ -351,54 +339,26 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     public void Watch(LocalPlayer viewer)
     {
         LookAway(viewer);
-        uint session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
-        RUDP line = lines.Admit(session);
-        viewers[viewer] = (session, line);
-        Battle!.Watch(line);
-        viewer.Send(OpCode.REP_ENTER_WATCH_TOC, new enter_watch_toc { watch_server_info = Address(session), @params = setup });
+        viewer.Send(OpCode.REP_ENTER_WATCH_TOC, new enter_watch_toc { watch_server_info = Address(audience.Admit(viewer, Battle!)), @params = setup });
     }
 
     public void LookAway(LocalPlayer viewer)
     {
-        if (!viewers.Remove(viewer, out var seat)) return;
-        Battle!.LookAway(seat.Line);
-        lines.Dismiss(seat.Session);
-    }
-
-    /// <summary>Whoever watches is told how it ended, or else that it is over.</summary>
-    void DismissViewers()
-    {
-        leave_watch_toc last = outcome ?? new leave_watch_toc { reason = ClosedByServer };
-        foreach (LocalPlayer viewer in viewers.Keys.ToList())
-        {
-            LookAway(viewer);
-            viewer.Send(OpCode.REP_LEAVE_WATCH_TOC, last);
-        }
-    }
-
-    void Remember(MatchReport report)
-    {
-        if (outcome is not null) return;
-        outcome = new leave_watch_toc { map_id = Map, resources = report.Score, best_express = Medals.Of(report.Players) };
-        outcome.camp_rank.AddRange(report.Camps);
-        outcome.players.AddRange(report.Lines);
-        ending = ViewDelay;
+        if (Battle is not null) audience.Dismiss(viewer, Battle);
     }
 
     /// <summary>Players and viewers see how many watch.</summary>
-    void CountViewers(double seconds)
+    void TellViewers()
     {
-        if (viewers.Count == 0 || (counting -= seconds) > 0) return;
-        counting = CountInterval;
         var count = new sync_attrs_toc();
-        count.attrs.Add(new pb_attr { key = (int)MiscValueType.LiveAudienceCount, value = viewers.Count });
+        count.attrs.Add(new pb_attr { key = (int)MiscValueType.LiveAudienceCount, value = audience.Count });
         Tell(OpCode.REP_SYNC_ATTRS_TOC, count);
-        foreach (LocalPlayer viewer in viewers.Keys) viewer.Send(OpCode.REP_SYNC_ATTRS_TOC, count);
+        audience.Tell(OpCode.REP_SYNC_ATTRS_TOC, count);
     }
 
     void End()
     {
-        DismissViewers();
+        if (Battle is not null) audience.DismissAll(Battle);
         Enter(Stage.Over);
         foreach (Member member in members)
         {
