@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// Characters that are things. They stand where they were put, and come into sight without a fade.
+// Characters that are things. All but the drone stand where they were put, and they come into sight without a fade.
 
 public class BarrelActor : CharacterActor
 {
@@ -59,7 +59,10 @@ public class ScoutDroneActor : CharacterActor
 {
     public override void UpdatePerformance(float dt)
     {
-        if (GetCharacter() is { } owner) IsVisible = owner.IsVisible;
+        if (GetCharacter() is not { } owner) return;
+        IsVisible = owner.IsVisible;
+        owner.FaceDirComp.AffectActor(this, dt);
+        owner.MoveComp.AffectActor(this, dt);
     }
 }
 

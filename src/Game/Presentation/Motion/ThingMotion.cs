@@ -16,6 +16,7 @@ public sealed class ThingMotion : SceneComponent, IFlinches
 
     const float LongestStep = 1 / 60f, LyingAngle = 88, TurnRate = 5;
 
+    /// <summary>Comes with the character.</summary>
     CharAnimationCtrl? control;
 
     /// <summary>0 lies, 1 stands; and what hits do to it.</summary>
@@ -23,13 +24,12 @@ public sealed class ThingMotion : SceneComponent, IFlinches
 
     public void Flinch() => shakeSpeed += 5;
 
-    public override void OnCreated() => control = Object.Get<CharAnimationCtrl>();
-
     public override void OnEnabled() => up = upSpeed = shake = shakeSpeed = 0;
 
     public override void OnLateFrame()
     {
-        bool isAlive = control.Live()?.GetBool((int)ANIM_PARAM.IsAlive) != false;
+        control = control.Live() ?? Object.Get<CharAnimationCtrl>();
+        bool isAlive = control?.GetBool((int)ANIM_PARAM.IsAlive) != false;
         // In small steps, or the spring would gain strength on a slow machine.
         for (float rest = Clock.FrameTime; rest > 0; rest -= LongestStep)
         {
