@@ -31,7 +31,9 @@ public sealed class NoticeAvater
     {
         TextName.Content = name;
         TextName.Colour = CharNameColors[(int)side];
-        if (ImageAvatar is not null) ImageAvatar.Sprite = avatar == "" ? null : DravUIUtility.GetSpriteFromSheet(avatar);
+        if (ImageAvatar is null) return;
+        ImageAvatar.Sprite = avatar == "" ? null : DravUIUtility.GetSpriteFromSheet(avatar);
+        ImageAvatar.Object.Active = ImageAvatar.Sprite is not null;
     }
 }
 

@@ -1,5 +1,7 @@
 using Engine.Ui;
 
+using static DravGame.MainUI;
+
 namespace DravGame;
 
 /// <summary>A line of <see cref="UICharDieNotice"/>. It goes by itself.</summary>
@@ -22,7 +24,11 @@ public sealed class UICharDieItem : SceneComponent
         bool isSingle = line.type is UICharDieNotice.MsgType.OnlyVictim or UICharDieNotice.MsgType.Cheat_OnlyVictim;
         SceneObject two = Placement.Find("Msg_Two")!.Object, single = Placement.Find("Msg_Single")!.Object;
         (two.Active, single.Active) = (!isSingle, isSingle);
-        if (!isSingle) Write(two, "name_killer", line.killer, line.cheatKillerName, KillerParam);
+        if (!isSingle)
+        {
+            ShowFaces(line);
+            Write(two, "name_killer", line.killer, line.cheatKillerName, KillerParam);
+        }
         Write(isSingle ? single : two, "name_victim", line.victim, line.cheatVictimName, VictimParam);
         ExistTime = line.duration;
         Placement.Index = Placement.Parent!.Children.Count - 1;
@@ -34,6 +40,23 @@ public sealed class UICharDieItem : SceneComponent
         ExistTime -= Clock.FrameTime;
         if (ExistTime < 0) Object.Active = false;
     }
+
+    /// <summary>Simulated players have a name, but no face.</summary>
+    void ShowFaces(in UICharDieNotice.MsgData line) => Object.Get<UIKillNotice>()?.ShowNotice(new KillNoticeInfo
+    {
+        TypeKillerBg = SideOf(line.killer),
+        TypeVictimBg = SideOf(line.victim),
+        AvatarKiller = line.killer?.Info.Avatar ?? "",
+        AvatarVictim = line.victim?.Info.Avatar ?? "",
+        NameKiller = line.killer?.CharacterName ?? line.cheatKillerName ?? "",
+        NameVictim = line.victim?.CharacterName ?? line.cheatVictimName ?? "",
+    });
+
+    static SelectBgType SideOf(Character? character) =>
+        character is null ? SelectBgType.Select_Enemy
+        : character.IsMainChar ? SelectBgType.Select_Self
+        : character.IsFocuesedCharCamp() ? SelectBgType.Select_Our
+        : SelectBgType.Select_Enemy;
 
     static void Write(SceneObject message, string label, Character? character, string? simulated, ShowParam colours)
     {
