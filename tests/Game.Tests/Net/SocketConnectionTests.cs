@@ -89,6 +89,39 @@ public sealed class SocketConnectionTests : IDisposable
         }
     }
 
+    /// <summary>Whenever the player leaves: while the link is tried, when it opens, or behind that.</summary>
+    [Fact]
+    public void AClosedConnectionStaysClosed()
+    {
+        for (int i = 0; i < 300; i++)
+        {
+            var left = new SocketConnection(100, 100);
+            left.Connect("127.0.0.1", Port, 5000);
+            if (listener.Pending()) listener.AcceptSocket().Dispose();
+            Thread.SpinWait(i * 20);
+            left.Close();
+            Thread.SpinWait(1000);
+            Assert.False(left.IsConnected());
+        }
+    }
+
+    /// <summary>A laptop wakes up before its network does.</summary>
+    [Fact]
+    public void ABattleConnectionWithoutANewWayKeepsTheOldOne()
+    {
+        using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        var battle = new RUDPConnection();
+        battle.Connect("127.0.0.1", ((IPEndPoint)server.Client.LocalEndPoint!).Port, 5);
+        using var log = new LogLines();
+        battle.Connect("255.255.255.255", 1, 5);
+        Thread.Sleep(50);
+        while (server.Available > 0) server.Client.Receive(new byte[2000]);
+        battle.SendMessage(OpCode.REQ_HEART_TOS, [1], false);
+        Assert.True(server.Client.Poll(5_000_000, SelectMode.SelectRead));
+        Assert.Contains("no way", Assert.Single(log));
+        battle.Close();
+    }
+
     void Note(string what)
     {
         lock (events) events.Add(what);

@@ -43,9 +43,10 @@ public partial class RUDPConnection : IConnection
             MDebug.LogError(Page, "invalid battle server address " + hostNameOrIp);
             return;
         }
+        if (Open(new IPEndPoint(address, port)) is not { } line) return;
         sessionId = session;
         Interlocked.Exchange(ref retired, socket)?.Dispose();
-        socket = Open(new IPEndPoint(address, port));
+        socket = line;
         ResetPing();
         if (udpWindow is null)
         {
@@ -103,16 +104,25 @@ public partial class RUDPConnection : IConnection
         }
     }
 
-    /// <summary>Joined to the server's address: what others send does not get in.</summary>
-    static Socket Open(IPEndPoint server)
+    /// <summary>Joined to the server's address: what others send does not get in. Nothing while the machine has no way there.</summary>
+    static Socket? Open(IPEndPoint server)
     {
         var socket = new Socket(server.AddressFamily, SocketType.Dgram, ProtocolType.Udp)
         {
             SendBufferSize = SendBuffer,
             ReceiveBufferSize = ReceiveBuffer,
         };
-        socket.Connect(server);
-        return socket;
+        try
+        {
+            socket.Connect(server);
+            return socket;
+        }
+        catch (SocketException failure)
+        {
+            socket.Dispose();
+            MDebug.LogError(Page, "no way to the battle server: " + failure.SocketErrorCode);
+            return null;
+        }
     }
 
     /// <summary>False when there is nothing more to read now.</summary>

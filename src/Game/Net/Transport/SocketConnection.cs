@@ -19,7 +19,7 @@ public sealed partial class SocketConnection : IConnection
 
     readonly record struct SendContext(byte[] Data, int Length);
 
-    /// <summary>Guards the three of them. Nobody holds it while bytes move.</summary>
+    /// <summary>Guards the three of them, and the start of a link. Nobody holds it while bytes move.</summary>
     readonly Lock boxes = new();
 
     readonly Queue<SendContext> outbox = new(32);
@@ -91,7 +91,9 @@ public sealed partial class SocketConnection : IConnection
     /// <summary>Drops what has not gone out or was not read.</summary>
     public void Close()
     {
-        Interlocked.Exchange(ref connecting, null)?.Cancel();
+        CancellationTokenSource? attempt;
+        lock (boxes) (attempt, connecting) = (connecting, null);
+        attempt?.Cancel();
         isRun = false;
         thread?.Join();
         thread = null;
@@ -120,23 +122,26 @@ public sealed partial class SocketConnection : IConnection
             if (Interlocked.CompareExchange(ref connecting, null, attempt) == attempt) OnConnectionFailed("");
             return;
         }
-        if (Interlocked.CompareExchange(ref connecting, null, attempt) == attempt) InternalStartConnection(line);
+        if (InternalStartConnection(line, attempt)) OnConnected();
         else line.Dispose();
     }
 
-    void InternalStartConnection(Socket line)
+    /// <summary>False when <see cref="Close"/> came first.</summary>
+    bool InternalStartConnection(Socket line, CancellationTokenSource attempt)
     {
         line.Blocking = false;
         lock (boxes)
         {
+            if (connecting != attempt) return false;
+            connecting = null;
             isSessionOpen = false;
             Move(outbox, outboxOffline);
+            socket = line;
+            isRun = true;
+            thread = new Thread(Run) { IsBackground = true, Name = "Game connection" };
+            thread.Start();
         }
-        socket = line;
-        isRun = true;
-        thread = new Thread(Run) { IsBackground = true, Name = "Game connection" };
-        thread.Start();
-        OnConnected();
+        return true;
     }
 
     void Run()
