@@ -38,7 +38,7 @@ public sealed class DravMatchPlayer(long id, string name, int facelook)
 /// <summary>A player of a match with choices before it and statistics after it.</summary>
 public sealed class DravBattlePlayer(long id, string name, int facelook, int level, int exp, int praise_count) : IComparer<DravBattlePlayer>
 {
-    const int Heroes = 13;
+    const int Heroes = GameConst.CharacterCount;
 
     public DravPlayer DravPlayerBase = new(id, name, facelook, level, exp, praise_count);
     public int PlayerIndex;

@@ -8,7 +8,7 @@ namespace DravNet;
 public partial class NetManager
 {
     const float FirstRetry = 0.1f, RetryInterval = 5;
-    const int MostRetries = 5, LostTip = 106, FailedTip = 206, FailedTitle = 1101;
+    const int MostRetries = GameConst.TcpMaxReconnectTimes, LostTip = 106, FailedTip = 206, FailedTitle = 1101;
 
     DelayedCall? retry;
     int retryTimes;

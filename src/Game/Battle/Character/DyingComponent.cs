@@ -8,7 +8,7 @@ namespace DravGame;
 /// </summary>
 public sealed class DyingComponent : CharComponent
 {
-    const int RevivingCue = 10000029, RevivedCue = 10000030;
+    const int RevivingCue = GameConst.BeRevivedStartCmtId, RevivedCue = GameConst.BeRevivedSuccessCmtId;
 
     /// <summary>Of the maximum, with which a revived hero stands up.</summary>
     const int RevivedHpPercent = 5;

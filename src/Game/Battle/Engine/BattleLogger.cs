@@ -11,7 +11,7 @@ namespace DravGame;
 /// </summary>
 public sealed class BattleLogger
 {
-    const int Capacity = 300, FramesBeforeCrash = 150;
+    const int Capacity = GameConst.LogJournalSize, FramesBeforeCrash = GameConst.LogReportMaxSize;
 
     readonly record struct Framelog(int Frame, int Length, char[] Buffer);
 

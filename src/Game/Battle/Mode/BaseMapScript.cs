@@ -52,8 +52,8 @@ public abstract partial class BaseMapScript : BattleSystemBase
         base.OnInit(engine);
         (timeTotalCount, killTotalCount) = (engine.MapConfig?.EndTime ?? 0, engine.MapConfig?.KillCount ?? 0);
         MapUIConfig = TableMapUIScriptable.Get()?.GetData(engine.MapConfig?.MapMode ?? 0);
-        TableInBattleExp = TableOfRule<TableIOExpScriptable>("IOExp");
-        TableSkillCharge = TableOfRule<TableCharacterUltChargeScriptable>("CharacterUltCharge");
+        TableInBattleExp = TableOfRule<TableIOExpScriptable>(GameConst.ExpTablePrefix);
+        TableSkillCharge = TableOfRule<TableCharacterUltChargeScriptable>(GameConst.ChargeTablePrefix);
         PrepareLook();
         CreateGameplays();
         for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnInit(engine);

@@ -85,9 +85,9 @@ public static partial class ZolvUtils
     public static string GetLogFileName(string logType, out string filename, string buildNo, int battleId, string playerName, long playerId)
     {
         string saved = Loop.BackEnd.Facts.SavedFolder;
-        Directory.CreateDirectory(saved + "/Records");
-        string name = $"{battleId}_{buildNo}_{logType}_{DateTime.Now:MMddHHmmss}_{playerName}_{playerId}_..dump";
-        filename = "/Records/" + string.Concat(name.Select(c => char.IsControl(c) || Forbidden.Contains(c) ? '_' : c));
+        Directory.CreateDirectory(saved + GameConst.LogFolder);
+        string name = $"{battleId}_{buildNo}_{logType}_{DateTime.Now:MMddHHmmss}_{playerName}_{playerId}_.{GameConst.LogSuffix}";
+        filename = GameConst.LogFolder + "/" + string.Concat(name.Select(c => char.IsControl(c) || Forbidden.Contains(c) ? '_' : c));
         return saved + filename;
     }
 

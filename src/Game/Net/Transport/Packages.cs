@@ -9,7 +9,7 @@ public enum DataControlBits : byte { Ack = 3, Data = 4 }
 /// <summary>A segment on its way to the peer.</summary>
 sealed class SendPackage
 {
-    static readonly CommonPool<SendPackage> pool = CommonPool.CreatePool<SendPackage>(64);
+    static readonly CommonPool<SendPackage> pool = CommonPool.CreatePool<SendPackage>(GameConst.DefaultProtocolPoolSize);
 
     public byte[] Content = [];
     public int Length;
@@ -46,7 +46,7 @@ sealed class SendPackage
 /// <summary>One received piece of a message.</summary>
 sealed class RecvPackage
 {
-    static readonly CommonPool<RecvPackage> pool = CommonPool.CreatePool<RecvPackage>(64);
+    static readonly CommonPool<RecvPackage> pool = CommonPool.CreatePool<RecvPackage>(GameConst.DefaultProtocolPoolSize);
 
     public byte[] Data = [];
     public int Length;

@@ -9,7 +9,7 @@ namespace DravNet;
 public sealed partial class RUDP
 {
     /// <summary>Segments so far ahead of the line are not taken.</summary>
-    const int WindowSize = 128;
+    const int WindowSize = GameConst.UdpWindSize;
 
     /// <summary>Four megabytes: no message is near that, and a peer must not fill the memory with one.</summary>
     const int MostPieces = 3000;

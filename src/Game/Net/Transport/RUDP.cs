@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using DravGame;
 
 namespace DravNet;
 
@@ -23,7 +24,7 @@ public sealed partial class RUDP
 
     public const float DefaultRTO = 0.1f, MaxRTO = 2;
 
-    const int DatagramSize = 1400, DatagramHeader = 10, DataHeader = 9, AckSize = 7;
+    const int DatagramSize = GameConst.UdpMTU, DatagramHeader = GameConst.UdpHeaderSize, DataHeader = GameConst.UdpDataSegmentHeaderSize, AckSize = 7;
 
     readonly uint sessionID;
     readonly SendFunc send;

@@ -13,7 +13,7 @@ namespace DravNet;
 public partial class RUDPConnection : IConnection
 {
     const string Page = "udp";
-    const int PassMilliseconds = 15, SendBuffer = 1 << 20, ReceiveBuffer = 1038336;
+    const int PassMilliseconds = GameConst.NetUpdateInterval, SendBuffer = 1 << 20, ReceiveBuffer = 1038336;
 
     /// <summary>While so many messages wait for the main thread, the rest waits in the socket, and is lost in the end.</summary>
     const int MostUnread = 4096;

@@ -15,7 +15,7 @@ namespace DravNet;
 /// </summary>
 public sealed partial class SocketConnection : IConnection
 {
-    const int PassMilliseconds = 15;
+    const int PassMilliseconds = GameConst.NetUpdateInterval;
 
     readonly record struct SendContext(byte[] Data, int Length);
 

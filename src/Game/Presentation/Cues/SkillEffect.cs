@@ -8,7 +8,6 @@ namespace DravGame.Skill;
 /// </summary>
 public sealed partial class SkillEffect(SkillCondition skill)
 {
-    const int ReloadCue = 10000015;
 
     readonly CmtMgr cmtMgr = new();
     readonly Blackboard blackBoard = new("Skill");
@@ -148,7 +147,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         ChangeSpeed(skill.Animation is { } animation && seconds > 0 ? animation.Duration.ToFloat / seconds : 1);
         CinematicInfo reload = Cue();
         reload.SkillInfo = skill;
-        PlayCmt(ReloadCue, reload);
+        PlayCmt(GameConst.CmtCommonReload, reload);
     }
 
     /// <summary>Tells when the shot arrives.</summary>

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Shows the player over whose heads it pays to strike now.</summary>
 public sealed partial class GameLogicSneak
 {
-    const int HintCue = 10000039, CanSneakTip = 409;
+    const int CanSneakTip = 409;
 
     /// <summary>Over whom one plays.</summary>
     readonly Dictionary<Character, Cinematic> sneakHints = [];
@@ -25,7 +25,7 @@ public sealed partial class GameLogicSneak
     void FadeInSneakHint(Character victim, bool isAllowed)
     {
         if (isAllowed) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_CanSneak, CanSneakTip);
-        if (!sneakHints.ContainsKey(victim) && victim.EffectComp?.PlayCmt(HintCue) is { } hint) sneakHints.Add(victim, hint);
+        if (!sneakHints.ContainsKey(victim) && victim.EffectComp?.PlayCmt(GameConst.CmtSneakable) is { } hint) sneakHints.Add(victim, hint);
     }
 
     void RemoveSneakHint(Character victim, bool atOnce)

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>What a player sees whose hero has fallen while his team-mates go on.</summary>
 public partial class SurvivalMode
 {
-    const string WatchPanel = "Prefabs/UI/Canvas-Survival-Watch.prefab";
+    const string WatchPanel = GameConst.UITeamOnlooker;
 
     SceneObject? _survivalWatch, _survivalWatchDeathTeach;
 

@@ -6,14 +6,13 @@ using DravGame;
 namespace ClientDataBase;
 
 /// <summary>
-/// Lets whoever knows the rules of a table check its rows. Tools that make tables bring the rules; the client has none, and so
-/// checks nothing.
+/// Lets whoever knows the rules of a table check its rows: once a table is loaded, <see cref="TableRules"/>.
 /// </summary>
 public sealed class ClientDataChecker : Singleton<ClientDataChecker>
 {
     const string Chunk = "ClientDatachecker";
 
-    readonly List<ITableCheckStrategyBase> strategies = [new TableCheckCustomStrategy(), new TableCheckCommonStrategy()];
+    readonly List<ITableCheckStrategyBase> strategies = [TableRules.Ours(), new TableCheckCommonStrategy()];
     LuaState? luaState;
     string chunk = "";
 

@@ -20,6 +20,7 @@ public abstract class ScriptableObjectBase
 
     internal abstract IEnumerable<TableClassBase> Rows { get; }
     internal abstract bool Has(object key);
+    internal abstract void Remove(object key);
     internal abstract object KeyOf(TableClassBase row);
 
     /// <summary>Adds the rows of a file whose second record names the columns that it carries, in any order.</summary>

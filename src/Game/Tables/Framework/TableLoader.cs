@@ -56,7 +56,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
 
     public sealed override string GetTableName() => name;
 
-    /// <summary>For tools that make tables; the client never asks.</summary>
+    /// <summary>Leaves out what a match could not bear.</summary>
     public void Validate() => ClientDataChecker.Instance.Check(this, m_tableDict.Values, table.Key);
 
     public sealed override bool LoadGameTable(string? data)
@@ -78,7 +78,10 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
 
     internal sealed override IEnumerable<TableClassBase> Rows => m_tableDict.Values;
     internal sealed override bool Has(object key) => key is TKey id && m_tableDict.ContainsKey(id);
+    internal sealed override void Remove(object key) => m_tableDict.Remove((TKey)key);
     internal sealed override object KeyOf(TableClassBase row) => Row.KeyOf((TRow)row);
+
+    protected internal override void OnLoaded() => Validate();
 
     /// <summary>For a table that has the columns of another at places of its own.</summary>
     protected virtual int PositionOf(int position) => position;

@@ -86,6 +86,7 @@ public sealed class TableLootGroupScriptable : TableLoader<TableLootGroupScripta
     /// <summary>Drops groups that lead back to themselves: a match could draw from them without end.</summary>
     protected internal override void OnLoaded()
     {
+        base.OnLoaded();
         foreach (var group in m_tableDict.Values.ToArray())
         {
             if (!Reaches(group, group.ID, [])) continue;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Text;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
@@ -59,6 +60,19 @@ public sealed class TableCheckTests : IDisposable
         run.Expect("unexpected symbol");
         Assert.False(ClientDataChecker.Instance.LuaCall("return 3", "a"));
         Assert.False(ClientDataChecker.Instance.LuaCall("return return", "a"));
+    }
+
+    [Theory]
+    [InlineData("Character", "ID,BodyRadius\n1,0\n2,0.5", "Character 1: BodyRadius")]
+    [InlineData("SkillTargetSelect", "ID,SelectType\n102,3\n103,0", "SkillTargetSelect 102: AimMinLimit")]
+    public void WhatAMatchWouldDivideByZeroForIsLeftOut(string name, string rows, string fault)
+    {
+        TableSkillScriptable.Use(new TableSkill { ID = 102 }, new TableSkill { ID = 103 });
+        run.Expect(fault);
+        ScriptableObjectBase table = ClientDataBaseManager.Get().CreateScriptableInstance(name)!;
+        table.AddFile(name, Encoding.UTF8.GetBytes("remark\n" + rows));
+        table.OnLoaded();
+        Assert.Equal(1, table.Count);
     }
 
     [Fact]

@@ -62,9 +62,8 @@ public sealed class ScoutDrone : Summon
     /// <summary>Its health shows the time that is left.</summary>
     sealed class AtkStateOn(ScoutDrone Scout) : ISubState
     {
-        const int HoverCue = 20203;
 
-        public void OnEnter() => Scout.AnimComp.Hover(HoverCue);
+        public void OnEnter() => Scout.AnimComp.Hover(GameConst.ScoutDrone_2ndTrg01);
 
         public void OnUpdate(VFixedPoint dt)
         {

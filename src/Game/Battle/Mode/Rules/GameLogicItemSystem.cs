@@ -9,7 +9,6 @@ public sealed class GameLogicItemSystem : GameLogicBase
     /// <summary>An item in slot 0 casts from here, the next from the slot behind it.</summary>
     const int FirstSkillSlot = 42;
 
-    const int TalentCue = 10000004;
 
     /// <summary>All by player.</summary>
     CharacterInventory[] inventories = [];
@@ -192,7 +191,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
 
     void OnTalentEquiped(Character hero, TableIOExp choice)
     {
-        if (hero.IsMainChar) hero.EffectComp?.PlayCmt(TalentCue);
+        if (hero.IsMainChar) hero.EffectComp?.PlayCmt(GameConst.CmtLevelUp);
     }
 
     ItemStatsRecord Count(int playerIndex, int itemId)

@@ -25,7 +25,7 @@ public sealed partial class GameLogicSneak : GameLogicBase
         public readonly int Seen => LastInSight - LastOutOfSight;
     }
 
-    const int SneakedCue = 10000040, SneakedTip = 410;
+    const int SneakedTip = 410;
 
     /// <summary>The buff of whoever is struck unseen.</summary>
     public int SneakBuffId;
@@ -112,7 +112,7 @@ public sealed partial class GameLogicSneak : GameLogicBase
         stamp.LastInSight += sneakCooldownTicks;
         stamp.LastBeenSneaked = Engine.Ticks;
         Engine.BuffMgr.AddBuff(caster, victim, SneakBuffId, 0, false);
-        victim.EffectComp?.PlayCmt(SneakedCue);
+        victim.EffectComp?.PlayCmt(GameConst.CmtBeSneaked);
         if (victim.IsMainChar) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_BeSneaked, SneakedTip);
     }
 

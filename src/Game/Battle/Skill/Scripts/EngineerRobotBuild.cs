@@ -5,7 +5,7 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>Sets up a robot that shoots by itself. The oldest goes when there are too many.</summary>
 public sealed class EngineerRobotBuild : SkillScriptBase
 {
-    const int SummonID1 = 10010, SummonID2 = 10083, Skin = 701, BuildCue = 70202;
+    const int SummonID1 = 10010, SummonID2 = 10083, Skin = 701, BuildCue = GameConst.CmtEngineerBuildRobot;
 
     /// <summary>What each robot begins with, and what it begins with for a caster with a talent.</summary>
     const int StartBuff = 7021, StartTalent = 15070120, TalentStartBuff = 15070121;

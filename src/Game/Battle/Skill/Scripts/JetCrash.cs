@@ -3,7 +3,7 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>Rises toward the aimed place, drifts over it, slams down and strikes.</summary>
 public sealed class JetCrash : SkillScriptBase
 {
-    const int SlamCue = 50302;
+    const int SlamCue = GameConst.CmtFlamethrowerBump;
 
     static readonly VFixedPoint driftSpeed = VFixedPoint.One, H = VFixedPoint.Create(6);
     static readonly VInt3 slamVelocity = new(0, -80, 0);

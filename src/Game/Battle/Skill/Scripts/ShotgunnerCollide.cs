@@ -5,7 +5,7 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>Charges ahead, and shoves every enemy hero on the way along to where the charge ends.</summary>
 public sealed class ShotgunnerCollide : SkillScriptBase
 {
-    const int HitCue = 10000016;
+    const int HitCue = GameConst.CmtCommonShake;
 
     static readonly VFixedPoint pushDuration = VFixedPoint.Create(0.4f), pushDistance = VFixedPoint.Create(8), stopTime = VFixedPoint.Create(0.1f);
     static readonly VFixedPoint shoveTime = VFixedPoint.Create(0.2f);

@@ -3,7 +3,7 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>Throws a web that holds whoever walks into it.</summary>
 public sealed class SpiderWebBuild : SkillScriptBase
 {
-    const int SummonID = 10013, WebCue = 90311, WebBuff = 84;
+    const int SummonID = 10013, WebCue = GameConst.CmtSpiderWeb, WebBuff = 84;
 
     /// <summary>Talents of the caster, and what they add to the web.</summary>
     const int FirstTalent = 907100, FirstTalentBuff = 907101, SecondTalent = 907200, SecondTalentBuff = 907201;

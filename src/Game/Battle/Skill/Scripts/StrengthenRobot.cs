@@ -5,7 +5,7 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>Strengthens all robots that the caster has set up, and him for each of them.</summary>
 public sealed class StrengthenRobot : SkillScriptBase
 {
-    const int Skin = 701, RobotBuff = 16, SkinRobotBuff = 7091, CasterBuff = 7092, Cue = 70902;
+    const int Skin = 701, RobotBuff = 16, SkinRobotBuff = 7091, CasterBuff = 7092, Cue = GameConst.CmtEngineerStrengthenRobot;
 
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => CmtMgr.Preload(Cue, skinId, poolCount, 0);

@@ -47,7 +47,7 @@ public static class BattlePanels
     [
         new(GameConst.UIJoysticks, hud => hud.RootJoysticks) { IsUrgent = true },
         new("Prefabs/UI/RevivePanel.prefab", hud => hud.RootReviveHint),
-        new("Prefabs/UI/Canvas-Select-Buff.prefab", hud => hud.RootTalents),
+        new(GameConst.UITalents, hud => hud.RootTalents),
         new(GameConst.UIShowTime, hud => hud.RootShowTime, IsNoLesson),
         new(GameConst.UIBattleCeremony, hud => hud.Object),
         new(GameConst.BattleExposePrefab, hud => hud.Object),

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>A question in the middle of a match. Whatever is answered, it goes. No answer is a no, so that it does not cover the fight.</summary>
 public sealed class ConfirmPanel : SceneComponent
 {
-    const string Template = "Prefabs/UI/ConfirmPanel.prefab";
+    const string Template = GameConst.ConfirmUiPrefab;
 
     const float SecondsToAnswer = 12;
 

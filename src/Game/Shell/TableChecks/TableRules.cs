@@ -1,0 +1,69 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DravGame;
+
+namespace ClientDataBase;
+
+/// <summary>What a match divides by, table by table. It could not go on with a row that breaks a rule.</summary>
+static class TableRules
+{
+    const int Throw = 3;
+
+    public static TableCheckCustomStrategy Ours()
+    {
+        var bodies = new TableCheckValidater();
+        bodies.AddValidate(nameof(TableCharacter.BodyRadius), new RangeValidate(0.01, 1000));
+        var tables = new TableCheckCustomStrategy();
+        tables.Register("Character", new ColumnRules(bodies));
+        tables.Register("SkillTargetSelect", new RowRules<TableSkillTargetSelect>(FindFault));
+        return tables;
+    }
+
+    /// <summary>The stick of a throw or a leap needs a way to go between the shortest and the farthest.</summary>
+    static string? FindFault(TableSkillTargetSelect aim)
+    {
+        if (TableSkillScriptable.Get()?.GetData(aim.ID) is not { } skill) return null;
+        bool isThrow = aim.SelectType == Throw, isLeap = aim is { SelectType: 4, Location: "Blink" };
+        VFixedPoint shortest = isThrow ? skill.AimMinLimit : FMath.Clamp(skill.AimMinLimit, VFixedPoint.Zero, VFixedPoint.One);
+        return (isThrow || isLeap) && skill.AimMaxLimit == shortest ? "AimMinLimit and AimMaxLimit of the skill are equal" : null;
+    }
+}
+
+/// <summary>Leaves out the rows with a fault, and tells the author of the table.</summary>
+/// <param name="findFault">A few words; nothing for a sound row.</param>
+public sealed class RowRules<TRow>(Func<TRow, string?> findFault) : ITableCheckStrategyBase where TRow : TableClassBase
+{
+    public bool Contains(string tableName) => true;
+
+    public bool Check<T>(ScriptableObjectBase table, ICollection<T> values, string keyFieldName)
+    {
+        var faults = values.OfType<TRow>().Select(row => (Key: table.KeyOf(row), Fault: findFault(row))).Where(static row => row.Fault is not null).ToArray();
+        foreach (var (key, fault) in faults)
+        {
+            MDebug.LogError($"{table.GetTableName()} {key}: {fault}; the row is left out");
+            table.Remove(key);
+        }
+        return faults.Length == 0;
+    }
+}
+
+/// <summary>The same for rules that look at one cell.</summary>
+public sealed class ColumnRules(TableCheckValidater rules) : ITableCheckStrategyBase
+{
+    public bool Contains(string tableName) => true;
+
+    public bool Check<T>(ScriptableObjectBase table, ICollection<T> values, string keyFieldName) =>
+        new RowRules<TableClassBase>(FindFault).Check(table, values, keyFieldName);
+
+    string? FindFault(TableClassBase row)
+    {
+        foreach (var (field, own) in rules)
+        {
+            Type type = row.GetType().GetProperty(field)!.PropertyType;
+            string cell = row.GetPropertyValue(field)?.ToString() ?? "";
+            if (own.Find(rule => rule.Constraint(type) && !rule.Validate(type, cell)) is { } broken) return $"{field} is \"{cell}\", {broken.GetDesc()}";
+        }
+        return null;
+    }
+}
