@@ -88,7 +88,7 @@ function Fill(parent, template, items, fill)
 end
 
 -- Rows in a "Ui/LongList" for any number of items. Gives the function that shows a list of the client's or of scripts. "clicks" are told the
--- item of the row, by the path of the key in it, "" for the row itself. With "isBackward" the last item comes first.
+-- item of the row, by the path of the key in it, "" for the row itself. Without "fill" a component on the row fills it. With "isBackward" the last item comes first.
 function Rows(view, place, template, fill, clicks)
   local source, list, shown = Store.Load(SceneObject, template), Part(view[place], "View/Rows"):Get(LongList), {}
   local items, first, step
@@ -99,7 +99,7 @@ function Rows(view, place, template, fill, clicks)
   end
   local function show(row, number)
     shown[row] = first + step * number
-    fill(row, items[shown[row]])
+    if fill then fill(row, items[shown[row]]) end
   end
   return function(all, isBackward)
     items, first, step = all, type(all) == "table" and 1 or 0, isBackward and -1 or 1

@@ -30,11 +30,16 @@ local function addLine(row, item)
   end)
 end
 
--- The newest first: no need to scroll for it.
 local function refresh()
   local lines = said[CHANNELS[shown]]
   view.none.Active = #lines == 0
   Fill(view.rows, "Ui/ChatLine", lines, addLine)
+end
+
+-- The list follows what is said; whoever looks at other lines sees their end first.
+local function showEnd()
+  WaitForSeconds(0)
+  if Live(view.object) then view.list:Get(UIListAutoBottom):OnListItemChange() end
 end
 
 local function talk()
@@ -53,8 +58,8 @@ end
 function panel.Keep(item)
   local lines = said[item.channel]
   if not lines then return end
-  table.insert(lines, 1, item)
-  lines[MOST_LINES + 1] = nil
+  lines[#lines + 1] = item
+  if #lines > MOST_LINES then table.remove(lines, 1) end
 end
 
 function panel.RecvChatInfo(item)
@@ -69,10 +74,12 @@ function panel.OnFirstCreate()
   view.tabs:Get(KeyGroup).OnChanged:Add(function(tab)
     shown = tab
     refresh()
+    coroutine.wrap(showEnd)()
   end)
   view.field:Get(InputField).Limit = LONGEST_LINE
   Typed(view.field, talk)
   refresh()
+  coroutine.wrap(showEnd)()
 end
 
 function panel.clicks.say() talk() end

@@ -47,7 +47,7 @@ local function fill(row, player)
   Say(Part(row, "Worth/Text"), note)
 end
 
--- A row of the client's own lists.
+-- A row of the list shows another place.
 function panel.RefreshScollItem(number, row) fill(row, places()[number]) end
 
 -- What the player is worth is known when their own place has been sent.
@@ -128,7 +128,7 @@ end
 
 function panel.OnFirstCreate()
   module, keys, hasMoved = RankModule.Instance, {}, false
-  show = Rows(view, "list", "Ui/RankRow", fill)
+  show = Rows(view, "list", "Ui/RankRow")
   addHeroes()
   Fill(view.boards, "Ui/ModeKey", boards, addBoard)
   view.list:Get(ScrollView).OnChanged:Add(function() hasMoved = true end)

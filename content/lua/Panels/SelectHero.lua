@@ -2,6 +2,7 @@
 local panel, view = Panel("SelectHero", {
   back = "Canvas/Back", cursor = "Canvas/Cursor", time = "Canvas/Time/Value", teamPanel = "Canvas/Team", team = "Canvas/Team/Rows", heroes = "Canvas/Strip/List/Heroes", name = "Canvas/About/Title",
   skills = "Canvas/About/Skills", chat = "Canvas/Chat", said = "Canvas/Chat/Said/Text", field = "Canvas/Chat/Field", chosen = "Canvas/Strip/Name", ready = "Canvas/Strip/Ready",
+  before = "Canvas/Strip/Before", behind = "Canvas/Strip/Behind",
 })
 
 -- Seconds after the choice in which a match begins.
@@ -118,6 +119,10 @@ function panel.RecvChatInfo(item)
   if #lines > MOST_LINES then table.remove(lines, 1) end
   Say(view.said, table.concat(lines, "\n"))
 end
+
+-- While the keys at the ends of the strip are held.
+function panel.GoBefore() view.before:Get(ScrollRectValueChange):ValueChange() end
+function panel.GoBehind() view.behind:Get(ScrollRectValueChange):ValueChange() end
 
 function panel.clicks.ready()
   if network().IsTrainLevel then

@@ -4,6 +4,12 @@ using Engine.Content;
 
 namespace Engine.Ui;
 
+/// <summary>On a row: told the number of the item that it shows from now on.</summary>
+public interface IListCell
+{
+    void ScrollCellIndex(int idx);
+}
+
 /// <summary>
 /// The content of a <see cref="ScrollView"/> with any number of rows, of which only those that are seen exist: a row that leaves the view comes
 /// back at the other end with what stands there.
@@ -37,8 +43,8 @@ public sealed class LongList : SceneComponent
     }
 
     /// <param name="made">Called once for each row that exists.</param>
-    /// <param name="filled">Called with a row and the number of the item that it shows from now on, from 0.</param>
-    public void Show(int items, SceneObject row, Action<SceneObject> made, Action<SceneObject, int> filled)
+    /// <param name="filled">Called with a row and the number of the item that it shows from now on, from 0; nothing where the rows fill themselves.</param>
+    public void Show(int items, SceneObject row, Action<SceneObject> made, Action<SceneObject, int>? filled)
     {
         if (row != template)
         {
@@ -72,7 +78,8 @@ public sealed class LongList : SceneComponent
             rows[place] = (row, row.Active ? number : -1);
             if (!row.Active) continue;
             ((RectPlacement)row.Placement).AnchoredPosition = new Vec2(0, -number * step);
-            fill!(row, number);
+            fill?.Invoke(row, number);
+            row.Get<IListCell>()?.ScrollCellIndex(number);
         }
     }
 

@@ -1,10 +1,11 @@
 using System.Globalization;
+using Engine.Ui;
 using Kessbar;
 
 namespace DravGame;
 
-/// <summary>A cell that serves one row after the other: whoever moves it tells it the row, and a script fills it.</summary>
-public sealed class ScrollIndexCallback : SceneComponent
+/// <summary>A cell that serves one row after the other: the list tells it the row, and a script fills it.</summary>
+public sealed class ScrollIndexCallback : SceneComponent, IListCell
 {
     public void ScrollCellIndex(int idx)
     {

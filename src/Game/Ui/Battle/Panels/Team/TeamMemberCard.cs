@@ -1,3 +1,4 @@
+using Assets.Scripts.Extentions;
 using Engine.Ui;
 
 namespace DravGame;
@@ -71,7 +72,7 @@ public abstract class TeamMemberCard : BattlePanel
         }
         bool isAlly = owner.IsMainChar || owner.IsFocuesedCharCamp();
         BigSkillRoot.Active = isAlly;
-        if (isAlly) BigSkillFlag.Placement.LocalPosition = owner.IsBigSkillReady ? Vec3.Zero : DravUIUtility.InfinityPosition3D;
+        if (isAlly) BigSkillFlag.SetVisibleByPos(owner.IsBigSkillReady, Vec3.Zero);
     }
 
     public void SetHpEnable(bool enable) => HpBgTrans.AnchoredPosition3D = enable ? _hpBgInitPos : WeaponGizmo.DummyPos;
