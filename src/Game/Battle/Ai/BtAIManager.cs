@@ -212,7 +212,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         }
         ai.Owner.Engine.BuffMgr.AddBuff(null, ai.Owner, level.BuffID, 0, false);
         ai.BuffId = level.BuffID;
-        ai.AttackAccuracyModulus = VFixedPoint.Create(level.AttackAccuracy) / 100;
-        ai.AttackIntervalModulus = VFixedPoint.Create(level.AttackInterval) / 100;
+        ai.AttackAccuracyModulus = level.AccuracyModulus;
+        ai.AttackIntervalModulus = level.IntervalModulus;
     }
 }

@@ -12,6 +12,10 @@ public sealed class TableAILevel : TableClassBase
     [Column(4)] public int AttackAccuracy { get; set; } // percent by which the aim error may shrink
     [Column(5)] public int PickupRadius { get; set; } // percent
     [Column(6)] public int WaitDuration { get; set; } // percent of a shrinking phase before it runs for the circle
+
+    /// <summary>Factors. Computer players divide by the first, so none at all counts as the usual time.</summary>
+    public VFixedPoint IntervalModulus => VFixedPoint.Create(AttackInterval > 0 ? AttackInterval : 100) / 100;
+    public VFixedPoint AccuracyModulus => VFixedPoint.Create(AttackAccuracy) / 100;
 }
 
 public sealed class TableAILevelScriptable : TableLoader<TableAILevelScriptable, int, TableAILevel>;

@@ -86,6 +86,10 @@ public sealed class UnitAiTests : System.IDisposable
     }
 
     [Fact]
+    public void ALevelWithoutAnIntervalShootsAtTheUsualPace() =>
+        Assert.Equal((VFixedPoint.One, VFixedPoint.Half), (new TableAILevel().IntervalModulus, new TableAILevel { AttackInterval = 50 }.IntervalModulus));
+
+    [Fact]
     public void ATeamAgentKnowsWhenTheMatchOpensAndWhereToGo()
     {
         match.Start();

@@ -38,6 +38,19 @@ public sealed class SpecialCharacterTests
         Assert.Equal(expected, $"{caught} {gone}");
     }
 
+    [Theory]
+    [InlineData("ItemMine1")]
+    [InlineData("Fuel")]
+    public void ADestroyedTrapCatchesNobody(string kind)
+    {
+        using var match = Start(kind);
+        Character trap = Spawn(match), enemy = Heroes.Of(match, 1);
+        trap.Die(null, null, Character.DieType.normal);
+        enemy.SetPosition(VInt3.forward);
+        match.Step(60);
+        Assert.Empty(enemy.SkillComp.GetAttachedBuffs());
+    }
+
     // The frames in which it is hit, and that in which it bursts.
     [Theory]
     [InlineData("Barrel", new[] { 1 }, 23)]

@@ -43,7 +43,7 @@ public sealed class MonsterGeneratorTests
     }
 
     [Fact]
-    public void WhoseTimeRunsOutIsSaidToHaveGone()
+    public void WhoseTimeRunsOutIsSaidToHaveGoneAndMakesRoom()
     {
         using Match match = Start<RespawnMonsterGenerator>(generator =>
             (generator.MaxCount, generator.LifeTime, generator.LifeEndTipStringId, generator.LifeEndTipTime) = (2, 1, 7, 4));
@@ -52,7 +52,7 @@ public sealed class MonsterGeneratorTests
         Fell(match, Targets(match)[0]);
         match.Step(10);
         // Of three, one was beaten.
-        Assert.Equal(["0 came 1", "1 came 1", "2 came 1", "8 gone 4 7", "10 gone 4 7"], told);
+        Assert.Equal(["0 came 1", "1 came 1", "2 came 1", "8 gone 4 7", "8 came 1", "10 gone 4 7", "10 came 1"], told);
     }
 
     [Fact]

@@ -18,8 +18,9 @@ public sealed class BananaPeel : Character
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {
+        ISubState? step = Step;
         base.Update(dt, null);
-        SubState?.OnUpdate(dt);
+        step?.OnUpdate(dt);
     }
 
     sealed class AimStateOn(BananaPeel Field) : ISubState

@@ -10,6 +10,9 @@ public partial class Character
     /// <summary>What a trap or drone is doing; nothing for all others.</summary>
     public ISubState? SubState { get; private set; }
 
+    /// <summary>What it does in this frame. What has died does nothing any more, though its body lies there for a while.</summary>
+    protected ISubState? Step => Alive ? SubState : null;
+
     /// <summary>Also into the same one anew.</summary>
     public void ChangeSubState(ISubState newState)
     {

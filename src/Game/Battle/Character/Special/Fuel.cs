@@ -26,10 +26,11 @@ public sealed class Fuel : Character
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {
+        ISubState? step = Step;
         base.Update(dt, null);
         LeftTime -= dt;
         if (LeftTime <= VFixedPoint.Zero) Die(this, null, DieType.normal);
-        SubState?.OnUpdate(dt);
+        step?.OnUpdate(dt);
     }
 
     sealed class AimStateOn(Fuel _Fuel) : ISubState

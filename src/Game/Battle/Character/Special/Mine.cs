@@ -18,8 +18,9 @@ public abstract class Mine(Mine.Kind kind) : Summon
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {
+        ISubState? step = Step;
         base.Update(dt, null);
-        SubState?.OnUpdate(dt);
+        step?.OnUpdate(dt);
     }
 
     protected virtual void Strike(Character enemy) => Engine.BuffMgr.AddBuff(this, enemy, kind.AttackBuff, 0, false);

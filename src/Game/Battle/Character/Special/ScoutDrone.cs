@@ -24,8 +24,9 @@ public sealed class ScoutDrone : Summon
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {
+        ISubState? step = Step;
         base.Update(dt, null);
-        SubState?.OnUpdate(dt);
+        step?.OnUpdate(dt);
     }
 
     /// <summary>True once it is there.</summary>
@@ -62,7 +63,6 @@ public sealed class ScoutDrone : Summon
     /// <summary>Its health shows the time that is left.</summary>
     sealed class AtkStateOn(ScoutDrone Scout) : ISubState
     {
-
         public void OnEnter() => Scout.AnimComp.Hover(GameConst.ScoutDrone_2ndTrg01);
 
         public void OnUpdate(VFixedPoint dt)

@@ -93,7 +93,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
         for (int i = MonsterList.Count - 1; i >= 0; i--)
         {
             Character monster = MonsterList[i];
-            if (monster.CurrHP <= VFixedPoint.Zero) MonsterList.RemoveAt(i);
+            if (!monster.Alive) MonsterList.RemoveAt(i);
             else if (monster.GetBuffState<DepositMoveState>(CharacterStateType.DepositMove) is { IsActive: true } push)
                 monster.SetPosition(monster.Position + push.DepositVelocity * dt);
         }

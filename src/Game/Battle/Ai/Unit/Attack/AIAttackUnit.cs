@@ -41,7 +41,7 @@ public partial class AIAttackUnit : AILogicUnit
             for (int slot = 1; slot <= HeroSlots; slot++) AddSkill(slot, priorities[slot - 1]);
         }
         if (TableAILevelScriptable.Get()?.GetData(Owner.AiLevel) is { } level)
-            SetAttackModulus(VFixedPoint.Create(level.AttackInterval) / 100, VFixedPoint.Create(level.AttackAccuracy) / 100);
+            SetAttackModulus(level.IntervalModulus, level.AccuracyModulus);
     }
 
     public void SetAttackModulus(VFixedPoint interval, VFixedPoint accuracy) => (attackIntervalModulus, attackAccuracyModulus) = (interval, accuracy);
