@@ -94,9 +94,10 @@ public sealed partial class SettlementSystem
         UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
     }
 
+    /// <summary>An answer that comes twice, or when the player no longer waits for it, leads nowhere.</summary>
     public void UpdateBattleInfomation(int add_exp, int add_gold, List<pb_character_result> characters)
     {
-        replyDue = 0;
+        if (replyDue <= 0) return;
         if (DravNetworkManager.Instance.BattleInfomation is not null)
         {
             (BattleResultAddExp, BattleResultAddGold) = (add_exp, add_gold);

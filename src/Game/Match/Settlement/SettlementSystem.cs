@@ -226,5 +226,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         else DravUIManager.Ins.OpenFinishPanel();
     }
 
-    void Begin() => settleFsmState.SwitchChildState(SettleStep.ResultAnimation);
+    void Begin()
+    {
+        replyDue = 0;
+        settleFsmState.SwitchChildState(SettleStep.ResultAnimation);
+    }
 }

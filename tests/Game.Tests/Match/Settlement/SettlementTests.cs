@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using DravGame.Framework;
 using DravNet;
 using Engine.Content;
 using Engine.Input;
@@ -112,13 +113,21 @@ public sealed class SettlementTests
         using var match = new DrivenMatch();
         match.Run.Expect("does not answer");
         match.Run.Expect("There is no scene Intro");
-        match.Announce(DrivenMatch.Announcement());
+        start_battle_toc start = DrivenMatch.Announcement();
+        start.@params.mode = (int)LevelMode.IO;
+        match.Announce(start);
         match.Play(5);
-        match.Engine.Exit(false);
+        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
         match.Run.Frames(14 * 30, 1 / 30f);
         Assert.NotNull(LockstepManager.Instance);
         match.Run.Frames(2 * 30, 1 / 30f);
         Assert.Null(LockstepManager.Instance);
+
+        // The line is mended later, and the server answers after all.
+        new SceneObject("SceneLoader").Add<SceneLoader>();
+        Give(SettlementSystem.Instance.OnIOBattleResult, new dm_battle_result_toc());
+        match.Run.Frames(30);
+        Assert.Equal("Intro", SceneChange.Active);
     }
 
     static void Give<T>(System.Action<MsgObject> handler, T record)
