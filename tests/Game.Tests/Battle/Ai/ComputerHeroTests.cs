@@ -138,6 +138,32 @@ public sealed class ComputerHeroTests
         Assert.NotEqual(VFixedPoint.Zero, WayOf(match, Second));
     }
 
+    /// <summary>Each weapon has its distance; a stance is kept, and leaps lead away from whoever is too near.</summary>
+    [Theory]
+    [InlineData("takes the long weapon", 25, 14, 14)]
+    [InlineData("keeps the short one", 25, 6, 6)]
+    [InlineData("digs in", 14, 8, 8)]
+    [InlineData("leaps away", 22, 2, 6)]
+    public void TheyUseASkillWhereItHelps(string what, int hero, int distance, int atLeast)
+    {
+        using Match match = new Match().OnMap(Crossing).Add(hero, camp: 1).Add(hero: 4, camp: 2);
+        match.Start().Step();
+        Character one = Hero(match, 0), other = Hero(match, 1);
+        one.SetPosition(MapOf.At(0, -distance / 2));
+        other.SetPosition(MapOf.At(0, distance - distance / 2));
+        Hand(match, 0, isComputer: true);
+        float farthest = 0;
+        for (int frame = 0; frame < 4 * Second; frame++)
+        {
+            match.Step();
+            other.CurrHP = other.MaxHP;
+            farthest = Math.Max(farthest, VInt3.Distance(one.Position, other.Position).ToFloat);
+        }
+        Assert.True(farthest >= atLeast, $"{what}: {farthest}");
+        int weapon = one.GetSkillBySlot(1)!.SkillID;
+        Assert.Equal((what is "digs in", what is "takes the long weapon"), (one.Info.IsFortState, weapon == 2521));
+    }
+
     [Fact]
     public void WhoeverComesBackFindsTheHeroStanding()
     {

@@ -1,13 +1,17 @@
 using System;
 using System.Linq;
 using DravGame.Skill;
+using DravGame.Skill.SkillScript;
 
 namespace DravGame.AI.BTAction;
 
 /// <summary>Which weapon or skill it takes.</summary>
 public sealed partial class AutoAttack
 {
-    const int SlotCount = 5, Healing = 2;
+    const int SlotCount = 5;
+
+    // Of a skill's row.
+    const int Healing = 2, Escape = 3;
 
     // Of the health: healing is worth it below these, in a fight and outside.
     static readonly VFixedPoint hurt = VFixedPoint.Create(0.7f), scratched = VFixedPoint.Create(0.9f);
@@ -49,15 +53,19 @@ public sealed partial class AutoAttack
         }
         for (int slot = 0; slot < SlotCount; slot++)
         {
-            if (AIOwner.GetSkillBySlot(slot) is not { } skill) continue;
-            if (skill.Define.AIType == Healing) skillCheckList[slot] = _ => IsWorthHealing();
-            else if (AttackReach.IsGuard(skill)) skillCheckList[slot] = _ => !IsInArmsReach();
+            if (AIOwner.GetSkillBySlot(slot) is { Define.AIType: Healing }) skillCheckList[slot] = _ => IsWorthHealing();
         }
     }
 
     bool IsWorthHealing() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
 
-    bool IsInArmsReach() => Target is not null && VInt3.Distance(Target.Position, AIOwner.Position) <= mainSkill?.Info.AimMaxLimit;
+    /// <summary>A guard, a stance or another weapon is taken only where it is better than what there is.</summary>
+    bool IsWorthIt(SkillCondition skill, VFixedPoint distance)
+    {
+        if (AttackReach.IsGuard(skill)) return distance > MainSkill?.Info.AimMaxLimit;
+        if (skill.Define.GetScriptType() == typeof(FortState)) return !AIOwner.Info.IsFortState;
+        return !AttackReach.ChangesWeapon(skill) || AttackReach.IsOtherWeaponBetter(AIOwner, skill, distance);
+    }
 
     int ChooseWeaponSlot()
     {
@@ -80,8 +88,9 @@ public sealed partial class AutoAttack
 
     bool CanUseSkill(int slot)
     {
-        if (AIOwner.GetSkillBySlot(slot) is not { } skill) return false;
-        bool isInReach = Target is null || AttackReach.Reaches(skill, (Target.Position - AIOwner.Position).magnitude);
-        return isInReach && AttackReach.IsPaid(AIOwner, skill) && ((uint)slot >= SlotCount || skillCheckList[slot]?.Invoke(slot) != false);
+        if (AIOwner.GetSkillBySlot(slot) is not { } skill || !AttackReach.IsPaid(AIOwner, skill)) return false;
+        if (Target is not null && (Target.Position - AIOwner.Position).magnitude is var distance
+            && !(AttackReach.Reaches(skill, distance) && IsWorthIt(skill, distance))) return false;
+        return (uint)slot >= SlotCount || skillCheckList[slot]?.Invoke(slot) != false;
     }
 }

@@ -1,3 +1,5 @@
+using DravGame.Skill;
+
 namespace DravGame.AI.BTAction;
 
 /// <summary>Whom it attacks, and how well it aims.</summary>
@@ -8,14 +10,17 @@ public sealed partial class AutoAttack
 
     static readonly VFixedPoint helped = VFixedPoint.Create(1.25f), unhelped = VFixedPoint.Half;
 
+    /// <summary>Degrees of help that make up for the usual error.</summary>
+    static readonly VFixedPoint fullHelp = VFixedPoint.Create(20);
+
     readonly VFixedPoint maxAssistAngle;
     VInt3 attackDirection;
 
     /// <summary>The weapon, or the one that fills its magazine, is ready.</summary>
-    public bool CanAttackEnemy() => mainSkill?.Ammo is { IsReloading: false }
-        || mainSkill is not null && AIOwner.GetSkillByID(mainSkill.ReloadSkillID)?.Ammo is { IsReloading: false };
+    public bool CanAttackEnemy() => MainSkill is { } weapon
+        && (weapon.Ammo is { IsReloading: false } || AIOwner.GetSkillByID(weapon.ReloadSkillID)?.Ammo is { IsReloading: false });
 
-    public bool CanIContinueToAttackEnemy() => Target is { Alive: true } && mainSkill is not null && Target.IsExposedToCamp(AIOwner.Camp)
+    public bool CanIContinueToAttackEnemy() => Target is { Alive: true } && MainSkill is not null && Target.IsExposedToCamp(AIOwner.Camp)
         && Target.CanBeAimmedBy(AIOwner) && AIOwner.Engine.CalcCanCharacterAimAnother(AIOwner, Target, AttackReach.Of(AIOwner, Target), false);
 
     /// <summary>Stays with the target that it can go on attacking, unless a player comes by while it fights a monster.</summary>
@@ -33,8 +38,9 @@ public sealed partial class AutoAttack
         return Target;
     }
 
-    /// <summary>Weapons that help their player to aim would win every match if all were held alike.</summary>
-    VFixedPoint MostError => curSkill?.Info[SkillPropertyType.MaxAssistAngle] > VFixedPoint.Zero ? maxAssistAngle * helped : maxAssistAngle * unhelped;
+    /// <summary>The more a weapon helps its player to aim, the worse it is held: else those that help most would win every match.</summary>
+    VFixedPoint MostError => curSkill?.Info[SkillPropertyType.MaxAssistAngle] is { } help && help > VFixedPoint.Zero
+        ? maxAssistAngle * FMath.Min(help / fullHelp, helped) : maxAssistAngle * unhelped;
 
     void CalculateAimVector()
     {
@@ -42,12 +48,15 @@ public sealed partial class AutoAttack
         if (Target is null) return;
         VInt3 way = Target.Position - AIOwner.Position;
         if (way == VInt3.zero) way = AIOwner.FaceDirection;
+        bool isEscape = curSkill?.Define.AIType == Escape;
         Random random = AIOwner.Engine.RandomGenerator;
         VFixedPoint most = MostError, least = FMath.Clamp(VFixedPoint.One - Ai!.AttackAccuracyModulus, VFixedPoint.Zero, VFixedPoint.One) * most;
         VFixedPoint error = random.Range(least, most);
         if (random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half) error = -error;
         VFixedPoint reach = curSkill?.Info.AimMaxLimit ?? VFixedPoint.Zero;
         if (reach == VFixedPoint.Zero) reach = VFixedPoint.One;
-        attackDirection = (FMath.Trig.CalcAnotherVector(way, error) * reach).SetV3Y(VFixedPoint.Zero);
+        // What goes to a place is not to land behind the target.
+        else if (!isEscape && curSkill!.SelectType is not (SkillCondition.Shot or SkillCondition.SmartLock)) reach = FMath.Min(reach, way.magnitude);
+        attackDirection = (FMath.Trig.CalcAnotherVector(isEscape ? -way : way, error) * reach).SetV3Y(VFixedPoint.Zero);
     }
 }

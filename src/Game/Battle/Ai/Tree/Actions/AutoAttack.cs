@@ -25,8 +25,6 @@ public sealed partial class AutoAttack : BTActionBase
     /// <summary>Lets its weapon go as soon as it has aimed.</summary>
     const int HeroWithoutHold = 3;
 
-    readonly SkillCondition? mainSkill;
-
     /// <summary>Only shoots with the main weapon, or does all that a player does.</summary>
     readonly bool useSkill;
 
@@ -47,12 +45,15 @@ public sealed partial class AutoAttack : BTActionBase
         searchAttackTarget.AddDecorator(new EnemyCanBeAttacked(null));
         searchAttackTarget.AddDecorator(new EnemyLeastHP(null));
         patrolAround = new PatrolAround(ai);
-        curSkill = mainSkill = AIOwner.GetSkillBySlot(Character.MainSkillSlot);
+        curSkill = MainSkill;
         if (useSkill) InitSkillPriorityList();
         maxAssistAngle = BtAIManager.Instance.IsFirstGame ? beginnersError : usualError;
     }
 
     public Character? Target { get; private set; }
+
+    /// <summary>Some heroes change their weapon in a fight.</summary>
+    SkillCondition? MainSkill => AIOwner.GetSkillBySlot(Character.MainSkillSlot);
 
     bool IsDuel => useSkill && IsAttackHero();
 
@@ -75,11 +76,10 @@ public sealed partial class AutoAttack : BTActionBase
     {
         IsRunning = true;
         int slot = IsDuel ? ChooseWeaponSlot() : Character.MainSkillSlot;
-        if (slot != curWeaponslot)
-        {
-            curWeaponslot = slot;
-            curSkill = AIOwner.GetSkillBySlot(slot);
-        }
+        curSkill = AIOwner.GetSkillBySlot(slot);
+        // Aims anew, as far as this one reaches.
+        if (slot != curWeaponslot) calcAimVectorTimer.SetRunStart(true);
+        curWeaponslot = slot;
         curAttackType = AttackType.Attack_None;
         if (IsDuel)
         {
@@ -149,12 +149,14 @@ public sealed partial class AutoAttack : BTActionBase
         }
     }
 
-    /// <summary>An automatic weapon fires until it is empty, another one is held for a moment; a skill is let go at once.</summary>
+    /// <summary>An automatic weapon fires until it is empty, another one is held for a moment; a skill or a blow is let go at once.</summary>
     bool IsHeld()
     {
-        bool isCharged = ChargeTime > VFixedPoint.Zero;
-        if (!(curSkill?.Ammo?.CurAmmo > VFixedPoint.Zero) || !isCharged && (curSkill.Slot != mainSkill?.Slot || AIOwner.CharacterID == HeroWithoutHold)) return false;
-        if (curSkill.IsAutomatic()) return true;
+        if (!(curSkill?.Ammo?.CurAmmo > VFixedPoint.Zero)) return false;
+        bool isWeapon = curWeaponslot == Character.MainSkillSlot, isAutomatic = curSkill.IsAutomatic();
+        if (ChargeTime == VFixedPoint.Zero && (!isWeapon || AIOwner.CharacterID == HeroWithoutHold || !isAutomatic && AttackReach.IsHandToHand(curSkill))) return false;
+        // One that never runs out is let go now and then, or no skill would have its turn.
+        if (isAutomatic && curSkill.Define.AmmoPerAtk > VFixedPoint.Zero) return true;
         if (automaticCount < dragHoldTick)
         {
             automaticCount++;

@@ -15,8 +15,8 @@ public sealed class PatrolAround : BTActionBase
     static readonly VFixedPoint longest = VFixedPoint.Create(1.5f), briefly = VFixedPoint.Create(0.2f);
 
     readonly MovementOper moper = new();
-    readonly VFixedPoint aroundRangeMin = VFixedPoint.Two, aroundRangeMax = VFixedPoint.Create(5);
-    readonly bool isHandToHand;
+    VFixedPoint aroundRangeMin = VFixedPoint.Two, aroundRangeMax = VFixedPoint.Create(5);
+    bool isHandToHand;
     AutoAttack? autoAttack;
     Character? target;
     VFixedPoint patrolDirTime;
@@ -26,6 +26,13 @@ public sealed class PatrolAround : BTActionBase
     {
         waitFrames.SetWaitFrame(10);
         waitFrames.Update();
+        OnStart();
+    }
+
+    /// <summary>As the weapon at hand wants it.</summary>
+    public override void OnStart()
+    {
+        base.OnStart();
         if (AIOwner.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return;
         aroundRangeMax = weapon.Info.AimMaxLimit;
         isHandToHand = AttackReach.IsHandToHand(weapon);
@@ -69,7 +76,12 @@ public sealed class PatrolAround : BTActionBase
         bool isNear = distance < aroundRangeMin * aroundRangeMin, isFar = distance >= aroundRangeMax * aroundRangeMax;
         bool isHeldUp = moveDir != VInt3.zero && AIOwner.Position.XZSqrDistance(chosenAt) < creep * creep;
         chosenAt = AIOwner.Position;
-        if ((isNear || isFar) && !isHeldUp) moveDir = FMath.Trig.CalcAnotherVector(isNear ? -way : way, random.Range(VerticalAngleMin, VerticalAngleMax));
+        if ((isNear || isFar) && !isHeldUp)
+        {
+            VFixedPoint angle = random.Range(VerticalAngleMin, VerticalAngleMax);
+            // Who has to touch an enemy runs straight at him.
+            moveDir = FMath.Trig.CalcAnotherVector(isNear ? -way : way, isHandToHand && isFar ? angle * briefly : angle);
+        }
         else
         {
             bool isRight = random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half;
