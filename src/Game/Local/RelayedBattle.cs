@@ -130,8 +130,8 @@ sealed class RelayedBattle
         // The operation reads its index where the number stands.
         var oper = new PlayerOper();
         if (number <= seat.LastOperation || seat.Operations >= MostOperations || !oper.Deserialize(reader)) return;
-        // Only the server says when a computer player goes on.
-        if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout }) return;
+        // Only the server says who is gone or idle, and when a computer player goes on.
+        if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout or FrameOpCode.AbortBattle or FrameOpCode.NegativeBattle }) return;
         oper.Index = seat.Index;
         seat.LastOperation = number;
         seat.Operations++;

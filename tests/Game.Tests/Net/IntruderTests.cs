@@ -57,6 +57,38 @@ public sealed class IntruderTests : IDisposable
         Assert.All(frames.SelectMany(frame => frame.PlayerOps), oper => Assert.Equal(1, oper.Index));
     }
 
+    /// <summary>Nobody lets a computer player fight for them.</summary>
+    [Fact]
+    public void WhatOnlyTheServerSaysIsNotTakenFromAPlayer()
+    {
+        var line = new MemoryLine();
+        var battle = new RelayedBattle([line.Server]);
+        byte[] bytes = new byte[64];
+        FrameOpCode[] sent = [FrameOpCode.LoginOrLogout, FrameOpCode.AbortBattle, FrameOpCode.NegativeBattle, FrameOpCode.UseItem];
+        for (int i = 0; i < sent.Length; i++)
+        {
+            using var writer = RecyclableStreamWriter.Create(bytes);
+            writer.Write(i + 1);
+            new PlayerOper { OutboundCommand = new OutboundCommand { Command = sent[i], ParamBytes = [0, 0] } }.Serialize(writer);
+            line.Client.SendMessage(OpCode.REQ_LOCKSTEP_UPLINK_TOS, bytes, writer.Position, false);
+            line.Step();
+        }
+        line.Client.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, ProtoUtil.SerializeProto(new enter_battle_tos()), false);
+        line.Step();
+        battle.Receive();
+        battle.MakeFrame();
+        line.Step();
+        while (line.Client.GetUnpackedMessage() is { } message)
+        {
+            if (message.msgID != OpCode.REP_LOCKSTEP_DOWNLINK_TOC) continue;
+            var frame = new FrameOpers();
+            Assert.True(frame.Deserialize(RecyclableStreamReader.Create(message.msgBody, 6, message.getLen())));
+            Assert.Equal(FrameOpCode.UseItem, Assert.Single(frame.PlayerOps).OutboundCommand!.Command);
+            return;
+        }
+        Assert.Fail("no frame came");
+    }
+
     /// <summary>Each time the whole match is the answer.</summary>
     [Fact]
     public void AskingForTheMatchAgainAndAgainFillsNoMemory()
