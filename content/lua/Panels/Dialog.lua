@@ -1,6 +1,6 @@
 -- Somebody speaks, line by line.
 local panel, view = Panel("Dialog", {
-  next = "Canvas/Anywhere", panel = "Canvas/Speech", name = "Canvas/Speech/Name", text = "Canvas/Speech/Text",
+  panel = "Canvas/Speech", name = "Canvas/Speech/Name", text = "Canvas/Speech/Text",
   face = "Canvas/Speech/Face/Avatar",
 })
 
@@ -16,7 +16,7 @@ function panel.OnRefreshData(name, text, hero)
 end
 
 -- What follows may be the next line.
-function panel.clicks.next()
+function panel.GoOn()
   local line = lines
   LuaHelper.GetPanelManager():ExeCuteCallBack(0)
   if line == lines then DravUIManager.Ins:CloseDialogPanel() end

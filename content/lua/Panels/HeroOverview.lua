@@ -34,9 +34,17 @@ end
 function panel.OnFirstCreate()
   local heroes
   keys, heroes = Lobby.AddHeroes(view, "heroes", show)
+  for _, key in pairs(keys) do key:Add("LuaEvent_LongPress").luaFunc = "HeroOverviewCtrl.Hold" end
   Say(view.count, Word(eStringTypeEnum.UI, 10044, #heroes))
   show(next or Lobby.Hero())
   next = nil
+end
+
+-- A hero whose key is held shows its looks.
+function panel.Hold(place)
+  for id, key in pairs(keys) do
+    if key.Serial == place.Object.Serial then HeroIntroCtrl.Show(id) end
+  end
 end
 
 -- Whoever comes back from a hero's talents or looks sees the hero again.

@@ -36,7 +36,6 @@ public sealed class AddBuffUI : PoolCtrl
 
     public override void OnLateFrame()
     {
-        if (CameraController.MainCamera is { } camera) Placement.Forward = camera.Placement.Forward;
         if (Actor.Live() is { } actor)
             Placement.Position = actor.Position + Vec3.Up * (MinHeight + (MaxHeight - MinHeight) * CurrentTime / Interval);
         CurrentTime += Clock.FrameTime;

@@ -12,8 +12,6 @@ public sealed class CancelHintGizmo : AWeaponResult
     {
         if (aim.Stick.State != WorldJoystick.StateEnum.InvalidDragging || !aim.Hero.Alive) return false;
         Hint.Position = aim.Feet + Vec3.Up * (aim.Hero.Info.HpBarHeight + Rise);
-        // Like the head bars it faces the camera.
-        if (CameraController.MainCamera is { } camera) Hint.Rotation = camera.Placement.Rotation;
         return true;
     }
 }
