@@ -123,6 +123,10 @@ static partial class Shaders
     static readonly string NightCorners = PlainCorners.Replace("uniform mat4 camera;", "uniform mat4 camera;\nuniform vec4 skyLight;")
         .Replace("* things[first + 3];", "* things[first + 3] * vec4(1.0, 1.0, 1.0, clamp(1.6 - 3.0 * skyLight.g, 0.0, 1.0));");
 
+    /// <summary>Light whose strength is a value of the material.</summary>
+    static readonly string PulsingCorners = PlainCorners.Replace("uniform mat4 camera;", "uniform mat4 camera;\nuniform float _strength;")
+        .Replace("* things[first + 3];", "* things[first + 3] * vec4(1.0, 1.0, 1.0, _strength);");
+
     /// <summary>Also serves image steps, which fill their target with one quad.</summary>
     public const string QuadCorners = """
         #version 330
@@ -174,6 +178,7 @@ static partial class Shaders
         VertexDepth => (PlainCorners, Black),
         VertexDepth + OfFigures => (ShapeCorners, Black),
         "NightGlow" => (NightCorners, Coloured),
+        Addtive_TintColor_Animation.Additive => (PulsingCorners, Coloured),
         "Unlit" or "SeeThrough" or "Glow" => (PlainCorners, hasTexture ? Textured : Coloured),
         "Figure" => (FigureCorners.Replace("OPACITY", "1.0"), Coloured),
         "Figure(Transparent)" or character_DistortionTransition.Shader_InGameMatCapTransparent => (FigureCorners.Replace("OPACITY", "_Transparency"), Coloured),

@@ -35,8 +35,8 @@ public sealed class Material : Asset
     public Colour Colour { get; set; } = Colour.White;
     public ShaderValues Values { get; } = new();
 
-    public bool IsSeeThrough => Shader is "SeeThrough" or "Glow" or "NightGlow" || Shader.EndsWith("(Transparent)", System.StringComparison.Ordinal);
-    public bool AddsLight => Shader is "Glow" or "NightGlow";
+    public bool IsSeeThrough => Shader is "SeeThrough" || AddsLight || Shader.EndsWith("(Transparent)", StringComparison.Ordinal);
+    public bool AddsLight => Shader is "Glow" or "NightGlow" || Shader.Contains("/Additive ", StringComparison.Ordinal);
 
     /// <summary>The four plain ones, by name.</summary>
     internal static Material? Find(string name) =>

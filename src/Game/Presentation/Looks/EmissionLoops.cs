@@ -37,7 +37,9 @@ public sealed class character_Mat_Animation() : EmissionLoop("Zolv/Character/Hig
     protected override Drawable? FindView() => Object.Get<FigureView>();
 }
 
-public sealed class Addtive_TintColor_Animation() : EmissionLoop("Mobile/Particles/Additive Culled_MainUI", "_strength")
+public sealed class Addtive_TintColor_Animation() : EmissionLoop(Additive, "_strength")
 {
+    public const string Additive = "Mobile/Particles/Additive Culled_MainUI";
+
     protected override Drawable? FindView() => Object.Get<MeshView>();
 }
