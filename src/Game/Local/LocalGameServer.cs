@@ -91,6 +91,7 @@ sealed class LocalGameServer : IDisposable
             case OpCode.REQ_RECONNECT_TOS:
                 bool isBack = LetIn(client, ProtoUtil.DeserializeProto<reconnect_tos>(message).platform_info);
                 client.Send(OpCode.REP_RECONNECT_TOC, isBack ? StandingOf(client.Player!) : new reconnect_toc());
+                if (isBack) client.Player!.Match?.Resume(client.Player);
                 return;
             case OpCode.REQ_HEART_TOS:
                 client.Send(OpCode.REP_HEART_TOC, new heart_toc
@@ -116,7 +117,7 @@ sealed class LocalGameServer : IDisposable
         team = player.Team?.Info,
         room = player.Room?.Info,
         match_state = player.Match is { IsSearching: true } ? (int)MatchMaker.KindOf(player) : 0,
-        battle_state = player.Match?.IsPlayed == true,
+        battle_state = player.Match?.HasBegun == true,
     };
 
     /// <summary>Whoever held the account before is told, and let go.</summary>

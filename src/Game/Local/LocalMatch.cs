@@ -47,6 +47,10 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     public bool CanBeCalledOff => IsSearching || stage == Stage.Choice && members.Count == 1;
 
     public bool IsPlayed => stage == Stage.Play;
+
+    /// <summary>Clients load it or play it already.</summary>
+    public bool HasBegun => stage is Stage.Loading or Stage.Play;
+
     public bool IsOver => stage == Stage.Over;
     public RelayedBattle? Battle { get; private set; }
     public int Viewers => audience.Count;
@@ -114,10 +118,32 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 Tell(OpCode.REP_BATTLE_LOADING_TOC, new battle_loading_toc { player_id = player.Id, rate_of_progress = progress });
                 break;
             case OpCode.REQ_START_BATTLE_TOS when stage == Stage.Play: Return(member); break;
+            case OpCode.REQ_START_BATTLE_TOS: Resume(player); break;
             case OpCode.REQ_TB_BATTLE_RESULT_TOS or OpCode.REQ_DM_BATTLE_RESULT_TOS or OpCode.REQ_OB_BATTLE_RESULT_TOS or OpCode.REQ_SL_BATTLE_RESULT_TOS
                 when stage == Stage.Play && message.getLen() <= LongestResult:
                 Settle(player, message);
                 break;
+        }
+    }
+
+    /// <summary>A player who comes back on a new line hears what the others were told meanwhile.</summary>
+    public void Resume(LocalPlayer player)
+    {
+        if (Find(player) is not { } member || member.Told == player.Client) return;
+        member.Told = player.Client;
+        switch (stage)
+        {
+            case Stage.Confirm:
+                player.Send(OpCode.REP_START_MATCH_VERIFY_TOC, Question);
+                foreach (Member other in members.Where(static other => other.IsDone)) player.Send(OpCode.REP_MATCH_VERIFY_TOC, new match_verify_toc { player_id = other.Player.Id });
+                break;
+            case Stage.Choice:
+                player.Send(OpCode.REP_START_CHOOSE_CHARACTER_TOC, Choice);
+                foreach (Member other in members.Where(static other => other.Hero > 0)) player.Send(OpCode.REP_CHOOSE_CHARACTER_TOC, PickOf(other));
+                break;
+            case Stage.Loading: player.Send(OpCode.REP_START_BATTLE_LOADING_TOC, Loading); break;
+            // Else the client has its match, and goes on by itself.
+            case Stage.Play when !Battle!.HasEntered(members.IndexOf(member)): Announce(member); break;
         }
     }
 
@@ -188,9 +214,17 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     void AskForConfirmation()
     {
         Enter(Stage.Confirm);
-        var found = new start_match_verify_toc { map_id = Map, match_flag = Map, verify_time = ConfirmTime };
-        found.player_list.AddRange(members.Select(static member => new pb_match_player { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
-        Tell(OpCode.REP_START_MATCH_VERIFY_TOC, found);
+        Tell(OpCode.REP_START_MATCH_VERIFY_TOC, Question);
+    }
+
+    start_match_verify_toc Question
+    {
+        get
+        {
+            var found = new start_match_verify_toc { map_id = Map, match_flag = Map, verify_time = ConfirmTime - (int)time };
+            found.player_list.AddRange(members.Select(static member => new pb_match_player { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
+            return found;
+        }
     }
 
     void EndSearch()
@@ -202,41 +236,59 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     void AskForHeroes()
     {
         Enter(Stage.Choice);
-        var choice = new start_choose_character_toc { map_id = Map, surplus_time = ChoiceTime };
-        choice.players.AddRange(members.Select(static member =>
-            new pb_choose_character_player { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
-        Tell(OpCode.REP_START_CHOOSE_CHARACTER_TOC, choice);
+        Tell(OpCode.REP_START_CHOOSE_CHARACTER_TOC, Choice);
+    }
+
+    start_choose_character_toc Choice
+    {
+        get
+        {
+            var choice = new start_choose_character_toc { map_id = Map, surplus_time = ChoiceTime - (int)time };
+            choice.players.AddRange(members.Select(static member =>
+                new pb_choose_character_player { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
+            return choice;
+        }
     }
 
     void Choose(Member member, choose_character_tos wish)
     {
         if (!LocalPlayer.Heroes.Contains(wish.character_id)) return;
         (member.Hero, member.Sheet, member.IsDone) = (wish.character_id, wish.character_talent_index, wish.is_lock);
-        Tell(OpCode.REP_CHOOSE_CHARACTER_TOC, new choose_character_toc
-        {
-            player_id = member.Player.Id,
-            character_id = wish.character_id,
-            character_talent_index = wish.character_talent_index,
-            is_lock = wish.is_lock,
-            character_skin_id = HeroDesk.InfoOf(member.Player.Record, wish.character_id).skin_id,
-        });
+        Tell(OpCode.REP_CHOOSE_CHARACTER_TOC, PickOf(member));
     }
+
+    static choose_character_toc PickOf(Member member) => new()
+    {
+        player_id = member.Player.Id,
+        character_id = member.Hero,
+        character_talent_index = member.Sheet,
+        is_lock = member.IsDone,
+        character_skin_id = HeroDesk.InfoOf(member.Player.Record, member.Hero).skin_id,
+    };
 
     void AskToLoad()
     {
         Enter(Stage.Loading);
         SeatPlayers();
-        var loading = new start_battle_loading_toc { map_id = Map, mode = setup.mode };
-        loading.players.AddRange(setup.player_list.Select(static player => new pb_loading_player
+        Tell(OpCode.REP_START_BATTLE_LOADING_TOC, Loading);
+    }
+
+    start_battle_loading_toc Loading
+    {
+        get
         {
-            player_id = player.id,
-            name = player.name,
-            facelook = player.facelook,
-            camp = player.camp,
-            character_id = player.character_id,
-            character_skin_id = player.skin_id,
-        }));
-        Tell(OpCode.REP_START_BATTLE_LOADING_TOC, loading);
+            var loading = new start_battle_loading_toc { map_id = Map, mode = setup.mode };
+            loading.players.AddRange(setup.player_list.Select(static player => new pb_loading_player
+            {
+                player_id = player.id,
+                name = player.name,
+                facelook = player.facelook,
+                camp = player.camp,
+                character_id = player.character_id,
+                character_skin_id = player.skin_id,
+            }));
+            return loading;
+        }
     }
 
     /// <summary>Players first, then computer heroes. In the growth mode talents are chosen while it lasts.</summary>
@@ -370,7 +422,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     void Enter(Stage next)
     {
         (stage, time) = (next, 0);
-        foreach (Member member in members) member.IsDone = false;
+        foreach (Member member in members) (member.IsDone, member.Told) = (false, member.Player.Client);
     }
 
     void Tell<T>(OpCode code, T record)
@@ -406,6 +458,9 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         public int Sheet = 1;
 
         public uint Session;
+
+        /// <summary>The line on which the player has heard of this stage.</summary>
+        public GameClient? Told;
 
         /// <summary>With what this stage waits for.</summary>
         public bool IsDone;

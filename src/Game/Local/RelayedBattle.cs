@@ -39,6 +39,7 @@ sealed class RelayedBattle
 
     public int CurrentFrame => records.Count;
     public int Viewers => viewers.Count;
+    public bool HasEntered(int seat) => seats[seat].HasEntered;
     public bool HaveAllEntered => Array.TrueForAll(seats, static seat => seat.HasEntered);
 
     /// <summary>The first frame after which two players had different matches.</summary>

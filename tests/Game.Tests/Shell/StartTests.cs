@@ -3,6 +3,7 @@ using System.IO;
 using System.Linq;
 using DravGame;
 using DravGame.Framework;
+using DravNet;
 using Engine.Input;
 using Engine.Scenes;
 using Xunit;
@@ -15,18 +16,30 @@ public sealed class StartTests
     const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/", Name = "GuiCamera/PlayerNameEditPanel/Canvas/Question/Panel/",
         Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Leave";
 
+    /// <summary>Also while the line to the server breaks: in the choice of a hero, and while the match is loaded.</summary>
     [Theory]
-    [InlineData(false), InlineData(true)]
-    public void TwoClicksLeadFromTheLobbyIntoAMatch(bool byKeys)
+    [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
+    public void TwoClicksLeadFromTheLobbyIntoAMatch(bool byKeys, bool isCutOff)
     {
         using var client = new ClientRun();
         client.Enter();
         foreach (string key in new[] { ClientRun.Home + "Modes/Play", Ready })
         {
             client.Until(key);
+            if (isCutOff && key == Ready)
+            {
+                NetManager.TcpClose();
+                client.Until(() => World.Find(key) is null, "the new line");
+                client.Until(key);
+            }
             client.Run.Frames(5);
             if (byKeys) client.Run.Hit(Key.Enter);
             else client.Run.Tap(key);
+        }
+        if (isCutOff)
+        {
+            client.Until(static () => SceneLoader.hasRecvStartLoading, "the loading");
+            NetManager.TcpClose();
         }
         client.Until(() => LockstepManager.GetBattleEngine()?.State == BattleEngine.EState.Running, "the match");
     }
