@@ -56,8 +56,8 @@ public partial class Character
     public virtual void Init(CharacterInfo info)
     {
         Info = info;
-        BuffStates = new CharacterState[CharacterState.NumTotalStates];
-        for (int i = 0; i < BuffStates.Length; i++) BuffStates[i] = CharacterState.Create(this, (CharacterStateType)i);
+        BuffStates = new CharacterStates(this);
+        VRange = Info[CharacterPropertyType.VRange];
         TakeDamageLog = new VFixedPoint[Engine.MaxPlayerCount];
         DamageLogTimes = new VFixedPoint[Engine.MaxPlayerCount];
         MoveSpeed = Info[CharacterPropertyType.SPD];

@@ -10,8 +10,11 @@ public partial class Character
     const float AreaProbe = 100;
     static readonly VFixedPoint deadlyDepth = VFixedPoint.Create(-10);
 
-    readonly List<BaseArea> affectAreas = [], tmpAffectAreas = [];
-    readonly Collider[] tempAreaColliders = new Collider[16];
+    // Of the one whose areas are being looked up.
+    static readonly List<BaseArea> tmpAffectAreas = [];
+    static readonly Collider[] tempAreaColliders = new Collider[16];
+
+    readonly List<BaseArea> affectAreas = [];
 
     /// <summary>Copies from the pool, for this frame.</summary>
     readonly List<PlayerOper> localOperList = [];

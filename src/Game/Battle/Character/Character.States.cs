@@ -2,18 +2,25 @@ namespace DravGame;
 
 public partial class Character
 {
-    /// <summary>By <see cref="CharacterStateType"/>.</summary>
-    public CharacterState[] BuffStates = null!;
+    public CharacterStates BuffStates { get; private set; } = null!;
 
     /// <summary>One bit for each state that is on. Mostly none is, and a frame has hundreds to ask.</summary>
     ulong activeStates;
 
-    public bool IsStatsActive(CharacterStateType type) => BuffStates[(int)type].IsActive;
+    public bool IsStatsActive(CharacterStateType type) => (activeStates >> (int)type & 1) != 0;
 
     /// <param name="time">Seconds; below zero for good.</param>
     public void TurnOnState(CharacterStateType type, VFixedPoint time) => BuffStates[(int)type].TurnOnState(time);
 
-    public void TurnOffState(CharacterStateType type) => BuffStates[(int)type].TurnOffState();
+    public void TurnOffState(CharacterStateType type)
+    {
+        if (IsStatsActive(type)) BuffStates[(int)type].TurnOffState();
+    }
+
+    public void TurnOffAllStates()
+    {
+        for (int i = 0; activeStates >> i != 0; i++) TurnOffState((CharacterStateType)i);
+    }
 
     /// <summary>Told by the states themselves.</summary>
     internal void OnStateChange(CharacterStateType type, bool isOn)

@@ -190,7 +190,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
     public void RemoveAllBuffs()
     {
         RemoveAllAttachedBuffs();
-        foreach (CharacterState state in Owner.BuffStates) state.TurnOffState();
+        Owner.TurnOffAllStates();
     }
 
     public void FirePassiveBuffs()

@@ -3,8 +3,8 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// A condition of a character that is on for a time, or for good. Each character has one object for each type, all
-/// its life. Most are flags, and whoever asks for them makes them mean something.
+/// A condition of a character that is on for a time, or for good. Each character has one object for each type that
+/// it ever needed, all its life. Most are flags, and whoever asks for them makes them mean something.
 /// </summary>
 public class CharacterState
 {
@@ -27,12 +27,12 @@ public class CharacterState
         CharacterState state = New(type);
         state.Owner = owner;
         state.Type = type;
-        state.Init();
         return state;
     }
 
     public static bool IsInfinite(VFixedPoint time) => time < VFixedPoint.Zero;
 
+    /// <summary>Off, whatever it was.</summary>
     public void Init() => StateOffEnter();
 
     /// <summary>Never shortens a state that is on.</summary>
