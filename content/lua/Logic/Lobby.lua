@@ -156,7 +156,7 @@ local SUMS = {
 -- Without a log nothing was played.
 function Lobby.SumsOf(log)
   local count = log and log.totalCount or 0
-  local figures = { { 10300, tostring(count) }, { 10301, count > 0 and string.format("%d%%", log.winCount * 100 / count + 0.5) or "–" } }
+  local figures = { { 10300, Lobby.Number(count) }, { 10301, count > 0 and string.format("%d%%", log.winCount * 100 / count + 0.5) or "–" } }
   for _, sum in ipairs(SUMS) do figures[#figures + 1] = { sum[1], Lobby.Number(log and log[sum[2]] or 0) } end
   return figures
 end

@@ -7,6 +7,9 @@ local panel, view = Panel("Mail", {
 
 local NEWS = 0
 
+-- As the table of items numbers them.
+local GOLD, TICKETS = 1, 2
+
 -- Of a title in the list.
 local MOST_LETTERS = 30
 
@@ -21,24 +24,26 @@ local function letters()
   return shown == NEWS and module.m_systemMailList or module.m_friendMailList
 end
 
-local function addReward(plate, what)
-  Show(Part(plate, "Icon"), what.icon)
-  Say(Part(plate, "Text"), Lobby.Number(what.number))
+-- What comes with a letter: money and items, each with its kind and number.
+local function rewardsOf(mail)
+  local rewards = {}
+  if mail.m_gold > 0 then rewards[1] = { GOLD, mail.m_gold } end
+  if mail.m_ticket > 0 then rewards[#rewards + 1] = { TICKETS, mail.m_ticket } end
+  for _, item in ipairs(Lobby.List(mail.m_Reward)) do rewards[#rewards + 1] = { item.Key, item.Value } end
+  return rewards
 end
 
 -- What friends write is shown as it is; letters of the makers may have links and a picture.
 local function showLetter()
   view.letter.Active = open ~= nil
   if not open then return end
-  local isNews, rewards = shown == NEWS, {}
+  local isNews = shown == NEWS
   Say(view.title, open.m_title)
   Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. open.m_Create_time .. "  ·  " .. Word(eStringTypeEnum.UI, 10249, (open.m_surplus_time:gsub("(%a)(%d)", "%1 %2"))))
   view.text:Get(EmojiText).HasMarkup = isNews
   -- With a blank before it no text is taken for a picture's name.
-  Say(view.text, isNews and open.m_content or " " .. Plain(open.m_content))
-  if open.m_gold > 0 then rewards[1] = { icon = "Icon/Coin", number = open.m_gold } end
-  if open.m_ticket > 0 then rewards[#rewards + 1] = { icon = "Icon/Ticket", number = open.m_ticket } end
-  Fill(view.reward, "Ui/Money", Lobby.HasReward(open) and rewards or {}, addReward)
+  Say(view.text, isNews and open.m_content or Plain(open.m_content):gsub("^MailImage", " %0"))
+  Fill(view.reward, "Ui/Money", Lobby.HasReward(open) and rewardsOf(open) or {}, function(plate, reward) Lobby.ShowReward(plate, reward[1], reward[2]) end)
   view.take.Active, view.bin.Active = Lobby.HasReward(open), not Lobby.HasReward(open)
   view.text:Get(MailScrollText):FitMailText()
 end

@@ -80,6 +80,12 @@ public sealed class WatchTests : IDisposable
         });
         // Whoever plays tells the result, which the viewer then sees.
         client.Until(Panels + (plays ? "FinishRewardPanel/Canvas/" : "FinishPanel/Canvas/"));
+        if (!plays)
+        {
+            client.Press(Panels + "FinishPanel/Canvas/Keys/Leave");
+            client.Until(Panels + "WatchPanel/Canvas/");
+            Assert.Equal((GameStateRoot.LobbyState, null), (GameStateRoot.Instance.CurrentState, LiveModule.Instance.LivePlayer));
+        }
         Assert.DoesNotContain(client.Run.Log, static line => line.StartsWith("Exception"));
         return plays ? "" : string.Join(' ', keys.Select(static frame => $"{frame.Key}:{frame.Value}"));
     }

@@ -80,6 +80,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>Of a match from the history; empty for the one that was just played.</summary>
     public string MatchDay { get; private set; } = "";
 
+    /// <summary>The history tells it, which knows less than the match itself.</summary>
+    internal bool IsOld => MatchDay != "";
+
     public void CurrentBattleEngineSettle(BattleEngine? engine)
     {
         if (engine is null)
@@ -178,6 +181,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     public void PerformSettleLiveType(BattleEngine engine)
     {
         SettleStep.HideHud();
+        GameStateRoot.Instance.GotoState(GameStateRoot.SettleState);
         if (DravNetworkManager.Instance.BattleInfomation is null) ReturnToIntro(false);
         else SettleStep.LoadScene(static () =>
         {

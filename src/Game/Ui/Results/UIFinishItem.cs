@@ -28,13 +28,13 @@ public sealed class UIFinishItem : SceneComponent
         headImage.Sprite = DravUIUtility.GetSpriteFromSheet(skin?.Avatar ?? "");
         nameText.Content = DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName);
         // The history keeps neither levels nor damage, and in survival nobody has a level.
-        bool isOld = SettlementSystem.Instance.MatchDay != "";
+        bool isOld = SettlementSystem.Instance.IsOld;
         levelText.Content = isOld || SettlementSystem.Instance.m_LevelMode == (int)LevelMode.Survival ? NameOf(player.HeroID)
             : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel), NameOf(player.HeroID), player.HeroLevel);
         killText.Content = Number(player.KillCount);
         dieText.Content = Number(player.DeathCount);
         assistText.Content = Number(SettlementSystem.IsGrowth ? player.MapScore : player.AssistCount);
-        damageText.Content = isOld ? "–" : Number(player.Damage);
+        damageText.Content = isOld ? "" : Number(player.Damage);
         Own.Active = player.IsSelf;
         Crown.Active = isBest;
         if (!player.IsSelf) return;

@@ -34,10 +34,7 @@ public sealed class UIFinishPanel : SceneComponent
 
     static SettlementSystem Result => SettlementSystem.Instance;
 
-    /// <summary>It was opened from the history, and leads back there.</summary>
-    static bool IsOld => Result.MatchDay != "";
-
-    static bool IsAlone => !IsOld && Result.SettleType != (int)LevelType.Replay && LiveModule.Instance.LivePlayer is null && DravNetworkManager.Instance is { TeamInfomation: null, RoomInfomation: null };
+    static bool IsAlone => !Result.IsOld && Result.SettleType != (int)LevelType.Replay && LiveModule.Instance.LivePlayer is null && DravNetworkManager.Instance is { TeamInfomation: null, RoomInfomation: null };
 
     static int MyCamp => Result.SettlePlayer?.faction ?? 0;
 
@@ -56,11 +53,11 @@ public sealed class UIFinishPanel : SceneComponent
         // Whoever looked at other heroes meanwhile has moved the camera.
         DravUIManager.Ins.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.HeroIntroTransIntro);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Ins.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
-        if (IsOld) LookPastTheTable();
+        if (Result.IsOld) LookPastTheTable();
         foreach (SceneObject key in KeysAlone) key.Active = IsAlone;
         KeyHero.Active = IsAlone && SettlementSystem.IsOffline;
         KeyOut.Active = !IsAlone;
-        if (IsOld && KeyOut.Below<Text>() is { } wayOut) wayOut.Content = Say(Back);
+        if (Result.IsOld && KeyOut.Below<Text>() is { } wayOut) wayOut.Content = Say(Back);
     }
 
     void ShowCanvas(bool isOn)
@@ -84,7 +81,8 @@ public sealed class UIFinishPanel : SceneComponent
 
     public void BackToRoom()
     {
-        if (IsOld) Util.CallMethod("HistoryCtrl", "Awake", []);
+        if (LiveModule.Instance.LivePlayer is not null) LiveModule.Instance.QuitLive();
+        else if (Result.IsOld) Util.CallMethod("HistoryCtrl", "Awake", []);
         else if (SettlementSystem.IsOffline) Result.ReturnToIntro(false);
         else Result.AskToLeave();
     }
@@ -103,7 +101,7 @@ public sealed class UIFinishPanel : SceneComponent
         RefreshData(MyCamp == Result.BattleResultWinCamp);
         if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
         else if (Result.BattleResultWinCamp == 0) Head(Say(NobodyWon));
-        timeText.Content = $"{Result.ModeName}  ·  {Result.MapName}  ·  {(IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
+        timeText.Content = $"{Result.ModeName}  ·  {Result.MapName}  ·  {(Result.IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
         ReasonText.Content = Result.BattleResultReason;
     }
 

@@ -15,6 +15,9 @@ public sealed class UIFinishTeam : SceneComponent
     /// <summary>Over the help that players gave, or what they have grown where nobody helps.</summary>
     public Text HelpedText = null!;
 
+    /// <summary>Over the damage, which the history does not keep.</summary>
+    public Text DamageText = null!;
+
     /// <summary>The first one is there, the others are made after it.</summary>
     public List<UIFinishItem> Rows = [];
 
@@ -27,6 +30,7 @@ public sealed class UIFinishTeam : SceneComponent
             return;
         }
         ScoreText.Content = score ?? "";
+        DamageText.Object.Active = !SettlementSystem.Instance.IsOld;
         if (SettlementSystem.IsGrowth) HelpedText.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, Grown);
         DravBattlePlayer[] sorted = [.. players.OrderByDescending(SettlementSystem.WorthOf)];
         while (Rows.Count < sorted.Length) Rows.Add(SceneObject.Copy(model.Object, model.Placement.Parent).Get<UIFinishItem>()!);
