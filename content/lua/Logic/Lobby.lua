@@ -119,8 +119,10 @@ end
 
 -- In the middle of the island, in the skin that the player has chosen.
 function Lobby.ShowHero(id, position)
-  local own = Lobby.Growth(id)
-  DravUIManager.Ins:CreateUIModel(id, position or Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0), true, own and own.UseSkinID or 0)
+  local own, place, angles = Lobby.Growth(id), position or Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0)
+  DravUIManager.Ins:CreateUIModel(id, place, angles, true, own and own.UseSkinID or 0)
+  -- In a narrow window each new hero brings the camera back to the home screen's place.
+  DravUIManager.Ins:SetUIModelCam(place, angles)
 end
 
 function Lobby.NameOf(id)

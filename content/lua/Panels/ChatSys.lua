@@ -25,7 +25,7 @@ local function addLine(row, item)
     Say(view.name, item.name)
     Say(view.level, Word(eStringTypeEnum.UI, 10024, item.level))
     Lobby.ShowPlayerFace(view.face, item.facelook)
-    view.ask:Get(KeyButton).IsLocked = FriendModule.Instance:IsMyFriend(item.player_id)
+    view.ask:Get(KeyButton).IsLocked = FriendModule.Instance:IsMyFriend(item.player_id) or FriendModule.Instance:IsRequestedPlayerID(item.player_id)
     view.window:Get(ChatSys_WindowSwitch):OpenLeftPanel()
   end)
 end

@@ -5,6 +5,8 @@ using System.Linq;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
+using Engine.Scenes;
+using Engine.Ui;
 using Game.Tests.Content;
 using Xunit;
 using static Game.Tests.Net.ServedClient;
@@ -82,6 +84,7 @@ public sealed class WatchTests : IDisposable
         client.Until(Panels + (plays ? "FinishRewardPanel/Canvas/" : "FinishPanel/Canvas/"));
         if (!plays)
         {
+            client.Until(static () => World.Find(Panels + "FinishPanel/Canvas")!.Get<Canvas>()!.TakesHits);
             client.Press(Panels + "FinishPanel/Canvas/Keys/Leave");
             client.Until(Panels + "WatchPanel/Canvas/");
             Assert.Equal((GameStateRoot.LobbyState, null), (GameStateRoot.Instance.CurrentState, LiveModule.Instance.LivePlayer));

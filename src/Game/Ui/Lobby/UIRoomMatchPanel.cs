@@ -135,13 +135,14 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     void OnRefreshPanel()
     {
-        if (Room is not { } room || Network.MainSocketPlayer is null) return;
+        if (Room is not { } room || Network.MainSocketPlayer is not { } me) return;
         for (int i = 0; i < Text_RoomCode.Length && room.RoomKey != ""; i++) Text_RoomCode[i].Content = i < room.RoomKey.Length ? room.RoomKey[i].ToString() : "";
         bool isLeader = IsLeader;
         Button_BeginGame.Object.Active = isLeader;
         foreach (SceneObject part in OfLeader) part.Active = isLeader;
         DropDown_Level.IsLocked = !isLeader;
         if (DropDown_Level.Object.Get<KeyButton>() is { } key) key.IsLocked = !isLeader;
+        if (Button_Audience is KeyButton watch) watch.IsChosen = Network.GetRoomPlayer(me.playerID) is { Camp: < 1 };
         if (Button_Close.Object.Below<Text>() is { } close) close.Content = StringMgr.GetWord(isLeader ? CloseRoom : LeaveRoom);
         if (Network.GetRoomPlayer(room.RoomLeaderId) is { } leader) Text_RoomName.Content = leader.DravPlayerBase.PlayerName + StringMgr.GetWord(OfRoom);
         MessageManager.DispatchMessage(MessageLocal.RoomPlayerInfoRefresh);

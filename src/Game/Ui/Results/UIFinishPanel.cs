@@ -11,6 +11,9 @@ public sealed class UIFinishPanel : SceneComponent
 {
     const int NobodyWon = 10101, OurTeam = 10102, Back = 10259, You = 10118, Others = 10119, Place = 10120, OrangeTeam = 10392, PurpleTeam = 10393;
 
+    /// <summary>Seconds: the key that leads here stands where the way out is.</summary>
+    const float DoubleClick = 0.4f;
+
     public UIFinishTeam TeamOne = null!, TeamTwo = null!;
 
     public SceneObject ImgWin = null!, ImgLose = null!;
@@ -47,6 +50,8 @@ public sealed class UIFinishPanel : SceneComponent
     public override void OnFirstFrame()
     {
         ShowCanvas(true);
+        TakeHits(false);
+        Later(DoubleClick, () => TakeHits(true));
         List<DravBattlePlayer> players = DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList ?? [];
         ShowMatch();
         ShowPlayers(players);
@@ -63,6 +68,11 @@ public sealed class UIFinishPanel : SceneComponent
     void ShowCanvas(bool isOn)
     {
         if (Object.Get<Canvas>() is { } canvas) canvas.IsEnabled = isOn;
+    }
+
+    void TakeHits(bool isOn)
+    {
+        if (Object.Get<Canvas>() is { } canvas) canvas.TakesHits = isOn;
     }
 
     /// <summary>The camera of the lobby has the hero in the middle.</summary>
