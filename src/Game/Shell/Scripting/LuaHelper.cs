@@ -16,6 +16,9 @@ public static partial class LuaHelper
     public static ResourceManager? GetResManager() => AppFacade.Instance.GetManager<ResourceManager>("ResourceManager");
     public static MusicManager? GetMusicManager() => MusicManager.Instance.Live();
 
+    /// <summary>Nothing, unless a script has brought one.</summary>
+    public static SoundManager? GetSoundManager() => AppFacade.Instance.GetManager<SoundManager>("SoundManager");
+
     public static void OnCallLuaFunc(byte[] data, Action<byte[]>? func)
     {
         func?.Invoke(data);

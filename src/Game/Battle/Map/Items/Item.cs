@@ -10,7 +10,7 @@ public sealed class Item : CircleTest
 {
     public enum ItemHoldStatus { Free, Holding, HoldFinish }
 
-    const int ExperienceHint = 441, Greed = 3;
+    const int ExperienceHint = 441;
 
     /// <summary>Seconds of its flight into the taker.</summary>
     static readonly VFixedPoint absorbTime = VFixedPoint.Create(0.26f);
@@ -94,7 +94,7 @@ public sealed class Item : CircleTest
     public bool IsInAbsorbCircle(Character character)
     {
         bool isGreedy = Info.IsScoreBall && character.IsStatsActive(CharacterStateType.AbsorbBall);
-        VFixedPoint reach = isGreedy ? Info.AdsorbRadius * Greed : Info.AdsorbRadius;
+        VFixedPoint reach = isGreedy ? Info.AdsorbRadius * CharacterState.IncreaseAbsorbRate : Info.AdsorbRadius;
         return GetDistanceSqrt(character) < reach * reach;
     }
 

@@ -51,7 +51,6 @@ static unsafe class Lua
     [DllImport(Library)] public static extern void lua_pushlstring(nint L, byte* text, nuint length);
     [DllImport(Library)] public static extern void lua_pushcclosure(nint L, delegate* unmanaged[Cdecl]<nint, int> function, int values);
     [DllImport(Library)] public static extern nint lua_newuserdata(nint L, nuint size);
-    [DllImport(Library)] public static extern void lua_createtable(nint L, int items, int fields);
     [DllImport(Library)] public static extern void lua_rawseti(nint L, int table, int key);
     [DllImport(Library)] public static extern int luaL_ref(nint L, int table);
     [DllImport(Library)] public static extern void luaL_unref(nint L, int table, int reference);
