@@ -136,15 +136,8 @@ public partial class Character
         return chosen;
     }
 
-    public int GetAttachedTalentCount()
-    {
-        int count = 0;
-        foreach (TalentRecord? talent in Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.GetTalents(PlayerIndex) ?? [])
-        {
-            if (talent?.SelectedBuffId > 0) count++;
-        }
-        return count;
-    }
+    public int GetAttachedTalentCount() =>
+        Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.GetAttachedTalentCount(PlayerIndex) ?? 0;
 
     /// <summary>The match is followed from its own side.</summary>
     public bool IsFocuesedCharCamp() => SameCamp(Engine.GetFocusedCharacter());
