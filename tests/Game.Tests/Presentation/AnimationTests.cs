@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using DravGame.CharacterScript;
 using Engine.Basics;
 using Engine.Content;
 using Engine.Motion;
@@ -173,6 +174,22 @@ public sealed class AnimationTests : IDisposable
         }
         Assert.Equal([0, 1, 2, 2, 2, 2, 2, 2], Shown(0));
         Assert.Equal([0, 1, 2, 2, 0, 1, 1, 2], Shown(1));
+    }
+
+    [Fact]
+    public void ThePracticeRobotBlinksUntilItIsBeaten()
+    {
+        run.Dispose();
+        using var match = new Battle.Match().Add(hero: 1, camp: 1).OnMap(15).Start(withScene: true);
+        match.Step(40);
+        Character? robot = null;
+        foreach (Character monster in match.Engine.GetCharacters(CharacterType.Monster)) robot = monster as EVE ?? robot;
+        var eye = robot!.Actor!.Object.Below<MeshAnimationClip>()!;
+        Assert.Equal((1, "Idle"), (eye.ID, eye.MeshClips[eye.ID].Name));
+        robot.CurrHP = VFixedPoint.Zero;
+        robot.Die(match.Engine.GetPlayerCharacter(0), null, Character.DieType.normal);
+        match.Step(2);
+        Assert.Equal("Dead", eye.MeshClips[eye.ID].Name);
     }
 
     /// <summary>What each state leaves behind of the parameters it was entered with.</summary>

@@ -56,11 +56,11 @@ public sealed class MonsterGeneratorTests
     }
 
     [Fact]
-    public void TheTrainingRangeHasTargetsOneOfThemWalkingAndAKegThatBursts()
+    public void TheTrainingRangeHasTenTargetsOneOfThemWalkingAndAKegThatBursts()
     {
         using var match = new Match().Add(hero: 1, camp: 1).OnMap(15).Start();
         match.Step(40);
-        Assert.Equal(8, Targets(match).Count);
+        Assert.Equal(10, Targets(match).Count);
         var places = Targets(match).ConvertAll(static target => target.Position);
         match.Step(20);
         Assert.Single(Targets(match), target => !places.Contains(target.Position));
@@ -69,7 +69,7 @@ public sealed class MonsterGeneratorTests
         Assert.Equal(3, Targets(match).FindAll(static target => target.CurrHP < target.MaxHP).Count);
         foreach (Character target in Targets(match)) Fell(match, target);
         match.Step(60);
-        Assert.Equal(7, Targets(match).Count);
+        Assert.Equal(9, Targets(match).Count);
     }
 
     /// <summary>A match of one hero, whose map has one generator.</summary>
