@@ -60,6 +60,16 @@ public sealed class HeroTableTests : IDisposable
         Assert.Empty(log);
     }
 
+    /// <summary>Scripts call other units for heroes in these clothes.</summary>
+    [Theory]
+    [InlineData(201, 10075)]
+    [InlineData(301, 10064)]
+    [InlineData(701, 10083, 10084)]
+    public void ClothesBringTheirSummons(int skin, params int[] units)
+    {
+        if (TableSkinScriptable.Get()!.GetData(skin) is not null) Assert.All(units, static unit => Assert.True(TableCharacterScriptable.Get()!.Containes(unit)));
+    }
+
     [Fact]
     public void EverySkillCanBeCast()
     {

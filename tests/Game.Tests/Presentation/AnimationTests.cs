@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using ClientDataBase;
 using DravGame;
 using DravGame.CharacterScript;
+using DravGame.Framework;
 using Engine.Basics;
 using Engine.Content;
 using Engine.Motion;
@@ -154,6 +156,21 @@ public sealed class AnimationTests : IDisposable
         mine.IsEnabled = true;
         run.Frames(5);
         Assert.Equal("", Playing);
+    }
+
+    /// <summary>A controller without clips or states to play would take no values, and its unit would never fall.</summary>
+    [Fact]
+    public void EveryModelHasWhatItsControllerPlays()
+    {
+        // The gun on its tower listens to its match.
+        run.Expect("invalid battle instance");
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        foreach (var unit in TableCharacterScriptable.Get()!.GetAllData().Values)
+        {
+            SceneObject body = SceneObject.Copy(RM.Instance.GetResource<SceneObject>(TableSkinScriptable.Get()!.GetData(unit.OriginalSkinID)!.Model)!);
+            Type kind = ComponentClasses.Find(typeof(CharAnimationCtrl), unit.AnimationCtrl)!;
+            Assert.True((body.Get(kind) ?? body.Add(kind.Name)) is CharAnimationCtrl control && control.IsCtrlReady(), unit.Name);
+        }
     }
 
     [Fact]

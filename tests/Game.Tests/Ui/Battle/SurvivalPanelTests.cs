@@ -39,6 +39,9 @@ public sealed class SurvivalPanelTests : IDisposable
         panel.buttonWatch.OnClick.Call();
         Assert.False(lesson.Active);
         Assert.Equal((1, true), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active));
+        Heroes.Of(match, 1).CurrHP = VFixedPoint.Create(345);
+        match.Run.Frames(2);
+        Assert.Equal("345", panel.Object.Below<DetailAvatarInfo>()!.HPText.Content);
         Fall(1);
         Assert.Equal((2, false, false), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active, match.Engine.IsDecided));
         Fall(2);

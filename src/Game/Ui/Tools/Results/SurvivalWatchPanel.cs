@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using DravGame.Skill;
 using Engine.Ui;
 
 namespace DravGame;
@@ -7,6 +8,8 @@ namespace DravGame;
 public sealed class SurvivalWatchPanel : BattlePanel
 {
     public Button buttonWatch = null!, buttonExit = null!, buttonSwitch = null!;
+
+    [Saved] DetailAvatarInfo? watched;
 
     readonly List<int> teamates = [];
 
@@ -42,6 +45,19 @@ public sealed class SurvivalWatchPanel : BattlePanel
         buttonSwitch.OnClick.Add(Switch);
         buttonExit.OnClick.Add(static () => MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle));
         buttonSwitch.Object.Active = false;
+    }
+
+    public override void OnFrame()
+    {
+        if (watched is not { } card || currentIndex < 0 || Match?.GetPlayerCharacter(currentIndex) is not { } mate) return;
+        card.Object.Active = mate.Alive;
+        card.SetIcon(mate.Info.Avatar ?? "");
+        card.SetHP((mate.CurrHP / mate.MaxHP).ToFloat);
+        card.SetHPText((int)mate.CurrHP.ToInt);
+        Ammo? shots = mate.GetSkillBySlot(Character.MainSkillSlot)?.Ammo;
+        bool isCounted = shots is { IsUnlimited: false };
+        card.SetBullet(isCounted ? (int)shots!.CurAmmo.ToInt : -1);
+        card.SetMagzine(isCounted ? (int)shots!.MaxAmmo.ToInt : -1);
     }
 
     void FindTeamates()
