@@ -3,6 +3,7 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using Engine.Running;
+using Engine.Sounds;
 
 namespace Benchmarks.Matches;
 
@@ -19,6 +20,8 @@ sealed class MatchRun : IDisposable
         Run.Expect("");
         TableContent.Current = new TableContent(content);
         new LockstepManager().InitTables();
+        // The lobby has played some already, and the first one reads the recipes of all.
+        SoundPlayer.Make("event:/BGM/Battle_BGM").Release();
     }
 
     public Headless Run { get; }

@@ -72,6 +72,19 @@ public sealed class UnitAiTests : System.IDisposable
         Assert.True(match.Engine.AIMgr.GetAgent(unit.CharacterIndex)!.IsSafe());
     }
 
+    [Fact]
+    public void WhatHasRunOutOfTimeIsNoTargetAnyMore()
+    {
+        Character unit = Put("MiddleMonsterSM", middle + new VInt3(3, 0, 0));
+        AIAttackUnit attack = match.Engine.AIMgr.GetAgent(unit.CharacterIndex)!.AttackUnit;
+        attack.SearchTarget(VFixedPoint.Create(10));
+        Character target = attack.Target!;
+        target.Die(null, null, Character.DieType.normal);
+        Assert.True(target.CurrHP > VFixedPoint.Zero);
+        match.Step();
+        Assert.Null(attack.Target);
+    }
+
     [Theory]
     [InlineData("MonsterEscapeAI")]
     [InlineData("MiddleMonsterSM")]

@@ -50,7 +50,7 @@ public abstract class BtAgentBase : TreeAgent
     /// <summary>Fair game: whoever has hurt the character lately, or anybody while nobody has.</summary>
     public bool CheckCharacterIsAttacked(Character? cha)
     {
-        if (cha is null || cha.CurrHP <= VFixedPoint.Zero) return false;
+        if (cha is not { Alive: true } || cha.CurrHP <= VFixedPoint.Zero) return false;
         return attackers.Count == 0 || attackers.Contains(cha.CharacterIndex);
     }
 
@@ -72,7 +72,7 @@ public abstract class BtAgentBase : TreeAgent
             if (!attackers.IsTaken(i)) continue;
             ref AIBeAttackInfo attacker = ref attackers[i];
             attacker.RemainTime -= dt;
-            if (attacker.Caster.CurrHP <= VFixedPoint.Zero || attacker.RemainTime <= VFixedPoint.Zero) attackers.RemoveAt(i);
+            if (!attacker.Caster.Alive || attacker.Caster.CurrHP <= VFixedPoint.Zero || attacker.RemainTime <= VFixedPoint.Zero) attackers.RemoveAt(i);
         }
     }
 }

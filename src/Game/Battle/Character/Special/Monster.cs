@@ -11,10 +11,13 @@ public class Monster : Character
         base.Init(info);
     }
 
+    public override bool IsReusable => true;
+
+    protected override SkillComponent CreateSkillComponent() => new TurretSkillComponent(this);
+
     public override void InitComponents()
     {
         base.InitComponents();
-        SkillComp = new TurretSkillComponent(this);
         FaceDirComp = new TurretFaceDirectionComponent(this);
     }
 
@@ -34,10 +37,11 @@ public class Monster : Character
 /// <summary>Walks about, but not while it turns.</summary>
 public sealed class PatrolMonster : Monster
 {
+    protected override SkillComponent CreateSkillComponent() => new PatrolSkillComponent(this);
+
     public override void InitComponents()
     {
         base.InitComponents();
-        SkillComp = new PatrolSkillComponent(this);
         MoveComp = new PatrolMovingComponent(this) { IsActive = Info.Define.IsCanMove };
         FaceDirComp = new PatrolFaceDirectionComponent(this);
     }

@@ -114,10 +114,12 @@ public partial class AIAttackUnit
     public virtual VFixedPoint EvaluteTarget(Character target) =>
         EvalueHpModulus * target.HpPercent + EvalueDistModulus * (Puppet.Position - target.Position).SetV3Y(VFixedPoint.Zero).magnitude;
 
-    protected static bool IsFit(Character? target) => target is not null && target.CurrHP > VFixedPoint.Zero;
+    /// <summary>What has run out of time is dead with health left.</summary>
+    protected static bool IsFit(Character? target) => target is { Alive: true } && target.CurrHP > VFixedPoint.Zero;
 
-    void ForgetAttackers(VFixedPoint dt)
+    void ForgetTheDead(VFixedPoint dt)
     {
+        if (!IsFit(Target)) Target = null;
         for (int i = 0; i < attackers.Places; i++)
         {
             if (!attackers.IsTaken(i)) continue;

@@ -62,7 +62,7 @@ public partial class AIAttackUnit : AILogicUnit
             currentSkillUnit?.GenerateDragTime(Engine, attackIntervalModulus);
         }
         trigAttackFlag = stopAttackFlag = false;
-        ForgetAttackers(dt);
+        ForgetTheDead(dt);
     }
 
     public override void Destroy()
@@ -78,12 +78,12 @@ public partial class AIAttackUnit : AILogicUnit
         return skill.Ammo is { } ammo && (ammo.CurAmmo > VFixedPoint.Zero || ammo.CurAmmo == ammo.MaxAmmo || ammo.IsUnlimited);
     }
 
-    public int GetWeaponOperCharacterIndex() => Target is { } target && target.CurrHP > VFixedPoint.Zero ? target.CharacterIndex : -1;
+    public int GetWeaponOperCharacterIndex() => IsFit(Target) ? Target!.CharacterIndex : -1;
 
     /// <summary>With its error, which is drawn anew each time.</summary>
     public VInt3 GetWeaponOperDisplacement()
     {
-        if (AttackPosition == VInt3.zero && !(Target?.CurrHP > VFixedPoint.Zero)) return Puppet.FaceDirection;
+        if (AttackPosition == VInt3.zero && !IsFit(Target)) return Puppet.FaceDirection;
         VInt3 way = (AttackPosition == VInt3.zero ? Target!.Position : AttackPosition) - Puppet.Position, flat = way.SetV3Y(VFixedPoint.Zero);
         if (flat == VInt3.zero) return Puppet.FaceDirection;
         return AttackPosition == VInt3.zero ? FMath.Trig.CalcAnotherVector(way, CalcAttackAngle()) : flat;
