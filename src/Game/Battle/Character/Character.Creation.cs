@@ -56,7 +56,7 @@ public partial class Character
     public virtual void Init(CharacterInfo info)
     {
         Info = info;
-        BuffStates = new CharacterStates(this);
+        BuffStates ??= new CharacterStates(this);
         VRange = Info[CharacterPropertyType.VRange];
         TakeDamageLog = new VFixedPoint[Engine.MaxPlayerCount];
         DamageLogTimes = new VFixedPoint[Engine.MaxPlayerCount];

@@ -17,7 +17,10 @@ public sealed class Item : CircleTest
 
     readonly ItemMgr manager;
     readonly ItemGeneraterBase? generator;
-    readonly WaitFrames blinkTimer, absorbTimer;
+
+    /// <summary>Made when they begin: most balls are taken long before they blink.</summary>
+    WaitFrames? blinkTimer, absorbTimer;
+
     VFixedPoint lifeTime, holdTime;
     Character? holder;
     bool isBlinking, isAbsorbing;
@@ -29,8 +32,6 @@ public sealed class Item : CircleTest
         UniqueId = manager.GenerateUniqueID();
         lifeTime = row.Time;
         RemainTimes = row.TotalUseTimes;
-        blinkTimer = new WaitFrames(row.BlinkTime, Die);
-        absorbTimer = new WaitFrames(absorbTime, Die);
         if (engine.RunWithScene) Actor = ItemActor.CreateItemActor(row, position.vec3);
     }
 
@@ -64,9 +65,9 @@ public sealed class Item : CircleTest
     {
         if (WaitForCmtEnd?.Update() == true) WaitForCmtEnd = null;
         lifeTime -= dt;
-        if (isBlinking) blinkTimer.Update();
+        if (isBlinking) (blinkTimer ??= new WaitFrames(Info.BlinkTime, Die)).Update();
         else if (lifeTime <= Info.BlinkTime) StartBlinking();
-        if (isAbsorbing) absorbTimer.Update();
+        if (isAbsorbing) (absorbTimer ??= new WaitFrames(absorbTime, Die)).Update();
         if (HoldStatus == ItemHoldStatus.Holding) Hold(dt);
         if (Alive && !isBlinking && !isAbsorbing && lifeTime <= VFixedPoint.Zero) Die();
     }
