@@ -24,10 +24,13 @@ public sealed class LessonTests : IDisposable
         ["Hello"] = () => match.Walk(0, VInt3.forward),
         ["In the ring"] = () => Hero.SetPosition(MapOf.At(-16.5f, 5)),
         ["In room 2"] = () => Hero.SetPosition(MapOf.At(-7, 0)),
-        ["Fire"] = () => Fire(1),
+        ["Fires"] = () => Fire(1),
+        ["Both"] = () => Fire(1),
+        ["Empty"] = () => match.Use(0, 1, InputType.Drag, VInt3.right),
         ["In room 3"] = () => Hero.SetPosition(MapOf.At(7, 0)),
         ["Throw"] = () => Throw(MapOf.At(10.6f, 0)),
         ["In room 4"] = () => Hero.SetPosition(MapOf.At(18, 0)),
+        ["Partner"] = () => Fire(1),
         ["Duel"] = () => Fire(1),
     }, 20006);
 

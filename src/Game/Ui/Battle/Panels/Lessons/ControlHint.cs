@@ -6,6 +6,9 @@ public sealed class ControlHint : SceneComponent
     /// <summary>Of the skill; 0 for walking.</summary>
     public int slot;
 
+    /// <summary>A finger only has to touch the control.</summary>
+    public override void OnEnabled() => Object.Get<ShowNewbieUI>()?.ShowUI((ShowNewbieUI.NewbieUIType)slot);
+
     public override void OnFrame()
     {
         if (BattleEngine.Current?.GetFocusedCharacter() is not { } hero || NewbieTutorialUI.instance.Live() is not { } lesson) return;
