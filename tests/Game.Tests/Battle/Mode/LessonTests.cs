@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using DravGame;
 using Engine.Basics;
 using Engine.Scenes;
+using Engine.Ui;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -41,6 +42,7 @@ public sealed class LessonTests : IDisposable
         ["On the road"] = () => Hero.SetPosition(MapOf.At(0, 15)),
         ["On the hill"] = () => Hero.SetPosition(new VInt3(new Vec3(0, 1.2f, 0))),
         ["Rival"] = Gather,
+        ["Talent"] = static () => BattleEvents.BuffSelect.Trigger(null!, 0),
     }, 1, 20102);
 
     [Fact]
@@ -57,6 +59,7 @@ public sealed class LessonTests : IDisposable
         ["Gate"] = () => Hero.SetPosition(MapOf.At(46.3f, 46.3f)),
         ["In the house"] = () => Hero.SetPosition(MapOf.At(14, 12)),
         ["Find"] = PickUp,
+        ["Use"] = () => match.Engine.BuffMgr.AddBuff(null, Hero, 30102, 0, false),
         ["What comes"] = static () => MessageManager.DispatchMessage(MessageLocal.NoviceTeachingPanelClose),
         ["Last one"] = () => Fire(1),
     }, 1, 20104);
@@ -64,10 +67,14 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void AHeroIsTriedOnEveryKindOfTarget() => Play(14, LevelMode.Teaching, seconds: 120, new()
     {
+        ["Read"] = static () => Click("Root-UI/Canvas-MainUI/MenuBar/Canvas-Menu-Bar-Normal/Hero"),
         ["Far one"] = () => Fire(1),
         ["Crowd"] = () => Fire(1),
         ["Runner"] = () => Fire(1),
+        ["Enough"] = static () => Click("Enough/Key"),
     }, 1);
+
+    static void Click(string key) => World.Find(key)?.Get<Button>()?.OnClick.Call();
 
     void Gather()
     {

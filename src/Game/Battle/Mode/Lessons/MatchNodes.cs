@@ -4,11 +4,18 @@ namespace DravGame;
 
 // Steps that change the match.
 
+/// <summary>Puts a player into the match, or somebody new in a player's place.</summary>
 public sealed class SpawnPlayer : InstantActionNode
 {
+    /// <summary>Without a name it keeps that of its place.</summary>
     public PlayerInfo player = new();
 
-    public override void OnEnter() => BattleEngine.Current?.CharacterMgr.UpdatePlayerInfo(player);
+    public override void OnEnter()
+    {
+        if (BattleEngine.Current is not { } engine) return;
+        if (player.PlayerName == "") player.PlayerName = engine.GetPlayerInfo(player.PlayerIndex)?.PlayerName ?? "";
+        engine.CharacterMgr.UpdatePlayerInfo(player);
+    }
 }
 
 public sealed class AttachPlayerBuff : InstantActionNode
