@@ -13,8 +13,10 @@ sealed class Audience(RUDPListener lines, int map)
     /// <summary>Seconds that viewers are behind, and between two counts of them.</summary>
     const int Delay = 3, CountInterval = 2;
 
-    /// <summary>Each with their session and line.</summary>
-    readonly Dictionary<LocalPlayer, (uint Session, RUDP Line)> viewers = [];
+    /// <summary>Seconds in which a viewer's cut line to the lobby is mended.</summary>
+    const double Patience = 30;
+
+    readonly Dictionary<LocalPlayer, Place> viewers = [];
 
     /// <summary>What viewers are told at the end: how the first player who was there to the end saw it.</summary>
     leave_watch_toc? outcome;
@@ -23,28 +25,33 @@ sealed class Audience(RUDPListener lines, int map)
     double ending, counting;
 
     public int Count => viewers.Count;
+    public bool Has(LocalPlayer viewer) => viewers.ContainsKey(viewer);
 
     /// <summary>Gives the viewer a line of their own into the battle, whose number they are told.</summary>
     public uint Admit(LocalPlayer viewer, RelayedBattle battle)
     {
         uint session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
         RUDP line = lines.Admit(session);
-        viewers[viewer] = (session, line);
+        viewers[viewer] = new Place(session, line);
         battle.Watch(line);
         return session;
     }
 
     public void Dismiss(LocalPlayer viewer, RelayedBattle battle)
     {
-        if (!viewers.Remove(viewer, out var seat)) return;
-        battle.LookAway(seat.Line);
-        lines.Dismiss(seat.Session);
+        if (!viewers.Remove(viewer, out Place? place)) return;
+        battle.LookAway(place.Line);
+        lines.Dismiss(place.Session);
     }
 
     /// <summary>True when players and viewers are to be told how many watch.</summary>
     public bool Update(double seconds, RelayedBattle battle)
     {
-        foreach (LocalPlayer viewer in viewers.Keys.Where(static viewer => !viewer.IsHere).ToList()) Dismiss(viewer, battle);
+        foreach (var (viewer, place) in viewers.ToList())
+        {
+            place.Away = viewer.IsHere ? 0 : place.Away + seconds;
+            if (place.Away > Patience) Dismiss(viewer, battle);
+        }
         bool isCounted = viewers.Count > 0 && (counting -= seconds) <= 0;
         if (isCounted) counting = CountInterval;
         if (outcome is not null && (ending -= seconds) <= 0) DismissAll(battle);
@@ -74,5 +81,14 @@ sealed class Audience(RUDPListener lines, int map)
         outcome.camp_rank.AddRange(report.Camps);
         outcome.players.AddRange(report.Lines);
         ending = Delay;
+    }
+
+    sealed class Place(uint session, RUDP line)
+    {
+        public uint Session => session;
+        public RUDP Line => line;
+
+        /// <summary>Seconds since the viewer was here.</summary>
+        public double Away;
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using DravNet;
@@ -110,14 +111,14 @@ sealed class LocalGameServer : IDisposable
         else if (!lobby.Handle(player, message)) Matches.Handle(player, message);
     }
 
-    static reconnect_toc StandingOf(LocalPlayer player) => new()
+    reconnect_toc StandingOf(LocalPlayer player) => new()
     {
         result = true,
         player = player.Role,
         team = player.Team?.Info,
         room = player.Room?.Info,
         match_state = player.Match is { IsSearching: true } ? (int)MatchMaker.KindOf(player) : 0,
-        battle_state = player.Match?.HasBegun == true,
+        battle_state = player.Match?.HasBegun == true || Matches.Matches.Any(match => match.IsWatchedBy(player)),
     };
 
     /// <summary>Whoever held the account before is told, and let go.</summary>

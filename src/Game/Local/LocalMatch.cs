@@ -54,6 +54,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     public bool IsOver => stage == Stage.Over;
     public RelayedBattle? Battle { get; private set; }
     public int Viewers => audience.Count;
+    public bool IsWatchedBy(LocalPlayer player) => audience.Has(player);
     public LevelMode Mode => ProcessDebugLevel.ModeOf(Map);
     public IEnumerable<LocalPlayer> Fighters => members.Where(static member => !member.HasLeft).Select(static member => member.Player);
 

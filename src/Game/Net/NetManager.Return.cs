@@ -32,6 +32,8 @@ public partial class NetManager
             MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_GAME);
             ProcLogin.Report("role_login");
         }
+        // Of a match without it the server knows nothing.
+        if (Lockstep.Instance is { IsOffline: true, Server: not null }) return;
         if (reply.battle_state) ReturnToBattle();
         else if (IsIn(GameStateRoot.BattleState) && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running })
         {

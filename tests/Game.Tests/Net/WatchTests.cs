@@ -32,11 +32,14 @@ public sealed class WatchTests : IDisposable
         using var servers = new LocalServers(port, folder);
         (servers.Matches.Patience, servers.Matches.VerifyInterval) = (0, 1);
         RelayedBattle? battle = null;
+        GameClient? line = null;
         string[] ends = Serve(servers, port, PlayOrWatch, 2, () =>
         {
             if (servers.Matches.Matches is [var match, ..]) battle = match.Battle ?? battle;
-            // Nobody is hurried before the viewer is there.
-            return servers.Matches.Matches is not [{ Viewers: > 0 }];
+            // Nobody is hurried before the viewer is there, and has come back on a new line.
+            if (servers.Matches.Matches is not [{ Viewers: > 0 }]) return true;
+            GameClient? now = servers.Matches.Lobby.Find(2)!.Client;
+            return now is null || now == (line ??= now);
         });
         var seen = Array.Find(ends, static end => end != "")!.Split(' ').Select(static frame => Array.ConvertAll(frame.Split(':'), int.Parse)).ToList();
         Assert.InRange(seen.Count, 10, int.MaxValue);
@@ -73,6 +76,8 @@ public sealed class WatchTests : IDisposable
         var keys = new SortedDictionary<int, int>();
         client.Until(() => BattleEngine.Current is { State: BattleEngine.EState.Running });
         BattleEngine match = BattleEngine.Current!;
+        // The line to the lobby is another one than that to the match.
+        DravNet.NetManager.TcpClose();
         client.Until(() =>
         {
             // A viewer's match may be cleared away in the frame in which it ends.

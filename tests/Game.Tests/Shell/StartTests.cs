@@ -95,6 +95,21 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void AMatchWithoutTheServerGoesOnWhenTheLineToItBreaks()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes");
+        ProcessDebugLevel.Play(1, 1);
+        client.Until(static () => LockstepManager.GetBattleEngine()?.State == BattleEngine.EState.Running, "the match");
+        SocketPlayer before = DravNetworkManager.Instance.MainSocketPlayer!;
+        NetManager.TcpClose();
+        client.Until(() => DravNetworkManager.Instance.MainSocketPlayer != before, "the new line");
+        client.Run.Frames(10);
+        Assert.Equal(BattleEngine.EState.Running, LockstepManager.GetBattleEngine()?.State);
+    }
+
+    [Fact]
     public void WithoutMenusAMatchCanBePlayed()
     {
         using var client = new ClientRun(static content => File.WriteAllText(Path.Combine(content, "lua/Panels/IntroUI.lua"), "local panel = = 1"));
