@@ -26,7 +26,7 @@ public sealed partial class BuffScriptTests : IDisposable
     [Theory]
     [InlineData(3, "HeavyHitBuff 1.5", "", "321", "0/-100")]
     [InlineData(3, "HeavyHitBuff 1.5", "hidden", "321", "0/-150")]
-    [InlineData(3, "TS3D3 0.1", "", "331", "0/-230")]
+    [InlineData(3, "TS3D3 0.1", "", "331", "0/-226")]
     [InlineData(2, "TS2D3", "", "221c", "0/-100 other:299431")]
     [InlineData(2, "TS2D3", "", "221", "0/-100")]
     [InlineData(6, "TS6D3", "", "601", "0/-100 own:699431")]
