@@ -56,11 +56,11 @@ public sealed class MonsterGeneratorTests
     }
 
     [Fact]
-    public void TheTrainingRangeHasTenTargetsOneOfThemWalkingAndAKegThatBursts()
+    public void TheTrainingRangeHasElevenTargetsOneOfThemWalkingAndAKegThatBursts()
     {
         using var match = new Match().Add(hero: 1, camp: 1).OnMap(15).Start();
         match.Step(40);
-        Assert.Equal(10, Targets(match).Count);
+        Assert.Equal(11, Targets(match).Count);
         var places = Targets(match).ConvertAll(static target => target.Position);
         match.Step(20);
         Assert.Single(Targets(match), target => !places.Contains(target.Position));
@@ -69,7 +69,29 @@ public sealed class MonsterGeneratorTests
         Assert.Equal(3, Targets(match).FindAll(static target => target.CurrHP < target.MaxHP).Count);
         foreach (Character target in Targets(match)) Fell(match, target);
         match.Step(60);
-        Assert.Equal(9, Targets(match).Count);
+        Assert.Equal(10, Targets(match).Count);
+    }
+
+    [Fact]
+    public void OneMonsterOfTheTrainingRangeShootsBack()
+    {
+        using var match = new Match().Add(hero: 1, camp: 1).OnMap(15).Start();
+        match.Step(40);
+        Character hero = Heroes.Of(match, 0), monster = Targets(match).Find(static target => target.CharacterID == 10210)!;
+        List<bool> hurt = [];
+        void Stay(int away)
+        {
+            hero.SetPosition(monster.Position + VInt3.forward * away);
+            hero.CurrHP = hero.MaxHP;
+            match.Step(30);
+            hurt.Add(hero.CurrHP < hero.MaxHP);
+        }
+        Stay(4);
+        DamageTests.Hit(match, monster, 100, by: 0);
+        Stay(4);
+        Stay(14);
+        Stay(4);
+        Assert.Equal([false, true, false, true], hurt);
     }
 
     /// <summary>A match of one hero, whose map has one generator.</summary>
