@@ -68,6 +68,7 @@ public sealed class MarkerTests
         MonsterGenerator from = MapDataHolder.Instance!.MonsterGenerators[0];
         Character monster = arena.Engine.GetBegin(CharacterType.Monster)!;
         int Marks() => World.All<PreDropItemActor>().Count(static mark => mark.IsOn);
+        int Traces() => World.All<MonsterTrace>().Count(static trace => trace.IsOn);
 
         BattleEvents.CountDownMonsterGenerate.Trigger(12.2f, 0, from, monster.CharacterID, monster.Position);
         arena.Run.Frames();
@@ -77,10 +78,10 @@ public sealed class MarkerTests
         Assert.Equal("0.9", panel.Tips.Content);
         BattleEvents.MonsterGenerateShowIcon.Trigger(monster, from);
         arena.Run.Frames(60);
-        Assert.Equal((false, 1), (panel.TipsObj.Active, Marks()));
+        Assert.Equal((false, 1, 1), (panel.TipsObj.Active, Marks(), Traces()));
         monster.CurrHP = VFixedPoint.Zero;
         arena.Run.Frames(2);
-        Assert.Equal(0, Marks());
+        Assert.Equal((0, 0), (Marks(), Traces()));
     }
 
     [Fact]

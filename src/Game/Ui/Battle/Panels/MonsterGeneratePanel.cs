@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using DravGame.Framework;
 using Engine.Ui;
 
 namespace DravGame;
@@ -17,9 +18,12 @@ public sealed class MonsterGeneratePanel : BattlePanel
     }
 
     const int NoCharacter = -1;
+    const string TraceTemplate = "Prefabs/UI/MonsterTrace.prefab";
 
     public SceneObject TipsObj = null!;
     public Text Tips = null!;
+
+    [Saved] SceneObject? traces;
 
     readonly List<IconMaster> _masterList = [];
 
@@ -36,6 +40,10 @@ public sealed class MonsterGeneratePanel : BattlePanel
         {
             if (Hero is { } hero && MapDataHolder.Instance.Live() is { MonsterGenerators: [{ } from, ..] })
                 OnCountDownMonsterGenerate(3, 0, from, hero.CharacterID + DravGame.AirDropItemPanel.PLAYER_ID_BASE, hero.Position + VInt3.forward * 30);
+        },
+        () =>
+        {
+            if (Enemy is { } monster && MapDataHolder.Instance.Live() is { MonsterGenerators: [{ } from, ..] }) OnMonsterGenerate(monster, from);
         },
     ];
 
@@ -76,6 +84,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
 
     void OnMonsterGenerate(Character monster, MonsterGenerator generator)
     {
+        Trace(monster);
         if (Marks is not { } marks) return;
         Vec3 Here() => monster.Position.vec3;
         if (_masterList.Find(announced => announced.Generator == generator) is { } known)
@@ -84,6 +93,14 @@ public sealed class MonsterGeneratePanel : BattlePanel
             marks.GetPreDropItemActorByIndex(known.Mark)?.SetItemPositionLocator(Here);
         }
         else _masterList.Add(new IconMaster { Character = monster, Mark = marks.AddPreDropItem(Here, monster.CharacterID, false, null) });
+    }
+
+    /// <summary>It goes by itself when the monster falls.</summary>
+    void Trace(Character monster)
+    {
+        if (PoolManager.Instance.Create<PoolCtrl>(TraceTemplate, null, Vec3.Zero, Quat.Identity, traces) is not { } trace) return;
+        trace.Placement.LocalScale = Vec3.One;
+        trace.Object.Get<MonsterTrace>()?.Init(monster);
     }
 
     /// <param name="tip">Its "{0}" becomes the seconds left.</param>
