@@ -8,14 +8,18 @@ namespace Engine.Platform;
 
 /// <summary>
 /// Small settings and marks that the device keeps for the player: whole numbers and texts by key, in one
-/// file. Without a folder for saved data they live in memory only.
+/// file. Without a folder for saved data they live in memory only. Of several windows each writes only what
+/// it has changed.
 /// </summary>
 public static class Preferences
 {
     static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
     static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
+
+    /// <summary>Keys whose values the file does not have yet.</summary>
+    static readonly HashSet<string> changed = new();
+
     static string? file;
-    static bool hasChanged;
 
     public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int number ? number : fallback;
 
@@ -27,27 +31,36 @@ public static class Preferences
 
     public static bool Has(string key) => values.ContainsKey(key);
 
-    public static void Delete(string key) => hasChanged |= values.Remove(key);
+    public static void Delete(string key)
+    {
+        if (values.Remove(key)) changed.Add(key);
+    }
 
     public static void DeleteAll()
     {
-        hasChanged |= values.Count > 0;
+        changed.UnionWith(values.Keys);
         values.Clear();
     }
 
     /// <summary>Writes what has changed. The program does so itself when it loses the focus or ends.</summary>
     public static void Flush()
     {
-        if (!hasChanged || file is null) return;
-        hasChanged = false;
-        var all = new JsonObject();
-        foreach (var (key, value) in values) all[key] = value is int number ? number : (string)value;
+        if (changed.Count == 0 || file is null) return;
         try
         {
+            SortedDictionary<string, object> kept = Read(file) ?? new(values, StringComparer.Ordinal);
+            foreach (string key in changed)
+            {
+                if (values.TryGetValue(key, out object? value)) kept[key] = value;
+                else kept.Remove(key);
+            }
+            var all = new JsonObject();
+            foreach (var (key, value) in kept) all[key] = value is int number ? number : (string)value;
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             // Through a second file: whatever happens meanwhile, one of the two is whole.
             File.WriteAllText(file + ".new", all.ToJsonString(readable));
             File.Move(file + ".new", file, true);
+            changed.Clear();
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -58,23 +71,29 @@ public static class Preferences
     internal static void Reset(string savedFolder)
     {
         values.Clear();
+        changed.Clear();
         file = savedFolder.Length == 0 ? null : Path.Combine(savedFolder, "preferences.json");
-        if (File.Exists(file)) Read(file);
-        hasChanged = false;
+        if (file is null || Read(file) is not { } kept) return;
+        foreach (var (key, value) in kept) values[key] = value;
     }
 
-    static void Read(string file)
+    /// <summary>Nothing where there is no file, or a damaged one.</summary>
+    static SortedDictionary<string, object>? Read(string file)
     {
+        if (!File.Exists(file)) return null;
         try
         {
+            var kept = new SortedDictionary<string, object>(StringComparer.Ordinal);
             var all = JsonNode.Parse(File.ReadAllText(file)) as JsonObject ?? throw new JsonException("it holds no keys");
             foreach (var (key, value) in all)
-                values[key] = value?.GetValueKind() == JsonValueKind.Number ? value.GetValue<int>() : value?.GetValue<string>() ?? "";
+                kept[key] = value?.GetValueKind() == JsonValueKind.Number ? value.GetValue<int>() : value?.GetValue<string>() ?? "";
+            return kept;
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException or FormatException)
         {
             Log.Error($"{file} is not readable and was put aside: {failure.Message}");
             File.Move(file, file + ".bad", true);
+            return null;
         }
     }
 
@@ -82,6 +101,6 @@ public static class Preferences
     {
         if (value.Equals(values.GetValueOrDefault(key))) return;
         values[key] = value;
-        hasChanged = true;
+        changed.Add(key);
     }
 }

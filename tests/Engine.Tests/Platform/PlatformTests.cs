@@ -25,6 +25,13 @@ public class PlatformTests
         Assert.Equal((7, "ä \"1\"", false), (Preferences.GetInt("volume"), Preferences.GetText("Account"), Preferences.Has("gone")));
         Assert.Equal((3, "x", 0), (Preferences.GetInt("gone", 3), Preferences.GetText("volume", "x"), Preferences.GetInt("Account")));
 
+        // Another window has written the file meanwhile.
+        File.WriteAllText(file, "{ \"volume\": 9, \"Account\": \"\" }");
+        Preferences.SetInt("new", 1);
+        Preferences.Flush();
+        Preferences.Reset(folder.Path);
+        Assert.Equal((9, "", 1), (Preferences.GetInt("volume"), Preferences.GetText("Account"), Preferences.GetInt("new")));
+
         File.WriteAllText(file, "{ \"volume\": ");
         Preferences.Reset(folder.Path);
         Assert.False(Preferences.Has("volume"));
