@@ -30,7 +30,14 @@ local function isLooking() return Lobby.Player() and Lobby.Player().MatchStatus 
 -- In a team only the leader looks for matches.
 local function mayLook() return not Lobby.Team() or Lobby.IsLeader(Lobby.Player().playerID) end
 
+-- In a team only maps on which all of it can play side by side can be chosen.
+local function isTooSmall(map)
+  local team = Lobby.Team()
+  return team ~= nil and map.Type ~= LevelMode.Teaching and #team.TeamMemInfoList > map.MaxPlayerPerCamp
+end
+
 local function showSearch()
+  for _, map in ipairs(maps) do keys[map.ID]:Get(KeyButton).IsLocked = isTooSmall(map) end
   view.room:Get(KeyButton).IsLocked = isLooking() or Lobby.Team() ~= nil
   view.play:Get(KeyButton).IsLocked = isLooking() or not mayLook()
 end

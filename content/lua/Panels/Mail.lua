@@ -24,6 +24,9 @@ local function letters()
   return shown == NEWS and module.m_systemMailList or module.m_friendMailList
 end
 
+-- By the player's own calendar.
+local function dayOf(mail) return os.date("%Y-%m-%d", mail.m_Create_Intime) end
+
 -- What comes with a letter: money and items, each with its kind and number.
 local function rewardsOf(mail)
   local rewards = {}
@@ -39,7 +42,7 @@ local function showLetter()
   if not open then return end
   local isNews = shown == NEWS
   Say(view.title, open.m_title)
-  Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. open.m_Create_time .. "  ·  " .. Word(eStringTypeEnum.UI, 10249, (open.m_surplus_time:gsub("(%a)(%d)", "%1 %2"))))
+  Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. dayOf(open) .. "  ·  " .. Word(eStringTypeEnum.UI, 10249, (open.m_surplus_time:gsub("(%a)(%d)", "%1 %2"))))
   view.text:Get(EmojiText).HasMarkup = isNews
   -- With a blank before it no text is taken for a picture's name.
   Say(view.text, isNews and open.m_content or Plain(open.m_content):gsub("^MailImage", " %0"))
@@ -50,7 +53,7 @@ end
 
 local function fill(row, mail)
   Say(Part(row, "Text"), DravUIUtility.Shortened(mail.m_title, MOST_LETTERS))
-  Say(Part(row, "Note"), shown == NEWS and mail.m_Create_time or mail.m_senderName .. "  ·  " .. mail.m_Create_time)
+  Say(Part(row, "Note"), shown == NEWS and dayOf(mail) or mail.m_senderName .. "  ·  " .. dayOf(mail))
   Part(row, "New").Active = Lobby.IsNewMail(mail)
   row:Get(KeyButton).IsChosen = mail == open
 end

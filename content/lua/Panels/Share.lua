@@ -9,6 +9,9 @@ local FROM_MATCH = { [TEAM] = "FinishCtrl", [SURVIVAL] = "FinishCtrl", [GROWTH] 
 -- Another one each time.
 local SLOGAN = 3
 
+-- From the middle of a card to the figures of each of two teams.
+local BESIDE = 110
+
 local shown, isOpen = TEAM, false
 local open, close = panel.Awake, panel.Close
 
@@ -39,10 +42,26 @@ local function showSkin(all, id)
   all:SetNewSkinData(Lobby.NameOf(skin.CharID) .. " · " .. Word(eStringTypeEnum.Skin, skin.NameString), player and player:GetSkinCount() or 0, Lobby.PictureOf(skin.Avatar), "")
 end
 
+-- Of three teams only the others are counted: they stand in the middle then.
+local function placeTeams(all, x)
+  local card = Part(all.Object, "Cards/TeamWork")
+  Part(card, "Ours").Active, Part(card, "Detail").Active = x > 0, true
+  for _, name in ipairs { "DeadNumber", "Others" } do
+    local place = Part(card, name).Placement
+    place.AnchoredPosition = Vec2.New(x, place.AnchoredPosition.Y)
+  end
+end
+
 -- The card of each occasion, and what fills it.
 local CARDS = {
-  [TEAM] = { SharePanelType.TeamWork, function(all) all:SetTeamWork() end },
-  [THREE] = { SharePanelType.TeamWork, function(all) all:SetThreeBattle() end },
+  [TEAM] = { SharePanelType.TeamWork, function(all)
+    all:SetTeamWork()
+    placeTeams(all, BESIDE)
+  end },
+  [THREE] = { SharePanelType.TeamWork, function(all)
+    all:SetThreeBattle()
+    placeTeams(all, 0)
+  end },
   [BEST] = { SharePanelType.GodOfWar, showBest },
   [SURVIVAL] = { SharePanelType.Chicken, function(all) all:SetSurvival() end },
   [GROWTH] = { SharePanelType.IO, function(all)

@@ -12,6 +12,9 @@ sealed class TeamDesk : Desk
     /// <summary>Seconds in which a cut line is mended.</summary>
     const double Patience = 60;
 
+    /// <summary>Invitations bring it. The codes of rooms, which players type, are shorter.</summary>
+    const int LettersOfKey = 12;
+
     readonly Dictionary<string, LocalTeam> teams = [];
     readonly Dictionary<LocalPlayer, double> missing = [];
     readonly Dictionary<LocalPlayer, PlayerState> told = [];
@@ -56,7 +59,7 @@ sealed class TeamDesk : Desk
                 player.Refuse(Refusal.Busy);
                 return;
             }
-            string key = Convert.ToHexString(RandomNumberGenerator.GetBytes(6));
+            string key = Convert.ToHexString(RandomNumberGenerator.GetBytes(LettersOfKey / 2));
             teams[key] = player.Team = new LocalTeam(key, player, map);
         }
         player.Send(OpCode.REP_CREATE_TEAM_TOC, new create_team_toc { team_info = player.Team.Info });
@@ -68,7 +71,7 @@ sealed class TeamDesk : Desk
         if (player.Team is { } own && own.Key == key) player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = own.Info });
         else if (!player.IsFree && player.Room?.Key != key) player.Refuse(Refusal.Busy);
         else if (rooms.TryJoin(player, key)) return;
-        else if (!teams.TryGetValue(key, out LocalTeam? team)) player.Refuse(Refusal.NoSuchTeam);
+        else if (!teams.TryGetValue(key, out LocalTeam? team)) player.Refuse(key.Length == LettersOfKey ? Refusal.TeamIsGone : Refusal.NoSuchCode);
         else if (team.Members.Count >= LocalTeam.Most || team.Leader.Match is not null) player.Refuse(Refusal.TeamFull);
         else
         {
