@@ -101,11 +101,12 @@ public sealed class BagTests : IDisposable
         Assert.Equal(before, Text(Bag));
     }
 
-    /// <summary>Whatever two players do in whatever order, nothing is doubled or gone.</summary>
+    /// <summary>Whatever two players do in whatever order, nothing is doubled or gone; also when each item takes a while to pick up.</summary>
     [Theory]
-    [InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
-    public void NoItemIsDoubledOrGone(int seed)
+    [InlineData(1, 0), InlineData(2, 0), InlineData(3, 0), InlineData(4, 0), InlineData(5, 2), InlineData(6, 2), InlineData(7, 4)]
+    public void NoItemIsDoubledOrGone(int seed, int captureFrames)
     {
+        foreach (TableItemInBattle row in TableItemInBattleScriptable.Get()!.GetAllData().Values) row.CaptureTime = match.Engine.Dt * captureFrames;
         var chance = new System.Random(seed);
         int[] kinds = [Horn, Charm, 11, 12, 11, 21, 31, 32, 61, 69, Horn, Charm];
         foreach (int kind in kinds) match.Engine.ItemMgr.CreateItem((eItemID)kind, MapOf.At(chance.Next(-2, 3), chance.Next(-2, 3)))!.SetLifeTime(VFixedPoint.Create(10000));

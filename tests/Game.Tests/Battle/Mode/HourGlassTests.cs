@@ -62,6 +62,16 @@ public sealed class HourGlassTests : IDisposable
         float Progress() => MathF.Round(dot.ProgressInfo.Progress.ToFloat, 1);
     }
 
+    [Fact]
+    public void WithoutCargoKillsDecideAtTheEndOfExtraTime()
+    {
+        Put(0, 0);
+        Heroes.Of(match, 0).Die(Heroes.Of(match, 3), null, Character.DieType.normal);
+        Until(() => mode.mMatchStage == MatchStage.Overtime);
+        Until(() => match.Engine.State == BattleEngine.EState.End);
+        Assert.Equal((2, ResultReason.MoreKills), (mode.WinnerCamp, mode.Reason));
+    }
+
     /// <summary>In extra time the next cargo decides.</summary>
     [Theory]
     [InlineData(0, 1, 0.2), InlineData(1, 2, 3.5), InlineData(4, 1, 0.2)]

@@ -42,14 +42,17 @@ public sealed class OverThrowTests : IDisposable
         Assert.Equal((BattleEngine.EState.End, 3, ResultReason.EnoughKills), (match.Engine.State, mode.WinnerCamp, mode.Reason));
     }
 
-    [Fact]
-    public void TheLeaderWinsWhenTimeIsUp()
+    /// <summary>In a draw, whoever led first.</summary>
+    [Theory]
+    [InlineData("2>0", 2), InlineData("", 1), InlineData("4>0 2>1", 3)]
+    public void TheLeaderWinsWhenTimeIsUp(string kills, int winner)
     {
-        Beat(2, 0);
-        match.Step(2398);
+        string[] all = kills.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (string kill in all) Beat(kill[0] - '0', kill[2] - '0');
+        match.Step(2399 - all.Length);
         Assert.Equal(BattleEngine.EState.Running, match.Engine.State);
         match.Step(3);
-        Assert.Equal((BattleEngine.EState.End, 2, ResultReason.Lead), (match.Engine.State, mode.WinnerCamp, mode.Reason));
+        Assert.Equal((BattleEngine.EState.End, winner, ResultReason.Lead), (match.Engine.State, mode.WinnerCamp, mode.Reason));
     }
 
     void Beat(int winner, int loser)

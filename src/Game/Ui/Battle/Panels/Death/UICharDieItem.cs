@@ -1,3 +1,5 @@
+using System.Linq;
+using ClientDataBase;
 using Engine.Ui;
 
 using static DravGame.MainUI;
@@ -41,16 +43,25 @@ public sealed class UICharDieItem : SceneComponent
         if (ExistTime < 0) Object.Active = false;
     }
 
-    /// <summary>Simulated players have a name, but no face.</summary>
     void ShowFaces(in UICharDieNotice.MsgData line) => Object.Get<UIKillNotice>()?.ShowNotice(new KillNoticeInfo
     {
         TypeKillerBg = SideOf(line.killer),
         TypeVictimBg = SideOf(line.victim),
-        AvatarKiller = line.killer?.Info.Avatar ?? "",
-        AvatarVictim = line.victim?.Info.Avatar ?? "",
+        AvatarKiller = line.killer?.Info.Avatar ?? FaceFor(line.cheatKillerName),
+        AvatarVictim = line.victim?.Info.Avatar ?? FaceFor(line.cheatVictimName),
         NameKiller = line.killer?.CharacterName ?? line.cheatKillerName ?? "",
         NameVictim = line.victim?.CharacterName ?? line.cheatVictimName ?? "",
     });
+
+    /// <summary>Simulated players have no hero; each name always goes with the face of the same one.</summary>
+    static string FaceFor(string? name)
+    {
+        const int playable = 1;
+        if (string.IsNullOrEmpty(name) || TableCharacterScriptable.Get() is not { } table) return "";
+        TableCharacter[] heroes = [.. table.GetAllData().Values.Where(static row => row.Type == playable)];
+        if (heroes.Length == 0) return "";
+        return TableSkinScriptable.Get()?.GetData(heroes[name.Sum(static letter => letter) % heroes.Length].OriginalSkinID)?.Avatar ?? "";
+    }
 
     static SelectBgType SideOf(Character? character) =>
         character is null ? SelectBgType.Select_Enemy
