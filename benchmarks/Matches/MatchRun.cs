@@ -26,6 +26,14 @@ sealed class MatchRun : IDisposable
 
     public Headless Run { get; }
 
+    /// <summary>Which map or hero there is not; null when all are known.</summary>
+    public static string? FindLack(int map, int[] heroes)
+    {
+        TableContent.Current = new TableContent(content);
+        if (TableMapScriptable.Get()?.GetData(map) is null) return $"There is no map {map}";
+        return Array.Find(heroes, static hero => TableCharacterScriptable.Get()?.GetData(hero) is null) is > 0 and var lost ? $"There is no hero {lost}" : null;
+    }
+
     public PlayedMatch Start(int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false) =>
         new(Run, map, seed, heroes, withTalents, trails, isReplay);
 

@@ -13,12 +13,24 @@ static class MatchesCommand
     /// <summary>Less is not worth another process.</summary>
     const int LeastShare = 10;
 
+    const string Usage = "usage: tools/matches [COUNT] [--map ID] [--heroes ID,ID,…] [--seed N] [--seconds N] [--scatter SECONDS] [--talents] [--replay] [--picture FILE] [--processes N]";
+
     public static int Run(string[] arguments)
     {
-        int count = int.Parse(arguments.FirstOrDefault("20"), CultureInfo.InvariantCulture);
+        if (!IsUnderstood(arguments))
+        {
+            Console.Error.WriteLine(Usage);
+            return 1;
+        }
+        int count = IsNumber(arguments.FirstOrDefault("")) ? int.Parse(arguments[0], CultureInfo.InvariantCulture) : 20;
         int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 400), scattering = Number("--scatter", 0);
         string heroes = Option("--heroes") ?? "";
         int[] team = [.. heroes.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.Parse(id, CultureInfo.InvariantCulture))];
+        if (MatchRun.FindLack(map, team) is { } lack)
+        {
+            Console.Error.WriteLine(lack);
+            return 1;
+        }
         bool isPart = arguments.Contains("--raw"), withTalents = arguments.Contains("--talents"), isReplayed = arguments.Contains("--replay");
         int parts = isPart ? 1 : Math.Clamp(count / LeastShare, 1, Number("--processes", Environment.ProcessorCount));
         Series all = parts == 1 ? Play() : Together(Enumerable.Range(0, parts).Select(Share).ToList());
@@ -64,6 +76,25 @@ static class MatchesCommand
         string? Option(string name) => Array.IndexOf(arguments, name) is >= 0 and var at ? arguments[at + 1] : null;
         static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
     }
+
+    static bool IsUnderstood(string[] words)
+    {
+        for (int i = 0; i < words.Length; i++)
+        {
+            bool isKnown = words[i] switch
+            {
+                "--raw" or "--talents" or "--replay" or "" => true,
+                "--picture" => ++i < words.Length,
+                "--heroes" => ++i < words.Length && words[i].Split(',', StringSplitOptions.RemoveEmptyEntries).All(IsNumber),
+                "--map" or "--seed" or "--seconds" or "--scatter" or "--processes" => ++i < words.Length && IsNumber(words[i]),
+                _ => i == 0 && IsNumber(words[0]) && words[0] != "0",
+            };
+            if (!isKnown) return false;
+        }
+        return true;
+    }
+
+    static bool IsNumber(string word) => int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out _);
 
     static Series Together(List<Process> parts)
     {

@@ -22,7 +22,7 @@ sealed class PlayedMatch
     readonly (VInt3 Place, int Frames)[] halts;
     readonly bool[] wasAlive;
 
-    /// <param name="heroes">Those of each camp; without any the seed draws them, nobody twice in a camp.</param>
+    /// <param name="heroes">Those of each camp. Of more than it has places, or of all without any, the seed draws them, nobody twice in a camp.</param>
     /// <param name="withTalents">Each hero has one of every line, which the seed draws too.</param>
     /// <param name="isReplay">The same match again, seen by the last player instead of the first: it must go the same way.</param>
     public PlayedMatch(Headless run, int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false)
@@ -139,10 +139,10 @@ sealed class PlayedMatch
         const int playable = 1;
         var chance = new System.Random(seed);
         int[] all = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == playable).Select(static row => row.ID)];
-        int[] from = heroes.Length > 0 ? heroes : all;
+        int[] from = heroes.Length > 0 ? [.. heroes] : all;
         for (int camp = 1; camp <= map.CampCount; camp++)
         {
-            if (heroes.Length == 0) chance.Shuffle(all);
+            if (from.Length > map.MaxPlayerPerCamp) chance.Shuffle(from);
             for (int i = 0; i < map.MaxPlayerPerCamp; i++) yield return (from[i % from.Length], camp);
         }
     }

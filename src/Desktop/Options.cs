@@ -55,6 +55,9 @@ sealed record Options
     /// <summary>And so is every so many-th one, with its number in the name.</summary>
     public int Each { get; private set; }
 
+    /// <summary>What looks like an option and is none.</summary>
+    public string? Stranger { get; private set; }
+
     public bool AsksForHelp { get; private set; }
 
     /// <summary>Developers get their panels.</summary>
@@ -74,6 +77,11 @@ sealed record Options
             if (arguments[i] == "--listen") options.Listens = true;
             else if (arguments[i] == "--tools") options.HasTools = true;
             else if (arguments[i] == "--help") options.AsksForHelp = true;
+            else if (!Array.Exists(known, option => option.Form.Split(' ')[0] == arguments[i]))
+            {
+                options.Stranger = arguments[i];
+                return false;
+            }
             else if (i + 1 == arguments.Length || arguments[i + 1] == "" || !options.Take(arguments[i], arguments[++i])) return false;
         }
         if (options is { Picture: not null, Frames: 0 }) options.Frames = 60;

@@ -29,19 +29,35 @@ public sealed class MapTests : IDisposable
         run.Dispose();
     }
 
-    public static TheoryData<int> Maps => [1, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 14, 15, 16, 17];
+    /// <summary>Those with a record.</summary>
+    public static TheoryData<int> Maps =>
+        [.. Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "maps")).Select(static file => int.Parse(Path.GetFileNameWithoutExtension(file))).Order()];
 
     /// <summary>After a change of the scene, tools/floors writes the floor anew.</summary>
     [Theory, MemberData(nameof(Maps))]
     public void TheFloorIsThatOfTheScene(int id)
     {
         bool isWritten = Environment.GetEnvironmentVariable("WRITE_FLOORS") is not null;
-        if (isWritten) run.Expect("Floor block array size mismatch!");
+        if (isWritten) run.Expect("does not have the floor of this scene");
         MapDataHolder map = Load(id);
         string known = States(map);
         FloorSurvey.Run(map);
         if (isWritten) Write(id, map);
         else Assert.Equal(known, States(map));
+    }
+
+    [Fact]
+    public void WhatAMatchLacksOfItsSceneIsTold()
+    {
+        foreach (int id in Maps.Select(static row => row.Data))
+        {
+            Load(id);
+            Assert.Empty(MapScenes.FindFaults(id));
+        }
+        MapDataHolder map = Load(1);
+        map.GetCampConfig(1)!.SpawnPositions = [];
+        map.GetCampConfig(2)!.SpawnPositions[0].Position = new Vec3(500, 0, 0);
+        Assert.Equal(["scenes/Crossing.xml has no spawnPositions for camp 1", "scenes/Crossing.xml has no floor below the spawnPositions of camp 2"], MapScenes.FindFaults(1));
     }
 
     [Fact]

@@ -37,12 +37,13 @@ public sealed class TableFileTests : IDisposable
         Assert.Equal("", string.Join('\n', TableReferences.Missing(Names, static (kind, name) => kind == TableAsset.Picture ? HasPicture(name) : HasTemplate(name))));
 
     [Fact]
-    public void AMissingFileOfAHeroIsTold()
+    public void WhatAHeroLacksIsTold()
     {
         int[] heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == 1).Select(static row => row.ID)];
         Assert.All(heroes, static hero => Assert.Null(HeroRows.FindFault(hero)));
+        TableSkillScriptable.Get()!.GetData(121)!.WeaponScript = "Riffle";
         TableSkillAnimScriptable.Use();
-        Assert.Contains("missing in SkillAnim.", HeroRows.FindFault(heroes[0]));
+        Assert.Equal("Ranger cannot do all that he should: SkillAnim.csv has no row 121, 102, 103, 109; Skill.csv names a WeaponScript Riffle in row 121, which does not exist", HeroRows.FindFault(heroes[0]));
     }
 
     static bool HasPicture(string name) => name.LastIndexOf('_') is > 0 and var end

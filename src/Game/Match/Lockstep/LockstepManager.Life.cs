@@ -78,6 +78,7 @@ public partial class LockstepManager
     {
         foreach (int hero in setupInfo.PlayerList.OfType<PlayerInfo>().Select(static player => player.CharacterID).Distinct())
             if (HeroRows.FindFault(hero) is { } fault) MDebug.LogWarning(fault);
+        foreach (string fault in MapScenes.FindFaults(setupInfo.MapID)) MDebug.LogWarning(fault);
         SkillSystem.PreloadScriptTypeInfos();
         int players = setupInfo.PlayerList.Length;
         CmtMgr.Preload(GameConst.CmtCommonReload, 0, players, 0);

@@ -24,14 +24,14 @@ public static class TableReferences
         where !Exists(refers, cell, exists)
         select $"{name} {table.KeyOf(row)}: {property.Name} {cell} does not exist";
 
-    /// <summary>The tables without a row that this one names.</summary>
-    public static IEnumerable<string> TablesLacking(TableClassBase row) =>
+    /// <summary>The rows that this one names and that do not exist.</summary>
+    public static IEnumerable<(string Table, object Key)> RowsLacking(TableClassBase row) =>
         from property in row.GetType().GetProperties()
         let refers = property.GetCustomAttribute<RefersAttribute>()
         where refers is { Row: not null }
         from cell in Cells(property.GetValue(row))
         where !Exists(refers, cell, static (_, _) => true)
-        select refers.Row!.GetCustomAttribute<TableAttribute>()!.Name;
+        select (refers.Row!.GetCustomAttribute<TableAttribute>()!.Name, cell);
 
     static IEnumerable<object> Cells(object? value) =>
         (value is Array pieces ? pieces.Cast<object>() : [value!]).Where(static cell => cell is not (int and < 1 or "" or "0"));

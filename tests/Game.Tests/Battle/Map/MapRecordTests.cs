@@ -69,7 +69,7 @@ public sealed class MapRecordTests : IDisposable
     [InlineData(14, 4), InlineData(15, 3)]
     public void AFloorOfAnotherSizeIsRefused(int cells, int units)
     {
-        run.Expect("Floor block array size mismatch!");
+        run.Expect("does not have the floor of this scene");
         MapDataHolder map = MapOf.Size(5, 3);
         MapDataJsonContainer record = Record();
         record.floorBlockArray = new() { packedDataCount = cells, packedData = [.. Enumerable.Repeat((ushort)255, units)] };

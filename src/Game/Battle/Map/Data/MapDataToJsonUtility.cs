@@ -45,7 +45,7 @@ public static class MapDataToJsonUtility
         }
         catch (JsonException failure)
         {
-            MDebug.LogWarning($"map {mapDataID}: {failure.Message}");
+            MDebug.LogWarning($"{BuiltInFolder}{mapDataID}.json: {failure.Message}");
         }
         if (record is null) MDebug.LogError("Failed to parse json object for map data.");
         return record is not null;

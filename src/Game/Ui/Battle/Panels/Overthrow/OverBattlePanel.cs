@@ -44,6 +44,7 @@ public sealed class OverBattlePanel : BattlePanel
             GetTeamByType((OverBattleTeam.TeamType)info.OBTeam)?.Init(info, this, info.Ranking);
         }
         foreach (Character hero in match.GetCharacters(CharacterType.Player)) GetTeamByCamp(hero.Camp)?.AddMember(hero);
+        foreach (OverBattleTeam team in Teams) team.Object.Active = team.Camp > 0;
     }
 
     public OverBattleTeam? GetTeamByType(OverBattleTeam.TeamType teamType) => Teams.Find(team => team.Team == teamType);

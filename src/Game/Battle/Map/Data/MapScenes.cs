@@ -1,0 +1,34 @@
+using System.Collections.Generic;
+using ClientDataBase;
+using Engine.Content;
+using Engine.Physics;
+
+namespace DravGame;
+
+/// <summary>Looks for what a match needs of its scene. Where that is missing, heroes appear at one place or fall, and nothing else tells why.</summary>
+public static class MapScenes
+{
+    /// <summary>Of a ray downward: above what one stands on, and deeper than any pit.</summary>
+    const float Above = 1, Depth = 20;
+
+    /// <summary>Sentences about the scene that is loaded; none when heroes can enter it.</summary>
+    public static IEnumerable<string> FindFaults(int map)
+    {
+        if (TableMapScriptable.Get()?.GetData(map) is not { } row || TableMapUIScriptable.Get()?.GetData(row.MapMode) is not { } mode) yield break;
+        string file = $"scenes/{row.LogicScene}.xml";
+        if (MapDataHolder.Instance.Live() is not { } holder)
+        {
+            yield return $"{file} has no MapDataHolder, which tells a match where everything is";
+            yield break;
+        }
+        if (holder.mapExport_mapDataID is { Length: > 0 } record && Store.Load<TextAsset>("maps/" + record) is null) yield return $"{file} names the record maps/{record}.json, which does not exist";
+        if ((BirthRule)mode.BirthRule == BirthRule.BySpawnPoints && holder.HeroSpwanPoints.Count == 0) yield return $"{file} has no heroSpwanPoints, at which heroes appear";
+        for (int camp = 1; (BirthRule)mode.BirthRule == BirthRule.ByCamps && camp <= row.CampCount; camp++)
+        {
+            if (holder.GetCampConfig(camp) is not { } config) yield return $"{file} has no camp {camp} among its campConfigHolders";
+            else if (config.SpawnPositions.Length == 0) yield return $"{file} has no spawnPositions for camp {camp}";
+            else if (!Rays.Nearest(config.SpawnPositions[0].Position + Vec3.Up * Above, -Vec3.Up, Depth, LayerManager.Mask.AllBlockBlink, out _))
+                yield return $"{file} has no floor below the spawnPositions of camp {camp}";
+        }
+    }
+}
