@@ -86,20 +86,20 @@ public sealed class AnimationLoop : CharStateBehaviour
     /// <summary>In seconds, for those without a skill.</summary>
     public float LoopTime;
 
-    float loopTime;
+    float lasting, loopTime;
 
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer)
     {
         loopTime = Clock.FrameTime;
         if (FindOrTell(animator) is not { } control) return;
         control.SetBool((int)ANIM_PARAM.IsLoopOver, false, false);
-        if (CurrentSkillAnim(control.Object.Get<CharacterActor>()) is { } skill) LoopTime = skill.RealDuration.ToFloat;
+        lasting = CurrentSkillAnim(control.Object.Get<CharacterActor>())?.RealDuration.ToFloat ?? LoopTime;
     }
 
     public override void OnUpdate(StateAnimator animator, StateInfo state, int layer)
     {
         loopTime += Clock.FrameTime;
-        if (loopTime > LoopTime) Known?.SetBool((int)ANIM_PARAM.IsLoopOver, true, false);
+        if (loopTime > lasting) Known?.SetBool((int)ANIM_PARAM.IsLoopOver, true, false);
     }
 }
 

@@ -75,7 +75,13 @@ public sealed partial class FigureMotion
 
             Arms = Twist = Roll = Crouch = 0;
             float time = MathF.Min(state.NormalisedTime, 1);
-            if (state.NameHash == castState)
+            if (state.NameHash == castState && state.NormalisedTime > 1)
+            {
+                // The weapon stays raised, and shakes a little.
+                Arms = -34 * MathF.Min((state.NormalisedTime - 1) * 4, 1) + MathF.Sin(state.NormalisedTime * 9) * 6;
+                Crouch = 0.2f;
+            }
+            else if (state.NameHash == castState)
             {
                 // The last skill is the greatest, and looks it.
                 float strength = from.GetInt(skillSlot) == Character.MainSkillSlot + 3 ? 1.4f : 1;
