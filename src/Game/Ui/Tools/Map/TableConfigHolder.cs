@@ -16,6 +16,14 @@ public sealed class TableConfigHolder : SceneComponent
     /// <summary>Whose team stands here as the own one; nobody's at first.</summary>
     Character? viewer;
 
+    /// <summary>Somebody came in another's place.</summary>
+    bool hasNewcomer;
+
+    EventHandlers Heard => field ??= new(this) { { BattleEvents.InBattlePlayerAdd, _ => hasNewcomer = true } };
+
+    public override void OnCreated() => Heard.Register();
+    public override void OnDestroyed() => Heard.Unregister();
+
     /// <summary>Whoever watches may follow another hero.</summary>
     public override void OnFrame()
     {
@@ -25,8 +33,8 @@ public sealed class TableConfigHolder : SceneComponent
     /// <summary>Once there is a hero to follow.</summary>
     public void Init()
     {
-        if (BattleEngine.Current is not { } engine || engine.GetFocusedCharacter() is not { } focused || focused == viewer) return;
-        viewer = focused;
+        if (BattleEngine.Current is not { } engine || engine.GetFocusedCharacter() is not { } focused || focused == viewer && !hasNewcomer) return;
+        (viewer, hasNewcomer) = (focused, false);
         InitHeaders(focused.Camp, focused.CharacterIndex, SelfContainerRoot);
         bool hasOther = engine.Mode != LevelMode.Survival;
         if (OtherContainerRoot.Parent is { } other) other.Object.Active = hasOther;
