@@ -15,7 +15,7 @@ namespace Game.Tests.Presentation;
 /// </summary>
 public sealed class CameraTests : IDisposable
 {
-    readonly Match match = new Match().Add(1, camp: 1).OnMap(1);
+    readonly Match match = new Match().Add(1, camp: 1).Add(1, camp: 1).OnMap(1);
     readonly CameraController camera;
     readonly Character hero;
 
@@ -115,6 +115,20 @@ public sealed class CameraTests : IDisposable
             match.Run.Drag(620, 300, 4);
             match.Run.Release();
         }
+    }
+
+    /// <summary>Whoever is out of the match sees how the others go on, whatever becomes of them.</summary>
+    [Fact]
+    public void StaysWithWhoeverIsWatched()
+    {
+        Character other = Heroes.Of(match, 1);
+        other.SetPosition(MapOf.At(0, 7));
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
+        match.Run.Frames(3);
+        Assert.Equal("-13 15 7", Place);
+        other.Die(null, null, Character.DieType.normal);
+        match.Run.Frames(60);
+        Assert.Equal("-13 15 7", Place);
     }
 
     [Fact]

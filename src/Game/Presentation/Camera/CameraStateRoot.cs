@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>What the camera does at each time of a match. One child at a time places it.</summary>
 public sealed class CameraStateRoot : ExFsmState
 {
-    public enum ChildStateId { Sleep, Init, Follow, Dead, FreeMove, End_Up, End_Move, Complete }
+    public enum ChildStateId { Sleep, Init, Follow, Dead, FreeMove, End_Up, End_Move, Complete, WatchFollow }
 
     public CameraStateRoot()
     {
@@ -17,6 +17,7 @@ public sealed class CameraStateRoot : ExFsmState
         AddChildState((int)ChildStateId.End_Up, new CameraStateEnd());
         AddChildState((int)ChildStateId.End_Move, new CameraStateEndMove());
         AddChildState((int)ChildStateId.Complete, new CameraComplete());
+        AddChildState((int)ChildStateId.WatchFollow, new CameraWatchFollow());
     }
 
     public void Start() => SwitchChildState((int)ChildStateId.Init);
@@ -66,6 +67,11 @@ public sealed class CameraStateInit : CameraState
             return;
         }
         Controller.Init(focused, map.GetCampConfig(focused.Camp)?.InitialCameraRotateAngle ?? 0);
-        Goto(focused.Alive || !HasCamps ? CameraStateRoot.ChildStateId.Follow : CameraStateRoot.ChildStateId.FreeMove);
+        if (IsOnlyWatched(engine)) Goto(CameraStateRoot.ChildStateId.WatchFollow);
+        else Goto(focused.Alive || !HasCamps ? CameraStateRoot.ChildStateId.Follow : CameraStateRoot.ChildStateId.FreeMove);
     }
+
+    /// <summary>The player is out of the match, and looks on.</summary>
+    static bool IsOnlyWatched(BattleEngine engine) =>
+        engine.Type is LevelType.Normal or LevelType.Teaching && engine.MyPlayerIndex != engine.Info.MyPlayerIndex;
 }
