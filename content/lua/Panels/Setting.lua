@@ -23,7 +23,11 @@ local function addRow(row, setting)
   switch.OnChanged:Add(function(value) GameSetting.Ins[name] = value end)
 end
 
-function panel.OnFirstCreate() Fill(view.rows, "Ui/SettingRow", ROWS, addRow) end
+function panel.OnFirstCreate()
+  Fill(view.rows, "Ui/SettingRow", ROWS, addRow)
+  -- There programs do not end themselves.
+  view.quit.Active = not LuaMacros.PLATFORM_IOS
+end
 function panel.OnDisable() GameSetting.Ins:SaveConfig() end
 
 -- An account has been bound: nothing here tells of accounts.
