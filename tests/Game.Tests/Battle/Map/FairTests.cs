@@ -100,6 +100,26 @@ public sealed class FairTests : IDisposable
         Assert.False(Hero.IsStatsActive(CharacterStateType.ForceVisible));
     }
 
+    /// <summary>Each works on whoever steps on it.</summary>
+    [Fact]
+    public void AtTheStartOfTheRangeLieRunes()
+    {
+        Character hero = Hero;
+        match.Step(30);
+        var bonus = hero.GetSkillBySlot(1)!.Info.Buff;
+        int experience = hero.GetIOExp();
+        StandAt(-28, -26.4f, seconds: 1);
+        Assert.Equal(experience + 300, hero.GetIOExp());
+        StandAt(-26, -26.4f, seconds: 4);
+        Assert.InRange(hero.GetIOExp(), experience + 330, experience + 375);
+        match.Engine.BuffMgr.AddBuff(null, hero, 30066, 0, false);
+        StandAt(-24, -26.4f, seconds: 1);
+        Assert.True(bonus.StdDamage > VFixedPoint.Zero);
+        Assert.True(hero.IsStatsActive(CharacterStateType.Silenced));
+        StandAt(-22, -26.4f, seconds: 1);
+        Assert.False(hero.IsStatsActive(CharacterStateType.Silenced));
+    }
+
     /// <summary>The newest one.</summary>
     Character Lookout() => match.Engine.CharacterMgr.GetBegin(CharacterType.Summon)!;
 
