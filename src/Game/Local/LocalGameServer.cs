@@ -36,6 +36,8 @@ sealed class LocalGameServer : IDisposable
         listener.Start();
     }
 
+    public bool HasRole(long account) => lobby.Roles.ContainsKey(account);
+
     public MatchMaker Matches { get; }
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 

@@ -7,6 +7,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Threading.Tasks;
+using System.Web;
 using Assets.Scripts.AssetsExt;
 
 namespace DravGame;
@@ -17,28 +18,27 @@ namespace DravGame;
 /// </summary>
 sealed class LocalGateway : IDisposable
 {
-    const int MostWindows = 64, LeaseInterval = 100;
+    const int MostWindows = 64, LeaseInterval = 100, MostLetters = 4096;
 
     readonly HttpListener listener = new();
 
     /// <summary>The proof of each account that is in use.</summary>
     readonly ConcurrentDictionary<int, string> accounts = new();
 
-    readonly byte[] serverList;
+    readonly ServerInfo server;
 
     public LocalGateway(int port, int gamePort)
     {
-        var server = new ServerInfo { Id = 1, Ip = "127.0.0.1", Port = gamePort, Name = "Meadow 1", Payload = 1, last_timestamp = -1 };
-        serverList = JsonSerializer.SerializeToUtf8Bytes(new ServerInfoRep
-        {
-            info = new ServerInfos { total_server_count = 1, recommend_server_list = [server], server_list = [server] },
-        }, ServerListModule.Json);
+        server = new ServerInfo { Id = 1, Ip = "127.0.0.1", Port = gamePort, Name = "Meadow 1", Payload = 1, last_timestamp = -1 };
         listener.Prefixes.Add($"http://127.0.0.1:{port}/");
         listener.Start();
         _ = Listen();
     }
 
     public int Windows => accounts.Count;
+
+    /// <summary>Whether an account has a role on the game server. Asked on any thread.</summary>
+    public Func<long, bool> HasRole { get; set; } = static _ => false;
 
     public bool IsKnown(string account, string token) => int.TryParse(account, out int id) && accounts.TryGetValue(id, out string? proof)
         && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof), Encoding.UTF8.GetBytes(token));
@@ -60,11 +60,31 @@ sealed class LocalGateway : IDisposable
         {
             using HttpListenerResponse answer = call.Response;
             if (call.Request.Url?.AbsolutePath == "/account") await Lend(answer);
-            else if (call.Request.Url?.AbsolutePath == "/server_list") await answer.OutputStream.WriteAsync(serverList);
+            else if (call.Request.Url?.AbsolutePath == "/server_list") await answer.OutputStream.WriteAsync(ListFor(await AccountOf(call.Request)));
             else answer.StatusCode = 404;
         }
         catch (Exception failure) when (failure is HttpListenerException or IOException or ObjectDisposedException or InvalidOperationException) { }
     }
+
+    /// <summary>Behind the name of the platform; 0 for none.</summary>
+    static async Task<long> AccountOf(HttpListenerRequest request)
+    {
+        if (request.ContentLength64 is < 1 or > MostLetters) return 0;
+        using var body = new StreamReader(request.InputStream);
+        string user = HttpUtility.ParseQueryString(await body.ReadToEndAsync())["app_uid"] ?? "";
+        return long.TryParse(user[(user.LastIndexOf('-') + 1)..], out long account) ? account : 0;
+    }
+
+    byte[] ListFor(long account) => JsonSerializer.SerializeToUtf8Bytes(new ServerInfoRep
+    {
+        info = new ServerInfos
+        {
+            total_server_count = 1,
+            registered_server_list = HasRole(account) ? [server with { last_timestamp = 0 }] : [],
+            recommend_server_list = [server],
+            server_list = [server],
+        },
+    }, ServerListModule.Json);
 
     async Task Lend(HttpListenerResponse answer)
     {

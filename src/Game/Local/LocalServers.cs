@@ -30,6 +30,7 @@ public sealed class LocalServers : IDisposable
         game = new LocalGameServer(lines, folder);
         gateway = new LocalGateway(port, game.Port);
         game.IsKnown = gateway.IsKnown;
+        gateway.HasRole = game.HasRole;
     }
 
     internal MatchMaker Matches => game.Matches;

@@ -87,6 +87,8 @@ public sealed class StartTests
     {
         using var client = new ClientRun();
         client.Enter();
+        // The list knows where the player has a role.
+        Assert.Equal(0, ServerListModule.Instance.GetSelectServerInfo().last_timestamp);
         client.Until(ClientRun.Home + "Modes");
         MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
         client.Until(() => !DravUIManager.Ins.IExistPanel("IntroUIPanel"), "the end of the lobby");

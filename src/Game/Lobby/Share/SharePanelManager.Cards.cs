@@ -10,7 +10,7 @@ namespace DravGame;
 // What stands on each card.
 public sealed partial class SharePanelManager
 {
-    const int SurvivalName = 2616, TeamName = 2609, ThreeTeamsName = 2610, TeamTitle = 6, ThreeTeamsTitle = 7, MostOfASide = 5;
+    const int SurvivalName = 2616, TeamName = 2609, ThreeTeamsName = 2610, TeamTitle = 6, ThreeTeamsTitle = 7, MostOfASide = 5, LongestName = 14;
 
     static DravBattleInfo? Battle => DravNetworkManager.Instance.BattleInfomation;
     static DravBattlePlayer? Me => Battle?.BattleMemInfoDic.GetValueOrDefault(Battle.CharacterMainCharIndex);
@@ -104,7 +104,7 @@ public sealed partial class SharePanelManager
     static bool IsOurs(DravBattlePlayer player) => player.Camp == Me?.Camp;
 
     static SharePlayerInfo GetSinglePlayerInfo(DravBattlePlayer player) =>
-        new(player.DravPlayerBase.PlayerName, DravUIUtility.GetSpriteFromSheet("Images/StarAvatars/Lobby_head_" + player.DravPlayerBase.FacelookID), player.KillCount);
+        new(DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName), DravUIUtility.GetSpriteFromSheet("Images/StarAvatars/Lobby_head_" + player.DravPlayerBase.FacelookID), player.KillCount);
 
     static SharePlayerInfo[] GetTeamPlayerInfoList() => [.. (Battle?.BattleMemInfoList ?? []).Where(IsOurs).Select(GetSinglePlayerInfo)];
 

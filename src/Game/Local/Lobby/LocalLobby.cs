@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using DravNet;
 
@@ -19,7 +20,11 @@ sealed class LocalLobby
     {
         store = new PlayerStore(folder);
         day = Today;
-        foreach (long id in store.Records.Keys) players[id] = new LocalPlayer(id, store.Of(id));
+        foreach (var (id, record) in store.Records)
+        {
+            players[id] = new LocalPlayer(id, record);
+            if (record.Name != "") Roles[id] = true;
+        }
         // Who answers a subject of its own adds a line. The rest has lists without entries.
         var bag = new BagDesk(this);
         var rewards = new RewardDesk(this, bag);
@@ -55,6 +60,9 @@ sealed class LocalLobby
 
     /// <summary>Everybody who was ever here.</summary>
     public IReadOnlyCollection<LocalPlayer> Players => players.Values;
+
+    /// <summary>The accounts that have one. The gateway asks from its own threads.</summary>
+    public ConcurrentDictionary<long, bool> Roles { get; } = new();
 
     public RoomDesk Rooms { get; }
 

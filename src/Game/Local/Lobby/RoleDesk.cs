@@ -71,6 +71,7 @@ sealed class RoleDesk : Desk
         for (int number = 2; Lobby.Players.Any(other => other != player && string.Equals(other.Name, free, StringComparison.OrdinalIgnoreCase)); number++)
             free = $"{name} {number}";
         player.Record.Name = free;
+        Lobby.Roles[player.Id] = true;
         Lobby.Save();
     }
 }
