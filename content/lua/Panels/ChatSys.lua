@@ -7,7 +7,8 @@ local panel, view = Panel("ChatSys", {
 })
 
 -- The channels of the tabs.
-local CHANNELS = { [0] = 1, 2 }
+local TEAM = 2
+local CHANNELS = { [0] = 1, TEAM }
 local MOST_LINES, LONGEST_LINE = 50, 100
 
 -- What was said since the player signed in.
@@ -30,9 +31,14 @@ local function addLine(row, item)
   end)
 end
 
+-- Nobody would hear what is said to the team.
+local function isAlone() return CHANNELS[shown] == TEAM and not Lobby.Team() and not DravNetworkManager.Instance.RoomInfomation end
+
 local function refresh()
   local lines = said[CHANNELS[shown]]
   view.none.Active = #lines == 0
+  Say(view.none, Word(eStringTypeEnum.UI, isAlone() and 10279 or 10277))
+  view.say:Get(KeyButton).IsLocked = isAlone()
   Fill(view.rows, "Ui/ChatLine", lines, addLine)
 end
 
@@ -43,6 +49,7 @@ local function showEnd()
 end
 
 local function talk()
+  if isAlone() then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10279)) end
   local field = view.field:Get(InputField)
   if field.Content ~= "" then NetManager.Ins:SendChatInfo(CHANNELS[shown], field.Content) end
   field.Content = ""
