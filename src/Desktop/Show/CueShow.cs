@@ -97,9 +97,9 @@ public sealed class CueShow : SceneComponent
         Character hero = Of(player);
         var skill = hero.GetSkillBySlot(slot)!;
         float reach = MathF.Min(skill.Info.AimMaxLimit.ToFloat * 0.75f, Farthest);
-        bool isWeapon = slot == Character.MainSkillSlot;
+        bool isWeapon = slot == Character.MainSkillSlot, isHeld = isWeapon && skill.IsAutomatic() || skill.Define.WeaponType == (int)WeaponType.AutomaticUnlimit;
         return new Act($"{hero.Info.Define.Name}: {skill.Define.Name}", player, slot, isWeapon ? 3 : slot == 4 ? 5 : 3.5f,
-            isWeapon && skill.IsAutomatic() ? 1.6f : 0.3f + skill.Define.MaxChargeTime.ToFloat, reach > 0 ? reach : 3);
+            isHeld ? 1.6f : 0.3f + skill.Define.MaxChargeTime.ToFloat, reach > 0 ? reach : 3);
     }
 
     void Begin(Act begun)
