@@ -165,11 +165,12 @@ public sealed class AnimationTests : IDisposable
         // The gun on its tower listens to its match.
         run.Expect("invalid battle instance");
         TableContent.Current = new TableContent(ContentFolder.Path);
-        foreach (var unit in TableCharacterScriptable.Get()!.GetAllData().Values)
+        foreach (var skin in TableSkinScriptable.Get()!.GetAllData().Values)
         {
-            SceneObject body = SceneObject.Copy(RM.Instance.GetResource<SceneObject>(TableSkinScriptable.Get()!.GetData(unit.OriginalSkinID)!.Model)!);
+            if (TableCharacterScriptable.Get()!.GetData(skin.CharID) is not { } unit) continue;
+            SceneObject body = SceneObject.Copy(RM.Instance.GetResource<SceneObject>(skin.Model)!);
             Type kind = ComponentClasses.Find(typeof(CharAnimationCtrl), unit.AnimationCtrl)!;
-            Assert.True((body.Get(kind) ?? body.Add(kind.Name)) is CharAnimationCtrl control && control.IsCtrlReady(), unit.Name);
+            Assert.True((body.Get(kind) ?? body.Add(kind.Name)) is CharAnimationCtrl control && control.IsCtrlReady(), skin.Name);
         }
     }
 
