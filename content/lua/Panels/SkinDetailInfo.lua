@@ -18,6 +18,8 @@ end
 
 function panel.ShowPanel(kind, id)
   panel.Awake()
+  -- The panel itself says whom a new player has got to know.
+  if isLesson then id = Part(view.object, "Canvas"):Get(NewPlayerHeroUnlock).HeroID end
   local skin = kind == SKIN and TableSkinScriptable.Get():GetData(id)
   local hero = skin and skin.CharID or id
   Say(view.title, Word(eStringTypeEnum.UI, isLesson and 10754 or skin and 10750 or 10751))

@@ -39,7 +39,7 @@ public sealed class LessonNodeTests : IDisposable
         int paused = 0;
         BattleEvents.JoystickFreeMovePause.Register(() => paused++);
         BattleEvents.JoystickFreeMoveRecover.Register(() => paused--);
-        new SceneObject("Late camera").Add<CameraView>().Object.Active = false;
+        new SceneObject("Late camera").Add<CameraView>();
 
         // The scene data of a step; what it waits for, or nothing if it is done at once; what has come of it.
         (string Step, Action? End, Func<bool>? Outcome)[] steps =
@@ -82,7 +82,7 @@ public sealed class LessonNodeTests : IDisposable
             ("<PlaySoundActionNode sndPaths='event:/Sounds/LevelUp'/>", null, () => arena.Run.Sounds.Exists(sound => sound.Path.EndsWith("LevelUp"))),
             ("<CameraShake duration='0.5' amplitude='0.1'/>", time, null),
             ("<FogOfWarVisibleActionNode show='false'/>", null, () => !FOWSystem.instance!.DisplayQuad!.Active),
-            ("<SwitchCameraActionNode targetCameraName='Late camera' duration='0.5' blockOtherActions='true'/>", time, () => World.Find("Main Camera")!.Active),
+            ("<SwitchCameraActionNode targetCameraName='Late camera' duration='0.5' blockOtherActions='true'/>", time, () => World.Find("Late camera") is null && World.Find("Main Camera") is not null),
             ("<SetAnimatorTriggerActionNode><objects objectName='Nobody' triggerName='Show' delay='0.5'/></SetAnimatorTriggerActionNode>", time, null),
             ("<SetGOPositionActionNode theObject='./Thing' targetPosition='./There'/><object name='Thing'/><object name='There' position='1 2 3'/>", null, () => Part("Thing").Placement.Position == new Vec3(1, 2, 3)),
             ("<SetPlayerVisibleActionNode visible='false' delay='0.5'/>", time, () => !Figure(0).Below<FigureView>()!.IsEnabled),
