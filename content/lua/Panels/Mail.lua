@@ -7,6 +7,9 @@ local panel, view = Panel("Mail", {
 
 local NEWS = 0
 
+-- So many rewards stand beside the key at their full width; more are narrower.
+local MOST_WIDE, NARROW = 4, 98
+
 -- As the table of items numbers them.
 local GOLD, TICKETS = 1, 2
 
@@ -46,7 +49,11 @@ local function showLetter()
   view.text:Get(EmojiText).HasMarkup = isNews
   -- With a blank before it no text is taken for a picture's name.
   Say(view.text, isNews and open.m_content or Plain(open.m_content):gsub("^MailImage", " %0"))
-  Fill(view.reward, "Ui/Money", Lobby.HasReward(open) and rewardsOf(open) or {}, function(plate, reward) Lobby.ShowReward(plate, reward[1], reward[2]) end)
+  local rewards = Lobby.HasReward(open) and rewardsOf(open) or {}
+  Fill(view.reward, "Ui/Money", rewards, function(plate, reward)
+    Lobby.ShowReward(plate, reward[1], reward[2])
+    if #rewards > MOST_WIDE then plate.Placement.SizeDelta = Vec2.New(NARROW, plate.Placement.SizeDelta.Y) end
+  end)
   view.take.Active, view.bin.Active = Lobby.HasReward(open), not Lobby.HasReward(open)
   view.text:Get(MailScrollText):FitMailText()
 end
