@@ -17,8 +17,8 @@ static class LocalWindow
 
     static readonly Lock asking = new();
 
-    /// <summary>Does not wait for the end of an answer that has none.</summary>
-    static readonly HttpClient client = new(new SocketsHttpHandler { ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = Timeout.InfiniteTimeSpan };
+    /// <summary>Waits for the beginning of an answer, in case another program has the port, but not for the end of one that has none.</summary>
+    static readonly HttpClient client = new(new SocketsHttpHandler { ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = TimeSpan.FromSeconds(10) };
 
     /// <summary>Open for as long as the account is in use.</summary>
     static StreamReader? lease;
