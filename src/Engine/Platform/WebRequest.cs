@@ -16,6 +16,9 @@ public sealed class WebRequest : IWait
     /// <summary>No download is near that. An answer without an end must not fill the memory.</summary>
     const int MostBytes = 1 << 28;
 
+    /// <summary>In which nothing comes any more: a broken line is not always told.</summary>
+    static readonly TimeSpan longestPause = TimeSpan.FromSeconds(30);
+
     static readonly HttpClient client = new();
     static readonly List<WebRequest> running = new();
 
@@ -84,7 +87,7 @@ public sealed class WebRequest : IWait
         charset = reply.Content.Headers.ContentType?.CharSet;
         var bytes = new MemoryStream();
         var part = new byte[1 << 16];
-        for (int read; (read = await source.ReadAsync(part, ending.Token)) > 0;)
+        for (int read; (read = await source.ReadAsync(part, ending.Token).AsTask().WaitAsync(longestPause)) > 0;)
         {
             if (bytes.Length + read > MostBytes) throw new IOException("The answer has no end");
             bytes.Write(part, 0, read);
