@@ -116,12 +116,15 @@ public sealed class GuideModule : Singleton<GuideModule>
         TeachingRecord.AddRange(record.records);
     }
 
-    /// <summary>The reward is shown like that of a match. That of the first steps is on the screen already.</summary>
+    /// <summary>
+    /// The reward is shown like that of a match. That of the first steps is on the screen already, and whoever plays another match by now is
+    /// left in peace.
+    /// </summary>
     public void ReceiveFinishTeaching(MsgObject message)
     {
         int lesson = ProtoUtil.DeserializeProto<finish_newplayer_teaching_toc>(message).teach_id;
         TeachingRecord.Add(lesson);
-        if (lesson == (int)LevelMode.Teaching) return;
+        if (lesson == (int)LevelMode.Teaching || LockstepManager.GetBattleEngine() is { Type: not LevelType.Teaching }) return;
         SettlementSystem.Instance.SetReward(lesson);
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(static () =>
         {

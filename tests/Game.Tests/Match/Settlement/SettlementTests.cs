@@ -130,6 +130,16 @@ public sealed class SettlementTests
         Assert.Equal("Intro", SceneChange.Active);
     }
 
+    [Fact]
+    public void TheLateRewardOfALessonDoesNotEndTheNextMatch()
+    {
+        using var arena = new PlayedArena(map: 1);
+        Give(GuideModule.Instance.ReceiveFinishTeaching, new finish_newplayer_teaching_toc { teach_id = (int)LevelMode.IO });
+        arena.Run.Frames(10);
+        Assert.Equal(BattleEngine.EState.Running, arena.Engine.State);
+        Assert.NotEqual("Settlement", SceneChange.Active);
+    }
+
     static void Give<T>(System.Action<MsgObject> handler, T record)
     {
         byte[] body = ProtoUtil.SerializeProto(record);
