@@ -45,13 +45,12 @@ public sealed class UIFinishPanel : SceneComponent
     static bool IsForPlaces => (LevelMode)Result.m_LevelMode is LevelMode.IO or LevelMode.Survival;
 
     /// <summary>Nobody sees it before it is filled.</summary>
-    public override void OnCreated() => ShowCanvas(false);
+    public override void OnCreated() => ShowCanvas(false, takesHits: false);
 
     public override void OnFirstFrame()
     {
-        ShowCanvas(true);
-        TakeHits(false);
-        Later(DoubleClick, () => TakeHits(true));
+        ShowCanvas(true, takesHits: false);
+        Later(DoubleClick, () => ShowCanvas(true, takesHits: true));
         List<DravBattlePlayer> players = DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList ?? [];
         ShowMatch();
         ShowPlayers(players);
@@ -65,14 +64,9 @@ public sealed class UIFinishPanel : SceneComponent
         if (Result.IsOld && KeyOut.Below<Text>() is { } wayOut) wayOut.Content = Say(Back);
     }
 
-    void ShowCanvas(bool isOn)
+    void ShowCanvas(bool isOn, bool takesHits)
     {
-        if (Object.Get<Canvas>() is { } canvas) canvas.IsEnabled = isOn;
-    }
-
-    void TakeHits(bool isOn)
-    {
-        if (Object.Get<Canvas>() is { } canvas) canvas.TakesHits = isOn;
+        if (Object.Get<Canvas>() is { } canvas) (canvas.IsEnabled, canvas.TakesHits) = (isOn, takesHits);
     }
 
     /// <summary>The camera of the lobby has the hero in the middle.</summary>
@@ -119,8 +113,8 @@ public sealed class UIFinishPanel : SceneComponent
     {
         DravBattlePlayer? best = players.Find(static player => player.ExpressMedal[SettlementSystem.BestMedal]);
         ILookup<int, DravBattlePlayer> camps = players.ToLookup(static player => player.Camp);
-        string[] scores = Result.BattleResultMapScore.Split('&');
-        TeamOne.Show(camps[MyCamp], best, scores[0]);
+        string[] scores = IsForPlaces ? [] : Result.BattleResultMapScore.Split('&');
+        TeamOne.Show(camps[MyCamp], best, scores.ElementAtOrDefault(0));
         int[] others = [.. camps.Select(static camp => camp.Key).Where(static camp => camp != MyCamp).Order()];
         if (IsForPlaces || others.Length < 2)
         {
