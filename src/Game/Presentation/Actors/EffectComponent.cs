@@ -28,6 +28,12 @@ public partial class EffectComponent : CharComponent
         if (info is not null) cmtMgr.RemoveCmt(info, forceRelease);
     }
 
+    /// <summary>Lets it fade, unless it has ended by itself.</summary>
+    public void EndCmt(Cinematic cue)
+    {
+        if (cmtMgr.Plays(cue)) cue.End();
+    }
+
     /// <summary>0 without a skin.</summary>
     public int GetRelatedSkinId() => Owner?.Info?.SkinInfo?.ID ?? 0;
 

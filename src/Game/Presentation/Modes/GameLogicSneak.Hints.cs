@@ -25,13 +25,14 @@ public sealed partial class GameLogicSneak
     void FadeInSneakHint(Character victim, bool isAllowed)
     {
         if (isAllowed) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_CanSneak, CanSneakTip);
-        if (!sneakHints.ContainsKey(victim) && victim.EffectComp?.PlayCmt(GameConst.CmtSneakable) is { } hint) sneakHints.Add(victim, hint);
+        if (sneakHints.ContainsKey(victim) || victim.Actor.Live() is null) return;
+        if (victim.EffectComp?.PlayCmt(GameConst.CmtSneakable) is { } hint) sneakHints.Add(victim, hint);
     }
 
     void RemoveSneakHint(Character victim, bool atOnce)
     {
         if (!sneakHints.Remove(victim, out Cinematic? hint)) return;
         if (atOnce) victim.EffectComp?.StopCmt(hint, true);
-        else hint.Live()?.End();
+        else victim.EffectComp?.EndCmt(hint);
     }
 }

@@ -51,6 +51,45 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((stage, subStage, VFixedPoint.Create(left)), (nowStage, nowSubStage, nowLeft));
     }
 
+    /// <summary>Another blow follows a moment after the first.</summary>
+    [Fact]
+    public void WhoNeverSawTheAttackerIsHurtMore()
+    {
+        Play(1, 2);
+        Put(0, 20, 5);
+        Put(1, 20, 6);
+        Seconds(24);
+        VFixedPoint[] lost = [.. new[] { VFixedPoint.Create(12), VFixedPoint.Zero }.Select(sight =>
+        {
+            Hero(1).Info[CharacterPropertyType.VRange] = sight;
+            Seconds(11);
+            VFixedPoint health = Hero(1).CurrHP;
+            Hero(1).TakeDamage(new Damage { Caster = Hero(0), Amount = VFixedPoint.Create(10) });
+            Seconds(0.5f);
+            return health - Hero(1).CurrHP;
+        })];
+        Assert.True(lost[0] < VFixedPoint.Create(15) && lost[1] > VFixedPoint.Create(50), string.Join(" and ", lost));
+    }
+
+    [Fact]
+    public void ASignHangsOverWhoeverCanBeHitUnawares()
+    {
+        match.Add(1, 1).Add(1, 2).Start(withScene: true);
+        Put(0, 20, 5);
+        Put(1, 20, 6);
+        bool[] shown = [.. new[] { 12, 0, 12 }.Select(sight =>
+        {
+            Hero(1).Info[CharacterPropertyType.VRange] = VFixedPoint.Create(sight);
+            for (int i = 0; i < 6 * 8; i++)
+            {
+                match.Step();
+                match.Run.Frames(2, 0.06f);
+            }
+            return CmtMgr.GetRoot().AllBelow<ListedCue>().Exists(static cue => cue.Info.ID == GameConst.CmtSneakable && cue.Object.Active);
+        })];
+        Assert.Equal([false, true, false], shown);
+    }
+
     [Fact]
     public void ItHurtsOutsideTheCircleAndInTheFire()
     {
