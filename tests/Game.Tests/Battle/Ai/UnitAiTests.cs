@@ -72,6 +72,19 @@ public sealed class UnitAiTests : System.IDisposable
         Assert.True(match.Engine.AIMgr.GetAgent(unit.CharacterIndex)!.IsSafe());
     }
 
+    /// <summary>The middle of a body cannot come closer to a pillar than half its width.</summary>
+    [Fact]
+    public void AGoalCloseToAWallIsReachedBesideIt()
+    {
+        Character unit = Put("MiddleMonsterSM", MapOf.At(-7, 5));
+        VInt3 besidePillar = new(VFixedPoint.Create(-9.95f), VFixedPoint.Zero, VFixedPoint.Create(5.5f));
+        AIAgent agent = match.Engine.AIMgr.GetAgent(unit.CharacterIndex)!;
+        agent.NavigateTo(MovePurpose.Patrol, besidePillar, VFixedPoint.Zero);
+        match.Step(3 * Second);
+        Assert.Equal((TreeStatus.Success, false), (agent.IsMoveEnd(MovePurpose.Patrol), unit.MoveComp.IsWalking));
+        Assert.True(VInt3.Distance(unit.Position, besidePillar) < VFixedPoint.Half);
+    }
+
     [Fact]
     public void WhatHasRunOutOfTimeIsNoTargetAnyMore()
     {

@@ -18,6 +18,9 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     /// <summary>So far its goal may move before it plans anew; squared.</summary>
     static readonly VFixedPoint DestCheckRangeSqr = VFixedPoint.Create(16);
 
+    /// <summary>A goal beside a wall is no nearer to be had than this; squared.</summary>
+    static readonly VFixedPoint BodySqr = VFixedPoint.Create(0.5f);
+
     readonly List<VInt3> corners = [];
     Status status = Status.End;
 
@@ -100,19 +103,26 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
         Owner.Owner.PlayerOper.WeaponOper ??= PlantedStance.Leave(Puppet);
         VFixedPoint step = Puppet.MoveSpeed * dt;
         VInt3 way = (corners[next] - Puppet.Position).SetV3Y(VFixedPoint.Zero);
-        if (IsStuck(dt) || IsInVain(way.sqrMagnitude)) return Progress.Stuck;
-        if (next < corners.Count - 1)
+        bool isLast = next == corners.Count - 1;
+        if (IsStuck(dt) || IsInVain(way.sqrMagnitude))
+        {
+            if (!isLast || way.sqrMagnitude > BodySqr) return Progress.Stuck;
+            Arrive();
+        }
+        else if (!isLast)
         {
             Owner.MoveTo(corners[next]);
             if (way.sqrMagnitude <= step * step) GoTo(next + 1);
         }
-        else if (way.sqrMagnitude < DistModulusSqr * (step * step) || HasPassed(way))
-        {
-            next++;
-            Owner.Stop();
-        }
+        else if (way.sqrMagnitude < DistModulusSqr * (step * step) || HasPassed(way)) Arrive();
         else Owner.MoveTo(corners[next]);
         return next == corners.Count ? Progress.Arrived : Progress.GoesOn;
+    }
+
+    void Arrive()
+    {
+        next++;
+        Owner.Stop();
     }
 
     bool IsInVain(VFixedPoint distance)
