@@ -51,6 +51,8 @@ public sealed class StartTests
         client.Enter();
         client.Until(Name + "Main");
         client.Run.Frames(2);
+        // Finding a name takes its time, and the line may break meanwhile.
+        NetManager.TcpClose();
         client.Run.Tap(Name + "Main");
         client.Until(static () => LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount }, "the lesson");
         client.Run.Hit(Key.Back);

@@ -58,7 +58,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     {
         if (reply.role is not { } role)
         {
-            namePanel = Pellmar.TemplateHelper.InstantiateAndReset("Prefabs/UI/PlayerNameEditPanel", DravUIManager.Ins.UIRoot);
+            namePanel = namePanel.Live() ?? Pellmar.TemplateHelper.InstantiateAndReset("Prefabs/UI/PlayerNameEditPanel", DravUIManager.Ins.UIRoot);
             return;
         }
         Session.SignIn(role);

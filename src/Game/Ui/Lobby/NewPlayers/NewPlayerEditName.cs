@@ -34,7 +34,10 @@ public sealed class NewPlayerEditName : SceneComponent
 
     public void OnSendModifyName()
     {
-        if (Input_Name.Content != "") NetManager.Instance.sendCreateRole(Input_Name.Content, FaceLook);
+        if (Input_Name.Content == "") return;
+        // Nobody mends a line that broke before the player had a name.
+        ProcLogin.Connect();
+        NetManager.Instance.sendCreateRole(Input_Name.Content, FaceLook);
     }
 
     static void OnAccepted(Message message) => GuideModule.Instance.EnterNoviceLevel();
