@@ -34,20 +34,17 @@ public sealed class TableFileTests : IDisposable
 
     [Fact]
     public void WhatRowsNameExists() =>
-        Assert.Equal("", string.Join('\n', TableReferences.Missing(Names, static (kind, name) => kind == TableAsset.Picture ? HasPicture(name) : HasTemplate(name))));
+        Assert.Equal("", string.Join('\n', TableReferences.Missing(Names)));
 
     [Fact]
     public void WhatAHeroLacksIsTold()
     {
-        int[] heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == 1).Select(static row => row.ID)];
+        int[] heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => TableCharacterBattleUIScriptable.Get()!.Containes(row.ID)).Select(static row => row.ID)];
         Assert.All(heroes, static hero => Assert.Null(HeroRows.FindFault(hero)));
         TableSkillScriptable.Get()!.GetData(121)!.WeaponScript = "Riffle";
+        TableSkinScriptable.Get()!.GetData(TableCharacterScriptable.Get()!.GetData(1)!.OriginalSkinID)!.Model = "Prefabs/Character/Rangr.prefab";
         TableSkillAnimScriptable.Use();
-        Assert.Equal("Ranger cannot do all that he should: SkillAnim.csv has no row 121, 102, 103, 109; Skill.csv names a WeaponScript Riffle in row 121, which does not exist", HeroRows.FindFault(heroes[0]));
+        Assert.Equal("Ranger cannot do all that he should: SkillAnim.csv has no row 121, 102, 103, 109; Skin.csv names a Model that does not exist: Prefabs/Character/Rangr.prefab; "
+            + "Skill.csv names a WeaponScript that does not exist: Riffle", HeroRows.FindFault(heroes[0]));
     }
-
-    static bool HasPicture(string name) => name.LastIndexOf('_') is > 0 and var end
-        && (Store.LoadAll<Sprite>(name[..end]).Exists(sprite => sprite.Name == name[(end + 1)..]) || Store.Load<Sprite>(name) is not null);
-
-    static bool HasTemplate(string name) => CueTemplates.Find(name) is not null || Store.Load<SceneObject>(Path.ChangeExtension(name, null)) is not null;
 }

@@ -5,38 +5,48 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Looks for the rows without which a hero stands there helpless. One that is missing leaves no other trace.</summary>
+/// <summary>Looks for what a hero names in his tables and without which he is helpless. What is missing leaves no other trace.</summary>
 public static class HeroRows
 {
     const int Playable = 1;
 
-    /// <summary>A sentence; nothing when the hero has all of them, or is not known at all.</summary>
+    /// <summary>A sentence; nothing when the hero has everything, or is not known at all.</summary>
     public static string? FindFault(int hero)
     {
         if (TableCharacterScriptable.Get()?.GetData(hero) is not { } row) return null;
+        var lacking = Lacking(row).Distinct().ToList();
         string[] faults =
         [
-            .. Lacking(row).Distinct().GroupBy(static one => one.Table, static one => one.Key).Select(static table => $"{table.Key}.csv has no row {string.Join(", ", table)}"),
-            .. Skills(hero).Where(static skill => skill.WeaponScript != "" && NamedClasses<SkillScriptBase>.Find(skill.WeaponScript) is null)
-                .Select(static skill => $"Skill.csv names a WeaponScript {skill.WeaponScript} in row {skill.ID}, which does not exist"),
+            .. lacking.Where(static one => one.Column == "").GroupBy(static one => one.Table, static one => one.Name)
+                .Select(static table => $"{table.Key}.csv has no row {string.Join(", ", table)}"),
+            .. lacking.Where(static one => one.Column != "").Select(static one => $"{one.Table}.csv names a {one.Column} that does not exist: {one.Name}"),
             .. row.Type != Playable || HasFormulaRows(hero) ? [] : (string[])["tools/heroes has not been run for him"],
         ];
         return faults.Length == 0 ? null : $"{row.Name} cannot do all that he should: {string.Join("; ", faults)}";
     }
 
-    static IEnumerable<(string Table, object Key)> Lacking(TableCharacter hero)
+    /// <summary>Rows that a table lacks, and what else cells of a column name in vain.</summary>
+    static IEnumerable<(string Table, string Column, object Name)> Lacking(TableCharacter hero)
     {
-        if (TableCharacterBattleUIScriptable.Get()?.GetData(hero.ID) is not { } own) return [("CharacterBattleUI", hero.ID)];
-        return TableReferences.RowsLacking(hero).Concat(TableReferences.RowsLacking(own)).Concat(Skills(hero.ID).SelectMany(Lacking));
+        if (TableCharacterBattleUIScriptable.Get()?.GetData(hero.ID) is not { } own) return [("CharacterBattleUI", "", hero.ID)];
+        return Lacking("Character", hero).Concat(Lacking("CharacterBattleUI", own))
+            .Concat(TableSkinScriptable.Get()?.GetData(hero.OriginalSkinID) is { } skin ? Lacking("Skin", skin) : [])
+            .Concat(Skills(hero.ID).SelectMany(Lacking));
     }
 
-    static IEnumerable<(string Table, object Key)> Lacking(TableSkill skill)
+    static IEnumerable<(string Table, string Column, object Name)> Lacking(TableSkill skill)
     {
-        if (TableSkillAnimScriptable.Get()?.GetData(skill.ID) is null) yield return ("SkillAnim", skill.ID);
-        if (TableSkillTargetSelectScriptable.Get()?.GetData(skill.ID) is null) yield return ("SkillTargetSelect", skill.ID);
-        if (TableSkillUIScriptable.Get()?.GetData(skill.ID) is null) yield return ("SkillUI", skill.ID);
-        foreach (var row in TableReferences.RowsLacking(skill)) yield return row;
+        if (TableSkillAnimScriptable.Get()?.GetData(skill.ID) is null) yield return ("SkillAnim", "", skill.ID);
+        if (TableSkillTargetSelectScriptable.Get()?.GetData(skill.ID) is null) yield return ("SkillTargetSelect", "", skill.ID);
+        if (TableSkillUIScriptable.Get()?.GetData(skill.ID) is null) yield return ("SkillUI", "", skill.ID);
+        if (skill.WeaponScript != "" && NamedClasses<SkillScriptBase>.Find(skill.WeaponScript) is null) yield return ("Skill", nameof(skill.WeaponScript), skill.WeaponScript);
+        foreach (var one in Lacking("Skill", skill)) yield return one;
+        if (TableSkillDescriptionScriptable.Get()?.GetData(skill.ID) is not { } texts) yield break;
+        foreach (var one in Lacking("SkillDescription", texts)) yield return one;
     }
+
+    static IEnumerable<(string Table, string Column, object Name)> Lacking(string table, TableClassBase row) =>
+        TableReferences.Lacking(row).Select(one => one.Table is { } other ? (other, "", one.Name) : (table, one.Column, one.Name));
 
     /// <summary>Those on the keys.</summary>
     static IEnumerable<TableSkill> Skills(int hero) =>
