@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.Threading;
+using ClientDataBase;
 
 namespace DravGame;
 
@@ -22,6 +23,7 @@ public sealed class LocalServers : IDisposable
     readonly RUDPListener lines = new();
     readonly LocalGateway gateway;
     readonly LocalGameServer game;
+    readonly (int, DateTime)? tables = TableContent.Current?.State;
 
     /// <param name="port">Of the gateway. Who finds it taken is one too many.</param>
     /// <param name="folder">Where the players' names are kept.</param>
@@ -35,7 +37,7 @@ public sealed class LocalServers : IDisposable
 
     internal MatchMaker Matches => game.Matches;
 
-    /// <summary>Until no window is left.</summary>
+    /// <summary>Until no window is left. Then others may be opened, unless the tables have changed: they would be refused what is new.</summary>
     public void Run()
     {
         var clock = Stopwatch.StartNew();
@@ -45,7 +47,10 @@ public sealed class LocalServers : IDisposable
             double now = clock.Elapsed.TotalSeconds, passed = Math.Min(now - last, LongestPass);
             last = now;
             Update(passed);
+            double before = deserted;
             deserted = gateway.Windows > 0 ? 0 : deserted + passed;
+            // At once, and every second.
+            if (Math.Ceiling(deserted) > Math.Ceiling(before) && TableContent.Current?.State != tables) return;
             Thread.Sleep(PassMilliseconds);
         }
     }

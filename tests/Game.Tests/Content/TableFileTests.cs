@@ -34,7 +34,7 @@ public sealed class TableFileTests : IDisposable
 
     [Fact]
     public void WhatRowsNameExists() =>
-        Assert.Equal("", string.Join('\n', TableReferences.Missing(Names)));
+        Assert.Equal("", string.Join('\n', TableReferences.Missing(Names, static (kind, name) => kind == TableAsset.Picture ? HasPicture(name) : HasTemplate(name))));
 
     [Fact]
     public void WhatAHeroLacksIsTold()
@@ -47,4 +47,9 @@ public sealed class TableFileTests : IDisposable
         Assert.Equal("Ranger cannot do all that he should: SkillAnim.csv has no row 121, 102, 103, 109; Skin.csv names a Model that does not exist: Prefabs/Character/Rangr.prefab; "
             + "Skill.csv names a WeaponScript that does not exist: Riffle", HeroRows.FindFault(heroes[0]));
     }
+
+    static bool HasPicture(string name) => name.LastIndexOf('_') is > 0 and var end
+        && (Store.LoadAll<Sprite>(name[..end]).Exists(sprite => sprite.Name == name[(end + 1)..]) || Store.Load<Sprite>(name) is not null);
+
+    static bool HasTemplate(string name) => CueTemplates.Find(name) is not null || Store.Load<SceneObject>(Path.ChangeExtension(name, null)) is not null;
 }

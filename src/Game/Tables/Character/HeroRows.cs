@@ -1,7 +1,9 @@
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using ClientDataBase;
 using DravGame.Skill;
+using Engine.Content;
 
 namespace DravGame;
 
@@ -46,7 +48,10 @@ public static class HeroRows
     }
 
     static IEnumerable<(string Table, string Column, object Name)> Lacking(string table, TableClassBase row) =>
-        TableReferences.Lacking(row).Select(one => one.Table is { } other ? (other, "", one.Name) : (table, one.Column, one.Name));
+        TableReferences.Lacking(row, Exists).Select(one => one.Table is { } other ? (other, "", one.Name) : (table, one.Column, one.Name));
+
+    /// <summary>A picture that is missing shows by itself.</summary>
+    static bool Exists(TableAsset kind, string name) => kind == TableAsset.Picture || Store.Load<SceneObject>(Path.ChangeExtension(name, null)) is not null;
 
     /// <summary>Those on the keys.</summary>
     static IEnumerable<TableSkill> Skills(int hero) =>

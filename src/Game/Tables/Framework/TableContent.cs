@@ -19,13 +19,13 @@ public sealed class TableContent(string folder)
 
     static readonly string[] places = ["tables", "texts", "version"];
 
-    readonly ILookup<string, string> files = places
-        .Select(place => Path.Combine(folder, place))
-        .Where(Directory.Exists)
-        .SelectMany(place => Directory.EnumerateFiles(place, "*.csv", SearchOption.AllDirectories))
+    readonly ILookup<string, string> files = FilesOf(folder)
         // The same order on every system: the order of rows decides in matches.
         .OrderBy(path => path.Replace('\\', '/'), StringComparer.Ordinal)
         .ToLookup(path => Path.GetFileNameWithoutExtension(path), StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>How many files there are now, and when the newest was written.</summary>
+    public (int Count, DateTime Newest) State => (FilesOf(folder).Count(), FilesOf(folder).Select(File.GetLastWriteTimeUtc).DefaultIfEmpty().Max());
 
     /// <summary>Nothing when the game knows no table of that name.</summary>
     public ScriptableObjectBase? Load(string tableName)
@@ -36,4 +36,9 @@ public sealed class TableContent(string folder)
         table.OnLoaded();
         return table;
     }
+
+    static IEnumerable<string> FilesOf(string folder) => places
+        .Select(place => Path.Combine(folder, place))
+        .Where(Directory.Exists)
+        .SelectMany(static place => Directory.EnumerateFiles(place, "*.csv", SearchOption.AllDirectories));
 }

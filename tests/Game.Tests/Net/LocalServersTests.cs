@@ -1,0 +1,32 @@
+using System;
+using System.IO;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using Xunit;
+using static Game.Tests.Net.ServedClient;
+using Task = System.Threading.Tasks.Task;
+
+namespace Game.Tests.Net;
+
+public sealed class LocalServersTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        Directory.Delete(folder, true);
+    }
+
+    /// <summary>Whoever adds a map and starts again at once meets servers that know it.</summary>
+    [Fact]
+    public async Task ServersWithoutAWindowEndWhenTheTablesHaveChanged()
+    {
+        TableContent.Current = new TableContent(folder);
+        using var servers = new LocalServers(FreePort(), folder);
+        Directory.CreateDirectory(Path.Combine(folder, "tables"));
+        await File.WriteAllTextAsync(Path.Combine(folder, "tables", "Map.csv"), "", TestContext.Current.CancellationToken);
+        await Task.Run(servers.Run, TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(5), TestContext.Current.CancellationToken);
+    }
+}
