@@ -168,6 +168,17 @@ public sealed class CharacterActorTests : IDisposable
     }
 
     [Fact]
+    public void AHitOnTheHeadLeavesAMarkForThreeSeconds()
+    {
+        stage.Enemy.Actor!.IsVisible = true;
+        stage.Enemy.Die(stage.Own, new Damage { IsCritical = true }, Character.DieType.normal);
+        stage.Show(4);
+        Assert.NotNull(World.Find("HeadMark"));
+        stage.Show((int)(3 / Stage.Frame) + 2);
+        Assert.Null(World.Find("HeadMark"));
+    }
+
+    [Fact]
     public void AWarmFrameTakesNothingFromTheHeap()
     {
         List<SceneComponent> parts = [.. Actor.Object.AllBelow<SceneComponent>(), .. stage.Enemy.Actor!.Object.AllBelow<SceneComponent>()];

@@ -1,10 +1,14 @@
 using DravGame.Skill;
+using Pellmar;
 
 namespace DravGame;
 
 // What is seen and heard of a character's birth, death and return.
 public partial class CharacterActor
 {
+    /// <summary>Over whoever falls by a hit on the head. It goes by itself.</summary>
+    const string HeadMark = "Prefabs/HeadMark.prefab";
+
     /// <summary>Runs while a team-mate helps it up.</summary>
     Cinematic? mRevivingCinematic;
 
@@ -26,6 +30,8 @@ public partial class CharacterActor
         // It may stand again, or be somebody else by now.
         if (kOwner is not { Alive: false }) return;
         PlayCmt(Skin?.DeadCmt);
+        if (isCritical && IsVisible && TemplateHelper.InstantiateAndReset(HeadMark, CmtMgr.GetRoot().Placement) is { } mark)
+            mark.Placement.Position = GetHangPoint(eHangPoint.Headshot, 0)!.Placement.Position;
         if (kOwner.AnimComp.AnimCtrl is not { } animation) return;
         animation.SetBool((int)ANIM_PARAM.IsAlive, false, false);
         animation.SetInt((int)ANIM_PARAM.DeadType, isCritical ? 1 : 0, false);
