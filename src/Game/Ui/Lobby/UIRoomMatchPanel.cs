@@ -49,6 +49,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     static DravNetworkManager Network => DravNetworkManager.Instance;
     static DravRoomInfo? Room => Network.RoomInfomation;
+    static bool IsSomebodySeated => Room?.RoomMemInfoList.Exists(static player => player is { Camp: not 0, CampSlot: > 0 }) == true;
     static bool IsLeader => Room is { } room && room.RoomLeaderId == Network.MainSocketPlayer?.playerID;
 
     public override void OnCreated()
@@ -103,8 +104,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     void Begin()
     {
-        if (Room?.RoomMemInfoList.Exists(static player => player is { Camp: not 0, CampSlot: > 0 }) == true)
-            NetManager.Instance.sendStartTournament(IsTeamMode.Value == 1 ? 1 : 0, 0);
+        if (IsSomebodySeated) NetManager.Instance.sendStartTournament(IsTeamMode.Value == 1 ? 1 : 0, 0);
     }
 
     /// <summary>The maps that can be played here. The leader plays again on the last one.</summary>
@@ -139,6 +139,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         for (int i = 0; i < Text_RoomCode.Length && room.RoomKey != ""; i++) Text_RoomCode[i].Content = i < room.RoomKey.Length ? room.RoomKey[i].ToString() : "";
         bool isLeader = IsLeader;
         Button_BeginGame.Object.Active = isLeader;
+        if (Button_BeginGame is KeyButton begin) begin.IsLocked = !IsSomebodySeated;
         foreach (SceneObject part in OfLeader) part.Active = isLeader;
         DropDown_Level.IsLocked = !isLeader;
         if (DropDown_Level.Object.Get<KeyButton>() is { } key) key.IsLocked = !isLeader;
