@@ -16,6 +16,9 @@ public partial class NetManager
     static E_ProcType? Procedure => MainLoop.GetInst()?.ctrl.CurrProcType;
     static bool IsIn(string state) => GameStateRoot.Instance.CurrentState == state;
 
+    /// <summary>Then the entrance screen is the way to a new line. Behind it the lobby may still be on its way.</summary>
+    static bool IsSigningIn => IsIn(GameStateRoot.LoginState) && Procedure != E_ProcType.PROC_GAME;
+
     /// <summary>The first message on every new link says who this is.</summary>
     void OnTcpConnected()
     {
@@ -38,18 +41,18 @@ public partial class NetManager
 
     void OnTcpFailed(string failure)
     {
-        if (retryTimes < MostRetries && !IsIn(GameStateRoot.LoginState))
+        if (retryTimes < MostRetries && !IsSigningIn)
         {
             StartReconnect();
             return;
         }
         string text = Tip(FailedTip) + "\n" + (failure == "" ? "" : failure + "\n");
-        Ask(StringMgr.GetStrByID(eStringTypeEnum.UI, FailedTitle), text, leads: !IsIn(GameStateRoot.LoginState));
+        Ask(StringMgr.GetStrByID(eStringTypeEnum.UI, FailedTitle), text, leads: !IsSigningIn);
     }
 
     void StartReconnect()
     {
-        if (IsIn(GameStateRoot.LoginState) || retry is not null) return;
+        if (IsSigningIn || retry is not null) return;
         retryTimes = 0;
         retry = Later(FirstRetry, RetryTcpConnection, RetryInterval);
     }

@@ -16,13 +16,18 @@ public sealed class StartTests
     const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/", Name = "GuiCamera/PlayerNameEditPanel/Canvas/Question/Panel/",
         Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Leave";
 
-    /// <summary>Also while the line to the server breaks: in the choice of a hero, and while the match is loaded.</summary>
+    /// <summary>Also while the line to the server breaks: before the lobby is there, in the choice of a hero, and while the match is loaded.</summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
     public void TwoClicksLeadFromTheLobbyIntoAMatch(bool byKeys, bool isCutOff)
     {
         using var client = new ClientRun();
         client.Enter();
+        if (isCutOff)
+        {
+            client.Until(static () => MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME, "the way into the lobby");
+            NetManager.TcpClose();
+        }
         foreach (string key in new[] { ClientRun.Home + "Modes/Play", Ready })
         {
             client.Until(key);
