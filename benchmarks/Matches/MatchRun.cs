@@ -20,6 +20,8 @@ sealed class MatchRun : IDisposable
         Run.Expect("");
         TableContent.Current = new TableContent(content);
         new LockstepManager().InitTables();
+        // Read before anybody plays, and not at the first hint.
+        StringMgr.Reload();
         // The lobby has played some already, and the first one reads the recipes of all.
         SoundPlayer.Make("event:/BGM/Battle_BGM").Release();
     }
