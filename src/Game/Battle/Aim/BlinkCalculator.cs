@@ -26,6 +26,7 @@ public sealed class BlinkCalculator : TrajectoryCalculator
         VFixedPoint distance = cond.Info.MaxRange * ratio;
         VInt3 landing = Surface(owner.Position, owner.Position + direction * distance) ?? StraightOn(owner.Position, direction, distance);
         result.MainVector = landing - owner.Position;
+        result.AimedPosition = landing;
         result.ValidOperation = true;
     }
 

@@ -26,7 +26,7 @@ public sealed class MoveScriptTests
     [InlineData("Spring", 0, "9.2 0.0", "")]
     [InlineData("JetJump", 0, "4.0 0.0", "hit:100")]
     [InlineData("ItemBoost", 0, "2.0 0.0", "hit:100")]
-    [InlineData("StBlink", 0, "5.0 0.0", "")]
+    [InlineData("StBlink SelectType=4 Location=Blink AimMinLimit=0 AimMaxLimit=5 MaxRange=5", 0, "5.0 0.0", "")]
     [InlineData("StBlink", 9, "0.0 0.0", "")]
     [InlineData("PushJetBomb AtkFrm1=0.1", 0, "-6.3 0.0", "hit:100")]
     [InlineData("JetCrash AtkFrm1=0.2 AtkFrm2=0.5 AtkFrm3=0.6", 0, "6.5 0.0", "hit:100")]

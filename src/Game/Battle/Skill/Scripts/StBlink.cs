@@ -5,7 +5,8 @@ public sealed class StBlink : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
-        if (Caster.IsOnGround) Caster.SetPosition(Caster.Position + Result.MainVector);
+        // Not by the way there: he may have walked on since he aimed, and would end in a wall.
+        if (Caster.IsOnGround) Caster.SetPosition(Result.AimedPosition);
         return false;
     }
 }
