@@ -221,7 +221,7 @@ public partial class SkillComponent
     public int GetInputType(int slot) => inputTypeMap.GetValueOrDefault(slot, (int)InputType.Up);
 
     /// <summary>For a character that comes again: nothing was ever aimed or fired.</summary>
-    public void Renew()
+    public virtual void Renew()
     {
         CurrentSkill = null;
         currSkillSlot = currUiSlot = NoSlot;

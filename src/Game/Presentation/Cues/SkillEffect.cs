@@ -8,7 +8,6 @@ namespace DravGame.Skill;
 /// </summary>
 public sealed partial class SkillEffect(SkillCondition skill)
 {
-
     readonly CmtMgr cmtMgr = new();
     readonly Blackboard blackBoard = new("Skill");
 

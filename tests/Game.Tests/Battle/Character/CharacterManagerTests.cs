@@ -90,6 +90,22 @@ public sealed class CharacterManagerTests
     }
 
     [Fact]
+    public void AMonsterThatComesAgainOwesNoShotOfItsLastLife()
+    {
+        using var match = new Match().Add(hero: 1, camp: 1).OnMap(1).Start();
+        Character first = Come();
+        first.SkillComp.HandleWeaponOper(new WeaponOper { WeaponSlot = 1, InputType = (int)InputType.Up, IsValidDrag = true, AimWorldDisplacement = VInt3.right });
+        match.Engine.CharacterMgr.InternalRemoveCharacter(first);
+        match.Step((int)(Character.ReuseDelay / match.Engine.Dt).ToInt + 1);
+        Character again = Come();
+        Assert.Same(first, again);
+        again.SkillComp.Update(match.Engine.Dt);
+        Assert.DoesNotContain(again.SkillComp.GetAllSkills(), static skill => skill.IsCasting());
+
+        Character Come() => match.Engine.CharacterMgr.Spawn(10201, 0, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
+    }
+
+    [Fact]
     public void APlayerWhoTakesAnotherHeroGoesOnWhereTheOldOneStood()
     {
         using var match = Heroes.Start(1, 2);

@@ -39,7 +39,7 @@ static class AttackReach
     /// <summary>The shorter of both weapons is for whoever is well within its reach, the longer one for those beyond.</summary>
     public static bool IsOtherWeaponBetter(Character hero, SkillCondition change, VFixedPoint distance)
     {
-        if (OtherWeapon(hero, change) is not { } other || hero.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return false;
+        if (hero.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon || OtherWeapon(hero, change) is not { } other) return false;
         VFixedPoint mine = weapon.Info.AimMaxLimit, its = other.Info.AimMaxLimit;
         return its > mine ? distance > mine : distance < its * wellWithin;
     }
