@@ -116,6 +116,9 @@ public sealed class GuideModule : Singleton<GuideModule>
         TeachingRecord.AddRange(record.records);
     }
 
+    /// <summary>Another one than a lesson that is done.</summary>
+    static bool IsInMatch => LockstepManager.GetBattleEngine() is { } match && match.MapScript?.GetLogicComponent<GameLogicTeaching>() is not { IsFinished: true };
+
     /// <summary>
     /// The reward is shown like that of a match. That of the first steps is on the screen already, and whoever plays another match by now is
     /// left in peace.
@@ -124,7 +127,7 @@ public sealed class GuideModule : Singleton<GuideModule>
     {
         int lesson = ProtoUtil.DeserializeProto<finish_newplayer_teaching_toc>(message).teach_id;
         TeachingRecord.Add(lesson);
-        if (lesson == (int)LevelMode.Teaching || LockstepManager.GetBattleEngine() is { Type: not LevelType.Teaching }) return;
+        if (lesson == (int)LevelMode.Teaching || IsInMatch) return;
         SettlementSystem.Instance.SetReward(lesson);
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(static () =>
         {

@@ -130,10 +130,12 @@ public sealed class SettlementTests
         Assert.Equal("Intro", SceneChange.Active);
     }
 
-    [Fact]
-    public void TheLateRewardOfALessonDoesNotEndTheNextMatch()
+    /// <summary>Which may be another lesson.</summary>
+    [Theory]
+    [InlineData(1), InlineData(12)]
+    public void TheLateRewardOfALessonDoesNotEndTheNextMatch(int map)
     {
-        using var arena = new PlayedArena(map: 1);
+        using var arena = new PlayedArena(map: map);
         Give(GuideModule.Instance.ReceiveFinishTeaching, new finish_newplayer_teaching_toc { teach_id = (int)LevelMode.IO });
         arena.Run.Frames(10);
         Assert.Equal(BattleEngine.EState.Running, arena.Engine.State);
