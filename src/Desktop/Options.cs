@@ -55,8 +55,8 @@ sealed record Options
     /// <summary>And so is every so many-th one, with its number in the name.</summary>
     public int Each { get; private set; }
 
-    /// <summary>What looks like an option and is none.</summary>
-    public string? Stranger { get; private set; }
+    /// <summary>The first word in the place of an option that is not known.</summary>
+    public string? Unknown { get; private set; }
 
     public bool AsksForHelp { get; private set; }
 
@@ -79,7 +79,7 @@ sealed record Options
             else if (arguments[i] == "--help") options.AsksForHelp = true;
             else if (!Array.Exists(known, option => option.Form.Split(' ')[0] == arguments[i]))
             {
-                options.Stranger = arguments[i];
+                options.Unknown = arguments[i];
                 return false;
             }
             else if (i + 1 == arguments.Length || arguments[i + 1] == "" || !options.Take(arguments[i], arguments[++i])) return false;

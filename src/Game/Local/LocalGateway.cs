@@ -66,7 +66,7 @@ sealed class LocalGateway : IDisposable
         catch (Exception failure) when (failure is HttpListenerException or IOException or ObjectDisposedException or InvalidOperationException) { }
     }
 
-    /// <summary>Behind the name of the platform; 0 for none.</summary>
+    /// <summary>The number of the account that asks, which follows the name of its platform; 0 without one.</summary>
     static async Task<long> AccountOf(HttpListenerRequest request)
     {
         if (request.ContentLength64 is < 1 or > MostLetters) return 0;

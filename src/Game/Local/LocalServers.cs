@@ -49,7 +49,7 @@ public sealed class LocalServers : IDisposable
             Update(passed);
             double before = deserted;
             deserted = gateway.Windows > 0 ? 0 : deserted + passed;
-            // At once, and every second.
+            // Compares in the first pass without a window, and then once a second.
             if (Math.Ceiling(deserted) > Math.Ceiling(before) && TableContent.Current?.State != tables) return;
             Thread.Sleep(PassMilliseconds);
         }

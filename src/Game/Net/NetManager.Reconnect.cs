@@ -16,7 +16,7 @@ public partial class NetManager
     static E_ProcType? Procedure => MainLoop.GetInst()?.ctrl.CurrProcType;
     static bool IsIn(string state) => GameStateRoot.Instance.CurrentState == state;
 
-    /// <summary>Then the entrance screen is the way to a new line. Behind it the lobby may still be on its way.</summary>
+    /// <summary>The player connects again from the entrance screen. Once the lobby is being loaded, the client reconnects by itself.</summary>
     static bool IsSigningIn => IsIn(GameStateRoot.LoginState) && Procedure != E_ProcType.PROC_GAME;
 
     /// <summary>The first message on every new link says who this is.</summary>

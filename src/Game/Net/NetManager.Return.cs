@@ -32,7 +32,7 @@ public partial class NetManager
             MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_GAME);
             ProcLogin.Report("role_login");
         }
-        // Of a match without it the server knows nothing.
+        // The server does not know of an offline match, so its answer must not end it.
         if (Lockstep.Instance is { IsOffline: true, Server: not null }) return;
         if (reply.battle_state) ReturnToBattle();
         else if (IsIn(GameStateRoot.BattleState) && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running })

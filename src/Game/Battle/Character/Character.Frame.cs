@@ -10,7 +10,7 @@ public partial class Character
     const float AreaProbe = 100;
     static readonly VFixedPoint deadlyDepth = VFixedPoint.Create(-10);
 
-    // Of the one whose areas are being looked up.
+    // Buffers of UpdateAreas, shared because characters update one after another.
     static readonly List<BaseArea> tmpAffectAreas = [];
     static readonly Collider[] tempAreaColliders = new Collider[16];
 

@@ -61,7 +61,7 @@ sealed class LocalLobby
     /// <summary>Everybody who was ever here.</summary>
     public IReadOnlyCollection<LocalPlayer> Players => players.Values;
 
-    /// <summary>The accounts that have one. The gateway asks from its own threads.</summary>
+    /// <summary>The accounts that have a named player. Concurrent, because the gateway reads it on its own threads.</summary>
     public ConcurrentDictionary<long, bool> Roles { get; } = new();
 
     public RoomDesk Rooms { get; }

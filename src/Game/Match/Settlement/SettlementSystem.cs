@@ -80,7 +80,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>Of a match from the history; empty for the one that was just played.</summary>
     public string MatchDay { get; private set; } = "";
 
-    /// <summary>The history tells it, which knows less than the match itself.</summary>
+    /// <summary>The result was opened from the history, which keeps less than a match that has just ended.</summary>
     internal bool IsOld => MatchDay != "";
 
     public void CurrentBattleEngineSettle(BattleEngine? engine)

@@ -16,7 +16,7 @@ public sealed class ThingMotion : SceneComponent, IFlinches
 
     const float LongestStep = 1 / 60f, LyingAngle = 88, TurnRate = 5;
 
-    /// <summary>Comes with the character.</summary>
+    /// <summary>Added by the character, after this component was created.</summary>
     CharAnimationCtrl? control;
 
     /// <summary>0 lies, 1 stands; and what hits do to it.</summary>

@@ -53,12 +53,12 @@ public static class HeroRows
     /// <summary>A picture that is missing shows by itself.</summary>
     static bool Exists(TableAsset kind, string name) => kind == TableAsset.Picture || Store.Load<SceneObject>(Path.ChangeExtension(name, null)) is not null;
 
-    /// <summary>Those on the keys.</summary>
+    /// <summary>The hero's weapon and the three skills that have keys.</summary>
     static IEnumerable<TableSkill> Skills(int hero) =>
         TableCharacterBattleUIScriptable.Get()?.GetData(hero) is not { } own ? []
         : Enumerable.Range(0, 4).Select(own.GetSkillID).Select(static skill => TableSkillScriptable.Get()?.GetData(skill)).OfType<TableSkill>();
 
-    /// <summary>They are written all at once, for those whom players can choose.</summary>
+    /// <summary>The rows that tools/heroes writes for each hero whom players can choose.</summary>
     static bool HasFormulaRows(int hero) => TableAISkillScriptable.Get()?.GetData(hero) is not null
         && Skills(hero).All(static skill => TableSkillDescriptionScriptable.Get()?.GetData(skill.ID) is not null);
 }

@@ -11,7 +11,7 @@ static class AttackReach
     /// <summary>Whose weapon reaches no farther fights hand to hand.</summary>
     static readonly VFixedPoint armsLength = VFixedPoint.Create(4);
 
-    /// <summary>Of a reach.</summary>
+    /// <summary>Share of a weapon's reach up to which an enemy counts as close.</summary>
     static readonly VFixedPoint wellWithin = VFixedPoint.Create(0.75f);
 
     public static bool IsHandToHand(SkillCondition weapon) => weapon.Info.AimMaxLimit is var reach && reach > VFixedPoint.Zero && reach <= armsLength;

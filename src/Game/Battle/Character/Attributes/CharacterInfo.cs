@@ -93,7 +93,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
         InitAddons(playerInfo);
     }
 
-    /// <summary>As for a new character without a player. Tells nobody what it was.</summary>
+    /// <summary>Sets everything as for a new character without a player. Raises no events for the values that are cleared.</summary>
     public void Renew(int id)
     {
         Clear();

@@ -10,7 +10,7 @@ public sealed partial class AutoAttack
 {
     const int SlotCount = 5;
 
-    // Of a skill's row.
+    // Values of the column AIType.
     const int Healing = 2, Escape = 3;
 
     // Of the health: healing is worth it below these, in a fight and outside.

@@ -18,7 +18,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     /// <summary>So far its goal may move before it plans anew; squared.</summary>
     static readonly VFixedPoint DestCheckRangeSqr = VFixedPoint.Create(16);
 
-    /// <summary>A goal beside a wall is no nearer to be had than this; squared.</summary>
+    /// <summary>Squared distance from which a goal beside a wall counts as reached: the body keeps the unit from coming closer.</summary>
     static readonly VFixedPoint BodySqr = VFixedPoint.Create(0.5f);
 
     readonly List<VInt3> corners = [];

@@ -6,7 +6,7 @@ public sealed class ControlHint : SceneComponent
     /// <summary>Of the skill; 0 for walking.</summary>
     public int slot;
 
-    /// <summary>A finger only has to touch the control.</summary>
+    /// <summary>On a touch screen, touching the control is enough to end the hint.</summary>
     public override void OnEnabled() => Object.Get<ShowNewbieUI>()?.ShowUI((ShowNewbieUI.NewbieUIType)slot);
 
     public override void OnFrame()
