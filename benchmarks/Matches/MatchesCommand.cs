@@ -86,13 +86,16 @@ static class MatchesCommand
                 "--raw" or "--talents" or "--replay" or "" => true,
                 "--picture" => ++i < words.Length,
                 "--heroes" => ++i < words.Length && words[i].Split(',', StringSplitOptions.RemoveEmptyEntries).All(IsNumber),
-                "--map" or "--seed" or "--seconds" or "--scatter" or "--processes" => ++i < words.Length && IsNumber(words[i]),
-                _ => i == 0 && IsNumber(words[0]) && words[0] != "0",
+                "--map" or "--seed" or "--scatter" => ++i < words.Length && IsNumber(words[i]),
+                "--seconds" or "--processes" => ++i < words.Length && IsCount(words[i]),
+                _ => i == 0 && IsCount(words[0]),
             };
             if (!isKnown) return false;
         }
         return true;
     }
+
+    static bool IsCount(string word) => IsNumber(word) && word.Trim('0') != "";
 
     static bool IsNumber(string word) => int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out _);
 
