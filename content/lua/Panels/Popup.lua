@@ -1,15 +1,16 @@
 -- A question, or something that the player must have read. The answer is what the client left with its panel manager.
 local panel, view = Panel("Popup", {
   panel = "Canvas/Question/Panel", title = "Canvas/Question/Panel/Title", text = "Canvas/Question/Panel/Text",
-  yes = "Canvas/Question/Panel/Main", no = "Canvas/Question/Panel/Other",
+  main = "Canvas/Question/Panel/Main", other = "Canvas/Question/Panel/Other",
 })
 
-local CONFIRM, WHOLE_WIDTH = 1, 476
+local CONFIRM, LEAVE, WHOLE_WIDTH = 1, 3, 476
+local STAY_TEXT, LEAVE_TEXT = 10062, 10440
 
 -- Of the text when there is no title.
 local TOP = 28
 
-local manager, waiting, answer
+local manager, waiting, answer, staysByMain
 
 function panel.Awake()
   manager = LuaHelper.GetPanelManager()
@@ -24,27 +25,35 @@ local function closeUp()
   text.OffsetMax = Vec2.New(text.OffsetMax.X, -TOP)
 end
 
--- Kind 1 can only be confirmed, kind 2 be cancelled too.
+-- Kind 1 can only be confirmed, kind 2 be cancelled too. Kind 3 asks whether to leave: there the main key stays.
 function panel.Refresh(title, text, kind)
   answer = manager.actionCount > waiting and manager.actionCount - 1 or nil
   Say(view.title, title)
   Say(view.text, text)
   if title == "" then closeUp() end
+  staysByMain = kind == LEAVE
+  if staysByMain then
+    Say(Part(view.main, "Text"), Word(eStringTypeEnum.UI, STAY_TEXT))
+    Say(Part(view.other, "Text"), Word(eStringTypeEnum.UI, LEAVE_TEXT))
+  end
   if kind ~= CONFIRM then return end
-  view.no.Active = false
-  view.yes.Placement.SizeDelta = Vec2.New(WHOLE_WIDTH, view.yes.Placement.SizeDelta.Y)
+  view.other.Active = false
+  view.main.Placement.SizeDelta = Vec2.New(WHOLE_WIDTH, view.main.Placement.SizeDelta.Y)
 end
 
 -- The answer may ask the next question: this one must be gone by then.
-function panel.clicks.yes()
+local function agree()
   panel.Close()
   if answer then manager:ExeCuteCallBack(answer) end
 end
 
+local function refuse() DravUIManager.Ins:ClosePopupPanel() end
+
+function panel.clicks.main() if staysByMain then refuse() else agree() end end
+function panel.clicks.other() if staysByMain then agree() else refuse() end end
+
 -- Going back is a no, where there is one.
 function panel.Back()
-  if view.no.Active then panel.clicks.no() else panel.clicks.yes() end
+  if view.other.Active then refuse() else agree() end
   return true
 end
-
-function panel.clicks.no() DravUIManager.Ins:ClosePopupPanel() end

@@ -3,24 +3,26 @@ local panel, view = Panel("Setting", {
   panel = "Canvas/Panel", rows = "Canvas/Panel/Rows", close = "Canvas/Panel/Close", quit = "Canvas/Panel/Quit", done = "Canvas/Panel/Done",
 })
 
--- The text of each, its name in the settings, and the texts of its values from 0 on.
+-- The text of each, its name in the settings, the texts of its options, and whether the first option is the highest value.
 local ROWS = {
   { 10053, "IBGM", { 2, 6, 5, 4 } },
   { 10054, "ISE", { 2, 6, 5, 4 } },
   { 10055, "IRenderLevel", { 6, 5, 4 } },
   { 10056, "IFPSRate", { 2, 3 } },
-  { 10057, "IAssistAimOpen", { 3, 2 } },
+  { 10057, "IAssistAimOpen", { 2, 3 }, true },
 }
 
 local function addRow(row, setting)
-  local text, name, values = unpack(setting)
+  local text, name, values, isReversed = unpack(setting)
   Say(Part(row, "Text"), Word(eStringTypeEnum.UI, text))
   local words = {}
   for i, value in ipairs(values) do words[i] = Word(eStringTypeEnum.UI, value) end
+  -- Of a value its option, and of an option its value.
+  local function turned(number) return isReversed and #values - 1 - number or number end
   local switch = Part(row, "Switch"):Get(OptionSwitch)
   switch:SetOptions(words)
-  switch:SetQuietly(GameSetting.Ins[name])
-  switch.OnChanged:Add(function(value) GameSetting.Ins[name] = value end)
+  switch:SetQuietly(turned(GameSetting.Ins[name]))
+  switch.OnChanged:Add(function(value) GameSetting.Ins[name] = turned(value) end)
 end
 
 function panel.OnFirstCreate()

@@ -19,7 +19,7 @@ public sealed partial class DravUIManager
     public bool IsLoading { get; set; }
 
     /// <summary>A question that comes while another one is open is not asked, nor answered.</summary>
-    /// <param name="type">1: one key, which confirms.</param>
+    /// <param name="type">1: one key, which confirms. 2: it can be cancelled. 3: it asks whether to leave, and the main key stays.</param>
     public void OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1)
     {
         if (IExistPanel(Popup)) return;

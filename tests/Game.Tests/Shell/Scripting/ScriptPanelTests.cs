@@ -58,6 +58,19 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.False(DravUIManager.Ins.IExistPanel("PopupPanel"));
     }
 
+    [Theory]
+    [InlineData("Main", 0)]
+    [InlineData("Other", 1)]
+    public void TheMainKeyOfAQuestionToLeaveStays(string key, int left)
+    {
+        DravUIManager.Ins.OpenPopupPanelBase("Leave?", "", () => answers.Add("left"), 3);
+        run.Frames(10);
+        run.Tap(Question + key);
+        run.Frames();
+        Assert.Equal(left, answers.Count);
+        Assert.False(DravUIManager.Ins.IExistPanel("PopupPanel"));
+    }
+
     [Fact]
     public void ADialogGoesOnLineByLine()
     {

@@ -9,7 +9,7 @@ namespace DravGame;
 public sealed class BattleSettingPanel : BattlePanel
 {
     // Options, by the numbers of their texts.
-    static readonly int[] volumes = [2, 6, 5, 4], qualities = [6, 5, 4], offOn = [2, 3], onOff = [3, 2],
+    static readonly int[] volumes = [2, 6, 5, 4], qualities = [6, 5, 4], offOn = [2, 3],
         stickWays = [5214, 5215], aims = [5217, 5218], targets = [5221, 5222, 5223];
 
     const int LeaveMatch = 5210, ComputerGoesOn = 10342;
@@ -38,7 +38,7 @@ public sealed class BattleSettingPanel : BattlePanel
         Fill(viewQuality, qualities, SetViewQuality);
         Fill(fps, offOn, SetFPS);
         Fill(vibrateShot, offOn, SetVibrateShot);
-        Fill(assistAim, onOff, SetAssistAimOpen);
+        Fill(assistAim, offOn, option => SetAssistAimOpen(1 - option));
         Fill(joystickPos, stickWays, SetJoystickPos);
         Fill(isAimNoHero, aims, SetIsAimNoHero);
         Fill(dragSensibility, qualities, SetDragSensibility);
@@ -78,7 +78,14 @@ public sealed class BattleSettingPanel : BattlePanel
     public void SetViewQuality(int quality) => Set(viewQuality, quality, static value => GameSetting.Ins.IRenderLevel = value);
     public void SetFPS(int profiler) => Set(fps, profiler, static value => GameSetting.Ins.IFPSRate = value);
     public void SetVibrateShot(int tapic) => Set(vibrateShot, tapic, static value => GameSetting.Ins.ITapic = value);
-    public void SetAssistAimOpen(int level) => Set(assistAim, level, static value => GameSetting.Ins.IAssistAimOpen = value);
+
+    /// <param name="level">0: skills aim by themselves.</param>
+    public void SetAssistAimOpen(int level)
+    {
+        Show(assistAim, 1 - level);
+        if (m_bSaveSetting) GameSetting.Ins.IAssistAimOpen = level;
+    }
+
     public void SetJoystickPos(int level) => Set(joystickPos, level, static value => GameSetting.Ins.IJoystickPos = value);
     public void SetIsAimNoHero(int level) => Set(isAimNoHero, level, static value => GameSetting.Ins.IIsAimNoHero = value);
     public void SetDragSensibility(int level) => Set(dragSensibility, level, static value => GameSetting.Ins.IDragSensibility = value);
@@ -102,7 +109,7 @@ public sealed class BattleSettingPanel : BattlePanel
         if (!Lockstep.Instance.IsOffline && match.Type == LevelType.Normal)
         {
             DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, LeaveMatch), StringMgr.GetStrByID(eStringTypeEnum.UI, ComputerGoesOn),
-                static () => NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []), 2);
+                static () => NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []), 3);
             return;
         }
         // Whoever leaves the first lesson is not led into it again.
