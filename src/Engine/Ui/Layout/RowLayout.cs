@@ -22,7 +22,7 @@ public sealed class RowLayout : LayoutGroup
         GatherElements();
         Vec2 room = rect.Size - new Vec2(Padding.X + Padding.Z, Padding.Y + Padding.W);
         // Widths first: the height of a text hangs on them.
-        if (FitsWidth) FitWidths(room.X);
+        if (FitsWidth && FitWidths(room.X) && FitsHeight && rect.Object.Get<SizeFitter>() is not { FitsWidth: true }) Layouts.WishChanged(rect);
         float length = Wish(!IsVertical, false), extra = 0, free = (IsVertical ? room.Y : room.X) - length;
         if (Stretches && IsVertical && FitsHeight && free > 0 && Elements.Count > 0)
         {
@@ -39,14 +39,20 @@ public sealed class RowLayout : LayoutGroup
         }
     }
 
-    void FitWidths(float room)
+    /// <summary>Whether an element has another width now. The groups above have then asked for the height of texts that were broken otherwise.</summary>
+    bool FitWidths(float room)
     {
+        bool hasChanged = false;
         float extra = !IsVertical && Stretches && Elements.Count > 0 ? MathF.Max(0, room - Wish(true, false)) / Elements.Count : 0;
         foreach (var element in Elements)
         {
-            float wish = Layouts.Wish(element, true);
-            element.Size = new Vec2(!IsVertical ? wish + extra : Stretches ? room : MathF.Min(wish, room), element.Size.Y);
+            // A text that is too long breaks its lines instead of leaving the row.
+            float width = MathF.Min(Layouts.Wish(element, true), room);
+            width = !IsVertical ? width + extra : Stretches ? room : width;
+            hasChanged |= element.Size.X != width;
+            element.Size = new Vec2(width, element.Size.Y);
         }
+        return hasChanged;
     }
 
     float HeightOf(RectPlacement element, float room) =>

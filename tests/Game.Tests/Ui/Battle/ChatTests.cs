@@ -75,6 +75,12 @@ public sealed class ChatTests
         Text[] shown = [.. World.Find(Panel + "Said")!.AllBelow<Text>().Where(static text => text.Object.ActiveInScene)];
         Assert.EndsWith(" : I go ‹b›left", Assert.Single(shown).Content);
 
+        Hear(players[0].PlayerID, "2:" + string.Concat(Enumerable.Repeat("We wait ", 8)));
+        Text line = World.Find(Panel + "Said")!.AllBelow<Text>().Single(static text => text.Content.EndsWith("We wait "));
+        var plate = ((RectPlacement)line.Placement.Parent!).Rect;
+        Assert.Equal(2, line.LineCount);
+        Assert.True(line.Extent.Width < plate.Width && line.Extent.Height < plate.Height, $"{line.Extent} in {plate}");
+
         string[] Said() => [.. server.Wishes<chat_message_tos>(OpCode.REQ_CHAT_MESSAGE_TOS).Select(static wish => wish.message)];
 
         void Wait(int seconds) => arena.Run.Frames(seconds * 10, 0.1f);
