@@ -72,6 +72,11 @@ public class BagPanelTests
         arena.Run.Hold(2, Key.B);
         arena.Run.Frames(2);
         Assert.Null(World.Find(Hud + "Bag"));
+
+        arena.Hero.Die(null, null, Character.DieType.normal);
+        arena.Run.Hold(2, Key.B);
+        arena.Run.Frames(2);
+        Assert.Null(World.Find(Hud + "Bag"));
     }
 
     [Fact]

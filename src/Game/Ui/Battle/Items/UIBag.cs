@@ -74,10 +74,13 @@ public sealed class UIBag : ItemPanel
         if (Match is { State: not BattleEngine.EState.End }) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(false));
     }
 
-    static void OnEventHide()
+    /// <summary>Only the living look into it: it would stay open behind the result.</summary>
+    public static void Open(bool isOpen)
     {
-        if (Hud?.RootBag is { } root) root.Active = false;
+        if (Hud?.RootBag.Live() is { } root) root.Active = isOpen && Player is { Alive: true };
     }
+
+    static void OnEventHide() => Open(false);
 
     void OnEventUse()
     {

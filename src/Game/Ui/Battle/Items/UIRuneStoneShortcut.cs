@@ -29,10 +29,7 @@ public sealed class UIRuneStoneShortcut : ItemPanel
             int slot = stones[i].Slot = CharacterInventory.equipSlotBegin + i;
             stones[i].OnPointed.Add(isOn => UIItemDetail.PointAt(isOn ? Bag?.GetItem(slot) : null));
         }
-        ButtonOpenBag.OnClick.Add(static () =>
-        {
-            if (Hud?.RootBag is { } bag) bag.Active = !bag.Active;
-        });
+        ButtonOpenBag.OnClick.Add(static () => UIBag.Open(Hud?.RootBag is { Active: false }));
         Refresh();
     }
 

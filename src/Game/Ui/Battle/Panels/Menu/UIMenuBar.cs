@@ -1,4 +1,5 @@
 using System;
+using DravGame.UI;
 using Engine.Ui;
 using Kessbar;
 
@@ -38,10 +39,7 @@ public sealed class UIMenuBar : BattlePanel
         base.OnCreated();
         ButtonSetting?.OnClick.Add(static () => Hud?.OpenSettings());
         ButtonInfo?.OnClick.Add(static () => Util.CallMethod("HeroPopupCtrl", "Awake", []));
-        ButtonBag?.OnClick.Add(static () =>
-        {
-            if (Hud?.RootBag.Live() is { } bag) bag.Active = true;
-        });
+        ButtonBag?.OnClick.Add(static () => UIBag.Open(true));
     }
 
     public override void OnFirstFrame()
