@@ -26,6 +26,7 @@ local function setTeam(team)
   network():InitTeamInfo(team.leader_id, team.teamkey)
   for i = 0, #team.members - 1 do addMember(team.members[i]) end
   IntroUICtrl.OnRefreshLeftPanel()
+  ChatSysCtrl.OnTeamChanged()
 end
 
 function Answer.CREATE_TEAM(reply) setTeam(reply.team_info) end
@@ -39,6 +40,7 @@ end
 function Answer.LEAVE_TEAM()
   network():ReleaseTeamInfo()
   IntroUICtrl.OnRefreshLeftPanel()
+  ChatSysCtrl.OnTeamChanged()
 end
 
 function Answer.NOTIFY_LEAVE_TEAM(reply)

@@ -73,6 +73,11 @@ function panel.RecvChatInfo(item)
   if Live(view.object) and item.channel == CHANNELS[shown] then refresh() end
 end
 
+-- Who joins a team may talk to it at once.
+function panel.OnTeamChanged()
+  if Live(view.object) then refresh() end
+end
+
 -- Notices have a panel of their own.
 function panel.OnGetBoadCastByChatMessage(text) end
 
