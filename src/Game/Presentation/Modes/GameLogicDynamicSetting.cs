@@ -23,7 +23,7 @@ public sealed class GameLogicDynamicSetting : GameLogicBase
 
     public override void OnUpdate(VFixedPoint dt)
     {
-        if (!mCanCheckFps || mHadShowTips) return;
+        if (!mCanCheckFps || mHadShowTips || DravUIManager.Ins.m_BattleMainUI.Live()?.RootBag is { Active: true }) return;
         if (MainLoop.GetInst() is { FPS: < LowFrameRate })
         {
             mLowRateSecs += dt.ToFloat;

@@ -19,7 +19,7 @@ public sealed class UIBag : ItemPanel
     /// <summary>One for each level with a talent stone.</summary>
     public List<Text> talentDetails = [];
 
-    [Saved] SceneObject detail = null!, groupTalentDetail = null!;
+    [Saved] SceneObject detail = null!, groupTalentDetail = null!, nothing = null!;
     [Saved] Image detailIcon = null!;
     [Saved] Text detailName = null!, textItemDesc = null!, useBtnText = null!;
 
@@ -115,6 +115,7 @@ public sealed class UIBag : ItemPanel
         }
         groupTalentDetail.Active = tabs.Value == (int)BagCategoryType.Talent && shown.Count < items.Count - CharacterInventory.totalSlots - 1;
         if (groupTalentDetail.Active) RefreshTalentDetail(bag);
+        nothing.Active = shown.Count == 0 && !groupTalentDetail.Active;
         ShowDetail(bag.GetItem(selectedSlot));
     }
 
