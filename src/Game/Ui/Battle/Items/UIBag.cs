@@ -55,7 +55,11 @@ public sealed class UIBag : ItemPanel
         }
         tabs.OnChanged.Add(_ => Select(None));
         ButtonUse.OnClick.Add(OnEventUse);
-        ButtonDrop.OnClick.Add(() => MainUI.SendOutboundFrame(FrameCommands.DropItem(selectedSlot)));
+        ButtonDrop.OnClick.Add(() =>
+        {
+            MainUI.SendOutboundFrame(FrameCommands.DropItem(selectedSlot));
+            Select(None);
+        });
         ButtonClose.OnClick.Add(OnEventHide);
     }
 
