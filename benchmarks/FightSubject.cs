@@ -52,8 +52,7 @@ sealed class FightSubject : IProjectileStateCallback
     static void MeasureHeroes(Bench bench)
     {
         TableContent.Current = new TableContent(TablesSubject.ContentFolder(AppContext.BaseDirectory));
-        var heroes = TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == (int)CharacterType.Player)
-            .Select(static row => (row.ID, row.Name)).ToList();
+        var heroes = TableCharacterScriptable.Heroes.Select(static row => (row.ID, row.Name)).ToList();
         foreach (var (id, name) in heroes)
         {
             if (!bench.Wants("match.hero." + name)) continue;

@@ -136,9 +136,8 @@ sealed class PlayedMatch
 
     static IEnumerable<(int Id, int Camp)> Teams(TableMap map, int seed, int[] heroes)
     {
-        const int playable = 1;
         var chance = new System.Random(seed);
-        int[] all = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == playable).Select(static row => row.ID)];
+        int[] all = [.. TableCharacterScriptable.Heroes.Select(static row => row.ID)];
         int[] from = heroes.Length > 0 ? [.. heroes] : all;
         for (int camp = 1; camp <= map.CampCount; camp++)
         {

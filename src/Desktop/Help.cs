@@ -8,14 +8,12 @@ namespace Desktop;
 /// <summary>What --help prints. Heroes and maps are those of the content's tables.</summary>
 static class Help
 {
-    const int Playable = (int)CharacterType.Player;
-
     public static string Text
     {
         get
         {
             TableContent.Current = new TableContent(Program.ContentFolder);
-            var heroes = TableCharacterScriptable.Get()?.GetAllData().Values.Where(static row => row.Type == Playable).Select(static row => (row.ID, row.Name));
+            var heroes = TableCharacterScriptable.Heroes.Select(static row => (row.ID, row.Name));
             var maps = TableMapScriptable.Get()?.GetAllData().Values.Select(static row => (row.ID, row.Name));
             return $"usage: ./play [options]\n{Options.Explained}\nheroes: {List(heroes)}\nmaps:   {List(maps)}";
         }

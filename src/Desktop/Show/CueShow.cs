@@ -49,8 +49,7 @@ public sealed class CueShow : SceneComponent
 
     public override void OnFirstFrame()
     {
-        int[] heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values
-            .Where(row => row.Type == (int)CharacterType.Player && (Hero == 0 || row.ID == Hero)).Select(static row => row.ID).Order()];
+        int[] heroes = [.. TableCharacterScriptable.Heroes.Where(row => Hero == 0 || row.ID == Hero).Select(static row => row.ID).Order()];
         int[] all = [1, 4, .. heroes];
         new SceneObject("Match").Add<LockstepManager>();
         engine = LockstepManager.GetBattleEngine()!;

@@ -7,8 +7,6 @@ namespace DravGame;
 /// <summary>A player of this machine: whoever has the account of a window. All heroes are theirs.</summary>
 sealed class LocalPlayer(long account, PlayerRecord record)
 {
-    const int Playable = 1;
-
     public long Id => account;
 
     /// <summary>What is kept of them. Whoever changes it tells the lobby to save.</summary>
@@ -45,8 +43,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     /// <summary>What was asked for cannot be done; the player reads why.</summary>
     public void Refuse(Refusal why) => Send(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = (int)why });
 
-    public static IEnumerable<int> Heroes =>
-        (TableCharacterScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableCharacter>()).Where(static row => row.Type == Playable).Select(static row => row.ID);
+    public static IEnumerable<int> Heroes => TableCharacterScriptable.Heroes.Select(static row => row.ID);
 
     pb_currency_info Currency => new() { gold = record.Gold, diamond = record.Diamonds, ticket = record.Tickets };
 

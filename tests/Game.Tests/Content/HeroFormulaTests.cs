@@ -32,7 +32,7 @@ public sealed class HeroFormulaTests : IDisposable
     [Fact]
     public void RowsThatFollowAFormulaAreThoseOfAllHeroes()
     {
-        List<TableCharacter> heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == (int)CharacterType.Player).OrderBy(static row => row.ID)];
+        List<TableCharacter> heroes = [.. TableCharacterScriptable.Heroes.OrderBy(static row => row.ID)];
         List<TableSkill> skills = [.. TableSkillScriptable.Get()!.GetAllData().Values.Where(static row => row.ButtonSprite != "").OrderBy(static row => row.ID)];
 
         Compare("CharacterDescription", "label,,text", "Name,ID,FirstName", heroes.Select(static hero => Line(hero.Name, hero.ID, hero.ID)));

@@ -25,7 +25,7 @@ public sealed class HeroTableTests : IDisposable
     [Fact]
     public void EveryHeroHasFourSkillsAndAllItsRows()
     {
-        var heroes = TableCharacterScriptable.Get()!.GetAllData().Values.Where(row => row.Type == (int)CharacterType.Player).ToList();
+        var heroes = TableCharacterScriptable.Heroes.ToList();
         Assert.All([1, 4, 19], id => Assert.Contains(heroes, hero => hero.ID == id));
         foreach (var hero in heroes)
         {

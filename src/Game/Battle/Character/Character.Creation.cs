@@ -32,7 +32,7 @@ public partial class Character
             MDebug.LogError("Character ID Mismatch : " + spawnInfo.Id);
             return null;
         }
-        if ((engine.CharacterMgr.TakeRemoved(spawnInfo.Id) ?? row.GetCategoryType().CreateImplmention()) is not { } character) return null;
+        if (row.GetCategoryType().CreateImplmention() is not { } character) return null;
 
         character.Engine = engine;
         character.Camp = spawnInfo.Camp;
@@ -45,7 +45,7 @@ public partial class Character
         character.PlayerIndex = playerInfo?.PlayerIndex ?? -1;
         character.GeniusList = playerInfo?.GeniusList ?? PlayerInfo.EmptyGenius;
 
-        CharacterInfo info = character.Info ?? CharacterInfo.Create(spawnInfo.Id, playerInfo)!;
+        var info = CharacterInfo.Create(spawnInfo.Id, playerInfo)!;
         if (spawnInfo.SkinId > 0) info.SkinInfo = TableSkinScriptable.Get()?.GetData(spawnInfo.SkinId) ?? info.SkinInfo;
         if (character.Type == CharacterType.Player) info.OnEnergyChanged += character.OnEnertyChanged;
         info.OnPropertyChanged += character.OnPropertyChanged;
@@ -56,7 +56,7 @@ public partial class Character
     public virtual void Init(CharacterInfo info)
     {
         Info = info;
-        BuffStates ??= new CharacterStates(this);
+        BuffStates = new CharacterStates(this);
         VRange = Info[CharacterPropertyType.VRange];
         TakeDamageLog = new VFixedPoint[Engine.MaxPlayerCount];
         DamageLogTimes = new VFixedPoint[Engine.MaxPlayerCount];
@@ -71,7 +71,7 @@ public partial class Character
     public virtual void InitComponents()
     {
         PropertyComp = new PropertyComponent(this);
-        SkillComp ??= CreateSkillComponent();
+        SkillComp = CreateSkillComponent();
         MoveComp = Info.Define.PhysicsEffect ? new MovingComponent(this) : new FloatMovingComponent(this);
         MoveComp.IsActive = Info.Define.IsCanMove;
         FaceDirComp = new FaceDirectionComponent(this);

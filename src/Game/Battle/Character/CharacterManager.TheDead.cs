@@ -21,26 +21,6 @@ public sealed partial class CharacterManager
     /// <summary>Might live again, but the mode does not let them.</summary>
     readonly List<Character> corpseList = [];
 
-    /// <summary>Those who may come again, by the id of their row, oldest first.</summary>
-    readonly Dictionary<int, Queue<Character>> removed = [];
-
-    /// <summary>Somebody of that kind who is gone for long enough, as good as new.</summary>
-    public Character? TakeRemoved(int id)
-    {
-        if (!removed.TryGetValue(id, out Queue<Character>? queue) || !queue.TryPeek(out Character? oldest)) return null;
-        if (Engine.Dt * (Engine.Ticks - oldest.RemovedTick) < Character.ReuseDelay) return null;
-        queue.Dequeue();
-        oldest.Renew();
-        return oldest;
-    }
-
-    void Keep(Character character)
-    {
-        character.RemovedTick = Engine.Ticks;
-        if (!removed.TryGetValue(character.CharacterID, out Queue<Character>? queue)) removed.Add(character.CharacterID, queue = new Queue<Character>());
-        queue.Enqueue(character);
-    }
-
     public void ReviveCharacter(Character character)
     {
         character.OnJoinBattle(Engine.MapScript.GetCharacterRevivePos(character), VInt3.forward);

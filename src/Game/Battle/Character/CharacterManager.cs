@@ -109,14 +109,12 @@ public sealed partial class CharacterManager : BattleSystemBase
     /// <summary>The dead character itself is gone from every list afterwards.</summary>
     public void InternalRemoveCharacter(Character character)
     {
-        bool isHere = GetCharacter(character.CharacterIndex) == character;
-        if (!isHere) MDebug.LogError("RemoveCharacter character index vital Error!");
+        if (GetCharacter(character.CharacterIndex) != character) MDebug.LogError("RemoveCharacter character index vital Error!");
         character.Destroy();
         ListRemoveAll(reviveList, character);
         ListRemoveAll(recycleList, character);
         Engine.AIMgr?.RemoveAgent(character);
         OnCharacterRemove(character);
-        if (isHere && character.IsReusable) Keep(character);
     }
 
     void OnCharacterAdd(Character character)

@@ -220,16 +220,6 @@ public partial class SkillComponent
     /// <summary>Nobody has a finger on a slot without input.</summary>
     public int GetInputType(int slot) => inputTypeMap.GetValueOrDefault(slot, (int)InputType.Up);
 
-    /// <summary>For a character that comes again: nothing was ever aimed or fired.</summary>
-    public virtual void Renew()
-    {
-        CurrentSkill = null;
-        currSkillSlot = currUiSlot = NoSlot;
-        currSkillAnimatorId = cachLockCharIndex = -1;
-        (skillHoldCount, isUpOper, skillAimDir) = (0, false, VInt3.zero);
-        ForeachSkillsDo(static skill => skill.EndCoolDown());
-    }
-
     /// <summary>Forgets the player's fingers.</summary>
     public void ClearCach()
     {

@@ -24,7 +24,6 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
     public override void Init()
     {
         base.Init();
-        if (skills.Count > 0) return;
         List<TableSkill> rows = Owner.Info.Define.Skills;
         int freeSlot = FirstFreeSlot;
         foreach (TableSkill row in rows)

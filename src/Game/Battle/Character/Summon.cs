@@ -10,20 +10,11 @@ public class Summon : Character
 
     int hostIndex;
 
-    /// <summary>Not its special kinds.</summary>
-    public override bool IsReusable => GetType() == typeof(Summon);
-
     public VFixedPoint GetlifeTime() => lifeTime;
     public void SetLifeTime(VFixedPoint time) => lifeTime = time;
 
     public Character? GetHost() => Engine.CharacterMgr.GetCharacter(hostIndex);
     public void SetHost(int index) => hostIndex = index;
-
-    public override void Renew()
-    {
-        base.Renew();
-        (lifeTime, hostIndex) = (VFixedPoint.Zero, 0);
-    }
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {

@@ -23,12 +23,6 @@ public abstract class TurningSkillComponent(Character owner) : SkillComponent(ow
         base.Update(dt);
     }
 
-    public override void Renew()
-    {
-        base.Renew();
-        isCachTrigSkill = false;
-    }
-
     void Fire()
     {
         isCachTrigSkill = false;

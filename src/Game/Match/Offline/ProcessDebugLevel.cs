@@ -14,7 +14,7 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Players who have no name yet take one of so many.</summary>
     const int KnownNames = 300;
 
-    const int MostCamps = 30, Playable = 1, FaceLooks = 17, HangUpLevel = 1;
+    const int MostCamps = 30, FaceLooks = 17, HangUpLevel = 1;
 
     /// <summary>Computer players get heroes and play; else their seats stay empty.</summary>
     public bool IsStartAiWhenInit;
@@ -176,8 +176,8 @@ public sealed class ProcessDebugLevel : GameProcess
     }
 
     /// <summary>Nobody of the player's camp shares the player's hero.</summary>
-    IEnumerable<int> HeroesFor(int camp) => (TableCharacterScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? [])
-        .Where(row => row.Type == Playable && (camp != MainPlayerCamp || row.ID != MainPlayerCharacterId)).Select(row => row.ID);
+    IEnumerable<int> HeroesFor(int camp) => TableCharacterScriptable.Heroes
+        .Where(row => camp != MainPlayerCamp || row.ID != MainPlayerCharacterId).Select(row => row.ID);
 
     PlayerInfo GeneratePlayer(long playerId, int camp, int characterId, string name, int playerIndex) => new()
     {

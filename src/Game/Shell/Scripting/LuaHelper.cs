@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using DravGame;
 using DravGame.Framework;
 
@@ -8,7 +9,7 @@ namespace Kessbar;
 /// <summary>The services that scripts reach by name, and a few steps of the game that they may take.</summary>
 public static partial class LuaHelper
 {
-    const int Playable = 1, NotForSale = -1, Expired = -2;
+    const int NotForSale = -1, Expired = -2;
 
     public static Type? GetType(string classname) => typeof(LuaHelper).Assembly.GetType(classname);
 
@@ -42,12 +43,8 @@ public static partial class LuaHelper
     /// <summary>Whom the player may choose now: on the training range all heroes that can be had.</summary>
     public static List<int> GetCharacterInfos()
     {
-        var heroes = new List<int>();
-        foreach (TableCharacter row in TableCharacterScriptable.Get()?.GetAllData().Values ?? (IEnumerable<TableCharacter>)[])
-        {
-            if (row.Type == Playable && (DravNetworkManager.Instance.IsTrainLevel ? row.CommodityID != NotForSale : IsOwned(row.ID))) heroes.Add(row.ID);
-        }
-        return heroes;
+        bool isTraining = DravNetworkManager.Instance.IsTrainLevel;
+        return [.. TableCharacterScriptable.Heroes.Where(row => isTraining ? row.CommodityID != NotForSale : IsOwned(row.ID)).Select(static row => row.ID)];
     }
 
     static bool IsOwned(int hero) => DravNetworkManager.Instance.MainSocketPlayer is { } player

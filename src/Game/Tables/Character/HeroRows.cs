@@ -10,8 +10,6 @@ namespace DravGame;
 /// <summary>Looks for what a hero names in his tables and without which he is helpless. What is missing leaves no other trace.</summary>
 public static class HeroRows
 {
-    const int Playable = 1;
-
     /// <summary>A sentence; nothing when the hero has everything, or is not known at all.</summary>
     public static string? FindFault(int hero)
     {
@@ -22,7 +20,7 @@ public static class HeroRows
             .. lacking.Where(static one => one.Column == "").GroupBy(static one => one.Table, static one => one.Name)
                 .Select(static table => $"{table.Key}.csv has no row {string.Join(", ", table)}"),
             .. lacking.Where(static one => one.Column != "").Select(static one => $"{one.Table}.csv names a {one.Column} that does not exist: {one.Name}"),
-            .. row.Type != Playable || HasFormulaRows(hero) ? [] : (string[])["tools/heroes has not been run for him"],
+            .. row.Type != (int)CharacterType.Player || HasFormulaRows(hero) ? [] : (string[])["tools/heroes has not been run for him"],
         ];
         return faults.Length == 0 ? null : $"{row.Name} cannot do all that he should: {string.Join("; ", faults)}";
     }

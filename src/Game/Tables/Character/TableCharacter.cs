@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using ClientDataBase;
 
 namespace DravGame;
@@ -143,6 +144,11 @@ public sealed class TableCharacter : TableClassBase
     }
 }
 
-public sealed class TableCharacterScriptable : TableLoader<TableCharacterScriptable, int, TableCharacter>;
+public sealed class TableCharacterScriptable : TableLoader<TableCharacterScriptable, int, TableCharacter>
+{
+    /// <summary>Whom players can choose. Nobody without the table.</summary>
+    public static IEnumerable<TableCharacter> Heroes =>
+        (Get()?.GetAllData().Values ?? Enumerable.Empty<TableCharacter>()).Where(static row => row.Type == (int)CharacterType.Player);
+}
 
 public sealed class DictionaryTableCharacter : SerializableDictionary<int, TableCharacter>;

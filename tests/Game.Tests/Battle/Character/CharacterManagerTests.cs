@@ -63,49 +63,6 @@ public sealed class CharacterManagerTests
     }
 
     [Fact]
-    public void ASummonThatIsGoneForLongComesAgainAsGoodAsNew()
-    {
-        using var match = Heroes.Start(1, 2);
-        Character host = Heroes.Of(match, 0), other = Heroes.Of(match, 1), first = Summon(host);
-        string fresh = Of(first);
-        first.Info.Mod[CharacterPropertyType.AD] = VFixedPoint.Create(50);
-        first.LifeTime = VFixedPoint.One;
-        first.IsSleep = true;
-        first.TurnOnState(CharacterStateType.Crippled, VFixedPoint.Create(-1));
-        first.AddSummon(Summon(host));
-        match.Engine.CharacterMgr.InternalRemoveCharacter(first);
-
-        Character early = Summon(other);
-        Assert.NotSame(first, early);
-        match.Step((int)(Character.ReuseDelay / match.Engine.Dt).ToInt + 1);
-        Character again = Summon(other);
-        Assert.Same(first, again);
-        Assert.Equal((fresh, other), (Of(again), again.SummonOwner));
-        Assert.Same(again, match.Engine.GetCharacter(again.CharacterIndex));
-        Assert.NotSame(again, Summon(other));
-
-        static Character Summon(Character host) => host.CreateSummon<Summon>(Heroes.Summon, CharacterType.Summon, false)!;
-        static string Of(Character one) => string.Join(" ", one.Alive, one.CurrHP, one.Info[CharacterPropertyType.AD], one.LifeTime, one.IsSleep,
-            one.IsStatsActive(CharacterStateType.Crippled), one.GetSummons().Count, one.VRange, one.SkillComp.GetAllSkills().Count);
-    }
-
-    [Fact]
-    public void AMonsterThatComesAgainOwesNoShotOfItsLastLife()
-    {
-        using var match = new Match().Add(hero: 1, camp: 1).OnMap(1).Start();
-        Character first = Come();
-        first.SkillComp.HandleWeaponOper(new WeaponOper { WeaponSlot = 1, InputType = (int)InputType.Up, IsValidDrag = true, AimWorldDisplacement = VInt3.right });
-        match.Engine.CharacterMgr.InternalRemoveCharacter(first);
-        match.Step((int)(Character.ReuseDelay / match.Engine.Dt).ToInt + 1);
-        Character again = Come();
-        Assert.Same(first, again);
-        again.SkillComp.Update(match.Engine.Dt);
-        Assert.DoesNotContain(again.SkillComp.GetAllSkills(), static skill => skill.IsCasting());
-
-        Character Come() => match.Engine.CharacterMgr.Spawn(10201, 0, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
-    }
-
-    [Fact]
     public void APlayerWhoTakesAnotherHeroGoesOnWhereTheOldOneStood()
     {
         using var match = Heroes.Start(1, 2);

@@ -17,7 +17,7 @@ public sealed class AllHeroesTests
     public void EverySkillOfEveryHeroDoesSomething()
     {
         using var match = new Match().Add(4, camp: 2).Add(4, camp: 1);
-        var heroes = TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == (int)CharacterType.Player).ToList();
+        var heroes = TableCharacterScriptable.Heroes.ToList();
         foreach (var hero in heroes) match.Add(hero.ID, camp: 1);
         match.Start();
         var idle = new List<string>();

@@ -31,7 +31,7 @@ public sealed class LeftoverTests
         var chance = new System.Random(seed);
         var match = new Match().OnMap(Crossing);
         match.Setup.RandomSeed = seed;
-        int[] heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => row.Type == (int)CharacterType.Player).Select(static row => row.ID)];
+        int[] heroes = [.. TableCharacterScriptable.Heroes.Select(static row => row.ID)];
         chance.Shuffle(heroes);
         for (int i = 0; i < 6; i++) match.Add(heroes[i], 1 + i % 2, talents: TalentsOf(heroes[i], chance));
         string who = $"{seed}: " + string.Join(' ', heroes.Take(6));

@@ -93,18 +93,6 @@ public sealed class CharacterInfo : CharacterAttributeBase
         InitAddons(playerInfo);
     }
 
-    /// <summary>Sets everything as for a new character without a player. Raises no events for the values that are cleared.</summary>
-    public void Renew(int id)
-    {
-        Clear();
-        Base.Clear();
-        Mod.Clear();
-        Buff.Clear();
-        (energy, Shield, MaxDieExpDropRatio, AdditionExpDropRatio) = (VFixedPoint.Zero, VFixedPoint.Zero, VFixedPoint.One, VFixedPoint.Zero);
-        (SkinInfo, MapMark, IsFortState) = (null, null, false);
-        Init(id, null);
-    }
-
     public VFixedPoint GetRawPropertyValue(int index) => Base[index] + Mod[index] + Buff[index];
 
     /// <summary>Works out one attribute, and then the one that follows it.</summary>

@@ -40,9 +40,6 @@ public abstract class FixedPropertyData<T> where T : FixedPropertyData<T>
         if (GetPropertyIndex(propertyName) is >= 0 and int index) this[index] = value;
     }
 
-    /// <summary>Sets all values to zero, without events.</summary>
-    public void Clear() => values.AsSpan().Clear();
-
     /// <summary>Takes every attribute from the row's column of that name, zero where there is none.</summary>
     public void ReloadAll(TableClassBase config)
     {

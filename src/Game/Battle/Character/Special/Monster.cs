@@ -11,8 +11,6 @@ public class Monster : Character
         base.Init(info);
     }
 
-    public override bool IsReusable => true;
-
     protected override SkillComponent CreateSkillComponent() => new TurretSkillComponent(this);
 
     public override void InitComponents()

@@ -119,8 +119,6 @@ public sealed partial class SkillCondition : ISkillStateCallback
     /// <summary>For scripts, when the last attack frame has fired.</summary>
     public void BeginCoolDown() => cooldownTime += Info.ShootInterval;
 
-    public void EndCoolDown() => cooldownTime = VFixedPoint.Zero;
-
     public void PerformAimAssist(VInt3 joystickVector, int inputType, bool islockHeadshot, TrajectoryCalculator.Result result,
         TrajectoryCalculator.EUseType type) =>
         Calculator?.CalculateResult(Owner, this, joystickVector, inputType, islockHeadshot, result, type);

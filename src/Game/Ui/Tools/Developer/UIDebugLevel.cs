@@ -14,7 +14,6 @@ namespace DravGame.UI;
 public sealed class UIDebugLevel : SceneComponent
 {
     const float SlideTime = 0.15f;
-    const int Playable = 1;
     const string AddPlayer = "添加玩家";
 
     public Button toggleExpandShrink = null!;
@@ -25,7 +24,7 @@ public sealed class UIDebugLevel : SceneComponent
     BattleEngine engine = null!;
     DropDown dropdownAdd = null!;
 
-    static TableCharacter[] Heroes => [.. (TableCharacterScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []).Where(static row => row.Type == Playable)];
+    static TableCharacter[] Heroes => [.. TableCharacterScriptable.Heroes];
 
     bool CanAdd => engine.Type == LevelType.Normal && Lockstep.Instance.IsOffline;
 

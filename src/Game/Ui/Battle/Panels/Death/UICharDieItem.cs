@@ -56,10 +56,8 @@ public sealed class UICharDieItem : SceneComponent
     /// <summary>Simulated players have no hero; each name always goes with the face of the same one.</summary>
     static string FaceFor(string? name)
     {
-        const int playable = 1;
-        if (string.IsNullOrEmpty(name) || TableCharacterScriptable.Get() is not { } table) return "";
-        TableCharacter[] heroes = [.. table.GetAllData().Values.Where(static row => row.Type == playable)];
-        if (heroes.Length == 0) return "";
+        TableCharacter[] heroes = [.. TableCharacterScriptable.Heroes];
+        if (string.IsNullOrEmpty(name) || heroes.Length == 0) return "";
         return TableSkinScriptable.Get()?.GetData(heroes[name.Sum(static letter => letter) % heroes.Length].OriginalSkinID)?.Avatar ?? "";
     }
 
