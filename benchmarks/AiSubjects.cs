@@ -102,10 +102,12 @@ static class AiSubjects
     /// <summary>What each tick took in the middle of some matches, which are played until the compiler has done its best.</summary>
     static List<(double Time, long Bytes)> MiddleOf(int map, int[] heroes, Action<BattleEngine>? prepare = null)
     {
-        const int matches = 5, rounds = 4;
-        List<(double Time, long Bytes)> ticks = [];
-        for (int round = 0; round < rounds; round++)
-            ticks = [.. Enumerable.Range(1, matches).SelectMany(seed => MiddleOf(map, seed, heroes, prepare))];
+        // Seconds: short matches are over before the compiler is.
+        const int warmUp = 8, matches = 5;
+        var clock = Stopwatch.StartNew();
+        List<(double Time, long Bytes)> ticks;
+        do ticks = [.. Enumerable.Range(1, matches).SelectMany(seed => MiddleOf(map, seed, heroes, prepare))];
+        while (clock.Elapsed.TotalSeconds < warmUp);
         return ticks;
     }
 
