@@ -71,7 +71,7 @@ public sealed class HeroMarkTests
         box.target.Placement.Position = arena.Hero.Position.vec3;
         arena.Run.Frames(60);
         Assert.True(box.arraw.Active);
-        Assert.InRange(place.AnchoredPosition.Y, 90, 130);
+        Assert.InRange(place.AnchoredPosition.Y, 30, 70);
 
         // The camera looks along the x axis: that is far to the right.
         box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(0, 0, -100);

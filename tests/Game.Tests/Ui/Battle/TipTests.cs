@@ -45,14 +45,15 @@ public class TipTests
     {
         using var arena = new PlayedArena(map: 1);
         List<string> seen = [];
-        for (int i = 0; i < 200; i++)
+        for (int i = 0; i < 450; i++)
         {
             arena.Run.Frames();
             string now = Shown("Canvas-BattleCeremony/Shown");
             if (seen.Count == 0 || seen[^1] != now) seen.Add(now);
         }
         string goal = string.Join("|", new[] { 190, 191, 192 }.Select(id => StringMgr.GetStrByID(eStringTypeEnum.Map, id)));
-        Assert.Equal(["", goal + "|3", goal + "|2", goal + "|1", goal + "|Go!", goal, ""], seen);
+        string[] last = [.. new[] { "3", "2", "1" }.Select(static left => left + "|The point opens in")];
+        Assert.Equal(["Hold the point!", goal + "|Hold the point!", goal, "", .. last, "Go!", ""], seen);
     }
 
     [Fact]
