@@ -16,9 +16,6 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 
     const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100;
 
-    /// <summary>How well computer heroes play, and those who take over for a player.</summary>
-    const int ComputerLevel = 1, SubstituteLevel = 2;
-
     /// <summary>Bytes. It is kept with the player's last matches.</summary>
     const int LongestResult = 16384;
 
@@ -333,7 +330,9 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     {
         Enter(Stage.Play);
         Battle = new RelayedBattle(members.Select(Admit));
-        for (int seat = members.Count; seat < setup.player_list.Count; seat++) Battle.Order(seat, FrameCommands.HandOver(ComputerLevel));
+        int[] levels = ComputerLevels.For(Mode, [.. members.Select(static member => (member.Camp, member.Player.Record.Pitch))],
+            [.. setup.player_list.Skip(members.Count).Select(static player => player.camp)]);
+        for (int i = 0; i < levels.Length; i++) Battle.Order(members.Count + i, FrameCommands.HandOver(levels[i]));
         foreach (Member member in members) Announce(member);
     }
 
@@ -377,7 +376,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         bool isGone = member.HasLeft || member.Player.Client is null;
         if (isGone == member.IsReplaced) return;
         member.IsReplaced = isGone;
-        Battle!.Order(seat, isGone ? FrameCommands.HandOver(SubstituteLevel) : FrameCommands.TakeBack());
+        Battle!.Order(seat, isGone ? FrameCommands.HandOver(ComputerLevels.Equal) : FrameCommands.TakeBack());
     }
 
     void Fail()

@@ -15,6 +15,9 @@ public sealed partial class PlayerRecord
 
     /// <summary>One for each hero that the player has been.</summary>
     public List<pb_character_statistics> Heroes { get; set; } = [];
+
+    /// <summary>How strong opponents must be for an even match of two camps; see <see cref="ComputerLevels"/>.</summary>
+    public int Pitch { get; set; }
 }
 
 /// <summary>What players did in their matches: the last ones whole, of all of them the sums.</summary>
@@ -24,6 +27,9 @@ sealed class HistoryDesk : Desk
 
     /// <summary>Points of a board for the first and for the last.</summary>
     const int First = 20, Last = -10;
+
+    /// <summary>Matches of two camps after which a victory brings stronger opponents.</summary>
+    const int EasyMatches = 2;
 
     public HistoryDesk(LocalLobby lobby) : base(lobby)
     {
@@ -50,6 +56,7 @@ sealed class HistoryDesk : Desk
             {
                 Count(player.Record.Statistics, report, own, medals.mvp.Contains(own.index));
                 Count(player.Record, report, own, medals);
+                if (report.Camps.Count == 2) SetPitch(player.Record, report);
             }
             Lobby.Save();
         };
@@ -95,6 +102,13 @@ sealed class HistoryDesk : Desk
         sum.max_injury = Math.Max(sum.max_injury, own.injury);
         sum.max_cure = Math.Max(sum.max_cure, own.cure);
         sum.max_map = Math.Max(sum.max_map, own.map_score);
+    }
+
+    static void SetPitch(PlayerRecord record, MatchReport report)
+    {
+        bool isEasy = record.Matches.Count(static match => match.camp_rank.Count == 2) <= EasyMatches;
+        int step = report.IsWon ? isEasy ? 0 : 1 : report.Place == 0 ? 0 : -1;
+        record.Pitch = Math.Clamp(record.Pitch + step, ComputerLevels.LowestPitch, ComputerLevels.HighestPitch);
     }
 
     /// <summary>By place, from the first to the last of all camps or players.</summary>

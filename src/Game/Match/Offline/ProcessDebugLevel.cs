@@ -14,7 +14,7 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Players who have no name yet take one of so many.</summary>
     const int KnownNames = 300;
 
-    const int MostCamps = 30, FaceLooks = 17, HangUpLevel = 1;
+    const int MostCamps = 30, FaceLooks = 17, HangUpLevel = 2;
 
     /// <summary>Computer players get heroes and play; else their seats stay empty.</summary>
     public bool IsStartAiWhenInit;

@@ -27,7 +27,7 @@ public sealed class SurvivalModeTests : IDisposable
         match.Setup.RandomSeed = seed;
         Play(1, 2);
         // A second of the rest of each stage.
-        (VInt3 Centre, VFixedPoint Radius)[] circles = [.. new[] { 30, 110, 180, 240, 290 }.Select(second =>
+        (VInt3 Centre, VFixedPoint Radius)[] circles = [.. new[] { 30, 190, 230, 255, 290 }.Select(second =>
         {
             Circle.GetCircleInfoTime(VFixedPoint.Create(second), out VInt3 centre, out VFixedPoint radius);
             return (centre, radius);
@@ -43,7 +43,7 @@ public sealed class SurvivalModeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(69, 0, 0, 1), InlineData(70, 0, 1, 35), InlineData(104, 0, 1, 1), InlineData(105, 1, 0, 40), InlineData(500, 4, 0, 0)]
+    [InlineData(141, 0, 0, 1), InlineData(142, 0, 1, 40), InlineData(181, 0, 1, 1), InlineData(182, 1, 0, 24), InlineData(500, 4, 0, 0)]
     public void TheCircleHoldsAndShrinksInTurn(int second, int stage, int subStage, int left)
     {
         Play(1, 2);

@@ -1,0 +1,36 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace DravGame;
+
+/// <summary>How well each computer hero of a match plays, from 1 to 3: such that people win about every second match.</summary>
+static class ComputerLevels
+{
+    public const int Novice = 1, Equal = 2, Master = 3;
+
+    /// <summary>From newcomers who have lost to those who win nearly always.</summary>
+    public const int LowestPitch = -2, HighestPitch = 8;
+
+    /// <summary>
+    /// The levels of the computer heroes, given their camps. Rising pitch first makes the opponents better one by one, then the friends worse.
+    /// </summary>
+    /// <param name="people">The camp of each player, and the <see cref="PlayerRecord.Pitch"/>.</param>
+    public static int[] For(LevelMode mode, IReadOnlyCollection<(int Camp, int Pitch)> people, IReadOnlyList<int> computers)
+    {
+        if (mode is LevelMode.IO or LevelMode.Survival) return [.. computers.Select(static (_, i) => i % Master + 1)];
+        int[] camps = [.. people.Select(static player => player.Camp).Distinct()];
+        if (camps.Length != 1) return [.. computers.Select(static _ => Equal)];
+
+        int pitch = (int)Math.Round(people.Average(static player => player.Pitch));
+        return [.. computers.Select((camp, i) =>
+        {
+            int before = computers.Take(i).Count(other => other == camp);
+            return camp == camps[0] ? OfFriend(pitch, before + 1) : OfOpponent(pitch, before);
+        })];
+    }
+
+    static int OfFriend(int pitch, int number) => number <= -pitch ? Master : number <= pitch - 6 ? Novice : Equal;
+
+    static int OfOpponent(int pitch, int number) => Math.Clamp((pitch + number) / 3 + 1, Novice, Master);
+}
