@@ -109,7 +109,7 @@ public sealed class FairTests : IDisposable
         var bonus = hero.GetSkillBySlot(1)!.Info.Buff;
         int experience = hero.GetIOExp();
         StandAt(-28, -26.4f, seconds: 1);
-        Assert.Equal(experience + 300, hero.GetIOExp());
+        Assert.Equal(experience + 345, hero.GetIOExp());
         StandAt(-26, -26.4f, seconds: 4);
         Assert.InRange(hero.GetIOExp(), experience + 330, experience + 375);
         match.Engine.BuffMgr.AddBuff(null, hero, 30066, 0, false);

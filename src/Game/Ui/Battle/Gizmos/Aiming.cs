@@ -38,7 +38,7 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
         }
     }
 
-    public bool IsThrown => Skill.Define.ProjectileId >= 1;
+    public bool IsThrown => Skill.Define.ProjectileId >= 1 || Skill.SelectType == SkillCondition.Throw;
 
     /// <summary>From the hero to where a thrown thing ends.</summary>
     public Vec3 Landing => (Result.TrajectoryPoints[System.Math.Max(Result.TrajectoryPointCount - 1, 0)] - Hero.Position).vec3;
