@@ -1,6 +1,6 @@
 -- The player's last matches, and what they come to.
 local panel, view = Panel("History", {
-  back = "Canvas/Head/Back", panel = "Canvas/Matches", list = "Canvas/Matches/List", none = "Canvas/Matches/None", sums = "Canvas/Sums/Rows",
+  back = "Canvas/Head/Back", panel = "Canvas/Matches", list = "Canvas/Matches/List", none = "Canvas/Matches/None", play = "Canvas/Matches/None/Play", sums = "Canvas/Sums/Rows",
   records = "Canvas/Records", watch = "Canvas/Watch",
 })
 
@@ -12,6 +12,8 @@ local show
 local function fill(row, match)
   local own, map = match.BattlePlayerList[match.SelfIndex], TableMapScriptable.Get():GetData(match.MapID)
   Lobby.ShowFace(Part(row, "Face/Avatar"), own and own.HeroID or 0)
+  Part(row, "Place").Active = map ~= nil
+  if map then Show(Part(row, "Place"), "Place/" .. map.LogicScene) end
   Say(Part(row, "Name"), map and Word(eStringTypeEnum.Map, map.Description) or "")
   Say(Part(row, "Note"), (match.BattleTime:gsub("\n\n", "  ·  ")))
   local place = tonumber(match.BattleResult)
@@ -50,6 +52,7 @@ end
 
 function panel.clicks.records() recordings = TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
 function panel.clicks.watch() LiveModule.Instance:Startup() end
+function panel.clicks.play() IntroUICtrl.Play() end
 function panel.clicks.back() IntroUICtrl.Awake() end
 
 -- The recordings lie over this panel.

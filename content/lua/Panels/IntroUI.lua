@@ -1,15 +1,15 @@
 -- The lobby's first screen.
 local panel, view = Panel("IntroUI", {
   me = "Canvas/Player/Face", face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp", gold = "Canvas/Gold/Text", tickets = "Canvas/Tickets/Text",
-  modes = "Canvas/Modes/List/View/Rows", play = "Canvas/Modes/Play", room = "Canvas/Modes/Keys/Room", title = "Canvas/Modes/Title",
-  friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
+  modes = "Canvas/Modes/List/View/Rows", place = "Canvas/Modes/Place", play = "Canvas/Modes/Play", room = "Canvas/Modes/Keys/Room", title = "Canvas/Modes/Title",
+  friendsPanel = "Canvas/Friends", friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
   all = "Canvas/Friends/All", said = "Canvas/Said", taskRows = "Canvas/Tasks/Rows", tasksDone = "Canvas/Tasks/Done",
   lessons = "Canvas/Keys/Lessons", heroes = "Canvas/Keys/Heroes", bag = "Canvas/Keys/Bag", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches",
   tasks = "Canvas/Keys/Tasks", rank = "Canvas/Keys/Rank", shop = "Canvas/Keys/Shop", shown = "Canvas/Player/Shown", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
 })
 
 -- By the kind of match: its sign, and the text that tells what it is about.
-local KINDS = { { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 } }
+local KINDS = { { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 }, [16] = { "Target", 10036 } }
 
 -- The map to try heroes on, and that of a beginner's matches.
 local RANGE, BEGINNERS = 15, 9
@@ -22,6 +22,12 @@ local MOST_LETTERS = 48
 
 -- How many friends and tasks their panels have room for, and the width of its lower key beside another one.
 local MOST_FRIENDS, MOST_TASKS, WHOLE, HALF = 3, 3, 264, 152
+
+-- The friends' panel is as high as what it holds: title and key, and each friend.
+local FRAME, FRIEND, NOBODY = 110, 60, 70
+
+-- From one mode to the next.
+local MODE = 74
 
 local maps, chosen, keys = {}, 1, {}
 
@@ -46,10 +52,27 @@ local function lookNoMore()
   if isLooking() then ProtoConst.SendCancelMatch() end
 end
 
+local function kindOf(map) return KINDS[map.MapMode] or KINDS[1] end
+
+local function showPlace(map)
+  Show(Part(view.place, "Picture"), "Place/" .. map.LogicScene)
+  Say(Part(view.place, "Name"), Word(eStringTypeEnum.Map, map.Description))
+  Say(Part(view.place, "Note"), Word(eStringTypeEnum.UI, kindOf(map)[2]))
+end
+
 local function choose(map)
   if map ~= chosen and mayLook() then lookNoMore() end
   chosen = map
   Lobby.Mark(keys, map)
+  showPlace(TableMapScriptable.Get():GetData(map))
+end
+
+-- The chosen mode is in sight, below the one before it.
+local function scrollToChosen()
+  local seen = view.modes.Placement.Parent.Size.Y
+  for i, map in ipairs(maps) do
+    if map.ID == chosen then view.modes.Placement.AnchoredPosition = Vec2.New(0, math.max(0, math.min((i - 2) * MODE, #maps * MODE - seen))) end
+  end
 end
 
 -- By the kind of match: the hint that it is new to the player, until it is chosen for the first time.
@@ -70,7 +93,7 @@ local function getToKnow(map)
 end
 
 local function addMode(key, map)
-  local kind = KINDS[map.MapMode] or KINDS[1]
+  local kind = kindOf(map)
   Show(Part(key, "Icon"), "Icon/" .. kind[1])
   Say(Part(key, "Text"), Word(eStringTypeEnum.Map, map.Description))
   Say(Part(key, "Note"), Word(eStringTypeEnum.UI, kind[2]))
@@ -122,6 +145,8 @@ local function showFriends()
   Say(view.friendsTitle, Word(eStringTypeEnum.UI, team and 10102 or 10203))
   Say(view.online, team and Word(eStringTypeEnum.UI, 10209, #team.TeamMemInfoList) or #friends > 0 and Word(eStringTypeEnum.UI, 10208, online) or "")
   view.nobody.Active, view.leave.Active = not team and #friends == 0, team ~= nil
+  local rows = team and #team.TeamMemInfoList or #first
+  view.friendsPanel.Placement.SizeDelta = Vec2.New(view.friendsPanel.Placement.SizeDelta.X, FRAME + (rows > 0 and rows * FRIEND or NOBODY))
   view.all.Placement.SizeDelta = Vec2.New(team and HALF or WHOLE, view.all.Placement.SizeDelta.Y)
   if team then Fill(view.friends, "Ui/FriendCard", Lobby.List(team.TeamMemInfoList), addMember)
   else Fill(view.friends, "Ui/FriendCard", first, addFriend) end
@@ -166,6 +191,7 @@ function panel.OnFirstCreate()
   Fill(view.modes, "Ui/ModeKey", maps, addMode)
   showHints()
   choose(chosen)
+  scrollToChosen()
   ProtoConst.SendStartBattle()
   ProtoConst.SendGetTeachingRecord()
   ProtoConst.SendGetBag()
@@ -188,6 +214,12 @@ function panel.clicks.play()
     if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene() else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
   elseif chosen == BEGINNERS and not Lobby.Team() then ProtoConst.SendStandAlone()
   else ProtoConst.SendStartMatch(chosen) end
+end
+
+-- From a list that only matches fill.
+function panel.Play()
+  panel.Awake()
+  if not view.play:Get(KeyButton).IsLocked then panel.clicks.play() end
 end
 
 -- The room begins with the chosen map, where rooms can have it.

@@ -1,6 +1,6 @@
 -- Covers the screen between two scenes. Those who load tell it how far they are; before a match it shows who plays.
 local panel, view = Panel("Loading", {
-  bar = "Canvas/Bar/Filled", name = "Canvas/Name", teams = "Canvas/Teams", map = "Canvas/Teams/Map", ours = "Canvas/Teams/One", theirs = "Canvas/Teams/Two",
+  bar = "Canvas/Bar/Filled", sky = "Canvas/Sky", name = "Canvas/Name", tip = "Canvas/Tip", teams = "Canvas/Teams", map = "Canvas/Teams/Map", ours = "Canvas/Teams/One", theirs = "Canvas/Teams/Two",
 })
 
 local pb = require "pb"
@@ -33,6 +33,23 @@ local function fillRow(row, team, players, own)
   row.Placement.SizeDelta = Vec2.New(math.min(#players, #team) * SEAT + MARGIN, row.Placement.SizeDelta.Y)
 end
 
+-- One of those that are worth something to every hero.
+local function showTip()
+  local tips = {}
+  for _, tip in ipairs(RowsOf(TableGameTipsScriptable)) do
+    if tip.Character == 0 then tips[#tips + 1] = tip.TipsStringID end
+  end
+  view.tip.Active = #tips > 0
+  if #tips > 0 then Say(Part(view.tip, "Text"), Word(eStringTypeEnum.Tips, tips[os.time() % #tips + 1])) end
+end
+
+-- The place itself lies behind all, and its first line says what is to be done there.
+local function showPlace(row)
+  if row then Show(view.sky, "Place/" .. row.LogicScene) end
+  Say(Part(view.map, "Text"), row and Word(eStringTypeEnum.Map, row.Description) or "")
+  Say(Part(view.map, "Note"), row and Word(eStringTypeEnum.Map, row.ID * 100 + 90) or "")
+end
+
 -- Takes the server's message to all who will play.
 function panel.ShowPlayers(start)
   if not Live(view.object) then return end
@@ -46,7 +63,8 @@ function panel.ShowPlayers(start)
     table.insert(player.camp == camp and ours or theirs, player)
   end
   view.name.Active, view.teams.Active = false, true
-  Say(view.map, row and Word(eStringTypeEnum.Map, row.Description) or "")
+  showPlace(row)
+  showTip()
   coroutine.wrap(function()
     -- The seats are made in the first frame.
     WaitForFrameEnd()

@@ -1,7 +1,7 @@
 -- The boards of the best players. The client keeps them, and tells here when places have come.
 local panel, view = Panel("Rank", {
   canvas = "Canvas", back = "Canvas/Head/Back", panel = "Canvas/Board", boards = "Canvas/Boards/Keys", title = "Canvas/Board/Title", hero = "Canvas/Board/Hero",
-  list = "Canvas/Board/List", none = "Canvas/Board/None", me = "Canvas/Board/Me",
+  list = "Canvas/Board/List", none = "Canvas/Board/None", play = "Canvas/Board/None/Play", me = "Canvas/Board/Me",
 })
 
 -- Seconds between two looks at what is in sight, and the places that are asked for at first.
@@ -32,9 +32,20 @@ local HERO = #boards
 
 local function places() return module[boards[chosen][4]] end
 
+-- Behind the first three places.
+local MEDALS = { "gold", "mist", "wood" }
+
+local function showMedal(row, place)
+  local medal = MEDALS[place]
+  Part(row, "Medal").Active = medal ~= nil
+  if medal then Part(row, "Medal"):Get(Image).Colour = Palette.Get(medal) end
+  Part(row, "Place"):Get(Text).Colour = Palette.Get(medal and "ink" or "white")
+end
+
 -- Until the server has told who holds it, a place is empty.
 local function fill(row, player)
   local isKnown = player.RankPos > 0
+  showMedal(row, player.RankPos)
   Say(Part(row, "Place"), isKnown and Lobby.Number(player.RankPos) or "")
   Say(Part(row, "Name"), isKnown and player.Name or "…")
   Say(Part(row, "Note"), isKnown and Word(eStringTypeEnum.UI, 10024, player.Level) or "")
@@ -55,6 +66,7 @@ local function showOwn()
   local place, all, me = module[boards[chosen][5]], places(), Lobby.Player()
   local known = place > 0 and place <= #all and all[place - 1].RankPos > 0 and all[place - 1]
   if known then return fill(view.me, known) end
+  showMedal(view.me, place)
   Say(Part(view.me, "Place"), place > 0 and Lobby.Number(place) or "–")
   Say(Part(view.me, "Name"), me.playerName)
   Say(Part(view.me, "Note"), place > 0 and Word(eStringTypeEnum.UI, 10024, me.level) or Word(eStringTypeEnum.UI, 10539))
@@ -136,4 +148,5 @@ function panel.OnFirstCreate()
   coroutine.wrap(ask)()
 end
 
+function panel.clicks.play() IntroUICtrl.Play() end
 function panel.clicks.back() IntroUICtrl.Awake() end

@@ -1,5 +1,5 @@
 -- Matches of others, to look on.
-local panel, view = Panel("Watch", { back = "Canvas/Head/Back", panel = "Canvas/Panel", list = "Canvas/Panel/List", none = "Canvas/Panel/None" })
+local panel, view = Panel("Watch", { back = "Canvas/Head/Back", panel = "Canvas/Panel", list = "Canvas/Panel/List", none = "Canvas/Panel/None", play = "Canvas/Panel/None/Play" })
 
 local ALL, MODES = 0, { 2609, 2608, 2610, 2611, 2616 }
 
@@ -34,4 +34,5 @@ end
 -- Out of the match that is watched.
 function panel.Quit() LiveModule.Instance:QuitLive() end
 
+function panel.clicks.play() IntroUICtrl.Play() end
 function panel.clicks.back() IntroUICtrl.Awake() end
