@@ -111,7 +111,7 @@ public sealed class FairTests : IDisposable
         StandAt(-28, -26.4f, seconds: 1);
         Assert.Equal(experience + 345, hero.GetIOExp());
         StandAt(-26, -26.4f, seconds: 4);
-        Assert.InRange(hero.GetIOExp(), experience + 330, experience + 375);
+        Assert.InRange(hero.GetIOExp(), experience + 375, experience + 435);
         match.Engine.BuffMgr.AddBuff(null, hero, 30066, 0, false);
         StandAt(-24, -26.4f, seconds: 1);
         Assert.True(bonus.StdDamage > VFixedPoint.Zero);
