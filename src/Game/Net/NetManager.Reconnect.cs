@@ -1,3 +1,4 @@
+using System;
 using DravGame;
 using DravGame.Framework;
 using Assets.Scripts.AssetsExt;
@@ -11,6 +12,7 @@ public partial class NetManager
     const int MostRetries = GameConst.TcpMaxReconnectTimes, LostTip = 106, FailedTip = 206, FailedTitle = 1101;
 
     DelayedCall? retry;
+    PopupQuestion? lineIsLost;
     int retryTimes;
 
     static E_ProcType? Procedure => MainLoop.GetInst()?.ctrl.CurrProcType;
@@ -47,7 +49,7 @@ public partial class NetManager
             return;
         }
         string text = Tip(FailedTip) + "\n" + (failure == "" ? "" : failure + "\n");
-        Ask(StringMgr.GetStrByID(eStringTypeEnum.UI, FailedTitle), text, leads: !IsSigningIn);
+        lineIsLost = Ask(StringMgr.GetStrByID(eStringTypeEnum.UI, FailedTitle), text, leads: !IsSigningIn);
     }
 
     void StartReconnect()
@@ -75,7 +77,7 @@ public partial class NetManager
         if (IsIn(GameStateRoot.BattleState)) retryTimes = 0;
         else if (++retryTimes > MostRetries)
         {
-            Ask("", Tip(LostTip), leads: true);
+            lineIsLost = Ask("", Tip(LostTip), leads: true);
             StopReconnect();
             return;
         }
@@ -120,9 +122,10 @@ public partial class NetManager
     static string Tip(int id) => StringMgr.GetStrByID(eStringTypeEnum.Tips, id);
 
     /// <param name="leads">To the log-out, when the player has read it.</param>
-    static void Ask(string title, string text, bool leads)
+    static PopupQuestion Ask(string title, string text, bool leads)
     {
         DravUIManager.Ins.CloseNetLoadingPanel();
-        DravUIManager.Ins.OpenPopupPanelBase(title, text, leads ? static () => MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT) : null);
+        Action? logout = leads ? static () => MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT) : null;
+        return DravUIManager.Ins.OpenPopupPanelBase(title, text, logout, leadsOut: leads);
     }
 }

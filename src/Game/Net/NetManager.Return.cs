@@ -21,6 +21,7 @@ public partial class NetManager
             LeaveSession();
             return;
         }
+        if (lineIsLost is not null) DravUIManager.Ins.TakeBack(lineIsLost);
         Session.SignIn(player);
         MDebug.Log("Add MainSocketPlayer: " + player.player_id);
         RebuildTeam(reply.team);
@@ -125,7 +126,6 @@ public partial class NetManager
                 if (state != 0) OnRecoverMatchStatus(state, 2);
                 else OnRecoverTeamPanel();
             });
-            if (reply.team is null) DravUIManager.Ins.ClosePanel("PopupPanel");
         }
     }
 

@@ -94,6 +94,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         ctrl.Update();
         Timer.OnUpdate(delta);
         GameProcessManager.Instance.Update(delta);
+        DravUIManager.Ins.AskNext();
         SampleFrameRate(Clock.RealTime);
     }
 

@@ -48,7 +48,7 @@ public sealed partial class LockstepLooper
     /// <summary>Leaves the player nothing but to log out.</summary>
     public static void HandleDisconnect() => DravUIManager.Ins.OpenPopupPanelBase(
         StringMgr.GetStrByID(eStringTypeEnum.UI, GiveUpTitle), StringMgr.GetStrByID(eStringTypeEnum.Error, GiveUpText),
-        static () => MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT), 2);
+        static () => MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT), 2, leadsOut: true);
 
     /// <summary>Tells the player once, however long the trouble goes on.</summary>
     void GiveUp()

@@ -23,6 +23,7 @@ public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
         LiveModule.Instance.Reset();
         MiscValues.ClearAll();
         if (LuaHelper.GetPanelManager() is null) MDebug.LogError("LuaHelper.GetPanelManager() == null");
+        DravUIManager.Ins.ForgetQuestions();
         DravUIManager.Ins.ReleaseSelf("LoadingPanel");
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(static () => SceneChange.Request(FirstScene), "");
         if (MainLoop.GetInst() is null) MDebug.LogError("MainLoop.GetInst() == null");

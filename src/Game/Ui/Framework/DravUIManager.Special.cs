@@ -7,32 +7,16 @@ using Pellmar;
 
 namespace DravGame;
 
-// Panels with a part of their own: questions, tips, the picture between two scenes, and what waits for the net.
+// Panels with a part of their own: dialogs, tips, the picture between two scenes, and what waits for the net.
 public sealed partial class DravUIManager
 {
-    const string Popup = "PopupPanel", Dialog = "DialogPanel", Tips = "SmallPopupPanel", Help = "HelpPanel", Loading = "LoadingPanel",
+    const string Dialog = "DialogPanel", Tips = "SmallPopupPanel", Help = "HelpPanel", Loading = "LoadingPanel",
         NetLoading = "NetLoadingPanel";
 
     /// <summary>Covers the screen between two scenes. Its script leaves it here.</summary>
     public SceneObject? LoadingPanel;
 
     public bool IsLoading { get; set; }
-
-    /// <summary>A question that comes while another one is open is not asked, nor answered.</summary>
-    /// <param name="type">1: one key, which confirms. 2: it can be cancelled. 3: it asks whether to leave, and the main key stays.</param>
-    public void OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1)
-    {
-        if (IExistPanel(Popup)) return;
-        Util.CallMethod("PopupCtrl", "Awake", []);
-        if (callback is not null) LuaHelper.GetPanelManager()?.onAction.Add(callback);
-        Util.CallMethod("PopupCtrl", "Refresh", [strName, strContent, type]);
-    }
-
-    public void ClosePopupPanel()
-    {
-        ClosePanel(Popup);
-        LuaHelper.GetPanelManager()?.ClearCallBack();
-    }
 
     /// <summary>Somebody speaks. An open dialog goes on with the new text.</summary>
     /// <param name="createChar">Makes no difference.</param>

@@ -153,6 +153,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
             if (m_panels[i].Live() is { } panel && !exceptFormNames.Contains(panel.Name)) panel.Object.Destroy();
         m_panels.Clear();
         m_preloadPanels.Clear();
+        waitingQuestions.Clear();
         m_BattleMainUI.Live()?.Object.Destroy();
         m_BattleMainUI = null;
         DestroyModelOnLoadUI();

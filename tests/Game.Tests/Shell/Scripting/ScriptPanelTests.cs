@@ -40,22 +40,50 @@ public sealed class ScriptPanelTests : IDisposable
     }
 
     [Fact]
-    public void AQuestionIsAnsweredOnceAndMayLeadToTheNext()
+    public void QuestionsWaitForOneAnotherAndForTheScene()
     {
-        Ask("one", () => Ask("two", () => answers.Add("yes")));
-        Ask("not asked", () => answers.Add("never"));
+        Ask("one", () => Ask("last"));
+        Ask("two");
+        PopupQuestion open = Ask("three"), waiting = Ask("four");
+        Press("one", "Main");
+        Press("two", "Other");
         run.Frames(10);
-        run.Tap(Question + "Main");
-        run.Frames(10);
-        Assert.Contains("\"two\"", run.Picture.ToText());
-        run.Tap(Question + "Main");
-        Ask("three", () => answers.Add("refused"));
-        run.Frames(10);
-        run.Tap(Question + "Other");
+        DravUIManager.Ins.TakeBack(waiting);
+        DravUIManager.Ins.IsLoading = true;
+        DravUIManager.Ins.TakeBack(open);
         run.Frames();
-        Assert.Equal(["yes"], answers);
+        AssertNoneIsOpen();
+        DravUIManager.Ins.IsLoading = false;
+        Press("last", "Main");
+        run.Frames();
+        AssertNoneIsOpen();
+        Assert.Equal(["last"], answers);
         Assert.Equal(0, LuaHelper.GetPanelManager()!.actionCount);
-        Assert.False(DravUIManager.Ins.IExistPanel("PopupPanel"));
+    }
+
+    [Fact]
+    public void AQuestionThatLeadsOutReplacesTheOthersAndOutlivesTheScene()
+    {
+        Ask("one");
+        Ask("two");
+        DravUIManager.Ins.OpenPopupPanelBase("out", "", () => answers.Add("out"), leadsOut: true);
+        DravUIManager.Ins.SwitchToIntroScene();
+        run.Frames(10);
+        Press("out", "Main");
+        run.Frames();
+        AssertNoneIsOpen();
+        Assert.Equal(["out"], answers);
+    }
+
+    [Fact]
+    public void ANoticeIsNotToldAgainBeforeItIsRead()
+    {
+        for (int i = 0; i < 3; i++)
+            foreach (string notice in new[] { "full", "late" }) DravUIManager.Ins.OpenPopupPanelBase("", notice);
+        Press("full", "Main");
+        Press("late", "Main");
+        run.Frames();
+        AssertNoneIsOpen();
     }
 
     [Theory]
@@ -68,7 +96,7 @@ public sealed class ScriptPanelTests : IDisposable
         run.Tap(Question + key);
         run.Frames();
         Assert.Equal(left, answers.Count);
-        Assert.False(DravUIManager.Ins.IExistPanel("PopupPanel"));
+        AssertNoneIsOpen();
     }
 
     [Fact]
@@ -107,5 +135,14 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.DoesNotContain(calls, call => Util.CallMethod("Try", [$"return {call.Module} ~= nil and {call.Module}.{call.Function} == nil"]) is not [false]);
     }
 
-    static void Ask(string title, Action answer) => DravUIManager.Ins.OpenPopupPanelBase(title, "", answer, 2);
+    PopupQuestion Ask(string title, Action? answer = null) => DravUIManager.Ins.OpenPopupPanelBase(title, "", answer ?? (() => answers.Add(title)), 2);
+
+    void Press(string question, string key)
+    {
+        run.Frames(10);
+        Assert.Contains($"\"{question}\"", run.Picture.ToText());
+        run.Tap(Question + key);
+    }
+
+    static void AssertNoneIsOpen() => Assert.False(DravUIManager.Ins.IExistPanel("PopupPanel"));
 }
