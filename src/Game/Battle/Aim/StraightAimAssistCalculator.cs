@@ -37,7 +37,7 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
             CalcLockedTargetValue(owner, cond, locked, isLockHeadShot, result);
             return;
         }
-        if (result.ShitTarget is { } hidden) CalcShitTargetValue(owner, cond, hidden, result);
+        if (result.HiddenTarget is { } hidden) CalcHiddenTargetValue(owner, cond, hidden, result);
         VInt3 eye = owner.EyePos, aimPoint = owner.Position + result.VectorNormalize * result.VectorLength;
         CalcBulletHitPosition(owner, cond, aimPoint.SetV3Y(eye.y) - eye, eye, result);
     }
@@ -67,7 +67,7 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
         result.Error = Error(target.AimValue, head, body);
     }
 
-    static void CalcShitTargetValue(Character owner, SkillCondition cond, in AimingTarget target, Result result)
+    static void CalcHiddenTargetValue(Character owner, SkillCondition cond, in AimingTarget target, Result result)
     {
         VFixedPoint distance = (target.Chara.EyePos - owner.EyePos).SetV3Y(VFixedPoint.Zero).magnitude;
         if (distance <= VFixedPoint.Zero)

@@ -8,9 +8,9 @@ public abstract partial class TrajectoryCalculator
     static void CalcAssistResult(Character owner, SkillCondition cond, VInt3 joystickVector, Result result)
     {
         HandleJoystickVector(owner, cond, joystickVector, result);
-        CalcLockedAndShitTarget(owner, cond, result);
+        CalcLockedAndHiddenTarget(owner, cond, result);
         var row = cond.TargetSelection!;
-        result.HeightReferenceTarget = row.HeightAssist ? result.LockedTarget ?? result.ShitTarget : null;
+        result.HeightReferenceTarget = row.HeightAssist ? result.LockedTarget ?? result.HiddenTarget : null;
         if (!row.OpenAssistSystem) result.ResetLockChar();
     }
 
@@ -23,7 +23,7 @@ public abstract partial class TrajectoryCalculator
     }
 
     /// <summary>The best to the right of the aim and the best to its left compete; the hidden have a place of their own.</summary>
-    static void CalcLockedAndShitTarget(Character owner, SkillCondition cond, Result result)
+    static void CalcLockedAndHiddenTarget(Character owner, SkillCondition cond, Result result)
     {
         AimingTarget? right = null, left = null, hidden = null;
         var forced = owner.GetBuffState<ForceLockTargetState>(CharacterStateType.ForceLockTarget) is { IsActive: true } state
@@ -46,7 +46,7 @@ public abstract partial class TrajectoryCalculator
             if (IsBetter(target, best) && CanAimSkillTarget(owner, candidate, cond)) best = target;
         }
         result.LockedTarget = Better(right, left);
-        result.ShitTarget = hidden;
+        result.HiddenTarget = hidden;
     }
 
     static bool IsOutranked(Character candidate, in AimingTarget? best) =>

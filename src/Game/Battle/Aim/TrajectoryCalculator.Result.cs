@@ -32,7 +32,7 @@ public abstract partial class TrajectoryCalculator
         public bool AimsAtSpot;
 
         /// <summary>Whom the aim locks on, and the hidden one in its way.</summary>
-        public AimingTarget? LockedTarget, ShitTarget;
+        public AimingTarget? LockedTarget, HiddenTarget;
 
         /// <summary>At whose height the shot goes.</summary>
         public AimingTarget? HeightReferenceTarget;
@@ -62,10 +62,10 @@ public abstract partial class TrajectoryCalculator
         public bool ValidOperation;
 
         public Character? LockedChar => Living(LockedTarget);
-        public Character? ShitChar => Living(ShitTarget);
+        public Character? HiddenChar => Living(HiddenTarget);
 
         public void ResetError() => (Error, ErrorAngle) = (VFixedPoint.Create(100), 0);
-        public void ResetLockChar() => LockedTarget = ShitTarget = null;
+        public void ResetLockChar() => LockedTarget = HiddenTarget = null;
 
         static Character? Living(AimingTarget? target) => target?.Chara is { Alive: true } character ? character : null;
     }

@@ -48,7 +48,7 @@ public abstract partial class TrajectoryCalculator
     {
         VInt3 shot = result.MainVector = aimVector.Normalize() * cond.Info.MaxRange;
         result.HitPhysicsCollider = null;
-        if (result.ShitTarget is not null || PassesWalls(owner, cond)
+        if (result.HiddenTarget is not null || PassesWalls(owner, cond)
             || !Rays.Nearest(eyePos.vec3, shot.vec3, shot.magnitude.ToFloat, LayerManager.Mask.AllBlockBullet, out RayHit hit)) return;
         VInt3 way = new VInt3(hit.Point) - eyePos;
         // Whoever stands before the muzzle leaves no way that has a direction.

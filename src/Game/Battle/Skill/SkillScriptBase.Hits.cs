@@ -16,7 +16,7 @@ public partial class SkillScriptBase
 
     /// <summary>At whom the player aims.</summary>
     public Character? GetOneShotTarget() =>
-        Condition.Info.SkillAffectType == SkillAffectType.Self ? Caster : Result.LockedChar ?? Result.ShitChar;
+        Condition.Info.SkillAffectType == SkillAffectType.Self ? Caster : Result.LockedChar ?? Result.HiddenChar;
 
     /// <summary>A projectile that struck nobody still hits whom the player aims at.</summary>
     public void FireOneShotDamage(VInt3 firePosition, Projectile? projectile, Character? candidate)

@@ -81,6 +81,6 @@ public sealed class AimAssistTests
 
     static string Told(TrajectoryCalculator.Result result) => string.Join(", ", new[]
     {
-        ("locked", result.LockedTarget), ("hidden", result.ShitTarget), ("height", result.HeightReferenceTarget),
+        ("locked", result.LockedTarget), ("hidden", result.HiddenTarget), ("height", result.HeightReferenceTarget),
     }.Where(static one => one.Item2 is not null).Select(static one => $"{one.Item1} {one.Item2!.Value.Chara.PlayerIndex}"));
 }

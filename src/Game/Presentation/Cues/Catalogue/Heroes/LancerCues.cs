@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class StMauriceCues : CueCatalogue
+sealed class LancerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

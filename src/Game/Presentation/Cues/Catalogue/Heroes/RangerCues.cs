@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class CommandoCues : CueCatalogue
+sealed class RangerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

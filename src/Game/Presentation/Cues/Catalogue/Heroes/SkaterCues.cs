@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class RockyPotterCues : CueCatalogue
+sealed class SkaterCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

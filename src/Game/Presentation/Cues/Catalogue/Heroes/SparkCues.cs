@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class KamaluCues : CueCatalogue
+sealed class SparkCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class SugarCues : CueCatalogue
+sealed class ConfectionerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

@@ -4,7 +4,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class EngineerCues : CueCatalogue
+sealed class TinkerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class PloverCues : CueCatalogue
+sealed class SeekerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

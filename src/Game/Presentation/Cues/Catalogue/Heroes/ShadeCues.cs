@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class ShadowCues : CueCatalogue
+sealed class ShadeCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class F0Cues : CueCatalogue
+sealed class GrapplerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

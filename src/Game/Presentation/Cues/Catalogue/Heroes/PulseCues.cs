@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class BayonettaCues : CueCatalogue
+sealed class PulseCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

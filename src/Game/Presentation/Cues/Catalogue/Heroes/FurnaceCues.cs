@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class FlameThrowerCues : CueCatalogue
+sealed class FurnaceCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

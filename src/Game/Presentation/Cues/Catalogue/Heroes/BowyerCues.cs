@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class ArcherCues : CueCatalogue
+sealed class BowyerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

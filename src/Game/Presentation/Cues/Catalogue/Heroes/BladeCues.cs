@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class AssassinCues : CueCatalogue
+sealed class BladeCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

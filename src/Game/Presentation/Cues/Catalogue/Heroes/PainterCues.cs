@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class DDTCues : CueCatalogue
+sealed class PainterCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

@@ -4,7 +4,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class NurseCues : CueCatalogue
+sealed class MedicCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

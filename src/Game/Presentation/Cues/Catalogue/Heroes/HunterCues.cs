@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class MiaCues : CueCatalogue
+sealed class HunterCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

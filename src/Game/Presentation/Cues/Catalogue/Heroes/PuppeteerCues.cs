@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class PuppetCues : CueCatalogue
+sealed class PuppeteerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class ShotgunnerCues : CueCatalogue
+sealed class BreacherCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

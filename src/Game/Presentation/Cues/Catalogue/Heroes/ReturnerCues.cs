@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class AndreyCues : CueCatalogue
+sealed class ReturnerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

@@ -4,7 +4,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class BooyahCues : CueCatalogue
+sealed class DuelistCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

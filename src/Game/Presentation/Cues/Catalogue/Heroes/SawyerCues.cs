@@ -4,7 +4,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class ChainSawCues : CueCatalogue
+sealed class SawyerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

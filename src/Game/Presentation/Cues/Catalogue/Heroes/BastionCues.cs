@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class TianYuanCues : CueCatalogue
+sealed class BastionCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class SpiderCues : CueCatalogue
+sealed class WeaverCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

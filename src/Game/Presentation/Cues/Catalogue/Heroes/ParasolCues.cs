@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class ValentineCues : CueCatalogue
+sealed class ParasolCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

@@ -4,7 +4,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class SniperCues : CueCatalogue
+sealed class MarksmanCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [

@@ -3,7 +3,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-sealed class ShieldCatCues : CueCatalogue
+sealed class BoxerCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [
