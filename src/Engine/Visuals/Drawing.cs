@@ -50,33 +50,30 @@ public sealed class Drawing(Vec2 size)
     public Drawing Polygon(Vec2[] corners, float round = 0) => Add(p => ToPolygon(p, corners) - round, Around(corners, round));
 
     /// <summary>A stroke with round ends in the line colour.</summary>
-    public Drawing Stroke(Vec2[] points, float width)
+    public Drawing Stroke(Vec2[] points, float width) => AddStroke(p =>
     {
-        Colour upper = Upper, lower = Lower;
-        float before = Width;
-        Fill = Line;
-        Width = 0;
-        Add(p =>
-        {
-            float nearest = float.MaxValue;
-            for (int i = 1; i < points.Length; i++) nearest = MathF.Min(nearest, ToSegment(p, points[i - 1], points[i]));
-            return nearest - width / 2;
-        }, Around(points, width / 2));
-        (Upper, Lower, Width) = (upper, lower, before);
-        return this;
-    }
+        float nearest = float.MaxValue;
+        for (int i = 1; i < points.Length; i++) nearest = MathF.Min(nearest, ToSegment(p, points[i - 1], points[i]));
+        return nearest - width / 2;
+    }, Around(points, width / 2));
 
-    /// <summary>A part of a ring, from one angle clockwise to another; 0 is the top.</summary>
+    /// <summary>A part of a ring with round ends, from one angle clockwise to another; 0 is the top.</summary>
     public Drawing Arc(Vec2 at, float radius, float width, float from, float to)
     {
-        int steps = Math.Max(2, (int)(MathF.Abs(to - from) / 10));
-        var points = new Vec2[steps + 1];
-        for (int i = 0; i <= steps; i++)
+        var area = Around([at], radius + width / 2);
+        float half = MathF.Abs(to - from) / 2 * MathF.PI / 180;
+        if (half >= MathF.PI) return AddStroke(p => MathF.Abs(Vec2.Distance(p, at) - radius) - width / 2, area);
+
+        (float sin, float cos) = MathF.SinCos((from + to) / 2 * MathF.PI / 180);
+        (float endX, float endY) = MathF.SinCos(half);
+        return AddStroke(p =>
         {
-            (float sin, float cos) = MathF.SinCos((from + (to - from) * i / steps) * MathF.PI / 180);
-            points[i] = at + new Vec2(sin, cos) * radius;
-        }
-        return Stroke(points, width);
+            // Turned so that the middle of the arc is at the top; both halves are alike.
+            Vec2 away = p - at;
+            var turned = new Vec2(MathF.Abs(away.X * cos - away.Y * sin), away.X * sin + away.Y * cos);
+            bool isBeside = turned.X * endY <= turned.Y * endX;
+            return (isBeside ? MathF.Abs(turned.Length - radius) : Vec2.Distance(turned, new Vec2(endX, endY) * radius)) - width / 2;
+        }, area);
     }
 
     /// <summary>Bold letters around a point, over all shapes.</summary>
@@ -105,6 +102,12 @@ public sealed class Drawing(Vec2 size)
         return pixels;
     }
 
+    Drawing AddStroke(Func<Vec2, float> distance, Rect area)
+    {
+        shapes.Add(new Shape(distance, area, Line, Line, Line, 0));
+        return this;
+    }
+
     Drawing Add(Func<Vec2, float> distance, Rect area)
     {
         shapes.Add(new Shape(distance, area, Upper, Lower, Line, Width));
@@ -120,14 +123,20 @@ public sealed class Drawing(Vec2 size)
         {
             float py = (y + 0.5f) / density;
             Colour fill = Colour.Lerp(shape.Lower, shape.Upper, (py - shape.Area.Y) / MathF.Max(shape.Area.Height, 0.001f));
-            for (int x = left; x <= right; x++)
+            var row = pixels.Colours.AsSpan(y * pixels.Width, pixels.Width);
+            for (int x = left; x <= right;)
             {
-                // How much of the pixel is covered, from the distance of its middle.
-                float distance = shape.Distance(new Vec2((x + 0.5f) / density, py));
-                float cover = Math.Clamp(0.5f - distance * density, 0, 1);
-                if (cover == 0) continue;
-                float line = shape.Width > 0 ? Math.Clamp(0.5f + (distance + shape.Width) * density, 0, 1) : 0;
-                Blend(ref pixels.Colours[y * pixels.Width + x], Colour.Lerp(fill, shape.Line, line), cover);
+                // How much of the pixel is covered, from the distance of its middle. All pixels nearer than the edge are like it.
+                float distance = shape.Distance(new Vec2((x + 0.5f) / density, py)) * density;
+                float outside = distance - 0.5f, inside = -distance - 0.5f - shape.Width * density;
+                int alike = Math.Min(1 + (int)MathF.Max(0, MathF.Max(outside, inside)), right + 1 - x);
+                if (inside >= 0) Blend(row.Slice(x, alike), fill);
+                else if (outside < 0)
+                {
+                    float line = shape.Width > 0 ? Math.Clamp(0.5f + distance + shape.Width * density, 0, 1) : 0;
+                    Blend(ref row[x], Colour.Lerp(fill, shape.Line, line), MathF.Min(-outside, 1));
+                }
+                x += alike;
             }
         }
     }
@@ -151,6 +160,12 @@ public sealed class Drawing(Vec2 size)
         }
     }
 
+    static void Blend(Span<uint> pixels, Colour colour)
+    {
+        if (colour.A >= 1) pixels.Fill(colour.Packed);
+        else foreach (ref uint pixel in pixels) Blend(ref pixel, colour, 1);
+    }
+
     static void Blend(ref uint pixel, Colour colour, float cover)
     {
         Colour below = Colour.FromPacked(pixel);
@@ -164,16 +179,18 @@ public sealed class Drawing(Vec2 size)
     /// <summary>See-through pixels take the colour beside them, or edges would get a dark rim when they are smoothed.</summary>
     static void SpreadColours(Pixels pixels)
     {
-        for (int i = 0; i < pixels.Colours.Length; i++)
+        var colours = pixels.Colours;
+        for (int row = 0; row < colours.Length; row += pixels.Width)
         {
-            if (pixels.Colours[i] >> 24 != 0) continue;
-            int x = i % pixels.Width;
-            uint beside = 0;
-            if (x > 0) beside = pixels.Colours[i - 1];
-            if (beside >> 24 == 0 && x < pixels.Width - 1) beside = pixels.Colours[i + 1];
-            if (beside >> 24 == 0 && i >= pixels.Width) beside = pixels.Colours[i - pixels.Width];
-            if (beside >> 24 == 0 && i + pixels.Width < pixels.Colours.Length) beside = pixels.Colours[i + pixels.Width];
-            if (beside >> 24 != 0) pixels.Colours[i] = beside & 0xFFFFFF;
+            for (int x = 0, i = row; x < pixels.Width; x++, i++)
+            {
+                if (colours[i] >> 24 != 0) continue;
+                uint beside = x > 0 ? colours[i - 1] : 0;
+                if (beside >> 24 == 0 && x < pixels.Width - 1) beside = colours[i + 1];
+                if (beside >> 24 == 0 && row > 0) beside = colours[i - pixels.Width];
+                if (beside >> 24 == 0 && i + pixels.Width < colours.Length) beside = colours[i + pixels.Width];
+                if (beside >> 24 != 0) colours[i] = beside & 0xFFFFFF;
+            }
         }
     }
 
