@@ -24,7 +24,7 @@ sealed class PlayedMatch
 
     /// <param name="heroes">Those of each camp. Of more than it has places, or of all without any, the seed draws them, nobody twice in a camp.</param>
     /// <param name="withTalents">Each hero has one of every line, which the seed draws too.</param>
-    /// <param name="isReplay">The same match again, seen by the last player instead of the first: it must go the same way.</param>
+    /// <param name="isReplay">The same match again at the last player's client instead of the first, watching another hero each second: it must go the same way.</param>
     public PlayedMatch(Headless run, int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false)
     {
         this.trails = trails;
@@ -83,6 +83,7 @@ sealed class PlayedMatch
     {
         while (Engine.State != BattleEngine.EState.End && Engine.Ticks < longest * Second)
         {
+            if (Engine.Type == LevelType.Replay && Engine.Ticks % Second == 0) BattleEvents.InBattleMainPlayerSwitch.Trigger(Engine.Ticks / Second % halts.Length);
             if (Scattering > 0 && Engine.Ticks % (Scattering * Second) == Second) Scatter();
             Step(1);
             figures.Key = figures.Key * 31 + Engine.GetVerifyKey();
@@ -121,16 +122,16 @@ sealed class PlayedMatch
         return Engine.MapScript?.WinnerCamp ?? 0;
     }
 
-    /// <summary>A survival match is over for whom the player watches as soon as he has fallen: then he watches somebody else.</summary>
+    /// <summary>A survival match is over for the player as soon as he has fallen: then he is somebody else.</summary>
     void OnSurvivorFallen(Character dead, Character? killer, Damage? damage, Character? actor)
     {
         if (dead.Type != CharacterType.Player) return;
         string by = damage?.IsType(DamageType.SurvivalCircle) == true ? "the storm" : damage?.IsType(DamageType.GodFire) == true ? "fire"
             : killer?.Type switch { CharacterType.Player => "heroes", CharacterType.Monster => "monsters", _ => "other things" };
         figures.Falls[by] = figures.Falls.GetValueOrDefault(by) + 1;
-        for (int i = 0; i < halts.Length && dead.PlayerIndex == Engine.MyPlayerIndex; i++)
+        for (int i = 0; i < halts.Length && dead.PlayerIndex == Engine.Info.MyPlayerIndex; i++)
         {
-            if (Engine.GetPlayerCharacter(i) is { Alive: true }) Engine.MyPlayerIndex = i;
+            if (Engine.GetPlayerCharacter(i) is { Alive: true }) Engine.Info.MyPlayerIndex = i;
         }
     }
 

@@ -27,22 +27,20 @@ public partial class SurvivalMode : BaseMapScript
     GodFire? _godFire;
     GentlemanSquareArea? _gentleSquare;
     GameLogicSurvivalCheat? _cheatCtrl;
-    bool _mainCharSurvival;
-
-    /// <summary>The player's own hero, while the view follows others; -1 before.</summary>
-    int _selfIndex = -1;
 
     /// <summary>Players, without phantoms.</summary>
     public int SurvivalCount { get; private set; }
     public int AllCount { get; private set; }
     public DayAndNight? DayAndNight { get; private set; }
 
-    Character? Focused => Engine.GetFocusedCharacter();
+    /// <summary>The player's own seat. The view may follow others, which changes nothing here.</summary>
+    int SelfIndex => Engine.Info.MyPlayerIndex;
+
+    Character? Self => Engine.GetPlayerCharacter(SelfIndex);
 
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        _mainCharSurvival = true;
         SurvivalCount = AllCount = engine.MaxPlayerCount;
         _cheatCtrl = GetLogicComponent<GameLogicSurvivalCheat>();
         if (MapDataHolder.Instance.Live() is { } map) FindObjects(map);
@@ -78,7 +76,6 @@ public partial class SurvivalMode : BaseMapScript
     public override void OnTick(VFixedPoint dt)
     {
         for (int i = 0; i < shuttles.Count; i++) shuttles[i].Tick(dt);
-        _mainCharSurvival = Focused is { Alive: true };
         int left = GetSurvivalCount();
         if (left == SurvivalCount) return;
         SurvivalCount = left;
@@ -100,20 +97,20 @@ public partial class SurvivalMode : BaseMapScript
         if (!GetSurvivalByPlayerOtherCamp())
         {
             if (SurvivalCount <= 0) return false;
-            WinnerCamp = Focused?.Camp ?? 0;
+            WinnerCamp = Self?.Camp ?? 0;
             ResetPlayerIndex();
             return true;
         }
-        if (!_mainCharSurvival) Watch();
+        if (Self is not { Alive: true }) Watch();
         return false;
     }
 
-    public override int RankOf(int playerIndex) => playerIndex == Engine.MyPlayerIndex ? GetPlayerRankPos() : -1;
+    public override int RankOf(int playerIndex) => playerIndex == SelfIndex ? GetPlayerRankPos() : -1;
 
     /// <summary>The player's place. Who falls together with the last other one is first too.</summary>
     public int GetPlayerRankPos()
     {
-        if (Focused is { Alive: true }) return SettlementSystem.Instance.Renege ? GetSurvivalCampCount() : 1;
+        if (Self is { Alive: true }) return SettlementSystem.Instance.Renege ? GetSurvivalCampCount() : 1;
         return GetSurvivalCampCount() + (GetSurvivalByPlayerCamp() ? 0 : 1);
     }
 
@@ -143,16 +140,13 @@ public partial class SurvivalMode : BaseMapScript
             if (isFirst) camps++;
         }
         int phantoms = GetCheatSruvivalCount();
-        return camps + (Focused?.IsExistTeam() == true ? (phantoms + PhantomsInTeam - 1) / PhantomsInTeam : phantoms);
+        return camps + (Self?.IsExistTeam() == true ? (phantoms + PhantomsInTeam - 1) / PhantomsInTeam : phantoms);
     }
 
     public int GetCheatSruvivalCount() => _cheatCtrl?.CurCheatCount ?? 0;
 
-    /// <summary>After team-mates were watched.</summary>
-    public void ResetPlayerIndex()
-    {
-        if (_selfIndex != -1) BattleEvents.InBattleMainPlayerSwitch.Trigger(_selfIndex);
-    }
+    /// <summary>After others were watched.</summary>
+    public void ResetPlayerIndex() => BattleEvents.InBattleMainPlayerSwitch.Trigger(SelfIndex);
 
     /// <summary>One of the gates out of the hall where all begin.</summary>
     public VInt3 GetRandomTransferGatePos() =>
@@ -223,7 +217,7 @@ public partial class SurvivalMode : BaseMapScript
     /// <summary>Camp by camp: the player's own, or any other.</summary>
     bool HasSurvivor(bool isOwnCamp)
     {
-        if (Engine.GetPlayerInfo(Engine.MyPlayerIndex) is not { } me) return false;
+        if (Engine.GetPlayerInfo(SelfIndex) is not { } me) return false;
         for (int i = 0; i < Engine.MaxPlayerCount; i++)
         {
             if (Survivor(i) is not null && Engine.GetPlayerInfo(i)!.Camp == me.Camp == isOwnCamp) return true;

@@ -88,7 +88,7 @@ public sealed class ReplayModule : Singleton<ReplayModule>
             TransToIntoScene();
             return;
         }
-        info.MyPlayerIndex = followed;
+        info.FirstView = followed;
         Lockstep.Instance.LoadBattle(info, true, true);
     }
 

@@ -11,10 +11,9 @@ public partial class SurvivalMode
 
     void Watch()
     {
-        if (_survivalWatch is not null || DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
+        if (Engine.Type != LevelType.Normal || _survivalWatch is not null || DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
         _survivalWatch = TemplateHelper.InstantiateAndReset(WatchPanel, hud.Placement);
         _survivalWatchDeathTeach = UISurvivalDeathTeaching.CreateIfRequired(-1, false, true, true, false);
-        if (_selfIndex == -1) _selfIndex = Engine.MyPlayerIndex;
     }
 
     void CloseWatch()

@@ -158,8 +158,12 @@ public sealed class UnitAiTests : System.IDisposable
         BattleEvents.TurretEnterCharge.Register(seconds => Tell("charge " + seconds));
         BattleEvents.TurretEnterNeutral.Register(() => Tell("neutral"));
         BattleEvents.TurretEnterOccuped.Register(camp => Tell("taken by " + camp));
-        match.Step(60 * Second);
-        // Fifteen seconds, twenty, then fifty frames at the switch and ten seconds for its taker.
+        for (int second = 0; second < 60; second++)
+        {
+            match.Step(Second);
+            BattleEvents.InBattleMainPlayerSwitch.Trigger(second % 2);
+        }
+        // Whoever watches. Fifteen seconds, twenty, then fifty frames at the switch and ten seconds for its taker.
         Assert.Equal(["14 charge 20", "34 neutral", "38 taken by 1", "48 charge 20"], told);
         Assert.Equal(1, gun.Camp);
     }

@@ -130,7 +130,7 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.False(Hero(0).Position.IsEqualXZ(Hero(1).Position));
     }
 
-    /// <summary>Four camps. Digits that stand together fall in one frame; the player is 0.</summary>
+    /// <summary>Four camps. Digits that stand together fall in one frame; the player is 0, and watches those who fall.</summary>
     [Theory]
     [InlineData("1 2 3", 1, 1)]
     [InlineData("1 2 03", 0, 1)]
@@ -141,7 +141,11 @@ public sealed class SurvivalModeTests : IDisposable
         foreach (string together in fallen.Split(' '))
         {
             Assert.False(match.Engine.IsDecided);
-            foreach (char hero in together) Hero(hero - '0').Die(null, null, Character.DieType.normal);
+            foreach (char hero in together)
+            {
+                BattleEvents.InBattleMainPlayerSwitch.Trigger(hero - '0');
+                Hero(hero - '0').Die(null, null, Character.DieType.normal);
+            }
             match.Step();
         }
         // Phantoms who are left have done better than the fallen.

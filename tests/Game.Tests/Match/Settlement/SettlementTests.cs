@@ -75,7 +75,9 @@ public sealed class SettlementTests
         arena.Hero.Die(null, null, Character.DieType.normal);
         int place = arena.Engine.MapScript.RankOf(arena.Engine.MyPlayerIndex);
         Assert.True(place > arena.Engine.MaxPlayerCount);
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
         SettlementSystem.Instance.CurrentBattleEngineSettle(arena.Engine);
+        Assert.Equal(place, SettlementSystem.Instance.BattleIOFocusPlayerRank);
         Assert.InRange(place, 1, DravNetworkManager.Instance.BattleInfomation!.MaxPlayerCount);
     }
 

@@ -31,7 +31,7 @@ public sealed class NeutralState : AIState
 {
     readonly VFixedPoint increaseSpeed, full;
     readonly VInt3 low, high;
-    VFixedPoint myProgress, enemyProgress;
+    VFixedPoint firstProgress, secondProgress;
 
     public NeutralState(StateBaseAI stateAI, TurretDefenseOccupy mode) : base(stateAI)
     {
@@ -51,7 +51,7 @@ public sealed class NeutralState : AIState
     public override void OnEnter()
     {
         base.OnEnter();
-        (OccupyCamp, myProgress, enemyProgress) = (0, VFixedPoint.Zero, VFixedPoint.Zero);
+        (OccupyCamp, firstProgress, secondProgress) = (0, VFixedPoint.Zero, VFixedPoint.Zero);
         BattleEvents.TurretEnterNeutral.Trigger();
     }
 
@@ -66,7 +66,9 @@ public sealed class NeutralState : AIState
         }
         CampType camp = CalcOccupyCampType(first, second);
         UpdateOccupyProgress(camp);
-        BattleEvents.TurretOccupyProgress.Trigger(camp, myProgress, enemyProgress);
+        // Whoever only watches sees it from the side of camp 2.
+        bool isMineFirst = Owner.Engine.GetPlayerInfo(Owner.Engine.MyPlayerIndex)?.Camp == 1;
+        BattleEvents.TurretOccupyProgress.Trigger(camp, isMineFirst ? firstProgress : secondProgress, isMineFirst ? secondProgress : firstProgress);
     }
 
     public CampType CalcOccupyCampType(int countCamp1, int countCamp2)
@@ -78,13 +80,11 @@ public sealed class NeutralState : AIState
     public void UpdateOccupyProgress(CampType camp)
     {
         if (camp == CampType.Both) return;
-        // Whoever only watches sees it from the side of camp 2.
-        CampType mine = Owner.Engine.GetPlayerInfo(Owner.Engine.MyPlayerIndex)?.Camp == 1 ? CampType.Camp1 : CampType.Camp2;
-        myProgress = camp == mine ? FMath.Min(full, myProgress + increaseSpeed) : VFixedPoint.Zero;
-        enemyProgress = camp != mine && camp != CampType.None ? FMath.Min(full, enemyProgress + increaseSpeed) : VFixedPoint.Zero;
+        firstProgress = camp == CampType.Camp1 ? FMath.Min(full, firstProgress + increaseSpeed) : VFixedPoint.Zero;
+        secondProgress = camp == CampType.Camp2 ? FMath.Min(full, secondProgress + increaseSpeed) : VFixedPoint.Zero;
     }
 
-    public bool IsOccupyTurrent() => myProgress >= full || enemyProgress >= full;
+    public bool IsOccupyTurrent() => firstProgress >= full || secondProgress >= full;
     public override bool Transition() => IsOccupyTurrent();
 }
 
