@@ -14,23 +14,8 @@ sealed class SurvivalBuffs : BuffFamily
         ["Survival_Silenced"] = static () => new Survival_Silenced(),
     };
 
-    /// <summary>Hurts at each interval, without anybody behind it.</summary>
-    abstract class MapDamageBuff : BaseBuffScript
-    {
-        Damage _damage = null!;
-
-        public override void OnEnter() => _damage = new Damage { SkillID = -1, BuffID = BuffID };
-
-        protected void Hurt(VFixedPoint amount, DamageType type)
-        {
-            _damage.Amount = amount;
-            _damage.MarkAsType(type);
-            Target.TakeDamage(_damage);
-        }
-    }
-
     /// <summary>A share of the carrier's health, the more the later the stage of the circle.</summary>
-    sealed class CircleSurviveDamageBuff : MapDamageBuff
+    sealed class CircleSurviveDamageBuff : BaseBuffScript
     {
         const int OutSurvivalCircle = 0;
 
@@ -38,7 +23,6 @@ sealed class SurvivalBuffs : BuffFamily
 
         public override void OnEnter()
         {
-            base.OnEnter();
             if (MapDataHolder.Instance.Live() is not { } map) return;
             _circle = map.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
             if (Target.IsMainChar) BattleEvents.InBattleScreenEffectShow.Trigger(OutSurvivalCircle);
@@ -46,29 +30,24 @@ sealed class SurvivalBuffs : BuffFamily
 
         public override void OnBuffInterval()
         {
-            if (_circle is not null) Hurt(_circle.DamagePercent / 100 * Target.MaxHP, DamageType.SurvivalCircle);
+            if (_circle is not null) HostBuff.DealDamage(Target, _circle.DamagePercent / 100 * Target.MaxHP, null, type: DamageType.SurvivalCircle);
         }
 
         public override void OnEnd()
         {
-            base.OnEnd();
             if (Target.IsMainChar) BattleEvents.InBattleScreenEffectHide.Trigger(OutSurvivalCircle);
         }
     }
 
-    sealed class GodFireDamageBuff : MapDamageBuff
+    sealed class GodFireDamageBuff : BaseBuffScript
     {
         GodFire? _godFire;
 
-        public override void OnEnter()
-        {
-            base.OnEnter();
-            _godFire = MapDataHolder.Instance.Live()?.GetMapEvent<GodFire>(EventType.GodFire);
-        }
+        public override void OnEnter() => _godFire = MapDataHolder.Instance.Live()?.GetMapEvent<GodFire>(EventType.GodFire);
 
         public override void OnBuffInterval()
         {
-            if (_godFire is not null) Hurt(_godFire.NormalDamage, DamageType.GodFire);
+            if (_godFire is not null) HostBuff.DealDamage(Target, _godFire.NormalDamage, null, type: DamageType.GodFire);
         }
     }
 
