@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using DravNet;
 
@@ -36,14 +37,14 @@ public sealed class LockstepLocalServer : LockstepServer
         MessageManager.UnRegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
     }
 
-    /// <summary>One frame at most: a match without a server never runs faster than it is drawn.</summary>
+    /// <summary>One frame at most: a match without a server never runs faster than it is drawn, nor makes up for what was drawn too slowly.</summary>
     public override void OnUpdate(float deltaTime)
     {
         if (!isBattleStart) return;
         delayTimer.OnUpdate(deltaTime);
         deliveTimeElaspsed += deltaTime;
         if (deliveTimeElaspsed < FrameDeliverInterval) return;
-        deliveTimeElaspsed -= FrameDeliverInterval;
+        deliveTimeElaspsed = Math.Min(deliveTimeElaspsed - FrameDeliverInterval, FrameDeliverInterval);
         Lockstep.Instance.OnReceiveLocalFrame(PackFrame());
         isFrameAvliable = true;
     }

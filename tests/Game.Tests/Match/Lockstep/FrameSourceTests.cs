@@ -55,6 +55,16 @@ public sealed class FrameSourceTests : IDisposable
     }
 
     [Fact]
+    public void AMatchWithoutAServerDoesNotRaceAfterASlowStretch()
+    {
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), true, false);
+        MessageManager.ExecuteMessage(MessageLocal.BattleWillStart);
+        run.Frames(5, 0.3f);
+        run.Frames(10, 0.01f);
+        Assert.Equal(5 + 2, Source.GetRemainFrameNum());
+    }
+
+    [Fact]
     public void OperationsOfAMatchWithoutAServerAreUsedAgain()
     {
         Lockstep.Instance.LoadBattle(PlayableSetup.Of(), true, false);
