@@ -139,6 +139,7 @@ public sealed partial class Lockstep
     {
         PlayerOper copy = operPool?.Spawn() ?? new PlayerOper();
         copy.CopyFrom(oper);
+        copy.RoundAsSent();
         return copy;
     }
 

@@ -16,11 +16,11 @@ using Xunit;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Six computer heroes on the shipped map, with everything that a player would see.</summary>
+/// <summary>Matches between computer heroes on the shipped maps, with everything that a player would see.</summary>
 public sealed class WholeMatchTests : IDisposable
 {
     const float FrameTime = 0.066f;
-    const int ShortMatch = 6, ShortControl = 5, MostFrames = 3000;
+    const int ShortMatch = 6, ShortControl = 5, MostFrames = 3000, FewFrames = 150;
 
     static readonly int[] heroes = [1, 5, 17, 4, 26, 8];
 
@@ -37,10 +37,35 @@ public sealed class WholeMatchTests : IDisposable
     [Fact]
     public void AMatchGoesTheSameWaySeenReplayedAndUnseen()
     {
-        Dictionary<int, int> seen = See(), replayed = Replay(), unseen = PlayUnseen();
+        Dictionary<int, int> seen = See(), replayed = Replay(static () => { }), unseen = PlayUnseen();
         Assert.InRange(seen.Count, 300, MostFrames);
         Assert.Equal((null, null), (Difference(seen, replayed), Difference(seen, unseen)));
         Assert.Equal([seen[150], seen[60], seen[200]], Wind(150, 60, 200));
+    }
+
+    /// <summary>Played without a server by an odd hand, and watched by somebody who keeps changing his view.</summary>
+    [Theory]
+    [InlineData(3), InlineData(4), InlineData(8)]
+    public void ARecordShowsTheMatchThatWasPlayed(int map)
+    {
+        OpenClient();
+        ProcessDebugLevel.Play(map, heroes[0]);
+        var hand = new System.Random(map);
+        Dictionary<int, int> played = Follow(() => DravNetworkManager.SendPlayerOpersPbFromLocal(OddOrder(hand)), FewFrames);
+        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        File.Copy(Preferences.GetText("RecordName"), record, true);
+        int view = 0;
+        Assert.Equal((FewFrames, null), (played.Count, Difference(played, Replay(() => BattleEvents.InBattleMainPlayerSwitch.Trigger(view++ % 3), FewFrames))));
+    }
+
+    static PlayerOper OddOrder(System.Random hand)
+    {
+        var way = new VInt3(new Vec3(hand.NextSingle() - 0.5f, 0, hand.NextSingle() - 0.5f));
+        return new PlayerOper
+        {
+            MovementOper = new MovementOper { MoveDir = way, InputType = (int)InputType.Drag, IsValidDrag = true },
+            WeaponOper = new WeaponOper { WeaponSlot = hand.Next(1, 5), AimWorldDisplacement = way * 9, InputType = hand.Next(3), IsValidDrag = true, LockedCharacterIndex = -1 },
+        };
     }
 
     /// <summary>The first frame after which two runs differ.</summary>
@@ -96,11 +121,11 @@ public sealed class WholeMatchTests : IDisposable
         return keys;
     }
 
-    Dictionary<int, int> Replay()
+    Dictionary<int, int> Replay(Action watch, int most = MostFrames)
     {
         OpenClient();
         DravNetworkManager.Instance.PlayRecordFile(record, 103, 0, false);
-        return Follow(static () => { });
+        return Follow(watch, most);
     }
 
     /// <summary>The keys of these frames, reached by winding the record on and back.</summary>
@@ -124,14 +149,14 @@ public sealed class WholeMatchTests : IDisposable
         return keys;
     }
 
-    /// <summary>The key after each logic frame, to the end of the match.</summary>
-    Dictionary<int, int> Follow(Action serve)
+    /// <summary>The key after each logic frame, to the end of the match or so many.</summary>
+    Dictionary<int, int> Follow(Action serve, int most = MostFrames)
     {
         for (int i = 0; i < 200 && LockstepManager.GetBattleEngine()?.MapScript is null; i++) run.Frames(1, FrameTime);
         BattleEngine engine = LockstepManager.GetBattleEngine()!;
         Shorten(engine);
         var keys = new Dictionary<int, int>();
-        for (int i = 0; i < MostFrames && engine.State != BattleEngine.EState.End; i++)
+        for (int i = 0; i < most && engine.State != BattleEngine.EState.End; i++)
         {
             serve();
             run.Frames(1, FrameTime);
@@ -165,5 +190,8 @@ public sealed class WholeMatchTests : IDisposable
         return keys;
     }
 
-    static void Shorten(BattleEngine engine) => ((OccupyMode)engine.MapScript).OccupyConfig.MaxControlProgress = VFixedPoint.Create(ShortControl);
+    static void Shorten(BattleEngine engine)
+    {
+        if (engine.MapScript is OccupyMode mode) mode.OccupyConfig.MaxControlProgress = VFixedPoint.Create(ShortControl);
+    }
 }

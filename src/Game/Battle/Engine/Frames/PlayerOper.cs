@@ -10,6 +10,9 @@ public sealed class PlayerOper : IRecyclable
     /// <summary>The command's own byte counts too.</summary>
     public const int MaxOutboundBytes = MaskOutbound;
 
+    /// <summary>Of a record with everything in it, the index too.</summary>
+    public const int MostBytes = 18 + MaxOutboundBytes;
+
     // Just inside 128 units each way, in raw values.
     const int FixedMin = -8388607, FixedMax = 8388607;
 
@@ -68,6 +71,13 @@ public sealed class PlayerOper : IRecyclable
         MovementOper = other.movement;
         WeaponOper = other.weapon;
         OutboundCommand = other.outbound;
+    }
+
+    /// <summary>Directions become what is left of them after <see cref="Serialize"/>: a match must play what its record holds.</summary>
+    public void RoundAsSent()
+    {
+        if (movement is not null) movement.MoveDir = AsSent(movement.MoveDir);
+        if (weapon is not null) weapon.AimWorldDisplacement = AsSent(weapon.AimWorldDisplacement);
     }
 
     public void OnSpawn() { }
@@ -151,16 +161,15 @@ public sealed class PlayerOper : IRecyclable
         writer.Write(TruncateVInt3Component(value.z.ToBinary()));
     }
 
-    public static VInt3 ReadVInt3(RecyclableStreamReader reader)
-    {
-        var x = VFixedPoint.FromBinary((long)reader.ReadInt16() << 8);
-        var z = VFixedPoint.FromBinary((long)reader.ReadInt16() << 8);
-        return new VInt3(x, VFixedPoint.Zero, z);
-    }
+    public static VInt3 ReadVInt3(RecyclableStreamReader reader) => Received(reader.ReadInt16(), reader.ReadInt16());
 
     public static short TruncateVInt3Component(long valueBar) => (short)(Math.Clamp((int)valueBar, FixedMin, FixedMax) >> 8);
 
     public override string ToString() => $"Index_{Index}: {movement} | {weapon} | {outbound}";
+
+    static VInt3 AsSent(VInt3 value) => Received(TruncateVInt3Component(value.x.ToBinary()), TruncateVInt3Component(value.z.ToBinary()));
+
+    static VInt3 Received(short x, short z) => new(VFixedPoint.FromBinary((long)x << 8), VFixedPoint.Zero, VFixedPoint.FromBinary((long)z << 8));
 
     int SentParams => Math.Min(outbound!.ParamBytes.Length, MaxOutboundBytes - 1);
 }
