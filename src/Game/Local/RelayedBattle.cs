@@ -11,13 +11,19 @@ namespace DravGame;
 /// </summary>
 sealed class RelayedBattle
 {
-    /// <summary>With each frame go those before it, in case they were lost.</summary>
+    /// <summary>With each frame go those before it, in case they were lost, as far as there is room.</summary>
     const int FramesAtOnce = 3;
 
-    const int FramesOnPage = 50, MostRequested = 20, LargestFrame = 4096;
+    const int FramesOnPage = 50, MostRequested = 20;
 
-    /// <summary>In one frame. A hand does less.</summary>
-    const int MostOperations = 8;
+    /// <summary>Bytes. Clients read no datagram that is much longer.</summary>
+    const int LargestMessage = 4000;
+
+    /// <summary>Bytes of a frame, of which each player has an equal share. The rest is for the server's own orders.</summary>
+    const int PlayersRoom = 3600;
+
+    /// <summary>Operations of one player beyond that share. No hand does so much.</summary>
+    const int MostWaiting = 100;
 
     /// <summary>In place of a seat's number.</summary>
     const int Viewer = -1;
@@ -80,17 +86,17 @@ sealed class RelayedBattle
     public void MakeFrame()
     {
         next.FrameNum = CurrentFrame + 1;
-        var buffer = new byte[LargestFrame];
+        foreach (Seat seat in seats) seat.MoveWaiting(next.PlayerOps, PlayersRoom / seats.Length);
+        var buffer = new byte[next.MostBytes];
         using (var writer = RecyclableStreamWriter.Create(buffer))
         {
             next.Serialize(writer);
             records.Add(buffer[..writer.Position]);
         }
         next = new FrameOpers();
-        byte[] news = Join(Enumerable.Range(0, Math.Min(FramesAtOnce, CurrentFrame)).Select(back => EntryOf(CurrentFrame - back)));
+        byte[] news = News();
         foreach (Seat seat in Everybody)
         {
-            seat.Operations = 0;
             if (seat.HasEntered) seat.Line.SendMessage(OpCode.REP_LOCKSTEP_DOWNLINK_TOC, news, false);
         }
     }
@@ -130,13 +136,12 @@ sealed class RelayedBattle
         reader.Skip(-sizeof(int));
         // The operation reads its index where the number stands.
         var oper = new PlayerOper();
-        if (number <= seat.LastOperation || seat.Operations >= MostOperations || !oper.Deserialize(reader)) return;
+        if (number <= seat.LastOperation || seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader)) return;
         // Only the server says who is gone or idle, and when a computer player goes on.
         if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout or FrameOpCode.AbortBattle or FrameOpCode.NegativeBattle }) return;
         oper.Index = seat.Index;
         seat.LastOperation = number;
-        seat.Operations++;
-        next.PlayerOps.Add(oper);
+        seat.Waiting.Enqueue((oper, reader.Position));
     }
 
     /// <summary>Frames in which nobody did anything are left out of the pages.</summary>
@@ -164,6 +169,18 @@ sealed class RelayedBattle
     }
 
     static void Answer<T>(Seat seat, OpCode code, T record, bool isReliable) => seat.Line.SendMessage(code, ProtoUtil.SerializeProto(record), isReliable);
+
+    byte[] News()
+    {
+        byte[] news = EntryOf(CurrentFrame);
+        for (int frame = CurrentFrame - 1; frame > Math.Max(CurrentFrame - FramesAtOnce, 0); frame--)
+        {
+            byte[] entry = EntryOf(frame);
+            if (news.Length + entry.Length > LargestMessage) break;
+            news = [.. news, .. entry];
+        }
+        return news;
+    }
 
     /// <summary>Behind the frame's number stands how many there are.</summary>
     static bool HasOperations(byte[] record) => (record[4] | record[5]) != 0;
@@ -193,7 +210,16 @@ sealed class RelayedBattle
         /// <summary>Its number. What comes twice or too late is not done again.</summary>
         public int LastOperation;
 
-        /// <summary>In the coming frame.</summary>
-        public int Operations;
+        /// <summary>Operations that no frame has had room for yet, with their bytes there. None may get lost: a weapon that is not let go of fires on.</summary>
+        public readonly Queue<(PlayerOper Oper, int Size)> Waiting = new();
+
+        public void MoveWaiting(List<PlayerOper> frame, int room)
+        {
+            while (Waiting.TryPeek(out var first) && first.Size <= room)
+            {
+                frame.Add(Waiting.Dequeue().Oper);
+                room -= first.Size;
+            }
+        }
     }
 }

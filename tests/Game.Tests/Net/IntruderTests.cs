@@ -49,12 +49,40 @@ public sealed class IntruderTests : IDisposable
         while (good.Client.GetUnpackedMessage() is { } message)
         {
             if (message.msgID != OpCode.REP_LOCKSTEP_DOWNLINK_TOC) continue;
-            var frame = new FrameOpers();
-            Assert.True(frame.Deserialize(RecyclableStreamReader.Create(message.msgBody, 6, message.getLen())));
-            frames.Add(frame);
+            frames.Add(FrameIn(message));
         }
         Assert.True(frames.Count > Datagrams / 100 - 5);
         Assert.All(frames.SelectMany(frame => frame.PlayerOps), oper => Assert.Equal(1, oper.Index));
+    }
+
+    /// <summary>Each sends more than a frame has room for, and lets go of his weapon at last.</summary>
+    [Fact]
+    public void WhatTwelvePlayersSendAtOnceWaitsAndComesWhole()
+    {
+        const int Orders = 20;
+        MemoryLine[] lines = [.. Enumerable.Range(0, 12).Select(static _ => new MemoryLine())];
+        var battle = new RelayedBattle(lines.Select(static line => line.Server));
+        foreach (MemoryLine line in lines)
+        {
+            line.Client.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, ProtoUtil.SerializeProto(new enter_battle_tos()), false);
+            for (int i = 1; i <= Orders; i++) Send(line, i, new PlayerOper { OutboundCommand = new OutboundCommand { Command = FrameOpCode.UseItem, ParamBytes = new byte[62] } });
+            Send(line, Orders + 1, new PlayerOper { WeaponOper = new WeaponOper { InputType = (int)InputType.Up } });
+        }
+        battle.Receive();
+        for (int i = 0; i < 10; i++)
+        {
+            battle.MakeFrame();
+            lines[3].Step();
+        }
+        var came = new List<PlayerOper>();
+        while (lines[3].Client.GetUnpackedMessage() is { } message)
+        {
+            if (message.msgID != OpCode.REP_LOCKSTEP_DOWNLINK_TOC) continue;
+            Assert.InRange(message.getLen(), 1, 4000);
+            came.AddRange(FrameIn(message).PlayerOps);
+        }
+        Assert.All(came.GroupBy(static oper => oper.Index), static player => Assert.Equal((Orders + 1, Orders), (player.Count(), player.ToList().FindIndex(static oper => oper.WeaponOper is not null))));
+        Assert.Equal(12 * (Orders + 1), came.Count);
     }
 
     /// <summary>Nobody lets a computer player fight for them.</summary>
@@ -63,15 +91,10 @@ public sealed class IntruderTests : IDisposable
     {
         var line = new MemoryLine();
         var battle = new RelayedBattle([line.Server]);
-        byte[] bytes = new byte[64];
         FrameOpCode[] sent = [FrameOpCode.LoginOrLogout, FrameOpCode.AbortBattle, FrameOpCode.NegativeBattle, FrameOpCode.UseItem];
         for (int i = 0; i < sent.Length; i++)
         {
-            using var writer = RecyclableStreamWriter.Create(bytes);
-            writer.Write(i + 1);
-            new PlayerOper { OutboundCommand = new OutboundCommand { Command = sent[i], ParamBytes = [0, 0] } }.Serialize(writer);
-            line.Client.SendMessage(OpCode.REQ_LOCKSTEP_UPLINK_TOS, bytes, writer.Position, false);
-            line.Step();
+            Send(line, i + 1, new PlayerOper { OutboundCommand = new OutboundCommand { Command = sent[i], ParamBytes = [0, 0] } });
         }
         line.Client.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, ProtoUtil.SerializeProto(new enter_battle_tos()), false);
         line.Step();
@@ -81,9 +104,7 @@ public sealed class IntruderTests : IDisposable
         while (line.Client.GetUnpackedMessage() is { } message)
         {
             if (message.msgID != OpCode.REP_LOCKSTEP_DOWNLINK_TOC) continue;
-            var frame = new FrameOpers();
-            Assert.True(frame.Deserialize(RecyclableStreamReader.Create(message.msgBody, 6, message.getLen())));
-            Assert.Equal(FrameOpCode.UseItem, Assert.Single(frame.PlayerOps).OutboundCommand!.Command);
+            Assert.Equal(FrameOpCode.UseItem, Assert.Single(FrameIn(message).PlayerOps).OutboundCommand!.Command);
             return;
         }
         Assert.Fail("no frame came");
@@ -157,6 +178,24 @@ public sealed class IntruderTests : IDisposable
             reader.Reset();
         }
         Assert.True(taken > 100 && ended > 10, $"{taken} messages, {ended} ends");
+    }
+
+    static void Send(MemoryLine line, int number, PlayerOper oper)
+    {
+        var bytes = new byte[PlayerOper.MostBytes];
+        using var writer = RecyclableStreamWriter.Create(bytes);
+        writer.Write(number);
+        oper.Serialize(writer);
+        line.Client.SendMessage(OpCode.REQ_LOCKSTEP_UPLINK_TOS, bytes, writer.Position, false);
+        line.Step();
+    }
+
+    /// <summary>The newest one.</summary>
+    static FrameOpers FrameIn(MsgObject message)
+    {
+        var frame = new FrameOpers();
+        Assert.True(frame.Deserialize(RecyclableStreamReader.Create(message.msgBody, 6, message.getLen())));
+        return frame;
     }
 
     static List<byte[]> Samples(uint session)

@@ -5,6 +5,8 @@ namespace DravGame;
 /// <summary>One numbered frame and what the players did in it, often nothing.</summary>
 public sealed class FrameOpers(CommonPool<PlayerOper>? poolPlayerOp) : IRecyclable
 {
+    const int HeaderBytes = 6;
+
     public FrameOpers() : this(null) { }
 
     /// <summary>From 1 on.</summary>
@@ -13,6 +15,9 @@ public sealed class FrameOpers(CommonPool<PlayerOper>? poolPlayerOp) : IRecyclab
     public readonly List<PlayerOper> PlayerOps = [];
 
     public bool IsEmpty() => PlayerOps.Count == 0;
+
+    /// <summary>Its record is at most so long.</summary>
+    public int MostBytes => HeaderBytes + PlayerOps.Count * PlayerOper.MostBytes;
 
     public void OnSpawn() { }
 
@@ -41,7 +46,7 @@ public sealed class FrameOpers(CommonPool<PlayerOper>? poolPlayerOp) : IRecyclab
     /// <summary>False when the data ends before the frame: such a frame must not be played.</summary>
     public bool Deserialize(RecyclableStreamReader reader)
     {
-        if (reader.LeftSize < 6) return false;
+        if (reader.LeftSize < HeaderBytes) return false;
         FrameNum = reader.ReadInt32();
         for (int left = reader.ReadUInt16(); left > 0; left--)
         {
