@@ -12,9 +12,6 @@ namespace DravGame.Record;
 /// </summary>
 public sealed class Recorder
 {
-    /// <summary>Bytes that nearly every frame fits in, and those of an operation with everything in it.</summary>
-    const int FrameBuffer = 8192, LongestOper = 81;
-
     BigEndianBinaryWriter? binaryWriter;
 
     public bool IsRecording { get; set; }
@@ -47,7 +44,7 @@ public sealed class Recorder
     public void RecordFrame(FrameOpers frame)
     {
         if (!IsRecording) return;
-        byte[] buffer = ArrayPool<byte>.Shared.Rent(Math.Max(FrameBuffer, (frame.PlayerOps.Count + 1) * LongestOper));
+        byte[] buffer = ArrayPool<byte>.Shared.Rent(frame.MostBytes);
         using (var writer = RecyclableStreamWriter.Create(buffer))
         {
             frame.Serialize(writer);
@@ -88,6 +85,14 @@ public sealed class Recorder
     {
         MDebug.LogError("The record of this match ends here: " + failure.Message);
         IsRecording = false;
+        try
+        {
+            binaryWriter?.Close();
+        }
+        catch (IOException)
+        {
+            // It writes what is left first, which fails again on a full disk. The file is closed all the same.
+        }
         binaryWriter = null;
     }
 }
