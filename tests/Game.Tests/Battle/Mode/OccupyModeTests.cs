@@ -31,8 +31,10 @@ public sealed class OccupyModeTests : IDisposable
         Put(heroes, 0);
         Assert.Equal(20, Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Occupy), 0.2);
         Assert.Equal(seconds, Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Control), 0.2);
-        Assert.Equal(67, Until(() => match.Engine.State == BattleEngine.EState.End), 1.0);
-        Assert.Equal(1, mode.WinnerCamp);
+        double almost = Until(() => mode.ControlProcess1.ToFloat > 0.995f);
+        Assert.Equal("99%", mode.ScoreOf(1));
+        Assert.Equal(67, almost + Until(() => match.Engine.State == BattleEngine.EState.End), 1.0);
+        Assert.Equal((1, "100%"), (mode.WinnerCamp, mode.ScoreOf(1)));
     }
 
     [Fact]

@@ -47,8 +47,11 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
         return mMatchStage == MatchStage.End;
     }
 
-    /// <summary>How far its control was, in percent.</summary>
-    public override string ScoreOf(int camp) => $"{MathF.Round((camp == 1 ? ControlProcess1 : ControlProcess2).ToFloat * 100)}%";
+    /// <summary>How far its control was.</summary>
+    public override string ScoreOf(int camp) => $"{PercentOf(Control(camp))}%";
+
+    /// <summary>Cut, not rounded: a hundred says that the control is complete.</summary>
+    public static int PercentOf(float control) => Math.Clamp((int)(control * 100 + 0.0005f), 0, 100);
 
     public override void OnDestroy()
     {

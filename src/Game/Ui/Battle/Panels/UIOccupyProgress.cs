@@ -109,7 +109,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
     {
         if (bar.Live() is null) return;
         SetSide(bar!, marker, percent * maxSize, side);
-        text.Content = Percents[Math.Clamp((int)(percent * 100 + 0.0005f), 0, 100)];
+        text.Content = Percents[OccupyMode.PercentOf(percent)];
     }
 
     static void SetCd(Image? ring, bool clockWise, float fillAmount)
