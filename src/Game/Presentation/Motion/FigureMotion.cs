@@ -36,6 +36,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     Vec3 bodyRest, handsRest, legLRest, legRRest, last;
     float lastTurn, speed, turning, phase, rise;
 
+    /// <summary>Over the ground, in units a second: as the feet go, and as the weight above them follows.</summary>
+    Vec3 going, carried;
+
+    /// <summary>Differs between figures, or all of them would breathe and look round together.</summary>
+    float ownTime;
+
     /// <summary>The way that it goes, from its own forward direction, in degrees; and whether its feet walk backward.</summary>
     float heading, legTurn;
 
@@ -45,6 +51,9 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     float aim, air, fall;
 
     float kick, squash, flinch, flinchSpeed, refill;
+
+    /// <summary>The kick of the weapon when it has reached the shoulders, and the head.</summary>
+    float jolt, nod;
 
     /// <summary>What is left of the blow, from 1 to 0, and the side that it began on.</summary>
     float blow, blowSide = 1;
@@ -70,13 +79,15 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         handsRest = Hands.LocalPosition;
         legLRest = LegL.LocalPosition;
         legRRest = LegR.LocalPosition;
+        ownTime = Object.Serial * 2.4f % 60;
     }
 
     public override void OnEnabled()
     {
         last = Placement.Position;
         lastTurn = Placement.Angles.Y;
-        speed = turning = kick = blow = squash = flinch = flinchSpeed = air = fall = rise = refill = 0;
+        speed = turning = kick = jolt = nod = blow = squash = flinch = flinchSpeed = air = fall = rise = refill = 0;
+        going = carried = Vec3.Zero;
         IsRefilling = false;
     }
 
@@ -106,13 +117,15 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         // What leaps was put there, it did not run.
         bool leapt = went > 2;
         float follow = Share(12, seconds);
+        going += ((leapt ? Vec3.Zero : way with { Y = 0 } / seconds) - going) * follow;
+        carried += (going - carried) * Share(6, seconds);
         speed += ((leapt ? 0 : went / seconds) - speed) * follow;
         rise += ((leapt ? 0 : way.Y / seconds) - rise) * follow;
         turning += (Math.Clamp(turned / seconds, -300, 300) - turning) * follow;
         if (!leapt && went > StillSpeed * seconds) heading = Turn(lastTurn, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI);
         // Standing, the feet come together.
         if (speed < StillSpeed) (phase, heading) = (0, 0);
-        else if (!leapt) Step(went / Stride * MathF.Tau * (isBackward ? -1 : 1));
+        else if (!leapt) Step(went / (Stride * StrideAt(speed / FullSpeed)) * MathF.Tau * (isBackward ? -1 : 1));
     }
 
     /// <summary>A foot comes down where the legs are farthest apart.</summary>
@@ -125,6 +138,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
 
     void Feel(float seconds)
     {
+        ownTime += seconds;
         // Between the two there is a choice, which stays as it is for a while.
         isBackward = MathF.Abs(heading) > (isBackward ? 80 : 110);
         float wanted = isBackward ? Turn(180, heading) : heading;
@@ -145,6 +159,8 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         blow = MathF.Max(0, blow - seconds / SecondsASwing);
         refill += ((IsRefilling && !animation.IsAiming ? 1 : 0) - refill) * Share(12, seconds);
         kick -= kick * Share(11, seconds);
+        jolt += (kick - jolt) * Share(24, seconds);
+        nod += (jolt - nod) * Share(18, seconds);
         squash -= squash * Share(12, seconds);
         flinchSpeed += (-flinch * 260 - flinchSpeed * 16) * MathF.Min(seconds, 0.03f);
         flinch += flinchSpeed * MathF.Min(seconds, 0.03f);
@@ -153,10 +169,14 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
 
     void PoseLegs(float run)
     {
-        float swing = MathF.Sin(phase), lift = MathF.Cos(phase) * (isBackward ? -1 : 1);
+        float lift = MathF.Cos(phase) * (isBackward ? -1 : 1);
+        float reach = MathF.Min(Stride * 29, 62) * MathF.Min(run, 1) / StrideAt(run);
+        // Whoever aims and stands has the left foot in front.
+        float brace = aim * (1 - MathF.Min(run * 2, 1)) * 15;
+        float apart = MathF.Sin(phase) * reach - brace;
         Legs.LocalAngles = new Vec3(0, legTurn, 0);
-        LegL.LocalAngles = new Vec3(swing * 50 * run - air * 42 + fall * 8, 0, fall * -12);
-        LegR.LocalAngles = new Vec3(-swing * 50 * run + air * 30 - fall * 10, 0, fall * 14);
+        LegL.LocalAngles = new Vec3(apart - air * 42 + fall * 8, 0, fall * -12);
+        LegR.LocalAngles = new Vec3(-apart + air * 30 - fall * 10, 0, fall * 14);
         // The foot that swings forward leaves the ground.
         LegL.LocalPosition = legLRest + new Vec3(0, MathF.Max(-lift, 0) * 0.13f * run + air * 0.12f, 0);
         LegR.LocalPosition = legRRest + new Vec3(0, MathF.Max(lift, 0) * 0.13f * run + air * 0.04f, 0);
@@ -165,13 +185,17 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     void PoseBody(float run)
     {
         float swing = MathF.Sin(phase), breath = Breath(run), way = heading * MathF.PI / 180;
-        float ahead = MathF.Cos(way) * run, aside = MathF.Sin(way) * run;
-        Body.LocalPosition = bodyRest + Vec3.Up * (MathF.Abs(MathF.Cos(phase)) * 0.1f * run + breath * 0.015f);
+        float ahead = MathF.Cos(way) * run, aside = MathF.Sin(way) * run, glance = Glance(run);
+        Vec3 pull = Pull();
+        Body.LocalPosition = bodyRest + new Vec3(0, MathF.Abs(MathF.Cos(phase)) * 0.1f * run + breath * 0.015f, -jolt * 0.25f - flinch * 0.3f);
         Body.LocalAngles = new Vec3(
-            ahead * 13 - kick * 8 - flinch * 30 + animation.Crouch * 14,
-            legTurn * 0.25f + swing * 9 * run * (1 - aim * 0.6f) + animation.Twist,
-            -aside * 9 - turning * 0.045f * run + swing * Sway * run);
-        Head.LocalAngles = new Vec3(-ahead * 9 + breath * 1.5f - flinch * 25 - animation.Pitch * 0.5f, -legTurn * 0.25f - swing * 8 * run + turning * 0.05f, fall * 14);
+            ahead * 13 + pull.Z * 5 - jolt * 18 - flinch * 42 + animation.Crouch * 14 + animation.Arms * 0.12f,
+            legTurn * 0.25f + swing * 9 * run * (1 - aim * 0.6f) - jolt * 5 + glance * 12 + animation.Twist,
+            -aside * 9 - pull.X * 5 - turning * 0.045f * run + swing * Sway * run + glance * 3);
+        Head.LocalAngles = new Vec3(
+            -ahead * 9 - pull.Z * 2 + breath * 1.5f + nod * 14 - flinch * 25 - animation.Pitch * 0.5f,
+            -legTurn * 0.25f - swing * 8 * run + turning * 0.05f + glance * 34,
+            fall * 14);
         if (Back.Live() is { } back)
             back.LocalAngles = new Vec3(6 + ahead * 40 + MathF.Sin(Clock.GameTime * 11) * 6 * run + breath * 2 + air * 45, 0, swing * 6 * run - aside * 15) * BackSwing;
     }
@@ -187,16 +211,30 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
             animation.Roll + fall * 30 + refill * 30);
     }
 
-    /// <summary>Falls on its back, springs up when it comes to life, and gives way when it lands.</summary>
+    /// <summary>Falls on its back, springs up when it comes to life, stretches in a leap and gives way when it lands.</summary>
     void PoseWhole()
     {
-        float size = animation.Size, flat = squash + kick * 0.02f;
+        float size = animation.Size, flat = squash + kick * 0.02f - MathF.Abs(rise) * 0.018f * air;
         Model.LocalAngles = new Vec3(-88 * fall, animation.Spin, 0);
         Model.LocalPosition = new Vec3(0, animation.Height + fall * 0.22f, 0);
         Model.LocalScale = new Vec3(1 + flat * 0.5f, 1 - flat, 1 + flat * 0.5f) * size;
     }
 
-    static float Breath(float run) => MathF.Sin(Clock.GameTime * 2.2f) * (1 - MathF.Min(run, 1));
+    float Breath(float run) => MathF.Sin(ownTime * 2.2f) * (1 - MathF.Min(run, 1));
+
+    /// <summary>Whoever stands idle looks round now and then: from -1, to the left, to 1.</summary>
+    float Glance(float run)
+    {
+        float wish = MathF.Sin(ownTime * 0.9f) + MathF.Sin(ownTime * 1.7f);
+        float turned = Math.Clamp(MathF.Abs(wish) * 2.5f - 3, 0, 1) * MathF.Sign(wish);
+        return turned * (1 - MathF.Min(run * 3, 1)) * (1 - aim) * (1 - fall);
+    }
+
+    /// <summary>How the weight leans into a start, a stop or a turn, from the figure's own forward direction.</summary>
+    Vec3 Pull() => Quat.FromAngles(0, -lastTurn, 0) * (going - carried) * ((1 - fall) * (1 - air));
+
+    /// <summary>Slow steps are short: what is left of the stride at this share of full speed.</summary>
+    static float StrideAt(float run) => MathF.Sqrt(Math.Clamp(run, 0.1f, 1));
 
     /// <summary>What is made up of a distance within this time, whatever the frame rate.</summary>
     static float Share(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
