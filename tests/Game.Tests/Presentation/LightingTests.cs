@@ -54,6 +54,11 @@ public sealed class LightingTests : IDisposable
         Assert.Equal((2 * Shapes.Disc.Points.Length, 31), (pools.Points.Length, map.Layer));
         Assert.InRange(pools.Points.Max(point => point.X), 5, 5.5f);
         Assert.Null(World.FindTagged("pL_Static"));
+
+        // What joins later with settings of its own changes nothing.
+        new SceneObject(map.Name).Add<sceneLightSettings>();
+        run.Frames(1);
+        Assert.Equal(0.5f, shaders.Colours["_charMain_Color"].G);
     }
 
     [Theory]

@@ -61,6 +61,12 @@ public sealed class sceneLightSettings : SceneComponent
 
     public override void OnCreated()
     {
+        // The scene of the match joins that of the map, and brings settings for maps that have none.
+        if (GetIns() is { } first && first != this)
+        {
+            IsEnabled = false;
+            return;
+        }
         SetShaderPara();
         CombineLightMasks();
     }
