@@ -94,6 +94,8 @@ sealed unsafe class Speaker : IDisposable
         float[] samples = voice.Wave.Samples;
         float volume = one.IsWanted && !voice.IsPaused ? voice.Volume : 0;
         float left = volume * Math.Min(1, 1 - voice.Pan), right = volume * Math.Min(1, 1 + voice.Pan);
+        // A new voice begins at once: gliding in would take the edge off short sounds.
+        if (one.At == 0) (one.Left, one.Right) = (left, right);
         float stepLeft = (left - one.Left) * 2 / into.Length, stepRight = (right - one.Right) * 2 / into.Length;
         bool isStill = voice.IsPaused && one is { Left: 0, Right: 0 };
         for (int i = 0; i < into.Length && !isStill; i += 2)

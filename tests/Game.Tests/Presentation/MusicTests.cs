@@ -32,14 +32,18 @@ public sealed class MusicTests : IDisposable
     [Fact]
     public void LoadingIsSilentAndThenAllIsAsBefore()
     {
-        music.Restore();
         music.SetVolume(AT_BGM, 0.6f);
         music.SetVolume(AT_SE, 0);
         Assert.Equal((0.6f, 0, false, true), (Bus("Migrate_Music"), Bus("SFX"), music.GetMute(AT_BGM), music.GetMute(AT_SE)));
         music.DisableVoice();
-        Assert.Equal((0.001f, 0.001f, false), (Bus("BGM"), Bus("Migrate_SFX"), music.GetMute(AT_SE)));
+        Assert.InRange(Bus("BGM"), 0, 0.001f);
+
+        // The menu shows what the player has set, and may change it.
+        Assert.Equal((0.6f, 0), (music.GetVolume(AT_BGM), music.GetVolume(AT_SE)));
+        music.SetVolume(AT_SE, 1);
+        Assert.InRange(Bus("Migrate_SFX"), 0, 0.001f);
         music.Restore();
-        Assert.Equal((0.6f, 0, true), (Bus("BGM"), Bus("SFX"), music.GetMute(AT_SE)));
+        Assert.Equal((0.6f, 1), (Bus("BGM"), Bus("SFX")));
 
         run.Expect("Out of range!");
         music.SetVolume(2, 1);

@@ -155,6 +155,8 @@ public sealed partial class Lockstep
             if (IsOffline) MiscValues.ReportClientEvent(OfflineBattleEnded);
         }
         StopRecord();
+        // It may end before it has caught up.
+        LockstepServer.RestoreMusic();
         ServerInfo = null;
         Looper = null;
         pool = null;

@@ -102,7 +102,6 @@ public sealed class LockstepReplayServer : LockstepServer
             return;
         }
         lastDispatchTime = Clock.RealSeconds;
-        // It fell silent while the match was loaded.
         RestoreMusic();
     }
 }

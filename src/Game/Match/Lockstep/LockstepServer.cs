@@ -57,7 +57,8 @@ public abstract class LockstepServer : GameProcess
         return null;
     }
 
-    protected static void RestoreMusic() => LuaHelper.GetMusicManager().Live()?.Restore();
+    /// <summary>Loading the match has turned it down.</summary>
+    internal static void RestoreMusic() => LuaHelper.GetMusicManager().Live()?.Restore();
 
     void FinishFastforward()
     {

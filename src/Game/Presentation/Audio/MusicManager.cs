@@ -8,7 +8,7 @@ public sealed partial class MusicManager : SceneComponent
 {
     public enum eAudioType { AT_BGM, AT_SE, AT_COUNT }
 
-    /// <summary>Not 0, which would mute.</summary>
+    /// <summary>What is left of all volumes while a match is loaded and caught up with.</summary>
     const float Silence = 0.001f;
 
     /// <summary>For the settings of a new player.</summary>
@@ -16,7 +16,7 @@ public sealed partial class MusicManager : SceneComponent
 
     [NotSaved] public bool[] m_bMute = [false, false];
 
-    readonly float[] fVolume = [1, 1], prefVolume = [1, 1];
+    readonly float[] fVolume = [1, 1];
     BgmMgr kBgmMgr = null!;
     SeMgr kSeMgr = null!;
     bool mHaveDisable;
@@ -44,32 +44,19 @@ public sealed partial class MusicManager : SceneComponent
     public void SetVolume(int type, float volume)
     {
         if (!IsKnown(type)) return;
-        prefVolume[type] = fVolume[type];
         if (volume == fVolume[type]) return;
         fVolume[type] = volume;
         SetMute(type, volume == 0);
-        if (type == (int)eAudioType.AT_BGM) kBgmMgr.SetVolume(volume);
-        else kSeMgr.SetVolume(volume);
+        SetBuses(type);
     }
 
     public bool GetMute(eAudioType type) => IsKnown((int)type) && m_bMute[(int)type];
 
-    /// <summary>Nobody wants to hear a battle being loaded and caught up with.</summary>
-    public void DisableVoice()
-    {
-        mHaveDisable = true;
-        SetVolume(eAudioType.AT_BGM, Silence);
-        SetVolume(eAudioType.AT_SE, Silence);
-    }
+    /// <summary>Nobody wants to hear a battle being loaded and caught up with. The volumes stay as the player has set them.</summary>
+    public void DisableVoice() => SetDisabled(true);
 
     /// <summary>Brings back what was turned down while a battle was loading.</summary>
-    public void Restore()
-    {
-        if (!mHaveDisable) return;
-        mHaveDisable = false;
-        SetVolume(eAudioType.AT_BGM, prefVolume[0]);
-        SetVolume(eAudioType.AT_SE, prefVolume[1]);
-    }
+    public void Restore() => SetDisabled(false);
 
     public void SetListenerPos(Vec3 position) => Placement.Position = position;
 
@@ -96,6 +83,20 @@ public sealed partial class MusicManager : SceneComponent
 
     /// <summary>Changes the music that plays, where it knows the parameter.</summary>
     public void SetParameter(string paraName, float value) => GetStudioEmitter().Live()?.Instance?.SetParameter(paraName, value);
+
+    void SetDisabled(bool isDisabled)
+    {
+        mHaveDisable = isDisabled;
+        SetBuses((int)eAudioType.AT_BGM);
+        SetBuses((int)eAudioType.AT_SE);
+    }
+
+    void SetBuses(int type)
+    {
+        float volume = mHaveDisable ? fVolume[type] * Silence : fVolume[type];
+        if (type == (int)eAudioType.AT_BGM) kBgmMgr.SetVolume(volume);
+        else kSeMgr.SetVolume(volume);
+    }
 
     void SetMute(int type, bool mute)
     {

@@ -1,7 +1,10 @@
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using DravGame.Framework;
 using Engine.Basics;
+using Engine.Scenes;
+using Engine.Sounds;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -24,17 +27,18 @@ public sealed class LockstepManagerTests
     }
 
     [Fact]
-    public void WhoLeavesWhileCatchingUpSeesTheResultAtItsOwnPace()
+    public void WhoLeavesWhileCatchingUpSeesTheResultAtItsOwnPaceAndHearsIt()
     {
         using var match = new DrivenMatch();
         for (int i = 0; i < 21; i++) match.Server.Tick();
         match.Watch(DrivenMatch.Announcement());
+        new SceneObject("Music").Add<MusicManager>().DisableVoice();
         match.Run.Frames(2);
         match.Run.Expect("There is no scene Intro");
         Assert.Equal(9, Clock.Scale);
         MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
         match.Run.Frames();
-        Assert.Equal(1, Clock.Scale);
+        Assert.Equal((1, 1), (Clock.Scale, SoundPlayer.Bus("vca:/BGM")!.Volume));
     }
 
     [Fact]

@@ -110,7 +110,8 @@ public sealed partial class MainUI : SceneComponent, IResized
     {
         if (Settings is not { } menu) return;
         if (menu.Object.Active) menu.CloseSettingPanel();
-        else menu.OpenSettingPanel();
+        // Under the loading panel nobody would see it.
+        else if (Lockstep.Instance.State != LockstepState.Reconnect) menu.OpenSettingPanel();
     }
 
     public void OnClickShowSkillDescription() => Kessbar.Util.CallMethod("HeroPopupCtrl", "Awake", []);
