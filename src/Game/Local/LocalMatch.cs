@@ -294,7 +294,9 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     {
         (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)Mode, RandomNumberGenerator.GetInt32(int.MaxValue));
         (setup.frame_interval, setup.verify_interval) = (FrameInterval, maker.VerifyInterval);
-        int[] heroes = Shuffled(LocalPlayer.Heroes.Except(members.Select(static member => member.Hero))), names = Shuffled(StringMgr.GetAllIDs(eStringTypeEnum.AIName));
+        int[] heroes = [.. LocalPlayer.Heroes.Except(members.Select(static member => member.Hero))];
+        RandomNumberGenerator.Shuffle(heroes.AsSpan());
+        string[] names = ComputerNames.Without(members.Select(static member => member.Player.Name));
         int[] camps = [.. members.Select(static member => member.Camp), .. computers ?? FreePlaces()];
         for (int i = 0; i < camps.Length; i++)
         {
@@ -306,7 +308,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 type = (int)(member is null ? PlayerType.AI : PlayerType.Player),
                 facelook = member?.Player.Record.Face ?? 1,
                 camp = camps[i],
-                name = member?.Player.Name ?? StringMgr.GetStrByID(eStringTypeEnum.AIName, names[i % names.Length]),
+                name = member?.Player.Name ?? names[i % names.Length],
                 character_id = member is { Hero: > 0 and var hero } ? hero : heroes[i % heroes.Length],
                 level = 1,
             };
@@ -317,13 +319,6 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             }
             setup.player_list.Add(player);
         }
-    }
-
-    static int[] Shuffled(IEnumerable<int> ids)
-    {
-        int[] mixed = [.. ids];
-        RandomNumberGenerator.Shuffle(mixed.AsSpan());
-        return mixed;
     }
 
     void Begin()

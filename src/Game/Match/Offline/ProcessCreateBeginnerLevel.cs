@@ -98,15 +98,12 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
         player.skinID = skinId;
         if (Me is { } me) player.FacelookID = me.facelook;
         List<PlayerInfo> players = [player];
-        List<int> all = [.. StringMgr.GetAllIDs(eStringTypeEnum.AIName)], names = [.. all];
+        string[] names = ComputerNames.Without(player.PlayerName);
         foreach (pb_character_robot robot in robots)
         {
             for (int i = 0; i < robot.count; i++)
             {
-                if (names.Count == 0) names.AddRange(all);
-                int drawn = Chance.Range(0, names.Count);
-                PlayerInfo next = GeneratePlayer(0, players.Count + 1, robot.character_id, names.Count > 0 ? StringMgr.GetStrByID(eStringTypeEnum.AIName, names[drawn]) : "");
-                if (names.Count > 0) names.RemoveAt(drawn);
+                PlayerInfo next = GeneratePlayer(0, players.Count + 1, robot.character_id, names.Length > 0 ? names[players.Count % names.Length] : "");
                 next.PlayerIndex = players.Count;
                 players.Add(next);
             }

@@ -158,14 +158,14 @@ public sealed class ProcessDebugLevel : GameProcess
         if (!IsFullGenius && Mode != LevelMode.IO && DravNetworkManager.Instance.MainSocketPlayer?.Growth(MainPlayerCharacterId) is { } own) main.GeniusList = own.ChosenTalents;
         List<PlayerInfo> players = [main];
         var chance = new System.Random(Guid.NewGuid().GetHashCode());
-        var names = Endless(Shuffled(StringMgr.GetAllIDs(eStringTypeEnum.AIName), chance));
+        string[] names = ComputerNames.Without(MainPlayeName);
         for (int camp = 1; camp <= camps; camp++)
         {
             var heroes = Endless(Shuffled(HeroesFor(camp), chance));
             for (int seat = camp == MainPlayerCamp ? 1 : 0; seat < perCamp; seat++)
             {
                 int hero = Next(heroes) ?? MainPlayerCharacterId;
-                string name = Next(names) is { } id ? StringMgr.GetStrByID(eStringTypeEnum.AIName, id) : "ROBOT" + players.Count;
+                string name = names.Length > 0 ? names[players.Count % names.Length] : "ROBOT" + players.Count;
                 PlayerInfo player = GeneratePlayer(MainPlayerId + camp, camp, IsAiSameWithMain ? MainPlayerCharacterId : hero, name, players.Count);
                 player.Type = IsStartAiWhenInit || IsOpponentStill ? PlayerType.AI : PlayerType.Ghost;
                 player.skinID = IsAiSameWithMain ? MainPlayerCharacterSkinId : 0;
