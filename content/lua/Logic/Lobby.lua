@@ -56,11 +56,21 @@ Lobby.TAGS = { 10353, 10354, 10355, 10356 }
 -- As the player calls them.
 function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickname or friend.name end
 
+-- Seconds after which a friend who has not answered can be asked again.
+local INVITATION = 11
+
 -- Into the team, or into the room where the player is. The key tells that it was done.
 function Lobby.Invite(friend, key)
+  local button = key:Get(KeyButton)
   NetManager.Ins:InviteFriendJoinTeam(friend.id)
   Say(Part(key, "Text"), Word(eStringTypeEnum.UI, 10216))
-  key:Get(KeyButton).IsLocked = true
+  button.IsLocked = true
+  coroutine.wrap(function()
+    WaitForSeconds(INVITATION)
+    if not Live(key) or not button.IsLocked then return end
+    Say(Part(key, "Text"), Word(eStringTypeEnum.UI, 10207))
+    button.IsLocked = false
+  end)()
 end
 
 function Lobby.AskToBeFriends(id, name)

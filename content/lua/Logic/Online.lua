@@ -7,6 +7,9 @@ local pb = require "pb"
 local PATIENCE, NO_ANSWER = 6, 10290
 local due = {}
 
+-- Whoever asks for a team may be led into a room.
+local ALSO = { JOIN_ROOM = "JOIN_TEAM" }
+
 local function record(name, fields)
   local new = _G[name].New()
   for field, value in pairs(fields or {}) do new[field] = value end
@@ -119,7 +122,7 @@ function ProcGame.onBegin()
   due = {}
   for answer, hear in pairs(Answer) do
     Heard[answer] = function(message)
-      if answer == "ERROR_CODE" then due = {} else due[answer] = nil end
+      if answer == "ERROR_CODE" then due = {} else due[answer], due[ALSO[answer] or answer] = nil, nil end
       hear(pb.decode(answer:lower() .. "_toc", message))
     end
     NetManager.Ins:RegistTcpLuaMsg(code(answer), "Heard", answer)

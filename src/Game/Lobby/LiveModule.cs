@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using DravGame.Framework;
 using DravNet;
 using Kessbar;
@@ -45,21 +47,19 @@ public sealed class LiveModule : Singleton<LiveModule>
         else Util.CallMethod("WatchCtrl", "OnGone", []);
     }
 
+    /// <summary>To guests of a room the server shows its match without being asked.</summary>
     public void OnEnterLive(MsgObject message)
     {
-        if (Lockstep.Instance.CreateNetBattle(message) is not { } battle)
+        List<pb_battle_player> players = ProtoUtil.DeserializeProto<enter_watch_toc>(message).@params?.player_list ?? [];
+        if (!players.Exists(player => player.id == CurrentLivePlayerId)) CurrentLivePlayerId = players.FirstOrDefault()?.id ?? 0;
+        if (Lockstep.Instance.CreateNetBattle(message) is null)
         {
             Forget();
             MDebug.LogError("[live] enter live failed, battle instance create failed");
             return;
         }
-        if (battle.player_list.Count == 0)
-        {
-            MDebug.LogError("[live] enter live failed, players is empty");
-            return;
-        }
         isInLive = true;
-        pb_battle_player watched = battle.player_list.Find(player => player.id == CurrentLivePlayerId) ?? battle.player_list[0];
+        pb_battle_player watched = players.Find(player => player.id == CurrentLivePlayerId)!;
         LivePlayer = new SocketPlayer(watched.id, watched.name, watched.facelook, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { faction = watched.camp };
     }
 
@@ -113,7 +113,8 @@ public sealed class LiveModule : Singleton<LiveModule>
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() =>
         {
             GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
-            Startup();
+            if (DravNetworkManager.Instance.RoomInfomation is not null) UIRoomMatchPanel.OpenAgain();
+            else Startup();
         }, "Intro");
         Forget();
     }

@@ -18,13 +18,17 @@ sealed class Audience(RUDPListener lines, int map)
 
     readonly Dictionary<LocalPlayer, Place> viewers = [];
 
-    /// <summary>What viewers are told at the end: how the first player who was there to the end saw it.</summary>
-    leave_watch_toc? outcome;
+    /// <summary>Until all are told again how many they are.</summary>
+    double counting;
 
-    /// <summary>Until they have seen the end, and until all are told again how many they are.</summary>
-    double ending, counting;
+    /// <summary>How many there were when that was told last.</summary>
+    int told;
 
     public int Count => viewers.Count;
+
+    /// <summary>Somebody is about to see how it ended.</summary>
+    public bool AwaitsResult => viewers.Values.Any(static place => place.Outcome is not null);
+
     public bool Has(LocalPlayer viewer) => viewers.ContainsKey(viewer);
 
     /// <summary>Gives the viewer a line of their own into the battle, whose number they are told.</summary>
@@ -51,11 +55,11 @@ sealed class Audience(RUDPListener lines, int map)
         {
             place.Away = viewer.IsHere ? 0 : place.Away + seconds;
             if (place.Away > Patience) Dismiss(viewer, battle);
+            else if (place.Outcome is { } outcome && (place.Ending -= seconds) <= 0) TakeLeave(viewer, outcome, battle);
         }
-        bool isCounted = viewers.Count > 0 && (counting -= seconds) <= 0;
-        if (isCounted) counting = CountInterval;
-        if (outcome is not null && (ending -= seconds) <= 0) DismissAll(battle);
-        return isCounted;
+        if ((counting -= seconds) > 0 || viewers.Count == 0 && told == 0) return false;
+        (counting, told) = (CountInterval, viewers.Count);
+        return true;
     }
 
     public void Tell<T>(OpCode code, T record)
@@ -66,21 +70,27 @@ sealed class Audience(RUDPListener lines, int map)
     /// <summary>Whoever watches is told how it ended, or else that it is over.</summary>
     public void DismissAll(RelayedBattle battle)
     {
-        leave_watch_toc last = outcome ?? new leave_watch_toc { reason = ClosedByServer };
-        foreach (LocalPlayer viewer in viewers.Keys.ToList())
+        foreach (var (viewer, place) in viewers.ToList()) TakeLeave(viewer, place.Outcome ?? new leave_watch_toc { reason = ClosedByServer }, battle);
+    }
+
+    /// <summary>The match is over for a player: also for whoever watches them, and in most modes for everybody.</summary>
+    public void Remember(LocalPlayer player, MatchReport report)
+    {
+        if (!report.IsFinished) return;
+        var outcome = new leave_watch_toc { map_id = map, resources = report.Score, best_express = Medals.Of(report.Players) };
+        outcome.camp_rank.AddRange(report.Camps);
+        outcome.players.AddRange(report.Lines);
+        foreach (var (viewer, place) in viewers)
         {
-            Dismiss(viewer, battle);
-            viewer.Send(OpCode.REP_LEAVE_WATCH_TOC, last);
+            bool seesOther = report.Mode == LevelMode.Survival && viewer.Watched != player && viewer.Watched?.Match == player.Match;
+            if (place.Outcome is null && !seesOther) (place.Outcome, place.Ending) = (outcome, Delay);
         }
     }
 
-    public void Remember(MatchReport report)
+    void TakeLeave(LocalPlayer viewer, leave_watch_toc outcome, RelayedBattle battle)
     {
-        if (outcome is not null) return;
-        outcome = new leave_watch_toc { map_id = map, resources = report.Score, best_express = Medals.Of(report.Players) };
-        outcome.camp_rank.AddRange(report.Camps);
-        outcome.players.AddRange(report.Lines);
-        ending = Delay;
+        Dismiss(viewer, battle);
+        viewer.Send(OpCode.REP_LEAVE_WATCH_TOC, outcome);
     }
 
     sealed class Place(uint session, RUDP line)
@@ -90,5 +100,9 @@ sealed class Audience(RUDPListener lines, int map)
 
         /// <summary>Seconds since the viewer was here.</summary>
         public double Away;
+
+        /// <summary>What the viewer is told at the end, and the seconds until they have seen it.</summary>
+        public leave_watch_toc? Outcome;
+        public double Ending;
     }
 }

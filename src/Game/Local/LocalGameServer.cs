@@ -117,7 +117,7 @@ sealed class LocalGameServer : IDisposable
     {
         result = true,
         player = player.Role,
-        team = player.Team?.Info,
+        team = player.Company?.Info,
         room = player.Room?.Info,
         match_state = player.Match is { IsSearching: true } ? (int)MatchMaker.KindOf(player) : 0,
         battle_state = player.Match?.HasBegun == true || Matches.Matches.Any(match => match.IsWatchedBy(player)),

@@ -27,6 +27,9 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     /// <summary>The camps of computer heroes; nothing where they take all places that stay empty.</summary>
     readonly List<int>? computers;
 
+    /// <summary>Where its players have met; nothing where chance has brought them together.</summary>
+    readonly LocalRoom? room;
+
     readonly pb_battle_params setup = new();
 
     readonly Audience audience = new(lines, map.ID);
@@ -57,10 +60,13 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 
     int Seats => map.MaxPlayerPerCamp * map.CampCount;
 
+    /// <summary>Nobody plays any more, or has to see yet how it ended.</summary>
+    bool IsDeserted => members.TrueForAll(static member => member.HasLeft) && !audience.AwaitsResult;
+
     /// <summary>Those who sit in a room, camp by camp. They look for nobody, and confirm nothing.</summary>
-    public LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker, IEnumerable<(LocalPlayer? Player, int Camp)> seats) : this(lines, map, maker)
+    public LocalMatch(RUDPListener lines, LocalRoom room, MatchMaker maker, IEnumerable<(LocalPlayer? Player, int Camp)> seats) : this(lines, room.Map, maker)
     {
-        computers = [];
+        (this.room, room.Match, computers) = (room, this, []);
         foreach (var (player, camp) in seats)
         {
             if (player is null) computers.Add(camp);
@@ -95,7 +101,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             else member.HasLeft = true;
         }
         if (stage == Stage.Confirm) Fail();
-        if (members.TrueForAll(static member => member.HasLeft) && audience.Count == 0) End();
+        if (IsDeserted) End();
     }
 
     public void Handle(LocalPlayer player, MsgObject message)
@@ -159,7 +165,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
                 break;
             case OpCode.REQ_DM_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<dm_battle_result_tos>(message) is var told:
                 report = new MatchReport(player, map, told.players, told.character_log)
-                { Mode = LevelMode.IO, Place = told.players.FindIndex(result => result.player_id == player.Id) + 1, IsFinished = told.is_finish };
+                { Mode = LevelMode.IO, Place = MatchReport.PlaceOf(player, told.players), IsFinished = told.is_finish };
                 Judge(player, report);
                 Release(player, OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
                 break;
@@ -199,7 +205,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     void Judge(LocalPlayer player, MatchReport report)
     {
         maker.Lobby.End(player, report);
-        audience.Remember(report);
+        audience.Remember(player, report);
     }
 
     /// <summary>The match is over for the player, who may look for another one.</summary>
@@ -329,6 +335,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
             [.. setup.player_list.Skip(members.Count).Select(static player => player.camp)]);
         for (int i = 0; i < levels.Length; i++) Battle.Order(members.Count + i, FrameCommands.HandOver(levels[i]));
         foreach (Member member in members) Announce(member);
+        foreach (LocalPlayer guest in room?.Players ?? []) Show(guest);
     }
 
     /// <summary>The player's client has forgotten the old line.</summary>
@@ -355,7 +362,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         Battle!.Receive();
         if (audience.Update(seconds, Battle)) TellViewers();
         deserted = members.Exists(static member => member.Player.Client is not null && !member.HasLeft) ? 0 : deserted + seconds;
-        if (deserted > DesertedTime || members.TrueForAll(static member => member.HasLeft) && audience.Count == 0)
+        if (deserted > DesertedTime || IsDeserted)
         {
             End();
             return;
@@ -383,9 +390,16 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     /// <summary>The hero of a player in this match.</summary>
     public int HeroOf(LocalPlayer player) => setup.player_list.Find(seat => seat.id == player.Id)?.character_id ?? 0;
 
+    /// <summary>A guest of its room sees it while they have no match of their own.</summary>
+    public void Show(LocalPlayer guest)
+    {
+        if (!IsPlayed || guest is not { Match: null, IsHere: true } || IsWatchedBy(guest)) return;
+        guest.Watched = members[0].Player;
+        Watch(guest);
+    }
+
     public void Watch(LocalPlayer viewer)
     {
-        LookAway(viewer);
         viewer.Send(OpCode.REP_ENTER_WATCH_TOC, new enter_watch_toc { watch_server_info = Address(audience.Admit(viewer, Battle!)), @params = setup });
     }
 

@@ -22,13 +22,16 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     public LocalTeam? Team;
     public LocalRoom? Room;
 
+    /// <summary>The team as players see it. While nobody has taken their invitation, they are in none.</summary>
+    public LocalTeam? Company => Team is { Members.Count: > 1 } ? Team : null;
+
     /// <summary>Whose match the player wants to look at.</summary>
     public LocalPlayer? Watched;
 
     public PlayerState State => !IsHere ? PlayerState.Away : Match is { IsPlayed: true } ? PlayerState.InMatch : PlayerState.InLobby;
 
     /// <summary>Nobody can be asked to two things at once.</summary>
-    public bool IsFree => Match is null && Team is null && Room is null;
+    public bool IsFree => Match is null && Company is null && Room is null;
 
     /// <summary>The one link that counts: a newer one takes its place.</summary>
     public GameClient? Client;

@@ -13,11 +13,14 @@ sealed class MatchMaker
     public MatchMaker(RUDPListener lines, LocalLobby lobby)
     {
         (this.lines, Lobby) = (lines, lobby);
-        lobby.Freed += static player =>
+        lobby.Freed += EndSearch;
+        lobby.Entered += EndSearch;
+        lobby.Rooms.Started += (room, seats) => matches.Add(new LocalMatch(lines, room, this, seats));
+
+        static void EndSearch(LocalPlayer player)
         {
             if (player.Match is { IsSearching: true }) Cancel(player);
-        };
-        lobby.Rooms.Started += (map, seats) => matches.Add(new LocalMatch(lines, map, this, seats));
+        }
     }
 
     /// <summary>Seconds that the first one waits for others.</summary>
@@ -33,7 +36,7 @@ sealed class MatchMaker
 
     public LocalLobby Lobby { get; }
 
-    public static ENMATCHStatus KindOf(LocalPlayer player) => player.Team is null ? ENMATCHStatus.SINGLEMATCH : ENMATCHStatus.TEAMMATCH;
+    public static ENMATCHStatus KindOf(LocalPlayer player) => player.Company is null ? ENMATCHStatus.SINGLEMATCH : ENMATCHStatus.TEAMMATCH;
 
     /// <summary>For the whole team, who read whose wish it was.</summary>
     public static void Cancel(LocalPlayer player)
@@ -50,12 +53,16 @@ sealed class MatchMaker
         else if (message.msgID == OpCode.REQ_CANCEL_MATCH_TOS) Cancel(player);
         else if (message.msgID is OpCode.REQ_LEAVE_BATTLE_TOS or OpCode.REQ_QUIT_BATTLE_TOS)
         {
-            // Whoever has seen the result is out already, and waits for the answer all the same.
-            player.Match?.Leave(player);
+            // Whoever has seen the result is out already, maybe looks for the next match, and waits for the answer all the same.
+            if (player.Match is { HasBegun: true } match) match.Leave(player);
             bool again = message.msgID == OpCode.REQ_LEAVE_BATTLE_TOS && ProtoUtil.DeserializeProto<leave_battle_tos>(message).again;
             player.Send(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc { again = again });
         }
-        else player.Match?.Handle(player, message);
+        else
+        {
+            if (message.msgID == OpCode.REQ_START_BATTLE_TOS) Lobby.Remind(player);
+            player.Match?.Handle(player, message);
+        }
     }
 
     public void Update(double seconds)

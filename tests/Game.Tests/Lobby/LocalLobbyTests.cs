@@ -66,23 +66,52 @@ public sealed class LocalLobbyTests : LobbyRun
     }
 
     [Fact]
+    public void AnInvitationBindsNobodyUntilItIsTaken()
+    {
+        Befriend(ada, bert);
+        using GameClient one = Connect(ada), other = Connect(bert);
+        Invite(ada, bert);
+        Invite(bert, ada);
+        Assert.Equal((null, true), (ada.Company, ada.IsFree));
+        string key = ada.Team!.Key;
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Join(bert, key);
+        Assert.Equal((null, null), (ada.Team, bert.Company));
+        Join(bert, ada.Room!.Key);
+        Assert.Equal((null, ada.Room), (bert.Team, bert.Room));
+
+        Ask(ada, OpCode.REQ_DISMISS_ROOM_TOS, new dismiss_room_tos());
+        Invite(ada, bert);
+        Join(bert, ada.Team!.Key);
+        // A client that breaks off finds its team again; whoever is left alone is free.
+        lobby.Greet(bert);
+        Assert.Equal([ada, bert], ada.Company!.Members);
+        Ask(bert, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
+        Assert.True(ada.IsFree);
+
+        void Invite(LocalPlayer player, LocalPlayer friend) => Ask(player, OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = friend.Id });
+    }
+
+    void Join(LocalPlayer player, string key) => Ask(player, OpCode.REQ_JOIN_TEAM_TOS, new join_team_tos { teamkey = key });
+
+    [Fact]
     public void OnlyTheLeaderOfARoomChangesItAndSeatsAreTakenOnce()
     {
         Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
         LocalRoom room = ada.Room!;
-        Ask(bert, OpCode.REQ_JOIN_TEAM_TOS, new join_team_tos { teamkey = "nobody knows" });
+        Join(bert, "nobody knows");
         Assert.Null(bert.Room);
-        Ask(bert, OpCode.REQ_JOIN_TEAM_TOS, new join_team_tos { teamkey = room.Key });
+        Join(bert, room.Key);
         Ask(bert, OpCode.REQ_CHANGE_ROOM_MAP_TOS, new change_room_map_tos { map_id = 6 });
         Ask(bert, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 1 });
         Ask(bert, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 1, slot = 1 });
         Ask(bert, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 3, slot = 1 });
-        Assert.Equal((1, 2, 0), (room.Map.ID, room.Guests.Count, room.Find(bert)!.Camp));
+        Assert.Equal((1, 2, 2), (room.Map.ID, room.Guests.Count, room.Find(bert)!.Camp));
         Ask(bert, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 2, slot = 3 });
         Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 2 });
 
         string started = "";
-        lobby.Rooms.Started += (map, seats) => started = string.Join(" ", seats.Select(static seat => $"{seat.Player?.Id ?? 0}:{seat.Camp}"));
+        lobby.Rooms.Started += (_, seats) => started = string.Join(" ", seats.Select(static seat => $"{seat.Player?.Id ?? 0}:{seat.Camp}"));
         Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
         Assert.Equal("", started);
         Ask(ada, OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
@@ -94,7 +123,7 @@ public sealed class LocalLobbyTests : LobbyRun
     public void OnlyTheLeaderSendsSomebodyOutOfATeam()
     {
         Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
-        foreach (LocalPlayer player in new[] { bert, cleo, Enter(4) }) Ask(player, OpCode.REQ_JOIN_TEAM_TOS, new join_team_tos { teamkey = ada.Team!.Key });
+        foreach (LocalPlayer player in new[] { bert, cleo, Enter(4) }) Join(player, ada.Team!.Key);
         Assert.Equal([1L, 2, 3], ada.Team!.Members.Select(static member => member.Id));
         Ask(bert, OpCode.REQ_REMOVE_TEAM_MEMBER_TOS, new remove_team_member_tos { player_id = 3 });
         Ask(ada, OpCode.REQ_REMOVE_TEAM_MEMBER_TOS, new remove_team_member_tos { player_id = 2 });
@@ -128,6 +157,43 @@ public sealed class LocalLobbyTests : LobbyRun
 
         void Say<T>(OpCode code, T wish) => maker.Handle(ada, Said(code, wish));
     }
+
+    [Fact]
+    public void WhoeverHasNoSeatInARoomSeesItsMatch()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert), third = Connect(cleo);
+        var maker = new MatchMaker(lines, lobby);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Join(bert, ada.Room!.Key);
+        Ask(bert, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        LocalMatch match = ada.Match!;
+        while (!match.IsPlayed) maker.Update(10);
+        Join(cleo, ada.Room.Key);
+        Assert.Equal((true, true, 2), (match.IsWatchedBy(bert), match.IsWatchedBy(cleo), match.Viewers));
+        Say(ada, OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
+        maker.Update(10);
+        Assert.Equal((true, 0), (match.IsOver, match.Viewers));
+
+        // The answer to the result leads out of that match, not out of the search for the next one.
+        Ask(ada, OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
+        Say(ada, OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 });
+        Say(ada, OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos());
+        Assert.NotNull(ada.Match);
+
+        void Say<T>(LocalPlayer player, OpCode code, T wish) => maker.Handle(player, Said(code, wish));
+    }
+
+    [Fact]
+    public void WhoHasGatheredMostHasWonAMatchOfAllAgainstAll()
+    {
+        pb_battle_player_result[] players = [.. new[] { 10, 30, 20 }.Select(static (score, i) => new pb_battle_player_result { player_id = i + 1, name = "", map_score = score })];
+        Assert.Equal([3, 1, 2], new[] { ada, bert, cleo }.Select(player => MatchReport.PlaceOf(player, [.. players])));
+    }
+
+    [Fact]
+    public void NoComputerHeroBearsAPlayersName() => Assert.DoesNotContain("Ada", ComputerNames.Without("Bert", "ada"));
 
     [Fact]
     public void WhoeverSignsOutLeavesWhatOthersWaitFor()

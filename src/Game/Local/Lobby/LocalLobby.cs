@@ -14,6 +14,10 @@ sealed class LocalLobby
     readonly Dictionary<long, LocalPlayer> players = [];
     readonly PlayerStore store;
     readonly Desk[] desks;
+
+    /// <summary>Whose clients do not know yet with whom they are.</summary>
+    readonly HashSet<LocalPlayer> newcomers = [];
+
     int day;
 
     public LocalLobby(string folder)
@@ -66,10 +70,10 @@ sealed class LocalLobby
 
     public RoomDesk Rooms { get; }
 
-    /// <summary>A client begins anew or has signed out: it is in no team and no room, and looks for no match.</summary>
+    /// <summary>Somebody has signed out or goes elsewhere: they are in no team and no room, and look for no match.</summary>
     public event Action<LocalPlayer>? Freed;
 
-    /// <summary>Somebody has signed in with a client that was opened anew.</summary>
+    /// <summary>Somebody has signed in with a client that was opened anew. Team and room have kept their places.</summary>
     public event Action<LocalPlayer>? Entered;
 
     /// <summary>The player has played to the end, and gets the answer of the match next.</summary>
@@ -93,15 +97,25 @@ sealed class LocalLobby
 
     public void Greet(LocalPlayer player)
     {
-        Freed?.Invoke(player);
+        newcomers.Add(player);
         Entered?.Invoke(player);
+    }
+
+    /// <summary>The player's lobby is open. After a crash it shows the team or the room again.</summary>
+    public void Remind(LocalPlayer player)
+    {
+        if (!newcomers.Remove(player)) return;
+        if (player.Company is { } team) player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = team.Info });
+        else if (player.Room is { } room) RoomDesk.Show(player, room);
     }
 
     public void TakeLeave(LocalPlayer player)
     {
         player.Client = null;
-        Freed?.Invoke(player);
+        Free(player);
     }
+
+    public void Free(LocalPlayer player) => Freed?.Invoke(player);
 
     /// <summary>The first to ask for a request gets it.</summary>
     public void Answer(OpCode request, Action<LocalPlayer, MsgObject> answer) => answers.TryAdd(request, answer);

@@ -16,6 +16,9 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
 
     public TableMap Map { get; set; } = map;
 
+    /// <summary>The last one that was begun here.</summary>
+    public LocalMatch? Match { get; set; }
+
     public List<Guest> Guests { get; } = [new Guest(leader, leader.Id)];
     public IEnumerable<LocalPlayer> Players => Guests.Select(static guest => guest.Player).OfType<LocalPlayer>();
     public IEnumerable<Guest> Seated => Guests.Where(static guest => guest.Camp > 0);
@@ -39,6 +42,10 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
     }
 
     public Guest? Find(LocalPlayer player) => Guests.Find(guest => guest.Player == player);
+
+    /// <summary>Where the next one sits down.</summary>
+    public int EmptiestCamp => Enumerable.Range(1, Camps).MinBy(camp => Seated.Count(guest => guest.Camp == camp));
+
     public bool IsTaken(int camp, int slot) => Guests.Exists(guest => guest.Camp == camp && guest.Slot == slot);
 
     /// <summary>0 when all are taken.</summary>

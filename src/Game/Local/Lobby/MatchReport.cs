@@ -39,13 +39,17 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
     /// <summary>Of our camp and, behind an ampersand, of theirs.</summary>
     public string Score { get; init; } = "";
 
-    /// <summary>From 1; of the camp where camps fight. 0 when it is not known.</summary>
-    public int Place { get; init; }
+    /// <summary>From 1; of the camp where camps fight. 0 for whoever left early, or when it is not known.</summary>
+    public int Place { get => IsFinished ? field : 0; init; }
 
     public bool IsWon => Place == 1;
 
     public int Exp { get; set; }
     public int Gold { get; set; }
+
+    /// <summary>Where everybody plays alone, by what they have gathered.</summary>
+    public static int PlaceOf(LocalPlayer player, List<pb_battle_player_result> players) =>
+        players.OrderByDescending(static result => result.map_score).Select(static result => result.player_id).ToList().IndexOf(player.Id) + 1;
 
     /// <summary>Of those who play together, by the order in which the camps ended.</summary>
     public static int PlaceOf(LocalPlayer player, List<int> camps, List<pb_battle_player_result> players) =>

@@ -25,6 +25,7 @@ sealed class RoomDesk : Desk
             if (player.Room is not { } room) return;
             room.Find(player)!.Stand();
             room.Tell(OpCode.REP_BECOME_AUDIENCE_TOC, new become_audience_toc { player_id = player.Id });
+            room.Match?.Show(player);
         });
         On<leave_room_tos>(OpCode.REQ_LEAVE_ROOM_TOS, (player, _) => Leave(player));
         OnLeader<dismiss_room_tos>(OpCode.REQ_DISMISS_ROOM_TOS, (room, _) =>
@@ -44,9 +45,10 @@ sealed class RoomDesk : Desk
         lobby.Freed += Leave;
     }
 
-    /// <summary>The players of a room with their camps; nobody stands for a computer hero.</summary>
-    public event Action<TableMap, List<(LocalPlayer? Player, int Camp)>>? Started;
+    /// <summary>A room and its players with their camps; nobody stands for a computer hero.</summary>
+    public event Action<LocalRoom, List<(LocalPlayer? Player, int Camp)>>? Started;
 
+    /// <summary>Whoever comes takes a free seat, and looks on while the others play.</summary>
     public bool TryJoin(LocalPlayer player, string key)
     {
         if (!rooms.TryGetValue(key, out LocalRoom? room)) return false;
@@ -57,12 +59,16 @@ sealed class RoomDesk : Desk
                 player.Refuse(Refusal.TeamFull);
                 return true;
             }
+            Lobby.Free(player);
             var guest = new LocalRoom.Guest(player, player.Id);
             room.Tell(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = guest.Info });
             room.Guests.Add(guest);
             player.Room = room;
+            Sit(player, room.EmptiestCamp, room.FreeSlot(room.EmptiestCamp));
+            Show(player, room);
+            room.Match?.Show(player);
         }
-        Show(player, room);
+        else Show(player, room);
         return true;
     }
 
@@ -102,6 +108,7 @@ sealed class RoomDesk : Desk
                 player.Refuse(Refusal.Busy);
                 return;
             }
+            Lobby.Free(player);
             string key;
             do key = RandomNumberGenerator.GetInt32(Codes).ToString("D4", CultureInfo.InvariantCulture);
             while (rooms.ContainsKey(key));
@@ -112,7 +119,7 @@ sealed class RoomDesk : Desk
         Show(player, player.Room);
     }
 
-    static void Show(LocalPlayer player, LocalRoom room)
+    public static void Show(LocalPlayer player, LocalRoom room)
     {
         pb_room now = room.Info;
         var info = new join_room_toc { roomkey = now.roomkey, map_id = now.map_id, room_leader_id = now.room_leader_id };
@@ -173,11 +180,11 @@ sealed class RoomDesk : Desk
         }
         if (room.Players.Any(static player => player.Match is not null))
         {
-            room.Leader.Refuse(Refusal.Busy);
+            room.Leader.Refuse(Refusal.RoomIsPlaying);
             return;
         }
         // Those who sit side by side are a camp, where the map or the leader wants teams.
         int size = Math.Max(room.Map.MaxPlayerPerCamp, wish.flag == 1 ? Pair : 1);
-        Started?.Invoke(room.Map, [.. seated.Select(guest => (guest.Player, room.IsForAll ? (guest.Slot - 1) / size + 1 : guest.Camp))]);
+        Started?.Invoke(room, [.. seated.Select(guest => (guest.Player, room.IsForAll ? (guest.Slot - 1) / size + 1 : guest.Camp))]);
     }
 }

@@ -39,7 +39,7 @@ sealed class TeamDesk : Desk
     {
         foreach (LocalPlayer player in Lobby.Players)
         {
-            if (player.Team is { } team && told.GetValueOrDefault(player) != player.State)
+            if (player.Company is { } team && told.GetValueOrDefault(player) != player.State)
                 team.Tell(OpCode.REP_UPDATE_TEAM_MEMBER_STATE_TOC, new update_team_member_state_toc { player_id = player.Id, state = (int)(told[player] = player.State) });
             if (player.IsHere || player is { Team: null, Room: null } || player.Match is not null) missing.Remove(player);
             else if ((missing[player] = missing.GetValueOrDefault(player) + seconds) > Patience)
@@ -52,17 +52,19 @@ sealed class TeamDesk : Desk
 
     void Create(LocalPlayer player, int map)
     {
-        if (player.Team is null)
+        if (TeamOf(player, map) is { } team) player.Send(OpCode.REP_CREATE_TEAM_TOC, new create_team_toc { team_info = team.Info });
+        else player.Refuse(Refusal.Busy);
+    }
+
+    /// <summary>Nothing for whoever is busy elsewhere.</summary>
+    LocalTeam? TeamOf(LocalPlayer player, int map = 0)
+    {
+        if (player.Team is null && player.IsFree)
         {
-            if (!player.IsFree)
-            {
-                player.Refuse(Refusal.Busy);
-                return;
-            }
             string key = Convert.ToHexString(RandomNumberGenerator.GetBytes(LettersOfKey / 2));
             teams[key] = player.Team = new LocalTeam(key, player, map);
         }
-        player.Send(OpCode.REP_CREATE_TEAM_TOC, new create_team_toc { team_info = player.Team.Info });
+        return player.Team;
     }
 
     /// <summary>Into a team or a room, whatever the key opens.</summary>
@@ -72,9 +74,13 @@ sealed class TeamDesk : Desk
         else if (!player.IsFree && player.Room?.Key != key) player.Refuse(Refusal.Busy);
         else if (rooms.TryJoin(player, key)) return;
         else if (!teams.TryGetValue(key, out LocalTeam? team)) player.Refuse(key.Length == LettersOfKey ? Refusal.TeamIsGone : Refusal.NoSuchCode);
-        else if (team.Members.Count >= LocalTeam.Most || team.Leader.Match is not null) player.Refuse(Refusal.TeamFull);
+        else if (team.Leader.Match is not null) player.Refuse(Refusal.TeamIsPlaying);
+        else if (team.Members.Count >= LocalTeam.Most) player.Refuse(Refusal.TeamFull);
         else
         {
+            Lobby.Free(player);
+            // The first one to come makes it a team.
+            if (team.Members.Count == 1) Create(team.Leader, team.Map);
             team.Tell(OpCode.REP_NOTIFY_JOIN_TEAM_TOC, new notify_join_team_toc { member = LocalTeam.InfoOf(player) });
             team.Members.Add(player);
             player.Team = team;
@@ -93,6 +99,7 @@ sealed class TeamDesk : Desk
         player.Send(OpCode.REP_LEAVE_TEAM_TOC, new leave_team_toc());
         team.Tell(OpCode.REP_NOTIFY_LEAVE_TEAM_TOC, new notify_leave_team_toc { player_id = player.Id });
         if (team.Members.Count == 0) teams.Remove(team.Key);
+        else if (team.Members.Count == 1) team.Leader.Send(OpCode.REP_LEAVE_TEAM_TOC, new leave_team_toc());
         else if (wasLeader) team.Tell(OpCode.REP_NOTIFY_CHANGE_TEAM_LEADER_TOC, new notify_change_team_leader_toc { player_id = team.Leader.Id });
     }
 
@@ -106,16 +113,12 @@ sealed class TeamDesk : Desk
         }
     }
 
-    /// <summary>Into the player's room, else into their team, which begins with the first invitation.</summary>
+    /// <summary>Into the player's room, else into their team, which they hear of when somebody has come.</summary>
     void Invite(LocalPlayer player, long id)
     {
         if (!player.Record.Friends.ContainsKey(id) || Lobby.Find(id) is not { } friend) player.Refuse(Refusal.NoSuchPlayer);
         else if (friend.State != PlayerState.InLobby || !friend.IsFree) player.Refuse(Refusal.FriendIsBusy);
-        else
-        {
-            if (player is { Room: null, Team: null }) Create(player, 0);
-            if ((player.Room?.Key ?? player.Team?.Key) is not { } key) return;
-            friend.Send(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC, new receive_friend_join_team_toc { friend = FriendDesk.InfoOf(player, friend), teamkey = key });
-        }
+        else if ((player.Room?.Key ?? TeamOf(player)?.Key) is not { } key) player.Refuse(Refusal.Busy);
+        else friend.Send(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC, new receive_friend_join_team_toc { friend = FriendDesk.InfoOf(player, friend), teamkey = key });
     }
 }

@@ -21,7 +21,7 @@ sealed class WatchDesk : Desk
         });
         On<enter_watch_tos>(OpCode.REQ_ENTER_WATCH_TOS, (player, _) =>
         {
-            if (player is not { IsFree: true, Watched.Match: { IsPlayed: true } match }) return;
+            if (player is not { IsFree: true, Watched.Match: { IsPlayed: true } match } || match.IsWatchedBy(player)) return;
             LookAway(player);
             match.Watch(player);
         });
@@ -31,6 +31,7 @@ sealed class WatchDesk : Desk
             player.Send(OpCode.REP_LEAVE_WATCH_TOC, new leave_watch_toc { reason = LeftByViewer });
         });
         lobby.Freed += LookAway;
+        lobby.Entered += LookAway;
     }
 
     void LookAway(LocalPlayer player)

@@ -18,7 +18,7 @@ public sealed partial class SettlementSystem
         network.ReleaseBattleInfo();
         Renege = false;
         LockstepManager.Instance.Live()?.EndBattleLogic();
-        if (network.RoomInfomation is not null) LoadLobby(static () => LuaHelper.GetPanelManager()?.CreateRoomMatchPanel());
+        if (network.RoomInfomation is not null) LoadLobby(UIRoomMatchPanel.OpenAgain);
         else if (network.TeamInfomation is not null) LoadLobby(BackToTeamPanel);
         else if (again)
         {

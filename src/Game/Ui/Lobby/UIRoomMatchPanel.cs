@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using DravGame.Framework;
 using DravNet;
@@ -16,7 +17,7 @@ namespace DravGame;
 public sealed partial class UIRoomMatchPanel : SceneComponent
 {
     const string MapPreference = "LevelIndex", OfRoom = "的房间", CloseRoom = "关闭房间", LeaveRoom = "退出房间";
-    const int NoSeats = -1;
+    const int NoSeats = -1, Watching = 10325;
 
     /// <summary>By the kind of a map: its seats, and the number of its teams.</summary>
     static readonly Dictionary<int, (int Seats, int Teams)> _mapTypeToIndex = new()
@@ -45,6 +46,9 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     public Text? AboutMap;
     public Image? MapPicture;
 
+    /// <summary>The names of those without a seat.</summary>
+    public Text? Watchers;
+
     readonly List<int> _mapIdList = [];
 
     static DravNetworkManager Network => DravNetworkManager.Instance;
@@ -64,6 +68,14 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         Button_BeginGame.OnClick.Add(Begin);
         AddAI.OnClick.Add(() => Send(OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
         DelAI.OnClick.Add(() => Send(OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
+    }
+
+    /// <summary>After a match. Others may have come, gone or changed their seats meanwhile.</summary>
+    internal static void OpenAgain()
+    {
+        if (Room is not { } room) return;
+        LuaHelper.GetPanelManager()?.CreateRoomMatchPanel();
+        Util.CallMethod("ProtoConst", "SendJoinTeam", [room.RoomKey]);
     }
 
     /// <summary>The panel has just been opened.</summary>
@@ -145,8 +157,15 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         if (DropDown_Level.Object.Get<KeyButton>() is { } key) key.IsLocked = !isLeader;
         if (Button_Audience is KeyButton watch) watch.IsChosen = Network.GetRoomPlayer(me.playerID) is { Camp: < 1 };
         if (Button_Close.Object.Below<Text>() is { } close) close.Content = StringMgr.GetWord(isLeader ? CloseRoom : LeaveRoom);
+        if (Watchers.Live() is { } watchers) watchers.Content = WatchersOf(room);
         if (Network.GetRoomPlayer(room.RoomLeaderId) is { } leader) Text_RoomName.Content = leader.DravPlayerBase.PlayerName + StringMgr.GetWord(OfRoom);
         MessageManager.DispatchMessage(MessageLocal.RoomPlayerInfoRefresh);
+    }
+
+    static string WatchersOf(DravRoomInfo room)
+    {
+        string[] names = [.. room.RoomMemInfoList.Where(static player => player.Camp < 1).Select(static player => player.DravPlayerBase.PlayerName)];
+        return names.Length == 0 ? "" : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, Watching), string.Join(", ", names));
     }
 
     void OnRoomChange(Message message) => OnRefreshPanel();
