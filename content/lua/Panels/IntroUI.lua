@@ -279,7 +279,7 @@ panel.hears.TASK_UPDATE, panel.hears.TASK_FINISH = showTasks, showTasks
 
 -- The search goes on after a lost line; 0 is none.
 function panel.OnReqTeamMatch(kind, status)
-  if status ~= 0 then MatchTimeCtrl.Awake() end
+  if status ~= 0 then MatchTimeCtrl.Awake() else MatchTimeCtrl.Close() end
   panel.OnRefreshPanel()
 end
 

@@ -22,7 +22,9 @@ public partial class NetManager
             return;
         }
         if (lineIsLost is not null) DravUIManager.Ins.TakeBack(lineIsLost);
-        Session.SignIn(player);
+        SocketPlayer? before = Session.MainSocketPlayer;
+        SocketPlayer now = Session.SignIn(player);
+        if (before?.playerID == now.playerID) now.GoOn(before);
         MDebug.Log("Add MainSocketPlayer: " + player.player_id);
         RebuildTeam(reply.team);
         RebuildMatch(reply.match_verify);
@@ -60,7 +62,7 @@ public partial class NetManager
         Session.InitTeamInfo(team.leader_id, team.teamkey);
         Session.LevelID = team.map_id;
         foreach (pb_team_member member in team.members)
-            Session.OnTeamPlayerAdd(new DravTeamPlayer(member.player_id, member.name, member.star, member.facelook));
+            Session.OnTeamPlayerAdd(new DravTeamPlayer(member.player_id, member.name, member.star, member.facelook) { TeamState = member.state });
     }
 
     static void RebuildMatch(pb_match_verify? match)
@@ -106,63 +108,52 @@ public partial class NetManager
         if (isLost) Send(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos());
     }
 
+    /// <summary>In the lobby what is open stays open. So does a result, and the choice of heroes, of which the server tells anew.</summary>
     void ReturnToLobby(reconnect_toc reply)
     {
+        Session.MainSocketPlayer!.MatchStatus = (ENMATCHStatus)reply.match_state;
+        if (IsIn(GameStateRoot.SettleState) || IsIn(GameStateRoot.HeroSelectState)) return;
+        bool isThere = IsIn(GameStateRoot.LobbyState);
         if (LockstepManager.GetBattleEngine() is { } engine && !IsIn(GameStateRoot.BattleState))
         {
             Session.ReleaseBattleInfo();
             engine.Exit(false);
         }
-        if (reply.room is not null) InLobby(OnRecoverRoomPanel);
-        else if (reply.match_verify is { } match) InLobby(() => OnMatchTimePanel(match.verify_time));
-        else
-        {
-            int state = reply.match_state;
-            if (Session.MainSocketPlayer is { } player) player.MatchStatus = (ENMATCHStatus)state;
-            if (reply.team is null && Session.NeedStartNoviceTeaching) GuideModule.Instance.EnterNoviceLevel();
-            else if (reply.team is null) InLobby(() => OnRecoverMatchStatus(state, 1));
-            else InLobby(() =>
-            {
-                if (state != 0) OnRecoverMatchStatus(state, 2);
-                else OnRecoverTeamPanel();
-            });
-        }
-    }
-
-    /// <summary>At once, or when its scene has been loaded.</summary>
-    static void InLobby(Action show)
-    {
-        if (IsIn(GameStateRoot.LobbyState)) show();
+        if (reply is { room: null, team: null, match_verify: null } && !isThere && Session.NeedStartNoviceTeaching) GuideModule.Instance.EnterNoviceLevel();
+        else if (isThere) Show();
         else SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() =>
         {
             GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
-            show();
+            if (reply.room is null) Util.CallMethod(Lobby, "Awake", []);
+            Show();
         }, "Intro");
+
+        void Show()
+        {
+            if (reply.room is not null) OnRecoverRoomPanel();
+            else if (LuaHelper.GetPanelManager()?.IExistPanel("RoomMatch") == true) ProcGame.LeaveRoom();
+            else if (reply.match_verify is { } match) OnMatchTimePanel(match.verify_time);
+            else OnRecoverMatchStatus(reply.match_state, reply.team is null ? 1 : 2);
+        }
     }
 
     public void OnRecoverRoomPanel()
     {
         if (LuaHelper.GetPanelManager() is not { } panels) return;
-        if (panels.IExistPanel("RoomMatch")) MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh);
-        else panels.CreateRoomMatchPanel();
+        if (panels.IExistPanel("RoomMatch"))
+        {
+            MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh);
+            return;
+        }
+        DravUIManager.Ins.CloseAllPanel();
+        panels.CreateRoomMatchPanel();
     }
 
     public void OnMatchTimePanel(int time)
     {
-        Util.CallMethod(Lobby, "Awake", []);
         Util.CallMethod("MatchConfirmCtrl", "Awake", []);
         Util.CallMethod("MatchConfirmCtrl", "StartTime", [time]);
     }
 
-    public void OnRecoverMatchStatus(int status, int type)
-    {
-        Util.CallMethod(Lobby, "Awake", []);
-        if (status != 0) Util.CallMethod(Lobby, "OnReqTeamMatch", [type, status]);
-    }
-
-    public void OnRecoverTeamPanel()
-    {
-        if (!DravUIManager.Ins.IExistPanel("IntroUIPanel")) Util.CallMethod(Lobby, "Awake", []);
-        Util.CallMethod(Lobby, "OnRefreshPanel", []);
-    }
+    public void OnRecoverMatchStatus(int status, int type) => Util.CallMethod(Lobby, "OnReqTeamMatch", [type, status]);
 }

@@ -47,6 +47,13 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     public int gold_limit => MiscValues.Get(MiscValueType.RemainPlayerGoldWeek, 0);
     public int lastUseHero => MiscValues.Get(MiscValueType.LastChosenHeroId, 0);
 
+    /// <summary>After a lost link, with what only this client knows.</summary>
+    internal void GoOn(SocketPlayer before)
+    {
+        (faction, slot, heroID, lockHero) = (before.faction, before.slot, before.heroID, before.lockHero);
+        (PlayerBattleLog, facelook_list, forbidCharacter_list) = (before.PlayerBattleLog, before.facelook_list, before.forbidCharacter_list);
+    }
+
     /// <summary>Numbered from 1. The 32nd also answers for all flags above it.</summary>
     public bool GetMask(int emask) => (mask & 1 << (emask - 1)) != 0;
 

@@ -18,7 +18,7 @@ public sealed record Deployment
 
     static Deployment() => StaticState.OnReset(static () => current = null);
 
-    public static Deployment Current => current ??= Read();
+    public static Deployment Current => current ??= Read(Store.Load<TextAsset>(File)?.Text);
 
     /// <summary>Game servers that are offered when the version record names none.</summary>
     public string[] ServerHosts { get; init; } = [];
@@ -86,12 +86,15 @@ public sealed record Deployment
 
     public string TokenOf(string reported) => EventTokens.GetValueOrDefault(reported, "");
 
-    static Deployment Read()
+    /// <summary>For a program that loads no content, such as the servers of a machine.</summary>
+    public static void Take(string settings) => current = Read(settings);
+
+    static Deployment Read(string? text)
     {
-        if (Store.Load<TextAsset>(File) is not { } text) return new Deployment();
+        if (text is null) return new Deployment();
         try
         {
-            return JsonSerializer.Deserialize<Deployment>(text.Text, readable) ?? new Deployment();
+            return JsonSerializer.Deserialize<Deployment>(text, readable) ?? new Deployment();
         }
         catch (JsonException failure)
         {

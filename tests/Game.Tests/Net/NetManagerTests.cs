@@ -60,6 +60,28 @@ public sealed class NetManagerTests : IDisposable
         Assert.Null(World.Find("NetManager"));
     }
 
+    /// <summary>Whoever writes a line or reads a result is not led away from it.</summary>
+    [Theory]
+    [InlineData(GameStateRoot.LobbyState, "IntroUICtrl.OnReqTeamMatch")]
+    [InlineData(GameStateRoot.SettleState, "")]
+    public void ACutLineLeavesWhatIsOpen(string state, string called)
+    {
+        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        GameStateRoot.Instance.GotoState(state);
+        DravNetworkManager session = DravNetworkManager.Instance;
+        session.SetMainSocketPlayer(new SocketPlayer(7, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { faction = 2, heroID = 5 });
+        server.Say(OpCode.REP_RECONNECT_TOC, new reconnect_toc
+        {
+            result = true,
+            player = new pb_player { player_id = 7, name = "Ada" },
+            team = new pb_team { leader_id = 8, teamkey = "key", members = { new() { player_id = 8, state = (int)PlayerState.InLobby } } },
+        });
+        scripts.Lines.Clear();
+        run.Frames();
+        Assert.Equal(called, string.Join(" ", scripts.Lines.Where(static line => line.StartsWith("IntroUI")).Select(static line => line.Split('(')[0])));
+        Assert.Equal((2, 5, (int)PlayerState.InLobby), (session.MainSocketPlayer!.faction, session.MainSocketPlayer.heroID, session.GetTeamPlayer(8)!.TeamState));
+    }
+
     [Fact]
     public void WhoComesBackIsWhereTheServerHasThem()
     {

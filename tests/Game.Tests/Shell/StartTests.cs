@@ -33,9 +33,11 @@ public sealed class StartTests
             client.Until(key);
             if (isCutOff && key == Ready)
             {
+                SocketPlayer? before = DravNetworkManager.Instance.MainSocketPlayer;
+                SceneObject choice = World.Find(key)!;
                 NetManager.TcpClose();
-                client.Until(() => World.Find(key) is null, "the new line");
-                client.Until(key);
+                client.Until(() => DravNetworkManager.Instance.MainSocketPlayer != before, "the new line");
+                Assert.Same(choice, World.Find(key));
             }
             client.Run.Frames(5);
             if (byKeys) client.Run.Hit(Key.Enter);

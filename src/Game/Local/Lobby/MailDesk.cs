@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using DravNet;
 
@@ -16,6 +17,9 @@ sealed class MailDesk : Desk
 {
     /// <summary>Titles of letters; each is followed by its text.</summary>
     public const int Welcome = 10330, NewFriend = 10332;
+
+    /// <summary>At the end of the first letter, where there is such a page.</summary>
+    const int MoreAboutUs = 10335;
 
     const int Month = 30 * 24 * 3600, MostLetters = 100, WelcomeGold = 100;
 
@@ -38,7 +42,9 @@ sealed class MailDesk : Desk
         });
         lobby.Entered += player =>
         {
-            if (player.Record.LastLetter == 0) Send(player, new pb_mail { type = (int)MAIL_TYPE.MAIL_SYSTEM, sender_name = "", gold = WelcomeGold }, Welcome);
+            if (player.Record.LastLetter > 0) return;
+            string more = Deployment.Current.ShareAddress is { Length: > 0 } page ? "\n\n" + string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, MoreAboutUs), page) : "";
+            Send(player, new pb_mail { type = (int)MAIL_TYPE.MAIL_SYSTEM, sender_name = "", gold = WelcomeGold }, Welcome, more);
         };
     }
 
@@ -48,11 +54,11 @@ sealed class MailDesk : Desk
     static int Now => (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
     /// <summary>The oldest goes when there are too many.</summary>
-    void Send(LocalPlayer player, pb_mail letter, int text)
+    void Send(LocalPlayer player, pb_mail letter, int text, string more = "")
     {
         letter.mail_id = ++player.Record.LastLetter;
         letter.title = StringMgr.GetStrByID(eStringTypeEnum.UI, text);
-        letter.content = StringMgr.GetStrByID(eStringTypeEnum.UI, text + 1);
+        letter.content = StringMgr.GetStrByID(eStringTypeEnum.UI, text + 1) + more;
         (letter.create_time, letter.surplus_time) = (Now, Month);
         player.Record.Letters.Add(letter);
         if (player.Record.Letters.Count > MostLetters) player.Record.Letters.RemoveAt(0);

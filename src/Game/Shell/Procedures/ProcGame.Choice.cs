@@ -33,6 +33,12 @@ public sealed partial class ProcGame
         }
         if (LuaHelper.GetPanelManager() is { } panels && panels.IExistPanel("RoomMatch")) panels.ClosePanel("RoomMatch");
         int time = choice.surplus_time;
+        // After a lost link the server tells anew.
+        if (GameStateRoot.Instance.CurrentState == GameStateRoot.HeroSelectState && !network.IsTrainLevel)
+        {
+            Util.CallMethod("SelectHeroCtrl", "StartTime", [time]);
+            return;
+        }
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState)
         {
             GameStateRoot.Instance.GotoState(GameStateRoot.HeroSelectState);

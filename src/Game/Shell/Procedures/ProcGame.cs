@@ -25,7 +25,7 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         (Line.Game, OpCode.REP_OB_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnOBBattleResult(message)),
         (Line.Game, OpCode.REP_SL_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnSLBattleResult(message)),
         (Line.Game, OpCode.REP_BATTLE_CRASH_TOC, static message => Lockstep.Instance.OnReceiveBattleCrashNotify(message)),
-        (Line.Game, OpCode.REP_LEAVE_ROOM_TOC, LeaveRoom),
+        (Line.Game, OpCode.REP_LEAVE_ROOM_TOC, static _ => LeaveRoom()),
         (Line.Game, OpCode.REP_SAVE_TALENT_SHEET_TOC, OnMsg),
         (Line.Game, OpCode.REP_UPDATE_CHARACTER_LIST_TOC, OnMsg),
         (Line.Game, OpCode.REP_UPDATE_RANK_MEDAL_TOC, OnMsg),
@@ -142,9 +142,11 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         if (ProtoUtil.DeserializeProto<client_event_toc>(message).event_id == Lockstep.OfflineBattleAsked) Lockstep.Instance.OnOfflineRequestPromoted();
     }
 
-    static void LeaveRoom(MsgObject message)
+    /// <summary>In a match and in front of its result the player stays until that is over.</summary>
+    internal static void LeaveRoom()
     {
         DravNetworkManager.Instance.ReleaseRoomInfo();
+        if (GameStateRoot.Instance.CurrentState != GameStateRoot.LobbyState) return;
         if (LuaHelper.GetPanelManager() is { } panels && panels.IExistPanel("RoomMatch")) panels.ClosePanel("RoomMatch");
         Util.CallMethod("IntroUICtrl", "Awake", []);
     }

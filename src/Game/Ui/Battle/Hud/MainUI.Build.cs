@@ -181,11 +181,8 @@ public sealed partial class MainUI
         while (TextLiveWatchCount.Live() is { } label)
         {
             int count = MiscValues.Get(MiscValueType.LiveAudienceCount, 0);
-            if (count > 0 && label.Placement.Parent is { } shown)
-            {
-                shown.Object.Active = true;
-                label.Content = count.ToString();
-            }
+            if (label.Placement.Parent is { } shown) shown.Object.Active = count > 0;
+            label.Content = count.ToString();
             yield return WatchCountInterval;
         }
     }
