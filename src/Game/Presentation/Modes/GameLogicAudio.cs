@@ -27,6 +27,9 @@ public sealed class GameLogicAudio : GameLogicBase
     int mCircleStage = -1, mCircleSubStage = -1;
     SoundInstance? mEventInstance, mEventDayNight, mBgEventInstance;
 
+    /// <summary>In the last frame: whom the player saw, and whether his ultimate could be used.</summary>
+    (Character? Hero, bool IsCharged) before;
+
     /// <summary>Seconds: until the voice may be heard at all, of walking until it is heard again, and of walking and standing so far.</summary>
     float mLeftPlayStartAudioSec, mNextAudioSce, mMoveDuration, mStandDuration;
 
@@ -53,12 +56,21 @@ public sealed class GameLogicAudio : GameLogicBase
     public override void OnUpdate(VFixedPoint dt)
     {
         if (!Engine.RunWithScene || Engine.GetFocusedCharacter() is not { } hero) return;
+        PlayUltimateAudio(hero);
         if (Engine.Mode == LevelMode.Survival)
         {
             PlayHeartAndBreathAudio(hero);
             HandleSurvieBgmSwitch(dt);
         }
         else PlayMoveAudio(dt.ToFloat, hero);
+    }
+
+    /// <summary>Together with the waves around its key.</summary>
+    void PlayUltimateAudio(Character hero)
+    {
+        bool isCharged = hero is { Alive: true, IsBigSkillReady: true };
+        if (isCharged && before == (hero, false)) SoundPlayer.Once("event:/UI/UltimateReady");
+        before = (hero, isCharged);
     }
 
     /// <summary>At the first step, after a rest, and now and then on a long way.</summary>

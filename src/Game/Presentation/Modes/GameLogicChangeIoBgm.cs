@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Other music when the last phase of the growth mode begins.</summary>
 public sealed class GameLogicChangeIoBgm : GameLogicBase
 {
-    const string CountdownMusic = "event:/BGM/BGM_Countingdown";
+    internal const string CountdownMusic = "event:/BGM/BGM_Countingdown";
 
     bool bTrigger;
 

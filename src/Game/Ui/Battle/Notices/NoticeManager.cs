@@ -136,7 +136,16 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
             timeExit = Clock.GameTime + (look?.DefTime ?? PlainDefault);
             timeDequeueValid = Clock.GameTime + (look?.MinTime ?? PlainMin);
         }
-        if (look is not null && notice.ShowSx) SoundPlayer.Once(look.SoundCMT);
+        if (look is not null && notice.ShowSx) PlaySound(look.SoundCMT, notice.SenderIndex);
+    }
+
+    /// <summary>The others' feats are no good news.</summary>
+    static void PlaySound(string path, int senderIndex)
+    {
+        SoundInstance sound = SoundPlayer.Start(path);
+        bool isOurs = BattleEngine.Current is { } engine && engine.GetPlayerCharacter(senderIndex)?.SameCamp(engine.GetFocusedCharacter()) == true;
+        sound.SetParameter("belonging", isOurs ? 0 : 1);
+        sound.Release();
     }
 
     UIBattleNotice? Banner(string template)

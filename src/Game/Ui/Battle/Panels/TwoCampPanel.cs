@@ -1,5 +1,7 @@
 using System.Linq;
+using Engine.Sounds;
 using Engine.Ui;
+using Kessbar;
 
 namespace DravGame;
 
@@ -14,8 +16,12 @@ public abstract class TwoCampPanel : BattlePanel
 
     public SceneObject OvertimeRoot = null!, SelfLeadingFlag = null!, EnemyLeadingFlag = null!;
 
-    protected static void AnnounceExtraTime() =>
+    protected static void AnnounceExtraTime()
+    {
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Map, ExtraTimeText), ExtraTimeSeconds);
+        SoundPlayer.Once("event:/UI/ExtraTime");
+        LuaHelper.GetMusicManager()?.PlayMusic(GameLogicChangeIoBgm.CountdownMusic, true);
+    }
 
     protected void ShowLead(TwoCampMode mode)
     {
