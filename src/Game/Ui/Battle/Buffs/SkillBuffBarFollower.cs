@@ -20,7 +20,6 @@ public sealed class SkillBuffBarFollower : SceneComponent
     {
         (curValue, totalValue, changeRate) = (EnergyCurrent, EnergyMax, DecayPerSecend);
         slider ??= Placement.Find("Slider")?.Object.Get<Image>();
-        Placement.LocalScale = Vec3.One;
         follerTarget = BattleEngine.Current?.GetFocusedCharacter()?.HudComp.HeadUi?.TxtName.Object;
     }
 
@@ -33,6 +32,7 @@ public sealed class SkillBuffBarFollower : SceneComponent
     public override void OnLateFrame()
     {
         if (follerTarget.Live() is not { } name) return;
+        Placement.LocalScale = BattleEngine.Current?.GetFocusedCharacter() is { Alive: true } ? Vec3.One : Vec3.Zero;
         Placement.LocalPosition = name.Placement.LocalPosition + OffsetVector;
         curValue += changeRate * Clock.FrameTime;
         if (slider is not null && totalValue > 0) slider.FillAmount = curValue / totalValue;

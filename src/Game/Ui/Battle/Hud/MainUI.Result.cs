@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using Engine.Motion;
 using Engine.Sounds;
 using Engine.Ui;
 using Kessbar;
@@ -17,7 +18,8 @@ public sealed partial class MainUI
 
     public void ShowResultTips(int BattleResultWinCamp)
     {
-        CameraController.GetInst()?.StartEndAnim();
+        ClearField();
+        Cheer(BattleResultWinCamp);
         bool hasWon = BattleResultWinCamp == DravNetworkManager.Instance.MainSocketPlayer?.faction;
         SoundPlayer.Once(hasWon ? "event:/BGM/audio_Battle_Victory01" : "event:/BGM/audio_Battle_Failure01");
         Run(ShowTipLater(hasWon));
@@ -26,7 +28,7 @@ public sealed partial class MainUI
     /// <param name="rank">The player's place.</param>
     public void ShowIOFinishPanel(int rank)
     {
-        CameraController.GetInst()?.StartEndAnim();
+        ClearField();
         LuaHelper.GetMusicManager()?.PlayMusic(rank > LastWinningRank ? "Sounds/audio_Battle_Failure01" : "Sounds/audio_Battle_Victory01", false);
         Run(ShowRankLater(rank));
     }
@@ -41,6 +43,21 @@ public sealed partial class MainUI
     static float EndEffectDelay => (CameraController.GetInst()?.OffsetAnimationDuration ?? 0) + CameraMoveDuration;
 
     float FinishDelay => PlayFinishTime + (Engine is { Mode: LevelMode.Team or LevelMode.Rank } ? CameraMoveDuration : 0);
+
+    /// <summary>Nothing lies over the last picture of the match, and its music makes room for that of the result.</summary>
+    void ClearField()
+    {
+        foreach (SceneObject? part in (SceneObject?[])[.. HiddenAtEnd, Object.Below<BattleCeremony>()?.Object])
+            if (part.Live() is { } shown) shown.Active = false;
+        LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
+        CameraController.GetInst()?.StartEndAnim();
+    }
+
+    void Cheer(int winners)
+    {
+        foreach (Character hero in Engine?.GetCharactersByCamp(winners) ?? [])
+            if (hero is { Type: CharacterType.Player, Alive: true }) hero.Actor.Live()?.Object.Below<StateAnimator>()?.Play("Show");
+    }
 
     IEnumerator ShowTipLater(bool hasWon)
     {

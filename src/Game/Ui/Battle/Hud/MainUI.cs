@@ -29,6 +29,9 @@ public sealed partial class MainUI : SceneComponent, IResized
     /// <summary>Of a victory and of a defeat.</summary>
     public SceneObject?[] ResultTips = [];
 
+    /// <summary>Whatever a result has no use for.</summary>
+    public SceneObject?[] HiddenAtEnd = [];
+
     public TableConfigHolder? FriendAvatarTable;
     public AirDropItemPanel? AirDropItemPanel;
     public Button? FinishTeachingBtn;

@@ -13,13 +13,15 @@ public sealed partial class SmallMapMgr
     /// <summary>That of the map which was opened last.</summary>
     public BigMapMgr? BigMapManager { get; private set; }
 
+    /// <summary>There is none without the small one.</summary>
+    public override void OnDisabled() => Panel_BigMap.Live()?.Destroy();
+
     /// <summary>Opens it, or closes it when it is open.</summary>
     public void OpenBigMap()
     {
         if (Panel_BigMap.Live() is { } open)
         {
             open.Destroy();
-            Panel_BigMap = null;
             return;
         }
         Panel_BigMap = TemplateHelper.InstantiateAndReset(BigMapTemplate, Placement.Parent);

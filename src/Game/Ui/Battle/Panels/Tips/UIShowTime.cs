@@ -15,6 +15,9 @@ public sealed class UIShowTime : BattlePanel
 
     float timer;
 
+    /// <summary>Then the seconds until he is back stand there.</summary>
+    static bool IsHeroDown => Hero is { Alive: false };
+
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.MainPlayerTriggerShowTime, (row, _) => Show(row) } };
 
     public override Action[] Rehearsal => [() => Show(new TableShowtime { DescriptionID = 1, Icon = "Icon_Star" })];
@@ -35,11 +38,12 @@ public sealed class UIShowTime : BattlePanel
     public override void OnFrame()
     {
         timer += Clock.FrameTime;
-        if (timer >= duration) Object.Active = false;
+        if (timer >= duration || IsHeroDown) Object.Active = false;
     }
 
     void Show(TableShowtime? row)
     {
+        if (IsHeroDown) return;
         if (row is null)
         {
             MDebug.LogError("Displaying a null showtime entry.");

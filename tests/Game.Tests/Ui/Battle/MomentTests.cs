@@ -1,0 +1,40 @@
+using System.Linq;
+using DravGame;
+using DravGame.Skill;
+using Engine.Motion;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Ui;
+
+/// <summary>What players shall not miss.</summary>
+public class MomentTests
+{
+    [Fact]
+    public void GreatMomentsAreHeardOnce()
+    {
+        using var arena = new PlayedArena(map: 1);
+        Character enemy = arena.Engine.GetCharactersByCamp(2)![0];
+        for (int i = 0; i < 3; i++) arena.Hero.TakeDamage(new Damage { Caster = enemy, Amount = VFixedPoint.One, SkillID = enemy.GetSkillBySlot(1)!.SkillID });
+        arena.Hero.Info.Energy = VFixedPoint.Create(100);
+        BattleEvents.EnterOverTime.Trigger();
+        arena.Run.Frames(10);
+        string[] moments = ["Sounds/Hurt", "UI/UltimateReady", "UI/ExtraTime", "BGM/BGM_Countingdown"];
+        Assert.Equal([1, 1, 1, 1], moments.Select(path => arena.Run.Sounds.Count(sound => sound.Path == "event:/" + path && sound.Action == "start")));
+    }
+
+    /// <summary>Also what the player has opened goes.</summary>
+    [Fact]
+    public void TheEndIsSeenOverAClearFieldOnWhichTheWinnersCheer()
+    {
+        using var arena = new PlayedArena(map: 1);
+        arena.Run.Hit(Engine.Input.Key.M);
+        arena.Hud!.OpenSettings();
+        ((OccupyMode)arena.Engine.MapScript).Finish(2);
+        arena.Run.Frames(30);
+        string[] gone = ["Panel_BigMap", "SmallMap", "Joysticks", "BattleSettingPanel"];
+        Assert.All(gone, static part => Assert.Null(World.Find("Root-UI/Canvas-MainUI/" + part)));
+        Assert.Equal([false, true], new[] { 1, 2 }.Select(camp => arena.Engine.GetCharactersByCamp(camp)!
+            .All(static hero => hero.Actor!.Object.Below<StateAnimator>()!.Current() is var now && (now.IsNamed("Show") || now.IsNamed("Cheer")))));
+    }
+}
