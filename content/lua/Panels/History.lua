@@ -6,7 +6,7 @@ local panel, view = Panel("History", {
 
 local ALL = 0
 
-local module, recordings
+local module
 local show
 
 local function fill(row, match)
@@ -50,17 +50,9 @@ function panel.OnFirstCreate()
   ProtoConst.SendGetBattleStatistics()
 end
 
-function panel.clicks.records() recordings = TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
+function panel.clicks.records() TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
 function panel.clicks.watch() LiveModule.Instance:Startup() end
 function panel.clicks.play() IntroUICtrl.Play() end
 function panel.clicks.back() IntroUICtrl.Awake() end
-
--- The recordings lie over this panel.
-local back = panel.Back
-function panel.Back()
-  if not Live(recordings) then return back() end
-  recordings:Destroy()
-  return true
-end
 
 panel.hears.HISTORYLOG_UPDATE, panel.hears.STATISTIC_UPDATE = refresh, showSums

@@ -8,8 +8,7 @@ namespace DravGame;
 /// <summary>
 /// Plays the weapon and the skills with mouse and keys. Each has a finger of its own on its stick, which is moved so that the
 /// hero aims at what lies under the pointer. The left button fires wherever nothing else can be pressed; a key aims while it
-/// is held, and its skill is used when it is let go. The right button or Escape takes an aimed skill back; without one Escape
-/// opens the menu.
+/// is held, and its skill is used when it is let go. The right button takes an aimed skill back.
 /// </summary>
 public sealed class MouseAndKeys : SceneComponent
 {
@@ -29,7 +28,6 @@ public sealed class MouseAndKeys : SceneComponent
     readonly Finger[] skills = [new(FirstFinger + 1), new(FirstFinger + 2), new(FirstFinger + 3)];
     readonly RayHit[] hits = new RayHit[16];
     JoystickFacade sticks = null!;
-    bool isBackDown;
 
     /// <summary>Where the pointer was last seen in the window; below zero before that.</summary>
     Vec2 pointer = new(-1, -1);
@@ -53,11 +51,7 @@ public sealed class MouseAndKeys : SceneComponent
         bool isOnField = Controls.WasPressed(MouseButton.Left) && Pointers.TopmostAt(Controls.Mouse, byMouse: true) is null;
         weapon.Hear(isOnField || weapon.IsWanted && Controls.IsHeld(MouseButton.Left));
         for (int i = 0; i < skills.Length; i++) skills[i].Hear(IsKeyDown(keys[i].Letter, keys[i].Digit));
-        bool wasBackDown = isBackDown;
-        isBackDown = Controls.IsHeld(Key.Back) || Controls.WasPressed(Key.Back);
-        bool isBack = isBackDown && !wasBackDown;
-        if ((isBack || Controls.WasPressed(MouseButton.Right)) && !TakeBack() && isBack && !ConfirmPanel.Refuse() && !UIBattleChatPanel.Close() && !DravUIManager.Ins.GoBack())
-            DravUIManager.Ins.m_BattleMainUI.Live()?.ToggleSettings();
+        if (Controls.WasPressed(MouseButton.Right)) TakeBack();
 
         if (LockstepManager.GetBattleEngine()?.GetFocusedCharacter() is not { Alive: true } hero)
         {
@@ -77,7 +71,7 @@ public sealed class MouseAndKeys : SceneComponent
     }
 
     /// <summary>False when no skill is held that would be used.</summary>
-    bool TakeBack()
+    public bool TakeBack()
     {
         bool isHeld = false;
         foreach (Finger skill in skills) isHeld |= skill.TakeBack();

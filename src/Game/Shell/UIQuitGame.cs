@@ -11,8 +11,8 @@ public sealed class UIQuitGame : SceneComponent
 {
     const string Controller = "QuitGameCtrl";
 
-    /// <summary>There the key takes an aimed skill back, and the match has a way out of its own.</summary>
-    static bool IsInBattle => GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState;
+    /// <summary>There the HUD hears the key, also while it shows the result.</summary>
+    static bool IsInBattle => GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState || DravUIManager.Ins.m_BattleMainUI.Live() is { Object.ActiveInScene: true };
 
     public static void QuitGame()
     {
@@ -31,7 +31,7 @@ public sealed class UIQuitGame : SceneComponent
         {
             if (!UseChannelQuitDialog()) Util.CallMethod(Controller, "Close", []);
         }
-        else if (!DravUIManager.Ins.GoBack()) TryQuit();
+        else if (!BackKey.Press()) TryQuit();
     }
 
     public static bool IsStartQuit() => UseChannelQuitDialog()

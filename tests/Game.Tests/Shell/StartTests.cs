@@ -61,7 +61,7 @@ public sealed class StartTests
         // Finding a name takes its time, and the line may break meanwhile.
         NetManager.TcpClose();
         client.Run.Tap(Name + "Main");
-        client.Until(static () => LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount }, "the lesson");
+        client.Until(static () => LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount } && !DravUIManager.Ins.IsLoading, "the lesson");
         client.Run.Hit(Key.Back);
         client.Until(Leave);
         client.Run.Frames(30);

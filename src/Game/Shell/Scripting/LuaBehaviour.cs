@@ -36,6 +36,7 @@ public sealed class LuaBehaviour : SceneComponent
         mCtrlName = (end < 0 ? Name : Name[..end]) + ControllerSuffix;
         bool isFilled = Util.CallMethod(Name, "Awake", [Object]) is not null && Util.CallMethod(mCtrlName, "OnFirstCreate", [Object]) is not null;
         IsBroken = !isFilled && Util.Host is not null;
+        Object.Add<BackKey>().Answer = () => Util.CallMethodWithoutLogMiss(mCtrlName, "Back", []) is [bool hasClosed, ..] ? hasClosed : null;
     }
 
     public override void OnEnabled() => Util.CallMethodWithoutLogMiss(mCtrlName, "OnEnable", []);
@@ -62,6 +63,7 @@ public sealed class LuaBehaviour : SceneComponent
             return;
         }
         (m_isSingleton, m_group, m_usePreload) = (row.IsSingleton, row.Group, row.UsePreload);
+        Object.Get<BackKey>()!.Layer = m_group;
     }
 
     /// <summary>The first function of a button stays.</summary>

@@ -111,20 +111,6 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         if (RowOf(name) is { HideModel: true }) ControlModelOnUI(true);
     }
 
-    /// <summary>
-    /// Takes the way out that the uppermost panel offers. False when it has none. A notice that only lies over others answers nothing, and the
-    /// one below it is asked.
-    /// </summary>
-    public bool GoBack()
-    {
-        m_panels.RemoveAll(static panel => panel.Live() is null || panel.Object.IsEnding);
-        foreach (LuaBehaviour panel in m_panels.OrderByDescending(static panel => panel.m_group).ToArray())
-            if (Util.CallMethodWithoutLogMiss(panel.Name.Replace(Suffix, Controller), "Back", []) is [bool hasWayOut, ..]) return hasWayOut;
-        if (GetPanel("RoomMatchPanel")?.Below<UIRoomMatchPanel>() is not { } room) return false;
-        room.GoBack();
-        return true;
-    }
-
     public bool IExistPanel(string name) => FindOpen(name) is not null;
 
     public SceneObject? GetPanel(string name) => uiRoot.Live()?.Find(name)?.Object;

@@ -81,15 +81,19 @@ public class TipTests
         Assert.Equal(("no", null), (string.Join(",", answers), World.Find("Root-UI/ConfirmPanel")));
     }
 
+    /// <summary>What was opened last closes first; where nothing is open the menu comes.</summary>
     [Fact]
-    public void EscapeOpensAndClosesTheMenu()
+    public void EscapeTakesOneStepBack()
     {
-        using var arena = new PlayedArena();
-        foreach (bool isOpen in new[] { true, false, true })
+        using var arena = new PlayedArena(map: 16);
+        foreach (Key key in new[] { Key.B, Key.M }) arena.Run.Hit(key);
+        List<string> seen = [];
+        for (int i = 0; i < 5; i++)
         {
+            seen.Add(string.Join(" ", new[] { "Bag/Canvas-Bag", "Panel_BigMap", "BattleSettingPanel" }.Where(static panel => World.Find(Hud + panel) is not null)));
             arena.Run.Hit(Key.Back);
             arena.Run.Frames();
-            Assert.Equal(isOpen, World.Find(Hud + "BattleSettingPanel") is not null);
         }
+        Assert.Equal(["Bag/Canvas-Bag Panel_BigMap", "Bag/Canvas-Bag", "", "BattleSettingPanel", ""], seen);
     }
 }

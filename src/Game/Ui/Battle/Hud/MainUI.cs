@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.Ui;
 using Engine.Visuals;
 using SmallMap;
@@ -82,6 +83,7 @@ public sealed partial class MainUI : SceneComponent, IResized
             Joysticks.Live()?.OnUpdate(engine.CharacterMgr.GetPlayer(engine.MyPlayerIndex));
             if (engine.Mode == LevelMode.Survival) UpdateTeamIndicators();
         }
+        if (Controls.WasPressed(Key.Back) && !DravUIManager.Ins.IsLoading) GoBack();
         CreateQueuedPanel();
     }
 
@@ -109,14 +111,6 @@ public sealed partial class MainUI : SceneComponent, IResized
     /// <summary>The menu lies over the match, which goes on.</summary>
     public void OpenSettings() => Settings?.OpenSettingPanel();
 
-    public void ToggleSettings()
-    {
-        if (Settings is not { } menu) return;
-        if (menu.Object.Active) menu.CloseSettingPanel();
-        // Under the loading panel nobody would see it.
-        else if (Lockstep.Instance.State != LockstepState.Reconnect) menu.OpenSettingPanel();
-    }
-
     public void OnClickShowSkillDescription() => Kessbar.Util.CallMethod("HeroPopupCtrl", "Awake", []);
 
     /// <summary>The player may change the window in the middle of a match.</summary>
@@ -128,6 +122,13 @@ public sealed partial class MainUI : SceneComponent, IResized
         if (Canvas is not { } canvas) return;
         float match = canvas.Reference.X / canvas.Reference.Y > Screen.Width / (float)Screen.Height ? 0 : 1;
         if (canvas.Match != match) canvas.Match = match;
+    }
+
+    /// <summary>An aimed skill is taken back, or what was opened last closes. Without either the menu opens, as long as there is a match to leave.</summary>
+    void GoBack()
+    {
+        if (Joysticks.Live()?.Object.Get<MouseAndKeys>()?.TakeBack() == true || BackKey.Press()) return;
+        if (Engine is { State: BattleEngine.EState.Running }) OpenSettings();
     }
 
     void OnBattleStarted()

@@ -39,7 +39,7 @@ public sealed class UIBag : ItemPanel
         },
         { BattleEvents.CharacterDie, (dead, _, _, _) =>
             {
-                if (dead == Player) OnEventHide();
+                if (dead == Player) Close();
             }
         },
     };
@@ -60,7 +60,7 @@ public sealed class UIBag : ItemPanel
             MainUI.SendOutboundFrame(FrameCommands.DropItem(selectedSlot));
             Select(None);
         });
-        ButtonClose.OnClick.Add(OnEventHide);
+        ButtonClose.OnClick.Add(Close);
     }
 
     /// <summary>The others see who looks into the bag.</summary>
@@ -84,13 +84,13 @@ public sealed class UIBag : ItemPanel
         if (Hud?.RootBag.Live() is { } root) root.Active = isOpen && Player is { Alive: true };
     }
 
-    static void OnEventHide() => Open(false);
+    public void Close() => Open(false);
 
     void OnEventUse()
     {
         if (Bag?.GetItem(selectedSlot) is not { } item) return;
         Use(selectedSlot);
-        if (!item.Info.IsRuneStone) OnEventHide();
+        if (!item.Info.IsRuneStone) Close();
     }
 
     void ShowArrived(int slot)

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame.Skill;
-using Engine.Input;
 using Engine.Ui;
 using Kessbar;
 
@@ -62,7 +61,6 @@ public sealed class UILive : SceneComponent
 
     public override void OnFrame()
     {
-        if (Controls.WasPressed(Key.Back) && !DravUIManager.Ins.GoBack()) DravUIManager.Ins.m_BattleMainUI.Live()?.ToggleSettings();
         if (Watched is { } hero) ShowValues(hero);
         if (!HasTeams) return;
         ShowScores(TeamAItems, 1);

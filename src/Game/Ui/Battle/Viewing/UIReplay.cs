@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using DravGame.Record;
-using Engine.Input;
 using Engine.Ui;
 using Pellmar;
 
@@ -64,7 +63,6 @@ public sealed class UIReplay : SceneComponent
 
     public override void OnFrame()
     {
-        if (Controls.WasPressed(Key.Back)) DravUIManager.Ins.m_BattleMainUI.Live()?.ToggleSettings();
         if (!isWinding) progress.SetQuietly(engine.Ticks);
         int frame = isWinding ? (int)progress.Value : engine.Ticks;
         int seconds = (int)(frame / FramesASecond), all = (int)(Replay.TotalFrames / FramesASecond);

@@ -90,5 +90,5 @@ public sealed class BigMapMgr : SceneComponent
         view.TryMovePointCenter(view.content.AnchoredPosition + way / (Canvas.Of(Placement)?.Top.Scale ?? 1));
     }
 
-    void OnClickClose() => Object.Destroy();
+    public void OnClickClose() => Object.Destroy();
 }

@@ -98,14 +98,6 @@ public sealed class UIBattleChatPanel : BattlePanel
         Pointers.Select(field.Object);
     }
 
-    /// <summary>The back key puts the sentences away. False when they were not open.</summary>
-    public static bool Close()
-    {
-        if (Hud?.Root_QuickChat.Live()?.Below<UIBattleChatPanel>() is not { chatList.Active: true } panel) return false;
-        panel.OnCloseChatPanel();
-        return true;
-    }
-
     public void OnShowChatPanel() => chatList.Active = true;
     public void OnCloseChatPanel() => chatList.Active = false;
 

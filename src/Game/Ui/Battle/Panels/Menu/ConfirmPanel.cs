@@ -25,22 +25,13 @@ public sealed class ConfirmPanel : SceneComponent
         (panel.TitleText.Content, panel.ContentText.Content) = (title, content);
     }
 
-    /// <summary>Escape says no. False when nothing is asked.</summary>
-    public static bool Refuse()
-    {
-        foreach (ConfirmPanel panel in MapDataPresentation.Instance.RootUI.Live()?.AllBelow<ConfirmPanel>() ?? [])
-        {
-            panel.Answer(panel.CancelAction);
-            return true;
-        }
-        return false;
-    }
+    public void Refuse() => Answer(CancelAction);
 
     public override void OnFirstFrame()
     {
         OkBtn.OnClick.Add(() => Answer(OkAction));
-        CancelBtn.OnClick.Add(() => Answer(CancelAction));
-        if (CancelAction is not null) Later(SecondsToAnswer, () => Answer(CancelAction));
+        CancelBtn.OnClick.Add(Refuse);
+        if (CancelAction is not null) Later(SecondsToAnswer, Refuse);
     }
 
     void Answer(Action? action)
