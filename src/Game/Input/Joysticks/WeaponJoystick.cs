@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using ClientDataBase;
 using DravGame.Skill;
+using Engine.Input;
 using Engine.Ui;
 
 namespace DravGame;
@@ -155,10 +156,10 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         KeepSpeed(skill.Owner);
     }
 
-    /// <summary>Who points at the icon reads about the skill.</summary>
+    /// <summary>Who points at the icon reads about the skill, but for those who shoot across it.</summary>
     public void OnPointerEnter(PointerEvent e)
     {
-        if (e.IsMouse && SkillOf(FocusedCharacter) is { } skill) Tip?.Show(skill, e.Under!.Placement);
+        if (e.IsMouse && !Controls.IsHeld(MouseButton.Left) && SkillOf(FocusedCharacter) is { } skill) Tip?.Show(skill, e.Under!.Placement);
     }
 
     public void OnPointerExit(PointerEvent e)

@@ -1,7 +1,9 @@
 using System.Linq;
 using DravGame;
 using Engine.Basics;
+using Engine.Content;
 using Engine.Scenes;
+using Engine.Visuals;
 using SmallMap;
 using Xunit;
 
@@ -26,7 +28,9 @@ public class MapThingTests
         Character box = arena.Engine.GetPlayerCharacter(1)!;
         int id = box.CharacterID;
         box.CharacterID = AirDropBoxIndicator.airDropBoxCharacterID;
-        BattleEvents.MonsterGenerate.Trigger(99, box);
+        generator.smallMapIcom = Store.Load<Sprite>("Map/Pack");
+        BattleEvents.MonsterGenerate.Trigger((int)generator.Id, box);
+        Assert.Equal("Pack", first.airDropIcon.Sprite!.Name);
         box.CharacterID = id;
         BattleEvents.CountDownMonsterGenerate.Trigger(5, 0, generator, AirDropBoxIndicator.airDropBoxCharacterID, place);
         Assert.Equal(2, Shown().Length);

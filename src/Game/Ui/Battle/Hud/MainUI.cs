@@ -134,13 +134,14 @@ public sealed partial class MainUI : SceneComponent, IResized
     void OnBattleStarted()
     {
         if (Engine is not { } engine) return;
+        if (SmallMapManager.Live() is { Object.ActiveInScene: true } map) map.OnBattleStarted(engine);
+        // Their faces stand beside the map.
         if (FriendAvatarTable.Live() is { } friends)
         {
             friends.Object.Active = engine.Type != LevelType.Watching && MapUi is { IsAllyInfo: true }
                 && (engine.Mode != LevelMode.Survival || engine.GetFocusedCharacter()?.IsExistTeam() == true);
             if (friends.Object.Active) friends.Init();
         }
-        if (SmallMapManager.Live() is { Object.ActiveInScene: true } map) map.OnBattleStarted(engine);
     }
 
     void OnOpenMicError(Message message) =>

@@ -143,10 +143,11 @@ public sealed class UIBag : ItemPanel
         if (item is null) return;
         detailIcon.Sprite = DravUIUtility.GetSpriteFromSheet(item.Info.Icon);
         detailName.Content = item.GetName();
-        textItemDesc.Content = BattleUtilities.IsOwnedTalentStone(Match, Match!.MyPlayerIndex, item)
+        bool isAwake = BattleUtilities.IsOwnedTalentStone(Match, Match!.MyPlayerIndex, item);
+        textItemDesc.Content = isAwake
             ? StringMgr.GetStrByID(eStringTypeEnum.BattleItem, OwnedText) : UIItemDetail.Describe(item);
         useBtnText.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, item.Info.IsRuneStone ? EquipText : UseText);
-        ButtonUse.IsLocked = item.Info.IsRuneStone && Bag!.IsEquiped(item);
+        ButtonUse.IsLocked = isAwake || item.Info.IsRuneStone && Bag!.IsEquiped(item);
     }
 
     /// <summary>Below the stones in the bag, which tell of their talents themselves.</summary>

@@ -1,5 +1,6 @@
 using System;
 using Engine.Content;
+using Engine.Input;
 using Engine.Ui;
 
 namespace DravGame.UI;
@@ -16,7 +17,7 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
 
     public DragEvent? dragEvent;
 
-    /// <summary>The pointer has come, or gone.</summary>
+    /// <summary>The pointer has come to read, or gone. Whoever shoots or drags across it does not read.</summary>
     public Listeners<bool> OnPointed = new();
 
     /// <summary>In the bag; below 0 for none.</summary>
@@ -24,7 +25,11 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
 
     public KeyButton Key => Object.Get<KeyButton>()!;
 
-    public void OnPointerEnter(PointerEvent e) => OnPointed.Call(true);
+    public void OnPointerEnter(PointerEvent e)
+    {
+        if (!Controls.IsHeld(MouseButton.Left)) OnPointed.Call(true);
+    }
+
     public void OnPointerExit(PointerEvent e) => OnPointed.Call(false);
 
     public void Refresh(Item? item)

@@ -5,7 +5,10 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>Three items ready to be used, each with its key; above them, when it is unfolded, whatever else can be used.</summary>
+/// <summary>
+/// Three items ready to be used, each with its key; above them, when it is unfolded, whatever else can be used. What is dragged from there
+/// onto the field is thrown away.
+/// </summary>
 public sealed class UIBagShortcut : ItemPanel
 {
     const int None = -1, InRow = 3;
@@ -15,6 +18,9 @@ public sealed class UIBagShortcut : ItemPanel
 
     public SceneObject groupItems = null!;
     public Button toggleExpandShrink = null!;
+
+    /// <summary>Throws away what is chosen.</summary>
+    public Button buttonDiscard = null!;
 
     int lastSelectedSlot = None;
 
@@ -41,6 +47,14 @@ public sealed class UIBagShortcut : ItemPanel
             cell.OnPointed.Add(isOn => UIItemDetail.PointAt(isOn ? Bag?.GetItem(cell.Slot) : null));
             if (cell.Object.Get<DropEvent>() is { } place) place.onDrop.Add(dragged => Drop(dragged, cell.Slot));
         }
+        foreach (UIBagItem cell in items)
+        {
+            cell.dragEvent?.onDragEnd.Add(() =>
+            {
+                if (IsOverField) ThrowAway(cell.Slot);
+            });
+        }
+        buttonDiscard.OnClick.Add(() => ThrowAway(lastSelectedSlot));
         toggleExpandShrink.OnClick.Add(() => SetExpandState(!IsExpanded()));
         SetExpandState(false);
     }
@@ -50,7 +64,7 @@ public sealed class UIBagShortcut : ItemPanel
         if (Items is not { } rules || Match is not { } match) return;
         foreach (UIBagItem cell in shortcuts) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
         if (!IsExpanded()) return;
-        if (Controls.WasPressed(MouseButton.Left) && Pointers.TopmostAt(Controls.Mouse, byMouse: true) is null) SetExpandState(false);
+        if (Controls.WasPressed(MouseButton.Left) && IsOverField) SetExpandState(false);
         foreach (UIBagItem cell in items) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
     }
 
@@ -81,6 +95,12 @@ public sealed class UIBagShortcut : ItemPanel
         else Select(slot);
     }
 
+    void ThrowAway(int slot)
+    {
+        MainUI.SendOutboundFrame(FrameCommands.DropItem(slot));
+        Select(None);
+    }
+
     void Select(int slot)
     {
         lastSelectedSlot = slot;
@@ -88,6 +108,8 @@ public sealed class UIBagShortcut : ItemPanel
     }
 
     UIBagItem? CellOf(int slot) => shortcuts.Find(cell => cell.Slot == slot) ?? items.Find(cell => cell.Slot == slot);
+
+    static bool IsOverField => Pointers.TopmostAt(Controls.Mouse, byMouse: true) is null;
 
     static bool IsShortcut(int slot) => slot < CharacterInventory.NumShortcutSlots;
 
@@ -110,6 +132,7 @@ public sealed class UIBagShortcut : ItemPanel
             Show(items[i]);
         }
         foreach (UIBagItem cell in shortcuts) Show(cell);
+        buttonDiscard.Object.Active = Bag?.GetItem(lastSelectedSlot) is not null;
 
         void Show(UIBagItem cell)
         {

@@ -116,7 +116,9 @@ public sealed class UILive : SceneComponent
         if (engine.MapScript?.GetExpTableItem(hero.CharacterID, hero.Level) is { } row)
         {
             VFixedPoint share = hero.Info[CharacterPropertyType.LevelExpCoef];
-            SetSlider(sliderExp, Math.Clamp((float)(hero.GetIOExp() - row.GetSumExp(share)) / row.GetLevelUpExp(share), 0, 1));
+            int needed = row.GetLevelUpExp(share);
+            // Nothing comes after the top level.
+            SetSlider(sliderExp, needed > 0 ? Math.Clamp((float)(hero.GetIOExp() - row.GetSumExp(share)) / needed, 0, 1) : 1);
         }
         for (int i = 0; i < skillItems.Count; i++) skillItems[i].UpdateRegainTime(hero.GetSkillBySlot(i + FirstSkill));
     }

@@ -1,9 +1,10 @@
 using Engine.Ui;
+using Engine.Visuals;
 using SmallMap;
 
 namespace DravGame;
 
-/// <summary>A box from the sky: announced, there, old when the next one comes, and gone once somebody of the player's side has seen that it is empty.</summary>
+/// <summary>A box from the sky: announced, there with the picture of whatever has brought it, old when the next one comes, and gone once somebody of the player's side has seen that it is empty.</summary>
 public sealed class AirDropBoxIndicator : BaseIndicator
 {
     public const int airDropBoxCharacterID = 10069;
@@ -16,6 +17,7 @@ public sealed class AirDropBoxIndicator : BaseIndicator
 
     Vec3 place;
     Character? box;
+    Sprite? announced;
 
     EventHandlers Heard => field ??= new(this)
     {
@@ -24,20 +26,18 @@ public sealed class AirDropBoxIndicator : BaseIndicator
                 if (box is not null && IsAirDropBoxCharacter(target)) airDropIcon.Colour = oldAirDropColor;
             }
         },
-        { BattleEvents.MonsterGenerate, (_, monster) =>
-            {
-                if (box is null && IsAirDropBoxCharacter(monster)) box = monster;
-            }
-        },
+        { BattleEvents.MonsterGenerate, OnArrival },
     };
 
     public static bool IsAirDropBoxCharacter(int targetCharacterID) => targetCharacterID == airDropBoxCharacterID;
     public static bool IsAirDropBoxCharacter(Character? target) => target?.CharacterID == airDropBoxCharacterID;
 
+    public override void OnCreated() => announced = airDropIcon.Sprite;
+
     public void Init(SmallMapMgr smallMap, Vec3 preAirDropPosition)
     {
         (SmallMapManager, place, box) = (smallMap, preAirDropPosition, null);
-        airDropIcon.Colour = newAirDropColor;
+        (airDropIcon.Sprite, airDropIcon.Colour) = (announced, newAirDropColor);
         PutAt(place);
     }
 
@@ -55,5 +55,12 @@ public sealed class AirDropBoxIndicator : BaseIndicator
     public override void DoUpdate(float dt)
     {
         if (box is { Alive: false } && IndicatorUtility.IsIndicatorInPlayerVision(new VInt3(place), playerMaxVisionRange)) TakeOff();
+    }
+
+    void OnArrival(int generator, Character monster)
+    {
+        if (box is not null || !IsAirDropBoxCharacter(monster)) return;
+        box = monster;
+        if (SmallMapMgr.GetMonsterGeneratorByID(generator)?.smallMapIcom is { } picture) airDropIcon.Sprite = picture;
     }
 }

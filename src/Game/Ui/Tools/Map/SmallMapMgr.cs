@@ -47,6 +47,9 @@ public sealed partial class SmallMapMgr : SceneComponent
 
     public MapDataHolder? MapDataHolder { get; private set; }
 
+    /// <summary>How far its picture reaches from the left edge.</summary>
+    public float Right { get; private set; }
+
     /// <summary>Degrees by which the map is turned.</summary>
     public float BgRotation { get; private set; }
 
@@ -160,8 +163,9 @@ public sealed partial class SmallMapMgr : SceneComponent
     {
         var (sin, cos) = MathF.SinCos(BgRotation * MathF.PI / 180);
         (sin, cos) = (MathF.Abs(sin), MathF.Abs(cos));
-        ((RectPlacement)Placement).AnchoredPosition =
-            Vec2.One * Margin + new Vec2(picture.X * cos + picture.Y * sin, picture.X * sin + picture.Y * cos) * 0.5f;
+        Vec2 size = new(picture.X * cos + picture.Y * sin, picture.X * sin + picture.Y * cos);
+        ((RectPlacement)Placement).AnchoredPosition = Vec2.One * Margin + size * 0.5f;
+        Right = Margin + size.X;
     }
 
     void InitPartMap()

@@ -8,6 +8,9 @@ public sealed class TableConfigHolder : SceneComponent
 {
     const string Card = "Prefabs/UI/HourGlassBattleMember.prefab";
 
+    /// <summary>Between the map and the faces.</summary>
+    const float Gap = 12;
+
     public Placement SelfContainerRoot = null!, OtherContainerRoot = null!;
 
     /// <summary>Where the own team stands if no other one is shown: over the larger map of such matches.</summary>
@@ -39,7 +42,8 @@ public sealed class TableConfigHolder : SceneComponent
         bool hasOther = engine.Mode != LevelMode.Survival;
         if (OtherContainerRoot.Parent is { } other) other.Object.Active = hasOther;
         if (SelfContainerRoot.Parent?.Find("bg") is { } plate) plate.Object.Active = hasOther;
-        if (!hasOther && SelfContainerRoot.Parent is RectPlacement own) own.AnchoredPosition = PlaceAlone;
+        if (SelfContainerRoot.Parent is RectPlacement own)
+            own.AnchoredPosition = !hasOther ? PlaceAlone : own.AnchoredPosition with { X = Gap + (DravUIManager.Ins.m_BattleMainUI.Live()?.SmallMapManager.Live()?.Right ?? 0) };
         if (hasOther) InitHeaders(focused.Camp == 1 ? 2 : 1, focused.CharacterIndex, OtherContainerRoot);
     }
 

@@ -91,11 +91,14 @@ public sealed class NewbieTutorialUI : SceneComponent
         SetupNextChat();
     }
 
-    public void SwitchToRealLeftStick() => SwitchTo(Sticks + "Move", leftStickPanel);
-    public void SwitchToRealSkill0() => SwitchTo(Sticks + "Weapon", skill0Panel, skill0DragPanel);
-    public void SwitchToRealSkill1() => SwitchTo(Sticks + "Skill 1", skill1Panel);
-    public void SwitchToRealSkill2() => SwitchTo(Sticks + "Skill 2", skill2Panel);
-    public void SwitchToRealSkill3() => SwitchTo(Sticks + "Ultimate", skill3Panel);
+    public void SwitchToRealLeftStick() => SwitchTo(["Move"], leftStickPanel);
+    public void SwitchToRealSkill0() => SwitchTo(["Weapon"], skill0Panel, skill0DragPanel);
+
+    /// <summary>From here on the player fights: he needs the weapon too, and his feet.</summary>
+    public void SwitchToRealSkill1() => SwitchTo(["Skill 1", "Weapon", "Move"], skill1Panel);
+
+    public void SwitchToRealSkill2() => SwitchTo(["Skill 2"], skill2Panel);
+    public void SwitchToRealSkill3() => SwitchTo(["Ultimate"], skill3Panel);
 
     public override void OnFrame()
     {
@@ -201,12 +204,12 @@ public sealed class NewbieTutorialUI : SceneComponent
         else showedChatID = -1;
     }
 
-    /// <summary>The player has found the control: the one of the match takes over.</summary>
-    void SwitchTo(string control, params SceneObject?[] panels)
+    /// <summary>The player has found the control: that of the match takes over.</summary>
+    void SwitchTo(string[] controls, params SceneObject?[] panels)
     {
         if (!canCancelNow) return;
         foreach (SceneObject? panel in panels) Switch(panel, false);
-        Switch(DravUIManager.Ins.m_BattleMainUI.Live()?.Placement.Find(control)?.Object, true);
+        foreach (string control in controls) Switch(DravUIManager.Ins.m_BattleMainUI.Live()?.Placement.Find(Sticks + control)?.Object, true);
         SetupNextChat();
     }
 
