@@ -132,4 +132,25 @@ public class BagPanelTests
         Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, 30104));
         Assert.Null(World.Find(Grid + "Item 1"));
     }
+
+    /// <summary>Dragged onto the field, or with the key for what is chosen.</summary>
+    [Fact]
+    public void TheUnfoldedBarThrowsThingsAway()
+    {
+        const string Bar = Hud + "Items/Canvas-Bag-Shortcut/";
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        foreach (int item in new[] { 30006, 30019, 30022, 30025, 30030 }) Take(arena, item);
+        arena.Run.Hold(2, Key.V);
+        arena.Run.Frames(3);
+        Vec2 from = arena.Run.PlaceOf(Bar + "Grid/Item 2");
+        arena.Run.Press(from.X, from.Y);
+        arena.Run.Drag(from.X, from.Y + 250, frames: 3);
+        arena.Run.Release();
+        arena.Run.Tap(Bar + "Item 3");
+        arena.Run.Tap(Bar + "Discard");
+        arena.Run.Frames(5);
+        Assert.Equal([30006, 30019, 30025], Enumerable.Range(0, Carried(arena).Count).Select(slot => Carried(arena).GetItem(slot)?.ItemId).OfType<int>());
+        Assert.Null(World.Find(Bar + "Discard"));
+    }
 }

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using Engine.Content;
 using Engine.Input;
 using Engine.Scenes;
 using Engine.Ui;
@@ -87,13 +88,16 @@ public class TipTests
     {
         using var arena = new PlayedArena(map: 16);
         foreach (Key key in new[] { Key.B, Key.M }) arena.Run.Hit(key);
+        var list = SceneObject.Copy(Store.Load<SceneObject>("Ui/DropDown")!, arena.Hud!.Placement).Get<DropDown>()!;
+        list.SetOptions(["one"]);
+        list.OnPointerClick(new PointerEvent());
         List<string> seen = [];
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i < 6; i++)
         {
-            seen.Add(string.Join(" ", new[] { "Bag/Canvas-Bag", "Panel_BigMap", "BattleSettingPanel" }.Where(static panel => World.Find(Hud + panel) is not null)));
+            seen.Add(string.Join(" ", new[] { "Bag", "Panel_BigMap", "DropDown/List", "BattleSettingPanel" }.Where(static panel => World.Find(Hud + panel) is not null)));
             arena.Run.Hit(Key.Back);
             arena.Run.Frames();
         }
-        Assert.Equal(["Bag/Canvas-Bag Panel_BigMap", "Bag/Canvas-Bag", "", "BattleSettingPanel", ""], seen);
+        Assert.Equal(["Bag Panel_BigMap DropDown/List", "Bag Panel_BigMap", "Bag", "", "BattleSettingPanel", ""], seen);
     }
 }

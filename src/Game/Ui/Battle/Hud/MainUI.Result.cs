@@ -47,8 +47,8 @@ public sealed partial class MainUI
     /// <summary>Nothing lies over the last picture of the match, and its music makes room for that of the result.</summary>
     void ClearField()
     {
-        foreach (SceneObject? part in (SceneObject?[])[.. HiddenAtEnd, Object.Below<BattleCeremony>()?.Object])
-            if (part.Live() is { } shown) shown.Active = false;
+        foreach (SceneObject? part in HiddenAtEnd) part.Live()?.Active = false;
+        Object.Below<BattleCeremony>()?.Object.Active = false;
         LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
         CameraController.GetInst()?.StartEndAnim();
     }
