@@ -19,6 +19,8 @@ public sealed class WallTests
         "CharacterActor", "AnimationComponent", "EffectComponent", "FacadeComponent", "HudComponent", "MapDataPresentation",
         "SkillEffect", "BuffEffect", "CmtMgr", "CinematicInfo", "NoticeManager", "NoticeType", "ItemActor", "GameLogicAudio", "GameLogicDynamicSetting", "GameLogicChangeIoBgm",
         "UIEventBuffEnergy", "UIEventBuffHUD", "UIEventModSkill",
+        "Sprite", // which maps name for their marks
+        "Corner", "HandOver", // words that the match has for something else
     ];
 
     static readonly Regex asides = new(@"//[^\n]*|""(\\.|[^""\\\n])*""");
@@ -31,12 +33,37 @@ public sealed class WallTests
     static readonly Regex unsteady = new(
         @"\b(Clock|Stopwatch|DateTime|DateTimeOffset|TimeUtils|Environment|Chance|Guid|Preferences|Thread|ThreadPool|Parallel|Task|SoundPlayer)\.\w+|\basync\b");
 
+    static readonly Regex halves = new(@"\bpartial class (\w+)"), steps = new(@"^    [a-z ]*\bvoid (\w+)\(", RegexOptions.Multiline);
+
+    static readonly Regex calls = new(@"\b(Actor|AnimComp|EffectComp|FacadeComp|HudComp|Fx|Effect)(\.Live\(\))?\??\.(?!Tell\(|Live\(\))\w+\(");
+
     [Fact]
     public void TheTickNamesNothingThatIsSeen()
     {
         var seen = TypesOf("Presentation", "Ui", "Input").Except(TypesOf("Battle", "Core", "Tables")).Except(receivers).ToHashSet();
         Assert.Contains("MainUI", seen);
         AssertFree(words, seen.Contains, "Battle", "Core", "Tables");
+        var drawn = TypesOf("../Engine/Visuals").Except(receivers).ToHashSet();
+        Assert.Contains("Drawable", drawn);
+        AssertFree(words, drawn.Contains, "Battle", "Tables");
+    }
+
+    /// <summary>A call that fails would take this client out of step with the others; one that goes through Tell cannot.</summary>
+    [Fact]
+    public void TheTickTellsWhatIsSeenAndNeverCallsIt()
+    {
+        AssertFree(calls, static _ => true, "Battle");
+        var shown = from source in Sources("Presentation", "Ui")
+                    from half in halves.Matches(source.Text)
+                    from step in steps.Matches(source.Text)
+                    select (Class: half.Groups[1].Value, Step: step.Groups[1].Value);
+        var stepsOf = shown.ToLookup(static entry => entry.Class, static entry => entry.Step);
+        var called = from source in Sources("Battle")
+                     from half in halves.Matches(source.Text)
+                     from step in stepsOf[half.Groups[1].Value].Distinct()
+                     where Regex.IsMatch(source.Text, $@"(?<![.\w]|void ){step}\(")
+                     select $"{source.File}: {step}";
+        Assert.Empty(called);
     }
 
     [Fact]
@@ -55,7 +82,7 @@ public sealed class WallTests
     static IEnumerable<string> TypesOf(params string[] folders) =>
         Sources(folders).SelectMany(source => types.Matches(source.Text)).Select(match => match.Groups[1].Value);
 
-    static IEnumerable<(string File, string Text)> Sources(string[] folders) =>
+    static IEnumerable<(string File, string Text)> Sources(params string[] folders) =>
         from folder in folders
         from file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "../src/Game", folder), "*.cs", SearchOption.AllDirectories)
         select (Path.GetFileName(file), asides.Replace(File.ReadAllText(file), ""));

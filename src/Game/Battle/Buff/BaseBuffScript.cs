@@ -115,7 +115,7 @@ public class BaseBuffScript
     internal void Enter(BuffInstance buff)
     {
         HostBuff = buff;
-        buff.Effect.PlayEffect(buff);
+        buff.Effect.Tell(static (effect, buff) => effect.PlayEffect(buff), buff);
         OnEnter();
     }
 

@@ -115,7 +115,7 @@ public sealed partial class BuffInstance
         Script.Enter(this);
         if (!IsFinished) OnBuffCallback(BuffCallbackType.Start);
         if (IsFinished) return;
-        FireHUD();
+        this.Tell(static buff => buff.FireHUD());
         ExchangeSkill();
         if (IsFinished) return;
         if (!IsDOT) Script.OnFireBuffAction();
@@ -138,7 +138,7 @@ public sealed partial class BuffInstance
         if (IsEnding || IsFinished) return;
         IsEnding = true;
         if (isAborted) OnBuffCallback(BuffCallbackType.Abort);
-        Effect.Clear(this);
+        Effect.Tell(static (effect, buff) => effect.Clear(buff), this);
         Script.OnStopBuffAction();
         ExchangeSkill();
         OnBuffCallback(BuffCallbackType.Finish);

@@ -7,8 +7,6 @@ namespace DravGame;
 /// <summary>How a character comes into a match and goes out of it. Its manager calls these in their order.</summary>
 public partial class Character
 {
-    const string CommonModel = "NewAnimationSystem/CommonModel/CommonModel.prefab";
-
     /// <summary>Puts what the character will need into the pools.</summary>
     public static void Preload(int characterID, int poolCount, int skinId)
     {
@@ -91,29 +89,13 @@ public partial class Character
         SkillComp.Init();
         MoveComp.Init();
         FaceDirComp.Init();
-        FacadeComp.Init();
+        FacadeComp.Tell(static facade => facade.Init());
         PropertyComp.Init();
-        AnimComp.Init();
-        HudComp.Init();
-        EffectComp.Init();
+        AnimComp.Tell(static model => model.Init());
+        HudComp.Tell(static hud => hud.Init());
+        EffectComp.Tell(static effects => effects.Init());
         OutOfBattleCheckComp?.Init();
         DyingComp?.Init();
-    }
-
-    /// <param name="isVirtual">Gets a common model that stays hidden.</param>
-    public void CreateActor(bool isVirtual)
-    {
-        Actor.Live()?.Release();
-        Actor = Type == CharacterType.Virtual
-            ? CharacterActor.CreateActor(CharacterID, CommonModel, 1, "")
-            : CharacterActor.CreateActor(CharacterID, Info.SkinInfo);
-        if (Actor.Live() is null)
-        {
-            MDebug.LogError($"找策划查表 Create CharacterID:[{CharacterID}] WithSkin:[{Info.SkinInfo?.ID}] Error!!");
-            return;
-        }
-        Actor!.OnInitSuccess(this);
-        Actor.Hid = isVirtual;
     }
 
     /// <summary>Those who only watch have no body.</summary>
@@ -149,12 +131,12 @@ public partial class Character
         UnRegisterMessages();
         Alive = false;
         SkillComp.OnDestroy();
-        HudComp.OnDestroy();
-        EffectComp.OnDestroy();
+        HudComp.Tell(static hud => hud.OnDestroy());
+        EffectComp.Tell(static effects => effects.OnDestroy());
         OutOfBattleCheckComp?.OnDestroy();
         DyingComp?.OnDestroy();
         DestroyPhysics();
-        Actor.Live()?.Release();
+        Actor.Tell(static actor => actor.Release());
         Actor = null;
     }
 
@@ -174,17 +156,14 @@ public partial class Character
     {
         MoveComp.Clear();
         SkillComp.Clear();
-        FacadeComp.Clear();
+        FacadeComp.Tell(static facade => facade.Clear());
         FaceDirComp.Clear();
         PropertyComp.Clear();
-        AnimComp.Clear();
-        HudComp.Clear();
+        AnimComp.Tell(static model => model.Clear());
+        HudComp.Tell(static hud => hud.Clear());
     }
 
-    public void SetVisibleRecursively(bool flag)
-    {
-        if (Engine.RunWithScene && Actor.Live() is { } actor) actor.IsVisible = flag;
-    }
+    public void SetVisibleRecursively(bool flag) => Actor.Tell(static (actor, isVisible) => actor.IsVisible = isVisible, flag);
 
     void DestroyPhysics()
     {

@@ -9,7 +9,7 @@ public partial class Character
     {
         if (IsStatsActive(CharacterStateType.CannotDamage) && damage.Amount > VFixedPoint.Zero)
         {
-            CreateRepresent(damage, VFixedPoint.Zero);
+            Show(damage, VFixedPoint.Zero);
             return;
         }
         ApplyDamageFormula(ref damage);
@@ -21,8 +21,11 @@ public partial class Character
         }
         Engine.BuffMgr.FireBuffEvents(this, BuffMgr.EventDamageTaken, damage);
         if (CurrHP <= VFixedPoint.Zero) Die(damage.Caster, damage, DieType.normal);
-        if (Engine.NeedPlayPresentation && Actor.Live() is not null) CreateRepresent(damage, change);
+        if (Engine.NeedPlayPresentation && Actor.Live() is not null) Show(damage, change);
     }
+
+    void Show(Damage damage, VFixedPoint change) =>
+        this.Tell(static (victim, damage, change) => victim.CreateRepresent(damage, change), damage, change);
 
     /// <summary>The phases in their order; each changes the amount that the next one finds.</summary>
     public void ApplyDamageFormula(ref Damage damage)

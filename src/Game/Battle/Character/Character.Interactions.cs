@@ -95,7 +95,7 @@ public partial class Character
             PlayerControllableArea? before = mControllingTrigger;
             mControllingTrigger = value;
             if (before is null == (value is null) || !(before ?? value)!.HasActiveButton || !IsMainChar) return;
-            HudComp?.ShowTriggerButton(value);
+            HudComp.Tell(static (hud, area) => hud.ShowTriggerButton(area), value);
         }
     }
 
@@ -144,7 +144,7 @@ public partial class Character
 
     public void PopupIOScore(int ioScore)
     {
-        if (Engine.GetFocusedCharacter()?.PlayerIndex == PlayerIndex) Actor.Live()?.PopupIOScore(ioScore);
+        if (Engine.GetFocusedCharacter()?.PlayerIndex == PlayerIndex) Actor.Tell(static (actor, score) => actor.PopupIOScore(score), ioScore);
     }
 
     /// <summary>One line of the match's journal.</summary>
@@ -182,13 +182,7 @@ public partial class Character
 
     void OnEquipRuneStone(int playerIndex, Item stone, CharacterInventory inventory, bool haveLevelsRisen, Item? replaced)
     {
-        try
-        {
-            if (haveLevelsRisen && Engine.GetPlayerCharacter(playerIndex) == this && Actor.Live() is not null) EffectComp.PlayIoLevelUp();
-        }
-        catch (Exception failure)
-        {
-            MDebug.LogError("OnEquipRuneStone:" + failure.Message);
-        }
+        if (haveLevelsRisen && Engine.GetPlayerCharacter(playerIndex) == this && Actor.Live() is not null)
+            EffectComp.Tell(static effects => effects.PlayIoLevelUp());
     }
 }

@@ -86,7 +86,7 @@ public partial class Character
         if (!Alive || dieType != DieType.fall && NeedCheckDying() && IsSpared(killer)) return;
         OnBeforeDie();
         Alive = false;
-        Actor.Live()?.DoDead(damage is { IsCritical: true });
+        Actor.Tell(static (actor, isCritical) => actor.DoDead(isCritical), damage is { IsCritical: true });
         if (Engine.GetCharacter(CharacterIndex) is not null)
             BattleEvents.CharacterDie.Trigger(this, killer?.SummonOwner ?? killer, damage, killer);
         OnAfterDie();
@@ -113,7 +113,7 @@ public partial class Character
         SkillComp.Clear();
         SkillComp.FirePassiveBuffs();
         MoveComp.Clear();
-        FacadeComp.Clear();
+        FacadeComp.Tell(static facade => facade.Clear());
     }
 
     /// <summary>After every revival. Whoever has given the character a buff for good gives it once more.</summary>
@@ -121,10 +121,10 @@ public partial class Character
     {
         Engine.BuffMgr.AddBuff(null, this, ProtectionBuff, ProtectionTime(), 0, false);
         MoveComp.Clear();
-        AnimComp.Clear();
-        HudComp.RefreshHud();
+        AnimComp.Tell(static model => model.Clear());
+        HudComp.Tell(static hud => hud.RefreshHud());
         IsFalling = IsAiming = IsCrouch = false;
-        Actor.Live()?.OnRevive();
+        Actor.Tell(static actor => actor.OnRevive());
         BattleEvents.CharacterRevive.Trigger(this);
     }
 
@@ -169,7 +169,7 @@ public partial class Character
     void OnAfterDie()
     {
         MoveComp.Clear();
-        FacadeComp.Clear();
+        FacadeComp.Tell(static facade => facade.Clear());
         SkillComp.Clear();
         PhysicsEntity?.SetEnable(false);
     }

@@ -30,7 +30,7 @@ public partial class Character
         set
         {
             isCrouch = value;
-            if (Engine.RunWithScene) Actor.Live()?.SetFOWHeight((value ? Height * VFixedPoint.Half : Height).ToFloat);
+            Actor.Tell(static (actor, height) => actor.SetFOWHeight(height.ToFloat), value ? Height * VFixedPoint.Half : Height);
         }
     }
 
@@ -80,10 +80,8 @@ public partial class Character
     /// <summary>Shows the range as it is now.</summary>
     public void RebuildVRange() => UpdateFOWRevealerRange(VRange);
 
-    public void UpdateFOWRevealerRange(VFixedPoint vRange)
-    {
-        if (Engine.RunWithScene) Actor.Live()?.SetFOWRange(vRange < VFixedPoint.One ? 0 : vRange.ToFloat);
-    }
+    public void UpdateFOWRevealerRange(VFixedPoint vRange) =>
+        Actor.Tell(static (actor, range) => actor.SetFOWRange(range < VFixedPoint.One ? 0 : range.ToFloat), vRange);
 
     /// <summary>How much of a transparent character is left to see.</summary>
     public float CalculateTransparentStrenght()

@@ -26,8 +26,11 @@ public sealed class DyingComponent : CharComponent
 
     public DyingComponent(Character owner) : base(owner, ComponentType.OutOfBattleCheck)
     {
-        CmtMgr.Preload(RevivingCue, 0, 1, 0);
-        CmtMgr.Preload(RevivedCue, 0, 1, 0);
+        this.Tell(static _ =>
+        {
+            CmtMgr.Preload(RevivingCue, 0, 1, 0);
+            CmtMgr.Preload(RevivedCue, 0, 1, 0);
+        });
     }
 
     public bool IsDying { get; set; }
@@ -100,13 +103,13 @@ public sealed class DyingComponent : CharComponent
         mRevivedCount++;
         teamPlayer.TurnOnState(CharacterStateType.Crippled, ReviverHeldTime);
         teamPlayer.TurnOnState(CharacterStateType.Disarm, ReviverHeldTime);
-        Owner.Actor.Live()?.OnStartReviving();
+        Owner.Actor.Tell(static actor => actor.OnStartReviving());
     }
 
     public void StopBeRevive(bool success)
     {
         BattleEvents.FinishRevieTeamPlayer.Trigger(mReviveMePlayer, Owner, success);
-        Owner.Actor.Live()?.OnStopReviving();
+        Owner.Actor.Tell(static actor => actor.OnStopReviving());
         ResetReviveInfo();
         if (success) OnSuccessRevive();
     }
@@ -137,7 +140,7 @@ public sealed class DyingComponent : CharComponent
         Owner.OnBeRevive();
         Owner.DidRevive();
         Owner.CurrHP = Owner.MaxHP * RevivedHpPercent / 100;
-        Owner.Actor.Live()?.OnSuccessReviving();
+        Owner.Actor.Tell(static actor => actor.OnSuccessReviving());
     }
 
     /// <summary>Parameters: who helps, and whom. Nobody who stands can be helped up: it would cost most of the health.</summary>

@@ -227,12 +227,4 @@ public partial class SkillComponent
         inputTypeMap.Clear();
         cachWeaponSlot = NoSlot;
     }
-
-    public override void AffectActor(CharacterActor actor, float dt)
-    {
-        Owner.AnimComp.SkillCompAffect(isAimming, currSkillAnimatorId);
-        if (!isUpOper) return;
-        currSkillSlot = currUiSlot = NoSlot;
-        isUpOper = false;
-    }
 }

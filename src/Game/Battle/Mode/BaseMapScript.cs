@@ -54,26 +54,26 @@ public abstract partial class BaseMapScript : BattleSystemBase
         MapUIConfig = TableMapUIScriptable.Get()?.GetData(engine.MapConfig?.MapMode ?? 0);
         TableInBattleExp = TableOfRule<TableIOExpScriptable>(GameConst.ExpTablePrefix);
         TableSkillCharge = TableOfRule<TableCharacterUltChargeScriptable>(GameConst.ChargeTablePrefix);
-        PrepareLook();
+        this.Tell(static mode => mode.PrepareLook());
         CreateGameplays();
-        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnInit(engine);
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].Tell(static (rule, engine) => rule.OnInit(engine), engine);
     }
 
     public override void OnUpdate(VFixedPoint dt)
     {
-        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnUpdate(dt);
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].Tell(static (rule, dt) => rule.OnUpdate(dt), dt);
         OnTick(dt);
     }
 
     public override void OnUpdateLate(VFixedPoint dt)
     {
-        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnUpdateLate(dt);
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].Tell(static (rule, dt) => rule.OnUpdateLate(dt), dt);
     }
 
     public override void OnDestroy()
     {
         BattleEvents.JoystickFreeMoveRecover.Trigger();
-        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].OnDestroy();
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].Tell(static rule => rule.OnDestroy());
     }
 
     /// <summary>

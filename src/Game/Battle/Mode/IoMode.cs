@@ -45,7 +45,7 @@ public partial class IoMode : BaseMapScript
         fireRange = fire?.GenerateRange ?? map?.MapRange ?? default;
         BattleEvents.InBattleGenerateGoldFire.Register(OnGenerateGoldFire);
         OnGenerateGoldFire();
-        if (engine.RunWithScene) Character.Preload(MonsterId, monsterMaxCount, 0);
+        if (engine.RunWithScene) this.Tell(static mode => Character.Preload(MonsterId, mode.monsterMaxCount, 0));
         BattleEvents.InBattlePlayerAdd.Register(OnProtectTimeBuff);
     }
 
@@ -83,7 +83,7 @@ public partial class IoMode : BaseMapScript
         monster.CanRevive = false;
         monster.SetFaceDirection(FMath.Trig.CalcAnotherVector(-VInt3.forward, FMath.Trig.GetRandomAngle(Engine, -30, 30)));
         monster.PropertyComp.IOLevel = level;
-        ScaleToLevel(monster, level);
+        monster.Actor.Tell(static (actor, level) => actor.ScaleToLevel(level), level);
         return monster;
     }
 
@@ -117,7 +117,7 @@ public partial class IoMode : BaseMapScript
 
     void OnMonsterDie(Character dead, Character? killer)
     {
-        ShowDeath(dead);
+        this.Tell(static (mode, dead) => mode.ShowDeath(dead), dead);
         Engine.ItemMgr.DropLootWhenUnitDie(MonsterLoot, dead, killer, VFixedPoint.One, VFixedPoint.Zero);
     }
 

@@ -90,7 +90,7 @@ public partial class SurvivalMode : BaseMapScript
         if (!GetSurvivalByPlayerCamp())
         {
             WinnerCamp = 0;
-            CloseWatch();
+            this.Tell(static mode => mode.CloseWatch());
             ResetPlayerIndex();
             return true;
         }
@@ -101,7 +101,7 @@ public partial class SurvivalMode : BaseMapScript
             ResetPlayerIndex();
             return true;
         }
-        if (Self is not { Alive: true }) Watch();
+        if (Self is not { Alive: true }) this.Tell(static mode => mode.Watch());
         return false;
     }
 

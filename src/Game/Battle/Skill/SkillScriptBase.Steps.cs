@@ -81,10 +81,12 @@ public partial class SkillScriptBase
         EmitProjectile(new Projectile.ProjectileInfo { Id = id, Position = position, Velocity = velocity });
 
     /// <summary>Plays one of the skill's cues on a character.</summary>
-    protected void PlayCue(int id, Character owner) => Condition.Fx.PlayCmt(id, new CinematicInfo { Owner = owner });
+    protected void PlayCue(int id, Character owner) =>
+        Condition.Fx.Tell(static (fx, id, owner) => fx.PlayCmt(id, new CinematicInfo { Owner = owner }), id, owner);
 
     /// <summary>Tells the skill's cues how the hit looks that is about to come.</summary>
-    protected void ShowVital(bool isVital) => Condition.Fx.GetBlackboard().SetData("isVitalEffect", isVital);
+    protected void ShowVital(bool isVital) =>
+        Condition.Fx.Tell(static (fx, isVital) => fx.GetBlackboard().SetData("isVitalEffect", isVital), isVital);
 
     /// <summary>Puts up something at a place, on the caster's side and facing like it.</summary>
     protected T? Build<T>(int id, VInt3 position) where T : Character

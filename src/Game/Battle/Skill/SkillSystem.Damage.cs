@@ -36,7 +36,7 @@ public sealed partial class SkillSystem
 
     public void OnShieldImpact(Character shield, SkillCondition sourceSkill, VInt3 impactPoint, Damage damage)
     {
-        sourceSkill.Fx.OnShield(shield, impactPoint);
+        sourceSkill.Fx.Tell(static (fx, shield, point) => fx.OnShield(shield, point), shield, impactPoint);
         shield.TakeDamage(damage);
     }
 }

@@ -6,8 +6,8 @@ namespace DravGame;
 
 /// <summary>
 /// The events of one match. Handlers run at once, in the order in which they were registered; one that registers or
-/// removes handlers changes only later events. What a visible receiver does wrong is logged and harms nobody else, and
-/// a destroyed one is dropped. A failure of any other handler reaches the sender.
+/// removes handlers changes only later events. What one of them does wrong is logged and harms neither the sender nor the
+/// others: rules and panels, scripts among them, hear the same events. A destroyed receiver is dropped.
 /// </summary>
 public sealed class EventManager
 {
@@ -50,7 +50,7 @@ public sealed class EventManager
                 if (line is null) ((MessageFunc)handler)(msg);
                 else line.Call(handler, msg);
             }
-            catch (Exception failure) when (owner is not null)
+            catch (Exception failure)
             {
                 MDebug.LogError(failure);
             }
@@ -89,7 +89,7 @@ public sealed class EventManager
                 if (handler is MessageFunc reader) Pass(reader, (int)line.Id, content);
                 else line.Call((THandler)handler, content);
             }
-            catch (Exception failure) when (owner is not null)
+            catch (Exception failure)
             {
                 MDebug.LogError(failure);
             }

@@ -2,14 +2,32 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>What players see of a hit or a healing.</summary>
+/// <summary>What players see of a character: its model, and hits and healing.</summary>
 public partial class Character
 {
+    const string CommonModel = "NewAnimationSystem/CommonModel/CommonModel.prefab";
+
     /// <summary>The logic frame of the last number.</summary>
     public int LastHudTime;
 
     /// <summary>What hovers over it stays hidden.</summary>
     public virtual bool IsHideUI() => false;
+
+    /// <param name="isVirtual">Gets a common model that stays hidden.</param>
+    public void CreateActor(bool isVirtual)
+    {
+        Actor.Live()?.Release();
+        Actor = Type == CharacterType.Virtual
+            ? CharacterActor.CreateActor(CharacterID, CommonModel, 1, "")
+            : CharacterActor.CreateActor(CharacterID, Info.SkinInfo);
+        if (Actor.Live() is null)
+        {
+            MDebug.LogError($"找策划查表 Create CharacterID:[{CharacterID}] WithSkin:[{Info.SkinInfo?.ID}] Error!!");
+            return;
+        }
+        Actor!.OnInitSuccess(this);
+        Actor.Hid = isVirtual;
+    }
 
     /// <summary>A red flash, and a number for those whom it concerns.</summary>
     /// <param name="HPChange">What the health really changed by.</param>

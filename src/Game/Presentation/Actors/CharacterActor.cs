@@ -160,6 +160,13 @@ public partial class CharacterActor : PoolCtrl
         if (this.revealer.Live() is { } revealer) revealer.height = height;
     }
 
+    /// <summary>Grown monsters are larger.</summary>
+    public void ScaleToLevel(int level)
+    {
+        if (kOwner is { } monster && TableIOCharGrowthScriptable.Get()?.GetData(GameConst.GetCharacterGrowthKey(monster.CharacterID, level)) is { } row)
+            Placement.LocalScale = Vec3.One * row.ModelSize.ToFloat;
+    }
+
     /// <summary>Takes the place of those that would begin no earlier.</summary>
     public void AddTimer(Timer kTimer)
     {

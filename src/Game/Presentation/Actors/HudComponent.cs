@@ -44,6 +44,12 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
         if (Owner.IsMainChar && HeadUi is { Object.ActiveInScene: true } bar) bar.StartSkillCastHint(item.GetName(), skillId);
     }
 
+    /// <summary>Others see that the player is looking into the bag.</summary>
+    public void ShowOpenBag(bool isOpen)
+    {
+        if (HeadUi?.hintViewBag.Live() is { } hint) hint.Active = isOpen;
+    }
+
     /// <summary>The mark that a buff draws around its carrier.</summary>
     public void PlayBuffGizmo(Skill.BuffInstance buff) => buffGizmo.Live()?.PlayGizmo(buff);
 

@@ -52,9 +52,10 @@ public sealed partial class SurvivalTransferGateArea
         _cmtMgr.PlayCMT(_cmtTransferFinishId, _cmtInfo, 0);
     }
 
-    static void PreloadCue()
+    void PrepareLook()
     {
         if (PoolManager.PreLoadSceneObj) CmtMgr.Preload(_cmtTransferFinishId, 0, 2, 0);
+        DrawSign();
     }
 
     void DrawSign()

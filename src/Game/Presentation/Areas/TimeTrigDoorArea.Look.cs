@@ -16,13 +16,13 @@ public sealed partial class TimeTrigDoorArea
             hasBegunToOpen = false;
             if (hasBegunToClose || TimeToClosing(dt) >= PreCloseAnimTime) return;
             hasBegunToClose = true;
-            Actor.Live()?.PrePlayCloseAnim();
+            Door.Live()?.PrePlayCloseAnim();
             return;
         }
         hasBegunToClose = false;
         // While it rests it misses its time, and must not look open.
         if (hasBegunToOpen || State != DoorState.Closed || dt.ToFloat * ticksToKey >= PreOpenAnimTime) return;
         hasBegunToOpen = true;
-        Actor.Live()?.PrePlayOpenAnim();
+        Door.Live()?.PrePlayOpenAnim();
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class TransferGateArea
     AreaGauge? gauge;
     bool? isShownOpen;
 
-    static void PreloadCues()
+    void PreloadCues()
     {
         if (!PoolManager.PreLoadSceneObj) return;
         CmtMgr.Preload(DepartureCue, 0, 4, 0);

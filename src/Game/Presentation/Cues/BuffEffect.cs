@@ -1,37 +1,20 @@
-using System;
-
 namespace DravGame.Skill;
 
-/// <summary>What players see of a buff while it lasts. Whatever fails here leaves the buff alone.</summary>
+/// <summary>What players see of a buff while it lasts.</summary>
 public sealed class BuffEffect
 {
     readonly CmtMgr cmtMgr = new();
 
     public void PlayEffect(BuffInstance buff)
     {
-        try
-        {
-            IntrnalAttachBuffFx(buff);
-            buff.Target.HudComp?.PlayBuffGizmo(buff);
-        }
-        catch (Exception failure)
-        {
-            MDebug.LogError(failure);
-        }
+        IntrnalAttachBuffFx(buff);
+        buff.Target.HudComp?.PlayBuffGizmo(buff);
     }
 
     public void Clear(BuffInstance buff)
     {
-        try
-        {
-            cmtMgr.RemoveAll();
-            buff.Target.HudComp?.StopBuffGizmo(buff);
-        }
-        catch (Exception failure)
-        {
-            MDebug.LogError("bug in cmtMgr.RemoveAll.");
-            MDebug.LogError(failure);
-        }
+        cmtMgr.RemoveAll();
+        buff.Target.HudComp?.StopBuffGizmo(buff);
     }
 
     /// <summary>In the look of whoever brought the buff.</summary>

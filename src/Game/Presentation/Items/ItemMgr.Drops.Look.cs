@@ -4,12 +4,12 @@ namespace DravGame;
 public sealed partial class ItemMgr
 {
     /// <summary>The item shows when it has landed.</summary>
-    void FireDropFx(BattleEngine engine, Character from, VInt3 place, Item item)
+    void FireDropFx(Character from, Item item)
     {
-        if (item.Info.DropCmt <= 0 || item.Actor.Live() is null || engine.GetFocusedCharacter() is not { } viewer) return;
+        if (item.Info.DropCmt <= 0 || item.Actor.Live() is null || Engine.GetFocusedCharacter() is not { } viewer) return;
         if (viewer.Position.XZSqrDistance(from.Position) >= viewer.VRange * viewer.VRange) return;
         item.SetActorVisible(false);
-        var flight = new CinematicInfo { Owner = from, TargetPos = place.vec3, CmtEndFunc = _ => item.SetActorVisible(true) };
+        var flight = new CinematicInfo { Owner = from, TargetPos = item.Pos.vec3, CmtEndFunc = _ => item.SetActorVisible(true) };
         if (CmtMgr.PlayCMT(item.Info.DropCmt, flight, 0) is null) item.SetActorVisible(true);
     }
 }

@@ -7,6 +7,9 @@ public sealed partial class RunesGenerator
 {
     HUDAreaCoolDown? hudCd;
 
+    /// <summary>Its parent has a body of its own, which goes with it.</summary>
+    public bool IsOnPedestal => Placement.Parent?.Object.Get<MeshView>() is not null;
+
     void CreateHud()
     {
         if (!IsShowCd || MapDataPresentation.Instance.HudMgr is not { } hud) return;

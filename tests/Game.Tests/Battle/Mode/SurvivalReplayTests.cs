@@ -1,4 +1,7 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
 using DravGame;
 using Xunit;
 
@@ -6,11 +9,19 @@ namespace Game.Tests.Battle;
 
 public class SurvivalReplayTests
 {
-    /// <summary>Twelve computer heroes leave the hall, search houses and fight. Whether anybody watches makes no difference.</summary>
+    /// <summary>
+    /// Twelve computer heroes leave the hall, search houses and fight. Whether anybody watches makes no difference, nor whether
+    /// everything fails that shows it.
+    /// </summary>
     [Fact]
-    public void AMatchIsTheSameWithAndWithoutAScene() => Assert.Equal(Keys(withScene: true), Keys(withScene: false));
+    public void AMatchIsTheSameHoweverItIsSeen()
+    {
+        List<int> unseen = Keys(withScene: false);
+        Assert.Equal(unseen, Keys(withScene: true));
+        Assert.Equal(unseen, Keys(withScene: true, Break));
+    }
 
-    static List<int> Keys(bool withScene)
+    static List<int> Keys(bool withScene, Action<Match>? beforeEach = null)
     {
         using var match = new Match();
         match.Setup.Mode = LevelMode.Survival;
@@ -19,11 +30,38 @@ public class SurvivalReplayTests
         match.Start(withScene: withScene);
         for (int i = 0; i < 12; i++) BtAIManager.Instance.DealAICharacter(Heroes.Of(match, i), true, AIType.HangUpAI, 1);
         var keys = new List<int>();
-        for (int i = 0; i < 40; i++)
+        for (int i = 0; i < 600; i++)
         {
-            match.Step(15);
+            beforeEach?.Invoke(match);
+            match.Step();
             keys.Add(match.Engine.GetVerifyKey());
         }
         return keys;
+    }
+
+    /// <summary>Once they fight. Takes from the bar, model, cues and sounds of every fourth character whatever they hold, the player's own among them.</summary>
+    static void Break(Match match)
+    {
+        if (match.Engine.Ticks < 300) return;
+        match.Run.Expect("");
+        foreach (Character character in match.Engine.GetCharacters(CharacterType.All))
+        {
+            if (character.CharacterIndex % 4 != Heroes.Of(match, 0).CharacterIndex) continue;
+            foreach (object part in (object[])[character.HudComp, character.AnimComp, character.EffectComp, character.FacadeComp]) Empty(part, static _ => true);
+            foreach (var skill in character.SkillComp.GetAllSkills()) Empty(skill.Fx, static _ => true);
+        }
+        var map = match.Engine.Scene.MapData!;
+        foreach (object part in map.Areas.Concat<object>(map.MapEvents).Concat(map.MonsterGenerators)) Empty(part, static type => type == typeof(CmtMgr));
+    }
+
+    static void Empty(object part, Predicate<Type> isTaken)
+    {
+        for (Type? type = part.GetType(); type is not null; type = type.BaseType)
+        {
+            foreach (FieldInfo field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                if (!field.FieldType.IsValueType && isTaken(field.FieldType)) field.SetValue(part, null);
+            }
+        }
     }
 }

@@ -44,18 +44,6 @@ public class EventManagerTests
         Assert.Equal(["register event 7 failed, func is null", "unregister event 7 failed, func is null"], lines);
     }
 
-    [Fact]
-    public void AFailureReachesTheSender()
-    {
-        var events = new EventManager();
-        bool reached = false;
-        events.RegisterEvent(1, _ => throw new InvalidOperationException());
-        events.RegisterEvent(1, _ => reached = true);
-
-        Assert.Throws<InvalidOperationException>(() => events.Trigger(1, null, null, null, null, null));
-        Assert.False(reached);
-    }
-
     /// <summary>Scripts know only ids; what code and scripts say reaches both, in the order in which they asked for it.</summary>
     [Fact]
     public void TypedAndUntypedHandlersHearTheSame()
@@ -88,13 +76,14 @@ public class EventManagerTests
     }
 
     [Fact]
-    public void AVisibleReceiverHarmsNobody()
+    public void AFailingHandlerHarmsNobody()
     {
         using var match = new Match(false);
         match.Run.Expect("broken");
         match.Start();
         var panel = new SceneObject("Panel").Add<BrokenPanel>();
         int reached = 0;
+        BattleEngine.RegisterEvent(BattleEvent.BattleStarted, static _ => throw new InvalidOperationException("broken script"));
         BattleEvents.BattleStarted.Register(() => reached++);
 
         BattleEvents.BattleStarted.Trigger();

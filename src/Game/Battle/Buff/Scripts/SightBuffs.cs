@@ -76,7 +76,7 @@ sealed class SightBuffs : BuffFamily
             uav.TurnOnState(CharacterStateType.Untargettable, -VFixedPoint.One);
             SetRange(uav, Target.VRange);
             timer = Target.Engine.Timer.SetTimer(VFixedPoint.Zero, Follow, Target.Engine.Dt, true);
-            if (cue > 0) uav.EffectComp.PlayCmt(cue);
+            if (cue > 0) uav.EffectComp.Tell(static (effects, cue) => effects.PlayCmt(cue), cue);
         }
 
         public override void OnEnd()

@@ -1,27 +1,12 @@
-using System;
 using System.Collections.Generic;
-using Pellmar;
 
 namespace DravGame;
 
 /// <summary>
 /// Turns a character to where it aims, else to where it walks: the simulated one at once, the visible one smoothly.
 /// </summary>
-public class FaceDirectionComponent(Character owner) : CharComponent(owner, ComponentType.FaceDirection)
+public partial class FaceDirectionComponent(Character owner) : CharComponent(owner, ComponentType.FaceDirection)
 {
-    const float MoveRotateSpeedMin = 50, MoveRotateSpeedMax = 3;
-
-    /// <summary>In radians a second.</summary>
-    const float MoveRotateActorSpeed = 12, aimRotateSpeed = 100 * MathF.PI;
-
-    // Smoothed directions, for the eye alone.
-    Vec3 curMoveDir, curMoveActorDir, curSkillAimDir;
-
-    /// <summary>The actor's own direction while there is no other.</summary>
-    public Vec3 CurMoveDir => OrActorForward(curMoveDir);
-
-    public Vec3 CurMoveActorDir => OrActorForward(curMoveActorDir);
-
     public override void HandleOper(List<PlayerOper> operList) { }
 
     public override void Update(VFixedPoint dt)
@@ -29,23 +14,4 @@ public class FaceDirectionComponent(Character owner) : CharComponent(owner, Comp
         if (Owner.IsAiming) Owner.SetFaceDirection(Owner.SkillComp.SkillAimDir);
         else if (Owner.MoveComp.IsWalking) Owner.SetFaceDirection(Owner.MoveComp.MoveDir);
     }
-
-    public override void AffectActor(CharacterActor actor, float dt)
-    {
-        Vec3 move = Owner.MoveComp.MoveDir.vec3, aim = Owner.SkillComp.SkillAimDir.vec3;
-        float moveSpeed = CalMoveRotateSpeed(Vec3.Dot(curMoveDir, move));
-        curMoveDir = Vec3.RotateTowards(CurMoveDir, move, moveSpeed * dt, 1);
-        curMoveActorDir = Vec3.RotateTowards(CurMoveActorDir, move, MoveRotateActorSpeed * dt, 1);
-        curSkillAimDir = Vec3.RotateTowards(curSkillAimDir, aim, aimRotateSpeed * dt, 1);
-
-        Owner.AnimComp.FaceDirCompAffect(curSkillAimDir, curMoveActorDir, out Vec3 forward);
-        if (MathUtils.CheckDirValidYZero(forward) && Owner.AnimComp.AnimCtrl.Live()?.IsCtrlActive() == true)
-            actor.Placement.Forward = forward with { Y = 0 };
-    }
-
-    /// <summary>In radians a second, by the cosine between the two directions.</summary>
-    static float CalMoveRotateSpeed(float cos) => (MoveRotateSpeedMin + (cos + 1) * MoveRotateSpeedMax * 0.5f) * MathF.PI;
-
-    Vec3 OrActorForward(Vec3 direction) =>
-        direction == Vec3.Zero && Owner.Actor.Live() is { } actor ? actor.Placement.Forward : direction;
 }

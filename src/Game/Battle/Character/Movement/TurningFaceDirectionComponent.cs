@@ -41,7 +41,7 @@ public abstract class TurningFaceDirectionComponent : FaceDirectionComponent
     }
 }
 
-public sealed class PatrolFaceDirectionComponent(Character owner) : TurningFaceDirectionComponent(owner)
+public sealed partial class PatrolFaceDirectionComponent(Character owner) : TurningFaceDirectionComponent(owner)
 {
     static readonly VFixedPoint ShortestDrag = VFixedPoint.Create(0.05f);
 
@@ -50,13 +50,6 @@ public sealed class PatrolFaceDirectionComponent(Character owner) : TurningFaceD
         VInt3 flat = moveDir.SetV3Y(VFixedPoint.Zero);
         if (flat.magnitude > ShortestDrag) _targetFaceDir = flat.Normalize();
     }
-
-    public override void AffectActor(CharacterActor actor, float dt) => actor.Placement.Forward = _currentFaceDir.vec3;
 }
 
-/// <summary>Its foot stands still: only the upper part turns.</summary>
-public sealed class TurretFaceDirectionComponent(Character owner) : TurningFaceDirectionComponent(owner)
-{
-    public override void AffectActor(CharacterActor actor, float dt) =>
-        Owner.AnimComp.FaceDirCompAffect(_currentFaceDir.vec3, Vec3.Zero, out _);
-}
+public sealed partial class TurretFaceDirectionComponent(Character owner) : TurningFaceDirectionComponent(owner);

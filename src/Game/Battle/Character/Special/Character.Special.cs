@@ -36,8 +36,5 @@ public partial class Character
     }
 
     /// <summary>Turns what players see; in the match it keeps facing the same way.</summary>
-    protected void TurnActor(VInt3 dir)
-    {
-        if (Actor.Live() is { } actor) actor.Placement.Forward = dir.vec3;
-    }
+    protected void TurnActor(VInt3 dir) => Actor.Tell(static (actor, dir) => actor.Placement.Forward = dir.vec3, dir);
 }

@@ -11,7 +11,7 @@ public sealed class EngineerRobot : Summon
     public void SetOwner(Character owner)
     {
         Owner = owner;
-        AnimComp.ShowSide(owner.IsFocuesedCharCamp());
+        AnimComp.Tell(static (model, isOurs) => model.ShowSide(isOurs), owner.IsFocuesedCharCamp());
         summonOwnerIOLevel = owner.Level;
         GainExperience();
         BtAIManager.Instance.CreateStateAI(this);

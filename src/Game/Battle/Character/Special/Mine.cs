@@ -48,7 +48,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
     {
         VFixedPoint sEnterTime;
 
-        public void OnEnter() => Field.AnimComp.Spring(Field.kind.AttackCue);
+        public void OnEnter() => Field.AnimComp.Tell(static (model, cue) => model.Spring(cue), Field.kind.AttackCue);
 
         public void OnUpdate(VFixedPoint dt)
         {

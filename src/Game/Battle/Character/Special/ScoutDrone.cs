@@ -63,7 +63,7 @@ public sealed class ScoutDrone : Summon
     /// <summary>Its health shows the time that is left.</summary>
     sealed class AtkStateOn(ScoutDrone Scout) : ISubState
     {
-        public void OnEnter() => Scout.AnimComp.Hover(GameConst.ScoutDrone_2ndTrg01);
+        public void OnEnter() => Scout.AnimComp.Tell(static model => model.Hover(GameConst.ScoutDrone_2ndTrg01));
 
         public void OnUpdate(VFixedPoint dt)
         {

@@ -13,7 +13,7 @@ public sealed class SubstitudeAssassin : Summon
         OnJoinBattle(owner.Position, owner.FaceDirection);
         SummonOwnerIOLevel = owner.Level;
         PropertyComp.UpdateValueProperty(this, true);
-        HudComp.RefreshHud();
+        HudComp.Tell(static hud => hud.RefreshHud());
     }
 
     public override int GetIOExp()

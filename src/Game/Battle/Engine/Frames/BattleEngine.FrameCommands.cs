@@ -136,11 +136,8 @@ public partial class BattleEngine
     void OnFrameAbortSkill(int playerIndex, OutboundCommand param) =>
         GetPlayerCharacter(playerIndex)?.GetSkillByID(Number(param))?.Abort();
 
-    /// <summary>Others see that the player is looking into the bag.</summary>
-    void OnFrameSetViewBagFlag(int playerIndex, OutboundCommand param)
-    {
-        if (GetPlayerCharacter(playerIndex)?.HudComp?.HeadUi.Live()?.hintViewBag.Live() is { } hint) hint.Active = param.ParamBytes[0] != 0;
-    }
+    void OnFrameSetViewBagFlag(int playerIndex, OutboundCommand param) =>
+        GetPlayerCharacter(playerIndex)?.HudComp.Tell(static (hud, isOpen) => hud.ShowOpenBag(isOpen), param.ParamBytes[0] != 0);
 
     static int Number(OutboundCommand param) => BinaryPrimitives.ReadInt32LittleEndian(param.ParamBytes);
 }

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Engine.Physics;
-using Engine.Visuals;
 
 namespace DravGame;
 
@@ -8,7 +7,7 @@ namespace DravGame;
 /// A part of the map that does something to those who stand in it. The characters themselves notice where they stand;
 /// the scene's manager gives the area its turn once a logic frame.
 /// </summary>
-public abstract class BaseArea : PlaceableObject
+public abstract partial class BaseArea : PlaceableObject
 {
     /// <summary>Absent in an area that the map's holder does not list: such an area does nothing.</summary>
     public BattleEngine? Engine { get; private set; }
@@ -19,14 +18,8 @@ public abstract class BaseArea : PlaceableObject
     /// <summary>Its shape; that on its own object when none is given.</summary>
     public Collider? AffectCollider;
 
-    public Drawable? MainRender;
-    public List<Particles> Particles = [];
-
     /// <summary>Unique on the map.</summary>
     public uint AreaID;
-
-    /// <summary>It was on the screen when it was last asked.</summary>
-    public bool IsMeshVis { get; private set; }
 
     public Vec3 Position => Placement.Position;
 
@@ -46,9 +39,7 @@ public abstract class BaseArea : PlaceableObject
     {
         CharacterList.Clear();
         AffectCollider ??= Object.Get<Collider>();
-        IsMeshVis = true;
-        MainRender ??= Object.Below<Drawable>();
-        if (Particles.Count == 0) Object.AllBelow(Particles);
+        this.Tell(static area => area.FindLook());
     }
 
     public virtual void Init(BattleEngine engine) => Engine = engine;
@@ -80,7 +71,6 @@ public abstract class BaseArea : PlaceableObject
             if (CharacterList[i].Alive) Affect(CharacterList[i], dt);
             else CharacterList.RemoveAt(i);
         }
-        PauseUnseenParticles();
     }
 
     /// <summary>To each who is inside, once a logic frame.</summary>
@@ -94,17 +84,5 @@ public abstract class BaseArea : PlaceableObject
     {
         for (int i = 0; i < CharacterList.Count; i++) OnExit(CharacterList[i]);
         CharacterList.Clear();
-    }
-
-    void PauseUnseenParticles()
-    {
-        bool isSeen = MainRender.Live() is { IsSeen: true };
-        if (isSeen == IsMeshVis) return;
-        IsMeshVis = isSeen;
-        for (int i = 0; i < Particles.Count; i++)
-        {
-            if (isSeen) Particles[i].Live()?.Play(false);
-            else Particles[i].Live()?.Pause(false);
-        }
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class GuardTowerArea : BaseArea
             if (MonsterDataList[i] is not { Tower: { } tower } entry) continue;
             entry.IsMoving = true;
             if (entry.addBuffId != 0) tower.Engine.BuffMgr.AddBuff(tower, tower, entry.addBuffId, leftTime, 0, false);
-            ShowAwake(tower, true);
+            tower.Tell(ShowAwake, true);
         }
     }
 
@@ -96,7 +96,7 @@ public sealed partial class GuardTowerArea : BaseArea
     {
         if (towerUnit is null) return;
         Stop(towerUnit);
-        ShowAwake(towerUnit, false);
+        towerUnit.Tell(ShowAwake, false);
     }
 
     void SpawnTowers(BattleEngine engine)

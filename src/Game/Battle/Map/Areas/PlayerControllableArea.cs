@@ -38,15 +38,15 @@ public sealed partial class PlayerControllableArea : BaseArea
     public override void Init(BattleEngine engine)
     {
         base.Init(engine);
-        CreateHud();
+        this.Tell(static area => area.CreateHud());
     }
 
-    public override void OnEnter(Character player) => RefreshOccupyButton();
-    public override void OnExit(Character player) => HideButton(player);
+    public override void OnEnter(Character player) => ShowButton();
+    public override void OnExit(Character player) => this.Tell(static (area, leaving) => area.HideButton(leaving), player);
 
     public override void Tick(VFixedPoint dt)
     {
-        ShowMark();
+        this.Tell(static area => area.ShowMark());
         base.Tick(dt);
         if (Engine is null) return;
         if (HoldingPlayer is { } holder) Hold(holder, dt);
@@ -60,7 +60,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         HoldingPlayer = player;
         (heldTime, isHolderHurt) = (VFixedPoint.Zero, false);
         Heard.Register();
-        RefreshOccupyButton();
+        ShowButton();
         return true;
     }
 
@@ -71,7 +71,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         HoldingPlayer = null;
         heldTime = VFixedPoint.Zero;
         Heard.Unregister();
-        RefreshOccupyButton();
+        ShowButton();
         player.EndOccupyTrigger();
     }
 
@@ -87,12 +87,14 @@ public sealed partial class PlayerControllableArea : BaseArea
         if (triggetPlayer != Owner || IsInCooldown()) return false;
         Engine?.Stats.OnTriggerAreaRecordCount((int)AreaID, true);
         lastActiveTime = Now;
-        PlayTrigger();
+        this.Tell(static area => area.PlayTrigger());
         TriggeringPlayer = Owner;
         TriggerEvent?.Call();
         EndOccupy();
         return true;
     }
+
+    void ShowButton() => this.Tell(static area => area.RefreshOccupyButton());
 
     void OnTakeDamage(Character victim, Damage damage) => isHolderHurt |= victim == HoldingPlayer;
 
@@ -106,7 +108,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         heldTime += dt;
         if (heldTime <= VFixedPoint.Create(OccupyTime))
         {
-            ShowHold();
+            this.Tell(static area => area.ShowHold());
             return;
         }
         SetOwner(holder);
@@ -120,8 +122,8 @@ public sealed partial class PlayerControllableArea : BaseArea
         Character? before = Owner;
         Owner = next;
         Engine!.Stats.OnTriggerAreaRecordCount((int)AreaID, false);
-        ShowOwner(before, next);
-        RefreshOccupyButton();
+        this.Tell(static (area, before, next) => area.ShowOwner(before, next), before, next);
+        ShowButton();
     }
 
     /// <summary>Of several switches the owner controls the nearest.</summary>

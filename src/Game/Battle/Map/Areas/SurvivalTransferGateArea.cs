@@ -42,8 +42,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     public override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        PreloadCue();
-        DrawSign();
+        this.Tell(static gate => gate.PrepareLook());
     }
 
     public override void Init(BattleEngine engine)
@@ -64,7 +63,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         _timeInfoList.Clear();
         _campIndexMap.Clear();
         RefillRandomBackupList();
-        CreateHud(engine);
+        this.Tell(static (gate, engine) => gate.CreateHud(engine), engine);
     }
 
     /// <summary>Whoever came too early waits from the opening on.</summary>
@@ -74,11 +73,11 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         if (_state == State.CoolDown)
         {
             _cdDurationTime += dt;
-            if (_cdDurationTime < _startTime) ShowCoolDown(1 - (_cdDurationTime / _startTime).ToFloat);
+            if (_cdDurationTime < _startTime) this.Tell(static gate => gate.ShowCoolDown(1 - (gate._cdDurationTime / gate._startTime).ToFloat));
             else
             {
                 _state = State.Active;
-                ShowOpening();
+                this.Tell(static gate => gate.ShowOpening());
             }
             return;
         }
@@ -87,7 +86,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
             CharacterTimeInfo info = _timeInfoList[i];
             info.InTime += dt;
             bool isOver = info.InTime > _activeTime;
-            SetCharacterCoolDownHint(info.Char, !isOver, isOver ? 0 : (info.InTime / _activeTime).ToFloat);
+            this.Tell(static (gate, info, isOver) => gate.SetCharacterCoolDownHint(info.Char, !isOver, isOver ? 0 : (info.InTime / gate._activeTime).ToFloat), info, isOver);
             if (isOver) TransferCharacter(info.Char);
         }
     }
@@ -96,15 +95,15 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     {
         if (_timeInfoList.Find(info => info.Char == character) is { } known) known.InTime = VFixedPoint.Zero;
         else _timeInfoList.Add(new CharacterTimeInfo(character));
-        if (character.IsMainChar) TellEntered();
+        if (character.IsMainChar) this.Tell(static gate => gate.TellEntered());
     }
 
     public override void OnExit(Character character)
     {
         int place = _timeInfoList.FindIndex(info => info.Char == character);
         if (place >= 0) _timeInfoList.RemoveAt(place);
-        SetCharacterCoolDownHint(character, false, 0);
-        if (character.IsMainChar) HighlightTip(false);
+        this.Tell(static (gate, leaving) => gate.SetCharacterCoolDownHint(leaving, false, 0), character);
+        if (character.IsMainChar) this.Tell(static gate => gate.HighlightTip(false));
     }
 
     public void TransferCharacter(Character? character)
@@ -154,6 +153,6 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     void MoveTo(Character character, VInt3 target)
     {
         character.SetPosition(target);
-        PlayTransferEffect(target.vec3);
+        this.Tell(static (gate, place) => gate.PlayTransferEffect(place.vec3), target);
     }
 }

@@ -14,7 +14,7 @@ public abstract class TrigDoorArea : BaseArea
     PhaseClock coolDown, active, open;
 
     /// <summary>Nothing when the map has no door there.</summary>
-    protected TrigDoorAreaActor? Actor { get; private set; }
+    protected TrigDoorAreaActor? Door { get; private set; }
 
     protected DoorState State { get; private set; }
 
@@ -30,8 +30,8 @@ public abstract class TrigDoorArea : BaseArea
             MDebug.LogError($"TrigDoorArea [{Name}]'s DoorActorObj is null!!");
             return;
         }
-        Actor = door.Get<TrigDoorAreaActor>();
-        if (Actor is null)
+        Door = door.Get<TrigDoorAreaActor>();
+        if (Door is null)
         {
             MDebug.LogError($"TrigDoorArea [{Name}]'s DoorActorObj must attach TrigDoorAreaActor!!");
             return;
@@ -42,7 +42,7 @@ public abstract class TrigDoorArea : BaseArea
     public override void Init(BattleEngine engine)
     {
         base.Init(engine);
-        (Actor ?? DoorActorObj.Live()?.Get<TrigDoorAreaActor>())?.Init();
+        (Door ?? DoorActorObj.Live()?.Get<TrigDoorAreaActor>()).Tell(static door => door.Init());
     }
 
     public override void Tick(VFixedPoint dt)
@@ -60,12 +60,12 @@ public abstract class TrigDoorArea : BaseArea
             case DoorState.Active when active.Tick(dt):
                 State = DoorState.Opening;
                 open.Restart();
-                Actor.Live()?.OpenDoor();
+                Door.Live()?.OpenDoor();
                 break;
             case DoorState.Opening when open.Tick(dt):
                 State = DoorState.CoolDown;
                 coolDown.Restart();
-                Actor.Live()?.CloseDoor();
+                Door.Live()?.CloseDoor();
                 break;
         }
     }

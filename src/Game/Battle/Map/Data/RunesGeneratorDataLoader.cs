@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Engine.Visuals;
 
 namespace DravGame.MapData;
 
@@ -13,7 +12,7 @@ public sealed class RunesGeneratorDataLoader : UniqueIDBasedDataLoader<RunesGene
 
     protected override void SaveSettings(RunesGenerator from, RunesGeneratorData record)
     {
-        if (from.Placement.Parent is { } parent && parent.Object.Get<MeshView>() is not null)
+        if (from.Placement.Parent is { } parent && from.IsOnPedestal)
         {
             record.bPar = true;
             (record.plp, record.plr, record.pls) = (new(parent.LocalPosition), new(parent.LocalAngles), new(parent.LocalScale));

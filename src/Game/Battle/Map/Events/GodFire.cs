@@ -90,7 +90,7 @@ public sealed partial class GodFire : BaseMapEvent
         (_state, _stage) = (State.Disable, 0);
         Centre = _baseCentre = VInt3.zero;
         Radius = passed = _curMoveDistance = VFixedPoint.Zero;
-        PrepareLook();
+        this.Tell(static fire => fire.PrepareLook());
         BattleEvents.InBattleGodFireCreate.Trigger(this);
     }
 
@@ -120,7 +120,7 @@ public sealed partial class GodFire : BaseMapEvent
         Centre = _baseCentre = centre.SetV3Y(GroundHeight(centre) + lift);
         (_stage, _moveDir, _state) = (stage, moveDir, State.Waring);
         (Radius, passed) = (info.Radius, VFixedPoint.Zero);
-        PlayWarning();
+        this.Tell(static fire => fire.PlayWarning());
     }
 
     void AskForFire()
@@ -136,14 +136,14 @@ public sealed partial class GodFire : BaseMapEvent
         switch (_state)
         {
             case State.Waring:
-                ShowWarning();
+                this.Tell(static fire => fire.ShowWarning());
                 if (passed <= info.WarningTime) return;
                 _state = State.Moving;
                 _curMoveDistance = _curBombInterval = VFixedPoint.Zero;
-                StopWarning();
+                this.Tell(static fire => fire.StopWarning());
                 break;
             case State.Disapper when passed > info.DisappearTime:
-                HideAll();
+                this.Tell(static fire => fire.HideAll());
                 (_state, passed) = (State.Interval, VFixedPoint.Zero);
                 break;
             case State.Interval when passed > info.RepeatInterval:
@@ -158,12 +158,12 @@ public sealed partial class GodFire : BaseMapEvent
         Centre = _baseCentre + _moveDir * FMath.Clamp(_curMoveDistance, VFixedPoint.Zero, info.MoveDistance);
         if (_curMoveDistance < info.MoveDistance)
         {
-            ShowFire();
+            this.Tell(static fire => fire.ShowFire());
             Burn();
             Bomb(info, dt);
             return;
         }
-        ShowEnd();
+        this.Tell(static fire => fire.ShowEnd());
         foreach (Character character in _engine.GetCharacters(CharacterType.All))
         {
             if (IsBurnt(character)) _engine.BuffMgr.RemoveBuff(character, NormalDamageBuffId);
@@ -178,7 +178,7 @@ public sealed partial class GodFire : BaseMapEvent
             if (!IsBurnt(character)) continue;
             if (IsNear(character, Centre, Radius)) _engine.BuffMgr.AddBuff(null, character, NormalDamageBuffId, 0, true);
             else _engine.BuffMgr.RemoveBuff(character, NormalDamageBuffId);
-            if (character.IsMainChar) TellOnce(character);
+            if (character.IsMainChar) this.Tell(static (fire, hero) => fire.TellOnce(hero), character);
         }
     }
 
@@ -189,7 +189,7 @@ public sealed partial class GodFire : BaseMapEvent
         for (int i = 0; i < info.BombDamageAreaCount; i++)
         {
             VInt3 point = FMath.GetRandomPoint(_engine, Centre, Radius, VFixedPoint.Zero);
-            PlayBomb(point);
+            this.Tell(static (fire, point) => fire.PlayBomb(point), point);
             foreach (Character character in _engine.GetCharacters(CharacterType.All))
             {
                 if (!IsBurnt(character) || !IsNear(character, point, info.BombRange)) continue;

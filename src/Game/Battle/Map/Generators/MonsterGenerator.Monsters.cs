@@ -39,9 +39,7 @@ public abstract partial class MonsterGenerator
     {
         monster.PropertyComp.IOLevel = info.CharacterLevel;
         monster.PropertyComp.UpdateValueProperty(monster, true);
-        int key = info.CharacterId * GameConst.CharacterGrowthTableKeyOffset + info.CharacterLevel;
-        if (TableIOCharGrowthScriptable.Get()?.GetData(key) is { } growth && monster.Actor.Live() is { } actor)
-            actor.Placement.LocalScale = Vec3.One * growth.ModelSize.ToFloat;
+        monster.Actor.Tell(static (actor, level) => actor.ScaleToLevel(level), info.CharacterLevel);
     }
 
     /// <summary>Whoever beats it gets its loot; one whose time has run out leaves none.</summary>

@@ -80,7 +80,7 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
             for (int i = 0; i < MaxCount; i++) SpawnListed(engine, info);
             SpawnFlag = false;
         }
-        EndPreview();
+        this.Tell(static landing => landing.EndPreview());
     }
 
     /// <summary>Each step once for each landing.</summary>
@@ -94,9 +94,9 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
             if (IsDue(left, _preReadyTime, ref _isLastPreReady))
             {
                 CalculteSpawnPos(engine, left);
-                ShowPreview();
+                this.Tell(static landing => landing.ShowPreview());
             }
-            if (IsDue(left, _preGenerateTime, ref _isLastPreGenerate)) ShowDrop();
+            if (IsDue(left, _preGenerateTime, ref _isLastPreGenerate)) this.Tell(static landing => landing.ShowDrop());
         }
         if (CheckIsFixedTime(engine.Ticks)) _isLastPreMessage = _isLastPreReady = _isLastPreGenerate = false;
     }

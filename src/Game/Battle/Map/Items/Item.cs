@@ -32,7 +32,7 @@ public sealed class Item : CircleTest
         UniqueId = manager.GenerateUniqueID();
         lifeTime = row.Time;
         RemainTimes = row.TotalUseTimes;
-        if (engine.RunWithScene) Actor = ItemActor.CreateItemActor(row, position.vec3);
+        if (engine.RunWithScene) this.Tell(static item => item.Actor = ItemActor.CreateItemActor(item.Info, item.Pos.vec3));
     }
 
     public TableItemInBattle Info { get; }
@@ -81,7 +81,7 @@ public sealed class Item : CircleTest
 
     public void ClearHolderInfo(bool abort)
     {
-        if (holdTime != VFixedPoint.Zero && !Info.IsPickable) Actor.Live()?.SetCdProgress(0);
+        if (holdTime != VFixedPoint.Zero && !Info.IsPickable) Actor.Tell(static model => model.SetCdProgress(0));
         (holdTime, HoldStatus) = (VFixedPoint.Zero, ItemHoldStatus.Free);
         Character? last = holder;
         holder = null;
@@ -122,8 +122,8 @@ public sealed class Item : CircleTest
             return;
         }
         isAbsorbing = true;
-        if (isBlinking) Actor.Live()?.StopBlinking();
-        Actor.Live()?.StartAbsorbing(character, Pos.vec3);
+        if (isBlinking) Actor.Tell(static model => model.StopBlinking());
+        Actor.Tell(static (model, taker, from) => model.StartAbsorbing(taker, from.vec3), character, Pos);
         Attach(character);
     }
 
@@ -141,7 +141,7 @@ public sealed class Item : CircleTest
     /// <summary>Only its model goes.</summary>
     public void Release()
     {
-        if (Alive) Actor.Live()?.Release();
+        if (Alive) Actor.Tell(static model => model.Release());
         Actor = null;
     }
 
@@ -149,7 +149,7 @@ public sealed class Item : CircleTest
 
     public void SetActorVisible(bool isVisible)
     {
-        if (Actor.Live() is { } model) model.Object.Active = isVisible;
+        Actor.Tell(static (model, isVisible) => model.Object.Active = isVisible, isVisible);
     }
 
     public override string ToString() => $"TYPE:{Info.Type} SC:{Info.Score}";
@@ -166,13 +166,13 @@ public sealed class Item : CircleTest
         }
         else if (!IsInAbsorbCircle(taker) || Info.IsPickable && (taker is not { Alive: true, IsOutOfBattle: true } || taker.PickingItem != this))
             ClearHolderInfo(true);
-        else if (!Info.IsPickable) Actor.Live()?.SetCdProgress((holdTime / Info.CaptureTime).ToFloat);
+        else if (!Info.IsPickable) Actor.Tell(static (model, share) => model.SetCdProgress(share.ToFloat), holdTime / Info.CaptureTime);
     }
 
     void StartBlinking()
     {
         isBlinking = true;
-        Actor.Live()?.StartBlinking(Info.BlinkTime.ToFloat);
+        Actor.Tell(static (model, seconds) => model.StartBlinking(seconds.ToFloat), Info.BlinkTime);
     }
 
     void Attach(Character owner)

@@ -16,14 +16,14 @@ public sealed partial class ItemAirDropGenerater : ItemGenerater
     public override void UpdateOnTick(VFixedPoint dt)
     {
         base.UpdateOnTick(dt);
-        ShowMark();
+        this.Tell(static crate => crate.ShowMark());
     }
 
     public override void Remove()
     {
         base.Remove();
         IsOver = true;
-        HideMark();
+        this.Tell(static crate => crate.HideMark());
         engine.ItemMgr.RemoveItemGenerater(this);
     }
 }

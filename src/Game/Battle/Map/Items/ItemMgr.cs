@@ -19,7 +19,7 @@ public sealed partial class ItemMgr : BattleSystemBase
     {
         base.OnInit(engine);
         CreateGenerater(engine, MapDataHolder.Instance.Live()?.allCandyProducer ?? []);
-        if (engine.RunWithScene) PreLoadItems();
+        if (engine.RunWithScene) this.Tell(static items => items.PreLoadItems());
     }
 
     public override void OnUpdate(VFixedPoint dt)
@@ -56,7 +56,7 @@ public sealed partial class ItemMgr : BattleSystemBase
         var item = new Item(Engine, row, position, this, generator);
         items.Add(item);
         BlockSmarter.FlagItemInBlockArray(item, true);
-        FireItemFx(item);
+        this.Tell(static (items, item) => items.FireItemFx(item), item);
         return item;
     }
 

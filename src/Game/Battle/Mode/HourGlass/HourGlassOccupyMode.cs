@@ -30,7 +30,7 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
         mConfig = engine.Scene.MapData?.Object.Get<HourGlassConfig>() ?? new SceneObject("Cargo").Add<HourGlassConfig>();
         if (mConfig.SpotInfos.Count == 0) MDebug.LogError("The map has no place where cargo could fall");
         else CurrentDot = OccupyDot.CreateOccupyDot(engine, this, mConfig);
-        InitBarrels();
+        this.Tell(static mode => mode.InitBarrels());
     }
 
     public override void OnTick(VFixedPoint dt)

@@ -47,7 +47,7 @@ public sealed partial class OccupyDot : CircleTest
     public static OccupyDot CreateOccupyDot(BattleEngine engine, HourGlassOccupyMode mode, HourGlassConfig config)
     {
         var dot = new OccupyDot(engine, mode, config);
-        dot.Show();
+        dot.Tell(static dot => dot.Show());
         return dot;
     }
 
@@ -55,7 +55,7 @@ public sealed partial class OccupyDot : CircleTest
     public void Tick(VFixedPoint dt)
     {
         StateTick(dt);
-        UpdateProgressUi();
+        this.Tell(static dot => dot.UpdateProgressUi());
     }
 
     /// <summary>Seconds until it lies on the ground.</summary>
@@ -125,19 +125,19 @@ public sealed partial class OccupyDot : CircleTest
 
     void Score(CampType winCamp)
     {
-        LightBarrel(winCamp);
+        this.Tell(static (dot, camp) => dot.LightBarrel(camp), winCamp);
         if (winCamp == CampType.Camp1) mMapScript.Camp1Score++;
         else mMapScript.Camp2Score++;
         List<Character> takers = GetCampPlayersInArea(winCamp);
         BattleEvents.TeamBattleOccupyScoreChange.Trigger(takers, CalcScore(GetCampCount(winCamp)), winCamp);
-        Praise(takers, winCamp);
+        this.Tell(static (dot, takers, camp) => dot.Praise(takers, camp), takers, winCamp);
     }
 
     /// <summary>Behind the last spot it stays where it is.</summary>
     void ResetSpot(int index)
     {
         if (index >= mConfig.SpotInfos.Count) return;
-        CurrentSpotInfo?.UpdateImg(0, 0, 1);
+        CurrentSpotInfo.Tell(static spot => spot.UpdateImg(0, 0, 1));
         mSpotIndex = index;
         CurrentSpotInfo = mConfig.SpotInfos[index];
         FallSpeed = CurrentSpotInfo.FallSpeed;

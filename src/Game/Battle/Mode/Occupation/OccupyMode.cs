@@ -21,7 +21,7 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
     {
         base.OnInit(engine);
         PlacePoint(engine);
-        ShowPoint();
+        this.Tell(static mode => mode.ShowPoint());
     }
 
     public override void OnTick(VFixedPoint dt)
@@ -29,7 +29,7 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
         if (Engine is not { State: BattleEngine.EState.Running, RunWithScene: true }) return;
         TickPoint(dt);
         AdvanceMatchStage();
-        UpdatePoint();
+        this.Tell(static mode => mode.UpdatePoint());
     }
 
     public override bool CheckShouldBattleEnd()
@@ -56,7 +56,7 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
     public override void OnDestroy()
     {
         base.OnDestroy();
-        StopSounds();
+        this.Tell(static mode => mode.StopSounds());
     }
 
     /// <summary>The area reports them, but this mode looks for itself.</summary>

@@ -33,7 +33,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     {
         base.OnInit(engine);
         _repeatOccupyModeDataHolder = engine.Scene.MapData?.Object.Get<RepeatOccupyModeDataHolder>() ?? new SceneObject("Areas").Add<RepeatOccupyModeDataHolder>();
-        PrepareGauge();
+        this.Tell(static mode => mode.PrepareGauge());
         if (_repeatOccupyModeDataHolder.PeriodDataList.Length == 0)
         {
             _waitingCountdown = VFixedPoint.MaxValue;
@@ -59,7 +59,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     {
         if (_state == EState.Waiting && (_waitingCountdown -= dt) < VFixedPoint.Zero) Open();
         if (_state == EState.Occupy && LoneCamp() is > 0 and int camp) Take(camp, Period.SpeedOf(OccupyingCountPerCamp[camp]) * Engine.Dt);
-        if (_state == EState.Occupy) UpdateGauge(_progress.ToFloat / Period.MaxProgress);
+        if (_state == EState.Occupy) this.Tell(static mode => mode.UpdateGauge(mode._progress.ToFloat / mode.Period.MaxProgress));
         Array.Clear(OccupyingCountPerCamp);
     }
 
@@ -82,7 +82,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     {
         (_state, _campHavingProgress, _progress) = (EState.Occupy, 0, VFixedPoint.Zero);
         SwitchArea(Period, true);
-        ShowGauge();
+        this.Tell(static mode => mode.ShowGauge());
     }
 
     /// <summary>0 when heroes of several camps are there, or nobody is.</summary>
@@ -106,7 +106,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         if (_progress <= VFixedPoint.Create(Period.MaxProgress)) return;
         SeizeTimesPerCamp[_campHavingProgress]++;
         SwitchArea(Period, false);
-        HideGauge();
+        this.Tell(static mode => mode.HideGauge());
         CurrentPeriodIndex++;
         (_state, _waitingCountdown) = (EState.Waiting, VFixedPoint.Create(Period.WaitDuration));
     }

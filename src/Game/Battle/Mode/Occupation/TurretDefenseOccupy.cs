@@ -14,13 +14,13 @@ public sealed partial class TurretDefenseOccupy : OccupyMode
         base.OnInit(engine);
         BattleEvents.TurretChargeLeftTime.Register(left => isSwitchWorth = left <= WaySeconds);
         BattleEvents.TurretEnterOccuped.Register(_ => isSwitchWorth = false);
-        ShowTurret();
+        this.Tell(static mode => mode.ShowTurret());
     }
 
     public override void OnTick(VFixedPoint dt)
     {
         base.OnTick(dt);
-        UpdateCharge(dt.ToFloat);
+        this.Tell(static (mode, dt) => mode.UpdateCharge(dt.ToFloat), dt);
     }
 
     /// <summary>Of each camp the hero who is nearest to the switch goes there.</summary>

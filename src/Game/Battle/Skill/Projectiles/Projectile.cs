@@ -76,7 +76,7 @@ public sealed partial class Projectile : Entity
         Velocity = info.Velocity;
         iniialVelocityMagnitude = Velocity.magnitude;
         expireTick = info.LifeTime > VFixedPoint.Zero ? engine.Ticks + (int)(info.LifeTime / engine.Dt).ToInt : int.MaxValue;
-        CreateFx();
+        this.Tell(static shot => shot.CreateFx());
     }
 
     /// <summary>One logic frame.</summary>
@@ -97,7 +97,7 @@ public sealed partial class Projectile : Entity
             if (!HasEnded(thisFlight)) Terminate();
             return;
         }
-        SyncFx(dt, Config.ActorRotateType == 1);
+        ShowWay(dt, Config.ActorRotateType == 1);
     }
 
     /// <summary>After all projectiles have flown.</summary>
@@ -105,14 +105,14 @@ public sealed partial class Projectile : Entity
     {
         if (stuckObject.Live() is not { } carrier) return;
         Position += carrier.CalcLastVelocityOnWorldPoint(Position) * dt;
-        SyncFx(dt, false);
+        ShowWay(dt, false);
     }
 
     /// <summary>Stays where it is, and grows old there.</summary>
     public void Stop()
     {
         isStopped = true;
-        SyncFx(VFixedPoint.Zero, Config.ActorRotateType == 1);
+        ShowWay(VFixedPoint.Zero, Config.ActorRotateType == 1);
     }
 
     /// <summary>From now on it ends only by what it hits, or when whom it follows is gone.</summary>
@@ -123,7 +123,7 @@ public sealed partial class Projectile : Entity
     {
         if (isTeminate) return;
         isTeminate = true;
-        EndFx();
+        this.Tell(static shot => shot.EndFx());
         stateCallback?.OnProjectileTerminate(this);
         stateCallback = null;
         flightDistance = VFixedPoint.Zero;
@@ -138,6 +138,9 @@ public sealed partial class Projectile : Entity
         Info.CasterIndex > 0 ? Engine.GetCharacter(Info.CasterIndex)?.GetSkillByID(Info.SkillId) : null;
 
     public int GetRelatedSkinId() => GetRelatedSkill()?.Owner.Info.SkinInfo?.ID ?? 0;
+
+    void ShowWay(VFixedPoint dt, bool looksAhead) =>
+        this.Tell(static (shot, dt, looksAhead) => shot.SyncFx(dt, looksAhead), dt, looksAhead);
 
     bool HasLostTarget => Info.LockTargetIndex > 0 && Engine.GetCharacter(Info.LockTargetIndex) is not { Alive: true };
 

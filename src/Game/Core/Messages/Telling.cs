@@ -1,0 +1,33 @@
+using System;
+
+namespace DravGame;
+
+/// <summary>
+/// How the logic tick speaks to what is seen and heard. Whatever fails there is logged, and the tick goes on: it fails on
+/// this client alone, which must stay in step with the others. What is destroyed hears nothing. A call brings along what
+/// it needs, since a closure would be allocated in each tick.
+/// <code>
+/// Actor.Tell(static (actor, isCritical) => actor.DoDead(isCritical), damage is { IsCritical: true });
+/// </code>
+/// </summary>
+public static class Telling
+{
+    public static void Tell<T>(this T? receiver, Action<T> call) where T : class =>
+        receiver.Tell(static (receiver, call) => call(receiver), call);
+
+    public static void Tell<T, T1, T2>(this T? receiver, Action<T, T1, T2> call, T1 first, T2 second) where T : class =>
+        receiver.Tell(static (receiver, told) => told.call(receiver, told.first, told.second), (call, first, second));
+
+    public static void Tell<T, T1>(this T? receiver, Action<T, T1> call, T1 content) where T : class
+    {
+        if (receiver.Live() is not { } live) return;
+        try
+        {
+            call(live, content);
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError(failure);
+        }
+    }
+}

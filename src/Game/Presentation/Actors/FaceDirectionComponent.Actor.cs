@@ -1,0 +1,51 @@
+using System;
+using Pellmar;
+
+namespace DravGame;
+
+/// <summary>Turns the visible character after the simulated one.</summary>
+public partial class FaceDirectionComponent
+{
+    const float MoveRotateSpeedMin = 50, MoveRotateSpeedMax = 3;
+
+    /// <summary>In radians a second.</summary>
+    const float MoveRotateActorSpeed = 12, aimRotateSpeed = 100 * MathF.PI;
+
+    Vec3 curMoveDir, curMoveActorDir, curSkillAimDir;
+
+    /// <summary>The actor's own direction while there is no other.</summary>
+    public Vec3 CurMoveDir => OrActorForward(curMoveDir);
+
+    public Vec3 CurMoveActorDir => OrActorForward(curMoveActorDir);
+
+    public override void AffectActor(CharacterActor actor, float dt)
+    {
+        Vec3 move = Owner.MoveComp.MoveDir.vec3, aim = Owner.SkillComp.SkillAimDir.vec3;
+        float moveSpeed = CalMoveRotateSpeed(Vec3.Dot(curMoveDir, move));
+        curMoveDir = Vec3.RotateTowards(CurMoveDir, move, moveSpeed * dt, 1);
+        curMoveActorDir = Vec3.RotateTowards(CurMoveActorDir, move, MoveRotateActorSpeed * dt, 1);
+        curSkillAimDir = Vec3.RotateTowards(curSkillAimDir, aim, aimRotateSpeed * dt, 1);
+
+        Owner.AnimComp.FaceDirCompAffect(curSkillAimDir, curMoveActorDir, out Vec3 forward);
+        if (MathUtils.CheckDirValidYZero(forward) && Owner.AnimComp.AnimCtrl.Live()?.IsCtrlActive() == true)
+            actor.Placement.Forward = forward with { Y = 0 };
+    }
+
+    /// <summary>In radians a second, by the cosine between the two directions.</summary>
+    static float CalMoveRotateSpeed(float cos) => (MoveRotateSpeedMin + (cos + 1) * MoveRotateSpeedMax * 0.5f) * MathF.PI;
+
+    Vec3 OrActorForward(Vec3 direction) =>
+        direction == Vec3.Zero && Owner.Actor.Live() is { } actor ? actor.Placement.Forward : direction;
+}
+
+public sealed partial class PatrolFaceDirectionComponent
+{
+    public override void AffectActor(CharacterActor actor, float dt) => actor.Placement.Forward = _currentFaceDir.vec3;
+}
+
+/// <summary>Its foot stands still: only the upper part turns.</summary>
+public sealed partial class TurretFaceDirectionComponent
+{
+    public override void AffectActor(CharacterActor actor, float dt) =>
+        Owner.AnimComp.FaceDirCompAffect(_currentFaceDir.vec3, Vec3.Zero, out _);
+}

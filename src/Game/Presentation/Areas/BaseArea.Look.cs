@@ -1,0 +1,33 @@
+using System.Collections.Generic;
+using Engine.Visuals;
+
+namespace DravGame;
+
+/// <summary>Its particles rest while it is off the screen.</summary>
+public abstract partial class BaseArea
+{
+    public Drawable? MainRender;
+    public List<Particles> Particles = [];
+
+    /// <summary>It was on the screen in the last frame.</summary>
+    public bool IsMeshVis { get; private set; }
+
+    public override void OnFrame()
+    {
+        bool isSeen = MainRender.Live() is { IsSeen: true };
+        if (isSeen == IsMeshVis) return;
+        IsMeshVis = isSeen;
+        foreach (Particles particles in Particles)
+        {
+            if (isSeen) particles.Live()?.Play(false);
+            else particles.Live()?.Pause(false);
+        }
+    }
+
+    void FindLook()
+    {
+        IsMeshVis = true;
+        MainRender ??= Object.Below<Drawable>();
+        if (Particles.Count == 0) Object.AllBelow(Particles);
+    }
+}
