@@ -114,7 +114,7 @@ sealed class FightSubject : IProjectileStateCallback
 
     static TableSkillBuff Buff(int serial, string effect, string attribute = "", int factor = 0, int interval = 0) => new()
     {
-        ID = 90000 + serial, BuffTime = VFixedPoint.Create(-1), BuffHitRate_pct = VFixedPoint.One, MaxStackTimes = 1, AffectChrType = [0],
+        ID = 99000 + serial, BuffTime = VFixedPoint.Create(-1), BuffHitRate_pct = VFixedPoint.One, MaxStackTimes = 1, AffectChrType = [0],
         EffectType = effect, EffectInfo = attribute, AttributeEffectFomula = 1, AttributeEffectFactor = VFixedPoint.Create(factor),
         EffectTrgInterval = VFixedPoint.Create(interval),
     };
