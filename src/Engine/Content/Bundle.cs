@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
+using System.Linq;
 
 namespace Engine.Content;
 
@@ -11,6 +12,9 @@ namespace Engine.Content;
 /// </summary>
 public sealed class Bundle : Asset
 {
+    /// <summary>A small file can hold what would fill the memory.</summary>
+    const long MostBytes = 1 << 26;
+
     static readonly List<Bundle> open = new();
 
     readonly ZipArchive archive;
@@ -32,11 +36,14 @@ public sealed class Bundle : Asset
     /// <summary>Read as a whole, so that an update may replace the file meanwhile.</summary>
     public static Bundle? Open(string file) => File.Exists(file) ? Open(Path.GetFileName(file), File.ReadAllBytes(file)) : null;
 
-    public static Bundle? Open(string name, byte[] bytes)
+    /// <param name="mostBytes">Of all files together, unpacked.</param>
+    public static Bundle? Open(string name, byte[] bytes, long mostBytes = MostBytes)
     {
         try
         {
-            return new Bundle(name, new ZipArchive(new MemoryStream(bytes), ZipArchiveMode.Read));
+            var archive = new ZipArchive(new MemoryStream(bytes), ZipArchiveMode.Read);
+            if (archive.Entries.Sum(static entry => (double)entry.Length) > mostBytes) throw new InvalidDataException("it holds too much");
+            return new Bundle(name, archive);
         }
         catch (InvalidDataException failure)
         {

@@ -73,11 +73,19 @@ public static class Preferences
         values.Clear();
         changed.Clear();
         file = savedFolder.Length == 0 ? null : Path.Combine(savedFolder, "preferences.json");
-        if (file is null || Read(file) is not { } kept) return;
-        foreach (var (key, value) in kept) values[key] = value;
+        if (file is null) return;
+        try
+        {
+            foreach (var (key, value) in Read(file) ?? []) values[key] = value;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Preferences cannot be read: {failure.Message}");
+        }
     }
 
     /// <summary>Nothing where there is no file, or a damaged one.</summary>
+    /// <exception cref="IOException">Who writes the file then would lose what it holds.</exception>
     static SortedDictionary<string, object>? Read(string file)
     {
         if (!File.Exists(file)) return null;
@@ -91,10 +99,17 @@ public static class Preferences
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException or FormatException)
         {
-            Log.Error($"{file} is not readable and was put aside: {failure.Message}");
-            File.Move(file, file + ".bad", true);
+            Log.Error($"{file} is damaged and does not count: {failure.Message}");
+            PutAside(file);
             return null;
         }
+    }
+
+    /// <summary>Where that cannot be done, nothing can be written in its place either.</summary>
+    static void PutAside(string file)
+    {
+        try { File.Move(file, file + ".bad", true); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { }
     }
 
     static void Set(string key, object value)

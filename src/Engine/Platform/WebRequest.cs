@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.IO;
 using System.Net.Http;
 using System.Threading;
@@ -9,17 +10,22 @@ namespace Engine.Platform;
 
 /// <summary>
 /// One transfer, sent when it is made. It ends at the start of a frame, with bytes or with an error. Addresses
-/// of files work too and end in the next frame.
+/// of files work too; small files end in the next frame.
 /// </summary>
 public sealed class WebRequest : IWait
 {
     /// <summary>No download is near that. An answer without an end must not fill the memory.</summary>
     const int MostBytes = 1 << 28;
 
-    /// <summary>In which nothing comes any more: a broken line is not always told.</summary>
-    static readonly TimeSpan longestPause = TimeSpan.FromSeconds(30);
+    /// <summary>Slower than any line that still serves to play.</summary>
+    const int LeastBytes = 1 << 12;
 
-    static readonly HttpClient client = new();
+    const int PartBytes = 1 << 16;
+
+    /// <summary>In which an answer must begin, and then <see cref="LeastBytes"/> must come: a broken line is not always told.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    static readonly HttpClient client = new() { Timeout = patience };
     static readonly List<WebRequest> running = new();
 
     readonly CancellationTokenSource ending = new();
@@ -75,23 +81,43 @@ public sealed class WebRequest : IWait
         else Error = transfer.Exception?.InnerException?.Message ?? "The server did not answer in time";
     }
 
+    /// <summary>A file counts as one of this machine, whatever address leads to it.</summary>
+    public static bool IsFile(string address) => Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri.IsFile;
+
     async Task<byte[]> Transfer(HttpContent? form)
     {
         var address = new Uri(Address);
-        if (address.IsFile) return File.ReadAllBytes(address.LocalPath);
-
+        if (address.IsFile)
+        {
+            // Devices have no length, and perhaps no end.
+            if (new FileInfo(address.LocalPath) is { Length: > 0 and <= PartBytes }) return File.ReadAllBytes(address.LocalPath);
+            using FileStream file = File.OpenRead(address.LocalPath);
+            return await ReadAll(file, file.Length);
+        }
         using var request = new HttpRequestMessage(form is null ? HttpMethod.Get : HttpMethod.Post, address) { Content = form };
         using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, ending.Token);
         reply.EnsureSuccessStatusCode();
         using var source = await reply.Content.ReadAsStreamAsync(ending.Token);
         charset = reply.Content.Headers.ContentType?.CharSet;
+        return await ReadAll(source, reply.Content.Headers.ContentLength ?? 0);
+    }
+
+    /// <param name="length">0 where nobody knows it.</param>
+    async Task<byte[]> ReadAll(Stream source, long length)
+    {
         var bytes = new MemoryStream();
-        var part = new byte[1 << 16];
-        for (int read; (read = await source.ReadAsync(part, ending.Token).AsTask().WaitAsync(longestPause)) > 0;)
+        var part = new byte[PartBytes];
+        var clock = Stopwatch.StartNew();
+        long before = 0;
+        for (int read; (read = await source.ReadAsync(part, ending.Token).AsTask().WaitAsync(patience)) > 0;)
         {
             if (bytes.Length + read > MostBytes) throw new IOException("The answer has no end");
             bytes.Write(part, 0, read);
-            if (reply.Content.Headers.ContentLength is { } length) progress = (float)bytes.Length / length;
+            if (length > 0) progress = (float)bytes.Length / length;
+            if (clock.Elapsed < patience) continue;
+            if (bytes.Length - before < LeastBytes) throw new IOException("The answer comes too slowly");
+            before = bytes.Length;
+            clock.Restart();
         }
         return bytes.ToArray();
     }

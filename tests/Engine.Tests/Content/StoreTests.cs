@@ -123,6 +123,8 @@ public class StoreTests
 
         run.Expect("torn is not a bundle");
         Assert.Null(Bundle.Open("torn", [1, 2, 3]));
+        run.Expect("heavy is not a bundle");
+        Assert.Null(Bundle.Open("heavy", bytes.ToArray(), mostBytes: 20));
         Assert.Null(Store.Open("/no/such/file"));
     }
 }

@@ -36,6 +36,22 @@ public class PlatformTests
         Preferences.Reset(folder.Path);
         Assert.False(Preferences.Has("volume"));
         Assert.True(File.Exists(file + ".bad"));
+
+        // Nor does one that can be neither read nor put aside keep anybody out, and what it holds stays.
+        File.Delete(file + ".bad");
+        Directory.CreateDirectory(file + ".bad/taken");
+        File.WriteAllText(file, "{ \"volume\": ");
+        Preferences.Reset(folder.Path);
+        File.WriteAllText(file, "{ \"volume\": 5 }");
+        using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Preferences.Reset(folder.Path);
+            Preferences.SetInt("new", 1);
+            Preferences.Flush();
+        }
+        Preferences.Flush();
+        Preferences.Reset(folder.Path);
+        Assert.Equal((5, 1), (Preferences.GetInt("volume"), Preferences.GetInt("new")));
         Preferences.Reset("");
     }
 

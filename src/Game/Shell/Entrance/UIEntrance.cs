@@ -22,7 +22,7 @@ public sealed partial class UIEntrance : SceneComponent
     public SceneObject ObjProgressBar = null!, Version_Obj = null!, DisconnectTip = null!, ServerNotOpenRoot = null!;
     public Button BtnEnterGame = null!, Button_UpdateGame = null!, Button_Help = null!, DisconnetOkBtn = null!, ServerNotOpenButton = null!;
     public ProgressBar Progress = null!;
-    public Text ServerNotOpenTip = null!;
+    public Text ServerNotOpenTip = null!, DisconnectTipText = null!;
     public Canvas Entrance_Canvas = null!;
 
     static bool usedApplicationSetting;
@@ -181,7 +181,11 @@ public sealed partial class UIEntrance : SceneComponent
         if (SDK.Ins.SpecialHaneleChannelHdMode()) GameSetting.Ins.ApplicationSettings();
     }
 
-    void OnUnreachable(Message message) => DisconnectTip.Active = true;
+    void OnUnreachable(Message message)
+    {
+        DisconnectTip.Active = true;
+        DisconnectTipText.Content = message.GetParam<string>(0);
+    }
 
     void ReachAgain()
     {

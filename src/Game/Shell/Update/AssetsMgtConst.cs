@@ -77,7 +77,7 @@ public static class AssetsMgtConst
             m_curVersion = version.ToVersionString();
             m_sBuildNum = version.AppBuildNum.ToString(System.Globalization.CultureInfo.InvariantCulture);
         }
-        catch (Exception failure) when (failure is JsonException or IOException)
+        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
             MDebug.LogError($"The version record cannot be read: {failure.Message}");
         }

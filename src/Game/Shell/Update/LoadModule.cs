@@ -8,6 +8,9 @@ namespace DravGame.Framework;
 
 public enum ELoadTaskState { NONE, LOADING, SUCCESS, FAILED }
 
+/// <summary>Why an update does not come about: the number of the text that the player reads.</summary>
+public enum UpdateTrouble { None, NoAnswer = 10010, Unusable = 10013, NotSaved = 10014 }
+
 public delegate void OnLoadFinish(bool success, string name);
 
 /// <summary>Downloads files, all at once, and tells when the last one has come or failed.</summary>
@@ -16,9 +19,12 @@ public sealed class LoadModule : Singleton<LoadModule>
     readonly List<LoadTask> m_webTasks = [];
     OnLoadFinish? _loadFinishNotify;
     int m_curIndex;
-    bool haveError;
 
     public bool isLoading { get; private set; }
+
+    /// <summary>Of the last batch.</summary>
+    public UpdateTrouble trouble { get; private set; }
+
     public int webTasksCount => m_webTasks.Count;
 
     /// <summary>0 to 1, of all together.</summary>
@@ -38,64 +44,72 @@ public sealed class LoadModule : Singleton<LoadModule>
 
     public void StartLoadTasks(OnLoadFinish onLoadFinish)
     {
-        (isLoading, haveError, m_curIndex, _loadFinishNotify) = (true, false, 0, onLoadFinish);
+        (isLoading, m_curIndex, _loadFinishNotify) = (true, 0, onLoadFinish);
         foreach (LoadTask task in m_webTasks.ToArray()) task.Start();
     }
 
-    void OnEnded(bool success)
+    void OnEnded()
     {
-        haveError |= !success;
         if (++m_curIndex < m_webTasks.Count) return;
+        trouble = m_webTasks.Max(static task => task.trouble);
         foreach (LoadTask task in m_webTasks) task.Unload();
         m_webTasks.Clear();
         isLoading = false;
-        _loadFinishNotify?.Invoke(!haveError, "");
+        _loadFinishNotify?.Invoke(trouble == UpdateTrouble.None, "");
     }
 }
 
 /// <summary>One file on its way. It takes its place only when it is whole and what its record says.</summary>
-public sealed class LoadTask(AssetData data, Action<bool> onEnded)
+public sealed class LoadTask(AssetData data, Action onEnded)
 {
     NetLoader? m_loader;
 
     public string name => data.name;
     public ELoadTaskState loadState { get; private set; }
+    public UpdateTrouble trouble { get; private set; }
     public float progress { get; private set; }
 
     public void Start()
     {
-        m_loader = new NetLoader(data.path) { OnLoaderError = OnError, OnLoaderProcess = share => progress = share, OnLoaderFinish = OnFinish };
+        m_loader = new NetLoader(data.path)
+        {
+            OnLoaderError = error => OnError(error, UpdateTrouble.NoAnswer),
+            OnLoaderProcess = share => progress = share,
+            OnLoaderFinish = OnFinish,
+        };
         loadState = ELoadTaskState.LOADING;
         m_loader.Load();
     }
 
     public void Unload() => m_loader?.WebRequest?.Release();
 
-    void OnError(string error)
+    void OnError(string error, UpdateTrouble why)
     {
+        trouble = why;
         MDebug.LogError($"{error}:load {data.path}");
         loadState = ELoadTaskState.FAILED;
-        onEnded(false);
+        onEnded();
     }
 
     void OnFinish(WebRequest request)
     {
-        if (DownloadedFile.WhyRefused(data, request.Bytes) is { } why)
+        string? place = RM.PlaceIn(RM.DownloadDir, data.name);
+        if ((place is null ? "it has no place" : DownloadedFile.WhyRefused(data, request.Bytes)) is { } why)
         {
-            OnError(why);
+            OnError(why, UpdateTrouble.Unusable);
             return;
         }
         try
         {
-            DownloadedFile.Write(RM.PlaceIn(RM.DownloadDir, data.name) ?? throw new IOException("it has no place"), request.Bytes);
+            DownloadedFile.Write(place!, request.Bytes);
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            OnError(failure.Message);
+            OnError(failure.Message, UpdateTrouble.NotSaved);
             return;
         }
         loadState = ELoadTaskState.SUCCESS;
         progress = 1;
-        onEnded(true);
+        onEnded();
     }
 }

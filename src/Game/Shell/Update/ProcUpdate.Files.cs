@@ -13,6 +13,9 @@ public sealed partial class ProcUpdate
     /// <summary>Written down when everything has come.</summary>
     string m_version = "", m_assetsLast = "";
 
+    /// <summary>Something is downloaded. Else nothing is lost if nothing can be written down.</summary>
+    bool hasNews;
+
     static string Saved => Loop.BackEnd.Facts.SavedFolder;
 
     /// <summary>The version that was updated to, else the one that ships. A damaged one counts as none.</summary>
@@ -23,7 +26,7 @@ public sealed partial class ProcUpdate
         {
             return File.Exists(file) ? AssetVersion.Parse(File.ReadAllText(file)) : AssetsMgtConst.ReadBuiltIn();
         }
-        catch (Exception failure) when (failure is JsonException or IOException)
+        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
             MDebug.LogWarning($"The version of the last update cannot be read, so it starts anew: {failure.Message}");
             return null;
@@ -33,8 +36,15 @@ public sealed partial class ProcUpdate
     /// <summary>For another program than this one.</summary>
     static void ClearPatch()
     {
-        FileUtils.DelFile($"{Saved}/{AssetsMgtConst.LastAssetsListName}");
-        FileUtils.DelFile($"{Saved}/{AssetsMgtConst.Version}");
+        try
+        {
+            FileUtils.DelFile($"{Saved}/{AssetsMgtConst.LastAssetsListName}");
+            FileUtils.DelFile($"{Saved}/{AssetsMgtConst.Version}");
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            MDebug.LogWarning($"The last update cannot be removed: {failure.Message}");
+        }
         FileUtils.RemoveDir(RM.DownloadDir);
     }
 
@@ -50,7 +60,8 @@ public sealed partial class ProcUpdate
             LoadModule.Instance.AddTask(data);
             count++;
         }
-        if (count == 0) OnLoadFinish(true, "");
+        hasNews = count > 0;
+        if (!hasNews) OnLoadFinish(true, "");
         else LoadModule.Instance.StartLoadTasks(OnLoadFinish);
     }
 
@@ -89,26 +100,27 @@ public sealed partial class ProcUpdate
     {
         string list = m_assetsLast;
         m_assetsLast = "";
-        if (!success || !Store(AssetsMgtConst.LastAssetsListName, list) || !Store(AssetsMgtConst.Version, m_version))
+        bool isKept = success && Store(AssetsMgtConst.LastAssetsListName, list) && Store(AssetsMgtConst.Version, m_version);
+        if (success && (isKept || !hasNews))
         {
-            GiveUp("update Failed");
-            return;
+            MDebug.Log("update Finish");
+            Client.ChangeProcState(E_ProcType.PROC_INITIALIZE);
         }
-        MDebug.Log("update Finish");
-        Client.ChangeProcState(E_ProcType.PROC_INITIALIZE);
+        else GiveUp("update Failed", success ? UpdateTrouble.NotSaved : LoadModule.Instance.trouble);
     }
 
     static bool Store(string name, string content)
     {
         if (content == "") return true;
+        string place = $"{Saved}/{name}", line = content + "\n";
         try
         {
-            DownloadedFile.Write($"{Saved}/{name}", System.Text.Encoding.UTF8.GetBytes(content + "\n"));
+            if (!File.Exists(place) || File.ReadAllText(place) != line) DownloadedFile.Write(place, System.Text.Encoding.UTF8.GetBytes(line));
             return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            MDebug.LogError($"{name} cannot be saved: {failure.Message}");
+            MDebug.LogWarning($"{name} cannot be saved: {failure.Message}");
             return false;
         }
     }

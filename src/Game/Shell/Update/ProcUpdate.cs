@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json;
 using Assets.Scripts.AssetsExt;
@@ -18,6 +19,9 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
 {
     /// <summary>Seconds before another try.</summary>
     const float WaitRestNetworkSecs = 1.5f;
+
+    /// <summary>Of the list of assets: tens of thousands of them.</summary>
+    const int MostListBytes = 1 << 22;
 
     const string TestMark = "Major_", TestName = "DEBUG_";
 
@@ -74,7 +78,7 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
         MDebug.Log("wwwVersion.text:" + request.Text);
         if (request.Error is not null || request.Text == "")
         {
-            GiveUp(request.Error ?? "There is no version file");
+            GiveUp(request.Error ?? "There is no version file", UpdateTrouble.NoAnswer);
             yield break;
         }
         try
@@ -83,9 +87,10 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
         }
         catch (JsonException)
         {
-            GiveUp("JsonUtility.FromJson parse error:" + request.Text);
+            GiveUp("JsonUtility.FromJson parse error:" + request.Text, UpdateTrouble.Unusable);
             yield break;
         }
+        if (!MayName(address, [mAssetVersion.AssetsListPath, mAssetVersion.NoticeUrl])) yield break;
         Client.IsServerStop = mAssetVersion.IsServerStoped;
         if (mAssetVersion.IsServerStoped)
         {
@@ -100,10 +105,18 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
     }
 
     /// <summary>The player is told and can try again: without an answer nobody would know what runs.</summary>
-    static void GiveUp(string why)
+    static void GiveUp(string why, UpdateTrouble trouble)
     {
         MDebug.LogWarning("No update: " + why);
-        MessageManager.DispatchMessage(MessageLocal.CanntConnectPatchserver);
+        MessageManager.DispatchMessage(MessageLocal.CanntConnectPatchserver, string.Format(StringMgr.GetStrByID(eStringTypeEnum.UI, (int)trouble), Saved));
+    }
+
+    /// <summary>Gives up where what comes from the net names files of this machine.</summary>
+    static bool MayName(string source, IEnumerable<string> addresses)
+    {
+        if (WebRequest.IsFile(source) || addresses.FirstOrDefault(WebRequest.IsFile) is not { } file) return true;
+        GiveUp($"{source} names a file of this machine: {file}", UpdateTrouble.Unusable);
+        return false;
     }
 
     void DiffVersion(string serverVersion)
@@ -128,9 +141,10 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
             yield return request;
             if (ReadList(request) is not { } text || ReadTable(text) is not { } table)
             {
-                GiveUp($"{request.Error ?? "that is no list of assets"} ({address})");
+                GiveUp($"{request.Error ?? "that is no list of assets"} ({address})", request.Error is null ? UpdateTrouble.Unusable : UpdateTrouble.NoAnswer);
                 yield break;
             }
+            if (!MayName(address, table.GetAllData().Values.Where(static row => row.loadtype == (int)ELoadTaskType.WEB).Select(static row => row.path))) yield break;
             (m_assetsLast, listed) = (text, table);
         }
         foreach (TableAssetsList row in listed.GetAllData().Values)
@@ -140,7 +154,7 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
 
     static string? ReadList(WebRequest request)
     {
-        if (request.Error is not null || Bundle.Open(AssetsMgtConst.LocalAssetsListName, request.Bytes) is not { } bundle) return null;
+        if (request.Error is not null || Bundle.Open(AssetsMgtConst.LocalAssetsListName, request.Bytes, MostListBytes) is not { } bundle) return null;
         string? text = bundle.Load<TextAsset>(AssetsMgtConst.LocalAssetsListName)?.Text;
         bundle.Unload(false);
         return text;

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
 using System.Linq;
+using System.Net;
 using System.Security.Cryptography;
 using DravGame;
 using DravGame.Framework;
@@ -23,11 +24,13 @@ public sealed class UpdateTests : IDisposable
 
     readonly string server = Directory.CreateTempSubdirectory().FullName;
     readonly Lazy<ClientRun> begun;
+    string versionUrl;
 
     public UpdateTests()
     {
         Offer();
-        begun = new(() => new ClientRun(content => File.WriteAllText(Path.Combine(content, "tables/common/Path.csv"), $"addresses,\nname,path\nversionUrl,{Address("version")}\n")));
+        versionUrl = Address("version");
+        begun = new(() => new ClientRun(content => File.WriteAllText(Path.Combine(content, "tables/common/Path.csv"), $"addresses,\nname,path\nversionUrl,{versionUrl}\n")));
     }
 
     ClientRun client => begun.Value;
@@ -100,6 +103,37 @@ public sealed class UpdateTests : IDisposable
         File.Delete(Path.Combine(client.Run.Facts.SavedFolder, "version"));
         client.StartAgain();
         AssertUpdated();
+    }
+
+    /// <summary>An update that would be lost again is told, with the place that lacks room. Once everything is there, it can be played.</summary>
+    [Fact]
+    public void AFolderThatCannotBeWrittenKeepsNobodyOutWithoutNeed()
+    {
+        string saved = client.Run.Facts.SavedFolder, bundle = $"{saved}/res/{bundles[1]}.part";
+        Directory.CreateDirectory(bundle);
+        Directory.CreateDirectory(saved + "/version.part");
+        client.Run.Expect("load " + Address(bundles[1]));
+        client.Until(Unreachable);
+        Assert.Contains(saved, World.Find(Unreachable + "/Panel/Text")!.Get<Text>()!.Content);
+        Directory.Delete(bundle);
+        client.Run.Tap(Unreachable + "/Panel/Main");
+        client.Until(() => File.Exists($"{saved}/res/{bundles[1]}"), "another try");
+        client.Until(Unreachable);
+        client.Run.Tap(Unreachable + "/Panel/Main");
+        AssertUpdated();
+    }
+
+    /// <summary>Reading it would not end.</summary>
+    [Fact]
+    public void NobodyOnTheNetNamesFilesOfThisMachine()
+    {
+        using var web = new HttpListener();
+        versionUrl = $"http://127.0.0.1:{Net.ServedClient.FreePort()}/";
+        web.Prefixes.Add(versionUrl);
+        web.Start();
+        _ = web.GetContextAsync().ContinueWith(static call => call.Result.Response.Close("""{ "AssetsListPath": "file:///dev/zero" }"""u8.ToArray(), false));
+        client.Until(Unreachable);
+        Assert.Contains(client.Run.Log, static line => line.Contains("names a file of this machine: file:///dev/zero"));
     }
 
     [Fact]
