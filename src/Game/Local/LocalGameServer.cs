@@ -50,6 +50,7 @@ sealed class LocalGameServer : IDisposable
         {
             Socket line = listener.AcceptSocket();
             (line.Blocking, line.NoDelay) = (false, true);
+            if (clients.Count >= MostClients) DropOldestStranger();
             if (clients.Count < MostClients) clients.Add(new GameClient(line));
             else line.Dispose();
         }
@@ -71,6 +72,14 @@ sealed class LocalGameServer : IDisposable
         listener.Dispose();
         clients.ForEach(static client => client.Dispose());
         lobby.Close();
+    }
+
+    /// <summary>Somebody who opens lines and does not log in keeps nobody else out.</summary>
+    void DropOldestStranger()
+    {
+        if (clients.Find(static client => client.Player is null) is not { } stranger) return;
+        clients.Remove(stranger);
+        stranger.Dispose();
     }
 
     void Take(GameClient client, MsgObject message)

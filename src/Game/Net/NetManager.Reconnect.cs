@@ -24,7 +24,6 @@ public partial class NetManager
     /// <summary>The first message on every new link says who this is.</summary>
     void OnTcpConnected()
     {
-        StopReconnect();
         if (Procedure == E_ProcType.PROC_LOGIN)
         {
             Send(OpCode.REQ_ACCOUNT_LOGIN_TOS, new account_login_tos
@@ -41,6 +40,25 @@ public partial class NetManager
         sendHeart();
     }
 
+    /// <summary>Only now a try has led to anything: whoever takes the link may drop it at once.</summary>
+    void OnTcpAnswered()
+    {
+        StopReconnect();
+        DravUIManager.Ins.CloseNetLoadingPanel();
+    }
+
+    void OnTcpLost()
+    {
+        if (IsSigningIn) TellFailure("");
+        else StartReconnect();
+    }
+
+    /// <summary>The tries go on. A battle does, too, with its own server.</summary>
+    void OnTcpSilent()
+    {
+        if (!IsSigningIn && !IsIn(GameStateRoot.BattleState) && lineIsLost is null) TellFailure("");
+    }
+
     void OnTcpFailed(string failure)
     {
         if (retryTimes < MostRetries && !IsSigningIn)
@@ -48,6 +66,11 @@ public partial class NetManager
             StartReconnect();
             return;
         }
+        TellFailure(failure);
+    }
+
+    void TellFailure(string failure)
+    {
         string text = Tip(FailedTip) + "\n" + (failure == "" ? "" : failure + "\n");
         lineIsLost = Ask(StringMgr.GetStrByID(eStringTypeEnum.UI, FailedTitle), text, leads: !IsSigningIn);
     }
@@ -69,11 +92,7 @@ public partial class NetManager
     /// <summary>During a battle it never gives up.</summary>
     void RetryTcpConnection()
     {
-        if (gameServer.IsConnected())
-        {
-            StopReconnect();
-            return;
-        }
+        if (gameServer.IsConnected()) return;
         if (IsIn(GameStateRoot.BattleState)) retryTimes = 0;
         else if (++retryTimes > MostRetries)
         {

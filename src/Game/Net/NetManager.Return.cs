@@ -22,6 +22,7 @@ public partial class NetManager
             return;
         }
         if (lineIsLost is not null) DravUIManager.Ins.TakeBack(lineIsLost);
+        lineIsLost = null;
         SocketPlayer? before = Session.MainSocketPlayer;
         SocketPlayer now = Session.SignIn(player);
         if (before?.playerID == now.playerID) now.GoOn(before);

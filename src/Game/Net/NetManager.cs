@@ -70,9 +70,10 @@ public partial class NetManager : SceneComponent
 
         gameServer = new SocketConnection(m_sendHeartTime, m_checkHeartTime);
         gameServer.OnConnected += () => RunOnMainThread(OnTcpConnected);
-        gameServer.OnDisconnected += () => RunOnMainThread(StartReconnect);
+        gameServer.OnDisconnected += () => RunOnMainThread(OnTcpLost);
+        gameServer.OnSilent += () => RunOnMainThread(OnTcpSilent);
         gameServer.OnConnectionFailed += failure => RunOnMainThread(() => OnTcpFailed(failure));
-        gameServer.OnAnswered += () => RunOnMainThread(DravUIManager.Ins.CloseNetLoadingPanel);
+        gameServer.OnAnswered += () => RunOnMainThread(OnTcpAnswered);
         tcpDispatcher = new MsgDispatcher(gameServer);
         tcp = gameServer;
         RegistHandlers();

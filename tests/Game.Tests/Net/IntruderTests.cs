@@ -154,6 +154,19 @@ public sealed class IntruderTests : IDisposable
         }, 5000));
         Assert.False(lobby.Find(1)!.IsHere);
 
+        // Nor do lines without a name keep anybody out.
+        var silentOnes = System.Linq.Enumerable.Range(0, 300).Select(_ =>
+        {
+            var one = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
+            server.Update(0.01);
+            return one;
+        }).ToList();
+        Assert.False(silentOnes[^1].Client.Poll(1000, System.Net.Sockets.SelectMode.SelectRead));
+        Assert.Equal(0, silentOnes[0].GetStream().Read(new byte[1]));
+        silentOnes.ForEach(static one => one.Dispose());
+        server.Update(0.01);
+        Assert.True(lobby.Find(2)!.IsHere);
+
         // Nor does anybody hold a place without a name.
         using var silent = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         server.Update(1);

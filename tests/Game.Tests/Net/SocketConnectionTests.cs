@@ -72,6 +72,21 @@ public sealed class SocketConnectionTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatAnswersNothingCountsAsGone()
+    {
+        var impatient = new SocketConnection(0.05f, 100);
+        impatient.OnSilent += () => Note("silent");
+        impatient.OnDisconnected += () => Note("disconnected");
+        impatient.Connect("127.0.0.1", Port, 5000);
+        using Socket server = listener.AcceptSocket();
+        SpinWait.SpinUntil(impatient.IsConnected, 5000);
+        impatient.SendMsg(OpCode.REQ_ACCOUNT_LOGIN_TOS, null);
+        Until("silent");
+        Until("disconnected");
+        impatient.Close();
+    }
+
+    [Fact]
     public void OnlyWhoStillWantsToConnectHearsThatItFailed()
     {
         listener.Stop();

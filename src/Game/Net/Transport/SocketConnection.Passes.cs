@@ -11,6 +11,9 @@ public sealed partial class SocketConnection
     /// <summary>While so many messages wait for the main thread, the server's next ones wait on the line.</summary>
     const int MostUnread = 4096;
 
+    /// <summary>Servers answer each heartbeat.</summary>
+    const int MostUnansweredBeats = 2;
+
     readonly FrameReader reader = new();
     readonly Queue<MsgObject> inbox = new(32);
 
@@ -26,7 +29,10 @@ public sealed partial class SocketConnection
     {
         if (socket is not { } line || !isRun) return;
         UpdateHeartbeat(deltaTime);
-        if (!Receive(line) || !Write(line) || !IsConnected()) isRun = false;
+        silentTime = ConfirmListCount > 0 && line.Available == 0 ? silentTime + deltaTime : 0;
+        bool isSilent = silentTime > MostUnansweredBeats * sendHeartInterval;
+        if (isSilent) OnSilent();
+        if (isSilent || !Receive(line) || !Write(line) || !IsConnected()) isRun = false;
     }
 
     public void UpdateHeartbeat(float delta)
@@ -47,8 +53,10 @@ public sealed partial class SocketConnection
         SendMsg(OpCode.REQ_HEART_TOS, ProtoUtil.SerializeProto(heartbeat));
     }
 
+    /// <summary>False when the server has closed the link, or sends what are no messages.</summary>
     bool Receive(Socket line)
     {
+        if (line.Poll(0, SelectMode.SelectRead) && line.Available == 0) return false;
         while (line.Available > 0 && Unread < MostUnread)
         {
             idleTime = 0;

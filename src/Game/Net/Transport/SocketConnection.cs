@@ -39,8 +39,8 @@ public sealed partial class SocketConnection : IConnection
     volatile bool isRun;
     bool isSessionOpen;
 
-    /// <summary>Seconds, counted in passes.</summary>
-    float sendHeartPassTime, idleTime;
+    /// <summary>Seconds, counted in passes. The last one grows while a request waits for any answer.</summary>
+    float sendHeartPassTime, idleTime, silentTime;
 
     /// <param name="sendHeartInterval">Seconds between heartbeats.</param>
     /// <param name="checkHeartTime">Seconds of silence after which the link counts as lost.</param>
@@ -56,6 +56,9 @@ public sealed partial class SocketConnection : IConnection
 
     /// <summary>The server was heard after a request.</summary>
     public event Action OnAnswered = static () => { };
+
+    /// <summary>The server holds the link, but does not answer any more. The link ends.</summary>
+    public event Action OnSilent = static () => { };
 
     /// <summary>How many requests went out since the server was last heard.</summary>
     public int ConfirmListCount { get { lock (boxes) return confirmSendQueue.Count; } }
@@ -146,7 +149,7 @@ public sealed partial class SocketConnection : IConnection
 
     void Run()
     {
-        sendHeartPassTime = idleTime = 0;
+        sendHeartPassTime = idleTime = silentTime = 0;
         while (isRun)
         {
             try { Update(PassMilliseconds / 1000f); }
