@@ -54,11 +54,16 @@ sealed class LocalGameServer : IDisposable
             if (clients.Count < MostClients) clients.Add(new GameClient(line));
             else line.Dispose();
         }
-        for (int i = clients.Count - 1; i >= 0; i--)
+        // In their order: of several lines of one player, which may all have waited, the last one counts.
+        for (int i = 0; i < clients.Count;)
         {
             GameClient client = clients[i];
             client.Nameless = client.Player is null ? client.Nameless + seconds : 0;
-            if (client.Update(message => Take(client, message)) && client.Nameless < LoginTime) continue;
+            if (client.Update(message => Take(client, message)) && client.Nameless < LoginTime)
+            {
+                i++;
+                continue;
+            }
             if (client.Player?.Client == client) client.Player.Client = null;
             clients.RemoveAt(i);
             client.Dispose();

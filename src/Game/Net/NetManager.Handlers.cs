@@ -11,7 +11,7 @@ namespace DravNet;
 public partial class NetManager
 {
     const char ReplaceFlag = '&';
-    const int ShortageTitle = 1525, MatchFailed = 406, TwoKeys = 2;
+    const int ShortageTitle = 1525, MatchFailed = 406, UnknownError = 10015, TwoKeys = 2;
 
     /// <summary>Which lead out of the session: somebody else has signed in, the account is closed, the session is over.</summary>
     static readonly HashSet<int> kicks = [0, 1, 11, 12, 13, 14, 15, 16, 18, 19, 20, 200, 201, 602];
@@ -61,6 +61,7 @@ public partial class NetManager
     /// <summary>Each mark in the text gives way to the next argument; marks without one stay.</summary>
     public string FormatErrorInfo(error_code_toc error)
     {
+        if (!StringMgr.Contains(eStringTypeEnum.Error, error.code)) return string.Format(StringMgr.GetStrByID(eStringTypeEnum.UI, UnknownError), error.code);
         string text = StringMgr.GetStrByID(eStringTypeEnum.Error, error.code);
         var filled = new StringBuilder(text.Length);
         int next = 0;

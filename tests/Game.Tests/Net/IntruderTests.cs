@@ -141,11 +141,8 @@ public sealed class IntruderTests : IDisposable
         using var lines = new RUDPListener();
         using var server = new LocalGameServer(lines, folder) { IsKnown = static (_, _) => true };
         using var line = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
-        foreach (string account in new[] { "1", "2" })
-        {
-            byte[] body = ProtoUtil.SerializeProto(new account_login_tos { platform_info = new pb_platform_info { app_uid = account } });
-            line.GetStream().Write(FrameReader.Frame(OpCode.REQ_ACCOUNT_LOGIN_TOS, body, out int length), 0, length);
-        }
+        LogIn(line, "1");
+        LogIn(line, "2");
         LocalLobby lobby = server.Matches.Lobby;
         Assert.True(System.Threading.SpinWait.SpinUntil(() =>
         {
@@ -153,6 +150,17 @@ public sealed class IntruderTests : IDisposable
             return lobby.Find(2) is { IsHere: true };
         }, 5000));
         Assert.False(lobby.Find(1)!.IsHere);
+
+        // Of lines that have all waited the last one stays.
+        using var early = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
+        using var late = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
+        LogIn(early, "3");
+        LogIn(late, "3");
+        System.Threading.Thread.Sleep(50);
+        server.Update(0.01);
+        early.Dispose();
+        server.Update(0.01);
+        Assert.True(lobby.Find(3)!.IsHere);
 
         // Nor do lines without a name keep anybody out.
         var silentOnes = System.Linq.Enumerable.Range(0, 300).Select(_ =>
@@ -174,6 +182,12 @@ public sealed class IntruderTests : IDisposable
         Assert.Equal(0, silent.GetStream().Read(new byte[1]));
         Assert.True(lobby.Find(2)!.IsHere);
         System.IO.Directory.Delete(folder, true);
+    }
+
+    static void LogIn(System.Net.Sockets.TcpClient line, string account)
+    {
+        byte[] body = ProtoUtil.SerializeProto(new account_login_tos { platform_info = new pb_platform_info { app_uid = account } });
+        line.GetStream().Write(FrameReader.Frame(OpCode.REQ_ACCOUNT_LOGIN_TOS, body, out int length), 0, length);
     }
 
     [Fact]
