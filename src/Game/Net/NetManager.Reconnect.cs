@@ -21,8 +21,15 @@ public partial class NetManager
     /// <summary>The player connects again from the entrance screen. Once the lobby is being loaded, the client reconnects by itself.</summary>
     static bool IsSigningIn => IsIn(GameStateRoot.LoginState) && Procedure != E_ProcType.PROC_GAME;
 
-    /// <summary>The first message on every new link says who this is.</summary>
     void OnTcpConnected()
+    {
+        OpenSession();
+        // It may have been closed before anybody here heard of it.
+        if (!gameServer.IsConnected()) OnTcpLost();
+    }
+
+    /// <summary>The first message on every new link says who this is.</summary>
+    void OpenSession()
     {
         if (Procedure == E_ProcType.PROC_LOGIN)
         {
@@ -47,10 +54,11 @@ public partial class NetManager
         DravUIManager.Ins.CloseNetLoadingPanel();
     }
 
+    /// <summary>On the entrance screen the next press opens a new link. So it matters only to whoever waits.</summary>
     void OnTcpLost()
     {
-        if (IsSigningIn) TellFailure("");
-        else StartReconnect();
+        if (!IsSigningIn) StartReconnect();
+        else if (gameServer.IsAwaited) TellFailure("");
     }
 
     /// <summary>The tries go on. A battle does, too, with its own server.</summary>

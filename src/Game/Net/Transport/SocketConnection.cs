@@ -63,6 +63,9 @@ public sealed partial class SocketConnection : IConnection
     /// <summary>How many requests went out since the server was last heard.</summary>
     public int ConfirmListCount { get { lock (boxes) return confirmSendQueue.Count; } }
 
+    /// <summary>Something was asked that has no answer yet.</summary>
+    public bool IsAwaited { get { lock (boxes) return confirmSendQueue.Count + outbox.Count + outboxOffline.Count > 0; } }
+
     /// <summary>One attempt at a time, and one link.</summary>
     /// <param name="timeout">Milliseconds.</param>
     public void Connect(string hostNameOrAddress, int port, int timeout)
