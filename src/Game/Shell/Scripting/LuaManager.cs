@@ -20,7 +20,7 @@ public sealed class LuaManager : SceneComponent
         }
         catch (DllNotFoundException)
         {
-            MDebug.LogError("The menus cannot be shown: there is no Lua library. On Debian and Ubuntu it is the package libluajit-5.1-2.");
+            MDebug.LogError("The menus cannot be shown: LuaJIT is neither installed nor beside the program. On Debian and Ubuntu it is the package libluajit-5.1-2.");
             lua = null;
             return;
         }

@@ -8,7 +8,7 @@ namespace Kessbar;
 public sealed class ScriptTrouble : SceneComponent
 {
     const string Template = "Prefabs/UI/ScriptTrouble";
-    const int Damaged = 10092, FirstMap = 1, FirstHero = 1;
+    const int Damaged = 10092, NoLibrary = 10095, FirstMap = 1, FirstHero = 1;
 
     /// <summary>Seconds in which the next panel opens when all is well, and for which a line can be read.</summary>
     const float Patience = 1.5f, NoticeTime = 5;
@@ -44,7 +44,9 @@ public sealed class ScriptTrouble : SceneComponent
     {
         notice.Live()?.Destroy();
         if (Show("Question") is not { } question) return;
-        question.Placement.Find("Panel/Text")!.Object.Get<Text>()!.Content += why == "" ? "" : $"\n{why}";
+        Text text = question.Placement.Find("Panel/Text")!.Object.Get<Text>()!;
+        if (Util.Host is null) text.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, NoLibrary);
+        else if (why != "") text.Content += $"\n{why}";
         question.Placement.Find("Panel/Other")!.Object.Get<Button>()!.OnClick.Add(UIQuitGame.QuitGame);
         question.Placement.Find("Panel/Main")!.Object.Get<Button>()!.OnClick.Add(() =>
         {

@@ -56,7 +56,7 @@ static unsafe class Lua
     [DllImport(Library)] public static extern void luaL_unref(nint L, int table, int reference);
     [DllImport(Library)] public static extern int lua_gc(nint L, int what, int data);
 
-    [DllImport("libc")] static extern nint dlopen(byte* name, int how);
+    [DllImport("libc")] static extern nint dlopen([MarshalAs(UnmanagedType.LPUTF8Str)] string name, int how);
 
     /// <summary>0 where there is none: the first call then throws <see cref="DllNotFoundException"/>.</summary>
     static nint Find()
@@ -64,8 +64,9 @@ static unsafe class Lua
         if (OperatingSystem.IsLinux())
         {
             // Opened so that other libraries see its functions: those of the scripts need them.
-            fixed (byte* compiled = "libluajit-5.1.so.2"u8, plain = "liblua5.1.so.0"u8)
-                return dlopen(compiled, NowAndForAll) is var found and not 0 ? found : dlopen(plain, NowAndForAll);
+            foreach (string name in new[] { "libluajit-5.1.so.2", "liblua5.1.so.0", AppContext.BaseDirectory + "libluajit-5.1.so.2" })
+                if (dlopen(name, NowAndForAll) is var opened and not 0) return opened;
+            return 0;
         }
         foreach (string name in new[] { "lua51", "luajit-5.1", "libluajit-5.1.2.dylib", "libluajit-5.1.dylib" })
             if (NativeLibrary.TryLoad(name, typeof(Lua).Assembly, null, out nint found)) return found;

@@ -79,7 +79,8 @@ public sealed unsafe partial class LuaState : IScriptHost
         Load("Prelude.lua", Prelude);
         lua_pushlightuserdata(L, Mark);
         foreach (int service in services) PutFunction(service);
-        Run(services.Length + 1, 6);
+        PutText(AppContext.BaseDirectory.Replace('\\', '/'));
+        Run(services.Length + 2, 6);
         lateFrame = luaL_ref(L, Registry);
         frame = luaL_ref(L, Registry);
         known = luaL_ref(L, Registry);

@@ -1,5 +1,5 @@
 -- The scripts' side of the bridge to the client. What the client reports as failed is raised here.
-local mark, find, class, read, live, forget, count, describe, same = ...
+local mark, find, class, read, live, forget, count, describe, same, folder = ...
 
 -- Finalisers of scripts could fail in the middle of the client's work.
 newproxy, package.loaded.ffi, package.preload.ffi = nil
@@ -86,7 +86,7 @@ end
 -- Gives nil for something that has been destroyed.
 Live = checked(live)
 
--- Scripts come from where the client has them, native libraries from the system.
+-- Scripts come from where the client has them, native libraries from the system or the program's folder.
 package.loaders[2] = function(name)
   local path = name:gsub("%.", "/")
   local text = check(read(path))
@@ -95,7 +95,7 @@ package.loaders[2] = function(name)
   local chunk, why = loadstring(text, "@" .. path .. ".lua")
   return chunk or error(why, 0)
 end
-package.cpath = package.cpath:gsub("%./%?%.so;?", "")
+package.cpath = package.cpath:gsub("%./%?%.so;?", "") .. ";" .. folder .. "?.so;" .. folder .. "?.dll"
 
 -- Messages of the client's protocol: records are the client's own.
 package.preload.pb = function()
