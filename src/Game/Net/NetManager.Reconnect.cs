@@ -21,15 +21,8 @@ public partial class NetManager
     /// <summary>The player connects again from the entrance screen. Once the lobby is being loaded, the client reconnects by itself.</summary>
     static bool IsSigningIn => IsIn(GameStateRoot.LoginState) && Procedure != E_ProcType.PROC_GAME;
 
-    void OnTcpConnected()
-    {
-        OpenSession();
-        // It may have been closed before anybody here heard of it.
-        if (!gameServer.IsConnected()) OnTcpLost();
-    }
-
     /// <summary>The first message on every new link says who this is.</summary>
-    void OpenSession()
+    void OnTcpConnected()
     {
         if (Procedure == E_ProcType.PROC_LOGIN)
         {

@@ -128,8 +128,7 @@ public sealed partial class SocketConnection : IConnection
             if (Interlocked.CompareExchange(ref connecting, null, attempt) == attempt) OnConnectionFailed("");
             return;
         }
-        if (InternalStartConnection(line, attempt)) OnConnected();
-        else line.Dispose();
+        if (!InternalStartConnection(line, attempt)) line.Dispose();
     }
 
     /// <summary>False when <see cref="Close"/> came first.</summary>
@@ -152,6 +151,8 @@ public sealed partial class SocketConnection : IConnection
 
     void Run()
     {
+        // Here, since the server may close the link at once: its end is told later.
+        OnConnected();
         sendHeartPassTime = idleTime = silentTime = 0;
         while (isRun)
         {
