@@ -17,6 +17,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public const int FirstUplinkMessageSEQ = 1;
 
     const int UplinkBuffer = 1024, SampleNum = 50;
+    const int DamagedRecord = 10445, StrangeRecord = 10446;
 
     /// <summary>Players of this distribution channel stay signed in when they log out of the game.</summary>
     const string ChannelThatStaysSignedIn = "none";
@@ -127,12 +128,17 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public void PlayRecord(string videoName) =>
         PlayRecordFile($"{Loop.BackEnd.Facts.SavedFolder}/{videoName}.txt", 0, 0, false);
 
-    public void PlayRecordFile(string filePath, long viewPlayerId, int pauseAtframeNo, bool showLoading)
+    /// <summary>False when it cannot be played, which the player is told.</summary>
+    public bool PlayRecordFile(string filePath, long viewPlayerId, int pauseAtframeNo, bool showLoading)
     {
-        DravUIManager.Ins.DestroyModelOnLoadUI();
-        DravUIManager.Ins.SetLoadingPanelActive(true);
         BattleSetupInfo? info = ReplayModule.Instance.OpenRecord(filePath, viewPlayerId);
-        if (info is null || !Lockstep.Instance.LoadBattle(info, true, showLoading)) DravUIManager.Ins.SetLoadingPanelActive(false);
+        if (info is null || !Lockstep.Instance.LoadBattle(info, true, showLoading))
+        {
+            DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, info is null ? DamagedRecord : StrangeRecord));
+            return false;
+        }
+        DravUIManager.Ins.DestroyModelOnLoadUI();
+        return true;
     }
 
     public void Logout()

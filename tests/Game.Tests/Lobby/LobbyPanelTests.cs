@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using DravGame;
 using DravNet;
 using Engine.Basics;
@@ -6,6 +7,7 @@ using Engine.Content;
 using Engine.Scenes;
 using Engine.Ui;
 using Game.Tests.Net;
+using Pellmar;
 using Xunit;
 
 namespace Game.Tests.Lobby;
@@ -33,6 +35,22 @@ public sealed class LobbyPanelTests : LobbyRun
             run.Frames((int)Math.Round(seconds * 10), 0.1f);
             return panel.Placement.Find("Canvas/Invite")!.Object.ActiveInScene ? panel.Placement.Find("Canvas/Invite/heroName")!.Object.Get<Text>()!.Content : null;
         }
+    }
+
+    [Fact]
+    public void ADamagedRecordingSaysSoAndItsListLeavesNothingBehind()
+    {
+        const string List = "Canvas-Record-List/Canvas/Main/";
+        run.Expect("is no record of a match");
+        Directory.CreateDirectory(run.Facts.SavedFolder + "/Records");
+        File.WriteAllBytes(run.Facts.SavedFolder + "/Records/5_1_Record_1231044611_Ada_7_..dump", new byte[20]);
+        TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, null);
+        run.Frames(2);
+        run.Tap(List + "Foot/Button_Play");
+        Assert.Contains(Calls, static call => call.StartsWith("PopupCtrl.Refresh") && call.Contains("damaged"));
+        run.Tap(List + "Close");
+        run.Frames();
+        Assert.Null(World.Find("Canvas-Record-List"));
     }
 
     [Theory]

@@ -89,8 +89,7 @@ public sealed class UIRecordList : SceneComponent
     void PlayChosen()
     {
         if (listRecords.Find(static record => record.IsChosen) is not { } record) return;
-        DravNetworkManager.Instance.PlayRecordFile(record.RecordFilepath, record.PlayerId, 0, false);
-        OnExit();
+        if (DravNetworkManager.Instance.PlayRecordFile(record.RecordFilepath, record.PlayerId, 0, false)) OnExit();
     }
 
     void DeleteChosen()
