@@ -158,6 +158,7 @@ public sealed partial class Lockstep
         // It may end before it has caught up.
         LockstepServer.RestoreMusic();
         ServerInfo = null;
+        Looper?.TakeBackQuestion();
         Looper = null;
         pool = null;
         operPool = null;

@@ -86,12 +86,13 @@ public sealed partial class LockstepLooper
 
     public void OnReceiveEnterBattleFrames(MsgObject msg)
     {
+        using var reader = RecyclableStreamReader.Create(msg.msgBody, 0, msg.getLen());
         if (!isReconnecting)
         {
-            MDebug.LogError("lockstep", "recv unknown rep_enter_battle_frames");
+            // Those of the last entry come again when it was asked for twice.
+            if (reader.ReadInt32() != answeredClientFrameNo) MDebug.LogError("lockstep", "recv unknown rep_enter_battle_frames");
             return;
         }
-        using var reader = RecyclableStreamReader.Create(msg.msgBody, 0, msg.getLen());
         if (!IsPageExpected(reader)) return;
         if (!IsPageSound(reader) || !TakePage(reader))
         {

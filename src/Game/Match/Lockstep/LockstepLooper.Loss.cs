@@ -7,11 +7,17 @@ public sealed partial class LockstepLooper
 {
     const int GiveUpTitle = 1101, GiveUpText = 15;
 
+    /// <summary>Seconds without frames, in which a match stands still for everybody to see.</summary>
+    const float Silence = 2;
+
     /// <summary>The frame that is asked for, and how often it was asked for again.</summary>
     int requestLossFrameNO, requestLossTimes;
 
     /// <summary>The rendered frame in which frames flowed last.</summary>
     int lastNetAliveFrame;
+
+    /// <summary>In real seconds; a match that has not begun is not silent.</summary>
+    double lastNetAliveTime = double.PositiveInfinity;
 
     /// <summary>From this time on silence counts.</summary>
     double nextReconnectionTimeout = Clock.RealSeconds + Lockstep.ReconnectTimeout;
@@ -19,7 +25,11 @@ public sealed partial class LockstepLooper
     /// <summary>Seconds until the missing frame is asked for again.</summary>
     float frameTimeout = Lockstep.DefaultFrameTimeout;
 
-    bool hasGivenUp;
+    /// <summary>Open, or answered, since the match was given up.</summary>
+    PopupQuestion? givenUp;
+
+    /// <summary>The match has begun, and its frames do not come.</summary>
+    public bool IsSilent => Clock.RealSeconds - lastNetAliveTime > Silence;
 
     public int GetCurrentContinuousLoss() => requestLossTimes;
 
@@ -34,33 +44,33 @@ public sealed partial class LockstepLooper
                 InternalStartReconnect();
                 return;
             }
-            if (++reconnectTimeoutTimes >= Lockstep.ReconnectMaxTimes)
-            {
-                GiveUp();
-                return;
-            }
+            if (++reconnectTimeoutTimes >= Lockstep.ReconnectMaxTimes) GiveUp();
             RenewEntry();
         }
         frameTimeout -= Clock.RealFrameTime;
         if (frameTimeout <= 0) HandleFrameLoss();
     }
 
-    /// <summary>Leaves the player nothing but to log out.</summary>
-    public static void HandleDisconnect() => DravUIManager.Ins.OpenPopupPanelBase(
+    /// <summary>The player may wait, or log out.</summary>
+    public static PopupQuestion HandleDisconnect() => DravUIManager.Ins.OpenPopupPanelBase(
         StringMgr.GetStrByID(eStringTypeEnum.UI, GiveUpTitle), StringMgr.GetStrByID(eStringTypeEnum.Error, GiveUpText),
         static () => MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT), 2, leadsOut: true);
 
-    /// <summary>Tells the player once, however long the trouble goes on.</summary>
-    void GiveUp()
+    /// <summary>Frames flow again, or nobody waits for them any more.</summary>
+    public void TakeBackQuestion()
     {
-        if (hasGivenUp) return;
-        hasGivenUp = true;
-        HandleDisconnect();
+        if (givenUp is not null) DravUIManager.Ins.TakeBack(givenUp);
+        givenUp = null;
     }
+
+    /// <summary>Tells the player once, however long the trouble goes on.</summary>
+    void GiveUp() => givenUp ??= HandleDisconnect();
 
     void RefreshTimeout()
     {
+        TakeBackQuestion();
         lastNetAliveFrame = Clock.Frame;
+        lastNetAliveTime = Clock.RealSeconds;
         if (Clock.RealSeconds <= nextReconnectionTimeout) nextReconnectionTimeout = Clock.RealSeconds + Lockstep.ReconnectTimeout;
         frameTimeout = Lockstep.DefaultFrameTimeout;
     }

@@ -135,9 +135,10 @@ public sealed class LooperTests : IDisposable
     }
 
     [Fact]
-    public void ABattleThatStaysSilentIsGivenUp()
+    public void ABattleThatStaysSilentIsGivenUpButNotLeft()
     {
         run.Expect("string table");
+        run.Expect("lockstep");
         Enter();
         Play(10);
         server.IsAlive = false;
@@ -145,7 +146,9 @@ public sealed class LooperTests : IDisposable
         Assert.Empty(scripts.Names);
         run.Frames(60 * 30, 1 / 30f);
         Assert.Single(scripts.Names, "PopupCtrl.Refresh");
-        Assert.Equal([0, 10, 10, 10, 10, 10], server.Entries);
+        server.IsAlive = true;
+        Play(10);
+        Assert.Equal(Expected(20), played);
     }
 
     [Theory]

@@ -58,6 +58,22 @@ public sealed class WholeMatchTests : IDisposable
         Assert.Equal((FewFrames, null), (played.Count, Difference(played, Replay(() => BattleEvents.InBattleMainPlayerSwitch.Trigger(view++ % 3), FewFrames))));
     }
 
+    [Fact]
+    public void AFrozenMatchSaysSoAndGoesOnByItself()
+    {
+        ScriptedServer server = Begin();
+        Follow(() => server.Tick(), 30);
+        server.IsAlive = false;
+        run.Frames(45, FrameTime);
+        Assert.Contains("\"No signal\"", run.Picture.ToText());
+        run.Frames(60, 0.5f);
+        Assert.True(DravUIManager.Ins.IExistPanel("PopupPanel"));
+        server.IsAlive = true;
+        server.Tick();
+        run.Frames(3, FrameTime);
+        Assert.False(DravUIManager.Ins.IExistPanel("PopupPanel"));
+    }
+
     static PlayerOper OddOrder(System.Random hand)
     {
         var way = new VInt3(new Vec3(hand.NextSingle() - 0.5f, 0, hand.NextSingle() - 0.5f));
@@ -110,15 +126,22 @@ public sealed class WholeMatchTests : IDisposable
 
     Dictionary<int, int> See()
     {
+        ScriptedServer server = Begin();
+        var keys = Follow(() => server.Tick(server.CurrentFrame == 0 ? HandOver() : []));
+        File.Copy(Preferences.GetText("RecordName"), record, true);
+        return keys;
+    }
+
+    /// <summary>On a server.</summary>
+    ScriptedServer Begin()
+    {
         OpenClient();
         var server = new ScriptedServer();
         NetManager.Instance.udp = server;
         byte[] body = ProtoUtil.SerializeProto(Announcement());
         using (MsgObject message = MsgObject.Create(OpCode.REP_START_BATTLE_TOC, body, 0, body.Length))
             Assert.NotNull(Lockstep.Instance.CreateNetBattle(message));
-        var keys = Follow(() => server.Tick(server.CurrentFrame == 0 ? HandOver() : []));
-        File.Copy(Preferences.GetText("RecordName"), record, true);
-        return keys;
+        return server;
     }
 
     Dictionary<int, int> Replay(Action watch, int most = MostFrames)

@@ -5,10 +5,13 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>How long messages to the match and back take.</summary>
+/// <summary>How long messages to the match and back take, or that none come.</summary>
 public sealed class WifiInfo : SceneComponent
 {
-    const int MostShown = 460, Good = 100, Fair = 200, Offline = 3;
+    const int MostShown = 460, Good = 100, Fair = 200, NoSignal = 10447;
+
+    // Levels.
+    const int Bad = 2, Offline = 3;
 
     /// <summary>By level, from good to none.</summary>
     public static readonly Colour[] TextColor = [Colour.Hex("#6ED03B"), Colour.Hex("#F0D255"), Colour.Hex("#FF5B5B"), Colour.White];
@@ -21,12 +24,23 @@ public sealed class WifiInfo : SceneComponent
     public override void OnCreated() => MessageManager.RegistMessage(MessageLocal.PingUpdate, OnPingUpdate);
     public override void OnDestroyed() => MessageManager.UnRegistMessage(MessageLocal.PingUpdate, OnPingUpdate);
 
+    static bool IsSilent => Lockstep.Instance.Looper is { IsSilent: true };
+
+    public override void OnFrame()
+    {
+        if (IsSilent) Show(StringMgr.GetStrByID(eStringTypeEnum.UI, NoSignal), Bad);
+    }
+
     void OnPingUpdate(Message message)
     {
-        if (message.GetParam<NetManager?>(0) is not { } network) return;
+        if (IsSilent || message.GetParam<NetManager?>(0) is not { } network) return;
         int ping = Math.Min(network.UdpPing, MostShown);
-        int level = !Loop.BackEnd.Facts.IsOnline ? Offline : ping < Good ? 0 : ping < Fair ? 1 : 2;
-        label.Content = ping + "ms";
+        Show(ping + "ms", !Loop.BackEnd.Facts.IsOnline ? Offline : ping < Good ? 0 : ping < Fair ? 1 : Bad);
+    }
+
+    void Show(string text, int level)
+    {
+        label.Content = text;
         label.Colour = TextColor[level];
         for (int i = 0; i < wifiStyles.Length; i++)
             if (wifiStyles[i].Live() is { } style) style.Active = i == level;
