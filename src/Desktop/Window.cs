@@ -147,10 +147,6 @@ sealed unsafe class Window : IBackEnd, IDisposable
         }
         switch (request.Wish)
         {
-            // Who asks for the full screen means its size.
-            case HostWish.WindowSize or HostWish.FullScreen when request is { Width: > 0, Height: > 0 }:
-                Raylib.SetWindowSize(request.Width, request.Height);
-                break;
             case HostWish.Clipboard:
                 Raylib.SetClipboardText(request.Text);
                 break;

@@ -12,6 +12,10 @@ local ROWS = {
   { 10057, "IAssistAimOpen", { 2, 3 }, true },
 }
 
+-- Only a large window has pixels to spare.
+local SHARPNESS = { 10058, "IHDMode", { 2, 3 } }
+local ROW = 76
+
 local function addRow(row, setting)
   local text, name, values, isReversed = unpack(setting)
   Say(Part(row, "Text"), Word(eStringTypeEnum.UI, text))
@@ -26,7 +30,13 @@ local function addRow(row, setting)
 end
 
 function panel.OnFirstCreate()
-  Fill(view.rows, "Ui/SettingRow", ROWS, addRow)
+  local rows = { unpack(ROWS) }
+  if GameSetting.Ins.IHDMode == 0 or GameSetting.Ins.HasSparePixels then
+    table.insert(rows, 4, SHARPNESS)
+    local size = view.panel.Placement.SizeDelta
+    view.panel.Placement.SizeDelta = Vec2.New(size.X, size.Y + ROW)
+  end
+  Fill(view.rows, "Ui/SettingRow", rows, addRow)
   -- There programs do not end themselves.
   view.quit.Active = not LuaMacros.PLATFORM_IOS
 end

@@ -47,7 +47,7 @@ public sealed record DeviceFacts
 }
 
 /// <summary>A pulse is felt in the hand; its text says how. Hosts without such a thing ignore it.</summary>
-public enum HostWish { WindowSize, FullScreen, Clipboard, WebPage, Quit, Pulse }
+public enum HostWish { Clipboard, WebPage, Quit, Pulse }
 
 /// <summary>Something that only the host of the window can do.</summary>
-public readonly record struct HostRequest(HostWish Wish, string Text = "", int Width = 0, int Height = 0);
+public readonly record struct HostRequest(HostWish Wish, string Text = "");

@@ -84,10 +84,11 @@ public sealed class ImageWork
         var components = camera.Object.Components;
         for (int i = 0; i < components.Count; i++)
             if (components[i] is IImageStep step && components[i].IsOn) steps.Add(step);
-        if (steps.Count == 0) return;
+        float share = camera is { Target: null, ClearsColour: true, Layers: not 0 } ? MathF.Min(1, Quality.WidestWorld / Screen.Size.X) : 1;
+        if (steps.Count == 0 && share == 1) return;
 
         work.picture = into;
-        Vec2 size = camera.PixelSize;
+        Vec2 size = camera.PixelSize * share;
         Texture source = work.Take((int)size.X, (int)size.Y), target = work.Take((int)size.X, (int)size.Y);
         into.FirstImage = source;
         work.Depth = camera.KeepsDepth ? source.Depth : null;

@@ -15,5 +15,8 @@ public static class Quality
     /// <summary>The first of a model's levels of detail that may be drawn; 0 is the finest.</summary>
     public static int FinestModel { get; set; }
 
-    internal static void Reset() => (FramesASecond, Preset, ShaderDetail, FinestModel) = (60, 0, 350, 0);
+    /// <summary>In pixels. A wider window shows the world magnified, and what lies over it as finely as ever.</summary>
+    public static int WidestWorld { get; set; } = int.MaxValue;
+
+    internal static void Reset() => (FramesASecond, Preset, ShaderDetail, FinestModel, WidestWorld) = (60, 0, 350, 0, int.MaxValue);
 }

@@ -95,6 +95,19 @@ public class PictureTests
         Assert.Null(picture.ImageSteps[2].To);
     }
 
+    [Fact]
+    public void A_wide_window_shows_a_world_of_fewer_pixels_magnified()
+    {
+        using var run = Headless.Start(width: 2560, height: 1440);
+        new SceneObject("Camera").Add<CameraView>();
+        Quality.WidestWorld = 1280;
+        run.Frames(2);
+
+        CameraPicture picture = run.Picture.Cameras[0];
+        Assert.Equal((1280, 720), (picture.FirstImage!.Width, picture.FirstImage.Height));
+        Assert.Equal(picture.FirstImage, Assert.Single(picture.ImageSteps).From);
+    }
+
     static T Thing<T>(string name, float x, float y, float z) where T : SceneComponent, new()
     {
         var thing = new SceneObject(name);

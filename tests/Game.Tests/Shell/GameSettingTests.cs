@@ -65,18 +65,8 @@ public sealed class GameSettingTests : IDisposable
         Assert.Equal(30, Quality.FramesASecond);
         settings.IHDMode = 0;
         Assert.Equal(0.5f, settings.IScreenScale);
-        Assert.Equal((1280, 720), (run.Requests[^1].Width, run.Requests[^1].Height));
-    }
-
-    /// <summary>A high window stays high, and a small one has no pixels to save.</summary>
-    [Fact]
-    public void AWindowKeepsItsShape()
-    {
-        run.ResizeWindow(720, 900);
-        run.Frames();
-        GameSetting.Ins.IHDMode = 1;
-        GameSetting.Ins.IHDMode = 0;
-        Assert.Empty(run.Requests);
+        settings.IHDMode = 1;
+        Assert.Equal(1, settings.IScreenScale);
     }
 
     [Fact]

@@ -27,28 +27,20 @@ public sealed class FPSRateSettingInfo() : SettingInfo(eSettingType.ST_FPS_RATE)
     }
 }
 
-/// <summary>Fewer pixels where the screen has more than the device can fill.</summary>
+/// <summary>The world has fewer pixels where the window has more than the device can fill.</summary>
 public sealed class HDSettingInfo() : SettingInfo(eSettingType.ST_HDMODE)
 {
     internal const int LimitScreenWidth = 1280;
 
-    /// <summary>Devices with this in their model's name always keep their size.</summary>
+    /// <summary>Devices with this in their model's name always draw all pixels.</summary>
     public static string IgnoredModel = "";
 
-    int defaultWidth, defaultHeight;
-    float fScale = 1;
-
-    public float GetScale() => fScale;
+    public float GetScale() => Math.Min(1, (float)Quality.WidestWorld / Screen.Width);
 
     public override void SetValue(int _iValue)
     {
         base.SetValue(_iValue);
-        if (defaultWidth == 0 || defaultHeight == 0) (defaultWidth, defaultHeight) = (Screen.Width, Screen.Height);
-        int width = _iValue == 0 ? Math.Min(LimitScreenWidth, defaultWidth) : defaultWidth;
-        int height = defaultHeight * width / defaultWidth;
-        fScale = width / (float)defaultWidth;
-        if ((width, height) == (Screen.Width, Screen.Height) || IsHDIgnoreDevice(Loop.BackEnd.Facts.Model)) return;
-        Loop.BackEnd.Ask(new HostRequest(HostWish.FullScreen, Width: width, Height: height));
+        Quality.WidestWorld = _iValue == 0 && !IsHDIgnoreDevice(Loop.BackEnd.Facts.Model) ? LimitScreenWidth : int.MaxValue;
     }
 
     public static bool IsHDIgnoreDevice(string deviceModel) => IgnoredModel != "" && deviceModel.Contains(IgnoredModel);
