@@ -7,6 +7,13 @@ local CARDS = { [LevelMode.IO] = 2, [LevelMode.Survival] = 1, [LevelMode.OverThr
 function panel.OnReturn() panel.Awake() end
 function panel.ShowLiveSettle() end
 
+-- Without a place there is nothing to show off.
+function panel.OnFirstCreate()
+  local result = SettlementSystem.Ins
+  local isForPlaces = result.m_LevelMode == LevelMode.IO or result.m_LevelMode == LevelMode.Survival
+  view.share.Active = not isForPlaces or result.BattleIOFocusPlayerRank > 0
+end
+
 function panel.clicks.share() ShareSystem.Ins:ShowShareTips(CARDS[SettlementSystem.Ins.m_LevelMode] or 0) end
 
 -- Escape leads to the lobby, or from an old result back to the history.

@@ -92,7 +92,7 @@ function panel.ShowShareTips() panel.Awake(ShareSystem.Ins.currentShareType) end
 
 -- The card alone: so it is pictured.
 function panel.ShowPanelByBattleModel(kind)
-  local all, player, card = cards(), Lobby.Player(), CARDS[kind] or CARDS[TEAM]
+  local all, player, card = cards(), FROM_MATCH[kind] and SettlementSystem.Ins.SettlePlayer or Lobby.Player(), CARDS[kind] or CARDS[TEAM]
   all:SwitchToPanel(card[1])
   card[2](all)
   all:SetSlogan(Word(eStringTypeEnum.Share, SLOGAN))

@@ -75,6 +75,7 @@ public sealed class LiveModule : Singleton<LiveModule>
             return;
         }
         HistoryBattleLogModule.ShowResult(ResultOf(match, end), CurrentLivePlayerId);
+        KeepSkins(match);
         match.Exit(false);
     }
 
@@ -105,6 +106,14 @@ public sealed class LiveModule : Singleton<LiveModule>
         log.camp_rank.AddRange(end.camp_rank);
         log.players.AddRange(end.players);
         return log;
+    }
+
+    /// <summary>The server's result does not tell of them.</summary>
+    static void KeepSkins(BattleEngine match)
+    {
+        foreach (DravBattlePlayer player in DravNetworkManager.Instance.BattleInfomation!.BattleMemInfoList)
+            for (int i = 0; i < match.MaxPlayerCount; i++)
+                if (match.GetPlayerInfo(i) is { } seen && (seen.PlayerID, seen.CharacterID) == (player.DravPlayerBase.PlayerID, player.HeroID)) player.SkinID = seen.skinID;
     }
 
     void TransToLobby()

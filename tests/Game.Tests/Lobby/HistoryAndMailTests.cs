@@ -23,7 +23,8 @@ public sealed class HistoryAndMailTests : LobbyRun
     public void AMatchTellsWhatItWasForThePlayer()
     {
         HistoryBattleLogModule history = HistoryBattleLogModule.Instance;
-        history.GetHistoryLog([Match(LevelMode.IO, true, 10, 30, 20), Match(LevelMode.IO, false, 10, 30, 20), Match(LevelMode.Team, true, 1, 2)]);
+        history.GetHistoryLog([Match(LevelMode.IO, true, 10, 30, 20), Match(LevelMode.IO, false, 10, 30, 20), Match(LevelMode.Team, true, 1, 2),
+            Match(LevelMode.Survival, true, 40, 7)]);
         SettlementLog growth = history.HistoryLogList[0];
         Assert.Equal((1, "2", "Growth battle\n\n5-3 9:05"), (growth.SelfIndex, growth.BattleResult, growth.BattleTime));
         Assert.Equal([30, 20, 10], growth.BattlePlayerList.Select(static player => player.MapScore));
@@ -35,6 +36,14 @@ public sealed class HistoryAndMailTests : LobbyRun
         SettlementSystem result = SettlementSystem.Instance;
         Assert.Equal((2, "0&0", "Team battleCrossing 5-3 9:05"), (result.BattleResultWinCamp, result.BattleResultMapScore, result.BattleResultTimeStamp));
         history.SetSettleLog(99);
+        int[] places = [.. new[] { 0, 1, 3 }.Select(number =>
+        {
+            history.SetSettleLog(number);
+            DravBattleInfo shown = DravNetworkManager.Instance.BattleInfomation!;
+            Assert.True(shown.BattleMemInfoDic[shown.CharacterMainCharIndex].IsSelf);
+            return result.BattleIOFocusPlayerRank;
+        })];
+        Assert.Equal([2, 0, 7], places);
     }
 
     [Fact]

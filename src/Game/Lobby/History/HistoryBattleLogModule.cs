@@ -11,7 +11,9 @@ namespace DravGame;
 public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
 {
     const int Won = 11, Lost = 12, TeamSurvival = 6;
-    const string LeftEarly = "中途退出", NoScore = "0&0";
+    const string NoScore = "0&0";
+
+    internal const string LeftEarly = "中途退出";
 
     static readonly Dictionary<int, int> modeNames = new()
     {
@@ -51,7 +53,7 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         result.BattleResultMapScore = string.IsNullOrEmpty(log.ResultMapScore) ? NoScore : log.ResultMapScore;
         result.BattleResultTimeStamp = TimeStampOf(log);
         result.NameOldMatch(NameOf(log.Mode), MapOf(log) ?? "", log.BattleTime.Split('\n')[^1]);
-        ShowPlayers(log.BattlePlayerList);
+        ShowPlayers(log);
         if (log.CampRank is [var first, ..]) result.BattleResultWinCamp = first;
     }
 
@@ -128,17 +130,18 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         static string ReplaceBreak(string text, string by) => text.IndexOf('\n') is >= 0 and var at ? text.Remove(at, 1).Insert(at, by) : text;
     }
 
-    static void ShowPlayers(List<DravBattlePlayer> players)
+    static void ShowPlayers(SettlementLog log)
     {
         DravNetworkManager network = DravNetworkManager.Instance;
         network.InitBattleInfo();
-        for (int i = 0; i < players.Count; i++)
+        SettlementSystem.Instance.BattleIOFocusPlayerRank = int.TryParse(log.BattleResult, CultureInfo.InvariantCulture, out int place) ? place : 0;
+        foreach (DravBattlePlayer player in log.BattlePlayerList)
         {
-            network.OnBattlePlayerAdd(players[i]);
-            if (!players[i].IsSelf) continue;
-            network.BattleInfomation!.CharacterShowId = players[i].HeroID;
-            SettlementSystem.Instance.BattleIOFocusPlayerRank = i + 1;
-            if (Me is { } me) me.faction = players[i].Camp;
+            network.OnBattlePlayerAdd(player);
+            if (!player.IsSelf) continue;
+            DravBattleInfo battle = network.BattleInfomation!;
+            (battle.CharacterShowId, battle.CharacterMainCharIndex) = (player.HeroID, player.PlayerIndex);
+            if (Me is { } me) me.faction = player.Camp;
         }
     }
 

@@ -24,7 +24,7 @@ public sealed partial class SharePanelManager
     public void SetChickenData(int myRanking, int totalPlayerNumber, string modeName, string eatChickenSlogan, int lifeMins, int lifeScnds, SharePlayerInfo[] playerInfos)
     {
         WriteRank(SharePanelType.Chicken, myRanking, totalPlayerNumber, modeName);
-        Write(SharePanelType.Chicken, ("Title", eatChickenSlogan), ("LifeTime/MinsNumber", lifeMins), ("LifeTime/ScndsNumber", lifeScnds));
+        Write(SharePanelType.Chicken, ("Title", eatChickenSlogan), ("LifeTime/MinsNumber", lifeMins), ("LifeTime/ScndsNumber", lifeScnds), ("LifeTime", lifeMins + lifeScnds > 0));
         SetPlayerInfos(playerInfos);
     }
 
@@ -116,8 +116,9 @@ public sealed partial class SharePanelManager
         return [.. others.Select(GetSinglePlayerInfo)];
     }
 
-    void WriteRank(SharePanelType type, int place, int players, string mode) =>
-        Write(type, ("RankingAndMode/Ranking/RankingNumber", place), ("RankingAndMode/Ranking/AllNumber", players), ("RankingAndMode/Mode/ModeInfo", mode));
+    /// <param name="players">0 where an old match does not tell.</param>
+    void WriteRank(SharePanelType type, int place, int players, string mode) => Write(type, ("RankingAndMode/Ranking/RankingNumber", place), ("RankingAndMode/Ranking/AllNumber", players),
+        ("RankingAndMode/Ranking/AllNumber", players > 0), ("RankingAndMode/Ranking/Slash", players > 0), ("RankingAndMode/Mode/ModeInfo", mode));
 
     void SetArtBG(string actorResourceName, string BGResourceName) => SetArtBG(Load(actorResourceName), Load(BGResourceName));
 

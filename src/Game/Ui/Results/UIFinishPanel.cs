@@ -9,10 +9,7 @@ namespace DravGame;
 /// <summary>The table of everybody after a match: who has won, how each player did, and what to do next.</summary>
 public sealed class UIFinishPanel : SceneComponent
 {
-    const int NobodyWon = 10101, OurTeam = 10102, Back = 10259, You = 10118, Others = 10119, Place = 10120, OrangeTeam = 10392, PurpleTeam = 10393;
-
-    /// <summary>Seconds: the key that leads here stands where the way out is.</summary>
-    const float DoubleClick = 0.4f;
+    const int NobodyWon = 10101, OurTeam = 10102, ToRoom = 10123, Back = 10259, You = 10118, Others = 10119, Place = 10120, OrangeTeam = 10392, PurpleTeam = 10393;
 
     public UIFinishTeam TeamOne = null!, TeamTwo = null!;
 
@@ -45,12 +42,11 @@ public sealed class UIFinishPanel : SceneComponent
     static bool IsForPlaces => (LevelMode)Result.m_LevelMode is LevelMode.IO or LevelMode.Survival;
 
     /// <summary>Nobody sees it before it is filled.</summary>
-    public override void OnCreated() => ShowCanvas(false, takesHits: false);
+    public override void OnCreated() => ShowCanvas(false);
 
     public override void OnFirstFrame()
     {
-        ShowCanvas(true, takesHits: false);
-        Later(DoubleClick, () => ShowCanvas(true, takesHits: true));
+        ShowCanvas(true);
         List<DravBattlePlayer> players = DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList ?? [];
         ShowMatch();
         ShowPlayers(players);
@@ -61,12 +57,14 @@ public sealed class UIFinishPanel : SceneComponent
         foreach (SceneObject key in KeysAlone) key.Active = IsAlone;
         KeyHero.Active = IsAlone && SettlementSystem.IsOffline;
         KeyOut.Active = !IsAlone;
-        if (Result.IsOld && KeyOut.Below<Text>() is { } wayOut) wayOut.Content = Say(Back);
+        if (KeyOut.Below<Text>() is not { } wayOut) return;
+        if (DravNetworkManager.Instance.RoomInfomation is not null) wayOut.Content = Say(ToRoom);
+        else if (Result.IsOld) wayOut.Content = Say(Back);
     }
 
-    void ShowCanvas(bool isOn, bool takesHits)
+    void ShowCanvas(bool isOn)
     {
-        if (Object.Get<Canvas>() is { } canvas) (canvas.IsEnabled, canvas.TakesHits) = (isOn, takesHits);
+        if (Object.Get<Canvas>() is { } canvas) canvas.IsEnabled = isOn;
     }
 
     /// <summary>The camera of the lobby has the hero in the middle.</summary>
@@ -104,6 +102,7 @@ public sealed class UIFinishPanel : SceneComponent
     {
         RefreshData(MyCamp == Result.BattleResultWinCamp);
         if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
+        else if (IsForPlaces && Result.IsOld) Head(StringMgr.GetWord(HistoryBattleLogModule.LeftEarly));
         else if (Result.BattleResultWinCamp == 0) Head(Say(NobodyWon));
         timeText.Content = $"{Result.ModeName}  ·  {Result.MapName}  ·  {(Result.IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
         ReasonText.Content = Result.BattleResultReason;
