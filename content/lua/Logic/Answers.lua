@@ -74,11 +74,7 @@ function Answer.JOIN_ROOM(room)
   addToRoom(room.players)
   addToRoom(room.audiences)
   local panels = LuaHelper.GetPanelManager()
-  if panels:IExistPanel("RoomMatch") then MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh)
-  else
-    DravUIManager.Ins:ClosePanel("IntroUIPanel")
-    panels:CreateRoomMatchPanel()
-  end
+  if panels:IExistPanel("RoomMatch") then MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh) else panels:CreateRoomMatchPanel() end
 end
 
 local function searching(state)

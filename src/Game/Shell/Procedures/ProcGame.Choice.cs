@@ -74,6 +74,7 @@ public sealed partial class ProcGame
 
     static void OpenChoice(int time)
     {
+        DravUIManager.Ins.CloseScreens();
         Util.CallMethod("SelectHeroCtrl", "Awake", []);
         Util.CallMethod("SelectHeroCtrl", "StartTime", [time]);
     }

@@ -75,9 +75,10 @@ public sealed partial class PanelManager : SceneComponent
         hud.Placement.SetLayer(bShow ? LayerManager.ID.UI : LayerManager.ID.Default);
     }
 
-    /// <summary>The players' room. Its own component fills it.</summary>
+    /// <summary>The players' room, in the place of all other screens. Its own component fills it.</summary>
     public void CreateRoomMatchPanel()
     {
+        DravUIManager.Ins.CloseScreens();
         if (Create(AppConst.UIPerfabName + RoomMatch + "Panel", RoomMatch + "Panel") is not { } room) return;
         if (!panelList.Contains(RoomMatch)) panelList.Add(RoomMatch);
         room.Below<UIRoomMatchPanel>()?.OnEnterRoom();

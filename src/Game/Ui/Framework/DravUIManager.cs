@@ -126,6 +126,13 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         m_panels.Clear();
     }
 
+    /// <summary>For whoever is led elsewhere. What lies above all screens stays, such as a question that must be answered.</summary>
+    internal void CloseScreens()
+    {
+        int lowest = RowOf(Popup)?.Group ?? int.MaxValue;
+        foreach (LuaBehaviour panel in m_panels.FindAll(panel => panel.Live()?.m_group < lowest)) ClosePanel(panel.Name);
+    }
+
     public void ReleasePreLoadPanel()
     {
         foreach (LuaBehaviour panel in m_preloadPanels) panel.Live()?.Object.Destroy();

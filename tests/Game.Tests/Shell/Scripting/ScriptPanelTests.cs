@@ -76,6 +76,15 @@ public sealed class ScriptPanelTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsLedElsewhereFindsOtherScreensClosedAndQuestionsOpen()
+    {
+        foreach (string panel in new[] { "SettingCtrl", "HeroOverviewCtrl" }) Util.CallMethod(panel, "Awake", []);
+        Ask("one");
+        LuaHelper.GetPanelManager()!.CreateRoomMatchPanel();
+        Assert.Equal("PopupPanel", Assert.Single(DravUIManager.Ins.m_panels).Name);
+    }
+
+    [Fact]
     public void ANoticeIsNotToldAgainBeforeItIsRead()
     {
         for (int i = 0; i < 3; i++)
