@@ -16,11 +16,13 @@ local function record(name, fields)
   return new
 end
 
--- The record of a request bears its name: { map = 1 } fills in its fields. While its answer is awaited, a second press asks nothing.
+-- The record of a request bears its name: { map = 1 } fills in its fields. While its answer is awaited, a second press asks nothing. Tells whether it
+-- has asked.
 local function send(name, fields, answer)
-  if answer and due[answer] then return end
+  if answer and due[answer] then return false end
   NetManager.TcpSend(OpCode["REQ_" .. name .. "_TOS"], pb.encode(record(name:lower() .. "_tos", fields)))
   if answer then due[answer] = Clock.RealTime + PATIENCE end
+  return true
 end
 
 function ProtoConst.SendGetFriendList() NetManager.Ins:GetFriendList() end
@@ -73,7 +75,7 @@ function ProtoConst.SendGetBattleLog() send("GET_BATTLE_LOG", nil, "GET_BATTLE_L
 function ProtoConst.SendRank(board, first, last, what)
   local fields = { beg_rank = first, end_rank = last }
   for field, value in pairs(what) do fields[field] = value end
-  send(board, fields, board)
+  return send(board, fields, board)
 end
 
 -- With whoever else looks for a match on this map, or else with computer heroes. The leader looks for the whole team.

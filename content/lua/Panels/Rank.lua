@@ -4,8 +4,11 @@ local panel, view = Panel("Rank", {
   list = "Canvas/Board/List", none = "Canvas/Board/None", play = "Canvas/Board/None/Play", me = "Canvas/Board/Me",
 })
 
--- Seconds between two looks at what is in sight, and the places that are asked for at first.
-local PAUSE, FIRST = 0.25, 20
+-- Seconds between two looks at what is in sight.
+local PAUSE = 0.25
+
+-- Places that are asked for at first, and before somebody scrolls to them. The client takes no more survivors.
+local FIRST, AHEAD, MOST_SURVIVORS = 10, 30, 100
 
 local module
 local boards, heroes, keys, chosen = nil, {}, {}, 1
@@ -77,7 +80,9 @@ end
 -- The client asks for the places from the first to the last.
 function panel.SendBatchProto(first, last)
   local board = boards[chosen]
-  ProtoConst.SendRank(board[6], math.max(1, first), last, board[7])
+  last = last + AHEAD
+  if board[6] == "RANK_SURVIVAL" then last = math.min(last, MOST_SURVIVORS) end
+  if ProtoConst.SendRank(board[6], math.max(1, first), last, board[7]) then hasMoved = false end
 end
 
 -- The client has got places.
@@ -97,7 +102,7 @@ local function choose(board)
   Say(view.title, Word(eStringTypeEnum.UI, boards[board][1]))
   view.hero.Active = board == HERO
   module:Clear()
-  Part(view.list, "View/Rows").Placement.AnchoredPosition = Vec2.New(0, 0)
+  ToTop(view.list)
   panel.ShowPlaces()
   view.none.Active = false
   panel.SendBatchProto(1, FIRST)
@@ -128,12 +133,11 @@ local function addHeroes()
   end)
 end
 
--- Whoever scrolls on sees places that have not come yet.
+-- Whoever scrolls on sees places that have not come yet. The client may not ask at once.
 local function ask()
   local page = view.canvas:Get(RankProtoConst)
   while Live(view.object) do
     if hasMoved then page:SendRankProto() end
-    hasMoved = false
     WaitForSeconds(PAUSE)
   end
 end
