@@ -10,6 +10,9 @@ public sealed partial class Lockstep
 
     Action? pendingOfflineRequest;
 
+    /// <summary>The server answers these too.</summary>
+    int replacedOfflineRequests;
+
     /// <summary>Starts the match once the game server agrees. A later request replaces an earlier one.</summary>
     public void RequestOfflineBattle(Action? request)
     {
@@ -18,6 +21,7 @@ public sealed partial class Lockstep
             MDebug.LogError("invalid offline request");
             return;
         }
+        if (pendingOfflineRequest is not null) replacedOfflineRequests++;
         pendingOfflineRequest = request;
         MiscValues.ReportClientEvent(OfflineBattleAsked);
     }
@@ -26,7 +30,8 @@ public sealed partial class Lockstep
     {
         if (pendingOfflineRequest is not { } request)
         {
-            MDebug.LogError("invalid offline request");
+            if (replacedOfflineRequests == 0) MDebug.LogError("invalid offline request");
+            else replacedOfflineRequests--;
             return;
         }
         pendingOfflineRequest = null;

@@ -77,11 +77,14 @@ public sealed class LockstepTests : IDisposable
         lockstep.OnOfflineRequestPromoted();
         Assert.Equal([20001, 20002], server.Events);
 
+        // Pressed twice: the server answers both.
+        lockstep.RequestOfflineBattle(static () => { });
         lockstep.RequestOfflineBattle(() => lockstep.LoadBattle(PlayableSetup.Of(), true, false));
+        lockstep.OnOfflineRequestPromoted();
         lockstep.OnOfflineRequestPromoted();
         lockstep.Close();
         lockstep.Close();
-        Assert.Equal([20001, 20002, 20001, 20002], server.Events);
+        Assert.Equal([20001, 20002, 20001, 20001, 20002], server.Events);
     }
 
     static pb_battle_params? Create<T>(OpCode code, T record)

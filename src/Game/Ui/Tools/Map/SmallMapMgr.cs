@@ -104,7 +104,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         if (Engine is { } engine && engine.GetFocusedCharacter() is { } now && now != viewer) SeeAs(engine, now);
         for (int i = indicators.Count - 1; i >= 0; i--)
         {
-            if (i < indicators.Count) indicators[i].DoUpdate(waited);
+            if (i < indicators.Count) indicators[i].Live()?.DoUpdate(waited);
         }
     }
 
