@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>A new player's first name: drawn by chance until the player types another.</summary>
 public sealed class NewPlayerEditName : SceneComponent
 {
-    const int FirstNames = 123, PlayerNames = 300, FaceLook = 1;
+    const int FirstNames = 123, PlayerNames = 300, FaceLook = 1, NoName = 10613;
 
     public Button Button_Edit = null!, Button_Roll = null!;
     public InputField Input_Name = null!;
@@ -34,7 +34,12 @@ public sealed class NewPlayerEditName : SceneComponent
 
     public void OnSendModifyName()
     {
-        if (Input_Name.Content == "") return;
+        if (Input_Name.Content == "")
+        {
+            Kessbar.Util.CallMethod("SmallPopupCtrl", "Show", [StringMgr.GetStrByID(eStringTypeEnum.UI, NoName)]);
+            Pointers.Select(Input_Name.Object);
+            return;
+        }
         // Nobody mends a line that broke before the player had a name.
         ProcLogin.Connect();
         NetManager.Instance.sendCreateRole(Input_Name.Content, FaceLook);
