@@ -40,7 +40,7 @@ public sealed class SkinShowItem : SceneComponent
     public void InitUIInfo()
     {
         TableSkin? row = TableSkinScriptable.Get()?.GetData(skinID);
-        textName.Content = $"<color=#52fdffff>{Text(row?.NameString ?? 0)}</color>·{GuideModule.Instance.GetCharacterName(characterID)}";
+        textName.Content = Text(row?.NameString ?? 0);
         bool isHeroOwned = Growth is { EffectiveTime: not OnlyTried }, isOwned = hasOwner(), isOwn = TableCharacterScriptable.Get()?.GetData(characterID)?.OriginalSkinID == skinID;
         string? state = (isHeroOwned, isOwned) switch
         {
