@@ -90,7 +90,7 @@ end
 -- Rows in a "Ui/LongList" for any number of items. Gives the function that shows a list of the client's or of scripts. "clicks" are told the
 -- item of the row, by the path of the key in it, "" for the row itself. Without "fill" a component on the row fills it. With "isBackward" the last item comes first.
 function Rows(view, place, template, fill, clicks)
-  local source, list, shown = Store.Load(SceneObject, template), Part(view[place], "View/Rows"):Get(LongList), {}
+  local source, list, shown, known = Store.Load(SceneObject, template), Part(view[place], "View/Rows"):Get(LongList), {}, {}
   local items, first, step
   local function make(row)
     for path, click in pairs(clicks or {}) do
@@ -98,8 +98,10 @@ function Rows(view, place, template, fill, clicks)
     end
   end
   local function show(row, number)
-    shown[row] = first + step * number
-    if fill then fill(row, items[shown[row]]) end
+    local place = first + step * number
+    if known[row] ~= items[place] then Pointers.Renew(row) end
+    shown[row], known[row] = place, items[place]
+    if fill then fill(row, items[place]) end
   end
   return function(all, isBackward)
     items, first, step = all, type(all) == "table" and 1 or 0, isBackward and -1 or 1
@@ -108,6 +110,9 @@ function Rows(view, place, template, fill, clicks)
   end
 end
 
+-- Of a "Ui/LongList".
+function ToTop(list) Part(list, "View/Rows").Placement.AnchoredPosition = Vec2.New(0, 0) end
+
 function Say(part, text) DravUIUtility.SetText(part, text) end
 function Show(part, sprite) DravUIUtility.SetImage(part, sprite) end
 
@@ -115,6 +120,14 @@ function Show(part, sprite) DravUIUtility.SetImage(part, sprite) end
 function Word(kind, id, ...)
   local text, values = StringMgr.GetStrByID(kind, id), { ... }
   return (text:gsub("{(%d)}", function(place) return tostring(values[place + 1]) end))
+end
+
+-- Whoever presses a locked key reads the reason; without a reason the key is open.
+function Lock(key, reason)
+  local button = key:Get(KeyButton)
+  button.IsLocked = reason ~= nil
+  button.OnRefused:Clear()
+  if reason then button.OnRefused:Add(function() SmallPopupCtrl.Show(reason) end) end
 end
 
 -- See Panels/Question.

@@ -79,6 +79,13 @@ function Lobby.AskToBeFriends(id, name)
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10246, Plain(name)))
 end
 
+-- A friend is lost by it.
+function Lobby.Block(id, name)
+  local function block() ProtoConst.SendAddBlacklist(id) end
+  if not FriendModule.Instance:IsMyFriend(id) then return block() end
+  Ask { title = 10364, text = Word(eStringTypeEnum.UI, 10365, Plain(name)), main = { 10232 }, other = { 10274, block } }
+end
+
 function Lobby.HasReward(mail) return not mail.m_received and (mail.m_gold > 0 or mail.m_ticket > 0 or #mail.m_Reward > 0) end
 
 -- A letter that was read counts on until its reward is taken.

@@ -28,8 +28,10 @@ local function showChosen()
 end
 
 local function choose(item)
+  local id = item and item.m_objID
+  if not chosen or chosen.m_objID ~= id then Pointers.Renew(view.about) end
   chosen = item
-  Lobby.Mark(keys, item and item.m_objID)
+  Lobby.Mark(keys, id)
   showChosen()
 end
 

@@ -15,6 +15,12 @@ local MOST_LINES, LONGEST_LINE = 50, 100
 local said = { {}, {} }
 local shown, chosen = 0, nil
 
+-- Who is a friend already, or thinks about it.
+local function whyNotAsk(item)
+  local text = FriendModule.Instance:IsMyFriend(item.player_id) and 10245 or FriendModule.Instance:IsRequestedPlayerID(item.player_id) and 10246
+  return text and Word(eStringTypeEnum.UI, text, Plain(item.name)) or nil
+end
+
 local function addLine(row, item)
   Lobby.ShowPlayerFace(Part(row, "Face/Avatar"), item.facelook)
   Say(Part(row, "Name"), item.name)
@@ -26,7 +32,7 @@ local function addLine(row, item)
     Say(view.name, item.name)
     Say(view.level, Word(eStringTypeEnum.UI, 10024, item.level))
     Lobby.ShowPlayerFace(view.face, item.facelook)
-    view.ask:Get(KeyButton).IsLocked = FriendModule.Instance:IsMyFriend(item.player_id) or FriendModule.Instance:IsRequestedPlayerID(item.player_id)
+    Lock(view.ask, whyNotAsk(item))
     view.window:Get(ChatSys_WindowSwitch):OpenLeftPanel()
   end)
 end
@@ -38,7 +44,7 @@ local function refresh()
   local lines = said[CHANNELS[shown]]
   view.none.Active = #lines == 0
   Say(view.none, Word(eStringTypeEnum.UI, isAlone() and 10279 or 10277))
-  view.say:Get(KeyButton).IsLocked = isAlone()
+  Lock(view.say, isAlone() and Word(eStringTypeEnum.UI, 10279) or nil)
   Fill(view.rows, "Ui/ChatLine", lines, addLine)
 end
 
@@ -104,7 +110,7 @@ function panel.clicks.mute()
   hide()
 end
 function panel.clicks.block()
-  ProtoConst.SendAddBlacklist(chosen.player_id)
+  Lobby.Block(chosen.player_id, chosen.name)
   hide()
 end
 function panel.clicks.hide() hide() end

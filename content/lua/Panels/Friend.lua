@@ -33,7 +33,7 @@ local lists = {
   { all = function() return module.FriendApplyInfos end, none = 10227,
     { 10228, function(player) NetManager.Ins:ReplayFriendApply(player.id, true) end },
     { 10229, function(player) NetManager.Ins:ReplayFriendApply(player.id, false) end },
-    { 10274, function(player) ProtoConst.SendAddBlacklist(player.id) end } },
+    { 10274, function(player) Lobby.Block(player.id, player.name) end } },
   { all = function() return module.BlackList end, none = 10238, { 10239, function(player) ProtoConst.SendDelBlacklist(player.id) end } },
   { all = function() return module.IgnoreList end, none = 10241, { 10242, function(player) ProtoConst.SendDelScreen(player.id) end } },
 }
@@ -80,6 +80,7 @@ function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/FriendRow", fill, clicks)
   view.tabs:Get(KeyGroup).OnChanged:Add(function(tab)
     shown = tab
+    ToTop(view.list)
     refresh()
   end)
   view.field:Get(InputField).Limit = LONGEST_NAME

@@ -9,7 +9,10 @@ local panel, view = Panel("IntroUI", {
 })
 
 -- By the kind of match: its sign, and the text that tells what it is about.
-local KINDS = { { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 }, [16] = { "Target", 10036 } }
+local KINDS = {
+  { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 },
+  [16] = { "Target", 10036 }, [17] = { "Flag", 10038 },
+}
 
 -- The map to try heroes on, and that of a beginner's matches.
 local RANGE, BEGINNERS = 15, 9
@@ -43,9 +46,10 @@ local function isTooSmall(map)
 end
 
 local function showSearch()
-  for _, map in ipairs(maps) do keys[map.ID]:Get(KeyButton).IsLocked = isTooSmall(map) end
-  view.room:Get(KeyButton).IsLocked = isLooking() or Lobby.Team() ~= nil
-  view.play:Get(KeyButton).IsLocked = isLooking() or not mayLook()
+  local tooSmall, looks = Word(eStringTypeEnum.Error, 316), isLooking() and Word(eStringTypeEnum.UI, 10360) or nil
+  for _, map in ipairs(maps) do Lock(keys[map.ID], isTooSmall(map) and tooSmall or nil) end
+  Lock(view.room, looks or Lobby.Team() and Word(eStringTypeEnum.UI, 10362) or nil)
+  Lock(view.play, looks or not mayLook() and Word(eStringTypeEnum.UI, 10361) or nil)
 end
 
 local function lookNoMore()

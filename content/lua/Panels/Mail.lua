@@ -72,6 +72,7 @@ local function refresh()
 end
 
 local function read(mail)
+  if mail ~= open then Pointers.Renew(view.letter) end
   open = mail
   if mail and not mail.m_read then ProtoConst.SendReadMail(mail.m_mailID) end
   showLetter()
@@ -89,6 +90,7 @@ function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/MailRow", fill, { [""] = read })
   view.tabs:Get(KeyGroup).OnChanged:Add(function(tab)
     shown = tab
+    ToTop(view.list)
     readLast()
   end)
   readLast()

@@ -39,11 +39,12 @@ local function showChosen()
   Say(Part(view.buy, "Text"), Word(eStringTypeEnum.UI, 10557, Lobby.Number(price.gold)))
   Say(Part(view.buyForTickets, "Text"), Word(eStringTypeEnum.UI, 10558, price.ticket))
   local me = Lobby.Player()
-  view.buy:Get(KeyButton).IsLocked = me.gold < price.gold
-  view.buyForTickets:Get(KeyButton).IsLocked = me.ticket < price.ticket
+  Lock(view.buy, me.gold < price.gold and Word(eStringTypeEnum.Error, 344) or nil)
+  Lock(view.buyForTickets, me.ticket < price.ticket and Word(eStringTypeEnum.Error, 345) or nil)
 end
 
 local function choose(item)
+  if item ~= chosen then Pointers.Renew(view.panel) end
   chosen = item
   show(items)
   showChosen()
@@ -81,7 +82,7 @@ local function showFree()
   local left = chest:GetCDTime()
   Say(view.left, chest.IsFreeChestReady and Word(eStringTypeEnum.UI, 10559)
     or Word(eStringTypeEnum.UI, 10560, string.format("%d:%02d:%02d", left / 3600, left / 60 % 60, left % 60)))
-  view.take:Get(KeyButton).IsLocked = not chest.IsFreeChestReady
+  Lock(view.take, not chest.IsFreeChestReady and Word(eStringTypeEnum.UI, 10562) or nil)
 end
 
 local function count()

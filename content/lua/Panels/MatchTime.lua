@@ -1,7 +1,14 @@
 -- How long the client has looked for a match.
 local panel, view = Panel("MatchTime", { plate = "Canvas/Plate", stop = "Canvas/Plate/Stop" })
 
+-- Below the word that heads a result, beside its table.
+local function makeRoomForResult()
+  local plate, corner = view.plate.Placement, Vec2.New(0, 1)
+  plate.AnchorMin, plate.AnchorMax, plate.Pivot, plate.AnchoredPosition = corner, corner, corner, Vec2.New(24, -92)
+end
+
 function panel.OnFirstCreate()
+  if DravUIManager.Ins:IExistPanel("FinishPanel") then makeRoomForResult() end
   view.plate:Get(UILuaTimer):StartClockTimer(0, true)
   view.stop.Active = not Lobby.Team() or Lobby.IsLeader(Lobby.Player().playerID)
 end

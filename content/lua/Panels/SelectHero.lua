@@ -62,7 +62,7 @@ end
 local function lockForbidden()
   local open, first = {}, nil
   for _, id in ipairs(Lobby.List(LuaHelper.GetCharacterInfos())) do open[id], first = true, first or id end
-  for id, key in pairs(keys) do key:Get(KeyButton).IsLocked = not open[id] end
+  for id, key in pairs(keys) do Lock(key, not open[id] and Word(eStringTypeEnum.UI, 10363) or nil) end
   return open[Lobby.Hero()] and Lobby.Hero() or first or Lobby.Hero()
 end
 

@@ -47,7 +47,7 @@ local function showGifts()
   view.list.Placement.OffsetMin = Vec2.New(view.list.Placement.OffsetMin.X, isToday and HIGH or LOW)
   for day = 1, DAYS do days[day] = day end
   Fill(view.days, "Ui/GiftPlate", days, addDay)
-  view.gift:Get(KeyButton).IsLocked = not WeekLoginModule.Instance.signAvailable
+  Lock(view.gift, not WeekLoginModule.Instance.signAvailable and Word(eStringTypeEnum.UI, 10517) or nil)
 end
 
 local function refresh()
@@ -61,7 +61,9 @@ end
 -- The tasks of today are 1, those for once 2.
 function panel.Open(which)
   sheet = which
-  if Live(view.object) then refresh() else panel.Awake() end
+  if not Live(view.object) then return panel.Awake() end
+  ToTop(view.list)
+  refresh()
 end
 
 function panel.OnFirstCreate()

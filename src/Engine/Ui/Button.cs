@@ -9,6 +9,9 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 
     public Listeners OnClick = new();
 
+    /// <summary>Pressed in vain, since it is locked.</summary>
+    public Listeners OnRefused = new();
+
     /// <summary>The first widget of its object, if none is given.</summary>
     public Widget? Target;
 
@@ -50,7 +53,7 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (!isLocked) OnClick.Call();
+        (isLocked ? OnRefused : OnClick).Call();
     }
 
     /// <summary>Called whenever it was pressed, let go, locked or switched.</summary>

@@ -16,7 +16,22 @@ public static class Pointers
         public PointerEvent Event = new();
         public SceneObject? Over, ClickTarget, DragTarget;
         public bool IsDown;
+
+        /// <summary>What the last press was meant for, where and when.</summary>
+        public SceneObject? Meant;
+        public Vec2 MeantAt;
+        public double MeantTime = double.NegativeInfinity;
+
+        /// <summary>Since when it is over what it is over.</summary>
+        public double OverTime;
     }
+
+    /// <summary>Two presses within these seconds and pixels are one double click.</summary>
+    const double DoubleClick = 0.4;
+    const float SamePlace = 10;
+
+    /// <summary>Seconds in which a mouse presses again since nothing has happened, and in which one sees that something has.</summary>
+    const double Patience = 2, Reaction = 0.4;
 
     static readonly Dictionary<int, Pointer> pointers = new();
     static readonly List<SceneObject> hits = new();
@@ -44,6 +59,16 @@ public static class Pointers
         Selected = thing;
         if (before is not null) Send<IDeselect>(before, null!, static (c, _) => c.OnDeselect());
         if (thing is not null) Send<ISelect>(thing, null!, static (c, _) => c.OnSelect());
+    }
+
+    /// <summary>
+    /// What is pressed there does something else from now on: a press that has begun does nothing, and like a key that appears under the pointer
+    /// it takes no second half of a double click.
+    /// </summary>
+    public static void Renew(SceneObject thing)
+    {
+        foreach (Pointer pointer in pointers.Values)
+            if (Holds(thing, pointer.Meant.Live())) pointer.Meant = pointer.ClickTarget = null;
     }
 
     internal static void Reset()
@@ -95,11 +120,27 @@ public static class Pointers
         Hover(pointer, TopmostAt(touch.Position, touch.IsMouse));
         e.Camera = Canvas.CameraOf(e.Under);
         Select(Handler<ISelect>(e.Under));
-        pointer.ClickTarget = Handler<IPointerClick>(e.Under);
         pointer.DragTarget = Handler<IDrag>(e.Under);
-        e.Pressed = Handler<IPointerDown>(e.Under) ?? pointer.ClickTarget;
+        if (Handler<IPointerClick>(e.Under) is var target && IsMeant(pointer, target))
+        {
+            pointer.ClickTarget = target;
+            e.Pressed = Handler<IPointerDown>(e.Under) ?? target;
+        }
         if (e.Pressed is not null) Send<IPointerDown>(e.Pressed, e, static (c, e) => c.OnPointerDown(e));
         if (pointer.DragTarget is not null) Send<IPotentialDrag>(pointer.DragTarget, e, static (c, e) => c.OnPotentialDrag(e));
+    }
+
+    /// <summary>The second half of a double click is not meant for what the first one has brought there.</summary>
+    static bool IsMeant(Pointer pointer, SceneObject? target)
+    {
+        Vec2 place = pointer.Event.PressPosition;
+        double now = Clock.RealSeconds, passed = now - pointer.MeantTime;
+        bool isUnseen = pointer.Event.IsMouse && passed < Patience && now - pointer.OverTime < Reaction;
+        bool isSecond = (passed < DoubleClick || isUnseen) && Vec2.Distance(place, pointer.MeantAt) < SamePlace;
+        (pointer.MeantAt, pointer.MeantTime) = (place, now);
+        if (isSecond && target is not null && target != pointer.Meant) return false;
+        pointer.Meant = target;
+        return true;
     }
 
     static void Move(Pointer pointer, Vec2 position)
@@ -158,7 +199,7 @@ public static class Pointers
         var before = pointer.Over.Live();
         e.Under = under;
         if (before == under) return;
-        pointer.Over = under;
+        (pointer.Over, pointer.OverTime) = (under, Clock.RealSeconds);
         for (var at = before; at is not null; at = Above(at))
             if (!Holds(at, under)) Send<IPointerExit>(at, e, static (c, e) => c.OnPointerExit(e));
         for (var at = under; at is not null; at = Above(at))

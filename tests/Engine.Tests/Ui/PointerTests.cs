@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Engine.Input;
 using Engine.Running;
 using Engine.Ui;
 using Xunit;
@@ -52,6 +53,56 @@ public class PointerTests
         using var run = Start();
         run.Tap("Canvas/List/Button/Label");
         Assert.Equal(["Button enter", "Button down", "Button up", "Button click", "Button exit"], told);
+    }
+
+    [Fact]
+    public void A_double_click_is_not_meant_for_what_comes_under_the_pointer()
+    {
+        using var run = Start();
+        SceneObject button = World.Find("Canvas/List/Button")!;
+        Assert.Equal(2, Clicks(() => { }));
+        Assert.Equal(1, Clicks(() => Pointers.Renew(button)));
+        Assert.Equal(0, Clicks(() => { }, () => Pointers.Renew(button)));
+        Assert.Equal(2, Clicks(() => run.Frames(1, 0.5f)));
+        Assert.Equal(1, Clicks(() => Element("Over", button, 0, 0, 100, 50).Add<Presser>()));
+
+        int Clicks(System.Action between, System.Action? during = null)
+        {
+            run.Frames(1, 1);
+            told.Clear();
+            run.Press(150, 150);
+            during?.Invoke();
+            run.Release();
+            between();
+            run.Press(152, 150);
+            during?.Invoke();
+            run.Release();
+            return told.FindAll(static line => line.EndsWith(" click")).Count;
+        }
+    }
+
+    [Theory]
+    [InlineData(0.1f, 0)]
+    [InlineData(0.5f, 1)]
+    public void A_mouse_that_presses_again_out_of_impatience_does_not_press_what_has_just_come(float seen, int clicks)
+    {
+        using var run = Start();
+        run.Point(150, 150);
+        Click();
+        run.Frames(1, 1);
+        Element("Over", World.Find("Canvas")!, 100, 100, 200, 400).Add<Presser>();
+        run.Frames();
+        run.Frames(1, seen);
+        Click();
+        Assert.Equal(clicks, told.FindAll(static line => line == "Over click").Count);
+
+        void Click()
+        {
+            run.Press(MouseButton.Left);
+            run.Frames();
+            run.Release(MouseButton.Left);
+            run.Frames();
+        }
     }
 
     [Fact]
