@@ -116,8 +116,9 @@ public partial class Cinematic : PoolCtrl
         Player = null;
         foreach (SceneObject? piece in Effects)
         {
-            if (piece.Live() is { } live) live.Active = false;
-            else MDebug.LogError("kEffect == null" + Name);
+            if (piece is null) MDebug.LogError("kEffect == null" + Name);
+            // What it hung on may have gone with the match; the next use makes it anew.
+            else if (!piece.IsDestroyed) piece.Active = false;
         }
         ForgetPath();
         base.Release();
