@@ -137,9 +137,8 @@ public static class Pointers
         double now = Clock.RealSeconds, passed = now - pointer.MeantTime;
         bool isUnseen = pointer.Event.IsMouse && passed < Patience && now - pointer.OverTime < Reaction;
         bool isSecond = (passed < DoubleClick || isUnseen) && Vec2.Distance(place, pointer.MeantAt) < SamePlace;
-        (pointer.MeantAt, pointer.MeantTime) = (place, now);
         if (isSecond && target is not null && target != pointer.Meant) return false;
-        pointer.Meant = target;
+        (pointer.Meant, pointer.MeantAt, pointer.MeantTime) = (target, place, now);
         return true;
     }
 

@@ -9,6 +9,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using ClientDataBase;
 using DravGame;
+using Engine.Basics;
 using Engine.Content;
 using Engine.Running;
 using Game.Tests.Content;
@@ -53,11 +54,12 @@ sealed class ServedClient : IDisposable
             if (life.Elapsed.TotalSeconds > MostSeconds) throw new TimeoutException(string.Join('\n', Run.Log.TakeLast(30)) + Run.Picture.ToText());
     }
 
-    /// <summary>As soon as it is there.</summary>
+    /// <summary>As soon as a player has seen that it is there.</summary>
     public void Press(string path)
     {
         Until(path + "/");
-        Step();
+        double seen = Clock.RealSeconds + 0.5;
+        Until(() => Clock.RealSeconds > seen);
         Run.Tap(path);
     }
 

@@ -39,7 +39,7 @@ public sealed class StartTests
                 client.Until(() => DravNetworkManager.Instance.MainSocketPlayer != before, "the new line");
                 Assert.Same(choice, World.Find(key));
             }
-            client.Run.Frames(5);
+            client.Run.Frames(15);
             if (byKeys) client.Run.Hit(Key.Enter);
             else client.Run.Tap(key);
         }

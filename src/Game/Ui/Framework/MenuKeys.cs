@@ -15,7 +15,11 @@ public sealed class MenuKeys : SceneComponent
     /// <summary>How much nearer something must be that lies askew.</summary>
     const float Askew = 3;
 
-    SceneObject? marked, frame;
+    /// <summary>Seconds.</summary>
+    const double DoublePress = 0.4;
+
+    SceneObject? marked, frame, pressed;
+    double pressedTime = double.NegativeInfinity;
     Vec2 mouse;
     bool wasTyping;
 
@@ -31,11 +35,20 @@ public sealed class MenuKeys : SceneComponent
         mouse = Controls.Mouse;
         if (isBusy || GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
         if (Way is var way && way != Vec2.Zero) Mark(Next(way) ?? marked);
-        else if (Controls.WasPressed(Key.Enter) && (Marked ?? MainKey()) is { } pressed) Press(pressed);
+        else if (Controls.WasPressed(Key.Enter)) PressEnter();
     }
 
     /// <summary>Nothing when it has gone, or lies below something else by now.</summary>
     SceneObject? Marked => marked.Live() is { ActiveInScene: true } thing && IsOpen(thing) ? thing : null;
+
+    /// <summary>Whoever presses it twice at once does not mean the gold key that the first press has brought.</summary>
+    void PressEnter()
+    {
+        bool isSecond = Clock.RealSeconds - pressedTime < DoublePress;
+        if ((Marked ?? MainKey()) is not { } key || isSecond && Marked is null && key != pressed) return;
+        (pressed, pressedTime) = (key, Clock.RealSeconds);
+        Press(key);
+    }
 
     static SceneObject? MainKey() => World.All<KeyButton>()
         .Where(static key => key.Colour == Palette.Get("gold") && key is { IsLocked: false, IsChosen: false } && IsOpen(key.Object))

@@ -7,6 +7,7 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using Engine.Content;
+using Engine.Input;
 using Engine.Running;
 using Game.Tests.Content;
 using Kessbar;
@@ -73,6 +74,19 @@ public sealed class ScriptPanelTests : IDisposable
         run.Frames();
         AssertNoneIsOpen();
         Assert.Equal(["out"], answers);
+    }
+
+    [Fact]
+    public void EnterPressedTwiceAtOnceAnswersOneQuestion()
+    {
+        Ask("one");
+        Ask("two");
+        run.Frames(10);
+        for (int i = 0; i < 2; i++) run.Hit(Key.Enter);
+        Assert.Equal(["one"], answers);
+        run.Frames(20);
+        run.Hit(Key.Enter);
+        Assert.Equal(["one", "two"], answers);
     }
 
     [Fact]
