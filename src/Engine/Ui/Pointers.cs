@@ -138,7 +138,8 @@ public static class Pointers
         bool isUnseen = pointer.Event.IsMouse && passed < Patience && now - pointer.OverTime < Reaction;
         bool isSecond = (passed < DoubleClick || isUnseen) && Vec2.Distance(place, pointer.MeantAt) < SamePlace;
         if (isSecond && target is not null && target != pointer.Meant) return false;
-        (pointer.Meant, pointer.MeantAt, pointer.MeantTime) = (target, place, now);
+        // A key that rests for a moment is still meant.
+        (pointer.Meant, pointer.MeantAt, pointer.MeantTime) = (target ?? pointer.Meant, place, now);
         return true;
     }
 
