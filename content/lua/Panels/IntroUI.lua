@@ -209,6 +209,7 @@ function panel.OnEnable()
   MessageManager.DispatchMessage(MessageLocal.INTRO_UI_INIT)
   panel.OnRefreshPanel()
   Lobby.ShowHero(Lobby.Hero())
+  if isLooking() then MatchTimeCtrl.Awake() end
   AchievementModule.Instance:PopupAchievementReward()
 end
 

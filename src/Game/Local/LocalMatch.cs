@@ -130,11 +130,17 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
         }
     }
 
-    /// <summary>A player who comes back on a new line hears what the others were told meanwhile.</summary>
+    /// <summary>While the player's client loads the lobby, it loses what it is told.</summary>
+    public void AwaitLobby(LocalPlayer player)
+    {
+        if (Find(player) is { } member) (member.LoadsLobby, member.Told) = (true, null);
+    }
+
+    /// <summary>A player who comes back on a new line, or into the lobby, hears what the others were told meanwhile.</summary>
     public void Resume(LocalPlayer player)
     {
         if (Find(player) is not { } member || member.Told == player.Client) return;
-        member.Told = player.Client;
+        (member.LoadsLobby, member.Told) = (false, player.Client);
         switch (stage)
         {
             case Stage.Confirm:
@@ -431,7 +437,7 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
     void Enter(Stage next)
     {
         (stage, time) = (next, 0);
-        foreach (Member member in members) (member.IsDone, member.Told) = (false, member.Player.Client);
+        foreach (Member member in members) (member.IsDone, member.Told) = (false, member.LoadsLobby ? null : member.Player.Client);
     }
 
     void Tell<T>(OpCode code, T record)
@@ -470,6 +476,8 @@ sealed class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 
         /// <summary>The line on which the player has heard of this stage.</summary>
         public GameClient? Told;
+
+        public bool LoadsLobby;
 
         /// <summary>With what this stage waits for.</summary>
         public bool IsDone;

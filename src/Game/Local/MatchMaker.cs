@@ -55,6 +55,7 @@ sealed class MatchMaker
         {
             // Whoever has seen the result is out already, maybe looks for the next match, and waits for the answer all the same.
             if (player.Match is { HasBegun: true } match) match.Leave(player);
+            else player.Match?.AwaitLobby(player);
             bool again = message.msgID == OpCode.REQ_LEAVE_BATTLE_TOS && ProtoUtil.DeserializeProto<leave_battle_tos>(message).again;
             player.Send(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc { again = again });
         }
