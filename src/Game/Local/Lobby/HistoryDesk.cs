@@ -115,7 +115,8 @@ sealed class HistoryDesk : Desk
     static int PointsOf(MatchReport report)
     {
         int sides = report.Camps.Count > 0 ? report.Camps.Count : report.Players.Count;
-        return report.Place == 0 ? 0 : First - (First - Last) * (report.Place - 1) / Math.Max(1, sides - 1);
+        // Places of survival count phantoms too.
+        return report.Place == 0 ? 0 : First - (First - Last) * (Math.Min(report.Place, sides) - 1) / Math.Max(1, sides - 1);
     }
 
     static pb_character_statistics HeroOf(PlayerRecord record, int hero) =>
