@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
+using System.Threading;
 using DravNet;
 
 namespace DravGame;
@@ -27,6 +28,7 @@ sealed class LocalGameServer : IDisposable
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly List<GameClient> clients = [];
     readonly LocalLobby lobby;
+    long awaited;
 
     public LocalGameServer(RUDPListener lines, string folder)
     {
@@ -37,6 +39,9 @@ sealed class LocalGameServer : IDisposable
     }
 
     public bool HasRole(long account) => lobby.Roles.ContainsKey(account);
+
+    /// <summary>Who is missing in a match, a team or a room; 0 for nobody.</summary>
+    public long Awaited => Volatile.Read(ref awaited);
 
     public MatchMaker Matches { get; }
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -70,6 +75,7 @@ sealed class LocalGameServer : IDisposable
         }
         Matches.Update(seconds);
         lobby.Update(seconds);
+        Volatile.Write(ref awaited, lobby.Players.FirstOrDefault(static player => player is { IsHere: false, IsFree: false })?.Id ?? 0);
     }
 
     public void Dispose()

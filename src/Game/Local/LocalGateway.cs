@@ -40,6 +40,9 @@ sealed class LocalGateway : IDisposable
     /// <summary>Whether an account has a role on the game server. Asked on any thread.</summary>
     public Func<long, bool> HasRole { get; set; } = static _ => false;
 
+    /// <summary>The account of somebody whose client broke off while others play with them; 0 for nobody. Asked on any thread.</summary>
+    public Func<long> Awaited { get; set; } = static () => 0;
+
     public bool IsKnown(string account, string token) => int.TryParse(account, out int id) && accounts.TryGetValue(id, out string? proof)
         && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof), Encoding.UTF8.GetBytes(token));
 
@@ -89,7 +92,8 @@ sealed class LocalGateway : IDisposable
     async Task Lend(HttpListenerResponse answer)
     {
         string token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
-        int account = Enumerable.Range(1, MostWindows).FirstOrDefault(id => accounts.TryAdd(id, token));
+        long awaited = Awaited();
+        int account = Enumerable.Range(1, MostWindows).OrderByDescending(id => id == awaited).FirstOrDefault(id => accounts.TryAdd(id, token));
         if (account == 0)
         {
             answer.StatusCode = 503;

@@ -33,6 +33,7 @@ public sealed class LocalServers : IDisposable
         gateway = new LocalGateway(port, game.Port);
         game.IsKnown = gateway.IsKnown;
         gateway.HasRole = game.HasRole;
+        gateway.Awaited = () => game.Awaited;
     }
 
     internal MatchMaker Matches => game.Matches;

@@ -1,5 +1,7 @@
 using System;
 using System.IO;
+using System.Net.Http;
+using System.Threading.Tasks;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
@@ -17,6 +19,18 @@ public sealed class LocalServersTests : IDisposable
     {
         StaticState.Reset();
         Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public async Task WhoeverIsMissingInAMatchGetsTheirOwnAccountAgain()
+    {
+        int port = FreePort();
+        using var gateway = new LocalGateway(port, 0) { Awaited = static () => 3 };
+        using var client = new HttpClient();
+        Assert.StartsWith("3 ", await Ask());
+        Assert.StartsWith("1 ", await Ask());
+
+        async Task<string> Ask() => (await new StreamReader(await client.GetStreamAsync($"http://127.0.0.1:{port}/account", TestContext.Current.CancellationToken)).ReadLineAsync(TestContext.Current.CancellationToken))!;
     }
 
     /// <summary>Whoever adds a map and starts again at once meets servers that know it.</summary>
