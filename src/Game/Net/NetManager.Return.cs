@@ -9,6 +9,7 @@ namespace DravNet;
 public partial class NetManager
 {
     const string Lobby = "IntroUICtrl";
+    const int OutOfTeamTip = 506;
 
     static DravNetworkManager Session => DravNetworkManager.Instance;
 
@@ -57,8 +58,13 @@ public partial class NetManager
 
     static void RebuildTeam(pb_team? team)
     {
+        bool hadTeam = Session.TeamInfomation is not null;
         Session.ReleaseTeamInfo();
-        if (team is null) return;
+        if (team is null)
+        {
+            if (hadTeam) FriendModule.ShowPopup(OutOfTeamTip);
+            return;
+        }
         MDebug.Log("reconstruct Team Info");
         Session.InitTeamInfo(team.leader_id, team.teamkey);
         Session.LevelID = team.map_id;

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net.Sockets;
@@ -183,6 +184,28 @@ public sealed class LocalLobbyTests : LobbyRun
         Assert.NotNull(ada.Match);
 
         void Say<T>(LocalPlayer player, OpCode code, T wish) => maker.Handle(player, Said(code, wish));
+    }
+
+    [Fact]
+    public void ASurvivorIsWatchedUntilTheyHaveFallenWhoeverFallsBefore()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert), third = Connect(cleo);
+        var maker = new MatchMaker(lines, lobby);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 7 });
+        foreach (LocalPlayer guest in new[] { bert, cleo }) Join(guest, ada.Room!.Key);
+        Ask(cleo, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        LocalMatch match = ada.Match!;
+        while (!match.IsPlayed) maker.Update(10);
+        var seen = new List<bool>();
+        foreach (LocalPlayer fallen in new[] { bert, ada })
+        {
+            maker.Handle(fallen, Said(OpCode.REQ_SL_BATTLE_RESULT_TOS, new sl_battle_result_tos { is_finish = true, rankpos = 2 }));
+            maker.Update(10);
+            seen.Add(match.IsWatchedBy(cleo));
+        }
+        Assert.Equal([true, false], seen);
     }
 
     [Fact]
