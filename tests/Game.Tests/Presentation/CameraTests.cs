@@ -92,6 +92,25 @@ public sealed class CameraTests : IDisposable
         Assert.False(camera.isMoving);
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(6, 0.5f)]
+    [InlineData(30, 0)]
+    public void ABlastShakesWhoeverIsNear(float distance, float share)
+    {
+        var blast = new SceneObject("Blast").Add<Cinematic>();
+        blast.Info.TargetPos = hero.Actor!.Placement.Position + new Vec3(distance, 0, 0);
+        blast.Func.Init(blast);
+        float height = camera.Placement.Position.Y, most = 0;
+        blast.Func.CameraShake(0, 1, Vec3.Up, 1, 1, 0, null);
+        for (int i = 0; i < 20; i++)
+        {
+            match.Run.Frames(1, 0.05f);
+            most = MathF.Max(most, camera.Placement.Position.Y - height);
+        }
+        Assert.Equal(share, most, 0.1f);
+    }
+
     [Fact]
     public void TheDeadLookAroundByDragging()
     {

@@ -81,8 +81,7 @@ public partial class SkillScriptBase
         EmitProjectile(new Projectile.ProjectileInfo { Id = id, Position = position, Velocity = velocity });
 
     /// <summary>Plays one of the skill's cues on a character.</summary>
-    protected void PlayCue(int id, Character owner) =>
-        Condition.Fx.Tell(static (fx, id, owner) => fx.PlayCmt(id, new CinematicInfo { Owner = owner }), id, owner);
+    protected void PlayCue(int id, Character owner) => Condition.Fx.Tell(static (fx, id, owner) => fx.PlayCmtOn(owner, id), id, owner);
 
     /// <summary>Tells the skill's cues how the hit looks that is about to come.</summary>
     protected void ShowVital(bool isVital) =>

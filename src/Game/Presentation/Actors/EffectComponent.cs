@@ -19,8 +19,9 @@ public partial class EffectComponent : CharComponent
 
     public static bool EnableUIEffect { get; set; } = true;
 
-    public Cinematic? PlayCmt(int id) =>
-        id < 1 ? null : cmtMgr.PlayCMT(id, new CinematicInfo { Owner = Owner }, GetRelatedSkinId());
+    public Cinematic? PlayCmt(int id) => PlayCmt(id, GetRelatedSkinId());
+
+    public Cinematic? PlayCmt(int id, int skinId) => id < 1 ? null : cmtMgr.PlayCMT(id, new CinematicInfo { Owner = Owner }, skinId);
 
     /// <param name="forceRelease">Else it plays to its end.</param>
     public void StopCmt(Cinematic? info, bool forceRelease)
@@ -92,7 +93,7 @@ public partial class EffectComponent : CharComponent
 
     public override void OnDestroy()
     {
-        cmtMgr.RemoveAll();
+        cmtMgr.EndAll();
         regainEffect = null;
     }
 }

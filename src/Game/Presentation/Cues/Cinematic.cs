@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using Engine.Visuals;
 
 namespace DravGame;
 
@@ -19,8 +21,14 @@ public partial class Cinematic : PoolCtrl
     /// <summary>Cues that have hung pieces on something.</summary>
     static readonly List<Cinematic> attached = [];
 
+    /// <summary>Filled anew by whoever looks for them.</summary>
+    static readonly List<Drawable> looks = [];
+
     /// <summary>The parents that attached pieces had before.</summary>
     readonly Dictionary<Placement, Placement?> kAttachMap = [];
+
+    /// <summary>Not to be seen beside the last particles.</summary>
+    readonly List<Drawable> hidden = [];
 
     SceneObject?[] templates = [];
 
@@ -56,7 +64,7 @@ public partial class Cinematic : PoolCtrl
         OnStartSoundPlayback();
     }
 
-    /// <summary>Lets the cue run out.</summary>
+    /// <summary>Lets the cue run out: what it has sent out lives on, all else vanishes.</summary>
     public void End()
     {
         Func.Clear();
@@ -64,7 +72,35 @@ public partial class Cinematic : PoolCtrl
     }
 
     protected virtual void OnStart() => Func.FireEvent(0, eEventType.DESTROY);
-    protected virtual void OnEnd() => Func.FireEvent(0, eEventType.DESTROY);
+
+    protected virtual void OnEnd()
+    {
+        OnEndSoundStop();
+        Func.FireEvent(LeaveParticles(), eEventType.DESTROY);
+    }
+
+    /// <summary>Returns the seconds that the last one has to live.</summary>
+    float LeaveParticles()
+    {
+        looks.Clear();
+        foreach (SceneObject? piece in Effects)
+            if (piece.Live() is { ActiveInScene: true } shown) shown.AllBelow(looks);
+        float seconds = 0;
+        foreach (Drawable look in looks)
+        {
+            if (look is Particles particles)
+            {
+                particles.Stop(below: false);
+                if (particles.Count > 0) seconds = MathF.Max(seconds, particles.Life.Y);
+            }
+            else if (look.IsEnabled)
+            {
+                look.IsEnabled = false;
+                hidden.Add(look);
+            }
+        }
+        return seconds;
+    }
 
     public void FireEvent(eEventType _eType)
     {
@@ -110,6 +146,9 @@ public partial class Cinematic : PoolCtrl
             ended(this);
         }
         Detach();
+        foreach (Drawable look in hidden)
+            if (!look.IsDestroyed) look.IsEnabled = true;
+        hidden.Clear();
         Func.Release();
         OnEndSoundStop();
         Player?.RemoveCmt(this, false);
@@ -142,7 +181,7 @@ public partial class Cinematic : PoolCtrl
             return;
         }
         // The next play may show it without a direction, or on its own.
-        GameObjectHelper.SetVisibleRecursivelyOpt(piece, true);
+        GameObjectHelper.SetVisibleRecursively(piece, true);
         piece.SetParent(parent, false);
         piece.LocalPosition = Vec3.Zero;
         piece.LocalRotation = Quat.Identity;

@@ -1,3 +1,4 @@
+using System;
 using Engine.Platform;
 using Engine.Running;
 
@@ -8,13 +9,25 @@ public sealed partial class CmtFunction
 {
     public enum eTapticType { ETT_LIGHT = 0, ETT_MEDIUM = 1, ETT_HEAVY = 2, ETT_SUCCESS = 3, ETT_WARING = 4, ETT_ERROR = 5, ETT_SELECTION = 6 }
 
-    /// <param name="_kCaster">Only this player feels it; null is everybody.</param>
+    /// <summary>Nobody feels farther away what is meant for everybody.</summary>
+    const float ShakeReach = 12;
+
+    /// <param name="_kCaster">Only this player feels it; null is everybody, the nearer the more.</param>
     public void CameraShake(float _fTriggerTime, float _fShakeTime, Vec3 _vDir, float _fAmplitude, float _fFrequency, float _fAccl,
         Character? _kCaster)
     {
-        Vec3 along = _vDir.Normalized;
+        Vec3 along = _vDir.Normalized * (_kCaster is null ? Nearness() : 1);
         AddCameraTask(new ShakeTimer(_fTriggerTime, _fShakeTime, _fAmplitude, _fFrequency, _fAccl,
             offset => CameraController.GetInst()?.SetPosOffset(IsShake(_kCaster) ? along * offset : Vec3.Zero)));
+    }
+
+    /// <summary>Of the hero that the camera follows: 1 at the cue's place, 0 out of reach.</summary>
+    float Nearness()
+    {
+        if (BattleEngine.Current?.GetFocusedCharacter()?.Actor.Live() is not { } viewer) return 1;
+        Vec3 place = kCmt?.Info.TargetPos ?? default;
+        if (place == default && Owner?.Actor.Live() is { } actor) place = actor.Placement.Position;
+        return MathF.Max(0, 1 - Vec3.Distance(viewer.Placement.Position, place) / ShakeReach);
     }
 
     public void ActorShake(float _fTriggerTime, float _fShakeTime, Vec3 _vDir, float _fAmplitude, float _fFrequency, float _fAccl,

@@ -136,5 +136,12 @@ public sealed class CmtMgr
         kCmts.Clear();
     }
 
+    /// <summary>Lets them run out.</summary>
+    public void EndAll()
+    {
+        for (int i = kCmts.Count - 1; i >= 0; i--) kCmts[i].Live()?.End();
+        kCmts.Clear();
+    }
+
     public int GetCmtCount() => kCmts.Count;
 }

@@ -54,6 +54,13 @@ public sealed partial class SkillEffect(SkillCondition skill)
 
     public Cinematic? PlayCmt(int id, VInt3 position) => PlayCmt(id, Cue(position.vec3));
 
+    /// <summary>On the caster it ends with the skill; on somebody else, such as what the skill has put up, with them.</summary>
+    public void PlayCmtOn(Character bearer, int id)
+    {
+        if (bearer == Caster) PlayCmt(id, new CinematicInfo { Owner = bearer });
+        else if (IsShown) bearer.EffectComp.PlayCmt(id, SkinId);
+    }
+
     public void ReleaseAll() => cmtMgr.RemoveAll();
 
     /// <summary>Of the caster's animation; 1 is normal.</summary>

@@ -35,9 +35,9 @@ public static class GameObjectHelper
         }
     }
 
-    /// <summary>What is not shown for itself follows its parent.</summary>
+    /// <summary>What is not shown for itself follows its parent. What bends the picture stays on its layer, or it would be drawn.</summary>
     public static void SetLayerByParent(Placement child, Placement parent, bool isShow, bool isMainCharBlind)
     {
-        if (!isShow) SetVisibleRecursivelyOpt(child, parent.Object.Layer != LayerManager.ID.VisualLayerInvisible);
+        if (!isShow) SetVisibleRecursively(child, parent.Object.Layer != LayerManager.ID.VisualLayerInvisible);
     }
 }

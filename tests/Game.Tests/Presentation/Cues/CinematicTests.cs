@@ -1,8 +1,10 @@
+using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using Engine.Basics;
 using Engine.Platform;
 using Engine.Scenes;
+using Engine.Visuals;
 using Xunit;
 
 namespace Game.Tests.Presentation;
@@ -49,6 +51,26 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         Assert.Equal((cue.Placement, false), (piece.Placement.Parent, piece.Active));
         cue.Release();
         Assert.Same(piece, cue.Effects[1]);
+    }
+
+    /// <summary>The last arrows still come down.</summary>
+    [Fact]
+    public void WhatASkillHasPutUpTakesItsCuesAlong()
+    {
+        const int Rain = 60911;
+        Character marker = stage.Match.Engine.CharacterMgr.Spawn(10078, 1, CharacterType.Summon, VInt3.zero, VInt3.forward, false)!;
+        stage.Hero.GetSkillBySlot(1)!.Fx.PlayCmtOn(marker, Rain);
+        stage.Run.Frames(10);
+        ListedCue cue = World.All<ListedCue>().Find(static cue => cue.Info.ID == Rain)!;
+        List<Drawable> looks = cue.Object.AllBelow<Drawable>();
+        int Arrows() => looks.OfType<Particles>().Sum(static arrows => arrows.Count);
+
+        stage.Match.Engine.CharacterMgr.InternalRemoveCharacter(marker);
+        Assert.True(Arrows() > 0);
+        Assert.DoesNotContain(looks, static look => look is not Particles && look.IsEnabled && look.Object.ActiveInScene);
+        stage.Run.Frames(30);
+        Assert.Equal((0, false), (Arrows(), cue.IsInitialized()));
+        Assert.All(looks, static look => Assert.True(look.IsEnabled));
     }
 
     [Fact]

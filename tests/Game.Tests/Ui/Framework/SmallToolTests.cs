@@ -18,7 +18,7 @@ public class SmallToolTests
         GameObjectHelper.SetVisibleRecursively(model.Placement, true);
         Assert.Equal([15, 28, 0], Layers());
         GameObjectHelper.SetLayerByParent(shadow.Placement, model.Placement, false, false);
-        Assert.Equal([15, 15, 0], Layers());
+        Assert.Equal([15, 28, 0], Layers());
         GameObjectHelper.SetVisibleRecursively(model.Placement, false);
         Assert.Equal([16, 16, 0], Layers());
 

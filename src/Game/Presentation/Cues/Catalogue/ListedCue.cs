@@ -59,9 +59,14 @@ public sealed class ListedCue : Cinematic
 
     protected override void OnEnd()
     {
-        if (lastSteps is null) base.OnEnd();
-        else foreach (CueStep step in lastSteps) step.Begin(this, 0);
+        if (lastSteps is not { } steps)
+        {
+            Finish();
+            base.OnEnd();
+            return;
+        }
         lastSteps = null;
+        foreach (CueStep step in steps) step.Begin(this, 0);
     }
 
     public override void OnLateFrame()
@@ -73,9 +78,14 @@ public sealed class ListedCue : Cinematic
     public override void Release()
     {
         base.Release();
+        Finish();
+        lastSteps = null;
+    }
+
+    void Finish()
+    {
         foreach (Action<ListedCue> action in endings) action(this);
         endings.Clear();
-        lastSteps = null;
         always.Clear();
     }
 }

@@ -18,7 +18,8 @@ sealed class ParasolCues : CueCatalogue
         new("Valentine_RoseCharm_2ndTrg01", Show(0), End(1.5f)),
         new("Valentine_LoveBarrier_Buff01 Valentine_RoseCharm_Buff01 Valentine_UmbrellaProtection_Buff01", Attach(0, RootChest)),
         new("Valentine_SpecialWeaponSign_Buff01", Attach(0, Fire)),
-        new("Valentine_Flower", Flower),
+        // The buff that it asks for comes after the one that plays it.
+        new("Valentine_Flower", Later(0, Flower, End(1))),
     ];
 
     const int ChargeBuff = 16011, FlowerBuff = 16036;
@@ -31,6 +32,5 @@ sealed class ParasolCues : CueCatalogue
         if (cue.FindBuff(FlowerBuff) is null || cue.Info.BuffCaster is not { } giver || giver == cue.Info.Owner) return;
         if (giver.Actor.Live()?.GetHangPoint(RootChest, 0) is not { } chest) return;
         Fly(cue, 0, chest.Placement.Position, 12.5f);
-        End(1).Begin(cue, time);
     }, new CuePiece(0, PieceLook.Bullet));
 }
