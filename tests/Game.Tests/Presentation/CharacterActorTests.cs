@@ -150,6 +150,21 @@ public sealed class CharacterActorTests : IDisposable
         }
     }
 
+    /// <summary>What a buff does in the middle of a shot is seen with the shot, when its record already serves another hit.</summary>
+    [Fact]
+    public void AHitIsSeenAsItWas()
+    {
+        SkillEffect shot = stage.Own.GetSkillBySlot(1)!.Fx;
+        var damage = new Damage { Amount = VFixedPoint.One, Caster = stage.Own, SkillID = 101, IgnorePopupCd = true };
+        shot.OnBeforeAttackFrame();
+        stage.Enemy.CreateRepresent(damage, -VFixedPoint.One);
+        damage.Reset();
+        shot.OnAttackFrame(0);
+        stage.Show(8);
+        Assert.True(stage.Enemy.Actor!.Object.Get<character_flashred>()!.ElapsedTime > 0);
+        Assert.Single(World.All<PopupText>());
+    }
+
     [Fact]
     public void ItFallsWithItsCharacterAndRisesAgain()
     {

@@ -81,5 +81,9 @@ public sealed class LightingTests : IDisposable
 
         sync_SunDir.Enable = false;
         Assert.Equal((false, 0), (shadows.IsEnabled, ShaderValues.Global.Keywords.Count));
+
+        // They come with a better picture, also in the middle of a match.
+        new RenderSettingInfo().SetRealRenderLevel(RenderSettingInfo.Highest);
+        Assert.True(shadows.IsEnabled && sun.Get<CameraView>()!.IsEnabled);
     }
 }

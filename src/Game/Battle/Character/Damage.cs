@@ -51,6 +51,9 @@ public sealed class Damage
         AmountBeenShield += absorbed;
     }
 
+    /// <summary>For whoever needs it after the hit, when the record may be used again.</summary>
+    public Damage Copy() => (Damage)MemberwiseClone();
+
     /// <summary>Makes it as good as new.</summary>
     public void Reset()
     {

@@ -33,37 +33,37 @@ public partial class Character
     /// <param name="HPChange">What the health really changed by.</param>
     public void CreateRepresent(Damage damage, VFixedPoint HPChange)
     {
-        if (Actor.Live() is { IsRendering: true }) RepresentWithShot(damage, HPChange);
+        if (Actor.Live() is { IsRendering: true }) RepresentWithShot(damage.Copy(), damage.TotalAmount > VFixedPoint.Zero ? ShownDamage(damage) : HPChange);
     }
 
     /// <summary>Apart, since whatever a closure holds is allocated at the beginning of its method.</summary>
-    void RepresentWithShot(Damage damage, VFixedPoint HPChange) => SkillEffect.ShowWithShot(() => Represent(damage, HPChange));
+    void RepresentWithShot(Damage damage, VFixedPoint number) => SkillEffect.ShowWithShot(() => Represent(damage, number));
 
-    void Represent(Damage damage, VFixedPoint HPChange)
+    void Represent(Damage damage, VFixedPoint number)
     {
         if (Actor.Live() is not { } actor) return;
         bool isHurt = damage.TotalAmount > VFixedPoint.Zero;
         if (isHurt) FacadeComp.BeginFlashRed();
 
         Character? caster = damage.GetCaster();
-        if (IsMainChar || caster is { IsMainChar: true }) ShowNumber(actor, damage, isHurt, caster, HPChange);
+        if (IsMainChar || caster is { IsMainChar: true }) ShowNumber(actor, damage, isHurt, caster, number);
         if (IsMainChar) actor.OnDamaged(damage);
     }
 
-    void ShowNumber(CharacterActor actor, Damage damage, bool isHurt, Character? caster, VFixedPoint HPChange)
+    void ShowNumber(CharacterActor actor, Damage damage, bool isHurt, Character? caster, VFixedPoint number)
     {
         if (Engine.Ticks - LastHudTime < GameConst.BattleHUDInterval && !damage.IgnorePopupCd) return;
-        if (isHurt ? caster is { IsMainChar: true } && !CanBeAimmedBy(caster) : HPChange <= VFixedPoint.Zero) return;
+        if (isHurt ? caster is { IsMainChar: true } && !CanBeAimmedBy(caster) : number <= VFixedPoint.Zero) return;
         LastHudTime = Engine.Ticks;
         Vec3 direction = isHurt && caster is not null ? (Position - caster.Position).vec3 with { Y = 0 } : Vec3.Up;
-        actor.MakePopupText(damage, direction, isHurt ? ShownDamage(damage, caster) : HPChange);
+        actor.MakePopupText(damage, direction, number);
     }
 
     /// <summary>What a computer player is given on top does not show.</summary>
-    VFixedPoint ShownDamage(Damage damage, Character? caster)
+    VFixedPoint ShownDamage(Damage damage)
     {
         if (IsStatsActive(CharacterStateType.CannotDamage)) return VFixedPoint.Zero;
-        if (caster is not { Type: CharacterType.Player } || Engine.GetPlayerInfo(caster.PlayerIndex) is not { Type: PlayerType.AI }) return damage.TotalAmount;
+        if (damage.GetCaster() is not { Type: CharacterType.Player } caster || Engine.GetPlayerInfo(caster.PlayerIndex) is not { Type: PlayerType.AI }) return damage.TotalAmount;
         VFixedPoint more = More(caster, CharacterPropertyType.ED);
         return more == VFixedPoint.Zero ? damage.TotalAmount : damage.TotalAmount / more;
     }

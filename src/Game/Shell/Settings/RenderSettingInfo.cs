@@ -57,8 +57,9 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
         Quality.ShaderDetail = level.ShaderDetail;
         Quality.FinestModel = level.FinestModel;
         MapDataPresentation.ShowDecorations = level.Decorations;
+        // Switched on, they ask for it.
+        sync_SunDir.Resolution = level.SunShadows;
         sync_SunDir.Enable = level.SunShadows > 0;
-        if (level.SunShadows > 0) sync_SunDir.Resolution = level.SunShadows;
         ClothManager.HighPolyActorEnabled = level.SwayingFinely;
         ClothManager.LowPolyActorEnabled = level.SwayingCoarsely;
         PopupText.EnablePopupText = EffectComponent.EnableUIEffect = level.Texts;
