@@ -157,8 +157,8 @@ public sealed class CameraTests : IDisposable
         match.Run.Frames(20);
         Assert.InRange(camera.Placement.Position.Y, 18, 21);
         match.Run.Frames(70);
-        Vec3 end = camera.Placement.Position;
-        Assert.Equal((-13, 0), (MathF.Round(end.X), MathF.Round(end.Z)));
+        Vec3 end = camera.Placement.Position, view = camera.Placement.Forward, seen = end - view * (end.Y / view.Y);
+        Assert.Equal((0, 0), (MathF.Round(seen.X), MathF.Round(seen.Z)));
         match.Run.Frames(20);
         Assert.Equal(end, camera.Placement.Position);
     }

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 
 namespace DravGame;
 
@@ -31,29 +32,32 @@ public sealed class CameraStateEnd : CameraState
     }
 }
 
-/// <summary>Then it goes where the match was decided.</summary>
+/// <summary>Then it goes where the winners celebrate.</summary>
 public sealed class CameraStateEndMove : CameraState
 {
-    const float Near = 1;
-
-    Vec3 targetPos, curFollowOffset, moveSpeed;
+    Vec3 startPos, targetPos;
     float moveDuration, curTime;
 
     public override void EnterState(object? param)
     {
-        if (Engine?.GetFocusedCharacter() is null)
+        if (Engine is not { } engine || engine.GetFocusedCharacter() is null)
         {
             Goto(CameraStateRoot.ChildStateId.Init);
             return;
         }
-        Vec3 from = Controller.Placement.Position;
-        curFollowOffset = Controller.CameraOffset;
-        if (MapDataHolder.Instance.Live()?.EndCameraFocusPoint.Live() is { } focus) targetPos = focus.Position;
-        targetPos = targetPos with { Y = from.Y } + curFollowOffset;
+        startPos = Controller.Placement.Position;
+        Vec3 view = Controller.Placement.Forward;
+        Vec3 winner = WinnerNear(MapDataHolder.Instance.Live()?.EndCameraFocusPoint.Live()?.Position ?? Vec3.Zero, engine);
+        // From as high as it has risen he stands in the middle of the picture.
+        targetPos = winner + view * ((startPos.Y - winner.Y) / view.Y);
         moveDuration = GameConst.EndCameraMoveTime.Number;
-        moveSpeed = moveDuration > 0 ? ((targetPos - from) / moveDuration) with { Y = 0 } : Vec3.Zero;
         curTime = 0;
     }
+
+    /// <summary>The place itself when nobody of them stands.</summary>
+    static Vec3 WinnerNear(Vec3 place, BattleEngine engine) => (engine.GetCharactersByCamp(engine.MapScript.WinnerCamp) ?? [])
+        .Where(static hero => hero is { Type: CharacterType.Player, Alive: true }).Select(static hero => hero.Position.vec3)
+        .DefaultIfEmpty(place).MinBy(winner => Vec3.Distance(winner, place));
 
     protected override void OnUpdate()
     {
@@ -62,9 +66,9 @@ public sealed class CameraStateEndMove : CameraState
             Goto(CameraStateRoot.ChildStateId.Init);
             return;
         }
-        Placement camera = Controller.Placement;
-        camera.Position = WithinMap(camera.Position + moveSpeed * Clock.FrameTime);
         curTime += Clock.FrameTime;
-        if (Vec3.Distance(camera.Position, targetPos) < Near || curTime >= moveDuration) Goto(CameraStateRoot.ChildStateId.Complete);
+        float share = curTime < moveDuration ? curTime / moveDuration : 1;
+        Controller.Placement.Position = WithinMap(Vec3.Lerp(startPos, targetPos, share));
+        if (share == 1) Goto(CameraStateRoot.ChildStateId.Complete);
     }
 }

@@ -125,7 +125,12 @@ public sealed class GameLogicAudio : GameLogicBase
     void HandleSurvieBgmSwitch(VFixedPoint dt)
     {
         if (isMapBgmEnabled || MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle) is not { } circle) return;
-        if (mBgEventInstance is null) Play2DSound(ref mBgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, 0);
+        if (mBgEventInstance is null)
+        {
+            // In place of what other matches begin with.
+            LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
+            Play2DSound(ref mBgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, 0);
+        }
         if (dt * Engine.Ticks < VFixedPoint.Create(circle.StartTime) || (circle.Stage, circle.SubStage) == (mCircleStage, mCircleSubStage)) return;
         (mCircleStage, mCircleSubStage) = (circle.Stage, circle.SubStage);
         Play2DSound(ref mBgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, mCircleStage + mCircleSubStage + 1);

@@ -93,11 +93,11 @@ public sealed partial class MainUI
 
     BattleSettingPanel? Settings => Placement.Find(SettingPanel)?.Object.Get<BattleSettingPanel>();
 
-    /// <summary>The settings lie over everything else, and the bag over all hints.</summary>
+    /// <summary>The settings lie over everything else, and bag and large map over all hints.</summary>
     internal void RaiseSettings()
     {
-        if (RootBag.Live() is { } bag) bag.Placement.Index = Placement.Children.Count - 1;
-        if (Placement.Find(SettingPanel) is { } settings) settings.Index = Placement.Children.Count - 1;
+        foreach (Placement? opened in new[] { RootBag.Live()?.Placement, SmallMapManager.Live()?.BigMapManager.Live()?.Placement, Placement.Find(SettingPanel) })
+            opened?.Index = Placement.Children.Count - 1;
     }
 
     void SetDefault()

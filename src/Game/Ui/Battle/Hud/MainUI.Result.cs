@@ -49,6 +49,7 @@ public sealed partial class MainUI
     {
         foreach (SceneObject? part in HiddenAtEnd) part.Live()?.Active = false;
         Object.Below<BattleCeremony>()?.Object.Active = false;
+        CanvasRank.Live()?.Object.Active = false;
         LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
         CameraController.GetInst()?.StartEndAnim();
     }
