@@ -18,6 +18,10 @@ public sealed class SkillBuffMonitor : BattlePanel
 
     [Saved] SkillBuffBarFollower? SkillBuffBarFollow;
 
+    /// <summary>Holds the icons, and where it stands for those who only watch: what they steer with lies below.</summary>
+    [Saved] RectPlacement row = null!;
+    [Saved] Vec2 placeForViewers;
+
     /// <summary>The buff in each place.</summary>
     int[] SkillBuffIList = [];
 
@@ -37,6 +41,7 @@ public sealed class SkillBuffMonitor : BattlePanel
 
     public override void OnFirstFrame()
     {
+        if (IsWatched) row.AnchoredPosition = placeForViewers;
         FillWithCopies(SkillBuffContainer);
         FillWithCopies(SkillBuffFollowContainer);
         SkillBuffIList = Array.ConvertAll(SkillBuffContainer, static _ => Free);
@@ -45,7 +50,6 @@ public sealed class SkillBuffMonitor : BattlePanel
         ImageClock = Array.ConvertAll(SkillBuffContainer, static place => place.Placement.Find("Image_mask")?.Object.Get<Image>());
         icons = Array.ConvertAll(SkillBuffContainer, static place => place.Placement.Find("Image")?.Object.Get<Image>());
     }
-
 
     public override void OnLateFrame()
     {

@@ -14,6 +14,9 @@ public abstract class BattlePanel : SceneComponent
     protected static MainUI? Hud => DravUIManager.Ins.m_BattleMainUI.Live();
     protected static BattleEngine? Match => BattleEngine.Current;
 
+    /// <summary>By somebody who does not play, now or from a recording: lists and keys of his own lie over the field.</summary>
+    protected static bool IsWatched => Match is { Type: LevelType.Replay or LevelType.Watching };
+
     /// <summary>The hero whom the player plays or watches.</summary>
     protected static Character? Hero => Match?.GetFocusedCharacter();
 

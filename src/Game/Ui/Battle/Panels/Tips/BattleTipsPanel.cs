@@ -14,6 +14,9 @@ public sealed class BattleTipsPanel : BattlePanel
     public int DefDuration = 6;
     public SceneObject Common_Tip_Root = null!, LeftHintRoot = null!;
 
+    /// <summary>Beside the lists of those who only watch.</summary>
+    [Saved] Vec2 hintForViewers;
+
     readonly Queue<MsgItem> msgQueue = new();
     bool isShowing;
     float timeLeft;
@@ -64,7 +67,7 @@ public sealed class BattleTipsPanel : BattlePanel
             case TipsType.LeftHint:
                 if (string.IsNullOrEmpty(item.content) || LeftHintRoot.Get<ClipPlayer>() is not { } animation) break;
                 Write(LeftHintRoot, "Text-Desc", item.content);
-                PutBelowRanking((RectPlacement)LeftHintRoot.Placement);
+                Place((RectPlacement)LeftHintRoot.Placement);
                 LeftHintRoot.Active = true;
                 animation.Play();
                 break;
@@ -74,10 +77,11 @@ public sealed class BattleTipsPanel : BattlePanel
         }
     }
 
-    /// <summary>Else the hint has the corner for itself.</summary>
-    static void PutBelowRanking(RectPlacement hint)
+    /// <summary>Where nothing else is, the hint has the corner for itself.</summary>
+    void Place(RectPlacement hint)
     {
-        if (Hud?.CanvasRank.Live() is { } ranks) hint.AnchoredPosition = hint.AnchoredPosition with { Y = -24 - ranks.Image_Bg.Size.Y };
+        if (IsWatched) hint.AnchoredPosition = hintForViewers;
+        else if (Hud?.CanvasRank.Live() is { } ranks) hint.AnchoredPosition = hint.AnchoredPosition with { Y = -24 - ranks.Image_Bg.Size.Y };
     }
 
     static void Write(SceneObject root, string label, string content)

@@ -67,7 +67,8 @@ public sealed class PopupTipPanel : BattlePanel
     {
         if (!hero.IsMainChar || hero.Engine.MapScript.GetExpTableItem(chosen.Id) is not { } row) return;
         int text = chosen.SelectedBuffId == row.ChoiceBuff1 ? row.ChoiceBuffInfo1 : row.ChoiceBuffInfo2;
-        mPendingStrList.Enqueue(StringMgr.GetStrByID(eStringTypeEnum.Skill, text).ReplaceLineEndings(""));
+        // The name has a line of its own.
+        mPendingStrList.Enqueue(string.Join(": ", StringMgr.GetStrByID(eStringTypeEnum.Skill, text).Split('\n', StringSplitOptions.TrimEntries)));
     }
 
     void Show(string tip)
