@@ -35,6 +35,10 @@ public sealed class DyingComponent : CharComponent
 
     public bool IsDying { get; set; }
     public bool IsBeReviving => mReviveMePlayer is not null;
+
+    /// <summary>Nobody who stands can be helped up: it would cost most of the health.</summary>
+    public bool AwaitsHelp => IsDying && Owner.Alive && !IsBeReviving;
+
     public int RevivedCount => mRevivedCount;
 
     /// <summary>-1 while the hero stands.</summary>
@@ -80,9 +84,9 @@ public sealed class DyingComponent : CharComponent
     {
         if (mReviveMePlayer is { } reviver)
         {
+            if (!Owner.Alive || !reviver.Alive || reviver.IsDying) StopBeRevive(false);
             // Now less the start, not the start plus the total: that may be the largest number there is.
-            if (Now - mRevivingStartTick >= mRevivingTotalSecs) StopBeRevive(true);
-            else if (!reviver.Alive || reviver.IsDying) StopBeRevive(false);
+            else if (Now - mRevivingStartTick >= mRevivingTotalSecs) StopBeRevive(true);
         }
         else if (IsDying)
         {
@@ -143,10 +147,9 @@ public sealed class DyingComponent : CharComponent
         Owner.Actor.Tell(static actor => actor.OnSuccessReviving());
     }
 
-    /// <summary>Parameters: who helps, and whom. Nobody who stands can be helped up: it would cost most of the health.</summary>
     void OnStartRevieTeamPlayer(Character reviver, Character fallen)
     {
-        if (fallen == Owner && IsDying && !IsBeReviving) StartBeRevive(reviver);
+        if (fallen == Owner) StartBeRevive(reviver);
     }
 
     /// <summary>With nobody left to help, the rest of the team dies too.</summary>

@@ -66,6 +66,34 @@ public sealed class ComputerHeroTests
         }
     }
 
+    /// <summary>No way leads from one to the other, nor away from him.</summary>
+    [Fact]
+    public void TwoOnOneSpotPart()
+    {
+        using Match match = Start(false, 1);
+        for (int i = 0; i < 2; i++) Hero(match, i).SetPosition(VInt3.zero);
+        for (int i = 0; i < 2; i++) Hand(match, i, isComputer: true);
+        match.Step(4 * Second);
+        Assert.True(VInt3.Distance(Hero(match, 0).Position, Hero(match, 1).Position) > VFixedPoint.One);
+    }
+
+    /// <summary>Without a word from him it would walk and fire on for a while.</summary>
+    [Theory]
+    [InlineData(Crossing, LevelMode.Team)]
+    [InlineData(Quarters, LevelMode.Survival)]
+    public void WhoComesBackFindsHisHeroStanding(int map, LevelMode mode)
+    {
+        using var match = new Match();
+        match.Setup.Mode = mode;
+        match.OnMap(map).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start().Step();
+        Hand(match, 0, isComputer: true);
+        for (int i = 0; i < 20 * Second && !Hero(match, 0).MoveComp.IsWalking; i++) match.Step();
+        Assert.True(Hero(match, 0).MoveComp.IsWalking);
+        Hand(match, 0, isComputer: false);
+        match.Step();
+        Assert.False(Hero(match, 0).MoveComp.IsWalking);
+    }
+
     /// <summary>Only where the constants say so: the rows that ship leave the heroes as they are.</summary>
     [Theory]
     [InlineData(Crossing, LevelMode.Team, 0, false)]

@@ -85,6 +85,16 @@ public sealed class UnitAiTests : System.IDisposable
         Assert.True(VInt3.Distance(unit.Position, besidePillar) < VFixedPoint.Half);
     }
 
+    /// <summary>No way leads away from him.</summary>
+    [Fact]
+    public void WhoStandsWhereItsEnemyStandsStepsAside()
+    {
+        Character unit = Put("MiddleMonsterSM", middle);
+        var dodge = new AIMoveTaskDodge(match.Engine.AIMgr.GetAgent(unit.CharacterIndex)!.MoveUnit, unit);
+        dodge.InitDodge(Hero, VFixedPoint.One, VFixedPoint.Two);
+        Assert.NotEqual(VInt3.zero, dodge.GetDodgeDir());
+    }
+
     [Fact]
     public void WhatHasRunOutOfTimeIsNoTargetAnyMore()
     {

@@ -91,5 +91,22 @@ public sealed class SurvivalTests : IDisposable
         match.Command(1, FrameCommands.StopReviveTeamPlayer());
         Seconds(5.1f);
         Assert.False(Hero.Alive || Hero.IsDying);
+
+        // Too late.
+        match.Command(1, FrameCommands.ReviveTeamPlayer(0));
+        match.Step();
+        Assert.False(Friend.IsRevivingTeamPlayer);
+    }
+
+    [Fact]
+    public void WhoFallsIntoTheDepthWhileHeIsHelpedStaysDead()
+    {
+        Hit(Enemy, Hero, 100);
+        match.Command(1, FrameCommands.ReviveTeamPlayer(0));
+        Seconds(1);
+        Hero.Die(null, null, Character.DieType.fall);
+        Seconds(5);
+        Assert.Equal((false, VFixedPoint.One), (Hero.Alive, Hero.CurrHP));
+        Assert.False(Friend.IsRevivingTeamPlayer || Friend.IsStatsActive(CharacterStateType.Crippled));
     }
 }

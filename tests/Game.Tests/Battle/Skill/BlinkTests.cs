@@ -29,4 +29,24 @@ public sealed class BlinkTests
         Assert.InRange(hero.Position.y.ToFloat, -0.1f, 1.5f);
         Assert.NotEqual(MapOf.At(x, z).z, hero.Position.z);
     }
+
+    /// <summary>The way from there could end in a wall.</summary>
+    [Fact]
+    public void WhoIsPushedMeanwhileBlinksToWhereHeAimed()
+    {
+        using Match match = new Match().OnMap(Crossing).Add(hero: 26, camp: 1).Add(hero: 1, camp: 2);
+        match.Start().Step();
+        Character hero = match.Engine.GetPlayerCharacter(0)!;
+        hero.SetPosition(VInt3.zero);
+        match.Use(0, ShadesBlink, InputType.Down, MapOf.At(4, 0));
+        match.Step();
+        match.Use(0, ShadesBlink, InputType.Up, MapOf.At(4, 0));
+        match.Step();
+        VInt3 aimed = hero.GetSkillBySlot(ShadesBlink)!.Result.AimedPosition;
+        hero.TurnOnState(CharacterStateType.Crippled, VFixedPoint.One);
+        hero.TurnOnState(CharacterStateType.CannotRotate, VFixedPoint.One);
+        hero.SetPosition(MapOf.At(0, 2));
+        match.Step(10);
+        Assert.True(hero.Position.XZSqrDistance(aimed) < VFixedPoint.Create(0.1f), $"{hero.Position} instead of {aimed}");
+    }
 }

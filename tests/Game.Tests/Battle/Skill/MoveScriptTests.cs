@@ -7,14 +7,14 @@ namespace Game.Tests.Battle;
 /// <summary>Skills that move their caster: where he ends, and whom he hits. Pushes last whole frames.</summary>
 public sealed class MoveScriptTests
 {
-    const string TwoFrames = " AtkFrm1=0.1 r=1";
+    const string TwoFrames = " AtkFrm1=0.1 r=1", FiveUnits = " Location=Blink AimMinLimit=0 AimMaxLimit=5 MaxRange=5";
 
     [Theory]
     [InlineData("ArcherLeap", 0, "9.2 0.0", "")]
     [InlineData("ArcherLeap", 9, "0.0 0.0", "")]
     [InlineData("AssasinDash" + TwoFrames, 0, "8.1 0.0", "hit:100")]
     [InlineData("BoxingFight" + TwoFrames, 0, "0.5 0.0", "hit:100")]
-    [InlineData("Blink", 0, "5.0 0.0", "")]
+    [InlineData("Blink" + FiveUnits, 0, "5.0 0.0", "")]
     [InlineData("Assassination OpenAssistSystem=T MaxAssistAngle=180 MaxRange=9", 0, "0.0 0.5", "hit:100")]
     [InlineData("Assassination", 0, "0.0 0.0", "")]
     [InlineData("QuickDraw", 0, "5.8 0.0", "")]
@@ -26,7 +26,7 @@ public sealed class MoveScriptTests
     [InlineData("Spring", 0, "9.2 0.0", "")]
     [InlineData("JetJump", 0, "4.0 0.0", "hit:100")]
     [InlineData("ItemBoost", 0, "2.0 0.0", "hit:100")]
-    [InlineData("StBlink SelectType=4 Location=Blink AimMinLimit=0 AimMaxLimit=5 MaxRange=5", 0, "5.0 0.0", "")]
+    [InlineData("StBlink" + FiveUnits, 0, "5.0 0.0", "")]
     [InlineData("StBlink", 9, "0.0 0.0", "")]
     [InlineData("PushJetBomb AtkFrm1=0.1", 0, "-6.3 0.0", "hit:100")]
     [InlineData("JetCrash AtkFrm1=0.2 AtkFrm2=0.5 AtkFrm3=0.6", 0, "6.5 0.0", "hit:100")]
@@ -57,7 +57,7 @@ public sealed class MoveScriptTests
     [Fact]
     public void ABeaconLeadsBack()
     {
-        using var trial = new SkillTrial("Translocator", buffs: "26031x0", skills: ["ID=2 WeaponScript=TranslocatorBack"]);
+        using var trial = new SkillTrial("Translocator" + FiveUnits, buffs: "26031x0", skills: ["ID=2 WeaponScript=TranslocatorBack"]);
         TableCharacterScriptable.Get()!.Add(new TableCharacter { ID = 10078, CharacterScript = "CureArea", OriginalSkinID = 1, HPMax = VFixedPoint.One });
         trial.Cast("5 0");
         Assert.Equal("26031x2", trial.Cast("5 0"));

@@ -71,8 +71,15 @@ public class AIAgent : TreeAgent
     /// <summary>After the units have done their work.</summary>
     public void Think() => StepTree(Engine.Ticks);
 
+    /// <summary>Lets go of both sticks before its player, or nobody, takes over.</summary>
     public virtual void Destroy()
     {
+        if (Puppet.Alive)
+        {
+            MoveUnit.Stop();
+            AttackUnit.Release();
+            Puppet.LocalOper(playerOper);
+        }
         AttackUnit.Destroy();
         MoveUnit.Destroy();
         ItemUnit.Destroy();

@@ -111,9 +111,10 @@ public partial class BattleEngine
     void OnDropItem(int playerIndex, OutboundCommand param) =>
         MapScript?.GetLogicComponent<GameLogicItemSystem>()?.DropItem(playerIndex, param.ParamBytes[0]);
 
+    /// <summary>Help may come a moment too late.</summary>
     void OnReviveTeamPlayer(int playerIndex, OutboundCommand param)
     {
-        if (GetPlayerCharacter(playerIndex) is not { } reviver || GetPlayerCharacter(Number(param)) is not { } ally) return;
+        if (GetPlayerCharacter(playerIndex) is not { } reviver || GetPlayerCharacter(Number(param)) is not { DyingComp.AwaitsHelp: true } ally) return;
         reviver.SkillComp?.StopAllSkills();
         BattleEvents.StartRevieTeamPlayer.Trigger(reviver, ally);
     }

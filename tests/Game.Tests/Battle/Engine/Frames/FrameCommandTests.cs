@@ -33,11 +33,15 @@ public sealed class FrameCommandTests : IDisposable
     [Fact]
     public void AFallenTeamMateIsNamed()
     {
+        match.Setup.Mode = LevelMode.Survival;
         match.Start();
         BattleEvents.StartRevieTeamPlayer.Register((helper, fallen) => told.Add($"{helper.PlayerIndex} revives {fallen.PlayerIndex}"));
         match.Command(0, FrameCommands.ReviveTeamPlayer(1));
+        match.Step();
+        Heroes.Of(match, 1).Die(null, null, Character.DieType.normal);
         match.Command(0, FrameCommands.ReviveTeamPlayer(1 << 24));
         match.Command(0, FrameCommands.SwitchCharacter(1, PlayerType.AI));
+        match.Command(0, FrameCommands.ReviveTeamPlayer(1));
         match.Step();
         Assert.Equal(["0 revives 1"], told);
     }

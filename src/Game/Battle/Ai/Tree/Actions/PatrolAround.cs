@@ -76,6 +76,8 @@ public sealed class PatrolAround : BTActionBase
         bool isNear = distance < aroundRangeMin * aroundRangeMin, isFar = distance >= aroundRangeMax * aroundRangeMax;
         bool isHeldUp = moveDir != VInt3.zero && AIOwner.Position.XZSqrDistance(chosenAt) < creep * creep;
         chosenAt = AIOwner.Position;
+        // On the very same spot no way leads to the target, nor away from it.
+        if (way == VInt3.zero) way = FMath.GetRandomDir(AIOwner.Engine, VFixedPoint.Zero, FMath.TwoPi);
         if ((isNear || isFar) && !isHeldUp)
         {
             VFixedPoint angle = random.Range(VerticalAngleMin, VerticalAngleMax);

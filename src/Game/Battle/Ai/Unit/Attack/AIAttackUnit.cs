@@ -52,6 +52,13 @@ public partial class AIAttackUnit : AILogicUnit
     /// <summary>Lets go at once.</summary>
     public void StopAttack() => stopAttackFlag = true;
 
+    /// <summary>Of the skill in use.</summary>
+    public void Release()
+    {
+        if (currentSkillUnit is not null) Order(currentSkillUnit, InputType.Up, false);
+        currentSkillUnit = null;
+    }
+
     public override void Update(VFixedPoint dt)
     {
         for (int i = 0; i < SkillUnitList.Count; i++) SkillUnitList[i].CanCast = CheckSkillEnable(SkillUnitList[i].Slot);
@@ -121,11 +128,7 @@ public partial class AIAttackUnit : AILogicUnit
 
     void UseSkill(AISkillUnit skill, VFixedPoint dt)
     {
-        if (stopAttackFlag)
-        {
-            Order(skill, InputType.Up, false);
-            currentSkillUnit = null;
-        }
+        if (stopAttackFlag) Release();
         else if (skill.Status == AISkillUnit.SkillStatus.Interval)
         {
             skill.IntervalTime -= dt;
