@@ -22,6 +22,7 @@ public sealed class AreaTests
         ["belt"] = (() => Of<ConveyorArea>(a => a.ConveyorSpeed = 3), static (_, hero) => Sign(hero.Velocity.z > VFixedPoint.Zero)),
         ["gate"] = (() => Of<TransferGateArea>(a => (a.TransferPoses, a.ActiveTime, a.CoolDownTime) = ([MapOf.Point(5, 5)], 0.25f, 0.25f)), IsAway),
         ["quick gate"] = (() => Of<TransferGateArea>(a => a.TransferPoses = [MapOf.Point(5, 5)]), IsAway),
+        ["gate of the hall"] = (() => Of<SurvivalTransferGateArea>(a => (a.TransferPoses, a.ActiveTime) = ([MapOf.Point(5, 5)], 0.25f)), IsAway),
         ["door"] = (() => Of<PlayerTrigDoorArea>(a => { a.PlayerCount = 2; Hang(a); }), IsOpen),
         ["clock door"] = (() => Of<TimeTrigDoorArea>(a => { a.KeyTimes = [1, 2]; Hang(a); }), IsOpen),
         ["trap"] = (() => Of<TrigTrapArea>(a => (a.ActiveTime, a.OpenTime, a.CoolDownTime, a.BuffId, a.ActiveObj) = (0.25f, 0.25f, 0.25f, Slow, new SceneObject("Spikes"))),
@@ -31,7 +32,7 @@ public sealed class AreaTests
 
     /// <summary>
     /// Frames of 125 ms, in which a time is met exactly. Each sign of <paramref name="guests"/> is one: nobody, the first
-    /// hero, the second of the other camp, or both; what is seen after it stands below it.
+    /// hero, the second of the other camp, or both, and "x" the first one's death; what is seen after it stands below it.
     /// </summary>
     [Theory]
     [InlineData("spring",
@@ -49,6 +50,9 @@ public sealed class AreaTests
     [InlineData("quick gate",
         "111",
         "x-x")]
+    [InlineData("gate of the hall",
+        "1111111x11",
+        "---xxxx---")]
     [InlineData("door",
         "1111+111111",
         "------xx---")]
@@ -75,7 +79,8 @@ public sealed class AreaTests
         var log = new System.Text.StringBuilder();
         foreach (char guest in guests)
         {
-            Stay(heroes[0], guest is '1' or '+');
+            if (guest == 'x') heroes[0].Die(null, null, Character.DieType.normal);
+            Stay(heroes[0], guest is '1' or '+' or 'x');
             Stay(heroes[1], guest is '2' or '+');
             match.Step();
             log.Append(kinds[kind].See(area, heroes[0]));

@@ -81,6 +81,11 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
             }
             return;
         }
+        // Whoever has died inside does not leave it by himself.
+        for (int i = _timeInfoList.Count - 1; i >= 0; i--)
+        {
+            if (!_timeInfoList[i].Char.Alive) OnExit(_timeInfoList[i].Char);
+        }
         for (int i = 0; i < _timeInfoList.Count; i++)
         {
             CharacterTimeInfo info = _timeInfoList[i];
