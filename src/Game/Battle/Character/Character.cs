@@ -25,7 +25,9 @@ public partial class Character : Entity
     /// <summary>Seconds for which a hit makes an assistant.</summary>
     public static readonly VFixedPoint AssistantKeepTime = VFixedPoint.Create(12);
 
-    public const int MainSkillSlot = 1;
+    /// <summary>The slots at hand; in those behind lies what is set aside, and what items do.</summary>
+    public const int MainSkillSlot = 1, LastHandSlot = 4;
+
     public const int ItemSkillSlotStart = 42;
 
     /// <summary>The links of the manager's chain.</summary>

@@ -85,10 +85,12 @@ public partial class SkillComponent
         }
     }
 
+    /// <summary>A player may fire only what the hero has at hand, whatever a client sends.</summary>
     public virtual void HandleWeaponOper(WeaponOper weaponOper)
     {
         Owner.IsValidDrag = weaponOper.IsValidDrag;
-        if (GetSkillBySlot(weaponOper.WeaponSlot) is { } skill) HandleWeaponOper(weaponOper, skill);
+        bool isAtHand = weaponOper.WeaponSlot is >= Character.MainSkillSlot and <= Character.LastHandSlot;
+        if (isAtHand && GetSkillBySlot(weaponOper.WeaponSlot) is { } skill) HandleWeaponOper(weaponOper, skill);
         skillHoldCount = 0;
     }
 

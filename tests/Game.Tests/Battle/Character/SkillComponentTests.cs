@@ -45,6 +45,9 @@ public sealed class SkillComponentTests : IDisposable
     {
         Assert.Equal([(Bow, 1), (Bomb, 2), (Reload, 9), (Roar, 10)], Skills.GetAllSkills().Select(skill => (skill.SkillID, skill.Slot)));
         Assert.Equal(Reload, Skills.GetSkillByID(Bow)!.ReloadSkillID);
+        match.Use(0, 10, InputType.Down, VInt3.right);
+        match.Step();
+        Assert.Null(Skills.CurrentSkill);
     }
 
     [Fact]

@@ -30,6 +30,25 @@ public sealed class PiercingTests
         Assert.Empty(match.Engine.SkillMgr.Projectiles);
     }
 
+    /// <summary>The hat of hero 13 strikes around itself, and turns after eight units.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(7)]
+    public void AHatStrikesTwoSideBySideOnceOnEachWay(int distance)
+    {
+        using Match match = new Match().Add(hero: 13, camp: 1).Add(hero: 1, camp: 2).Add(hero: 1, camp: 2).Start();
+        match.Step(15);
+        Heroes.Of(match, 0).SetPosition(VInt3.zero);
+        for (int i = 1; i <= 2; i++) Heroes.Of(match, i).SetPosition(MapOf.At(i - 1.5f, distance));
+        BattleEvents.CharacterTakeDamage.Register((victim, _) => hits.Add($"{victim.PlayerIndex}"));
+        match.Step();
+        match.Use(0, 3, InputType.Down, VInt3.forward);
+        match.Step();
+        match.Use(0, 3, InputType.Up, VInt3.forward);
+        match.Step(40);
+        Assert.Equal(["1", "1", "2", "2"], hits.Order());
+    }
+
     [Fact]
     public void EveryThirdBoltFindsTheWeakSpot()
     {

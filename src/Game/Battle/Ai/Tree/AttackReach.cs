@@ -6,8 +6,6 @@ namespace DravGame;
 /// <summary>How far computer heroes attack.</summary>
 static class AttackReach
 {
-    const int SlotCount = 4;
-
     /// <summary>Whose weapon reaches no farther fights hand to hand.</summary>
     static readonly VFixedPoint armsLength = VFixedPoint.Create(4);
 
@@ -22,7 +20,7 @@ static class AttackReach
         if (hero.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return VFixedPoint.Zero;
         VFixedPoint reach = Drawn(weapon);
         bool canLeap = enemy.Type == CharacterType.Player && IsHandToHand(weapon);
-        for (int slot = Character.MainSkillSlot + 1; slot <= SlotCount; slot++)
+        for (int slot = Character.MainSkillSlot + 1; slot <= Character.LastHandSlot; slot++)
         {
             if (hero.GetSkillBySlot(slot) is not { } skill) continue;
             if (OtherWeapon(hero, skill) is { } other) reach = FMath.Max(reach, Drawn(other));

@@ -27,12 +27,17 @@ public sealed class CloakProjectile : SkillScriptBase
             projectile.Terminate();
             return;
         }
-        if (impactTarget is not null)
-        {
-            if (hits.Has(impactTarget)) return;
-            hits.Add(impactTarget);
-        }
+        if (impactTarget is not null && hits.Has(impactTarget)) return;
         base.OnProjectileImpact(projectile, impactPos, impactTarget, impactTerrain);
+        if (impactTarget is not null) OnEnterAoeRange(impactTarget);
+    }
+
+    /// <summary>It strikes around itself whenever it meets somebody new, and where it turns.</summary>
+    public override bool OnEnterAoeRange(Character target)
+    {
+        if (hits.Has(target)) return false;
+        hits.Add(target);
+        return true;
     }
 
     public override void OnProjectileTerminate(Projectile projectile)

@@ -27,7 +27,7 @@ public sealed partial class JoystickFacade
         for (int i = 0; i < WeaponJoysticks.Length; i++)
         {
             WeaponJoystick stick = WeaponJoysticks[i];
-            stick.WeaponSlot = i == 0 ? Character.MainSkillSlot : hero.GetSkillByID(hero.Info.UI?.GetSkillID(i) ?? 0)?.Slot ?? SkillCondition.InvalidSlot;
+            stick.WeaponSlot = Character.MainSkillSlot + i;
             if (hero.GetSkillBySlot(stick.WeaponSlot) is { } skill) Tune(stick, skill);
         }
     }

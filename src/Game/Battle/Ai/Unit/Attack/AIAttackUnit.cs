@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Chooses whom an agent fights, and uses its skills when the tree asks for it.</summary>
 public partial class AIAttackUnit : AILogicUnit
 {
-    const int HeroSlots = 4, Healing = 2;
+    const int Healing = 2;
     static readonly VFixedPoint usualRange = VFixedPoint.Create(5), usualReach = VFixedPoint.Create(10), usualError = VFixedPoint.Create(30);
 
     readonly WeaponOper weaponOper = new();
@@ -38,7 +38,7 @@ public partial class AIAttackUnit : AILogicUnit
         if (TableAISkillScriptable.Get()?.GetData(Puppet.CharacterID) is { } row)
         {
             int[] priorities = [row.Priority0, row.Priority1, row.Priority2, row.Priority3];
-            for (int slot = 1; slot <= HeroSlots; slot++) AddSkill(slot, priorities[slot - 1]);
+            for (int slot = 1; slot <= Character.LastHandSlot; slot++) AddSkill(slot, priorities[slot - 1]);
         }
         if (TableAILevelScriptable.Get()?.GetData(Owner.AiLevel) is { } level)
             SetAttackModulus(level.IntervalModulus, level.AccuracyModulus);
