@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -182,7 +183,9 @@ internal sealed class TreeReader
             Guard(attribute, () =>
             {
                 var field = fields.Find(attribute.Name.LocalName) ?? throw new FormatException($"is no field of {record.GetType().Name}");
-                field.SetValue(record, Read(field.FieldType, attribute.Value, owner));
+                object? value = Read(field.FieldType, attribute.Value, owner);
+                if (field.GetCustomAttribute<WithinAttribute>()?.FindFault(Convert.ToDouble(value)) is { } fault) throw new FormatException(fault);
+                field.SetValue(record, value);
             });
         }
         // What is given anew replaces what a template brought along.

@@ -7,6 +7,9 @@ namespace DravGame;
 [Saved]
 public sealed class PlayerInfo : IComparable
 {
+    /// <summary>What others send may be of any length, and a million letters would hold up every panel.</summary>
+    const int LongestName = 64;
+
     public static readonly int[] EmptyGenius = [];
 
     public long PlayerID;
@@ -27,7 +30,7 @@ public sealed class PlayerInfo : IComparable
     {
         PlayerID = protocol.id;
         PlayerIndex = protocol.index;
-        PlayerName = protocol.name == "ROBOT" ? "ROBOT" + protocol.index : protocol.name;
+        PlayerName = protocol.name == "ROBOT" ? "ROBOT" + protocol.index : DravUIUtility.Shortened(protocol.name, LongestName);
         Camp = protocol.camp;
         CharacterID = protocol.character_id;
         skinID = protocol.skin_id;

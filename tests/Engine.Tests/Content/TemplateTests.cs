@@ -26,6 +26,7 @@ public class TemplateTests
         public SceneObject? Template;
         public string Label = null!;
         public string? Note;
+        [Within(0, 9)] public int Most;
         public Listeners OnEmpty = null!;
         [NotSaved] public int Rung;
 
@@ -139,7 +140,7 @@ public class TemplateTests
                   <BoxColider/>
                   <BoxCollider size="1 2"
                     centre="1 2 3" colour="red"/>
-                  <Spawner counts="1, x" door="./Nowhere" template="Kit/None" onEmpty="/:Spawner.Rang" label="read">
+                  <Spawner counts="1, x" most="-1" door="./Nowhere" template="Kit/None" onEmpty="/:Spawner.Rang" label="read">
                     <Waves time="soon" kinds="a"/>
                   </Spawner>
                   <object name="Inner" from="Bad"/>
@@ -161,6 +162,7 @@ public class TemplateTests
             "templates/Bad.xml:3: size: has 2 numbers instead of 3",
             "templates/Bad.xml:4: colour: is no field of BoxCollider",
             "templates/Bad.xml:5: counts: The input string 'x' was not in a correct format.",
+            "templates/Bad.xml:5: most: is not between 0 and 9",
             "templates/Bad.xml:5: door: leads nowhere: ./Nowhere",
             "templates/Bad.xml:5: template: names no SceneObject: Kit/None",
             "templates/Bad.xml:5: onEmpty: Spawner has no method Rang",

@@ -23,7 +23,7 @@ public sealed class CueTemplateTests
         {
             ListedCue? cue = CueTemplates.Find(row.CMT)?.Get<ListedCue>();
             Assert.True(cue is not null, row.CMT);
-            CueLine? line = CueCatalogue.Find(cue.Class == "" ? cue.Name : cue.Class);
+            CueLine? line = CueCatalogue.Find(cue.Class.Name ?? cue.Name);
             Assert.True(line is not null, $"{row.CMT} is of no known class");
             HasAllPieces(cue, line);
         }

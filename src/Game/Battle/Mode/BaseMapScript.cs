@@ -26,6 +26,9 @@ public abstract partial class BaseMapScript : BattleSystemBase
     public TableCharacterUltChargeScriptable? TableSkillCharge { get; set; }
     public TableMapUI? MapUIConfig { get; set; }
 
+    /// <summary>For the author of the map.</summary>
+    protected string SceneFile => $"scenes/{Engine.MapConfig?.LogicScene}.xml";
+
     /// <summary>The length of the match in seconds.</summary>
     public int TimeTotalCount => timeTotalCount;
 

@@ -35,7 +35,7 @@ public static class CueTemplates
     static SceneObject Complete(SceneObject template)
     {
         if (template.Get<ListedCue>() is not { } cue) return template;
-        string name = cue.Class == "" ? template.Name : cue.Class;
+        string name = cue.Class.Name ?? template.Name;
         if (CueCatalogue.Find(name) is not { } line || cue.Effects.Length >= line.PieceCount) return template;
         using var _ = Dormancy.Hold();
         int drawn = cue.Effects.Length;

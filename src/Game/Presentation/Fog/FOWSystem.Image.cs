@@ -109,14 +109,11 @@ public sealed partial class FOWSystem
         if (MathF.Abs(along.Z) < 1e-5f) nextZ = float.PositiveInfinity;
 
         bool isWideInX = MathF.Abs(along.X) < MathF.Abs(along.Z);
-        for (float went = 0; went < r.outer;)
+        for (float went = 0; went < r.outer && (uint)x < (uint)textureSize && (uint)z < (uint)textureSize;)
         {
-            if ((uint)x < (uint)textureSize && (uint)z < (uint)textureSize)
-            {
-                ref uint texel = ref mBuffer1[z * textureSize + x];
-                if (went < seen && (texel & Blue) != 0) Whiten(x, z, (int)(went * gap) + 1, isWideInX);
-                else texel &= ~Blue;
-            }
+            ref uint texel = ref mBuffer1[z * textureSize + x];
+            if (went < seen && (texel & Blue) != 0) Whiten(x, z, (int)(went * gap) + 1, isWideInX);
+            else texel &= ~Blue;
             if (nextX < nextZ)
             {
                 went = nextX;

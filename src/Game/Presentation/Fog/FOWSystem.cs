@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using DravGame.Framework;
+using Engine.Content;
 using Engine.Visuals;
 
 namespace DravGame;
@@ -50,7 +51,7 @@ public sealed partial class FOWSystem : SceneComponent
     [Saved] Colour exploredColor = new(0.2f, 0.2f, 0.2f);
 
     /// <summary>Units along a side of the grid, and its texels.</summary>
-    public int worldSize = 256, textureSize = 128;
+    [Within(1, 4096)] public int worldSize = 256, textureSize = 128;
 
     /// <summary>Seconds in which one image passes into the next, and between two of them.</summary>
     public float textureBlendTime = 1;
@@ -58,7 +59,7 @@ public sealed partial class FOWSystem : SceneComponent
     public int blurIterations = 1;
 
     /// <summary>Lines of sight around each revealer.</summary>
-    public int raycastNum = 16;
+    [Within(0, 10000)] public int raycastNum = 16;
 
     [NotSaved] public bool needUpdate;
 

@@ -78,8 +78,8 @@ public sealed class TableSkill : TableClassBase
     [Column(67)] public VFixedPoint JoystickSmallCircleRadii { get; set; } // share of the stick's radius beyond which it aims
     [Column(68)] public VFixedPoint SmartSelectInitialDeflect { get; set; } // share of that radius at which the stick starts toward a chosen target
     [Column(69)] public bool CanUseInTheAir { get; set; } // else the owner must stand on the ground
-    [Column(70)] public VFixedPoint AIMinRange { get; set; } // computer players use it for enemies no nearer
-    [Column(71)] public VFixedPoint AIMaxRange { get; set; } // and no farther; 0 for as far as it reaches
+    [Column(70, MayBeMissing = true)] public VFixedPoint AIMinRange { get; set; } // computer players use it for enemies no nearer
+    [Column(71, MayBeMissing = true)] public VFixedPoint AIMaxRange { get; set; } // and no farther; 0 for as far as it reaches
 
     readonly Dictionary<int, (int Attribute, VFixedPoint Ratio)> skillGrowth = [];
     Type? scriptType;

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using ClientDataBase;
+using Engine.Content;
 
 namespace DravGame;
 
@@ -16,7 +17,7 @@ public sealed class TableCharacter : TableClassBase
     [Column(5)] public bool IsDieBall { get; set; } // its death may drop experience balls
     [Column(6)] public VFixedPoint[] PlayMode { get; set; }
     [Column(7)] public VFixedPoint HPMax { get; set; }
-    [Column(8)] public VFixedPoint VRange { get; set; } // how far it sees
+    [Column(8), Within(0, 1000)] public VFixedPoint VRange { get; set; } // how far it sees
     [Column(9), Refers(typeof(TableSkin))] public int OriginalSkinID { get; set; }
     [Column(10)] public VFixedPoint BodyRadius { get; set; }
     [Column(11)] public VFixedPoint Height { get; set; }

@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Reflection;
 using DravGame;
+using Engine.Content;
 
 namespace ClientDataBase;
 
@@ -15,22 +16,24 @@ sealed class TableColumn<TRow>
            let column = property.GetCustomAttribute<ColumnAttribute>()
            where column is not null
            orderby column.Position
-           select new TableColumn<TRow>(property, column.Position),
+           select new TableColumn<TRow>(property, column),
     ];
 
     readonly PropertyInfo property;
+    readonly ColumnAttribute column;
+    readonly WithinAttribute? limits;
 
     /// <summary>Made at the first cell: at the start of the program most columns of most tables are never filled.</summary>
     Action<TRow, CellReader, string>? fill;
 
-    TableColumn(PropertyInfo property, int position)
+    TableColumn(PropertyInfo property, ColumnAttribute column)
     {
-        this.property = property;
-        Position = position;
+        (this.property, this.column) = (property, column);
+        limits = property.GetCustomAttribute<WithinAttribute>();
     }
 
     public string Name => property.Name;
-    public int Position { get; }
+    public int Position => column.Position;
 
     public string TypeName => property.PropertyType switch
     {
@@ -45,6 +48,9 @@ sealed class TableColumn<TRow>
 
     /// <summary>What a cell must be, for the author of a table.</summary>
     public string Meaning => TypeName.TrimEnd('[', ']') == "int" ? "whole number" : "number such as 0.5";
+
+    /// <param name="place">-1 for a column that the text leaves out.</param>
+    public string? CellIn(string[] cells, int place) => place < 0 || column.MayBeMissing && place >= cells.Length ? null : cells[place];
 
     /// <summary>No cell, in files that leave the column out, is like an empty one.</summary>
     public void Fill(TRow row, CellReader cells, string? cell)
@@ -63,6 +69,14 @@ sealed class TableColumn<TRow>
             var type => throw new NotSupportedException($"No column can hold {type.Name}"),
         };
         fill(row, cells, cell ?? "");
+    }
+
+    /// <summary>For the author of the table; null for a number with which a match can go on.</summary>
+    public string? FindFault(TRow row)
+    {
+        if (limits is null) return null;
+        object value = property.GetValue(row)!;
+        return limits.FindFault(value is VFixedPoint number ? number.ToFloat : (int)value) is { } fault ? $"{value} {fault}" : null;
     }
 
     /// <summary>Texts and lists are never nothing, in rows made in code neither.</summary>

@@ -137,8 +137,11 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
             for (; at < Row.Columns.Length; at++)
             {
                 cells.Begin();
-                Row.Columns[at].Fill(row, cells, places[at] < 0 ? null : record.Cells[places[at]]);
+                Row.Columns[at].Fill(row, cells, Row.Columns[at].CellIn(record.Cells, places[at]));
                 if (cells.Doubt is { } doubt) MDebug.LogError($"{Place(record, file)}, column {Row.Columns[at].Name}: {doubt}");
+                if (Row.Columns[at].FindFault(row) is not { } fault) continue;
+                MDebug.LogError($"{Place(record, file)}, column {Row.Columns[at].Name}: {fault}; the row is left out");
+                return;
             }
         }
         catch (Exception failure)

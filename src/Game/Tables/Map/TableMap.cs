@@ -1,4 +1,5 @@
 using ClientDataBase;
+using Engine.Content;
 
 namespace DravGame;
 
@@ -11,14 +12,14 @@ public sealed class TableMap : TableClassBase
     [Column(3)] public int Type { get; set; } // a LevelMode, for the seats of a custom room; -1 hides the hint of the weapon stick
     [Column(4)] public int TypeStringID { get; set; }
     [Column(6), Refers(typeof(TableMapUI))] public int MapMode { get; set; } // key of the MapUI row
-    [Column(7)] public int MaxPlayerPerCamp { get; set; }
-    [Column(8)] public int CampCount { get; set; }
+    [Column(7), Within(1, 200)] public int MaxPlayerPerCamp { get; set; }
+    [Column(8), Within(1, 200)] public int CampCount { get; set; }
     [Column(9)] public string MapScript { get; set; } // the class that runs the mode's rules
     [Column(10)] public int KillCount { get; set; } // kills that win the match
     [Column(11)] public int OccupyScore { get; set; }
     [Column(12)] public int EndTime { get; set; } // seconds
-    [Column(13)] public int MonsterNum { get; set; } // monsters kept alive in the growth mode
-    [Column(14)] public int EnergyBallNum { get; set; } // energy balls kept on the ground in the growth mode
+    [Column(13), Within(0, 1000)] public int MonsterNum { get; set; } // monsters kept alive in the growth mode
+    [Column(14), Within(0, 10000)] public int EnergyBallNum { get; set; } // energy balls kept on the ground in the growth mode
     [Column(15)] public string LogicScene { get; set; }
     [Column(16)] public string ArtScene { get; set; }
     [Column(17), Refers(eStringTypeEnum.Map)] public int Description { get; set; } // text of the map's name

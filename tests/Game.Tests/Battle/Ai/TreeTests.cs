@@ -21,6 +21,7 @@ public sealed class TreeTests
         public TreeStatus Walk(VInt3 to, VFixedPoint speed) => Note($"Walk {to.x} {speed}");
         public TreeStatus Go(int number) => Note("Go " + number);
         public TreeStatus Fight(Character foe) => Note("Fight");
+        public void Say(string text) => Note("Say " + text);
         public void Shout(eItemType what) => Note("Shout " + what);
         public int Draw() => ++Draws;
         public VInt3 Place() => new(++Draws, 0, 0);
@@ -42,6 +43,7 @@ public sealed class TreeTests
     [InlineData("Ask(3) or Ask(4)", true, "Ask 3")]
     [InlineData("Health below 9.5 or Go(-1)", true, "Go -1")]
     [InlineData("Shout(HpBag) and Friend", false, "Shout HpBag")]
+    [InlineData("Say(not here, or there) and Health", true, "Say not here, or there")]
     public void ConditionsStopAsSoonAsTheyAreDecided(string condition, bool holds, params string[] asked)
     {
         TreeRun run = Read($"<do if=\"{condition}\" call=\"Shout(Rune)\"/>");

@@ -69,6 +69,7 @@ public sealed class LessonNodeTests : IDisposable
             ("<WaitingForLevel level='1'/>", null, null),
             ("<WaitingForItemPicked/>", () => BattleEvents.FinishPickingItem.Trigger(null!, false), null),
             ("<WaitingForSkillReload skillId='121'/>", Empty, null),
+            ("<EventMonitorActionNode messageType='PortalTrig'/>", () => BattleEvents.PortalTrig.Trigger(1), null),
             ("<SkillMonitorActionNode skillID='102'/>", () => BattleEvents.CharacterCastPositiveSkill.Trigger(Hero.GetSkillBySlot(2)!), null),
             ("<BuffSelectActionNode/>", () => BattleEvents.BuffSelect.Trigger(null!, 0), null),
             ("<MonsterKillActionNode delayCheck='0.5'/>", time, null),

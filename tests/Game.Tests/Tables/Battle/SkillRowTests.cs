@@ -31,6 +31,16 @@ public sealed class SkillRowTests : IDisposable
         Assert.Equal(typeof(SkillScriptBase), row.GetScriptType());
     }
 
+    /// <summary>They end before what computer players know of a skill.</summary>
+    [Fact]
+    public void TextsFromElsewhereHaveSeventyColumns()
+    {
+        var skills = new TableSkillScriptable();
+        string row = new(',', 69);
+        skills.LoadGameTable($"{row}\n{row}\n,5{row[1..]}");
+        Assert.Equal([5], skills.GetAllData().Keys);
+    }
+
     [Fact]
     public void ABuffKeepsTheEffectsThatNameAType()
     {

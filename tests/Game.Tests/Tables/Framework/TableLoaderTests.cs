@@ -96,7 +96,7 @@ public sealed class TableLoaderTests : IDisposable
     [InlineData("Constant", "ID,Value", "5,\"1\"2", "line 4: a double quote is missing, or one too many; the row is left out")]
     [InlineData("Constant", "ID,Value", "1,2", "line 4: a row before it has the same ID 1; this one is left out")]
     [InlineData("Constant", "ID,Value", "5,0.1234567891", "line 4, column Value: 0.1234567891 has more than 9 digits after the point and becomes 0.")]
-    [InlineData("Map", "ID,isOpen", "5,1", "line 4, column isOpen: \"1\" is neither T nor F and counts as F")]
+    [InlineData("Skill", "ID,isExposed", "5,1", "line 4, column isExposed: \"1\" is neither T nor F and counts as F")]
     [InlineData("MapUI", "ID,FogOfWar", "5,1;2;3", "line 4: FogOfWar needs four numbers")]
     [InlineData("BattleInfomation", "ID,InfoType,Args", "5,3,1", "line 4: Args needs two numbers")]
     [InlineData("StringUI", "ID,Content", "5,Caf\u00e9", "line 4: \"Caf\uFFFD\" has lost letters; save the file as UTF-8; the row is left out")]
@@ -111,6 +111,16 @@ public sealed class TableLoaderTests : IDisposable
         string line = log.Find(line => line.Contains(".csv"))!;
         Assert.StartsWith(complaint, line[(line.IndexOf(".csv") + 5)..]);
         Assert.Equal(complaint.EndsWith("left out") ? 2 : 3, loaded.Count);
+    }
+
+    /// <summary>Twice as many players as there is memory for, or none.</summary>
+    [Fact]
+    public void ARowWithWhichNoMatchCouldGoOnIsLeftOut()
+    {
+        Write("tables/Map.csv", "remark\nID,MaxPlayerPerCamp,CampCount\n1,3,2\n2,99999999,2\n3,0,2");
+        Assert.Equal([1], ((TableMapScriptable)new TableContent(folder).Load("Map")!).GetAllData().Keys);
+        Assert.EndsWith("Map.csv line 4, column MaxPlayerPerCamp: 99999999 is not between 1 and 200; the row is left out", log[0]);
+        Assert.Equal(2, log.Count);
     }
 
     void Write(string file, string text, Encoding? encoding = null)

@@ -131,7 +131,8 @@ sealed class TreeCompiler(Type agentClass)
         for (int i = 0; i < arguments.Length; i++)
         {
             if (i > 0) text.Expect(",");
-            arguments[i] = As(parameters[i].ParameterType, Or(parameters[i].ParameterType));
+            Type type = parameters[i].ParameterType;
+            arguments[i] = type == typeof(string) ? Expression.Constant(text.Until(')')) : As(type, Or(type));
         }
         if (parameters.Length > 0 || text.Take("(")) text.Expect(")");
         return Expression.Call(agent, method, arguments);
@@ -194,6 +195,13 @@ sealed class TreeText(string source)
         if (Word != word) return false;
         at += word.Length;
         return true;
+    }
+
+    public string Until(char sign)
+    {
+        int from = at;
+        while (at < source.Length && source[at] != sign) at++;
+        return source[from..at].Trim();
     }
 
     public void Expect(string word)

@@ -197,6 +197,7 @@ public class AIAgent : TreeAgent
     public VInt3 GetItemPosition() => ItemUnit.TargetPos;
 
     public void DummyAction() { }
+    public void DummyActionOutput(string output) => Log.Information(output);
 
     /// <summary>A chance in percent.</summary>
     public bool RandomCheck(int range) => Engine.RandomGenerator.Range(0, 100) < range;

@@ -28,7 +28,7 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
     {
         base.OnInit(engine);
         mConfig = engine.Scene.MapData?.Object.Get<HourGlassConfig>() ?? new SceneObject("Cargo").Add<HourGlassConfig>();
-        if (mConfig.SpotInfos.Count == 0) MDebug.LogError("The map has no place where cargo could fall");
+        if (mConfig.SpotInfos.Count == 0) MDebug.LogError($"{SceneFile} has no HourGlassConfig with spotInfos, where cargo could fall");
         else CurrentDot = OccupyDot.CreateOccupyDot(engine, this, mConfig);
         this.Tell(static mode => mode.InitBarrels());
     }

@@ -56,17 +56,32 @@ public abstract class InstantActionNode : ConditionActionNode
 }
 
 /// <summary>A step that is done when something has happened since it began.</summary>
-public abstract class EventMonitorActionNode : ConditionActionNode
+public class EventMonitorActionNode : ConditionActionNode
 {
+    /// <summary>What a plain node waits for.</summary>
+    public BattleEvent MessageType;
+
     bool mEventTriggered;
 
-    protected abstract EventHandlers Awaited { get; }
+    /// <summary>What the others wait for.</summary>
+    protected virtual EventHandlers? Awaited => null;
 
-    public override void OnEnter() => Awaited.Register();
+    public override void OnEnter()
+    {
+        if (Awaited is { } known) known.Register();
+        else BattleEngine.RegisterEvent(MessageType, OnMessage);
+    }
+
     public override bool Tick(VFixedPoint dt) => mEventTriggered;
-    public override void OnExit() => Awaited.Unregister();
+
+    public override void OnExit()
+    {
+        if (Awaited is { } known) known.Unregister();
+        else BattleEngine.UnregisterEvent(MessageType, OnMessage);
+    }
 
     protected void OnTrigger(bool isIt) => mEventTriggered |= isIt;
+    void OnMessage(Message message) => OnTrigger(true);
 }
 
 /// <summary>Done with the first of its steps. They are only asked: what one does when it begins does not happen.</summary>

@@ -47,11 +47,12 @@ public partial class OccupyMode
     {
         heroes = new PresentHeroes(engine, IsInArea);
         occuptyArea = World.Find("Map/OccupyArea")?.Placement;
+        if (occuptyArea is null) MDebug.LogError($"{SceneFile} has no Map/OccupyArea, the point that both camps fight for");
         AreaPosition = occuptyArea is null ? VInt3.zero : new VInt3(occuptyArea.Position);
         if (engine.Scene.MapData?.Object.Get<OccupyModeConfig>() is { } config) OccupyConfig = config;
         else
         {
-            MDebug.LogError("The map has no " + nameof(OccupyModeConfig));
+            MDebug.LogError($"{SceneFile} has no {nameof(OccupyModeConfig)} beside its MapDataHolder");
             OccupyConfig = new SceneObject("Point").Add<OccupyModeConfig>();
         }
         ActiveCoolDown = OccupyConfig.ActiveCoolDown;

@@ -8,7 +8,7 @@ namespace DravGame;
 public sealed class ListedCue : Cinematic
 {
     /// <summary>Without one, the template is named like its class.</summary>
-    public string Class = "";
+    public CueClass Class;
 
     /// <summary>Seconds from its start until the last of what it sends off is there; 0 while nothing flies.</summary>
     [NotSaved] public float Arrival;
@@ -48,11 +48,11 @@ public sealed class ListedCue : Cinematic
     protected override void OnStart()
     {
         Arrival = 0;
-        line ??= CueCatalogue.Find(Class == "" ? Name : Class);
+        line ??= CueCatalogue.Find(Class.Name ?? Name);
         if (line is not null) line.Begin(this);
         else
         {
-            MDebug.LogError($"No cue class is named {(Class == "" ? Name : Class)}");
+            MDebug.LogError($"The template {Name} names no cue class, and there is none of its own name");
             base.OnStart();
         }
     }

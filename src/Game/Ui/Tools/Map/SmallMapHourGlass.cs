@@ -40,13 +40,8 @@ public sealed class SmallMapHourGlass : SceneComponent
     public void InitPosition()
     {
         Vec3 place = Vec3.Zero;
-        if (Rules is HourGlassOccupyMode glass)
-        {
-            if (glass.CurrentDot is { } dot) place = dot.Pos.vec3;
-            else MDebug.LogError("HourGlassOccupyMode.CurrentDot is null !!!!");
-        }
+        if (Rules is HourGlassOccupyMode { CurrentDot: { } dot }) place = dot.Pos.vec3;
         else if (Rules is OccupyMode { occuptyArea: { } area }) place = area.Position;
-        else MDebug.LogError("OccupyMode.occuptyArea is null !!!!");
         // It stays upright while the map below it is turned.
         if (smallMgr is { } map) Placement.Position = map.MapRotation.ToWorld(map.WorldPosToSmallMapPos(place));
     }

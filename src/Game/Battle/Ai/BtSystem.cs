@@ -1,0 +1,37 @@
+using System;
+using DravGame.Framework;
+
+namespace DravGame;
+
+/// <summary>The trees of computer players outside of a match, for tools and scripts. Matches open and load theirs by themselves.</summary>
+public sealed class BtSystem : Singleton<BtSystem>
+{
+    public static readonly string[] BehaviourTreeNames =
+    [
+        "BT_AI/TeamBattleHeroAI", "BT_AI/OverThrowHeroAI", "BT_AI/IOFirstHeroAI", "BT_AI/IOHerorAI", "BT_AI/MonsterLowAI", "BT_AI/MonsterMiddleAI",
+        "State_AI/TurretOccupyAI", "State_AI/SubstitudeAssassinAI",
+    ];
+
+    public string CurrentAIString = "";
+
+    public static string WorkspaceExportPath => GameConst.BehaviourTreeWorkSpacePath;
+
+    public bool IsInited { get; private set; }
+    public bool IsUseAI => !string.IsNullOrEmpty(CurrentAIString);
+
+    /// <summary>Part of a name will do.</summary>
+    public static bool CheckAIValid(string aiString) => Array.Exists(BehaviourTreeNames, name => name.Contains(aiString, StringComparison.Ordinal));
+
+    public bool Init(bool preLoadBt)
+    {
+        BehaviourTrees.Open(WorkspaceExportPath);
+        return IsInited = !preLoadBt || PreLoadBehaviourTrees();
+    }
+
+    public bool PreLoadBehaviourTrees() => Array.TrueForAll(BehaviourTreeNames, BehaviourTrees.Load);
+
+    public void Release()
+    {
+        if (IsInited) CurrentAIString = "";
+    }
+}
