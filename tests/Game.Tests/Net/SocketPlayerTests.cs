@@ -127,6 +127,8 @@ public class SocketPlayerTests
             return seat;
         }).Order().ToArray();
         Assert.Equal(["ROBOT4", "ROBOT5"], seats.Select(seat => seat.PlayerName));
+        seats[1].Deserialize(new() { name = new string('x', 1000000) });
+        Assert.InRange(seats[1].PlayerName.Length, 32, 99);
         Assert.Equal((PlayerType.AI, 301), (seats[0].Type, seats[0].GeniusList[0]));
         Assert.Equal("player : 0 [\n\tcamp : 0\n\tid : 0\n\tindex : 4\n\tname : ROBOT4\n\tfacelook : 0\n\tskillID : 0\n]", seats[0].ToString());
     }
