@@ -12,8 +12,8 @@ public sealed class TableMap : TableClassBase
     [Column(3)] public int Type { get; set; } // a LevelMode, for the seats of a custom room; -1 hides the hint of the weapon stick
     [Column(4)] public int TypeStringID { get; set; }
     [Column(6), Refers(typeof(TableMapUI))] public int MapMode { get; set; } // key of the MapUI row
-    [Column(7), Within(1, 200)] public int MaxPlayerPerCamp { get; set; }
-    [Column(8), Within(1, 200)] public int CampCount { get; set; }
+    [Column(7), Within(1, 1000)] public int MaxPlayerPerCamp { get; set; }
+    [Column(8), Within(1, 1000)] public int CampCount { get; set; }
     [Column(9)] public string MapScript { get; set; } // the class that runs the mode's rules
     [Column(10)] public int KillCount { get; set; } // kills that win the match
     [Column(11)] public int OccupyScore { get; set; }

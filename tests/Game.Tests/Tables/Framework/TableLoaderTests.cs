@@ -119,7 +119,7 @@ public sealed class TableLoaderTests : IDisposable
     {
         Write("tables/Map.csv", "remark\nID,MaxPlayerPerCamp,CampCount\n1,3,2\n2,99999999,2\n3,0,2");
         Assert.Equal([1], ((TableMapScriptable)new TableContent(folder).Load("Map")!).GetAllData().Keys);
-        Assert.EndsWith("Map.csv line 4, column MaxPlayerPerCamp: 99999999 is not between 1 and 200; the row is left out", log[0]);
+        Assert.EndsWith("Map.csv line 4, column MaxPlayerPerCamp: 99999999 is not between 1 and 1000; the row is left out", log[0]);
         Assert.Equal(2, log.Count);
     }
 
