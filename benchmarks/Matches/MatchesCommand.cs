@@ -23,7 +23,7 @@ static class MatchesCommand
             return 1;
         }
         int count = IsNumber(arguments.FirstOrDefault("")) ? int.Parse(arguments[0], CultureInfo.InvariantCulture) : 20;
-        int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 400), scattering = Number("--scatter", 0);
+        int map = Number("--map", 1), first = Number("--seed", 1), longest = Number("--seconds", 900), scattering = Number("--scatter", 0);
         string heroes = Option("--heroes") ?? "";
         int[] team = [.. heroes.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.Parse(id, CultureInfo.InvariantCulture))];
         if (MatchRun.FindLack(map, team) is { } lack)
