@@ -13,7 +13,7 @@ namespace Desktop;
 /// </summary>
 sealed unsafe class Uploads
 {
-    const int KeptFrames = 1800;
+    const int KeptSeconds = 30;
     const int ColourAttachment = 0, DepthAttachment = 100, Flat = 100, RenderBuffer = 200;
     const int Smaller = 0x2801, Larger = 0x2800, Across = 0x2802, Upward = 0x2803;
     const int Nearest = 0x2600, Linear = 0x2601, Repeat = 0x2901, Clamp = 0x812F;
@@ -23,7 +23,7 @@ sealed unsafe class Uploads
         public uint Id, Frame, Depth, Corners, Order;
         public bool IsDepthRead;
         public int Version, Count;
-        public long LastUse;
+        public float LastUse;
     }
 
     struct MeshCorner
@@ -42,9 +42,9 @@ sealed unsafe class Uploads
     {
         if (++frame % 300 != 0) return;
         foreach (var (texture, copy) in textures)
-            if (texture.IsDestroyed || texture is { Pixels: not null, StartsBlank: false } && frame - copy.LastUse > KeptFrames) Drop(texture, copy);
+            if (texture.IsDestroyed || texture.Pixels is not null && Clock.RealTime - copy.LastUse > KeptSeconds) Drop(texture, copy);
         foreach (var (mesh, copy) in meshes)
-            if (mesh.IsDestroyed || frame - copy.LastUse > KeptFrames) Drop(mesh, copy);
+            if (mesh.IsDestroyed || Clock.RealTime - copy.LastUse > KeptSeconds) Drop(mesh, copy);
     }
 
     public uint Texture(Texture texture)
@@ -55,13 +55,12 @@ sealed unsafe class Uploads
             return textures[target].Depth;
         }
         if (!textures.TryGetValue(texture, out var copy)) textures[texture] = copy = Load(texture);
-        copy.LastUse = frame;
+        copy.LastUse = Clock.RealTime;
         if (copy.Version == texture.Version) return copy.Id;
         copy.Version = texture.Version;
-        var (first, count) = texture.TakeChangedRows();
-        if (texture.Pixels is not { } pixels || count <= 0) return copy.Id;
-        fixed (uint* from = pixels)
-            Rlgl.UpdateTexture(copy.Id, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, from + first * texture.Width);
+        if (texture is Patchwork patchwork)
+            foreach (var patch in patchwork.TakePatches()) Update(copy, patch);
+        else if (texture.Pixels is { } pixels) Update(copy, new Patch(0, 0, new Pixels(texture.Width, texture.Height, pixels)));
         return copy.Id;
     }
 
@@ -85,7 +84,7 @@ sealed unsafe class Uploads
     public int Use(Mesh mesh)
     {
         if (!meshes.TryGetValue(mesh, out var copy)) meshes[mesh] = copy = new Copy { Id = Rlgl.LoadVertexArray() };
-        copy.LastUse = frame;
+        copy.LastUse = Clock.RealTime;
         Rlgl.EnableVertexArray(copy.Id);
         if (copy.Version != mesh.Version) Load(mesh, copy);
         return copy.Count;
@@ -106,13 +105,8 @@ sealed unsafe class Uploads
 
     Copy Load(Texture texture)
     {
-        var copy = new Copy();
-        if (!texture.StartsBlank)
-        {
-            copy.Version = texture.Version;
-            texture.TakeChangedRows();
-        }
-        fixed (uint* pixels = texture.StartsBlank ? null : texture.Pixels)
+        var copy = new Copy { Version = texture is Patchwork ? 0 : texture.Version };
+        fixed (uint* pixels = texture.Pixels)
             copy.Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         int filter = texture.IsSmooth ? Linear : Nearest, edge = texture.IsTiled ? Repeat : Clamp;
         Rlgl.TextureParameters(copy.Id, Smaller, filter);
@@ -120,6 +114,12 @@ sealed unsafe class Uploads
         Rlgl.TextureParameters(copy.Id, Across, edge);
         Rlgl.TextureParameters(copy.Id, Upward, edge);
         return copy;
+    }
+
+    static void Update(Copy copy, in Patch patch)
+    {
+        var (width, height, colours) = patch.Pixels;
+        fixed (uint* from = colours) Rlgl.UpdateTexture(copy.Id, patch.X, patch.Y, width, height, PixelFormat.UncompressedR8G8B8A8, from);
     }
 
     void Load(Mesh mesh, Copy copy)

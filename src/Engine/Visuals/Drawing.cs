@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine.Visuals;
 
@@ -14,7 +15,7 @@ public sealed class Drawing(Vec2 size)
     readonly record struct Shape(Func<Vec2, float> Distance, Rect Area, Colour Upper, Colour Lower, Colour Line, float Width);
 
     readonly List<Shape> shapes = new();
-    readonly List<(string Text, Vec2 At, float Size, Colour Colour, Colour Line, float Width)> texts = new();
+    readonly List<(Glyph[] Letters, Vec2 At, float Size, Colour Colour, Colour Line, float Width)> texts = new();
 
     public Vec2 Size => size;
 
@@ -79,27 +80,25 @@ public sealed class Drawing(Vec2 size)
     /// <summary>Bold letters around a point, over all shapes.</summary>
     public Drawing Text(string text, Vec2 at, float letterSize)
     {
-        texts.Add((text, at, letterSize, Upper, Line, Width));
+        texts.Add(([.. text.Select(static letter => Fonts.Find(letter, true))], at, letterSize, Upper, Line, Width));
         return this;
     }
 
+    /// <summary>Fills blank pixels, on any thread.</summary>
     /// <param name="density">Pixels for each unit.</param>
-    public Pixels Draw(float density)
+    public void Draw(Pixels pixels, float density)
     {
-        int width = Math.Clamp((int)MathF.Ceiling(size.X * density), 1, 2000), height = Math.Clamp((int)MathF.Ceiling(size.Y * density), 1, 2000);
-        var pixels = new Pixels(width, height, new uint[width * height]);
         foreach (var shape in shapes) Draw(shape, pixels, density);
-        foreach (var (text, at, letterSize, colour, line, edge) in texts)
+        foreach (var (letters, at, letterSize, colour, line, edge) in texts)
         {
             for (int i = 0; i < 12 && edge > 0; i++)
             {
                 (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 12);
-                Draw(text, (at + new Vec2(sin, cos) * edge) * density, letterSize * density, line, pixels);
+                Draw(letters, (at + new Vec2(sin, cos) * edge) * density, letterSize * density, line, pixels);
             }
-            Draw(text, at * density, letterSize * density, colour, pixels);
+            Draw(letters, at * density, letterSize * density, colour, pixels);
         }
         SpreadColours(pixels);
-        return pixels;
     }
 
     Drawing AddStroke(Func<Vec2, float> distance, Rect area)
@@ -141,22 +140,19 @@ public sealed class Drawing(Vec2 size)
         }
     }
 
-    static void Draw(string text, Vec2 at, float size, Colour colour, Pixels pixels)
+    static void Draw(Glyph[] letters, Vec2 at, float size, Colour colour, Pixels pixels)
     {
-        float width = 0;
-        foreach (char letter in text) width += Fonts.Find(letter, true).Advance * size;
-        float x = at.X - width / 2, y = at.Y - size * 0.36f;
-        foreach (char letter in text)
+        float x = at.X - letters.Sum(static letter => letter.Advance) * size / 2, y = at.Y - size * 0.36f;
+        foreach (var letter in letters)
         {
-            var glyph = Fonts.Find(letter, true);
-            if (glyph.Font?.Draw(glyph.Number, Math.Max(1, (int)size), out Vec2 corner) is { Width: > 0 } picture)
+            if (letter.Font?.Draw(letter.Number, Math.Max(1, (int)size), out Vec2 corner) is { Width: > 0 } picture)
                 for (int i = 0; i < picture.Colours.Length; i++)
                 {
                     int px = (int)(x + corner.X) + i % picture.Width, py = (int)(y + corner.Y) + i / picture.Width;
                     if (px >= 0 && py >= 0 && px < pixels.Width && py < pixels.Height)
                         Blend(ref pixels.Colours[py * pixels.Width + px], colour, (picture.Colours[i] >> 24) / 255f);
                 }
-            x += glyph.Advance * size;
+            x += letter.Advance * size;
         }
     }
 

@@ -50,7 +50,7 @@ internal sealed unsafe class Font
         return advance * unit;
     }
 
-    /// <summary>White, and see-through by how much of a pixel is covered.</summary>
+    /// <summary>White, and see-through by how much of a pixel is covered. It may be called on any thread.</summary>
     /// <param name="corner">From the letter's place on its line to the lower left corner, in pixels.</param>
     public Pixels Draw(int glyph, int size, out Vec2 corner)
     {
@@ -60,7 +60,8 @@ internal sealed unsafe class Font
         corner = new Vec2(left, -bottom);
         if (width <= 0 || height <= 0) return new Pixels(0, 0, []);
         var cover = new byte[width * height];
-        fixed (byte* start = cover) stbtt_MakeGlyphBitmap(info, start, width, height, width, unit * size, unit * size, glyph);
+        lock (info)
+            fixed (byte* start = cover) stbtt_MakeGlyphBitmap(info, start, width, height, width, unit * size, unit * size, glyph);
         var colours = new uint[width * height];
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)

@@ -171,7 +171,7 @@ public sealed class Particles : Drawable
         float scale = Placement.WorldScale.X;
         Colour tint = Material.Live()?.Colour ?? Basics.Colour.White;
         Colour end = EndColour ?? Colour.WithAlpha(0);
-        var picture = Picture(Sprite ?? Visuals.Sprite.Dot);
+        var picture = Picture(Sprite ?? SoftShapes.Dot);
         for (int i = 0; i < Count; i++)
         {
             ref var particle = ref particles[i];

@@ -8,11 +8,12 @@ namespace Engine.Visuals;
 /// </summary>
 internal static class SoftShapes
 {
-    const int Size = 64;
+    /// <summary>A plain soft ball: for particles.</summary>
+    public static readonly Sprite Dot = Make("Dot", Ball, size: 32);
 
     public static Sprite? Find(string name) => name switch
     {
-        "Dot" => Sprite.Dot,
+        "Dot" => Dot,
         "Flash" => Make(name, Flash),
         "Wave" => Make(name, Wave),
         "Quarter" => Make(name, Quarter),
@@ -22,6 +23,12 @@ internal static class SoftShapes
         "Bend" => Make(name, Wave, static (x, y) => new Colour(0.5f + x * 0.5f, 0.5f + y * 0.5f, 1)),
         _ => null,
     };
+
+    static float Ball(float x, float y)
+    {
+        float left = MathF.Max(0, 1 - MathF.Sqrt(x * x + y * y));
+        return left * left * (3 - 2 * left);
+    }
 
     /// <summary>A bright middle with six rays.</summary>
     static float Flash(float x, float y)
@@ -65,14 +72,12 @@ internal static class SoftShapes
     /// <summary>Nothing in the middle, for what shall frame a picture.</summary>
     static float Edges(float x, float y) => 1 - (1 - MathF.Pow(x, 12)) * (1 - MathF.Pow(y, 12));
 
-    static Sprite Make(string name, Func<float, float, float> shape, Func<float, float, Colour>? colour = null) => new(name, new Vec2(Size, Size), _ =>
+    static Sprite Make(string name, Func<float, float, float> shape, Func<float, float, Colour>? colour = null, int size = 64) => new(name, new Vec2(size, size), (pixels, _) =>
     {
-        var colours = new uint[Size * Size];
-        for (int i = 0; i < colours.Length; i++)
+        for (int i = 0; i < pixels.Colours.Length; i++)
         {
-            float x = (i % Size + 0.5f) / Size * 2 - 1, y = (i / Size + 0.5f) / Size * 2 - 1;
-            colours[i] = (colour?.Invoke(x, y) ?? Colour.White).WithAlpha(shape(x, y)).Packed;
+            float x = (i % pixels.Width + 0.5f) / pixels.Width * 2 - 1, y = (i / pixels.Width + 0.5f) / pixels.Height * 2 - 1;
+            pixels.Colours[i] = (colour?.Invoke(x, y) ?? Colour.White).WithAlpha(shape(x, y)).Packed;
         }
-        return new Pixels(Size, Size, colours);
     });
 }

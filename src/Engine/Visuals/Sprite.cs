@@ -12,20 +12,17 @@ public sealed class Sprite : Asset
     /// <summary>Pixels for each unit, in steps: what is shown a little smaller is smoothed well enough.</summary>
     static readonly float[] sharpnesses = [0.125f, 0.25f, 0.5f, 1, 2, 4];
 
-    readonly Func<float, Pixels> draw;
+    readonly Action<Pixels, float> draw;
     readonly (AtlasPlace Place, int Turn)[] places = new (AtlasPlace, int)[sharpnesses.Length];
 
-    /// <param name="draw">Draws it with so many pixels for each of its units.</param>
-    public Sprite(string name, Vec2 size, Func<float, Pixels> draw, Vec4 border = default)
+    /// <param name="draw">Fills blank pixels, so many for each of its units. It may be called on any thread.</param>
+    public Sprite(string name, Vec2 size, Action<Pixels, float> draw, Vec4 border = default)
     {
         Name = name;
         Size = size;
         Border = border;
         this.draw = draw;
     }
-
-    /// <summary>Round and soft: for particles.</summary>
-    public static readonly Sprite Dot = new("Dot", new Vec2(32, 32), DrawDot);
 
     public Vec2 Size { get; }
 
@@ -36,32 +33,26 @@ public sealed class Sprite : Asset
     public Vec4 Border { get; }
 
     /// <summary>By itself, for a shader that wants a texture.</summary>
-    public Texture ToTexture(string name)
-    {
-        Pixels drawn = draw(1);
-        return new Texture(name, drawn.Width, drawn.Height, drawn.Colours);
-    }
+    public Texture ToTexture(string name) => new(name, PixelsAcross(Size.X, 1), PixelsAcross(Size.Y, 1), () => Draw(1).Colours);
 
     internal AtlasPlace PlaceFor(float pixelsPerUnit)
     {
         int level = 0;
         while (level < sharpnesses.Length - 1 && sharpnesses[level] < pixelsPerUnit * 0.8f) level++;
         ref var known = ref places[level];
-        if (known.Turn == Atlas.Turn) return known.Place;
-        known.Place = Atlas.Add(draw(sharpnesses[level]));
-        known.Turn = Atlas.Turn;
+        if (known.Turn != Atlas.Turn) known = (Add(sharpnesses[level]), Atlas.Turn);
         return known.Place;
     }
 
-    static Pixels DrawDot(float density)
+    AtlasPlace Add(float sharpness) => Atlas.Add(PixelsAcross(Size.X, sharpness), PixelsAcross(Size.Y, sharpness), () => Draw(sharpness));
+
+    Pixels Draw(float sharpness)
     {
-        const int size = 32;
-        var colours = new uint[size * size];
-        for (int i = 0; i < colours.Length; i++)
-        {
-            float x = i % size - 15.5f, y = i / size - 15.5f, light = MathF.Max(0, 1 - MathF.Sqrt(x * x + y * y) / 15.5f);
-            colours[i] = Colour.White.WithAlpha(light * light * (3 - 2 * light)).Packed;
-        }
-        return new Pixels(size, size, colours);
+        int width = PixelsAcross(Size.X, sharpness), height = PixelsAcross(Size.Y, sharpness);
+        var pixels = new Pixels(width, height, new uint[width * height]);
+        draw(pixels, sharpness);
+        return pixels;
     }
+
+    static int PixelsAcross(float size, float sharpness) => Math.Clamp((int)MathF.Ceiling(size * sharpness), 1, 2000);
 }

@@ -5,13 +5,12 @@ namespace Engine.Visuals;
 
 /// <summary>
 /// Pixels, lowest row first, red in the lowest byte. Whoever changes them says so, and the back end uploads
-/// them again. Without pixels it is a target that cameras draw into.
+/// them again. Without pixels it is a target that cameras draw into, or a <see cref="Patchwork"/>.
 /// </summary>
-public sealed class Texture : Asset
+public class Texture : Asset
 {
     readonly Func<uint[]>? paint;
     uint[]? pixels;
-    int firstChanged, lastChanged = -1;
     Texture? depth;
 
     public Texture(string name, int width, int height, uint[]? pixels = null)
@@ -34,9 +33,6 @@ public sealed class Texture : Asset
     public override long MemorySize => 4L * Width * Height;
     public int Version { get; private set; } = 1;
 
-    /// <summary>Nothing shows yet what stands in its rows until they are told as changed: a large one need not be uploaded whole.</summary>
-    public bool StartsBlank { get; init; }
-
     /// <summary>Smoothed between pixels.</summary>
     public bool IsSmooth { get; set; } = true;
 
@@ -54,26 +50,5 @@ public sealed class Texture : Asset
     /// <summary>The target whose <see cref="Depth"/> this is.</summary>
     public Texture? DepthOf { get; private init; }
 
-    public void Changed() => Changed(0, Height);
-
-    /// <summary>Only some rows have changed, the lowest being number 0.</summary>
-    public void Changed(int firstRow, int rows)
-    {
-        bool isFirst = lastChanged < 0;
-        firstChanged = isFirst ? firstRow : Math.Min(firstChanged, firstRow);
-        lastChanged = Math.Max(lastChanged, firstRow + rows - 1);
-        Version++;
-    }
-
-    /// <summary>
-    /// For the back end, when it meets a new version of a texture that it has: the rows that changed since it
-    /// last asked.
-    /// </summary>
-    public (int First, int Count) TakeChangedRows()
-    {
-        var rows = (firstChanged, lastChanged - firstChanged + 1);
-        firstChanged = 0;
-        lastChanged = -1;
-        return rows;
-    }
+    public void Changed() => Version++;
 }

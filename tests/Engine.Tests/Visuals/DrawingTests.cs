@@ -17,7 +17,8 @@ public class DrawingTests
         drawing.Line = Colour.White;
         drawing.Arc(new Vec2(18.5f, 5.5f), 4, 2, 0, 360).Arc(new Vec2(18.5f, 5.5f), 7, 1, 80, 100);
 
-        var pixels = drawing.Draw(1);
+        var pixels = new Pixels(26, 11, new uint[26 * 11]);
+        drawing.Draw(pixels, 1);
 
         string[] rows = [.. pixels.Colours.Select(Letter).Chunk(pixels.Width).Select(row => new string(row)).Reverse()];
         Assert.Equal("""
