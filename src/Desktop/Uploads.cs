@@ -42,7 +42,7 @@ sealed unsafe class Uploads
     {
         if (++frame % 300 != 0) return;
         foreach (var (texture, copy) in textures)
-            if (texture.IsDestroyed || texture.Pixels is not null && Clock.RealTime - copy.LastUse > KeptSeconds) Drop(texture, copy);
+            if (texture.IsDestroyed || (texture is Patchwork || texture.Pixels is not null) && Clock.RealTime - copy.LastUse > KeptSeconds) Drop(texture, copy);
         foreach (var (mesh, copy) in meshes)
             if (mesh.IsDestroyed || Clock.RealTime - copy.LastUse > KeptSeconds) Drop(mesh, copy);
     }
@@ -54,13 +54,9 @@ sealed unsafe class Uploads
             Target(target);
             return textures[target].Depth;
         }
-        if (!textures.TryGetValue(texture, out var copy)) textures[texture] = copy = Load(texture);
+        if (!textures.TryGetValue(texture, out var copy)) textures[texture] = copy = new Copy { Id = Make(texture) };
         copy.LastUse = Clock.RealTime;
-        if (copy.Version == texture.Version) return copy.Id;
-        copy.Version = texture.Version;
-        if (texture is Patchwork patchwork)
-            foreach (var patch in patchwork.TakePatches()) Update(copy, patch);
-        else if (texture.Pixels is { } pixels) Update(copy, new Patch(0, 0, new Pixels(texture.Width, texture.Height, pixels)));
+        if (copy.Version != texture.Version) Update(copy, texture);
         return copy.Id;
     }
 
@@ -103,23 +99,29 @@ sealed unsafe class Uploads
         Rlgl.EnableVertexAttribute(3);
     }
 
-    Copy Load(Texture texture)
+    static uint Make(Texture texture)
     {
-        var copy = new Copy { Version = texture is Patchwork ? 0 : texture.Version };
-        fixed (uint* pixels = texture.Pixels)
-            copy.Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        uint id = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         int filter = texture.IsSmooth ? Linear : Nearest, edge = texture.IsTiled ? Repeat : Clamp;
-        Rlgl.TextureParameters(copy.Id, Smaller, filter);
-        Rlgl.TextureParameters(copy.Id, Larger, filter);
-        Rlgl.TextureParameters(copy.Id, Across, edge);
-        Rlgl.TextureParameters(copy.Id, Upward, edge);
-        return copy;
+        Rlgl.TextureParameters(id, Smaller, filter);
+        Rlgl.TextureParameters(id, Larger, filter);
+        Rlgl.TextureParameters(id, Across, edge);
+        Rlgl.TextureParameters(id, Upward, edge);
+        return id;
+    }
+
+    static void Update(Copy copy, Texture texture)
+    {
+        bool isNew = copy.Version == 0;
+        copy.Version = texture.Version;
+        if (texture is Patchwork patchwork) patchwork.TakePatches(isNew, patch => Update(copy, patch));
+        else if (texture.Pixels is { } pixels) Update(copy, new Patch(0, 0, texture.Width, texture.Height, pixels));
     }
 
     static void Update(Copy copy, in Patch patch)
     {
-        var (width, height, colours) = patch.Pixels;
-        fixed (uint* from = colours) Rlgl.UpdateTexture(copy.Id, patch.X, patch.Y, width, height, PixelFormat.UncompressedR8G8B8A8, from);
+        fixed (uint* from = patch.Colours)
+            Rlgl.UpdateTexture(copy.Id, patch.X, patch.Y, patch.Width, patch.Height, PixelFormat.UncompressedR8G8B8A8, from);
     }
 
     void Load(Mesh mesh, Copy copy)

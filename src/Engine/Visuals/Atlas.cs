@@ -13,7 +13,7 @@ public readonly record struct AtlasPlace(Texture Texture, Rect Part);
 /// </summary>
 internal static class Atlas
 {
-    const int Size = 2048, Largest = 2000;
+    const int Size = 2048;
 
     static readonly List<Texture> full = new();
     static Patchwork? texture;
@@ -35,14 +35,12 @@ internal static class Atlas
     {
         foreach (var old in full) old.DestroyNow();
         full.Clear();
+        Patchwork.BeginFrame();
     }
 
-    public static AtlasPlace Add(Pixels pixels) => Add(pixels.Width, pixels.Height, () => pixels);
-
-    /// <param name="draw">Is called once the back end wants the picture, on any thread.</param>
-    public static AtlasPlace Add(int width, int height, Func<Pixels> draw)
+    /// <param name="draw">As in <see cref="Patchwork.TryAdd"/>.</param>
+    public static AtlasPlace Add(int width, int height, Action<Pixels> draw)
     {
-        if (Math.Max(width, height) > Largest) return new AtlasPlace(new Texture("Large picture", width, height, () => draw().Colours), Rect.Unit);
         if (texture is null) StartAnew();
         if (!texture!.TryAdd(width, height, draw, out Rect part))
         {
@@ -55,9 +53,9 @@ internal static class Atlas
     static void StartAnew()
     {
         if (texture is not null) full.Add(texture);
-        texture = new Patchwork("Atlas", Size);
+        texture = new Patchwork("Atlas", Size, Size);
         Turn++;
-        white = Add(new Pixels(1, 1, [0xFFFFFFFF]));
+        white = Add(1, 1, static pixels => pixels.Row(0)[0] = 0xFFFFFFFF);
         // Its middle only: every point of a plain quad has the same colour.
         white = white with { Part = new Rect(white.Part.Centre, white.Part.Centre) };
     }

@@ -48,15 +48,18 @@ public sealed class Drawing(Vec2 size)
     }
 
     /// <summary>A closed shape of straight sides, with corners as round as asked.</summary>
-    public Drawing Polygon(Vec2[] corners, float round = 0) => Add(p => ToPolygon(p, corners) - round, Around(corners, round));
+    public Drawing Polygon(Vec2[] corners, float round = 0)
+    {
+        var sides = Sides([.. corners, corners[0]]);
+        return Add(p => ToPolygon(p, sides) - round, Around(corners, round));
+    }
 
     /// <summary>A stroke with round ends in the line colour.</summary>
-    public Drawing Stroke(Vec2[] points, float width) => AddStroke(p =>
+    public Drawing Stroke(Vec2[] points, float width)
     {
-        float nearest = float.MaxValue;
-        for (int i = 1; i < points.Length; i++) nearest = MathF.Min(nearest, ToSegment(p, points[i - 1], points[i]));
-        return nearest - width / 2;
-    }, Around(points, width / 2));
+        var parts = Sides(points);
+        return AddStroke(p => ToNearest(p, parts) - width / 2, Around(points, width / 2));
+    }
 
     /// <summary>A part of a ring with round ends, from one angle clockwise to another; 0 is the top.</summary>
     public Drawing Arc(Vec2 at, float radius, float width, float from, float to)
@@ -122,7 +125,7 @@ public sealed class Drawing(Vec2 size)
         {
             float py = (y + 0.5f) / density;
             Colour fill = Colour.Lerp(shape.Lower, shape.Upper, (py - shape.Area.Y) / MathF.Max(shape.Area.Height, 0.001f));
-            var row = pixels.Colours.AsSpan(y * pixels.Width, pixels.Width);
+            var row = pixels.Row(y);
             for (int x = left; x <= right;)
             {
                 // How much of the pixel is covered, from the distance of its middle. All pixels nearer than the edge are like it.
@@ -150,7 +153,7 @@ public sealed class Drawing(Vec2 size)
                 {
                     int px = (int)(x + corner.X) + i % picture.Width, py = (int)(y + corner.Y) + i / picture.Width;
                     if (px >= 0 && py >= 0 && px < pixels.Width && py < pixels.Height)
-                        Blend(ref pixels.Colours[py * pixels.Width + px], colour, (picture.Colours[i] >> 24) / 255f);
+                        Blend(ref pixels.Row(py)[px], colour, (picture.Colours[i] >> 24) / 255f);
                 }
             x += letter.Advance * size;
         }
@@ -175,44 +178,61 @@ public sealed class Drawing(Vec2 size)
     /// <summary>See-through pixels take the colour beside them, or edges would get a dark rim when they are smoothed.</summary>
     static void SpreadColours(Pixels pixels)
     {
-        var colours = pixels.Colours;
-        for (int row = 0; row < colours.Length; row += pixels.Width)
+        for (int y = 0; y < pixels.Height; y++)
         {
-            for (int x = 0, i = row; x < pixels.Width; x++, i++)
+            Span<uint> row = pixels.Row(y), below = pixels.Row(Math.Max(y - 1, 0)), above = pixels.Row(Math.Min(y + 1, pixels.Height - 1));
+            for (int x = 0; x < row.Length; x++)
             {
-                if (colours[i] >> 24 != 0) continue;
-                uint beside = x > 0 ? colours[i - 1] : 0;
-                if (beside >> 24 == 0 && x < pixels.Width - 1) beside = colours[i + 1];
-                if (beside >> 24 == 0 && row > 0) beside = colours[i - pixels.Width];
-                if (beside >> 24 == 0 && i + pixels.Width < colours.Length) beside = colours[i + pixels.Width];
-                if (beside >> 24 != 0) colours[i] = beside & 0xFFFFFF;
+                if (row[x] >> 24 != 0) continue;
+                uint beside = row[Math.Max(x - 1, 0)];
+                if (beside >> 24 == 0) beside = row[Math.Min(x + 1, row.Length - 1)];
+                if (beside >> 24 == 0) beside = below[x];
+                if (beside >> 24 == 0) beside = above[x];
+                if (beside >> 24 != 0) row[x] = beside & 0xFFFFFF;
             }
         }
     }
 
-    static float ToSegment(Vec2 point, Vec2 a, Vec2 b)
+    static Side[] Sides(Vec2[] points) => [.. points.Skip(1).Select((point, i) => new Side(points[i], point))];
+
+    static float ToNearest(Vec2 point, Side[] sides)
     {
-        Vec2 along = b - a, from = point - a;
-        float share = along.SquareLength > 0 ? Math.Clamp(Vec2.Dot(from, along) / along.SquareLength, 0, 1) : 0;
-        return (from - along * share).Length;
+        float x = point.X, y = point.Y, nearest = float.MaxValue;
+        foreach (ref readonly var side in sides.AsSpan()) nearest = MathF.Min(nearest, side.SquareDistance(x, y));
+        return MathF.Sqrt(nearest);
     }
 
-    static float ToPolygon(Vec2 point, Vec2[] corners)
+    static float ToPolygon(Vec2 point, Side[] sides)
     {
-        float nearest = float.MaxValue;
+        float x = point.X, y = point.Y;
         bool isInside = false;
-        for (int i = 0, before = corners.Length - 1; i < corners.Length; before = i++)
-        {
-            Vec2 a = corners[i], b = corners[before];
-            nearest = MathF.Min(nearest, ToSegment(point, a, b));
-            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X) isInside = !isInside;
-        }
-        return isInside ? -nearest : nearest;
+        foreach (ref readonly var side in sides.AsSpan()) isInside ^= side.IsRightOf(x, y);
+        return isInside ? -ToNearest(point, sides) : ToNearest(point, sides);
     }
 
     static Rect Around(Vec2[] points, float margin)
     {
         Rect around = Rect.Around(points);
         return new Rect(around.Min - Vec2.One * margin, around.Max + Vec2.One * margin);
+    }
+
+    /// <summary>Straight from one point to another. In plain numbers, since much is drawn before the compiler has done its best.</summary>
+    readonly struct Side(Vec2 from, Vec2 to)
+    {
+        readonly float x = from.X, y = from.Y, endY = to.Y, width = to.X - from.X, height = to.Y - from.Y;
+        readonly float share = from == to ? 0 : 1 / (to - from).SquareLength;
+
+        public float SquareDistance(float toX, float toY)
+        {
+            toX -= x;
+            toY -= y;
+            float at = MathF.Min(MathF.Max((toX * width + toY * height) * share, 0), 1);
+            toX -= width * at;
+            toY -= height * at;
+            return toX * toX + toY * toY;
+        }
+
+        /// <summary>A line from there to the right crosses it.</summary>
+        public bool IsRightOf(float atX, float atY) => y > atY != endY > atY && atX < width * (atY - y) / height + x;
     }
 }

@@ -65,7 +65,7 @@ internal static class Fonts
         var key = (glyph.Font, glyph.Number, size);
         if (pictures.TryGetValue(key, out var picture)) return picture;
         var pixels = glyph.Font.Draw(glyph.Number, size, out Vec2 corner);
-        if (pixels.Width > 0) picture = new GlyphPicture(Atlas.Add(pixels), corner, new Vec2(pixels.Width, pixels.Height));
+        if (pixels.Width > 0) picture = new GlyphPicture(Atlas.Add(pixels.Width, pixels.Height, pixels.CopyTo), corner, new Vec2(pixels.Width, pixels.Height));
         // Room for it may have been made by starting anew.
         if (turn != Atlas.Turn) pictures.Clear();
         turn = Atlas.Turn;

@@ -1,54 +1,94 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.Threading.Tasks;
 
 namespace Engine.Visuals;
 
-/// <summary>A texture that many small pictures share. Each has a rim of its own edge colours, since smoothing looks beyond the edge.</summary>
-public sealed class Patchwork(string name, int size) : Texture(name, size, size)
+/// <summary>
+/// A texture of pictures that are drawn when the back end wants them. Each has a rim of its own edge colours, since smoothing
+/// looks beyond the edge.
+/// </summary>
+public sealed class Patchwork(string name, int width, int height) : Texture(name, width, height)
 {
     const int Rim = 1;
 
+    sealed class Picture
+    {
+        public int X, Y, Width, Height;
+        public required Action<Pixels> Draw;
+        public uint[]? Drawn;
+    }
+
+    /// <summary>Of all textures, what has come in this frame: a new screen has many pictures, which are drawn side by side.</summary>
+    static readonly List<Picture> fresh = new();
+
     readonly List<(int Y, int Height, int Used)> shelves = new();
-    readonly List<(int X, int Y, Func<Pixels> Draw)> added = new();
-    int top;
+    readonly List<Picture> pictures = new();
+    int top, taken;
+
+    internal static void BeginFrame() => fresh.Clear();
+
+    /// <summary>For one picture alone.</summary>
+    internal static AtlasPlace Of(string name, int width, int height, Action<Pixels> draw)
+    {
+        var patchwork = new Patchwork(name, width + 2 * Rim, height + 2 * Rim);
+        patchwork.TryAdd(width, height, draw, out Rect part);
+        return new AtlasPlace(patchwork, part);
+    }
 
     /// <summary>False when it is too full for it.</summary>
-    /// <param name="draw">Is called once the back end wants the picture, on any thread.</param>
-    internal bool TryAdd(int width, int height, Func<Pixels> draw, out Rect part)
+    /// <param name="draw">Fills blank pixels, on any thread, and again if the back end has given the texture up meanwhile.</param>
+    internal bool TryAdd(int width, int height, Action<Pixels> draw, out Rect part)
     {
         part = default;
         if (!Find(width + 2 * Rim, height + 2 * Rim, out int x, out int y)) return false;
         part = new Rect((x + Rim) / (float)Width, (y + Rim) / (float)Height, width / (float)Width, height / (float)Height);
-        added.Add((x, y, draw));
+        var picture = new Picture { X = x, Y = y, Width = width, Height = height, Draw = draw };
+        pictures.Add(picture);
+        fresh.Add(picture);
         Changed();
         return true;
     }
 
-    /// <summary>
-    /// For the back end: what has come since it last asked. All are drawn side by side, since a new screen has many at once.
-    /// </summary>
-    public Patch[] TakePatches()
+    /// <summary>Hands the back end the pictures that have come since it last asked; their pixels are used again afterwards.</summary>
+    /// <param name="anew">All of them: it has nothing yet.</param>
+    public void TakePatches(bool anew, Action<Patch> upload)
     {
-        var patches = new Patch[added.Count];
-        Parallel.For(0, patches.Length, i => patches[i] = new Patch(added[i].X, added[i].Y, WithRim(added[i].Draw())));
-        added.Clear();
-        return patches;
+        if (anew) taken = 0;
+        for (int i = taken; i < pictures.Count; i++)
+            if (!fresh.Contains(pictures[i])) fresh.Add(pictures[i]);
+        Parallel.ForEach(fresh, Draw);
+        fresh.Clear();
+        for (; taken < pictures.Count; taken++)
+        {
+            var picture = pictures[taken];
+            upload(new Patch(picture.X, picture.Y, picture.Width + 2 * Rim, picture.Height + 2 * Rim, picture.Drawn!));
+            ArrayPool<uint>.Shared.Return(picture.Drawn!);
+            picture.Drawn = null;
+        }
     }
 
-    static Pixels WithRim(Pixels pixels)
+    static void Draw(Picture picture)
     {
-        int width = pixels.Width + 2 * Rim, height = pixels.Height + 2 * Rim;
-        var colours = new uint[width * height];
-        for (int y = 0; y < height; y++)
+        if (picture.Drawn is not null) return;
+        picture.Drawn = ArrayPool<uint>.Shared.Rent((picture.Width + 2 * Rim) * (picture.Height + 2 * Rim));
+        Array.Clear(picture.Drawn);
+        var pixels = new Pixels(picture.Width, picture.Height, picture.Drawn, Rim);
+        picture.Draw(pixels);
+        FillRim(pixels);
+    }
+
+    static void FillRim(in Pixels pixels)
+    {
+        int across = pixels.Width + 2 * Rim, last = (pixels.Height + Rim) * across;
+        for (int first = across; first < last; first += across)
         {
-            var from = pixels.Colours.AsSpan(Math.Clamp(y - Rim, 0, pixels.Height - 1) * pixels.Width, pixels.Width);
-            var row = colours.AsSpan(y * width, width);
-            row[0] = from[0];
-            from.CopyTo(row[Rim..]);
-            row[^1] = from[^1];
+            pixels.Colours[first] = pixels.Colours[first + Rim];
+            pixels.Colours[first + across - 1] = pixels.Colours[first + across - 1 - Rim];
         }
-        return new Pixels(width, height, colours);
+        Array.Copy(pixels.Colours, across, pixels.Colours, 0, across);
+        Array.Copy(pixels.Colours, last - across, pixels.Colours, last, across);
     }
 
     /// <summary>On the lowest shelf that is not much too high, else on a new one.</summary>
@@ -65,7 +105,7 @@ public sealed class Patchwork(string name, int size) : Texture(name, size, size)
         }
         x = 0;
         y = top;
-        if (width > Width || top + height > Height) return false;
+        if (top + height > Height) return false;
         shelves.Add((top, height, width));
         top += height;
         return true;
@@ -73,7 +113,17 @@ public sealed class Patchwork(string name, int size) : Texture(name, size, size)
 }
 
 /// <summary>Packed colours, lowest row first.</summary>
-public readonly record struct Pixels(int Width, int Height, uint[] Colours);
+/// <param name="Rim">More of them on each side, which do not count.</param>
+public readonly record struct Pixels(int Width, int Height, uint[] Colours, int Rim = 0)
+{
+    public Span<uint> Row(int y) => Colours.AsSpan((y + Rim) * (Width + 2 * Rim) + Rim, Width);
 
-/// <summary>A picture that belongs into a texture, with its lower left corner at this pixel.</summary>
-public readonly record struct Patch(int X, int Y, Pixels Pixels);
+    /// <param name="others">Of the same size.</param>
+    public void CopyTo(Pixels others)
+    {
+        for (int y = 0; y < Height; y++) Row(y).CopyTo(others.Row(y));
+    }
+}
+
+/// <summary>What belongs into a texture, with its lower left corner at this pixel. There may be more colours than it has pixels.</summary>
+public readonly record struct Patch(int X, int Y, int Width, int Height, uint[] Colours);

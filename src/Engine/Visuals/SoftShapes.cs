@@ -74,10 +74,15 @@ internal static class SoftShapes
 
     static Sprite Make(string name, Func<float, float, float> shape, Func<float, float, Colour>? colour = null, int size = 64) => new(name, new Vec2(size, size), (pixels, _) =>
     {
-        for (int i = 0; i < pixels.Colours.Length; i++)
+        for (int row = 0; row < pixels.Height; row++)
         {
-            float x = (i % pixels.Width + 0.5f) / pixels.Width * 2 - 1, y = (i / pixels.Width + 0.5f) / pixels.Height * 2 - 1;
-            pixels.Colours[i] = (colour?.Invoke(x, y) ?? Colour.White).WithAlpha(shape(x, y)).Packed;
+            float y = (row + 0.5f) / pixels.Height * 2 - 1;
+            var colours = pixels.Row(row);
+            for (int i = 0; i < colours.Length; i++)
+            {
+                float x = (i + 0.5f) / pixels.Width * 2 - 1;
+                colours[i] = (colour?.Invoke(x, y) ?? Colour.White).WithAlpha(shape(x, y)).Packed;
+            }
         }
     });
 }

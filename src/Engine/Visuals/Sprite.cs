@@ -12,6 +12,12 @@ public sealed class Sprite : Asset
     /// <summary>Pixels for each unit, in steps: what is shown a little smaller is smoothed well enough.</summary>
     static readonly float[] sharpnesses = [0.125f, 0.25f, 0.5f, 1, 2, 4];
 
+    /// <summary>Pixels. Larger ones have a texture of their own, or the shared one would be full too often.</summary>
+    const int LargestShared = 128 * 1024;
+
+    /// <summary>Instead of the shared texture's turn.</summary>
+    const int Alone = -1;
+
     readonly Action<Pixels, float> draw;
     readonly (AtlasPlace Place, int Turn)[] places = new (AtlasPlace, int)[sharpnesses.Length];
 
@@ -33,25 +39,23 @@ public sealed class Sprite : Asset
     public Vec4 Border { get; }
 
     /// <summary>By itself, for a shader that wants a texture.</summary>
-    public Texture ToTexture(string name) => new(name, PixelsAcross(Size.X, 1), PixelsAcross(Size.Y, 1), () => Draw(1).Colours);
+    public Texture ToTexture(string name) => new(name, PixelsAcross(Size.X, 1), PixelsAcross(Size.Y, 1), pixels => draw(pixels, 1));
 
     internal AtlasPlace PlaceFor(float pixelsPerUnit)
     {
         int level = 0;
         while (level < sharpnesses.Length - 1 && sharpnesses[level] < pixelsPerUnit * 0.8f) level++;
         ref var known = ref places[level];
-        if (known.Turn != Atlas.Turn) known = (Add(sharpnesses[level]), Atlas.Turn);
+        if (known.Turn != Atlas.Turn && known.Turn != Alone) known = Add(sharpnesses[level]);
         return known.Place;
     }
 
-    AtlasPlace Add(float sharpness) => Atlas.Add(PixelsAcross(Size.X, sharpness), PixelsAcross(Size.Y, sharpness), () => Draw(sharpness));
-
-    Pixels Draw(float sharpness)
+    (AtlasPlace, int) Add(float sharpness)
     {
         int width = PixelsAcross(Size.X, sharpness), height = PixelsAcross(Size.Y, sharpness);
-        var pixels = new Pixels(width, height, new uint[width * height]);
-        draw(pixels, sharpness);
-        return pixels;
+        void Draw(Pixels pixels) => draw(pixels, sharpness);
+        if (width * height > LargestShared) return (Patchwork.Of(Name, width, height, Draw), Alone);
+        return (Atlas.Add(width, height, Draw), Atlas.Turn);
     }
 
     static int PixelsAcross(float size, float sharpness) => Math.Clamp((int)MathF.Ceiling(size * sharpness), 1, 2000);

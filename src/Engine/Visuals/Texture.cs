@@ -24,6 +24,14 @@ public class Texture : Asset
     /// <param name="paint">Makes the pixels when somebody first needs them.</param>
     public Texture(string name, int width, int height, Func<uint[]> paint) : this(name, width, height) => this.paint = paint;
 
+    /// <param name="draw">Fills blank pixels when somebody first needs them.</param>
+    public Texture(string name, int width, int height, Action<Pixels> draw) : this(name, width, height, () =>
+    {
+        var blank = new Pixels(width, height, new uint[width * height]);
+        draw(blank);
+        return blank.Colours;
+    }) { }
+
     /// <summary>One white pixel: for what has a colour only.</summary>
     public static readonly Texture White = new("White", 1, 1, [0xFFFFFFFF]);
 
