@@ -43,11 +43,14 @@ local function showTip()
   if #tips > 0 then Say(Part(view.tip, "Text"), Word(eStringTypeEnum.Tips, tips[os.time() % #tips + 1])) end
 end
 
+-- Lessons are held on grounds of their own, whose pictures are those of the places that they are about.
+local LESSONS = { FirstSteps = "Training", LessonGrowth = "MillraceCalm", LessonTeam = "Crossing", LessonSurvival = "Quarters", LessonHero = "Training" }
+
 -- The place itself lies behind all, and its first line says what is to be done there.
 local function showPlace(row)
-  if row then Show(view.sky, "Place/" .. row.LogicScene) end
+  if row then Show(view.sky, "Place/" .. (LESSONS[row.LogicScene] or row.LogicScene)) end
   Say(Part(view.map, "Text"), row and Word(eStringTypeEnum.Map, row.Description) or "")
-  Say(Part(view.map, "Note"), row and Word(eStringTypeEnum.Map, row.ID * 100 + 90) or "")
+  Say(Part(view.map, "Note"), row and #row.ModeTeachID > 0 and Word(eStringTypeEnum.Map, row.ModeTeachID[0]) or "")
 end
 
 -- Takes the server's message to all who will play.

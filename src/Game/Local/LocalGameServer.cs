@@ -75,7 +75,7 @@ sealed class LocalGameServer : IDisposable
         }
         Matches.Update(seconds);
         lobby.Update(seconds);
-        Volatile.Write(ref awaited, lobby.Players.FirstOrDefault(static player => player is { IsHere: false, IsFree: false })?.Id ?? 0);
+        Volatile.Write(ref awaited, lobby.Players.Where(static player => player is { IsHere: false, IsFree: false }).Select(static player => player.Id).DefaultIfEmpty().Min());
     }
 
     public void Dispose()
