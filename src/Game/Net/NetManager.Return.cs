@@ -147,13 +147,8 @@ public partial class NetManager
     public void OnRecoverRoomPanel()
     {
         if (LuaHelper.GetPanelManager() is not { } panels) return;
-        if (panels.IExistPanel("RoomMatch"))
-        {
-            MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh);
-            return;
-        }
-        DravUIManager.Ins.CloseAllPanel();
-        panels.CreateRoomMatchPanel();
+        if (panels.IExistPanel("RoomMatch")) MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh);
+        else panels.CreateRoomMatchPanel();
     }
 
     public void OnMatchTimePanel(int time)
