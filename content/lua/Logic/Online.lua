@@ -3,8 +3,10 @@ ProtoConst = {}
 
 local pb = require "pb"
 
--- Seconds after which the player is told that the server does not answer, and when that is for each answer.
+-- Seconds after which the player is told that the server does not answer.
 local PATIENCE, NO_ANSWER = 6, 10290
+
+-- By the answer that is awaited: what was asked last, and until when.
 local due = {}
 
 -- Whoever asks for a team may be led into a room.
@@ -16,13 +18,12 @@ local function record(name, fields)
   return new
 end
 
--- The record of a request bears its name: { map = 1 } fills in its fields. While its answer is awaited, a second press asks nothing. Tells whether it
--- has asked.
+-- The record of a request bears its name: { map = 1 } fills in its fields. While its answer is awaited, a second press does not ask the same again.
 local function send(name, fields, answer)
-  if answer and due[answer] then return false end
-  NetManager.TcpSend(OpCode["REQ_" .. name .. "_TOS"], pb.encode(record(name:lower() .. "_tos", fields)))
-  if answer then due[answer] = Clock.RealTime + PATIENCE end
-  return true
+  local wish = pb.encode(record(name:lower() .. "_tos", fields))
+  if answer and due[answer] and due[answer].wish == wish then return end
+  NetManager.TcpSend(OpCode["REQ_" .. name .. "_TOS"], wish)
+  if answer then due[answer] = { wish = wish, time = Clock.RealTime + PATIENCE } end
 end
 
 function ProtoConst.SendGetFriendList() NetManager.Ins:GetFriendList() end
@@ -75,7 +76,7 @@ function ProtoConst.SendGetBattleLog() send("GET_BATTLE_LOG", nil, "GET_BATTLE_L
 function ProtoConst.SendRank(board, first, last, what)
   local fields = { beg_rank = first, end_rank = last }
   for field, value in pairs(what) do fields[field] = value end
-  return send(board, fields, board)
+  send(board, fields, board)
 end
 
 -- With whoever else looks for a match on this map, or else with computer heroes. The leader looks for the whole team.
@@ -132,8 +133,8 @@ function ProcGame.onBegin()
 end
 
 function ProcGame.process()
-  for answer, time in pairs(due) do
-    if Clock.RealTime > time then
+  for answer, asked in pairs(due) do
+    if Clock.RealTime > asked.time then
       due[answer] = nil
       SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, NO_ANSWER))
     end

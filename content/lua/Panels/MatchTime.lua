@@ -4,7 +4,7 @@ local panel, view = Panel("MatchTime", { plate = "Canvas/Plate", stop = "Canvas/
 -- Below the word that heads a result, beside its table.
 local function makeRoomForResult()
   local plate, corner = view.plate.Placement, Vec2.New(0, 1)
-  plate.AnchorMin, plate.AnchorMax, plate.Pivot, plate.AnchoredPosition = corner, corner, corner, Vec2.New(24, -92)
+  plate.AnchorMin, plate.AnchorMax, plate.Pivot, plate.AnchoredPosition = corner, corner, corner, Vec2.New(24, -102)
 end
 
 function panel.OnFirstCreate()

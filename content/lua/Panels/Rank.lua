@@ -82,7 +82,8 @@ function panel.SendBatchProto(first, last)
   local board = boards[chosen]
   last = last + AHEAD
   if board[6] == "RANK_SURVIVAL" then last = math.min(last, MOST_SURVIVORS) end
-  if ProtoConst.SendRank(board[6], math.max(1, first), last, board[7]) then hasMoved = false end
+  ProtoConst.SendRank(board[6], math.max(1, first), last, board[7])
+  hasMoved = false
 end
 
 -- The client has got places.

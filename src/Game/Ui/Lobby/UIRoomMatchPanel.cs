@@ -17,7 +17,7 @@ namespace DravGame;
 public sealed partial class UIRoomMatchPanel : SceneComponent
 {
     const string MapPreference = "LevelIndex", OfRoom = "的房间", CloseRoom = "关闭房间", LeaveRoom = "退出房间";
-    const int NoSeats = -1, Watching = 10325;
+    const int NoSeats = -1, Watching = 10325, OnlyTheLeader = 315, NobodySeated = 321;
 
     /// <summary>By the kind of a map: its seats, and the number of its teams.</summary>
     static readonly Dictionary<int, (int Seats, int Teams)> _mapTypeToIndex = new()
@@ -66,6 +66,8 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         Button_Audience.OnClick.Add(static () => NetManager.Instance.sendBecomeAudience());
         Button_Close.OnClick.Add(Leave);
         Button_BeginGame.OnClick.Add(Begin);
+        Button_BeginGame.OnRefused.Add(static () => Tell(NobodySeated));
+        DropDown_Level.Object.Get<KeyButton>()?.OnRefused.Add(static () => Tell(OnlyTheLeader));
         AddAI.OnClick.Add(() => Send(OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
         DelAI.OnClick.Add(() => Send(OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
     }
@@ -111,6 +113,8 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         if (IsLeader) NetManager.Instance.sendDismissRoom();
         else NetManager.Instance.sendLeaveRoom();
     }
+
+    static void Tell(int error) => Util.CallMethod("SmallPopupCtrl", "Show", [StringMgr.GetStrByID(eStringTypeEnum.Error, error)]);
 
     static void Send<T>(OpCode code, T wish) => NetManager.TcpSend(code, ProtoUtil.SerializeProto(wish));
 

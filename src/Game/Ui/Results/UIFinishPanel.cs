@@ -106,6 +106,8 @@ public sealed class UIFinishPanel : SceneComponent
         else if (Result.BattleResultWinCamp == 0) Head(Say(NobodyWon));
         timeText.Content = $"{Result.ModeName}  ·  {Result.MapName}  ·  {(Result.IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
         ReasonText.Content = Result.BattleResultReason;
+        // Alone it stands in the middle of its plate.
+        if (Result.BattleResultReason == "" && timeText.Placement is RectPlacement line) line.OffsetMax = line.OffsetMax with { Y = -line.OffsetMin.Y };
     }
 
     void ShowPlayers(List<DravBattlePlayer> players)
