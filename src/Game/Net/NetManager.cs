@@ -31,6 +31,8 @@ public partial class NetManager : SceneComponent
     static NetManager() => StaticState.OnReset(EnsureNetManagerDestroyed);
 
     public static NetManager Instance => EnsureNetManagerCreated();
+
+    /// <summary>For scripts.</summary>
     public static NetManager Ins => Instance;
 
     /// <summary>The delay to the battle server in milliseconds, as players see it.</summary>

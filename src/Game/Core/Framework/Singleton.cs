@@ -12,6 +12,8 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     protected Singleton() { }
 
     public static T Instance => Volatile.Read(ref sInstance) ?? Create();
+
+    // Other names that scripts use.
     public static T Ins => Instance;
     public static T GetInstance() => Instance;
     public static T GetInst() => Instance;

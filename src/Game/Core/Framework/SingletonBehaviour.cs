@@ -7,8 +7,11 @@ public abstract class SingletonBehaviour<S> : SceneComponent where S : Singleton
 
     static SingletonBehaviour() => StaticState.OnReset(static () => kSingleton = null);
 
-    public static S? GetInstance() => kSingleton.Live();
-    public static S? GetInst() => kSingleton.Live();
+    public static S? Instance => kSingleton.Live();
+
+    // Other names that scripts use.
+    public static S? GetInstance() => Instance;
+    public static S? GetInst() => Instance;
 
     public override void OnCreated() => kSingleton = (S)this;
 

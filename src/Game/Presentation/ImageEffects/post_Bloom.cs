@@ -29,7 +29,7 @@ public sealed class post_Bloom() : SwitchableEffect<post_Bloom>("Hidden/FastBloo
     /// <summary>False where the scene has no settings of its own.</summary>
     public static bool GetSceneSetting()
     {
-        if (sceneLightSettings.GetIns() is not { } scene) return false;
+        if (sceneLightSettings.Instance is not { } scene) return false;
         (_sceneThreshold, _sceneIntensity, _sceneBlurSize) = (scene.BloomThreshold, scene.BloomIntensity, scene.BloomBlurSize);
         return true;
     }

@@ -11,7 +11,7 @@ public sealed class _graphicsQualitySettings : SceneComponent
 
     public override void OnFirstFrame()
     {
-        if (sceneLightSettings.GetIns() is not null && _cachedCamera is { } camera) SetCameraDepth(camera);
+        if (sceneLightSettings.Instance is not null && _cachedCamera is { } camera) SetCameraDepth(camera);
     }
 
     public void SetCameraDepth(CameraView camera) => camera.KeepsDepth = GameSetting.Ins.RenderDepth;

@@ -56,13 +56,13 @@ public sealed class sceneLightSettings : SceneComponent
     static sceneLightSettings() => StaticState.OnReset(static () => artSceneSetting = null);
 
     /// <summary>Those of the scene; null where it has none.</summary>
-    public static sceneLightSettings? GetIns() =>
+    public static sceneLightSettings? Instance =>
         (artSceneSetting = artSceneSetting.Live() ?? World.Find(ObjectName))?.Get<sceneLightSettings>();
 
     public override void OnCreated()
     {
         // The scene of the match joins that of the map, and brings settings for maps that have none.
-        if (GetIns() is { } first && first != this)
+        if (Instance is { } first && first != this)
         {
             IsEnabled = false;
             return;

@@ -86,14 +86,14 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
         _shadowCam = Object.Get<CameraView>()!;
         _shadowCam.HalfHeight = _shadowArea;
         _shadowCam.IsEnabled = false;
-        _setting = sceneLightSettings.GetIns();
+        _setting = sceneLightSettings.Instance;
     }
 
     public override void OnFirstFrame() => DoEnable();
 
     public override void OnEnabled()
     {
-        _setting = _setting.Live() ?? sceneLightSettings.GetIns();
+        _setting = _setting.Live() ?? sceneLightSettings.Instance;
         if (_setting is not { } setting)
         {
             IsEnabled = false;

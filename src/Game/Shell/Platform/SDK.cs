@@ -41,7 +41,10 @@ public class SDK
 
     static SDK() => StaticState.OnReset(static () => _Instance = null);
 
-    public static SDK Ins => _Instance ??= Create();
+    public static SDK Instance => _Instance ??= Create();
+
+    /// <summary>For scripts.</summary>
+    public static SDK Ins => Instance;
 
     /// <summary>They come on the thread of the service.</summary>
     public event onLoginFinishDelegate? onLoginFinishEvent;
