@@ -25,10 +25,10 @@ static class ArenaSubject
         SceneChange.Request("Update");
         run.Frames(1, 0);
         run.Expect("");
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         ProcessDebugLevel.Play(15, 1);
         do run.Frames(60, 1 / 60f);
-        while (DravUIManager.Ins.IsLoading);
+        while (DravUIManager.Instance.IsLoading);
         run.Keep(Key.W);
         run.Frames(600, 1 / 60f);
         long start = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();

@@ -25,7 +25,7 @@ static class ListSubject
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         Show();
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         for (int i = 0; i < 10; i++) Show();
         Kessbar.Util.CallMethod("IntroUICtrl", "Awake", []);
 

@@ -43,17 +43,17 @@ static class ScriptSubject
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         run.Frames();
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         run.Frames(10);
         Kessbar.Util.CallMethod("IntroUICtrl", "Awake", []);
         run.Frames(10);
         double Milliseconds()
         {
             long start = Stopwatch.GetTimestamp();
-            DravUIManager.Ins.OpenPopupPanelBase("Leave?", "The others would miss you.", null, 2);
+            DravUIManager.Instance.OpenPopupPanelBase("Leave?", "The others would miss you.", null, 2);
             Loop.Frame(1 / 60f);
             double taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            DravUIManager.Ins.ClosePopupPanel();
+            DravUIManager.Instance.ClosePopupPanel();
             run.Frames(5);
             return taken;
         }

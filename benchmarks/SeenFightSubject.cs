@@ -100,8 +100,8 @@ static class SeenFightSubject
         frame();
         TableMapScriptable.Get()!.GetData(Arena)!.MaxPlayerPerCamp = team.Length;
         // Nobody signs in.
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
-        GameSetting.Ins.ApplicationSettings();
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        GameSetting.Instance.ApplicationSettings();
         GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel { MapId = map, Mode = ProcessDebugLevel.ModeOf(map), IsStartAiWhenInit = true });
         while (BattleEngine.Current is not { Ticks: > 0 }) frame();
     }

@@ -44,7 +44,7 @@ public static class Program
         Loop.Begin(window, ContentFolder);
         TableContent.Current = new TableContent(ContentFolder);
         bool hasBegun = options.Scene is { } scene ? ShowScene(scene, options) : options.IsMatch ? StartMatch(options) : ShowEntrance();
-        if (options.HasTools) MainLoop.GetInst()?.Object.Add<DeveloperKeys>();
+        if (options.HasTools) MainLoop.Instance?.Object.Add<DeveloperKeys>();
         return hasBegun;
     }
 
@@ -93,9 +93,9 @@ public static class Program
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         Loop.Frame(0);
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         // Else everything is drawn, however costly.
-        GameSetting.Ins.ApplicationSettings();
+        GameSetting.Instance.ApplicationSettings();
         SceneLoader.Instance!.loadingInterval = 0;
         ProcessDebugLevel.Play(options.Map, options.Hero);
         if (options.Panel is { } panel) LonePanel.Show(panel);

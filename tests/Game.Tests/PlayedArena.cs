@@ -36,9 +36,9 @@ public sealed class PlayedArena : IDisposable
         SceneChange.Request("Update");
         Run.Frames();
         // Nobody signs in.
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         ProcessDebugLevel.Play(map, hero);
-        for (int i = 0; i < 100 && (Hud?.Joysticks is null || DravUIManager.Ins.IsLoading); i++) Run.Frames();
+        for (int i = 0; i < 100 && (Hud?.Joysticks is null || DravUIManager.Instance.IsLoading); i++) Run.Frames();
         Run.Frames(3);
         MessageManager.RegistMessage(MessageLocal.DispatchLocalOp, message => Told.Add(PlayerOper.Clone((PlayerOper)message.GetParam(0)!)));
     }
@@ -48,7 +48,7 @@ public sealed class PlayedArena : IDisposable
     /// <summary>What reached the match.</summary>
     public List<PlayerOper> Told { get; } = [];
 
-    public MainUI? Hud => DravUIManager.Ins.m_BattleMainUI.Live();
+    public MainUI? Hud => DravUIManager.Instance.m_BattleMainUI.Live();
     public BattleEngine Engine => BattleEngine.Current!;
     public Character Hero => Engine.GetFocusedCharacter()!;
 

@@ -93,7 +93,7 @@ public sealed class GuideModule : Singleton<GuideModule>
     {
         if (ModeLesson(mode) is not { } row || IsOpenTeachingLevel(mode)) return;
         string text = StringMgr.GetStrByID(eStringTypeEnum.UI, row.Level == Never ? NotYet : OpensAt);
-        DravUIManager.Ins.OpenPopupPanelBase("", text.Replace("{0}", row.Level.ToString(CultureInfo.InvariantCulture)));
+        DravUIManager.Instance.OpenPopupPanelBase("", text.Replace("{0}", row.Level.ToString(CultureInfo.InvariantCulture)));
     }
 
     /// <summary>The level that opens the lesson.</summary>

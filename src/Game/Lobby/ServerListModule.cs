@@ -100,9 +100,9 @@ public sealed class ServerListModule : Singleton<ServerListModule>
 
     void Request(int page, Action<ServerInfoRep> successAction, Action<int>? failAction)
     {
-        if (MainLoop.GetInst() is not { } host) return;
-        DravUIManager.Ins.OpenNetLoadingPanel();
-        SDK sdk = SDK.Ins;
+        if (MainLoop.Instance is not { } host) return;
+        DravUIManager.Instance.OpenNetLoadingPanel();
+        SDK sdk = SDK.Instance;
         if (appUid is null) sdk.QueryInfo(out _, out appUid, out _);
         MDebug.Log("version_no" + AssetsMgtConst.CurrentVersion);
         KeyValuePair<string, string>[] form =
@@ -121,7 +121,7 @@ public sealed class ServerListModule : Singleton<ServerListModule>
 
     void OnReply(WebRequest? request, Action<ServerInfoRep> successAction, Action<int>? failAction)
     {
-        DravUIManager.Ins.CloseNetLoadingPanel();
+        DravUIManager.Instance.CloseNetLoadingPanel();
         string text = request is { Error: null } ? request.Text : "";
         MDebug.Log("server list: " + (text == "" ? request?.Error ?? "no answer" : text));
         if (text == "")
@@ -142,7 +142,7 @@ public sealed class ServerListModule : Singleton<ServerListModule>
     void HandleError(int tipId, Action<ServerInfoRep> successAction, Action<int>? failAction)
     {
         failAction?.Invoke(tipId);
-        DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, tipId), () => StartGetServerList(successAction, failAction));
+        DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, tipId), () => StartGetServerList(successAction, failAction));
     }
 
     static ServerInfoRep? Read(string text)

@@ -52,7 +52,7 @@ public sealed class LocalAccountService
 
     public void startLogin(object activity, int kind)
     {
-        if (MainLoop.GetInst() is { } client) client.Run(SignIn(client, client.ctrl.CurrProcType));
+        if (MainLoop.Instance is { } client) client.Run(SignIn(client, client.ctrl.CurrProcType));
     }
 
     /// <summary>The servers may have to start first. Whoever has gone straight into a match meanwhile needs none.</summary>
@@ -71,7 +71,7 @@ public sealed class LocalAccountService
         MDebug.LogError("The servers of this machine do not answer: " + asked.Exception?.InnerException?.Message);
         observer?.Callback.onLoginFailed(account.getLoginType(), NoAnswer);
         // There is no other way in, and a busy machine may only have been slow.
-        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ConnectionTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, AskAgain),
+        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ConnectionTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, AskAgain),
             () => client.Run(SignIn(client, step)));
     }
 
@@ -82,7 +82,7 @@ public sealed class LocalAccountService
 
     /// <summary>Nobody sits at the other end: the player reads how the game is steered.</summary>
     public void showFAQs(object activity, object bundle) =>
-        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, HelpTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, HelpText));
+        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, HelpTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, HelpText));
 
     // All that would leave the machine.
     public void report(string name, string token, string[] parameters) { }
@@ -91,7 +91,7 @@ public sealed class LocalAccountService
 
     /// <summary>Nobody is asked to look at it: the player reads where the picture lies.</summary>
     public void wechatSharePhoto(object activity, int scene, string path) =>
-        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, PictureTitle), path);
+        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, PictureTitle), path);
 
     public void qqSharePhoto(object activity, string path, string title, int flags, object? listener) => wechatSharePhoto(activity, 0, path);
     public void qqShareQZONE(object activity, string title, string summary, string address, LocalList images) => wechatSharePhoto(activity, 0, images.Items[0] as string ?? "");

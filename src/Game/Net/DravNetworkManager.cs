@@ -53,7 +53,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
             money.gold, money.diamond, money.ticket, role.mask, role.stage, role.tag, role.star, role.testmode);
         player.ResetCharacterGrowth(role.character_list);
         SetMainSocketPlayer(player);
-        VoiceManager.GetInst()?.Init();
+        VoiceManager.Instance?.Init();
         return player;
     }
 
@@ -134,10 +134,10 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
         BattleSetupInfo? info = ReplayModule.Instance.OpenRecord(filePath, viewPlayerId);
         if (info is null || !Lockstep.Instance.LoadBattle(info, true, showLoading))
         {
-            DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, info is null ? DamagedRecord : StrangeRecord));
+            DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, info is null ? DamagedRecord : StrangeRecord));
             return false;
         }
-        DravUIManager.Ins.DestroyModelOnLoadUI();
+        DravUIManager.Instance.DestroyModelOnLoadUI();
         return true;
     }
 
@@ -149,7 +149,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
 
     public void OnLogout(MsgObject msg)
     {
-        if (!SDK.Ins.CheckChannel(ChannelThatStaysSignedIn)) SDK.Ins.QuitLogin();
-        MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT);
+        if (!SDK.Instance.CheckChannel(ChannelThatStaysSignedIn)) SDK.Instance.QuitLogin();
+        MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT);
     }
 }

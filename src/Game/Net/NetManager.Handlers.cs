@@ -23,9 +23,9 @@ public partial class NetManager
     public void OnStartBattle(MsgObject message)
     {
         if (IsIn(GameStateRoot.BattleState)) return;
-        if (DravUIManager.Ins.LoadingPanel.Live() is null)
+        if (DravUIManager.Instance.LoadingPanel.Live() is null)
         {
-            DravUIManager.Ins.SetLoadingPanelActive(true);
+            DravUIManager.Instance.SetLoadingPanelActive(true);
             Util.CallMethod("LoadingCtrl", "RecvStartBattleData", [message]);
         }
         // The answer leads back from the panel that loads.
@@ -42,8 +42,8 @@ public partial class NetManager
     /// <summary>Something costs more than the player has: the way to the shop is offered.</summary>
     public void TipRecharge(error_code_toc error)
     {
-        bool isTreasury = DravUIManager.Ins.IExistPanel("TreasuryPanel");
-        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ShortageTitle), FormatErrorInfo(error), () =>
+        bool isTreasury = DravUIManager.Instance.IExistPanel("TreasuryPanel");
+        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ShortageTitle), FormatErrorInfo(error), () =>
         {
             if (isTreasury) Util.CallMethod("TreasuryCtrl", "OnClickBuyTick", []);
             else Util.CallMethod("MallCtrl", "OpenTicketPanel", ["Ticket"]);
@@ -110,7 +110,7 @@ public partial class NetManager
             Send(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos());
             return;
         }
-        DravUIManager.Ins.ClosePanel("MatchConfirmPanel");
+        DravUIManager.Instance.ClosePanel("MatchConfirmPanel");
         if (DravNetworkManager.Instance.TeamInfomation is not null) Util.CallMethod("IntroUICtrl", "OnRefreshLeftPanel", []);
         Ask("", StringMgr.GetStrByID(eStringTypeEnum.Error, MatchFailed), leads: false);
     }
@@ -118,10 +118,10 @@ public partial class NetManager
     /// <summary>The server waits for all players to load the match.</summary>
     void OnStartBattleTeamLoading(MsgObject message)
     {
-        DravUIManager.Ins.SetLoadingPanelActive(true);
+        DravUIManager.Instance.SetLoadingPanelActive(true);
         var loading = ProtoUtil.DeserializeProto<start_battle_loading_toc>(message);
         SceneLoader.hasRecvStartLoading = true;
-        if (DravUIManager.Ins.LoadingPanel.Live() is null || SceneLoader.Instance.Live() is not { } loader) return;
+        if (DravUIManager.Instance.LoadingPanel.Live() is null || SceneLoader.Instance.Live() is not { } loader) return;
         DravNetworkManager.Instance.LevelID = loading.map_id;
         Util.CallMethod("LoadingCtrl", "OnRecvStartLaodingMsg", [message]);
         Run(loader.DoLoadScene(loading.map_id, loading));
@@ -129,7 +129,7 @@ public partial class NetManager
 
     void OnUpdateTeamLoading(MsgObject message)
     {
-        if (DravUIManager.Ins.LoadingPanel.Live() is not null) Util.CallMethod("LoadingCtrl", "OnRecvBattleLoading", [message]);
+        if (DravUIManager.Instance.LoadingPanel.Live() is not null) Util.CallMethod("LoadingCtrl", "OnRecvBattleLoading", [message]);
     }
 
     static void Store(List<pb_attr> attributes)

@@ -15,7 +15,7 @@ public partial class NetManager
     PopupQuestion? lineIsLost;
     int retryTimes;
 
-    static E_ProcType? Procedure => MainLoop.GetInst()?.ctrl.CurrProcType;
+    static E_ProcType? Procedure => MainLoop.Instance?.ctrl.CurrProcType;
     static bool IsIn(string state) => GameStateRoot.Instance.CurrentState == state;
 
     /// <summary>The player connects again from the entrance screen. Once the lobby is being loaded, the client reconnects by itself.</summary>
@@ -44,7 +44,7 @@ public partial class NetManager
     void OnTcpAnswered()
     {
         StopReconnect();
-        DravUIManager.Ins.CloseNetLoadingPanel();
+        DravUIManager.Instance.CloseNetLoadingPanel();
     }
 
     /// <summary>On the entrance screen the next press opens a new link. So it matters only to whoever waits.</summary>
@@ -101,7 +101,7 @@ public partial class NetManager
             StopReconnect();
             return;
         }
-        if (gameServer.ConfirmListCount > 0) DravUIManager.Ins.OpenNetLoadingPanel();
+        if (gameServer.ConfirmListCount > 0) DravUIManager.Instance.OpenNetLoadingPanel();
         ServerInfo server = ServerListModule.Instance.GetSelectServerInfo();
         TcpConnect(server.Ip, server.Port);
     }
@@ -119,7 +119,7 @@ public partial class NetManager
     /// <summary>Whom the account service has signed in, and with what device.</summary>
     static pb_platform_info CreatePlatformInfo()
     {
-        SDK sdk = SDK.Ins;
+        SDK sdk = SDK.Instance;
         sdk.QueryInfo(out string token, out string account, out string type);
         var info = new pb_platform_info { type = type, app_uid = account, platform = sdk.GetPlatformId() };
         if (!sdk.HasSDK()) return info;
@@ -144,8 +144,8 @@ public partial class NetManager
     /// <param name="leads">To the log-out, when the player has read it.</param>
     static PopupQuestion Ask(string title, string text, bool leads)
     {
-        DravUIManager.Ins.CloseNetLoadingPanel();
-        Action? logout = leads ? static () => MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT) : null;
-        return DravUIManager.Ins.OpenPopupPanelBase(title, text, logout, leadsOut: leads);
+        DravUIManager.Instance.CloseNetLoadingPanel();
+        Action? logout = leads ? static () => MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT) : null;
+        return DravUIManager.Instance.OpenPopupPanelBase(title, text, logout, leadsOut: leads);
     }
 }

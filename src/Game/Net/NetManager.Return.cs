@@ -22,7 +22,7 @@ public partial class NetManager
             LeaveSession();
             return;
         }
-        if (lineIsLost is not null) DravUIManager.Ins.TakeBack(lineIsLost);
+        if (lineIsLost is not null) DravUIManager.Instance.TakeBack(lineIsLost);
         lineIsLost = null;
         SocketPlayer? before = Session.MainSocketPlayer;
         SocketPlayer now = Session.SignIn(player);
@@ -34,7 +34,7 @@ public partial class NetManager
         GetFriendList();
         if (Procedure != E_ProcType.PROC_GAME)
         {
-            MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_GAME);
+            MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_GAME);
             ProcLogin.Report("role_login");
         }
         // The server does not know of an offline match, so its answer must not end it.
@@ -43,7 +43,7 @@ public partial class NetManager
         else if (IsIn(GameStateRoot.BattleState) && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running })
         {
             LockstepManager.Instance!.EndBattleLogic();
-            MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT);
+            MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT);
         }
         else ReturnToLobby(reply);
     }

@@ -51,7 +51,7 @@ public partial class NetManager
     /// <summary>Closes what waits for the net: an answer may come now.</summary>
     public void RegistTcpLuaMsg(OpCode id, string module, string func)
     {
-        DravUIManager.Ins.CloseNetLoadingPanel();
+        DravUIManager.Instance.CloseNetLoadingPanel();
         tcpDispatcher.RegistMsg(id, message => Util.CallMethod(module, func, [message]));
     }
 
@@ -64,7 +64,7 @@ public partial class NetManager
     /// <summary>The script gets the JSON document that stands there.</summary>
     public void StartHttpCoroutine(string module, string callback, string url)
     {
-        if (MainLoop.GetInst()?.Object.Add<LuaNetCoroutine>() is not { } request) return;
+        if (MainLoop.Instance?.Object.Add<LuaNetCoroutine>() is not { } request) return;
         request.SetHttp(url);
         request.CreateCoroutine(module, callback);
     }

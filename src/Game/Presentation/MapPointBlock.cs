@@ -10,11 +10,11 @@ public sealed class MapPointBlock : SceneComponent
     public static Colour DefaultColor = new(1, 1, 1, 0), MovePointColor = new(1, 0, 0, Opacity), DiePointColor = new(0, 0, 1, Opacity);
 
     public bool MoveOrDie;
-    int iHeroCount;
+    int heroCount;
 
-    public int HeroCount => iHeroCount;
+    public int HeroCount => heroCount;
 
-    public void AddHeroCount(int increment) => iHeroCount += increment;
+    public void AddHeroCount(int increment) => heroCount += increment;
 
     public void UpdateColor(Colour colour)
     {
@@ -23,7 +23,7 @@ public sealed class MapPointBlock : SceneComponent
 
     public void Reset()
     {
-        iHeroCount = 0;
+        heroCount = 0;
         UpdateColor(DefaultColor);
         (MovePointColor, DiePointColor) = (MovePointColor.WithAlpha(Opacity), DiePointColor.WithAlpha(Opacity));
     }

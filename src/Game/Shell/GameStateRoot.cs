@@ -36,7 +36,7 @@ public sealed class LoginGameState() : Proc(E_ProcType.PROC_GAME);
 
 public sealed class LobbyState() : Proc(E_ProcType.PROC_GAME)
 {
-    public override void Begin() => DravUIManager.Ins.Init();
+    public override void Begin() => DravUIManager.Instance.Init();
 }
 
 public sealed class HeroSelectState() : Proc(E_ProcType.PROC_GAME);

@@ -14,9 +14,9 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 {
     const float fFPSUpdateInterval = 0.5f;
 
-    float fFastInterval;
-    int iFrames;
-    volatile bool mSwitchAccount, mUserCancelAccount, mNeedRefleshBind;
+    float fastInterval;
+    int frames;
+    volatile bool switchesAccount, hasCancelledAccount, needsRefreshBind;
 
     /// <summary>When the account service hears of the signed-in player; nothing if it has.</summary>
     float? TimeCallForQuor;
@@ -50,16 +50,16 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         Pointers.DragThreshold = 0;
         Object.Add<VoiceManager>();
         if (FirstProcedure is { } first) ctrl.changeProc(first);
-        SDK.Ins.onBindFinishEvent += OnBindFinished;
-        SDK.Ins.onAuthorityFinishEvent += OnAuthorityFinished;
+        SDK.Instance.onBindFinishEvent += OnBindFinished;
+        SDK.Instance.onAuthorityFinishEvent += OnAuthorityFinished;
         MessageManager.RegistMessage(MessageLocal.SwitchAccount, OnSwitchAccount);
         MessageManager.RegistMessage(MessageLocal.UserCancelAccount, OnUserCancelAccount);
     }
 
     public override void OnDestroyed()
     {
-        SDK.Ins.onBindFinishEvent -= OnBindFinished;
-        SDK.Ins.onAuthorityFinishEvent -= OnAuthorityFinished;
+        SDK.Instance.onBindFinishEvent -= OnBindFinished;
+        SDK.Instance.onAuthorityFinishEvent -= OnAuthorityFinished;
         MessageManager.UnRegistMessage(MessageLocal.SwitchAccount, OnSwitchAccount);
         MessageManager.UnRegistMessage(MessageLocal.UserCancelAccount, OnUserCancelAccount);
         base.OnDestroyed();
@@ -76,25 +76,25 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
             ProcLogin.Report("role_login");
             TimeCallForQuor = null;
         }
-        if (mSwitchAccount)
+        if (switchesAccount)
         {
-            mSwitchAccount = false;
+            switchesAccount = false;
             Logout();
             return;
         }
-        if (mUserCancelAccount)
+        if (hasCancelledAccount)
         {
-            mUserCancelAccount = false;
-            SDK.Ins.StartLogin();
+            hasCancelledAccount = false;
+            SDK.Instance.StartLogin();
             return;
         }
-        if (mNeedRefleshBind) Util.CallMethod("SettingCtrl", "RefreshBind", []);
-        mNeedRefleshBind = false;
+        if (needsRefreshBind) Util.CallMethod("SettingCtrl", "RefreshBind", []);
+        needsRefreshBind = false;
         float delta = Clock.FrameTime;
         ctrl.Update();
         Timer.OnUpdate(delta);
         GameProcessManager.Instance.Update(delta);
-        DravUIManager.Ins.AskNext();
+        DravUIManager.Instance.AskNext();
         SampleFrameRate(Clock.RealTime);
     }
 
@@ -118,16 +118,16 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     }
 
-    public void OnSwitchAccount(Message message) => mSwitchAccount = true;
-    public void OnUserCancelAccount(Message message) => mUserCancelAccount = true;
+    public void OnSwitchAccount(Message message) => switchesAccount = true;
+    public void OnUserCancelAccount(Message message) => hasCancelledAccount = true;
 
     /// <summary>The account has been bound: the settings show it with the next frame.</summary>
-    public void OnRefreshBind(Message message) => mNeedRefleshBind = true;
+    public void OnRefreshBind(Message message) => needsRefreshBind = true;
 
     void OnBindFinished(bool success)
     {
         if (!success) return;
-        mNeedRefleshBind = true;
+        needsRefreshBind = true;
         TaskModule.Instance.SendBindTask();
     }
 
@@ -139,12 +139,12 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     /// <summary>Real time: a slowed down match is drawn no slower.</summary>
     void SampleFrameRate(float now)
     {
-        iFrames++;
-        float elapsed = now - fFastInterval;
+        frames++;
+        float elapsed = now - fastInterval;
         if (elapsed <= fFPSUpdateInterval) return;
-        FPS = iFrames / elapsed;
-        iFrames = 0;
-        fFastInterval = now;
-        GameSetting.Ins.Update(elapsed, FPS);
+        FPS = frames / elapsed;
+        frames = 0;
+        fastInterval = now;
+        GameSetting.Instance.Update(elapsed, FPS);
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class SceneLoader
         bool isOffline = Lockstep.Instance.IsOffline;
         Lockstep.Instance.Close();
         if (!isOffline) SettlementSystem.Instance.AskToLeave();
-        else DravUIManager.Ins.SwitchToIntroScene(static () => DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, NoBeginning)));
+        else DravUIManager.Instance.SwitchToIntroScene(static () => DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, NoBeginning)));
     }
 
     /// <summary>Server and match both ask for it: the second finds it under way.</summary>
@@ -61,17 +61,17 @@ public sealed partial class SceneLoader
 
     IEnumerator EnterBattleCoroutine(BattleSetupInfo setupInfo)
     {
-        DravUIManager.Ins.ReleaseSelf(LoadingPanel);
+        DravUIManager.Instance.ReleaseSelf(LoadingPanel);
         DravNetworkManager network = DravNetworkManager.Instance;
         network.LevelID = setupInfo.MapID;
         if (LockstepManager.Instance.Live() is null)
         {
-            DravUIManager.Ins.SetLoadingPanelActive(true);
+            DravUIManager.Instance.SetLoadingPanelActive(true);
             if (!hasRecvStartLoading) Tell("ShowPlayers", PlayersOf(setupInfo));
             yield return Host.Run(DoLoadScene(setupInfo.MapID, null));
             Tell("RefreshPanel", 100);
         }
-        else if (Lockstep.Instance.IsShowProgress) DravUIManager.Ins.SetLoadingPanelActive(true);
+        else if (Lockstep.Instance.IsShowProgress) DravUIManager.Instance.SetLoadingPanelActive(true);
 
         // The scene comes with the frame after its loading, unless that has failed.
         for (int patience = 3; LockstepManager.Instance.Live() is null;)
@@ -84,7 +84,7 @@ public sealed partial class SceneLoader
         yield return Host.Run(manager.Preload(setupInfo));
         if (setupInfo.MapID != MapWithMusic) LuaHelper.GetMusicManager()?.DisableVoice();
         manager.SetupBattle(setupInfo);
-        if (DravUIManager.Ins.LoadingPanel.Live() is null) yield break;
+        if (DravUIManager.Instance.LoadingPanel.Live() is null) yield break;
         Tell("RefreshPanel", 60);
         MapDataPresentation.Instance.SetArtResourceVisible(false);
     }
@@ -127,7 +127,7 @@ public sealed partial class SceneLoader
 
     /// <summary>Without a panel nobody has to see the progress, and whoever winds a record back wants to be there.</summary>
     object? Pause(TableMap? map) =>
-        DravUIManager.Ins.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival || Lockstep.Instance.Server is LockstepReplayServer ? null : loadingInterval;
+        DravUIManager.Instance.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival || Lockstep.Instance.Server is LockstepReplayServer ? null : loadingInterval;
 
     static void UpdateLoading(int progress)
     {

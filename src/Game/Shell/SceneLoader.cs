@@ -45,13 +45,13 @@ public sealed partial class SceneLoader : SceneComponent
     /// <param name="sceneName">Empty to stay in "Loading".</param>
     public void LoadSceneTransitLoading(LoadCompletedDelegate finishDelegate, string sceneName)
     {
-        DravUIManager.Ins.SetLoadingPanelActive(true);
+        DravUIManager.Instance.SetLoadingPanelActive(true);
         LuaHelper.GetMusicManager()?.PlayMusic(LoadingMusic, true);
         Tell("LoadingScene");
         TellProgress(0, 20);
         SceneChange.Request(LoadingScene);
         TellProgress(40, 60);
-        DravUIManager.Ins.ReleaseSelf(LoadingPanel);
+        DravUIManager.Instance.ReleaseSelf(LoadingPanel);
         ResetPool();
         isLoadComplete = false;
         sceneLoadType = enSceneLoadType.NonBattle;
@@ -87,7 +87,7 @@ public sealed partial class SceneLoader : SceneComponent
         }
         if (sceneLoadType != enSceneLoadType.NonBattle) return;
         sceneLoadType = enSceneLoadType.Normal;
-        DravUIManager.Ins.SetLoadingPanelActive(false);
+        DravUIManager.Instance.SetLoadingPanelActive(false);
     }
 
     /// <summary>The panel goes when there is something to play.</summary>
@@ -97,7 +97,7 @@ public sealed partial class SceneLoader : SceneComponent
         {
             if (engine.State != BattleEngine.EState.End) return;
             sceneLoadType = enSceneLoadType.Normal;
-            DravUIManager.Ins.SetLoadingPanelActive(false);
+            DravUIManager.Instance.SetLoadingPanelActive(false);
         }
         else if (engine.State == BattleEngine.EState.Running)
         {
@@ -111,7 +111,7 @@ public sealed partial class SceneLoader : SceneComponent
     static IEnumerator LaterShowLoadingPanel()
     {
         yield return LaterHide;
-        DravUIManager.Ins.SetLoadingPanelActive(false);
+        DravUIManager.Instance.SetLoadingPanelActive(false);
     }
 
     void OnSceneLoaded(string scene)
@@ -126,7 +126,7 @@ public sealed partial class SceneLoader : SceneComponent
     }
 
     /// <summary>What runs here goes on from scene to scene.</summary>
-    SceneComponent Host => MainLoop.GetInst() ?? (SceneComponent)this;
+    SceneComponent Host => MainLoop.Instance ?? (SceneComponent)this;
 
     static void Tell(string function, params object?[] args) => Util.CallMethod("LoadingCtrl", function, args);
 

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Fades in the logo of the channel through which the client came, once in each run.</summary>
 public sealed class SplashAnimation : SceneComponent
 {
-    static bool mInit;
+    static bool isInitialised;
 
     public Image? FirstChannelLogoImage, SecondChannelLogoImage, ThirdChannelLogoImage;
     public float StartScale = 1, EndScale = 1;
@@ -16,22 +16,22 @@ public sealed class SplashAnimation : SceneComponent
     public float TweenSec = 2, TotalSec = 10;
 
     Image? LogoImage;
-    float mStartTime = -1;
+    float startTime = -1;
 
-    static SplashAnimation() => StaticState.OnReset(static () => mInit = IsOver = false);
+    static SplashAnimation() => StaticState.OnReset(static () => isInitialised = IsOver = false);
 
     /// <summary>The client goes on.</summary>
     public static bool IsOver { get; private set; }
 
     public override void OnCreated()
     {
-        if (mInit || FindLogo() is not { } logo)
+        if (isInitialised || FindLogo() is not { } logo)
         {
-            mInit = true;
+            isInitialised = true;
             Finish();
             return;
         }
-        mInit = true;
+        isInitialised = true;
         if (FirstChannelLogoImage is { } first) first.Placement.LocalScale = Vec3.One * StartScale;
         logo.Object.Active = true;
         LogoImage = logo;
@@ -40,12 +40,12 @@ public sealed class SplashAnimation : SceneComponent
     public override void OnFrame()
     {
         if (LogoImage is null) return;
-        if (mStartTime < 0)
+        if (startTime < 0)
         {
-            mStartTime = Clock.RealTime;
+            startTime = Clock.RealTime;
             return;
         }
-        float elapsed = Clock.RealTime - mStartTime;
+        float elapsed = Clock.RealTime - startTime;
         LogoImage.Colour = Colour.White.WithAlpha(Math.Clamp(elapsed / TweenSec, 0, 1));
         if (elapsed >= TotalSec) Finish();
     }
@@ -54,7 +54,7 @@ public sealed class SplashAnimation : SceneComponent
     {
         string[] channels = Deployment.Current.ChannelsWithLogo;
         Image?[] logos = [FirstChannelLogoImage, SecondChannelLogoImage, ThirdChannelLogoImage];
-        int found = Array.FindIndex(channels, SDK.Ins.CheckChannel);
+        int found = Array.FindIndex(channels, SDK.Instance.CheckChannel);
         return found >= 0 && found < logos.Length ? logos[found] : null;
     }
 

@@ -22,10 +22,10 @@ public sealed partial class StartEntrance : SceneComponent
         if (!Preferences.Has(FirstStart))
         {
             Preferences.SetText(FirstStart, DateTime.Now.ToString("yyyy-MM-dd hh:mm:ss", CultureInfo.InvariantCulture));
-            SDK.Ins.Report("new_startup", Deployment.Current.TokenOf("new_startup"), [SDK.Ins.GetAndroidID()]);
+            SDK.Instance.Report("new_startup", Deployment.Current.TokenOf("new_startup"), [SDK.Instance.GetAndroidID()]);
         }
         if (World.Find("MainLoop") is null) Begin();
-        else MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_START);
+        else MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_START);
         GameStateRoot.Instance.GotoState(GameStateRoot.LoginState);
     }
 

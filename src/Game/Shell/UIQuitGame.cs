@@ -12,7 +12,7 @@ public sealed class UIQuitGame : SceneComponent
     const string Controller = "QuitGameCtrl";
 
     /// <summary>There the HUD hears the key, also while it shows the result.</summary>
-    static bool IsInBattle => GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState || DravUIManager.Ins.m_BattleMainUI.Live() is { Object.ActiveInScene: true };
+    static bool IsInBattle => GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState || DravUIManager.Instance.m_BattleMainUI.Live() is { Object.ActiveInScene: true };
 
     public static void QuitGame()
     {
@@ -22,7 +22,7 @@ public sealed class UIQuitGame : SceneComponent
 
     /// <summary>The channel brings a dialog of its own.</summary>
     public static bool UseChannelQuitDialog() =>
-        !SDK.Ins.IsAnyChannelOf(Deployment.Current.ChannelsWithOurQuitDialog) && !SDK.Ins.CheckChannel("zendra") && !SDK.Ins.CheckChannel("zolv");
+        !SDK.Instance.IsAnyChannelOf(Deployment.Current.ChannelsWithOurQuitDialog) && !SDK.Instance.CheckChannel("zendra") && !SDK.Instance.CheckChannel("zolv");
 
     public override void OnFrame()
     {
@@ -35,14 +35,14 @@ public sealed class UIQuitGame : SceneComponent
     }
 
     public static bool IsStartQuit() => UseChannelQuitDialog()
-        ? SDK.Ins.IsShowQuitDialog && !SDK.Ins.IsAnyChannelOf(Deployment.Current.ChannelsWithSilentQuitDialog)
+        ? SDK.Instance.IsShowQuitDialog && !SDK.Instance.IsAnyChannelOf(Deployment.Current.ChannelsWithSilentQuitDialog)
         : Ask("IsStartQuit");
 
     public static bool IsQuitGame() => Ask("IsQuitGame");
 
     public static void TryQuit()
     {
-        if (UseChannelQuitDialog()) SDK.Ins.ExitGame();
+        if (UseChannelQuitDialog()) SDK.Instance.ExitGame();
         else Util.CallMethod(Controller, "Awake", []);
     }
 

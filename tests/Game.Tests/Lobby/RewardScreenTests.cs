@@ -28,7 +28,7 @@ public sealed class RewardScreenTests : IDisposable
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         run.Frames();
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(1, "Lily", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
     }
 
@@ -100,7 +100,7 @@ public sealed class RewardScreenTests : IDisposable
             run.Tap("GuiCamera/AchievementRewardPanel/Canvas/Panel/Main");
         }
         run.Frames();
-        Assert.False(DravUIManager.Ins.IExistPanel("AchievementRewardPanel"));
+        Assert.False(DravUIManager.Instance.IExistPanel("AchievementRewardPanel"));
     }
 
     /// <summary>The bar begins where the player stood before, although the server has counted the match.</summary>
@@ -116,7 +116,7 @@ public sealed class RewardScreenTests : IDisposable
         Assert.Contains("You are level 2 now!", run.Picture.ToText());
         run.Tap("GuiCamera/ItemPopupPanel/Canvas/Panel/Main");
         run.Frames();
-        Assert.False(DravUIManager.Ins.IExistPanel("ItemPopupPanel"));
+        Assert.False(DravUIManager.Instance.IExistPanel("ItemPopupPanel"));
     }
 
     [Fact]

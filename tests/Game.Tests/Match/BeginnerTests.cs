@@ -19,7 +19,7 @@ public sealed class BeginnerTests
         const string Guide = "Root-UI/Canvas-MainUI/Canvas-Teach/";
         using var arena = new PlayedArena();
         arena.Engine.Exit(true);
-        DravUIManager.Ins.SwitchToIntroScene();
+        DravUIManager.Instance.SwitchToIntroScene();
         Until(static () => GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState);
         var robots = new[] { (Hero: 5, Count: 2), (Hero: 7, Count: 1) }.Select(static robot => new pb_character_robot { character_id = robot.Hero, count = robot.Count });
         var match = new stand_alone_toc { map_id = 9 };

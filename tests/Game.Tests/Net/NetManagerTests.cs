@@ -66,7 +66,7 @@ public sealed class NetManagerTests : IDisposable
     [InlineData(GameStateRoot.SettleState, "")]
     public void ACutLineLeavesWhatIsOpen(string state, string called)
     {
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         GameStateRoot.Instance.GotoState(state);
         DravNetworkManager session = DravNetworkManager.Instance;
         session.SetMainSocketPlayer(new SocketPlayer(7, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { faction = 2, heroID = 5 });
@@ -95,6 +95,6 @@ public sealed class NetManagerTests : IDisposable
         DravNetworkManager session = DravNetworkManager.Instance;
         Assert.Equal((7L, 1), (session.MainSocketPlayer!.playerID, session.MainSocketPlayer.facelook));
         Assert.Equal([2, 0], session.RoomInfomation!.RoomMemInfoList.Select(player => player.Camp));
-        Assert.Equal(E_ProcType.PROC_GAME, MainLoop.GetInst()!.ctrl.CurrProcType);
+        Assert.Equal(E_ProcType.PROC_GAME, MainLoop.Instance!.ctrl.CurrProcType);
     }
 }

@@ -81,7 +81,7 @@ public sealed class WatchTests : IDisposable
         client.Until(() =>
         {
             // A viewer's match may be cleared away in the frame in which it ends.
-            if (DravUIManager.Ins.IExistPanel("FinishPanel")) return true;
+            if (DravUIManager.Instance.IExistPanel("FinishPanel")) return true;
             if (match.Ticks > 0) keys[match.Ticks] = match.GetVerifyKey();
             return match.State == BattleEngine.EState.End;
         });

@@ -33,7 +33,7 @@ public sealed class AccountServiceTests : IDisposable
     [Fact]
     public void ItKnowsWhoIsSignedInAndWhatIsBound()
     {
-        SDK sdk = SDK.Ins;
+        SDK sdk = SDK.Instance;
         Assert.IsType<ZendraSDK>(sdk);
         Assert.Equal((true, false, true), (sdk.CheckChannel("ZENDRA"), sdk.HasBindChannel(SDK.LoginType.TYPE_QQ_LOGIN), sdk.HasBindChannel(SDK.LoginType.TYPE_ZENDRA_LOGIN)));
         sdk.SdkLoginType = SDK.LoginType.TYPE_QUICK_LOGIN;
@@ -52,7 +52,7 @@ public sealed class AccountServiceTests : IDisposable
     [InlineData(false, "", "no")]
     public void CustomerServiceHearsWhoAsks(bool isInGame, string name, string inGame)
     {
-        _ = SDK.Ins;
+        _ = SDK.Instance;
         NativeClasses.Register("android.os.Bundle", typeof(Bundle));
         NativeClasses.Register("com.zendra.sdk.ZendraSDK", typeof(CustomerService));
         new ZendraSDK().ShowFAQs(isInGame);
@@ -64,7 +64,7 @@ public sealed class AccountServiceTests : IDisposable
     [Fact]
     public void TheServiceOfManyChannelsSignsInAndHearsOfThePlayer()
     {
-        _ = SDK.Ins;
+        _ = SDK.Instance;
         const string Package = "com.zendra.orbix.sdk.";
         foreach (string name in new[] { "model.LoginConfig$Builder", "model.UIConfig$Builder", "model.GameInfo$Builder" }) NativeClasses.Register(Package + name, typeof(Builder));
         NativeClasses.Register(Package + "OrbixSDK", typeof(Service));

@@ -30,7 +30,7 @@ public sealed class GameSettingTests : IDisposable
     [Fact]
     public void WhatIsSavedComesBackAndTheRestAsTheDeviceHasIt()
     {
-        GameSetting settings = GameSetting.Ins;
+        GameSetting settings = GameSetting.Instance;
         Assert.Equal(4, settings.IShoot);
         settings.LoadConfig();
         Assert.Equal((2, 1, 0, 0), (settings.IShoot, settings.IDragSensibility, settings.ITapic, settings.ITapicSupport));
@@ -48,7 +48,7 @@ public sealed class GameSettingTests : IDisposable
     [Fact]
     public void TheDeviceAndThePlayerDecideWhatIsDrawn()
     {
-        GameSetting settings = GameSetting.Ins;
+        GameSetting settings = GameSetting.Instance;
         settings.IRenderLevel = 0;
         Assert.Equal((0, 1, false), (settings.IRealRenderLevel, Quality.FinestModel, PopupText.EnablePopupText));
         settings.IRenderLevel = 2;
@@ -72,7 +72,7 @@ public sealed class GameSettingTests : IDisposable
     [Fact]
     public void ModelsGetCoarserWhileTheDeviceCannotKeepUp()
     {
-        GameSetting settings = GameSetting.Ins;
+        GameSetting settings = GameSetting.Instance;
         for (int i = 1; i <= 5; i++)
         {
             Assert.Equal(0, Quality.FinestModel);

@@ -42,18 +42,18 @@ public sealed class SceneLoaderTests : IDisposable
     {
         ProcessDebugLevel.Play(15, 1);
         SceneLoader.Instance!.EnterBattle(new BattleSetupInfo { MapID = 1 });
-        MainLoop.GetInst()!.Run(SceneLoader.Instance.DoLoadScene(1, null));
+        MainLoop.Instance!.Run(SceneLoader.Instance.DoLoadScene(1, null));
         for (int frame = 0; frame < 20; frame++)
         {
             run.Frames();
             // Nobody sees a match that has not begun.
-            Assert.True(DravUIManager.Ins.IsLoading || BattleEngine.Current is { State: BattleEngine.EState.Running });
+            Assert.True(DravUIManager.Instance.IsLoading || BattleEngine.Current is { State: BattleEngine.EState.Running });
         }
         Assert.Equal(["Loading", "Training", "Battle"], scenes);
         Assert.Equal([10, 35, 55, 100], scripts.ArgumentsOf("LoadingCtrl.RefreshAppendFrame"));
         Assert.Equal((GameStateRoot.BattleState, BattleEngine.EState.Running), (GameStateRoot.Instance.CurrentState, BattleEngine.Current!.State));
         Assert.Null(SceneLoader.Instance.CurrentBattleLoadingCoroutine);
-        Assert.False(DravUIManager.Ins.IsLoading);
+        Assert.False(DravUIManager.Instance.IsLoading);
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class SceneLoaderTests : IDisposable
         SceneLoader.Instance!.EnterBattle(new BattleSetupInfo { MapID = 15, PlayerList = null! });
         run.Frames(40);
         Assert.Equal(GameStateRoot.LobbyState, GameStateRoot.Instance.CurrentState);
-        Assert.False(DravUIManager.Ins.IsLoading);
+        Assert.False(DravUIManager.Instance.IsLoading);
     }
 
     [Fact]
@@ -74,17 +74,17 @@ public sealed class SceneLoaderTests : IDisposable
         SceneLoader loader = SceneLoader.Instance!;
         loader.LoadSceneTransitLoading(() => told.Add("dropped"), "Crossing");
         loader.LoadSceneTransitLoading(() => told.Add("told"), "");
-        Assert.True(DravUIManager.Ins.IsLoading);
+        Assert.True(DravUIManager.Instance.IsLoading);
         run.Frames(3);
         Assert.Equal(["told"], told);
         Assert.Equal(["Loading", "Crossing", "Loading"], scenes);
-        Assert.False(DravUIManager.Ins.IsLoading);
+        Assert.False(DravUIManager.Instance.IsLoading);
         // What lives for the whole run is there only once, also when the start scene comes again.
-        MainLoop before = MainLoop.GetInst()!;
+        MainLoop before = MainLoop.Instance!;
         before.ChangeProcState(E_ProcType.PROC_LOGOUT);
         SceneChange.Request("Update");
         run.Frames(2);
-        Assert.Same(before, MainLoop.GetInst());
+        Assert.Same(before, MainLoop.Instance);
         Assert.Equal(E_ProcType.PROC_UPDATE, before.ctrl.CurrProcType);
     }
 

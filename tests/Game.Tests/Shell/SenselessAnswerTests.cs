@@ -32,7 +32,7 @@ public sealed class SenselessAnswerTests
                 client.Run.Frames();
             }
         client.Run.Frames(100);
-        foreach (string panel in new[] { "PopupPanel", "MatchConfirmPanel", "QuestionPanel" }) DravUIManager.Ins.ClosePanel(panel);
+        foreach (string panel in new[] { "PopupPanel", "MatchConfirmPanel", "QuestionPanel" }) DravUIManager.Instance.ClosePanel(panel);
         if (World.Find("GuiCamera/RoomMatchPanel") is not null) Kessbar.Util.CallMethod("IntroUICtrl", "Awake", []);
         Kessbar.Util.CallMethod("FriendCtrl", "Awake", []);
         client.Run.Frames(5);

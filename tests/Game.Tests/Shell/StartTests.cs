@@ -25,7 +25,7 @@ public sealed class StartTests
         client.Enter();
         if (isCutOff)
         {
-            client.Until(static () => MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME, "the way into the lobby");
+            client.Until(static () => MainLoop.Instance?.ctrl.CurrProcType == E_ProcType.PROC_GAME, "the way into the lobby");
             NetManager.TcpClose();
         }
         foreach (string key in new[] { ClientRun.Home + "Modes/Play", Ready })
@@ -61,7 +61,7 @@ public sealed class StartTests
         // Finding a name takes its time, and the line may break meanwhile.
         NetManager.TcpClose();
         client.Run.Tap(Name + "Main");
-        client.Until(static () => LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount } && !DravUIManager.Ins.IsLoading, "the lesson");
+        client.Until(static () => LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount } && !DravUIManager.Instance.IsLoading, "the lesson");
         client.Run.Hit(Key.Back);
         client.Until(Leave);
         client.Run.Frames(30);
@@ -80,14 +80,14 @@ public sealed class StartTests
         using var client = new ClientRun();
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
-        DravUIManager.Ins.OpenPanel("HeroOverview");
-        DravUIManager.Ins.OpenPanel("Setting");
+        DravUIManager.Instance.OpenPanel("HeroOverview");
+        DravUIManager.Instance.OpenPanel("Setting");
         string[] names = ["IntroUIPanel", "HeroOverviewPanel", "SettingPanel", "QuitGamePanel"];
         foreach (string open in new[] { "HeroOverviewPanel", "IntroUIPanel", "IntroUIPanel, QuitGamePanel", "IntroUIPanel" })
         {
             client.Run.Hit(Key.Back);
             client.Run.Frames(5);
-            Assert.Equal(open, string.Join(", ", names.Where(DravUIManager.Ins.IExistPanel)));
+            Assert.Equal(open, string.Join(", ", names.Where(DravUIManager.Instance.IExistPanel)));
         }
     }
 
@@ -100,7 +100,7 @@ public sealed class StartTests
         Assert.Equal(0, ServerListModule.Instance.GetSelectServerInfo().last_timestamp);
         client.Until(ClientRun.Home + "Modes");
         MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
-        client.Until(() => !DravUIManager.Ins.IExistPanel("IntroUIPanel"), "the end of the lobby");
+        client.Until(() => !DravUIManager.Instance.IExistPanel("IntroUIPanel"), "the end of the lobby");
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
     }

@@ -10,39 +10,39 @@ public partial class Character
 {
     static readonly VFixedPoint endless = VFixedPoint.Create(9999);
 
-    Item? mPickingItem;
-    VFixedPoint mPickingLeftSecs, mStartPickTickTimeStamp;
-    Character? mRevivingTeamPlayer;
-    PlayerControllableArea? mOccupyingTrigger, mControllingTrigger;
+    Item? pickingItem;
+    VFixedPoint pickingLeftSecs, startPickTickTimeStamp;
+    Character? revivingTeamPlayer;
+    PlayerControllableArea? occupyingTrigger, controllingTrigger;
 
-    public Item? PickingItem => mPickingItem;
-    public bool IsPickingItem => mPickingItem is not null;
+    public Item? PickingItem => pickingItem;
+    public bool IsPickingItem => pickingItem is not null;
 
     /// <summary>Holds still and holds fire until the item is taken.</summary>
     public void StartPickItem(Item item)
     {
-        mPickingItem = item;
+        pickingItem = item;
         TurnOnState(CharacterStateType.Crippled, endless);
         TurnOnState(CharacterStateType.Disarm, endless);
         item.StartHold(this);
-        mPickingLeftSecs = item.Info.CaptureTime;
-        mStartPickTickTimeStamp = Engine.Dt * Engine.Ticks;
+        pickingLeftSecs = item.Info.CaptureTime;
+        startPickTickTimeStamp = Engine.Dt * Engine.Ticks;
         BattleEvents.StartPickingItem.Trigger(item, this);
     }
 
     public void FinishPickItem(bool bAbort)
     {
-        if (mPickingItem is not { } item) return;
+        if (pickingItem is not { } item) return;
         TurnOffState(CharacterStateType.Crippled);
         TurnOffState(CharacterStateType.Disarm);
         if (IsMainChar) BattleEvents.FinishPickingItem.Trigger(item, bAbort);
-        mPickingItem = null;
+        pickingItem = null;
     }
 
     public float GetPickingPercent()
     {
         if (!IsPickingItem) return 0;
-        float passed = (Engine.Dt * Engine.Ticks - mStartPickTickTimeStamp).ToFloat, total = mPickingLeftSecs.ToFloat;
+        float passed = (Engine.Dt * Engine.Ticks - startPickTickTimeStamp).ToFloat, total = pickingLeftSecs.ToFloat;
         return total > 0 ? Math.Min(1, passed / total) : 1;
     }
 
@@ -62,45 +62,45 @@ public partial class Character
         return count;
     }
 
-    public bool IsOccupyingTrigger => mOccupyingTrigger is not null;
+    public bool IsOccupyingTrigger => occupyingTrigger is not null;
 
     /// <summary>Takes hold of a switch. Once more lets go of it.</summary>
     public void StartOccupyTrigger(uint triggerAreaId)
     {
         if (Engine.Scene.GetAreaById(triggerAreaId) is not PlayerControllableArea area) return;
-        if (mOccupyingTrigger == area) EndOccupyTrigger();
-        else if (mOccupyingTrigger is null && area.OnStartOccupy(this)) mOccupyingTrigger = area;
+        if (occupyingTrigger == area) EndOccupyTrigger();
+        else if (occupyingTrigger is null && area.OnStartOccupy(this)) occupyingTrigger = area;
     }
 
     public void EndOccupyTrigger()
     {
         // The area may answer with this very call.
-        mOccupyingTrigger?.OnEndOccupy(this);
-        mOccupyingTrigger = null;
+        occupyingTrigger?.OnEndOccupy(this);
+        occupyingTrigger = null;
     }
 
     /// <summary>Fires the switch that the character controls, whichever is named.</summary>
     public void ActiveTrigger(uint triggerAreaId)
     {
-        if (Engine.Scene.GetAreaById(triggerAreaId) is PlayerControllableArea && mControllingTrigger?.OnActiveTrigger(this) == true)
+        if (Engine.Scene.GetAreaById(triggerAreaId) is PlayerControllableArea && controllingTrigger?.OnActiveTrigger(this) == true)
             ControllingTrigger = null;
     }
 
     /// <summary>The switch that the character may fire now.</summary>
     public PlayerControllableArea? ControllingTrigger
     {
-        get => mControllingTrigger;
+        get => controllingTrigger;
         set
         {
-            PlayerControllableArea? before = mControllingTrigger;
-            mControllingTrigger = value;
+            PlayerControllableArea? before = controllingTrigger;
+            controllingTrigger = value;
             if (before is null == (value is null) || !(before ?? value)!.HasActiveButton || !IsMainChar) return;
             HudComp.Tell(static (hud, area) => hud.ShowTriggerButton(area), value);
         }
     }
 
-    public Character? RevivingTeamPlayer => mRevivingTeamPlayer;
-    public bool IsRevivingTeamPlayer => mRevivingTeamPlayer is not null;
+    public Character? RevivingTeamPlayer => revivingTeamPlayer;
+    public bool IsRevivingTeamPlayer => revivingTeamPlayer is not null;
     public float GetRevivingPercent() => DyingComp?.GetRevivingPercent() ?? 0;
     public float GetDyingPercent() => DyingComp?.GetDyingPercent() ?? 0;
 
@@ -172,12 +172,12 @@ public partial class Character
 
     void OnStartRevieTeamPlayer(Character helper, Character fallen)
     {
-        if (helper == this) mRevivingTeamPlayer = fallen;
+        if (helper == this) revivingTeamPlayer = fallen;
     }
 
     void OnFinishRevieTeamPlayer(Character? helper, Character fallen, bool success)
     {
-        if (fallen == mRevivingTeamPlayer) mRevivingTeamPlayer = null;
+        if (fallen == revivingTeamPlayer) revivingTeamPlayer = null;
     }
 
     void OnEquipRuneStone(int playerIndex, Item stone, CharacterInventory inventory, bool haveLevelsRisen, Item? replaced)

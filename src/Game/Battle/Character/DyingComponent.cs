@@ -18,11 +18,11 @@ public sealed class DyingComponent : CharComponent
     /// <summary>Holds the team-mate until the revival ends.</summary>
     static readonly VFixedPoint ReviverHeldTime = VFixedPoint.Create(9999);
 
-    readonly int mDyingBuffID = GameConst.DyingBuffId.Whole;
+    readonly int dyingBuffID = GameConst.DyingBuffId.Whole;
 
-    VFixedPoint mDyingTotalSecs, mDyingLeftSecs = None, mRevivingTotalSecs, mRevivingStartTick = None;
-    int mRevivedCount;
-    Character? mReviveMePlayer, mKiller;
+    VFixedPoint dyingTotalSecs, dyingLeftSecs = None, revivingTotalSecs, revivingStartTick = None;
+    int revivedCount;
+    Character? reviveMePlayer, killer;
 
     public DyingComponent(Character owner) : base(owner, ComponentType.OutOfBattleCheck)
     {
@@ -34,29 +34,29 @@ public sealed class DyingComponent : CharComponent
     }
 
     public bool IsDying { get; set; }
-    public bool IsBeReviving => mReviveMePlayer is not null;
+    public bool IsBeReviving => reviveMePlayer is not null;
 
     /// <summary>Nobody who stands can be helped up: it would cost most of the health.</summary>
     public bool AwaitsHelp => IsDying && Owner.Alive && !IsBeReviving;
 
-    public int RevivedCount => mRevivedCount;
+    public int RevivedCount => revivedCount;
 
     /// <summary>-1 while the hero stands.</summary>
-    public VFixedPoint GetDyingLeftSecs() => mDyingLeftSecs;
+    public VFixedPoint GetDyingLeftSecs() => dyingLeftSecs;
 
-    public bool IsDyingFinish() => mDyingLeftSecs <= VFixedPoint.Zero;
+    public bool IsDyingFinish() => dyingLeftSecs <= VFixedPoint.Zero;
 
-    public float GetDyingPercent() => IsDying ? Share(mDyingTotalSecs - mDyingLeftSecs, mDyingTotalSecs) : 0;
-    public float GetRevivingPercent() => IsBeReviving ? Share(Now - mRevivingStartTick, mRevivingTotalSecs) : 0;
+    public float GetDyingPercent() => IsDying ? Share(dyingTotalSecs - dyingLeftSecs, dyingTotalSecs) : 0;
+    public float GetRevivingPercent() => IsBeReviving ? Share(Now - revivingStartTick, revivingTotalSecs) : 0;
 
     VFixedPoint Now => Owner.Engine.Dt * Owner.Engine.Ticks;
 
     /// <summary>The times of the next fall and the next revival.</summary>
-    TableCharacterDying? Times => TableCharacterDyingScriptable.Get()?.GetData(mRevivedCount + 1);
+    TableCharacterDying? Times => TableCharacterDyingScriptable.Get()?.GetData(revivedCount + 1);
 
     public override void Init()
     {
-        mRevivedCount = 0;
+        revivedCount = 0;
         Reset();
         BattleEvents.StartRevieTeamPlayer.Register(OnStartRevieTeamPlayer);
         BattleEvents.CharacterDie.Register(OnTeamPlayerDie);
@@ -72,39 +72,39 @@ public sealed class DyingComponent : CharComponent
 
     public void StartDying(Character? killer)
     {
-        Owner.Engine.BuffMgr.AddBuff(null, Owner, mDyingBuffID, 0, false);
+        Owner.Engine.BuffMgr.AddBuff(null, Owner, dyingBuffID, 0, false);
         Reset();
-        mDyingTotalSecs = mDyingLeftSecs = Times?.DeadTime ?? VFixedPoint.Zero;
+        dyingTotalSecs = dyingLeftSecs = Times?.DeadTime ?? VFixedPoint.Zero;
         IsDying = true;
-        mKiller = killer;
+        this.killer = killer;
     }
 
     /// <summary>The bleeding stops while somebody helps.</summary>
     public override void Update(VFixedPoint dt)
     {
-        if (mReviveMePlayer is { } reviver)
+        if (reviveMePlayer is { } reviver)
         {
             if (!Owner.Alive || !reviver.Alive || reviver.IsDying) StopBeRevive(false);
             // Now less the start, not the start plus the total: that may be the largest number there is.
-            else if (Now - mRevivingStartTick >= mRevivingTotalSecs) StopBeRevive(true);
+            else if (Now - revivingStartTick >= revivingTotalSecs) StopBeRevive(true);
         }
         else if (IsDying)
         {
-            mDyingLeftSecs -= dt;
+            dyingLeftSecs -= dt;
             if (!IsDyingFinish()) return;
-            Owner.Die(mKiller, null, Character.DieType.normal);
+            Owner.Die(killer, null, Character.DieType.normal);
             Reset();
         }
     }
 
     public void StartBeRevive(Character teamPlayer)
     {
-        mRevivingStartTick = Now;
-        mRevivingTotalSecs = Times is { } times
+        revivingStartTick = Now;
+        revivingTotalSecs = Times is { } times
             ? times.SaveTime * (VFixedPoint.One - teamPlayer.Info[CharacterPropertyType.SurvivalSaveTeamateTimeDecRatio] / 100)
             : VFixedPoint.MaxValue;
-        mReviveMePlayer = teamPlayer;
-        mRevivedCount++;
+        reviveMePlayer = teamPlayer;
+        revivedCount++;
         teamPlayer.TurnOnState(CharacterStateType.Crippled, ReviverHeldTime);
         teamPlayer.TurnOnState(CharacterStateType.Disarm, ReviverHeldTime);
         Owner.Actor.Tell(static actor => actor.OnStartReviving());
@@ -112,7 +112,7 @@ public sealed class DyingComponent : CharComponent
 
     public void StopBeRevive(bool success)
     {
-        BattleEvents.FinishRevieTeamPlayer.Trigger(mReviveMePlayer, Owner, success);
+        BattleEvents.FinishRevieTeamPlayer.Trigger(reviveMePlayer, Owner, success);
         Owner.Actor.Tell(static actor => actor.OnStopReviving());
         ResetReviveInfo();
         if (success) OnSuccessRevive();
@@ -120,21 +120,21 @@ public sealed class DyingComponent : CharComponent
 
     public void Reset()
     {
-        mDyingLeftSecs = None;
+        dyingLeftSecs = None;
         IsDying = false;
-        mKiller = null;
+        killer = null;
         ResetReviveInfo();
     }
 
     void ResetReviveInfo()
     {
-        if (mReviveMePlayer is { Alive: true, IsDying: false } reviver)
+        if (reviveMePlayer is { Alive: true, IsDying: false } reviver)
         {
             reviver.TurnOffState(CharacterStateType.Crippled);
             reviver.TurnOffState(CharacterStateType.Disarm);
         }
-        mReviveMePlayer = null;
-        mRevivingStartTick = None;
+        reviveMePlayer = null;
+        revivingStartTick = None;
     }
 
     void OnSuccessRevive()
@@ -156,7 +156,7 @@ public sealed class DyingComponent : CharComponent
     void OnTeamPlayerDie(Character dead, Character? killer, Damage? damage, Character? actor)
     {
         if (!IsDying || dead == Owner || dead.Camp != Owner.Camp) return;
-        if (Owner.IsTeamAllDyingOrDie()) mDyingLeftSecs = VFixedPoint.Zero;
+        if (Owner.IsTeamAllDyingOrDie()) dyingLeftSecs = VFixedPoint.Zero;
     }
 
     /// <summary>Of no time at all, everything has passed.</summary>

@@ -9,7 +9,7 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
     static readonly VFixedPoint Never = VFixedPoint.Create(-1);
 
     /// <summary>Seconds since the last damage, dealt or taken.</summary>
-    VFixedPoint mDuration;
+    VFixedPoint duration;
 
     bool isOutOfBattlePreviousUpdate = true, isBattleWithEnemyPreviousUpdate;
 
@@ -19,9 +19,9 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
     /// <summary>Seconds since another player last hurt the hero.</summary>
     public VFixedPoint TimeSinceLastGetDamage { get; private set; } = Never;
 
-    public VFixedPoint TimeSinceLastRelatedDamage => mDuration;
+    public VFixedPoint TimeSinceLastRelatedDamage => duration;
 
-    public bool IsOutOfBattle => mDuration >= GameConst.ConstKeyOutOfBattleThreshold.Value;
+    public bool IsOutOfBattle => duration >= GameConst.ConstKeyOutOfBattleThreshold.Value;
 
     /// <summary>Blows fell in both directions a short while ago.</summary>
     public bool IsBattleWithEnemy => IsRecent(TimeSinceLastTakeDamage) && IsRecent(TimeSinceLastGetDamage);
@@ -32,7 +32,7 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
 
     public override void Update(VFixedPoint dt)
     {
-        mDuration += dt;
+        duration += dt;
         if (TimeSinceLastTakeDamage >= VFixedPoint.Zero) TimeSinceLastTakeDamage += dt;
         if (TimeSinceLastGetDamage >= VFixedPoint.Zero) TimeSinceLastGetDamage += dt;
 
@@ -51,7 +51,7 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
     void OnCharacterTakeDamage(Character victim, Damage damage)
     {
         if (damage.Amount <= VFixedPoint.Zero || Owner != damage.Caster && Owner != damage.Victim) return;
-        mDuration = VFixedPoint.Zero;
+        duration = VFixedPoint.Zero;
         if (damage.Caster is not { Type: CharacterType.Player } || damage.Victim is not { Type: CharacterType.Player }) return;
         if (Owner == damage.Caster) TimeSinceLastTakeDamage = VFixedPoint.Zero;
         if (Owner == damage.Victim) TimeSinceLastGetDamage = VFixedPoint.Zero;

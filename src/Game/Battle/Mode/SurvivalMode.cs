@@ -17,16 +17,16 @@ public partial class SurvivalMode : BaseMapScript
 
     static readonly VFixedPoint rightAngle = VFixedPoint.Create(90);
 
-    readonly List<VInt3> _transferGatePosList = [];
-    readonly List<Box> _gentleSquareBoundsList = [];
+    readonly List<VInt3> transferGatePosList = [];
+    readonly List<Box> gentleSquareBoundsList = [];
     readonly List<ShuttleSpot> shuttles = [];
 
     /// <summary>Through which the computer heroes of a camp leave.</summary>
     readonly Dictionary<int, VInt3> gates = [];
-    SurvivalCircle? _circle;
-    GodFire? _godFire;
-    GentlemanSquareArea? _gentleSquare;
-    GameLogicSurvivalCheat? _cheatCtrl;
+    SurvivalCircle? circle;
+    GodFire? godFire;
+    GentlemanSquareArea? gentleSquare;
+    GameLogicSurvivalCheat? cheatCtrl;
 
     /// <summary>Players, without phantoms.</summary>
     public int SurvivalCount { get; private set; }
@@ -42,7 +42,7 @@ public partial class SurvivalMode : BaseMapScript
     {
         base.OnInit(engine);
         SurvivalCount = AllCount = engine.MaxPlayerCount;
-        _cheatCtrl = GetLogicComponent<GameLogicSurvivalCheat>();
+        cheatCtrl = GetLogicComponent<GameLogicSurvivalCheat>();
         if (MapDataHolder.Instance.Live() is { } map) FindObjects(map);
         BattleEvents.InBattleGenerateGoldFire.Register(OnGenerateGoldFire);
         BattleEvents.InBattleSurvivalCheatChange.Register(OnSurvivalCheatChange);
@@ -143,14 +143,14 @@ public partial class SurvivalMode : BaseMapScript
         return camps + (Self?.IsExistTeam() == true ? (phantoms + PhantomsInTeam - 1) / PhantomsInTeam : phantoms);
     }
 
-    public int GetCheatSruvivalCount() => _cheatCtrl?.CurCheatCount ?? 0;
+    public int GetCheatSruvivalCount() => cheatCtrl?.CurCheatCount ?? 0;
 
     /// <summary>After others were watched.</summary>
     public void ResetPlayerIndex() => BattleEvents.InBattleMainPlayerSwitch.Trigger(SelfIndex);
 
     /// <summary>One of the gates out of the hall where all begin.</summary>
     public VInt3 GetRandomTransferGatePos() =>
-        _transferGatePosList.Count == 0 ? VInt3.zero : _transferGatePosList[Engine.RandomGenerator.Range(0, _transferGatePosList.Count)];
+        transferGatePosList.Count == 0 ? VInt3.zero : transferGatePosList[Engine.RandomGenerator.Range(0, transferGatePosList.Count)];
 
     /// <summary>A team leaves together: whoever asks first draws for all.</summary>
     public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = GetRandomTransferGatePos();
@@ -158,31 +158,31 @@ public partial class SurvivalMode : BaseMapScript
     /// <summary>In that hall nobody fights.</summary>
     public bool CheckPosInGentleSquare(Vec3 pos)
     {
-        for (int i = 0; i < _gentleSquareBoundsList.Count; i++)
+        for (int i = 0; i < gentleSquareBoundsList.Count; i++)
         {
-            if (_gentleSquareBoundsList[i].Contains(pos)) return true;
+            if (gentleSquareBoundsList[i].Contains(pos)) return true;
         }
         return false;
     }
 
     /// <summary>Seconds until it hurts to be there.</summary>
-    public VFixedPoint GentleSquareLeftTime() => _gentleSquare.Live() is { } square
+    public VFixedPoint GentleSquareLeftTime() => gentleSquare.Live() is { } square
         ? VFixedPoint.Create(square.ActiveTime) - Engine.Dt * Engine.Ticks : VFixedPoint.Zero;
 
     void FindObjects(MapDataHolder map)
     {
-        _circle = map.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
+        circle = map.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
         DayAndNight = map.GetMapEvent<DayAndNight>(EventType.DayAndNight);
-        _godFire = map.GetMapEvent<GodFire>(EventType.GodFire);
+        godFire = map.GetMapEvent<GodFire>(EventType.GodFire);
         map.Object.AllBelow(shuttles);
         foreach (ShuttleSpot shuttle in shuttles) shuttle.Init();
         foreach (BaseArea? area in map.Areas)
         {
             if (area.Live() is null) continue;
-            if (area!.GetAreaType() == AreaType.SurvivalTransferGate) _transferGatePosList.Add(new VInt3(area.Position));
+            if (area!.GetAreaType() == AreaType.SurvivalTransferGate) transferGatePosList.Add(new VInt3(area.Position));
             if (area is not GentlemanSquareArea square) continue;
-            _gentleSquare = square;
-            if (square.Object.Get<BoxCollider>() is { } shape) _gentleSquareBoundsList.Add(shape.Bounds);
+            gentleSquare = square;
+            if (square.Object.Get<BoxCollider>() is { } shape) gentleSquareBoundsList.Add(shape.Bounds);
         }
     }
 
@@ -198,7 +198,7 @@ public partial class SurvivalMode : BaseMapScript
     /// <summary>Only by day, and only if the fire is over before night.</summary>
     void OnGenerateGoldFire()
     {
-        if (_circle is not { } circle || _godFire is not { } fire || DayAndNight is not { CurDayOrNight: DayAndNight.DayOrNight.Day } day) return;
+        if (this.circle is not { } circle || godFire is not { } fire || DayAndNight is not { CurDayOrNight: DayAndNight.DayOrNight.Day } day) return;
         if (day.CurSubLeftTime <= fire.GetAllTime(circle.Stage)) return;
         VInt3 way = FMath.GetRandomDir(Engine, VFixedPoint.Zero, FMath.TwoPi);
         VInt3 start = circle.Centre + way * Engine.RandomGenerator.Range(VFixedPoint.One, circle.Radius);

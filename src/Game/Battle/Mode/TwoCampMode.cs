@@ -13,7 +13,7 @@ public abstract class TwoCampMode : BaseMapScript
     /// <summary>A lead of one kill weighs more than the first one.</summary>
     static readonly VFixedPoint firstBloodLead = VFixedPoint.Create(0.1f);
 
-    int camp1killCount, camp2killCount, mFirstBloodGetCamp;
+    int camp1killCount, camp2killCount, firstBloodGetCamp;
 
     public MatchStage mMatchStage { get; private set; }
 
@@ -51,7 +51,7 @@ public abstract class TwoCampMode : BaseMapScript
     /// <param name="byScore">The reason when one camp has reached more.</param>
     protected void FinishByLead(ResultReason byScore) => Finish(Leader(),
         WholeScore(1) != WholeScore(2) ? byScore : camp1killCount != camp2killCount ? ResultReason.MoreKills
-        : mFirstBloodGetCamp != 0 ? ResultReason.FirstKill : ResultReason.None);
+        : firstBloodGetCamp != 0 ? ResultReason.FirstKill : ResultReason.None);
 
     /// <summary>What a camp has reached counts most, then its kills, then who killed first.</summary>
     public VFixedPoint GetLeadingIndex(int camp)
@@ -59,7 +59,7 @@ public abstract class TwoCampMode : BaseMapScript
         if (camp is not (1 or 2)) return VFixedPoint.Zero;
         int kills = camp == 1 ? camp1killCount : camp2killCount;
         VFixedPoint index = VFixedPoint.Create(WholeScore(camp) * 100 + kills);
-        return mFirstBloodGetCamp == camp ? index + firstBloodLead : index;
+        return firstBloodGetCamp == camp ? index + firstBloodLead : index;
     }
 
     protected abstract int WholeScore(int camp);
@@ -90,7 +90,7 @@ public abstract class TwoCampMode : BaseMapScript
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
     {
         if (killer is not { Camp: 1 or 2 } || dead.Camp is not (1 or 2)) return;
-        if (camp1killCount == 0 && camp2killCount == 0) mFirstBloodGetCamp = killer.Camp;
+        if (camp1killCount == 0 && camp2killCount == 0) firstBloodGetCamp = killer.Camp;
         if (killer.Camp == 1) camp1killCount++;
         else camp2killCount++;
     }

@@ -11,11 +11,11 @@ public static class CommandLineReader
     const string CUSTOM_ARGS_PREFIX = "-C:";
     const string CUSTOM_ARGS_SEPARATOR = ",";
 
-    static Dictionary<string, string>? kCustomArgsDict;
+    static Dictionary<string, string>? customArgsDict;
 
     static CommandLineReader() => StaticState.OnReset(static () =>
     {
-        kCustomArgsDict = null;
+        customArgsDict = null;
         Source = Environment.GetCommandLineArgs;
     });
 
@@ -33,7 +33,7 @@ public static class CommandLineReader
 
     public static void GetCustomArguments()
     {
-        kCustomArgsDict = new Dictionary<string, string>();
+        customArgsDict = new Dictionary<string, string>();
         string[] args = GetCommandLineArgs();
         string custom;
         try
@@ -48,15 +48,15 @@ public static class CommandLineReader
         }
         foreach (string piece in custom.Trim('"').Replace(CUSTOM_ARGS_PREFIX, "").Split(CUSTOM_ARGS_SEPARATOR))
         {
-            if (piece.Split('=') is [var name, var value]) kCustomArgsDict[name] = value;
+            if (piece.Split('=') is [var name, var value]) customArgsDict[name] = value;
             else Log.Warning($"CommandLineReader - GetCustomArguments() - The custom argument [{piece}] seem to be malformed.");
         }
     }
 
     public static string GetCustomArgument(string argumentName, string defaultVal)
     {
-        if (kCustomArgsDict is null) GetCustomArguments();
-        if (!kCustomArgsDict!.TryGetValue(argumentName, out string? value))
+        if (customArgsDict is null) GetCustomArguments();
+        if (!customArgsDict!.TryGetValue(argumentName, out string? value))
         {
             string line = GetCommandLine();
             string place = line == "" ? "] ," : $"] in the command line [{line}],";

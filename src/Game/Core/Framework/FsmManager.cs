@@ -11,8 +11,8 @@ namespace DravGame;
 public sealed class FsmManager
 {
     readonly Dictionary<FsmEvent, List<FsmTrans>> hEventTransMap = new();
-    readonly string? bLogName;
-    FsmState? kGlobleState, kCurrentState, kPreviousState;
+    readonly string? logsName;
+    FsmState? globalState, currentState, previousState;
 
     /// <summary>The state whose exit callback runs.</summary>
     FsmState? leaving;
@@ -20,16 +20,16 @@ public sealed class FsmManager
     public FsmManager(FsmState? _kState, bool _bLog,
         [CallerFilePath] string file = "", [CallerMemberName] string method = "", [CallerLineNumber] int line = 0)
     {
-        if (_bLog) bLogName = $"{Path.GetFileNameWithoutExtension(file)}->Fun:{method} File:{Path.GetFileName(file)} Num:{line}";
+        if (_bLog) logsName = $"{Path.GetFileNameWithoutExtension(file)}->Fun:{method} File:{Path.GetFileName(file)} Num:{line}";
         SetCurrentState(_kState);
     }
 
     /// <summary>Runs beside the current state, before it.</summary>
-    public void SetGlobleState(FsmState? _kState) => kGlobleState = _kState;
-    public FsmState? GetGlobleState() => kGlobleState;
-    public FsmState? GetCurrentState() => kCurrentState;
-    public FsmState? GetPreviousState() => kPreviousState;
-    public bool IsStateActive(FsmState _kState) => kCurrentState == _kState;
+    public void SetGlobleState(FsmState? _kState) => globalState = _kState;
+    public FsmState? GetGlobleState() => globalState;
+    public FsmState? GetCurrentState() => currentState;
+    public FsmState? GetPreviousState() => previousState;
+    public bool IsStateActive(FsmState _kState) => currentState == _kState;
 
     public void AddTrans(FsmEvent _kEvent, FsmTrans _kTrans)
     {
@@ -46,17 +46,17 @@ public sealed class FsmManager
     {
         if (TransitionFor(_kEvent) is not { } transition) return false;
 
-        if (leaving is null || leaving != kCurrentState)
+        if (leaving is null || leaving != currentState)
         {
-            FsmState? left = leaving = kCurrentState;
+            FsmState? left = leaving = currentState;
             left?.OnExit();
             leaving = null;
-            if (kCurrentState != left) return true;
+            if (currentState != left) return true;
         }
         transition.OnOperation();
-        kPreviousState = kCurrentState;
-        kCurrentState = transition.NextState;
-        kCurrentState.OnEnter();
+        previousState = currentState;
+        currentState = transition.NextState;
+        currentState.OnEnter();
         LogEnter();
         return true;
     }
@@ -69,26 +69,26 @@ public sealed class FsmManager
             MDebug.LogError("SetCurrentState _kState == null");
             return;
         }
-        kCurrentState?.OnExit();
-        kCurrentState = _kState;
-        kCurrentState.OnEnter();
+        currentState?.OnExit();
+        currentState = _kState;
+        currentState.OnEnter();
         LogEnter();
-        kPreviousState = _kState;
+        previousState = _kState;
     }
 
     public void OnGoBack()
     {
-        if (kCurrentState == kPreviousState) return;
-        kCurrentState?.OnExit();
-        (kCurrentState, kPreviousState) = (kPreviousState, kCurrentState);
-        kCurrentState?.OnEnter();
-        if (bLogName is not null) MDebug.Log($"OnEnter : {bLogName}{kCurrentState?.StateName}[{Clock.GameTime}]");
+        if (currentState == previousState) return;
+        currentState?.OnExit();
+        (currentState, previousState) = (previousState, currentState);
+        currentState?.OnEnter();
+        if (logsName is not null) MDebug.Log($"OnEnter : {logsName}{currentState?.StateName}[{Clock.GameTime}]");
     }
 
     public void OnExecute(VFixedPoint Dt)
     {
-        kGlobleState?.OnExecute(Dt);
-        kCurrentState?.OnExecute(Dt);
+        globalState?.OnExecute(Dt);
+        currentState?.OnExecute(Dt);
     }
 
     /// <summary>The one added first wins.</summary>
@@ -97,14 +97,14 @@ public sealed class FsmManager
         if (!hEventTransMap.TryGetValue(e, out var transitions)) return null;
         for (int i = 0; i < transitions.Count; i++)
         {
-            if (transitions[i].ThisState == kCurrentState) return transitions[i];
+            if (transitions[i].ThisState == currentState) return transitions[i];
         }
         return null;
     }
 
     void LogEnter()
     {
-        if (bLogName is not null) MDebug.Log($"OnEnter : {kCurrentState?.StateName}   {bLogName}[{Clock.GameTime}]");
+        if (logsName is not null) MDebug.Log($"OnEnter : {currentState?.StateName}   {logsName}[{Clock.GameTime}]");
     }
 }
 

@@ -14,11 +14,11 @@ namespace DravGame;
 /// </summary>
 public static partial class MDebug
 {
-    static readonly Stack<WatchInfo> kStopwatchs = new();
+    static readonly Stack<WatchInfo> stopwatches = new();
 
     static MDebug() => StaticState.OnReset(static () =>
     {
-        kStopwatchs.Clear();
+        stopwatches.Clear();
         indexCount = 0;
         EngineLog.Written -= HandleLog;
     });
@@ -57,13 +57,13 @@ public static partial class MDebug
     }
 
     /// <summary>Watches nest: <see cref="EndWatch"/> closes the latest.</summary>
-    public static void BeginWatch(string _sName) => kStopwatchs.Push(new WatchInfo(_sName, Stopwatch.StartNew()));
+    public static void BeginWatch(string _sName) => stopwatches.Push(new WatchInfo(_sName, Stopwatch.StartNew()));
 
     /// <summary>Reports times above <paramref name="iLimit"/> milliseconds; 0 reports them all.</summary>
     public static void EndWatch(int iLimit = 0,
         [CallerFilePath] string file = "", [CallerMemberName] string method = "", [CallerLineNumber] int line = 0)
     {
-        if (!kStopwatchs.TryPop(out var watch))
+        if (!stopwatches.TryPop(out var watch))
         {
             LogError("kStopwatch == null");
             return;

@@ -5,13 +5,13 @@ namespace DravGame.Framework;
 /// <summary>The one instance of a plain class, made on first use and kept for the whole run.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
-    static T? sInstance;
+    static T? instance;
 
-    static Singleton() => StaticState.OnReset(static () => sInstance = null);
+    static Singleton() => StaticState.OnReset(static () => instance = null);
 
     protected Singleton() { }
 
-    public static T Instance => Volatile.Read(ref sInstance) ?? Create();
+    public static T Instance => Volatile.Read(ref instance) ?? Create();
 
     // Other names that scripts use.
     public static T Ins => Instance;
@@ -22,8 +22,8 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     {
         lock (SingletonGate.Lock)
         {
-            if (sInstance is null) Volatile.Write(ref sInstance, new T());
-            return sInstance!;
+            if (instance is null) Volatile.Write(ref instance, new T());
+            return instance!;
         }
     }
 }

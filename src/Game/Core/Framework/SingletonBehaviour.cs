@@ -3,20 +3,20 @@ namespace DravGame.Framework;
 /// <summary>The latest component of a class that the scene holds. Looking it up never makes one.</summary>
 public abstract class SingletonBehaviour<S> : SceneComponent where S : SingletonBehaviour<S>
 {
-    static S? kSingleton;
+    static S? singleton;
 
-    static SingletonBehaviour() => StaticState.OnReset(static () => kSingleton = null);
+    static SingletonBehaviour() => StaticState.OnReset(static () => singleton = null);
 
-    public static S? Instance => kSingleton.Live();
+    public static S? Instance => singleton.Live();
 
     // Other names that scripts use.
     public static S? GetInstance() => Instance;
     public static S? GetInst() => Instance;
 
-    public override void OnCreated() => kSingleton = (S)this;
+    public override void OnCreated() => singleton = (S)this;
 
     public override void OnDestroyed()
     {
-        if (kSingleton == this) kSingleton = null;
+        if (singleton == this) singleton = null;
     }
 }

@@ -5,25 +5,25 @@ public class PoolCtrl : SceneComponent
 {
     public delegate bool ReleaseFunc(SceneObject _kObject);
 
-    ReleaseFunc? kReleaseFunc;
-    bool bInitialized;
+    ReleaseFunc? releaseFunc;
+    bool isInitialized;
 
-    public void SetReleaseFunc(ReleaseFunc? _kReleaseFunc) => kReleaseFunc = _kReleaseFunc;
+    public void SetReleaseFunc(ReleaseFunc? _kReleaseFunc) => releaseFunc = _kReleaseFunc;
 
     /// <summary>Runs after those that are set already.</summary>
-    public void AddReleaseFunc(ReleaseFunc? _kReleaseFunc) => kReleaseFunc += _kReleaseFunc;
+    public void AddReleaseFunc(ReleaseFunc? _kReleaseFunc) => releaseFunc += _kReleaseFunc;
 
     /// <summary>In use: between <see cref="Initialize"/> and <see cref="Release"/>.</summary>
-    public bool IsInitialized() => bInitialized;
+    public bool IsInitialized() => isInitialized;
 
-    public virtual void Initialize() => bInitialized = true;
+    public virtual void Initialize() => isInitialized = true;
 
     public virtual void Release()
     {
-        if (!bInitialized) MDebug.LogError("Release error!");
-        else if (kReleaseFunc is null) MDebug.LogError("m_kReleaseFunc == null");
-        else kReleaseFunc(Object);
-        bInitialized = false;
+        if (!isInitialized) MDebug.LogError("Release error!");
+        else if (releaseFunc is null) MDebug.LogError("m_kReleaseFunc == null");
+        else releaseFunc(Object);
+        isInitialized = false;
     }
 
     public override void OnFrame() => OnUpdate(Clock.FrameTime);

@@ -22,10 +22,10 @@ public sealed class PoolManager : Singleton<PoolManager>
     /// <summary>What is pooled before its first use; the battle scene loader sets these for each map.</summary>
     public static bool PreLoadCharacterActor, PreLoadCharacterSkill, PreLoadItem, PreLoadSceneObj, PreLoadCeremony;
 
-    readonly Dictionary<string, SceneObjectPool> kPools = new();
-    readonly List<string> kReleaseList = new();
-    SceneObject? kPoolRoot;
-    float fLastGCTime;
+    readonly Dictionary<string, SceneObjectPool> pools = new();
+    readonly List<string> releaseList = new();
+    SceneObject? poolRoot;
+    float lastGCTime;
 
     static PoolManager()
     {
@@ -55,12 +55,12 @@ public sealed class PoolManager : Singleton<PoolManager>
     public SceneObjectPool? CreatePool(string _sName, SceneObject? _kTemplate, int _iCount = 1, int _iMaxCount = 0,
         SceneObject? _kParent = null)
     {
-        if (!kPools.TryGetValue(_sName, out var pool))
+        if (!pools.TryGetValue(_sName, out var pool))
         {
             _kTemplate = _kTemplate.Live() ?? Load(_sName, "11 : ");
             if (_kTemplate is null) return null;
             pool = new SceneObjectPool(_sName, _kTemplate, _iCount, _iMaxCount, _kParent.Live() ?? Root());
-            kPools.Add(_sName, pool);
+            pools.Add(_sName, pool);
         }
         else
         {
@@ -91,39 +91,39 @@ public sealed class PoolManager : Singleton<PoolManager>
         return component;
     }
 
-    public SceneObjectPool? GetPool(string name) => kPools.GetValueOrDefault(name);
-    public Dictionary<string, SceneObjectPool> GetPools() => kPools;
-    public int GetCount() => kPools.Count;
+    public SceneObjectPool? GetPool(string name) => pools.GetValueOrDefault(name);
+    public Dictionary<string, SceneObjectPool> GetPools() => pools;
+    public int GetCount() => pools.Count;
 
     public void Clear(bool _bImmediately)
     {
-        foreach (var pool in kPools.Values) pool.ClearAll(_bImmediately);
-        kPools.Clear();
+        foreach (var pool in pools.Values) pool.ClearAll(_bImmediately);
+        pools.Clear();
     }
 
     public void Clear(bool _bImmediately, string _sName)
     {
-        if (kPools.Remove(_sName, out var pool)) pool.ClearAll(_bImmediately);
+        if (pools.Remove(_sName, out var pool)) pool.ClearAll(_bImmediately);
     }
 
     /// <summary>Takes back whatever is in use; the pools stay.</summary>
     public void Release()
     {
-        foreach (var pool in kPools.Values) pool.UnSpawnAll();
+        foreach (var pool in pools.Values) pool.UnSpawnAll();
     }
 
     /// <summary>Forgets pools that went with their scene, and whatever was in use or waited there.</summary>
     public void ForgetLost()
     {
-        foreach (var pool in kPools.Values)
+        foreach (var pool in pools.Values)
             if (pool.IsLost) Clear(true, pool.Name);
     }
 
     /// <summary>Once a logic tick, yet by the clock of the frame.</summary>
     public void OnUpdate(float _fDeltaTime)
     {
-        if (!GCActive || kPools.Count <= GCThreshold || Clock.GameTime - fLastGCTime < GCInterval) return;
-        fLastGCTime = Clock.GameTime;
+        if (!GCActive || pools.Count <= GCThreshold || Clock.GameTime - lastGCTime < GCInterval) return;
+        lastGCTime = Clock.GameTime;
         GCPool(GCLastUseTimeLimit);
     }
 
@@ -131,7 +131,7 @@ public sealed class PoolManager : Singleton<PoolManager>
     public void GCNow() => GCPool(0);
 
     public string GetPoolManagerInfo() => $"""
-        Pools[{kPools.Count}]
+        Pools[{pools.Count}]
         GCActive[{GCActive}]
         GCImmediately[{GCImmediately}]
         GCThreshold[{GCThreshold}]
@@ -150,22 +150,22 @@ public sealed class PoolManager : Singleton<PoolManager>
         bool all = _fGCTime == 0;
         int threshold = all ? 0 : GCThreshold, most = all ? 999 : GCMostAtATime;
         bool immediately = all || GCImmediately;
-        kReleaseList.Clear();
-        foreach (var pool in kPools.Values)
+        releaseList.Clear();
+        foreach (var pool in pools.Values)
         {
             // One more than the bound may go.
-            if (kPools.Count - kReleaseList.Count > threshold && pool.GetActiveCount() == 0
-                && Clock.GameTime - pool.LastUseTime > _fGCTime && kReleaseList.Count <= most)
+            if (pools.Count - releaseList.Count > threshold && pool.GetActiveCount() == 0
+                && Clock.GameTime - pool.LastUseTime > _fGCTime && releaseList.Count <= most)
             {
-                kReleaseList.Add(pool.Name);
+                releaseList.Add(pool.Name);
                 pool.ClearAll(immediately);
             }
             else pool.GC(immediately);
         }
-        foreach (string name in kReleaseList) kPools.Remove(name);
+        foreach (string name in releaseList) pools.Remove(name);
     }
 
-    SceneObject Root() => kPoolRoot = kPoolRoot.Live() ?? World.Find("PoolRoot") ?? new SceneObject("PoolRoot");
+    SceneObject Root() => poolRoot = poolRoot.Live() ?? World.Find("PoolRoot") ?? new SceneObject("PoolRoot");
 
     static SceneObject? Load(string name, string place)
     {

@@ -9,9 +9,9 @@ namespace DravGame;
 /// </summary>
 public sealed class SceneObjectPool
 {
-    readonly Queue<SceneObject> kUnspawnObjects;
-    readonly List<SceneObject> kAllObjects;
-    readonly Placement kParent;
+    readonly Queue<SceneObject> unspawnObjects;
+    readonly List<SceneObject> allObjects;
+    readonly Placement parent;
 
     public SceneObjectPool(string _sName, SceneObject? _kTemplate, int _iInitialCapcity, int _iMaxCount, SceneObject _kParent)
     {
@@ -20,9 +20,9 @@ public sealed class SceneObjectPool
         Template = _kTemplate;
         InitialCapcity = Math.Max(_iInitialCapcity, 1);
         MaxCount = _iMaxCount;
-        kParent = _kParent.Placement;
-        kUnspawnObjects = new Queue<SceneObject>(InitialCapcity);
-        kAllObjects = new List<SceneObject>(InitialCapcity);
+        parent = _kParent.Placement;
+        unspawnObjects = new Queue<SceneObject>(InitialCapcity);
+        allObjects = new List<SceneObject>(InitialCapcity);
         ReleaseFunction = UnSpawn;
         AddPools(InitialCapcity);
     }
@@ -39,10 +39,10 @@ public sealed class SceneObjectPool
     public PoolCtrl.ReleaseFunc ReleaseFunction { get; }
 
     /// <summary>What its objects stand below is gone.</summary>
-    public bool IsLost => kParent.IsDestroyed;
+    public bool IsLost => parent.IsDestroyed;
 
-    public int GetAllCount() => kAllObjects.Count;
-    public int GetActiveCount() => kAllObjects.Count - kUnspawnObjects.Count;
+    public int GetAllCount() => allObjects.Count;
+    public int GetActiveCount() => allObjects.Count - unspawnObjects.Count;
 
     public void AddPools(int _iCount)
     {
@@ -50,7 +50,7 @@ public sealed class SceneObjectPool
         for (int i = 0; i < _iCount; i++)
         {
             SceneObject idle = AddPool(Vec3.Zero, Quat.Identity);
-            kUnspawnObjects.Enqueue(idle);
+            unspawnObjects.Enqueue(idle);
             idle.Active = false;
         }
     }
@@ -71,10 +71,10 @@ public sealed class SceneObjectPool
 
     public void UnSpawnAll()
     {
-        for (int i = 0; i < kAllObjects.Count; i++)
+        for (int i = 0; i < allObjects.Count; i++)
         {
-            if (kAllObjects[i].IsDestroyed) Report($"UnSpawnAll kObject == null : {i} : ");
-            else if (kAllObjects[i].ActiveInScene) UnSpawn(kAllObjects[i]);
+            if (allObjects[i].IsDestroyed) Report($"UnSpawnAll kObject == null : {i} : ");
+            else if (allObjects[i].ActiveInScene) UnSpawn(allObjects[i]);
         }
         ForgetDestroyed();
     }
@@ -83,18 +83,18 @@ public sealed class SceneObjectPool
     public void GC(bool _bImmediately)
     {
         // What others destroyed would count as active for ever, and the pool would never be released.
-        if (kAllObjects.Exists(static o => o.IsDestroyed))
+        if (allObjects.Exists(static o => o.IsDestroyed))
         {
             Report("Dequeue == null : ");
             ForgetDestroyed();
         }
         int keep = (int)(InitialCapcity * PoolManager.GCInitialCapcityK);
-        int excess = kUnspawnObjects.Count - keep;
-        if (excess < 1 || kUnspawnObjects.Count <= PoolManager.GCObjectLimit) return;
-        for (; excess > 0 && kUnspawnObjects.Count > 0; excess--)
+        int excess = unspawnObjects.Count - keep;
+        if (excess < 1 || unspawnObjects.Count <= PoolManager.GCObjectLimit) return;
+        for (; excess > 0 && unspawnObjects.Count > 0; excess--)
         {
-            SceneObject idle = kUnspawnObjects.Dequeue();
-            kAllObjects.Remove(idle);
+            SceneObject idle = unspawnObjects.Dequeue();
+            allObjects.Remove(idle);
             End(idle, _bImmediately);
         }
     }
@@ -102,9 +102,9 @@ public sealed class SceneObjectPool
     /// <summary>Ends all objects; the next request fills the pool anew.</summary>
     public void ClearAll(bool _bImmediately)
     {
-        kUnspawnObjects.Clear();
-        foreach (SceneObject pooled in kAllObjects) End(pooled, _bImmediately);
-        kAllObjects.Clear();
+        unspawnObjects.Clear();
+        foreach (SceneObject pooled in allObjects) End(pooled, _bImmediately);
+        allObjects.Clear();
     }
 
     public string GetInfo() => $"Name[{Name}] All[{GetAllCount()}] Active[{GetActiveCount()}] \n                " +
@@ -113,39 +113,39 @@ public sealed class SceneObjectPool
     SceneObject AddPool(Vec3 position, Quat rotation)
     {
         SceneObject made = SceneObject.Copy(Template.Live()!, null, position, rotation);
-        made.Placement.SetParent(kParent);
-        kAllObjects.Add(made);
+        made.Placement.SetParent(parent);
+        allObjects.Add(made);
         return made;
     }
 
     /// <summary>The oldest idle object, unless somebody else has destroyed it.</summary>
     SceneObject? TakeIdle()
     {
-        if (!kUnspawnObjects.TryDequeue(out var idle) || !idle.IsDestroyed) return idle;
+        if (!unspawnObjects.TryDequeue(out var idle) || !idle.IsDestroyed) return idle;
         Report("Dequeue == null : ");
-        kAllObjects.Remove(idle);
+        allObjects.Remove(idle);
         return null;
     }
 
     bool UnSpawn(SceneObject _kObject)
     {
-        if (kUnspawnObjects.Contains(_kObject))
+        if (unspawnObjects.Contains(_kObject))
         {
             Report("Object has been UnSpawn : ");
             return false;
         }
-        kUnspawnObjects.Enqueue(_kObject);
+        unspawnObjects.Enqueue(_kObject);
         if (!_kObject.IsDestroyed) _kObject.Active = false;
         return true;
     }
 
     void ForgetDestroyed()
     {
-        kAllObjects.RemoveAll(static o => o.IsDestroyed);
-        for (int i = kUnspawnObjects.Count; i > 0; i--)
+        allObjects.RemoveAll(static o => o.IsDestroyed);
+        for (int i = unspawnObjects.Count; i > 0; i--)
         {
-            SceneObject idle = kUnspawnObjects.Dequeue();
-            if (!idle.IsDestroyed) kUnspawnObjects.Enqueue(idle);
+            SceneObject idle = unspawnObjects.Dequeue();
+            if (!idle.IsDestroyed) unspawnObjects.Enqueue(idle);
         }
     }
 

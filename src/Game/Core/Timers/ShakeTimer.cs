@@ -7,35 +7,35 @@ public sealed class ShakeTimer : Timer
 {
     public delegate void ShakeFunc(float _fOffset);
 
-    readonly float fShackTime, fFrequency, fAccl;
-    readonly bool bPositive;
-    readonly ShakeFunc? kFunc;
-    float fCurShackTime, fAmplitude;
+    readonly float shakeTime, frequency, acceleration;
+    readonly bool isPositive;
+    readonly ShakeFunc? func;
+    float curShakeTime, amplitude;
 
     /// <param name="_fFrequency">Swings a second.</param>
     /// <param name="_fAccl">Change of the amplitude a second; once it reaches 0 it stays there.</param>
     public ShakeTimer(float _fTriggerTime, float _fShackTime, float _fAmplitude, float _fFrequency, float _fAccl,
         ShakeFunc? _kFunc) : base(_fTriggerTime, _fShackTime)
     {
-        fShackTime = _fShackTime;
-        fAmplitude = _fAmplitude;
-        fFrequency = _fFrequency;
-        fAccl = _fAccl;
-        bPositive = _fAmplitude >= 0;
-        kFunc = _kFunc;
+        shakeTime = _fShackTime;
+        amplitude = _fAmplitude;
+        frequency = _fFrequency;
+        acceleration = _fAccl;
+        isPositive = _fAmplitude >= 0;
+        func = _kFunc;
     }
 
     protected override void OnUpdate(float _fDeltaTime)
     {
         float offset = 0;
-        if (fCurShackTime < fShackTime)
+        if (curShakeTime < shakeTime)
         {
-            float swing = MathF.Sin(fCurShackTime * (fFrequency * MathF.Tau));
-            fAmplitude += fAccl * _fDeltaTime;
-            if (bPositive ? fAmplitude <= 0 : fAmplitude >= 0) fAmplitude = 0;
-            offset = swing * fAmplitude;
+            float swing = MathF.Sin(curShakeTime * (frequency * MathF.Tau));
+            amplitude += acceleration * _fDeltaTime;
+            if (isPositive ? amplitude <= 0 : amplitude >= 0) amplitude = 0;
+            offset = swing * amplitude;
         }
-        fCurShackTime += _fDeltaTime;
-        kFunc?.Invoke(offset);
+        curShakeTime += _fDeltaTime;
+        func?.Invoke(offset);
     }
 }

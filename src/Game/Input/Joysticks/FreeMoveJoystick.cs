@@ -71,7 +71,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     public override void OnDisabled()
     {
-        if (DravUIManager.Ins.m_BattleMainUI.Live() is not null) Release();
+        if (DravUIManager.Instance.m_BattleMainUI.Live() is not null) Release();
         isHeard = false;
     }
 
@@ -131,7 +131,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         if (CircleTransform is not null) ResetJoystickPos();
     }
 
-    bool IsReadyToOper => !isPause && DravUIManager.Ins.m_BattleMainUI.Live() is not null && FocusedCharacter is not null;
+    bool IsReadyToOper => !isPause && DravUIManager.Instance.m_BattleMainUI.Live() is not null && FocusedCharacter is not null;
 
     /// <summary>The circle stays within its area, and the knob within the circle.</summary>
     void InitJoystickVar()
@@ -191,7 +191,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     /// <param name="isForceSend">Also when hardly anything has changed.</param>
     void MoveOper(bool isForceSend)
     {
-        if (DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
+        if (DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud) return;
         if (!isForceSend
             && !IsWorthTelling(WorldActualDisplacement, lastSendDisplacement, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
         hud.InsertMovementOper(inputType, IsValidDrag, new VInt3(WorldActualDisplacement));

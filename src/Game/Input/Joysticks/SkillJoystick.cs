@@ -48,7 +48,7 @@ public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDr
         OnInputDown(way);
         if (way.Length < downDispMin && FocusedCharacter is { } hero)
             WorldActualDisplacement = (hero.FaceDirection.vec3 with { Y = 0 }).Normalized * 0.1f;
-        DravUIManager.Ins.m_BattleMainUI.Live()?.InsertWeaponOper(SkillSlot, (int)InputType.Down, IsValidDrag, Aim(), -1, false);
+        DravUIManager.Instance.m_BattleMainUI.Live()?.InsertWeaponOper(SkillSlot, (int)InputType.Down, IsValidDrag, Aim(), -1, false);
     }
 
     public void OnPointerUp(PointerEvent e) { }

@@ -10,9 +10,9 @@ public partial class WeaponJoystick
         out VInt3 displacement, out Character? targetChar)
     {
         bool isPlayersChoice = skillCond.TargetSelection!.SmartSelectSetting;
-        bool isPlayersOnly = isPlayersChoice && GameSetting.Ins.IIsAimNoHero == 1;
+        bool isPlayersOnly = isPlayersChoice && GameSetting.Instance.IIsAimNoHero == 1;
         return SmartCast.CalculateSmartCastDir(mainChar, skillCond, out displacement, out targetChar, new SmartCast.Wish(
-            isPlayersChoice ? GameSetting.Ins.IShoot : null,
+            isPlayersChoice ? GameSetting.Instance.IShoot : null,
             candidate => (!isPlayersOnly || candidate.Type == CharacterType.Player) && IsOnScreen(candidate, mainCamera)));
     }
 

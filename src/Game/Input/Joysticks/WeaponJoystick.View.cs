@@ -57,7 +57,7 @@ public partial class WeaponJoystick
         }
         CircleTransform!.Object.Active = true;
         ScreenDisplacement = FirstDisplacement(aim, skill, Reach(CircleTransform, KnobTransform!) * PixelsAUnit);
-        switch (GameSetting.Ins.IJoystickPos)
+        switch (GameSetting.Instance.IJoystickPos)
         {
             case StaysInPlace:
                 CircleTransform!.AnchoredPosition = initCirclePosition;
@@ -76,7 +76,7 @@ public partial class WeaponJoystick
         if (MouseAndKeys.Aims(e)) Position = e.Position;
         if (!HasView || IsMainSkillButton || MouseAndKeys.Aims(e)) return;
         float reach = Reach(CircleTransform!, KnobTransform!);
-        switch (GameSetting.Ins.IJoystickPos)
+        switch (GameSetting.Instance.IJoystickPos)
         {
             case StaysInPlace:
                 CircleTransform!.AnchoredPosition = initCirclePosition;
@@ -155,7 +155,7 @@ public partial class WeaponJoystick
 
     static float GetDragSensibility()
     {
-        int index = GameSetting.Ins.IDragSensibility;
+        int index = GameSetting.Instance.IDragSensibility;
         if (index < 0 || index >= GameConst.DragSensibility.Length) return 1;
         Constant drag = GameConst.DragSensibility[index];
         if (drag.InTable is { } value) return value.ToFloat;

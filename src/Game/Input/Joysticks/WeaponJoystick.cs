@@ -76,7 +76,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         }
     }
 
-    protected static MainUI? Hud => DravUIManager.Ins.m_BattleMainUI.Live();
+    protected static MainUI? Hud => DravUIManager.Instance.m_BattleMainUI.Live();
     protected static SkillTip? Tip => Hud?.Placement.Find("SKill-Infomation")?.Object.Get<SkillTip>();
 
     public override void OnCreated()
@@ -262,7 +262,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     {
         TableSkillTargetSelect row = skill.TargetSelection!;
         bool aimsByItself = row.SelectType != SkillCondition.SmartLock && row.SmartSelect
-            && !(row.SmartSelectSetting && GameSetting.Ins.IAssistAimOpen != 0);
+            && !(row.SmartSelectSetting && GameSetting.Instance.IAssistAimOpen != 0);
         return aimsByItself && CameraController.MainCamera is { } camera
             && CalculateSmartCastDir(skill.Owner, skill, camera, out VInt3 aim, out _) ? aim : skill.Owner.FaceDirection;
     }

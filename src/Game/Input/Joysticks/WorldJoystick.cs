@@ -88,7 +88,7 @@ public abstract class WorldJoystick : SceneComponent
         IsValidDrag = false;
     }
 
-    public virtual bool IsInputValid() => !IsPause && DravUIManager.Ins.m_BattleMainUI.Live() is not null
+    public virtual bool IsInputValid() => !IsPause && DravUIManager.Instance.m_BattleMainUI.Live() is not null
         && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running } engine && engine.Type != LevelType.Replay;
 
     /// <param name="isReCalcValidDrag">Else a drag that has counted once goes on counting.</param>
@@ -132,5 +132,5 @@ public abstract class WorldJoystick : SceneComponent
     protected bool IsWorthTelling(Vec3 displacement, Vec3 told, float lengthThreshold, float angleThreshold) =>
         LastIsValidDrag != IsValidDrag || CalcDisplacementDiff(displacement, told, lengthThreshold, angleThreshold);
 
-    static (float Sin, float Cos) CameraTurn() => MathF.SinCos((CameraController.GetInst()?.CameraRotate ?? 0) * MathF.PI / 180);
+    static (float Sin, float Cos) CameraTurn() => MathF.SinCos((CameraController.Instance?.CameraRotate ?? 0) * MathF.PI / 180);
 }

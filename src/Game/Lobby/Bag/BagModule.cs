@@ -42,7 +42,7 @@ public sealed class BagModule : Singleton<BagModule>
             else won[known] = new(item.id, item.stack);
         }
         MessageManager.ExecuteMessageLua(MessageLocal.BAG_UPDATE);
-        if (won.Count > 0 && DravUIManager.Ins.IExistPanel("TreasuryPanel")) TreasuryModule.Instance.PlayTreasuryObj(won, reply.args);
+        if (won.Count > 0 && DravUIManager.Instance.IExistPanel("TreasuryPanel")) TreasuryModule.Instance.PlayTreasuryObj(won, reply.args);
     }
 
     public void ReceiveSellItem(MsgObject msg)

@@ -15,7 +15,7 @@ public sealed class TreasuryModule : Singleton<TreasuryModule>
 
     public SceneObject? GameObj_TreasuryBox, GameObj_Effect_TreasuryBox;
 
-    static TreasuryPerformance? Page => DravUIManager.Ins.GetPanel(Panel)?.Below<TreasuryPerformance>();
+    static TreasuryPerformance? Page => DravUIManager.Instance.GetPanel(Panel)?.Below<TreasuryPerformance>();
 
     /// <summary>The chest stands where heroes stand otherwise.</summary>
     public void SetUpTreasuryObj()
@@ -24,10 +24,10 @@ public sealed class TreasuryModule : Singleton<TreasuryModule>
         {
             GameObj_TreasuryBox = TemplateHelper.InstantiateAndReset(Folder + TreasuryBoxModel, null);
             DisableParticleSystem();
-            DravUIManager.Ins.CreateUIModel(-1, Vec3.Zero, Vec3.Zero, false);
+            DravUIManager.Instance.CreateUIModel(-1, Vec3.Zero, Vec3.Zero, false);
         }
         Util.CallMethod("TreasuryCtrl", "Awake", []);
-        DravUIManager.Ins.ControlModelOnUI(false);
+        DravUIManager.Instance.ControlModelOnUI(false);
     }
 
     public void DisableParticleSystem()

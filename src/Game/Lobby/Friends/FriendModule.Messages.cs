@@ -26,7 +26,7 @@ public sealed partial class FriendModule
             case OpCode.REP_ADD_BLACKLIST_TOC: AddToBlackList(Read<add_blacklist_toc>().player); break;
             case OpCode.REP_SET_GAM_FLAG_TOC: UpdateSocialState(Read<set_gam_flag_toc>().flag); break;
             case OpCode.REP_REPLY_FRIEND_INVITE_JOIN_TEAM_TOC:
-                if (DravUIManager.Ins.IExistPanel("IntroUIPanel") && IsTeamJoinAccept) Util.CallMethod("IntroUICtrl", "OnShowJoinPanel", []);
+                if (DravUIManager.Instance.IExistPanel("IntroUIPanel") && IsTeamJoinAccept) Util.CallMethod("IntroUICtrl", "OnShowJoinPanel", []);
                 break;
             case OpCode.REP_ADD_SCREEN_TOC: AddToIgnoreList(Read<add_screen_toc>().player); break;
             case OpCode.REP_DEL_BLACKLIST_TOC: RemoveFromBlackList(Read<del_blacklist_toc>().player_id); break;
@@ -46,15 +46,15 @@ public sealed partial class FriendModule
 
     void InitFriendList(get_friend_list_toc lists)
     {
-        mFriendsInfos.Clear();
-        mFriendsInfos.AddRange(lists.friend_list.ConvertAll(static friend => new FriendInfo(friend)));
+        friendsInfos.Clear();
+        friendsInfos.AddRange(lists.friend_list.ConvertAll(static friend => new FriendInfo(friend)));
         FriendApplyInfos.Clear();
         FriendApplyInfos.AddRange(lists.request_list.ConvertAll(static request => new FriendApplyInfo(request)));
         SortFriend();
-        mBlackList.Clear();
-        mBlackList.AddRange(lists.blacklist);
-        mIgnoreList.Clear();
-        mIgnoreList.AddRange(lists.screen_list);
+        blackList.Clear();
+        blackList.AddRange(lists.blacklist);
+        ignoreList.Clear();
+        ignoreList.AddRange(lists.screen_list);
         MessageManager.DispatchMessage(MessageLocal.FriendListNotify);
     }
 
@@ -79,9 +79,9 @@ public sealed partial class FriendModule
     void ReceiveJoinTeamReq(receive_friend_join_team_toc invite)
     {
         if (DravNetworkManager.Instance.TeamInfomation is not null) return;
-        foreach (var known in mReceiveedInvites)
+        foreach (var known in receivedInvites)
             if (known.friend.id == invite.friend.id) return;
-        mReceiveedInvites.Enqueue(invite);
+        receivedInvites.Enqueue(invite);
         if (World.Find(InvitePanel) is null && World.Find(HomePanel) is not null) Util.CallMethod("FriendInviteCtrl", "Awake", []);
     }
 }

@@ -10,43 +10,43 @@ namespace DravGame;
 /// </summary>
 public sealed partial class FriendModule : Singleton<FriendModule>
 {
-    readonly List<FriendInfo> mFriendsInfos = [];
-    readonly List<pb_blacklist_player> mBlackList = [];
-    readonly List<pb_screen_player> mIgnoreList = [];
-    readonly List<long> mRequestedPlayerIDs = [];
-    readonly Queue<receive_friend_join_team_toc> mReceiveedInvites = new();
+    readonly List<FriendInfo> friendsInfos = [];
+    readonly List<pb_blacklist_player> blackList = [];
+    readonly List<pb_screen_player> ignoreList = [];
+    readonly List<long> requestedPlayerIDs = [];
+    readonly Queue<receive_friend_join_team_toc> receivedInvites = new();
 
     /// <summary>The answer to the last invitation.</summary>
     public bool IsTeamJoinAccept { get; set; }
 
     /// <summary>Who can play first, as of the last list or new friend.</summary>
-    public List<FriendInfo> FriendsInfos => mFriendsInfos;
+    public List<FriendInfo> FriendsInfos => friendsInfos;
 
-    public List<pb_blacklist_player> BlackList => mBlackList;
-    public List<pb_screen_player> IgnoreList => mIgnoreList;
+    public List<pb_blacklist_player> BlackList => blackList;
+    public List<pb_screen_player> IgnoreList => ignoreList;
     public List<FriendApplyInfo> FriendApplyInfos { get; } = [];
 
     public bool IsMyFriend(long playId) => FindFriend(playId) is not null;
     public bool IsApplyFriend(long playId) => FriendApplyInfos.Exists(player => player.id == playId);
-    public bool IsBlackListFriend(long playId) => mBlackList.Exists(player => player.id == playId);
-    public bool IsIgonrePlayer(long playId) => mIgnoreList.Exists(player => player.id == playId);
+    public bool IsBlackListFriend(long playId) => blackList.Exists(player => player.id == playId);
+    public bool IsIgonrePlayer(long playId) => ignoreList.Exists(player => player.id == playId);
 
     /// <summary>The player has asked them, and they have not answered yet.</summary>
-    public bool IsRequestedPlayerID(long playerID) => mRequestedPlayerIDs.Contains(playerID);
+    public bool IsRequestedPlayerID(long playerID) => requestedPlayerIDs.Contains(playerID);
 
     public void AddRequestedPlayerID(long playerID)
     {
-        if (!mRequestedPlayerIDs.Contains(playerID)) mRequestedPlayerIDs.Add(playerID);
+        if (!requestedPlayerIDs.Contains(playerID)) requestedPlayerIDs.Add(playerID);
     }
 
-    public void RemoveRequestedPlayerID(long playerID) => mRequestedPlayerIDs.Remove(playerID);
+    public void RemoveRequestedPlayerID(long playerID) => requestedPlayerIDs.Remove(playerID);
 
     public void AddFriend(pb_friend friend)
     {
         if (FindFriend(friend.id) is { } known) known.Reset(friend);
         else
         {
-            mFriendsInfos.Add(new FriendInfo(friend));
+            friendsInfos.Add(new FriendInfo(friend));
             SortFriend();
             ShowPopup(505);
         }
@@ -73,26 +73,26 @@ public sealed partial class FriendModule : Singleton<FriendModule>
         RemoveFriend(friend.id, 502);
         RemoveApplyPlayer(friend.id);
         if (IsBlackListFriend(friend.id)) return;
-        mBlackList.Add(friend);
+        blackList.Add(friend);
         MessageManager.DispatchMessage(MessageLocal.FriendBlackListChange);
     }
 
     public void RemoveFromBlackList(long playerId)
     {
-        if (Remove(mBlackList, player => player.id == playerId)) MessageManager.DispatchMessage(MessageLocal.FriendBlackListChange);
+        if (Remove(blackList, player => player.id == playerId)) MessageManager.DispatchMessage(MessageLocal.FriendBlackListChange);
     }
 
     public void AddToIgnoreList(pb_screen_player player)
     {
         if (IsIgonrePlayer(player.id)) return;
-        mIgnoreList.Add(player);
+        ignoreList.Add(player);
         MessageManager.DispatchMessage(MessageLocal.FriendIgnoreListChange);
         ShowPopup(503);
     }
 
     public void RemoveFromIgnoreList(long playerId)
     {
-        if (Remove(mIgnoreList, player => player.id == playerId)) MessageManager.DispatchMessage(MessageLocal.FriendIgnoreListChange);
+        if (Remove(ignoreList, player => player.id == playerId)) MessageManager.DispatchMessage(MessageLocal.FriendIgnoreListChange);
     }
 
     public void UpdateSocialState(int state)
@@ -100,35 +100,35 @@ public sealed partial class FriendModule : Singleton<FriendModule>
         if (DravNetworkManager.Instance.MainSocketPlayer is { } player) player.tag = state;
     }
 
-    public bool IsExistTeamInvite() => mReceiveedInvites.Count > 0;
+    public bool IsExistTeamInvite() => receivedInvites.Count > 0;
 
     /// <summary>The oldest one stays in the queue, which must not be empty.</summary>
-    public receive_friend_join_team_toc PeekTeamInvite() => mReceiveedInvites.Peek();
+    public receive_friend_join_team_toc PeekTeamInvite() => receivedInvites.Peek();
 
-    public receive_friend_join_team_toc? PopTeamInvite() => mReceiveedInvites.TryDequeue(out var invite) ? invite : null;
-    public void ClearTeamInvite() => mReceiveedInvites.Clear();
+    public receive_friend_join_team_toc? PopTeamInvite() => receivedInvites.TryDequeue(out var invite) ? invite : null;
+    public void ClearTeamInvite() => receivedInvites.Clear();
 
     /// <summary>At the log-out.</summary>
     public void Reset()
     {
-        mRequestedPlayerIDs.Clear();
+        requestedPlayerIDs.Clear();
         FriendApplyInfos.Clear();
-        mIgnoreList.Clear();
-        mBlackList.Clear();
-        mFriendsInfos.Clear();
-        mReceiveedInvites.Clear();
+        ignoreList.Clear();
+        blackList.Clear();
+        friendsInfos.Clear();
+        receivedInvites.Clear();
     }
 
-    FriendInfo? FindFriend(long id) => mFriendsInfos.Find(friend => friend.id == id);
+    FriendInfo? FindFriend(long id) => friendsInfos.Find(friend => friend.id == id);
 
     void RemoveFriend(long id, int tip)
     {
-        if (!Remove(mFriendsInfos, friend => friend.id == id)) return;
+        if (!Remove(friendsInfos, friend => friend.id == id)) return;
         MessageManager.DispatchMessage(MessageLocal.FriendListNotify);
         ShowPopup(tip);
     }
 
-    void SortFriend() => mFriendsInfos.Sort(static (a, b) => b.state.CompareTo(a.state));
+    void SortFriend() => friendsInfos.Sort(static (a, b) => b.state.CompareTo(a.state));
 
     static bool Remove<T>(List<T> list, System.Predicate<T> who)
     {

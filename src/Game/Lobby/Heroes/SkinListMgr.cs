@@ -71,7 +71,7 @@ public sealed class SkinListMgr : SceneComponent
         if (curSkinID < 1)
         {
             if (Player?.Growth(curCharID) is { } growth) curSkinID = growth.UseSkinID;
-            DravUIManager.Ins.CreateUIModel(curCharID, Vec3.Zero, Vec3.Zero, false, curSkinID);
+            DravUIManager.Instance.CreateUIModel(curCharID, Vec3.Zero, Vec3.Zero, false, curSkinID);
             if (curSkinID < 0) return;
         }
         if (skinItems.Find(card => card.skinID == curSkinID) is { } worn && worn.ownerIndex != SkinShowItem.CurCenterIndex)

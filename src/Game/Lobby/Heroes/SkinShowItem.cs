@@ -82,7 +82,7 @@ public sealed class SkinShowItem : SceneComponent
 
     void Show()
     {
-        DravUIManager.Ins.CreateUIModel(characterID, Vec3.Zero, Vec3.Zero, false, skinID);
+        DravUIManager.Instance.CreateUIModel(characterID, Vec3.Zero, Vec3.Zero, false, skinID);
         Util.CallMethod(Page, "PlaySkinSound", [skinID]);
         Util.CallMethod(Page, "TryInitSkinPrice", [skinID]);
     }

@@ -36,7 +36,7 @@ public sealed class MailModule : Singleton<MailModule>
     public void UpdateUIInfo()
     {
         Notify();
-        if (DravUIManager.Ins.IExistPanel("IntroUIPanel")) Util.CallMethod("IntroUICtrl", "OnRefreshGuide", []);
+        if (DravUIManager.Instance.IExistPanel("IntroUIPanel")) Util.CallMethod("IntroUICtrl", "OnRefreshGuide", []);
     }
 
     public void ReceiveGetMailList(MsgObject msg)

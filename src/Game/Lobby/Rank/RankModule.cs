@@ -139,7 +139,7 @@ public sealed class RankModule : Singleton<RankModule>
         RankIOMaxCount = RankLevelMaxCount = RankTeamMaxCount = RankOBMaxCount = RankSurvivalMaxCount = RankSurvivalTeamMaxCount = 0;
     }
 
-    static RankProtoConst? Page => DravUIManager.Ins.GetPanel(Panel)?.Below<RankProtoConst>();
+    static RankProtoConst? Page => DravUIManager.Instance.GetPanel(Panel)?.Below<RankProtoConst>();
 
     /// <summary>Of 100.</summary>
     static int Rate(int won, int all) => won < 1 || all < 1 ? 0 : (int)((float)won / all * 100);

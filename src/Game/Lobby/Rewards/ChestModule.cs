@@ -35,7 +35,7 @@ public sealed class ChestModule : Singleton<ChestModule>
     {
         StopClock();
         IsFreeChestReady = CDTime < 1;
-        if (!IsFreeChestReady) Ombe.TimerMgr.GetInst()?.RegistTimer(timeEvent = new TimerEvent(CountDown, 1, Endless, 1));
+        if (!IsFreeChestReady) Ombe.TimerMgr.Instance?.RegistTimer(timeEvent = new TimerEvent(CountDown, 1, Endless, 1));
         MessageManager.ExecuteMessageLua(MessageLocal.RefreshMallRedDotState);
     }
 
@@ -63,7 +63,7 @@ public sealed class ChestModule : Singleton<ChestModule>
     {
         if (timeEvent is null) return;
         timeEvent.Stop();
-        Ombe.TimerMgr.GetInst()?.RemoveTimer(timeEvent);
+        Ombe.TimerMgr.Instance?.RemoveTimer(timeEvent);
         timeEvent = null;
     }
 }

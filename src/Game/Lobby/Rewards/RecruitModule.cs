@@ -43,7 +43,7 @@ public sealed class RecruitModule : Singleton<RecruitModule>
 
     public void OnAcceptRecruit(MsgObject msg)
     {
-        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, Notice), StringMgr.GetStrByID(eStringTypeEnum.UI, Accepted));
+        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, Notice), StringMgr.GetStrByID(eStringTypeEnum.UI, Accepted));
         MessageManager.ExecuteMessageLua(MessageLocal.RefreshAcceptRecruit);
     }
 

@@ -13,7 +13,7 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     const string RewardPanel = "AchievementRewardPanel", RewardCtrl = "AchievementRewardCtrl";
 
     /// <summary>Reached while there was no room to tell of it, oldest first.</summary>
-    readonly Queue<int> m_notAppearList = new();
+    readonly Queue<int> notAppearList = new();
 
     /// <summary>Those on the way first.</summary>
     public List<AchievementItem> m_achievementList = [];
@@ -49,8 +49,8 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     /// <summary>Told at once, unless a match is played or another one is being told.</summary>
     public void AccomplishAchievement(MsgObject msg)
     {
-        m_notAppearList.Enqueue(ProtoUtil.DeserializeProto<notify_accomplish_achievement_toc>(msg).achievement_id);
-        if (LockstepManager.Instance is null && !DravUIManager.Ins.IExistPanel(RewardPanel)) PopupAchievementReward();
+        notAppearList.Enqueue(ProtoUtil.DeserializeProto<notify_accomplish_achievement_toc>(msg).achievement_id);
+        if (LockstepManager.Instance is null && !DravUIManager.Instance.IExistPanel(RewardPanel)) PopupAchievementReward();
     }
 
     public void ShowAchievement(MsgObject msg)
@@ -90,12 +90,12 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     /// <summary>The next one that waits; after the last the panel closes.</summary>
     public void PopupAchievementReward()
     {
-        if (!m_notAppearList.TryDequeue(out int id))
+        if (!notAppearList.TryDequeue(out int id))
         {
-            DravUIManager.Ins.ClosePanel(RewardPanel);
+            DravUIManager.Instance.ClosePanel(RewardPanel);
             return;
         }
-        if (!DravUIManager.Ins.IExistPanel(RewardPanel)) Util.CallMethod(RewardCtrl, "Awake", []);
+        if (!DravUIManager.Instance.IExistPanel(RewardPanel)) Util.CallMethod(RewardCtrl, "Awake", []);
         Util.CallMethod(RewardCtrl, "Refresh", [id]);
     }
 

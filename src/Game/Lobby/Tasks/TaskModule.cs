@@ -12,7 +12,7 @@ public sealed class TaskModule : Singleton<TaskModule>
 
     const string PlatformThatBinds = "zendra";
 
-    readonly List<TaskItem> m_SheetTypeList = [];
+    readonly List<TaskItem> sheetTypeList = [];
 
     public List<TaskItem> m_TaskList = [];
 
@@ -54,9 +54,9 @@ public sealed class TaskModule : Singleton<TaskModule>
     /// <summary>The next call fills the same list anew.</summary>
     public List<TaskItem> GetTaskBySheetType(int type)
     {
-        m_SheetTypeList.Clear();
-        m_SheetTypeList.AddRange(m_TaskList.FindAll(task => task.m_sheetType == type));
-        return m_SheetTypeList;
+        sheetTypeList.Clear();
+        sheetTypeList.AddRange(m_TaskList.FindAll(task => task.m_sheetType == type));
+        return sheetTypeList;
     }
 
     /// <summary>How many wait for their reward.</summary>
@@ -85,7 +85,7 @@ public sealed class TaskModule : Singleton<TaskModule>
         m_TaskList.Clear();
         foreach (pb_task task in tasks)
         {
-            if (task.id == BINDZENDRASDKTASK && SDK.Ins.GetPlatformId() != PlatformThatBinds) continue;
+            if (task.id == BINDZENDRASDKTASK && SDK.Instance.GetPlatformId() != PlatformThatBinds) continue;
             m_TaskList.Add(new TaskItem(task.id) { m_progress = task.cur_count, m_totalProgress = task.total_count, m_type = task.type });
         }
     }

@@ -52,14 +52,14 @@ public sealed partial class LockstepLooper
     }
 
     /// <summary>The player may wait, or log out.</summary>
-    public static PopupQuestion HandleDisconnect() => DravUIManager.Ins.OpenPopupPanelBase(
+    public static PopupQuestion HandleDisconnect() => DravUIManager.Instance.OpenPopupPanelBase(
         StringMgr.GetStrByID(eStringTypeEnum.UI, GiveUpTitle), StringMgr.GetStrByID(eStringTypeEnum.Error, GiveUpText),
-        static () => MainLoop.GetInst()?.ChangeProcState(E_ProcType.PROC_LOGOUT), 2, leadsOut: true);
+        static () => MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT), 2, leadsOut: true);
 
     /// <summary>Frames flow again, or nobody waits for them any more.</summary>
     public void TakeBackQuestion()
     {
-        if (givenUp is not null) DravUIManager.Ins.TakeBack(givenUp);
+        if (givenUp is not null) DravUIManager.Instance.TakeBack(givenUp);
         givenUp = null;
     }
 

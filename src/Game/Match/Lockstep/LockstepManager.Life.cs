@@ -46,7 +46,7 @@ public partial class LockstepManager
             if (BattleEngine.Current == battleEngine) BattleEngine.Destroy();
             if (!isNextWaiting) NetManager.UdpClose();
             Clock.Scale = 1;
-            if (VoiceManager.GetInst() is { } voice && voice.IsVoiceEngineOk()) voice.QuitRoom();
+            if (VoiceManager.Instance is { } voice && voice.IsVoiceEngineOk()) voice.QuitRoom();
         }
         catch (Exception failure)
         {
@@ -101,7 +101,7 @@ public partial class LockstepManager
             logger = new BattleLogger();
             logger.Start(battleEngine);
         }
-        if (VoiceManager.GetInst() is { } voice) JoinVoiceRoom(voice, info);
+        if (VoiceManager.Instance is { } voice) JoinVoiceRoom(voice, info);
     }
 
     /// <summary>Ends the match without a result.</summary>

@@ -22,21 +22,21 @@ public partial class LockstepManager : SceneComponent
     /// <summary>From so many logic frames in one rendered frame on, everything visible runs faster too.</summary>
     const int SpeedUpFrom = 6;
 
-    static double fStartFrameTime;
+    static double startFrameTime;
 
     readonly report_battle_info_tos battleVericyTos = new();
     BattleEngine battleEngine = null!;
     BattleLogger? logger;
     float logicInterval;
-    long lCurrentDelay, lAverageDelay;
-    long lNowTime, lServerNowTime, lRunTime, lDelay;
-    int iRunCount, iUpdateCount;
-    bool bIsLoadBalancing;
+    long currentDelay, averageDelay;
+    long nowTime, serverNowTime, runTime, delay;
+    int runCount, updateCount;
+    bool isLoadBalancing;
 
     static LockstepManager() => StaticState.OnReset(static () =>
     {
         Instance = null;
-        fStartFrameTime = 0;
+        startFrameTime = 0;
         RemainFrameNum = 0;
         (LoadBalancing, DelayPlay) = (true, true);
         (AcceleratedPara, AcceleratedMin, AcceleratedMax) = (4, 2, 100);
@@ -66,18 +66,18 @@ public partial class LockstepManager : SceneComponent
     public bool IsForceEnd { get; set; }
 
     /// <summary>In milliseconds.</summary>
-    public long CurrentDelay => lCurrentDelay;
-    public long AverageDelay => lAverageDelay;
+    public long CurrentDelay => currentDelay;
+    public long AverageDelay => averageDelay;
 
     /// <summary>In logic frames.</summary>
-    public long NowTime => lNowTime / FrameTime;
-    public long ServerNowTime => lServerNowTime / FrameTime;
-    public long RunTime => lRunTime / FrameTime;
-    public long Delay => lDelay / FrameTime;
+    public long NowTime => nowTime / FrameTime;
+    public long ServerNowTime => serverNowTime / FrameTime;
+    public long RunTime => runTime / FrameTime;
+    public long Delay => delay / FrameTime;
 
-    public int RunCount => iRunCount;
-    public int UpdateCount => iUpdateCount;
-    public bool IsLoadBalancing => bIsLoadBalancing;
+    public int RunCount => runCount;
+    public int UpdateCount => updateCount;
+    public bool IsLoadBalancing => isLoadBalancing;
 
     public static BattleEngine? GetBattleEngine() => Instance?.battleEngine;
     public static LockstepState GetLockstepState() => Lockstep.Instance.State;
@@ -86,11 +86,11 @@ public partial class LockstepManager : SceneComponent
     public static BattleLogger? GetLogger() => Instance?.logger;
 
     /// <summary>The first logic frame is due now.</summary>
-    public static void SetStartTime() => fStartFrameTime = Clock.RealSeconds;
+    public static void SetStartTime() => startFrameTime = Clock.RealSeconds;
 
     /// <summary>Frames cannot be here before they were due: the start only ever moves to an earlier time.</summary>
     public static void CalcStartTime(int iServerFrame) =>
-        fStartFrameTime = Math.Min(fStartFrameTime, Clock.RealSeconds - iServerFrame * FrameTime / 1000d);
+        startFrameTime = Math.Min(startFrameTime, Clock.RealSeconds - iServerFrame * FrameTime / 1000d);
 
     public override void OnFrame()
     {
@@ -101,52 +101,52 @@ public partial class LockstepManager : SceneComponent
     void UpdateBattle(LockstepServer server)
     {
         if (battleEngine.TickLate()) UpdateFrameLate();
-        iUpdateCount = 0;
+        updateCount = 0;
         RemainFrameNum = server.GetRemainFrameNum();
         if (DelayPlay && battleEngine.Type == LevelType.Normal && !Lockstep.Instance.IsOffline) RunAtEvenPace(server);
         else RunAtOnce(server);
-        if (battleEngine.State != BattleEngine.EState.End) Clock.Scale = iUpdateCount >= SpeedUpFrom ? iUpdateCount : 1;
+        if (battleEngine.State != BattleEngine.EState.End) Clock.Scale = updateCount >= SpeedUpFrom ? updateCount : 1;
     }
 
     void RunAtOnce(LockstepServer server)
     {
-        for (; iUpdateCount <= server.MostFramesAtOnce; iUpdateCount++)
+        for (; updateCount <= server.MostFramesAtOnce; updateCount++)
         {
-            bIsLoadBalancing = LoadBalancing && RemainFrameNum == 1;
-            if (!UpdateFrame(server, bIsLoadBalancing)) return;
+            isLoadBalancing = LoadBalancing && RemainFrameNum == 1;
+            if (!UpdateFrame(server, isLoadBalancing)) return;
         }
     }
 
     /// <summary>The match keeps behind real time by the average delay, so that late frames do not make it stumble.</summary>
     void RunAtEvenPace(LockstepServer server)
     {
-        iRunCount = RemainFrameNum == 1 ? 1 : Math.Max(RemainFrameNum / AcceleratedPara, AcceleratedMin);
-        iRunCount = Math.Min(iRunCount, AcceleratedMax);
-        lNowTime = (long)((Clock.RealSeconds - fStartFrameTime) * 1000);
-        lServerNowTime = (battleEngine.Ticks + RemainFrameNum) * FrameTime;
-        lDelay = lNowTime - lServerNowTime;
-        CalculateAvgDelay(lDelay);
-        for (; iRunCount >= 1; iRunCount--, iUpdateCount++)
+        runCount = RemainFrameNum == 1 ? 1 : Math.Max(RemainFrameNum / AcceleratedPara, AcceleratedMin);
+        runCount = Math.Min(runCount, AcceleratedMax);
+        nowTime = (long)((Clock.RealSeconds - startFrameTime) * 1000);
+        serverNowTime = (battleEngine.Ticks + RemainFrameNum) * FrameTime;
+        delay = nowTime - serverNowTime;
+        CalculateAvgDelay(delay);
+        for (; runCount >= 1; runCount--, updateCount++)
         {
-            lRunTime = battleEngine.Ticks * FrameTime;
-            long behind = lNowTime - lRunTime - lAverageDelay;
+            runTime = battleEngine.Ticks * FrameTime;
+            long behind = nowTime - runTime - averageDelay;
             if (behind < FrameTime) return;
-            bIsLoadBalancing = LoadBalancing && iRunCount == 1 && behind < 2 * FrameTime;
-            if (!UpdateFrame(server, bIsLoadBalancing)) return;
+            isLoadBalancing = LoadBalancing && runCount == 1 && behind < 2 * FrameTime;
+            if (!UpdateFrame(server, isLoadBalancing)) return;
         }
     }
 
     void CalculateAvgDelay(long lDelay)
     {
-        lCurrentDelay = Math.Max(lDelay, 0);
-        lAverageDelay = (lAverageDelay * (AverageNum - 1) + lCurrentDelay) / AverageNum;
+        currentDelay = Math.Max(lDelay, 0);
+        averageDelay = (averageDelay * (AverageNum - 1) + currentDelay) / AverageNum;
     }
 
     /// <summary>False when no frame is due.</summary>
     bool UpdateFrame(LockstepServer server, bool split)
     {
         if (battleEngine.State == BattleEngine.EState.End) return false;
-        int delay = DelayPlay ? (int)(lAverageDelay / FrameTime) + 1 : 0;
+        int delay = DelayPlay ? (int)(averageDelay / FrameTime) + 1 : 0;
         if (server.GetFrame(battleEngine.Ticks, delay) is not { } frame) return false;
         battleEngine.Tick(frame, split, PlaybackSpeed(server.GetRemainFrameNum()));
         Lockstep.Instance.RecycleFrame(frame);
@@ -178,5 +178,5 @@ public partial class LockstepManager : SceneComponent
         NetManager.UdpSend(OpCode.REQ_REPORT_BATTLE_INFO_TOS, ProtoUtil.SerializeProto(battleVericyTos), true);
     }
 
-    static float FrameRate => MainLoop.GetInst()?.FPS ?? 0;
+    static float FrameRate => MainLoop.Instance?.FPS ?? 0;
 }

@@ -18,7 +18,7 @@ public sealed class ProcessBeginnerGuide : GameProcess
     {
         base.OnInit();
         battleEngine = LockstepManager.GetBattleEngine();
-        beginnerGuidePanel = TemplateHelper.InstantiateAndReset(PrefabBeginnerGuidePath, DravUIManager.Ins.m_BattleMainUI.Live()?.Placement)?.Get<BeginnerGuidePanel>();
+        beginnerGuidePanel = TemplateHelper.InstantiateAndReset(PrefabBeginnerGuidePath, DravUIManager.Instance.m_BattleMainUI.Live()?.Placement)?.Get<BeginnerGuidePanel>();
     }
 
     public override void OnUpdate(float deltaTime)

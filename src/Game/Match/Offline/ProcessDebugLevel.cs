@@ -95,7 +95,7 @@ public sealed class ProcessDebugLevel : GameProcess
     public override void OnInit()
     {
         base.OnInit();
-        if (MainLoop.GetInst() is { } loop) loop.ShowDebugInfo = true;
+        if (MainLoop.Instance is { } loop) loop.ShowDebugInfo = true;
         DravNetworkManager network = DravNetworkManager.Instance;
         if (network.MainSocketPlayer is { } player) MainPlayeName = player.playerName;
         else network.SetMainSocketPlayer(player = new SocketPlayer(MainPlayerId, MainPlayeName, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { heroID = MainPlayerCharacterId });

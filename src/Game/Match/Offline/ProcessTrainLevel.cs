@@ -9,7 +9,7 @@ public sealed class ProcessTrainLevel : GameProcess
     const int TrainMapId = 15, FirstHero = 1;
 
     readonly ProcessListener listener;
-    int mOldHeroID = -1;
+    int oldHeroID = -1;
     bool isInited;
     float characterChooseTimeLeft;
 
@@ -20,7 +20,7 @@ public sealed class ProcessTrainLevel : GameProcess
     public override void OnInit()
     {
         base.OnInit();
-        mOldHeroID = Player?.heroID ?? mOldHeroID;
+        oldHeroID = Player?.heroID ?? oldHeroID;
         characterChooseTimeLeft = GameConst.TrainHeroChooseTime;
         DravNetworkManager network = DravNetworkManager.Instance;
         network.IsTrainLevel = true;
@@ -45,7 +45,7 @@ public sealed class ProcessTrainLevel : GameProcess
     public override void OnExit()
     {
         base.OnExit();
-        if (Player is { } player) player.heroID = mOldHeroID;
+        if (Player is { } player) player.heroID = oldHeroID;
         DravNetworkManager.Instance.IsTrainLevel = false;
         listener.LetGo();
     }

@@ -24,7 +24,7 @@ public abstract class SettleStep : ExFsmState
 
     internal static void HideHud()
     {
-        if (DravUIManager.Ins.m_BattleMainUI.Live() is { } hud) hud.Object.Active = false;
+        if (DravUIManager.Instance.m_BattleMainUI.Live() is { } hud) hud.Object.Active = false;
     }
 
     protected void GoOnAfter(float seconds) => (stateTime, time, autoSwitch) = (seconds, 0, true);
@@ -55,7 +55,7 @@ public sealed class SettleResultAnimState : SettleStep
     protected override void OnEnterState(object? param)
     {
         DravNet.NetManager.UdpClose();
-        MainUI? hud = DravUIManager.Ins.m_BattleMainUI.Live();
+        MainUI? hud = DravUIManager.Instance.m_BattleMainUI.Live();
         bool isLeft = LockstepManager.Instance.Live() is { IsForceEnd: true };
         if (Mode == LevelMode.Teaching) GoOnAfter(SettlementTimeSettings.settleResultAnimTeachingStateDuration);
         else if (Mode == LevelMode.Survival)
@@ -83,7 +83,7 @@ public sealed class SettleRankAnimState : SettleStep
     {
         if (Mode == LevelMode.Teaching)
         {
-            if (DravUIManager.Ins.UIRoot is null) return;
+            if (DravUIManager.Instance.UIRoot is null) return;
             Call("SkinDetailInfoCtrl", "SetNewPlayerSettle");
             Call("SkinDetailInfoCtrl", "ShowPanel", 3, 1);
         }
@@ -108,7 +108,7 @@ public sealed class SettleRewardState : SettleStep
     protected override void OnEnterState(object? param)
     {
         HideHud();
-        DravUIManager.Ins.SetLoadingPanelActive(false);
+        DravUIManager.Instance.SetLoadingPanelActive(false);
         if (Mode == LevelMode.Teaching) Call("FinishRewardCtrl", "SetNewPlayerSettle");
         Call("FinishRewardCtrl", "Awake");
     }

@@ -32,7 +32,7 @@ public sealed partial class SettlementSystem
     public void ReturnToIntro(bool tapic) => LoadLobby(() =>
     {
         Util.CallMethod("IntroUICtrl", "Awake", []);
-        if (tapic && GameSetting.Ins.ITapicSupport > 0) AskAboutVibration();
+        if (tapic && GameSetting.Instance.ITapicSupport > 0) AskAboutVibration();
     });
 
     public void BackToTeamPanel()
@@ -44,13 +44,13 @@ public sealed partial class SettlementSystem
     static void AskAboutVibration()
     {
         Set(0);
-        DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, VibrationTitle),
+        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, VibrationTitle),
             StringMgr.GetStrByID(eStringTypeEnum.UI, VibrationText), static () => Set(1), 2);
 
         static void Set(int isOn)
         {
-            GameSetting.Ins.ITapic = isOn;
-            GameSetting.Ins.SaveConfig();
+            GameSetting.Instance.ITapic = isOn;
+            GameSetting.Instance.SaveConfig();
         }
     }
 

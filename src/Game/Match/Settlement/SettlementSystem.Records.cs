@@ -42,7 +42,7 @@ public sealed partial class SettlementSystem
         if (player is null || engine.GetPlayerCharacter(player.PlayerIndex) is not { } hero) return log;
         (log.character_id, log.level_on_gameover) = (hero.CharacterID, hero.Level);
         if (engine.Stats.GetPlayerStats(player.PlayerIndex) is { } stats) Fill(log, stats, hero.CharacterID * 100 + 1);
-        if (DravUIManager.Ins.m_BattleMainUI.Live()?.Joysticks?.Object.Below<WeaponJoystickHelper>() is { } helper) log.op_error_count = helper.ShowHintCount;
+        if (DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks?.Object.Below<WeaponJoystickHelper>() is { } helper) log.op_error_count = helper.ShowHintCount;
         return log;
     }
 

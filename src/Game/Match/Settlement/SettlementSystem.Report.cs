@@ -138,7 +138,7 @@ public sealed partial class SettlementSystem
     /// <summary>The server's answer to a finished lesson opens the reward. Without a player nobody has asked.</summary>
     void AwaitReward()
     {
-        if (DravNetworkManager.Instance.MainSocketPlayer is null) DravUIManager.Ins.SwitchToIntroScene();
+        if (DravNetworkManager.Instance.MainSocketPlayer is null) DravUIManager.Instance.SwitchToIntroScene();
         else replyDue = Clock.RealSeconds + LongestWait;
     }
 

@@ -57,7 +57,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         {
             field = value;
             if (!value) return;
-            if (DravUIManager.Ins.IExistPanel("FinishRewardPanel")) Util.CallMethod("FinishRewardCtrl", "AddClickLevelUp", []);
+            if (DravUIManager.Instance.IExistPanel("FinishRewardPanel")) Util.CallMethod("FinishRewardCtrl", "AddClickLevelUp", []);
             ProcLogin.Report("role_levelup");
         }
     }
@@ -152,8 +152,8 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         if (!engine.IsDecided) return;
         int lesson = GuideModule.LessonOf(engine.Info);
         bool isLearned = engine.MapScript?.GetLogicComponent<GameLogicTeaching>() is { IsFinished: true };
-        if (!isLearned) DravUIManager.Ins.SwitchToIntroScene(static () => DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, LostLesson)));
-        else if (GuideModule.Instance.IsTeachingFinish(lesson)) DravUIManager.Ins.SwitchToIntroScene();
+        if (!isLearned) DravUIManager.Instance.SwitchToIntroScene(static () => DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, LostLesson)));
+        else if (GuideModule.Instance.IsTeachingFinish(lesson)) DravUIManager.Instance.SwitchToIntroScene();
         else if (engine.Info.MapID != NoviceMap) AwaitReward();
         else
         {
@@ -227,9 +227,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     public void ShowFinishPanel()
     {
         SettleStep.HideHud();
-        DravUIManager.Ins.SetLoadingPanelActive(false);
-        if (m_LevelMode is (int)LevelMode.Team or (int)LevelMode.Rank) DravUIManager.Ins.OpenMVPPanel();
-        else DravUIManager.Ins.OpenFinishPanel();
+        DravUIManager.Instance.SetLoadingPanelActive(false);
+        if (m_LevelMode is (int)LevelMode.Team or (int)LevelMode.Rank) DravUIManager.Instance.OpenMVPPanel();
+        else DravUIManager.Instance.OpenFinishPanel();
     }
 
     void Begin()

@@ -20,10 +20,10 @@ public sealed class ShareInsFunc : SceneComponent
     {
         switch (ShareSystem.Instance.currentSharePlatform)
         {
-            case PlatformType.WeChat: SDK.Ins.ShareWeChat(Large); break;
-            case PlatformType.QQ: SDK.Ins.ShareQQ(Large); break;
-            case PlatformType.WeChatZone: SDK.Ins.ShareWeChatFriend(Large); break;
-            case PlatformType.QQZone: SDK.Ins.ShareQQZone(Large); break;
+            case PlatformType.WeChat: SDK.Instance.ShareWeChat(Large); break;
+            case PlatformType.QQ: SDK.Instance.ShareQQ(Large); break;
+            case PlatformType.WeChatZone: SDK.Instance.ShareWeChatFriend(Large); break;
+            case PlatformType.QQZone: SDK.Instance.ShareQQZone(Large); break;
         }
     }
 

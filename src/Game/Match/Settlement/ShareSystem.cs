@@ -24,7 +24,7 @@ public sealed class ShareSystem : Singleton<ShareSystem>
     public void ShowShareTips(int shareType)
     {
         currentShareType = shareType;
-        if ((ShareType)shareType is ShareType.TeamBattle or ShareType.SurvivalBattle or ShareType.IOBattle or ShareType.MVP) DravUIManager.Ins.CloseAllPanel();
+        if ((ShareType)shareType is ShareType.TeamBattle or ShareType.SurvivalBattle or ShareType.IOBattle or ShareType.MVP) DravUIManager.Instance.CloseAllPanel();
         ShowShareTips();
     }
 
@@ -77,5 +77,5 @@ public sealed class ShareSystem : Singleton<ShareSystem>
         }
     }
 
-    static void After(float seconds, _D_Void act) => Ombe.TimerMgr.GetInst()?.RegistTimer(new TimerEvent(act, 0, 1, seconds));
+    static void After(float seconds, _D_Void act) => Ombe.TimerMgr.Instance?.RegistTimer(new TimerEvent(act, 0, 1, seconds));
 }

@@ -10,9 +10,9 @@ public partial class CharacterActor
     const string HeadMark = "Prefabs/HeadMark.prefab";
 
     /// <summary>Runs while a team-mate helps it up.</summary>
-    Cinematic? mRevivingCinematic;
+    Cinematic? revivingCinematic;
 
-    TableSkin? Skin => kOwner?.Info.SkinInfo;
+    TableSkin? Skin => owner?.Info.SkinInfo;
 
     public virtual void OnSpawn(bool playSpawnFx)
     {
@@ -28,39 +28,39 @@ public partial class CharacterActor
     void Fall(bool isCritical)
     {
         // It may stand again, or be somebody else by now.
-        if (kOwner is not { Alive: false }) return;
+        if (owner is not { Alive: false }) return;
         PlayCmt(Skin?.DeadCmt);
         if (isCritical && IsVisible && TemplateHelper.InstantiateAndReset(HeadMark, CmtMgr.GetRoot().Placement) is { } mark)
             mark.Placement.Position = GetHangPoint(eHangPoint.Headshot, 0)!.Placement.Position;
-        if (kOwner.AnimComp.AnimCtrl is not { } animation) return;
+        if (owner.AnimComp.AnimCtrl is not { } animation) return;
         animation.SetBool((int)ANIM_PARAM.IsAlive, false, false);
         animation.SetInt((int)ANIM_PARAM.DeadType, isCritical ? 1 : 0, false);
     }
 
     public virtual void OnRevive()
     {
-        if (kOwner is not { } owner) return;
+        if (this.owner is not { } owner) return;
         Placement.Forward = owner.FaceDirection.vec3;
         PlayCmt(Skin?.RebirthCmt);
         ShowFog(true);
     }
 
-    public void OnStartReviving() => mRevivingCinematic = PlayCmt(GameConst.BeRevivedStartCmtId);
+    public void OnStartReviving() => revivingCinematic = PlayCmt(GameConst.BeRevivedStartCmtId);
 
     public void OnStopReviving()
     {
-        kOwner?.EffectComp.StopCmt(mRevivingCinematic, true);
-        mRevivingCinematic = null;
+        owner?.EffectComp.StopCmt(revivingCinematic, true);
+        revivingCinematic = null;
     }
 
     public void OnSuccessReviving() => PlayCmt(GameConst.BeRevivedSuccessCmtId);
 
-    Cinematic? PlayCmt(int? id) => kOwner?.EffectComp.PlayCmt(id ?? 0);
+    Cinematic? PlayCmt(int? id) => owner?.EffectComp.PlayCmt(id ?? 0);
 
     /// <summary>Whoever is dead and waits in a team match sees the whole map.</summary>
     void ShowFog(bool isShown)
     {
-        if (kOwner is not { IsMainChar: true, Engine.Mode: LevelMode.Team or LevelMode.Rank }) return;
+        if (owner is not { IsMainChar: true, Engine.Mode: LevelMode.Team or LevelMode.Rank }) return;
         if (FOWSystem.instance.Live()?.DisplayQuad.Live() is { } quad) quad.Active = isShown;
     }
 }

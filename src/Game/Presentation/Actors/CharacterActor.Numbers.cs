@@ -28,7 +28,7 @@ public partial class CharacterActor
 
     public void OnExp(int exp)
     {
-        if (!IsRendering || kOwner is not { } owner) return;
+        if (!IsRendering || this.owner is not { } owner) return;
         if (exp >= GameConst.LeastExpShown.Whole && TableSkillPopupScriptable.Get()?.GetData(GameConst.ExpPopupId) is { } row)
             Pop(row.ExpPopup, eHangPoint.Headshot, owner.FaceDirection.vec3, exp, true);
     }
@@ -36,7 +36,7 @@ public partial class CharacterActor
     /// <summary>Only the player's own character shows from where it was hit.</summary>
     public void OnDamaged(Damage damage)
     {
-        if (kOwner is not { IsMainChar: true } owner || damage.TotalAmount <= VFixedPoint.Zero) return;
+        if (this.owner is not { IsMainChar: true } owner || damage.TotalAmount <= VFixedPoint.Zero) return;
         if (damage.GetCaster() is not { } caster || caster == owner || TableSkillUIScriptable.Get()?.GetData(damage.SkillID) is not { } row) return;
         if (Clock.GameTime > hurtTime + HurtPause)
         {

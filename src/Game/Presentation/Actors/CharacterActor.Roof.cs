@@ -11,12 +11,12 @@ public partial class CharacterActor
     const float HighestRoof = 3;
 
     /// <summary>The roof that is hidden now.</summary>
-    SceneObject? kHidObject;
+    SceneObject? hiddenObject;
 
     /// <param name="_kFocusChar">Only its own actor hides roofs.</param>
     public void HidRoof(Character _kFocusChar)
     {
-        if (kOwner != _kFocusChar)
+        if (owner != _kFocusChar)
         {
             ShowRoof();
             return;
@@ -24,10 +24,10 @@ public partial class CharacterActor
         if (GetHangPoint(eHangPoint.Headshot, 0) is not { } head) return;
         bool isBelowGlass = Rays.Nearest(head.Placement.Position, Vec3.Up, HighestRoof, LayerManager.Mask.AllBlockPhysics, out RayHit hit)
             && hit.Collider.Object.Tag == "WallTags_GLASS";
-        if (!isBelowGlass || kHidObject.Live() is { } hidden && hidden != hit.Collider.Object) ShowRoof();
-        else if (kHidObject.Live() is null)
+        if (!isBelowGlass || hiddenObject.Live() is { } hidden && hidden != hit.Collider.Object) ShowRoof();
+        else if (hiddenObject.Live() is null)
         {
-            kHidObject = hit.Collider.Object;
+            hiddenObject = hit.Collider.Object;
             PlayRoofHid(true);
         }
     }
@@ -35,7 +35,7 @@ public partial class CharacterActor
     /// <summary>Fades it out or in; one that cannot fade is switched.</summary>
     public void PlayRoofHid(bool _bHid)
     {
-        if (kHidObject.Live() is not { } roof) return;
+        if (hiddenObject.Live() is not { } roof) return;
         string clip = _bHid ? RoofHidAnim : RoofDispAnim;
         if (roof.Get<ClipPlayer>() is { } player && !player.IsPlaying(clip) && player.Play(clip)) return;
         if (roof.Get<Drawable>() is { } view) view.IsEnabled = !_bHid;
@@ -44,6 +44,6 @@ public partial class CharacterActor
     void ShowRoof()
     {
         PlayRoofHid(false);
-        kHidObject = null;
+        hiddenObject = null;
     }
 }

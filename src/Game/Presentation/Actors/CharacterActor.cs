@@ -15,7 +15,7 @@ public interface ILogicCharHandler
 public partial class CharacterActor : PoolCtrl
 {
     readonly TimerMgr timerMgr = new();
-    Character? kOwner;
+    Character? owner;
     CharacterArtInterface? artInterface;
     Drawable? unitRenderer;
     FOWRevealer? revealer;
@@ -53,11 +53,11 @@ public partial class CharacterActor : PoolCtrl
 
     CharacterArtInterface? Art => artInterface = artInterface.Live() ?? Object.Get<CharacterArtInterface>();
 
-    public Character? GetCharacter() => kOwner;
+    public Character? GetCharacter() => owner;
 
     public void OnInitSuccess(Character _kCharacter)
     {
-        kOwner = _kCharacter;
+        owner = _kCharacter;
         foreach (var handler in Object.All<ILogicCharHandler>()) handler.OnLogicCharInitComplete(_kCharacter);
         if (!_kCharacter.Info.IsUsingFOW) return;
         revealer = Object.Get<FOWRevealer>() ?? Object.Add<FOWRevealer>();
@@ -89,7 +89,7 @@ public partial class CharacterActor : PoolCtrl
     public override void OnFrame()
     {
         IsRendering = unitRenderer.Live()?.IsSeen == true;
-        if (kOwner is not { Engine: { State: BattleEngine.EState.Ready or BattleEngine.EState.Running } engine } owner) return;
+        if (this.owner is not { Engine: { State: BattleEngine.EState.Ready or BattleEngine.EState.Running } engine } owner) return;
         if (owner.IsSleep && owner.Alive && owner.PlayerIndex != engine.GetFocusedCharacter()?.PlayerIndex) IsVisible = false;
         else UpdatePerformance(Clock.FrameTime);
         UpdateVisible();
@@ -98,7 +98,7 @@ public partial class CharacterActor : PoolCtrl
     /// <summary>The character's components turn, move, animate and show the model, in this order.</summary>
     public virtual void UpdatePerformance(float dt)
     {
-        if (kOwner is not { } owner) return;
+        if (this.owner is not { } owner) return;
         owner.FaceDirComp.AffectActor(this, dt);
         owner.SkillComp.AffectActor(this, dt);
         owner.MoveComp.AffectActor(this, dt);
@@ -109,14 +109,14 @@ public partial class CharacterActor : PoolCtrl
     /// <summary>A shot leaves from its muzzle now, before the next rendered frame turns the body and raises the weapon.</summary>
     public void AimAt(Vec3 way)
     {
-        if (kOwner?.AnimComp.AnimCtrl is not CacAnimator || way with { Y = 0 } == Vec3.Zero) return;
+        if (owner?.AnimComp.AnimCtrl is not CacAnimator || way with { Y = 0 } == Vec3.Zero) return;
         Placement.Forward = way with { Y = 0 };
         Object.Get<FigureMotion>()?.RaiseWeapon();
     }
 
     public override void OnLateFrame()
     {
-        if (kOwner is not { Engine: { } engine } owner || engine.GetFocusedCharacter() is not { } focused)
+        if (this.owner is not { Engine: { } engine } owner || engine.GetFocusedCharacter() is not { } focused)
         {
             ShowRoof();
             return;
@@ -135,7 +135,7 @@ public partial class CharacterActor : PoolCtrl
         if (!visibleFreshFlag) return;
         if (Art is not { } art)
         {
-            MDebug.LogError("m_kArtInterface == null!! CharacterId: " + kOwner?.CharacterID);
+            MDebug.LogError("m_kArtInterface == null!! CharacterId: " + owner?.CharacterID);
             return;
         }
         art.SetVisible(IsVisible && !Hid);
@@ -163,7 +163,7 @@ public partial class CharacterActor : PoolCtrl
     /// <summary>Grown monsters are larger.</summary>
     public void ScaleToLevel(int level)
     {
-        if (kOwner is { } monster && TableIOCharGrowthScriptable.Get()?.GetData(GameConst.GetCharacterGrowthKey(monster.CharacterID, level)) is { } row)
+        if (owner is { } monster && TableIOCharGrowthScriptable.Get()?.GetData(GameConst.GetCharacterGrowthKey(monster.CharacterID, level)) is { } row)
             Placement.LocalScale = Vec3.One * row.ModelSize.ToFloat;
     }
 
@@ -175,5 +175,5 @@ public partial class CharacterActor : PoolCtrl
     }
 
     /// <summary>Makes the body glow.</summary>
-    public void SetShaderEmissionMultiplier(float _fPara) => kOwner?.FacadeComp.SetShaderEmissionMultiplier(_fPara);
+    public void SetShaderEmissionMultiplier(float _fPara) => owner?.FacadeComp.SetShaderEmissionMultiplier(_fPara);
 }

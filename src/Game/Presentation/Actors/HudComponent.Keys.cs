@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>What the map allows this client's hero to do, shown at the player's keys.</summary>
 public partial class HudComponent
 {
-    MainUI? MyHud => Owner.IsMainChar ? DravUIManager.Ins.m_BattleMainUI.Live() : null;
+    MainUI? MyHud => Owner.IsMainChar ? DravUIManager.Instance.m_BattleMainUI.Live() : null;
 
     /// <summary>The key that fires a switch; without one it is hidden.</summary>
     public void ShowTriggerButton(PlayerControllableArea? area)

@@ -47,11 +47,11 @@ public class EVEActor : CharacterActor
 public class EngineerRobotActor : CharacterActor
 {
     /// <summary>Shows whose robot it is.</summary>
-    [Saved] SpriteView? m_kSpriteRenderer;
+    [Saved] SpriteView? spriteRenderer;
 
     public void SetColor(Colour _kColor)
     {
-        if (m_kSpriteRenderer.Live() is { } mark) mark.Colour = _kColor;
+        if (spriteRenderer.Live() is { } mark) mark.Colour = _kColor;
     }
 }
 

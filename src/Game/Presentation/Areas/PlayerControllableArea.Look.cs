@@ -37,7 +37,7 @@ public sealed partial class PlayerControllableArea
     HUDAreaTriggerCD? occupyButton;
     TriggerAreaIndicator? mark;
 
-    static MainUI? Hud => DravUIManager.Ins.m_BattleMainUI.Live();
+    static MainUI? Hud => DravUIManager.Instance.m_BattleMainUI.Live();
     Character? Mine => Engine?.GetPlayerCharacter(Engine.MyPlayerIndex);
 
     void CreateHud()

@@ -26,10 +26,10 @@ public sealed partial class SurvivalTransferGateArea
     /// <summary>Of each letter from the middle of the sign.</summary>
     public float SignWordInterval;
 
-    HUDAreaCoolDown? _hudCd;
-    HUDSurvivalTransferGateTip? _arrowTip;
-    CmtMgr _cmtMgr = new();
-    CinematicInfo _cmtInfo;
+    HUDAreaCoolDown? hudCd;
+    HUDSurvivalTransferGateTip? arrowTip;
+    CmtMgr cmtMgr = new();
+    CinematicInfo cmtInfo;
 
     /// <summary>The lower left corner of a letter on the texture.</summary>
     public static Vec2 GetCharUv(char c) => CellOf(Math.Clamp(c, 'A', 'Z') - 'A');
@@ -47,9 +47,9 @@ public sealed partial class SurvivalTransferGateArea
 
     public void PlayTransferEffect(Vec3 pos)
     {
-        _cmtInfo.TargetPos = pos;
-        _cmtInfo.TargetDir = VInt3.forward.vec3;
-        _cmtMgr.PlayCMT(_cmtTransferFinishId, _cmtInfo, 0);
+        cmtInfo.TargetPos = pos;
+        cmtInfo.TargetDir = VInt3.forward.vec3;
+        cmtMgr.PlayCMT(_cmtTransferFinishId, cmtInfo, 0);
     }
 
     void PrepareLook()
@@ -84,7 +84,7 @@ public sealed partial class SurvivalTransferGateArea
 
     void CreateHud(BattleEngine engine)
     {
-        (_cmtMgr, _cmtInfo) = (new CmtMgr(), default);
+        (cmtMgr, cmtInfo) = (new CmtMgr(), default);
         BattleEvents.InBattleSurvivalMainCharacterTeleported.Register(OnMainCharacterTeleported);
         if (!engine.RunWithScene) return;
         if (MapDataPresentation.Instance.HudMgr is not { } hud)
@@ -92,21 +92,21 @@ public sealed partial class SurvivalTransferGateArea
             MDebug.LogError("HudManager is null!!");
             return;
         }
-        _hudCd = hud.CreateHudSceneObject("Prefabs/UI/AreaCoolDownHUD.prefab", Placement, null) as HUDAreaCoolDown;
-        _hudCd?.SetActive(false);
+        hudCd = hud.CreateHudSceneObject("Prefabs/UI/AreaCoolDownHUD.prefab", Placement, null) as HUDAreaCoolDown;
+        hudCd?.SetActive(false);
         if (DravNetworkManager.Instance.BattleCountWithinTeachingLimit(false))
-            _arrowTip = hud.CreateHudSceneObject("Prefabs/UI/HUDSurvivalTransferGateTip.prefab", Placement, null) as HUDSurvivalTransferGateTip;
+            arrowTip = hud.CreateHudSceneObject("Prefabs/UI/HUDSurvivalTransferGateTip.prefab", Placement, null) as HUDSurvivalTransferGateTip;
     }
 
     void ShowCoolDown(float share)
     {
-        _hudCd.Live()?.SetActive(true);
-        _hudCd.Live()?.SetCdProgress(share);
+        hudCd.Live()?.SetActive(true);
+        hudCd.Live()?.SetCdProgress(share);
     }
 
     void ShowOpening()
     {
-        _hudCd.Live()?.SetActive(false);
+        hudCd.Live()?.SetActive(false);
         Actor.Live()?.Get<ClipPlayer>()?.Play("Dy_Portal02_Active");
     }
 
@@ -116,7 +116,7 @@ public sealed partial class SurvivalTransferGateArea
         HighlightTip(true);
     }
 
-    void HighlightTip(bool isHighlighted) => _arrowTip.Live()?.SetHighlight(isHighlighted);
+    void HighlightTip(bool isHighlighted) => arrowTip.Live()?.SetHighlight(isHighlighted);
 
     void OnMainCharacterTeleported(Character hero, VInt3 place)
     {

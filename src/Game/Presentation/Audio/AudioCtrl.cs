@@ -12,33 +12,33 @@ public sealed class AudioCtrl
     /// <summary>In a fade it stands for the player's own volume.</summary>
     const float OwnVolume = -1;
 
-    readonly SoundEmitter? kEventEmitter;
-    readonly TimerMgr kTimerMgr = new();
-    float fVolume = 1, fEnvVolume = 1;
+    readonly SoundEmitter? eventEmitter;
+    readonly TimerMgr timerMgr = new();
+    float volume = 1, envVolume = 1;
 
     public AudioCtrl(SceneObject place) : this(place.Add<SoundEmitter>()) { }
 
-    public AudioCtrl(SoundEmitter? emitter) => kEventEmitter = emitter;
+    public AudioCtrl(SoundEmitter? emitter) => eventEmitter = emitter;
 
-    SoundEmitter? Emitter => kEventEmitter.Live();
+    SoundEmitter? Emitter => eventEmitter.Live();
 
     /// <summary>Reads what is heard, sets the player's own.</summary>
     public float Volume
     {
-        get => fVolume * fEnvVolume;
+        get => volume * envVolume;
         set
         {
-            fVolume = value;
+            volume = value;
             ApplyVolume();
         }
     }
 
     public float EnvVolume
     {
-        get => fEnvVolume;
+        get => envVolume;
         set
         {
-            fEnvVolume = value;
+            envVolume = value;
             ApplyVolume();
         }
     }
@@ -46,11 +46,11 @@ public sealed class AudioCtrl
     /// <summary>Silent while the client catches up with a match.</summary>
     public SoundEmitter? PlaySoundEvent(string name)
     {
-        if (LockstepManager.GetLockstepState() == LockstepState.Reconnect) return kEventEmitter;
+        if (LockstepManager.GetLockstepState() == LockstepState.Reconnect) return eventEmitter;
         SetAudioClip(name);
         ApplyVolume();
         Emitter?.Play();
-        return kEventEmitter;
+        return eventEmitter;
     }
 
     public void SetAudioClip(string? name)
@@ -80,7 +80,7 @@ public sealed class AudioCtrl
     /// <summary>Drops its fades, and what should follow on them.</summary>
     public void Stop()
     {
-        kTimerMgr.Clear();
+        timerMgr.Clear();
         if (Emitter is { } emitter) emitter.Stop(fades: true);
         else MDebug.LogError("m_kEventEmitter == null");
     }
@@ -89,10 +89,10 @@ public sealed class AudioCtrl
     /// <param name="onEnd">Called only when it fades to 0, which also ends the sound.</param>
     public void Fade(float from, float to, float triggerTime, float time, EventHandler? onEnd)
     {
-        float start = from == OwnVolume ? fVolume : from, end = to == OwnVolume ? fVolume : to;
+        float start = from == OwnVolume ? volume : from, end = to == OwnVolume ? volume : to;
         var fade = new LerpTimer(triggerTime, time, time, progress =>
         {
-            if (Emitter is { } emitter) emitter.Volume = (start + (end - start) * (float)progress!) * fEnvVolume;
+            if (Emitter is { } emitter) emitter.Volume = (start + (end - start) * (float)progress!) * envVolume;
         });
         if (to == 0)
             fade.EventEnd = () =>
@@ -100,7 +100,7 @@ public sealed class AudioCtrl
                 Emitter?.Stop();
                 onEnd?.Invoke();
             };
-        kTimerMgr.AddTimer(fade);
+        timerMgr.AddTimer(fade);
     }
 
     public void Release()
@@ -112,7 +112,7 @@ public sealed class AudioCtrl
 
     public void OnUpdate(float deltaTime)
     {
-        if (Emitter is not null) kTimerMgr.OnUpdate(deltaTime);
+        if (Emitter is not null) timerMgr.OnUpdate(deltaTime);
     }
 
     void ApplyVolume()

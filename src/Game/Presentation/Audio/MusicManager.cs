@@ -16,10 +16,10 @@ public sealed partial class MusicManager : SceneComponent
 
     [NotSaved] public bool[] m_bMute = [false, false];
 
-    readonly float[] fVolume = [1, 1];
-    BgmMgr kBgmMgr = null!;
-    SeMgr kSeMgr = null!;
-    bool mHaveDisable;
+    readonly float[] volume = [1, 1];
+    BgmMgr bgmMgr = null!;
+    SeMgr seMgr = null!;
+    bool isDisabled;
 
     static MusicManager() => StaticState.OnReset(static () => Instance = null);
 
@@ -29,14 +29,14 @@ public sealed partial class MusicManager : SceneComponent
     {
         Instance = this;
         Object.Add<SoundListener>();
-        kBgmMgr = new BgmMgr(Object);
-        kSeMgr = new SeMgr(Object);
+        bgmMgr = new BgmMgr(Object);
+        seMgr = new SeMgr(Object);
     }
 
-    public override void OnFrame() => kSeMgr.OnUpdate(Clock.FrameTime);
+    public override void OnFrame() => seMgr.OnUpdate(Clock.FrameTime);
 
     public float GetVolume(eAudioType type) => GetVolume((int)type);
-    public float GetVolume(int type) => IsKnown(type) ? fVolume[type] : 0;
+    public float GetVolume(int type) => IsKnown(type) ? volume[type] : 0;
 
     public void SetVolume(eAudioType type, float volume) => SetVolume((int)type, volume);
 
@@ -44,8 +44,8 @@ public sealed partial class MusicManager : SceneComponent
     public void SetVolume(int type, float volume)
     {
         if (!IsKnown(type)) return;
-        if (volume == fVolume[type]) return;
-        fVolume[type] = volume;
+        if (volume == this.volume[type]) return;
+        this.volume[type] = volume;
         SetMute(type, volume == 0);
         SetBuses(type);
     }
@@ -60,17 +60,17 @@ public sealed partial class MusicManager : SceneComponent
 
     public void SetListenerPos(Vec3 position) => Placement.Position = position;
 
-    public SoundEmitter GetStudioEmitter() => kBgmMgr.GetStudioEventEmitter();
+    public SoundEmitter GetStudioEmitter() => bgmMgr.GetStudioEventEmitter();
 
     /// <summary>For a sound that has a place, goes on, fades or is stopped. Give it back.</summary>
-    public AudioCtrl CreateSePlayer() => kSeMgr.Spawn();
+    public AudioCtrl CreateSePlayer() => seMgr.Spawn();
 
     public void ReleaseSePlayer(AudioCtrl? player)
     {
-        if (player is not null) kSeMgr.UnSpawn(player);
+        if (player is not null) seMgr.UnSpawn(player);
     }
 
-    public void UnSpawnAllSePlayer() => kSeMgr.UnSpawnAll();
+    public void UnSpawnAllSePlayer() => seMgr.UnSpawnAll();
 
     /// <param name="loop">Whether music begins anew is told by its event.</param>
     public void PlayMusic(string? name, bool loop)
@@ -86,24 +86,24 @@ public sealed partial class MusicManager : SceneComponent
 
     void SetDisabled(bool isDisabled)
     {
-        mHaveDisable = isDisabled;
+        this.isDisabled = isDisabled;
         SetBuses((int)eAudioType.AT_BGM);
         SetBuses((int)eAudioType.AT_SE);
     }
 
     void SetBuses(int type)
     {
-        float volume = mHaveDisable ? fVolume[type] * Silence : fVolume[type];
-        if (type == (int)eAudioType.AT_BGM) kBgmMgr.SetVolume(volume);
-        else kSeMgr.SetVolume(volume);
+        float volume = isDisabled ? this.volume[type] * Silence : this.volume[type];
+        if (type == (int)eAudioType.AT_BGM) bgmMgr.SetVolume(volume);
+        else seMgr.SetVolume(volume);
     }
 
     void SetMute(int type, bool mute)
     {
         if (m_bMute[type] == mute) return;
         m_bMute[type] = mute;
-        if (type == (int)eAudioType.AT_BGM) kBgmMgr.Mute(mute);
-        else kSeMgr.Mute(mute);
+        if (type == (int)eAudioType.AT_BGM) bgmMgr.Mute(mute);
+        else seMgr.Mute(mute);
     }
 
     static bool IsKnown(int type)

@@ -8,29 +8,29 @@ public sealed class SeMgr(SceneObject root)
 {
     const float FadeSeconds = 0.3f;
 
-    readonly List<AudioCtrl> kAllAudioCtrls = [];
-    readonly Stack<AudioCtrl> kAvailableAudioCtrls = [];
-    SceneObject? kRoot = root;
-    int iIndex = -1;
-    readonly float fEnvVolume = 1;
+    readonly List<AudioCtrl> allAudioCtrls = [];
+    readonly Stack<AudioCtrl> availableAudioCtrls = [];
+    SceneObject? root = root;
+    int index = -1;
+    readonly float envVolume = 1;
 
-    public SceneObject GetRoot() => kRoot = kRoot.Live() ?? World.Find("SeRoot") ?? new SceneObject("SeRoot");
+    public SceneObject GetRoot() => this.root = this.root.Live() ?? World.Find("SeRoot") ?? new SceneObject("SeRoot");
 
     public AudioCtrl Spawn()
     {
-        if (kAvailableAudioCtrls.TryPop(out var free)) return free;
-        iIndex = kAllAudioCtrls.Count;
-        var place = new SceneObject("Se" + iIndex);
+        if (availableAudioCtrls.TryPop(out var free)) return free;
+        index = allAudioCtrls.Count;
+        var place = new SceneObject("Se" + index);
         place.Placement.SetParent(GetRoot().Placement, false);
-        var made = new AudioCtrl(place) { EnvVolume = fEnvVolume };
-        kAllAudioCtrls.Add(made);
+        var made = new AudioCtrl(place) { EnvVolume = envVolume };
+        allAudioCtrls.Add(made);
         return made;
     }
 
     /// <summary>It fades out first. False when it is back already.</summary>
     public bool UnSpawn(AudioCtrl _kAudioCtrl)
     {
-        if (kAvailableAudioCtrls.Contains(_kAudioCtrl))
+        if (availableAudioCtrls.Contains(_kAudioCtrl))
         {
             MDebug.Log("_kAudioCtrl has UnSpawn!" + _kAudioCtrl.GetType().Name);
             return false;
@@ -41,8 +41,8 @@ public sealed class SeMgr(SceneObject root)
 
     public void UnSpawnAll()
     {
-        kAvailableAudioCtrls.Clear();
-        foreach (AudioCtrl player in kAllAudioCtrls) TakeBack(player);
+        availableAudioCtrls.Clear();
+        foreach (AudioCtrl player in allAudioCtrls) TakeBack(player);
     }
 
     public void SetVolume(float volume) => SoundAdaptor.SetBuses(volume, "vca:/Migrate_SFX", "vca:/SFX");
@@ -50,7 +50,7 @@ public sealed class SeMgr(SceneObject root)
 
     public void OnUpdate(float deltaTime)
     {
-        for (int i = 0; i < kAllAudioCtrls.Count; i++) kAllAudioCtrls[i].OnUpdate(deltaTime);
+        for (int i = 0; i < allAudioCtrls.Count; i++) allAudioCtrls[i].OnUpdate(deltaTime);
     }
 
     /// <summary>A fade that is left over from a second release would silence the next user.</summary>
@@ -58,6 +58,6 @@ public sealed class SeMgr(SceneObject root)
     {
         player.Stop();
         player.Release();
-        kAvailableAudioCtrls.Push(player);
+        availableAudioCtrls.Push(player);
     }
 }

@@ -158,7 +158,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Behind a loading screen nothing is drawn.</summary>
     public void Enable3DCamera(bool active)
     {
-        if (MainLoop.GetInst()?.ctrl.CurrProcType != E_ProcType.PROC_GAME || mainCamera.Live() is not { } camera) return;
+        if (MainLoop.Instance?.ctrl.CurrProcType != E_ProcType.PROC_GAME || mainCamera.Live() is not { } camera) return;
         if (active)
         {
             if (maskRecord != 0) camera.Layers = maskRecord;

@@ -27,7 +27,7 @@ public sealed class CameraStateRoot : ExFsmState
 /// <summary>Base of all that place the camera.</summary>
 public abstract class CameraState : ExFsmState
 {
-    protected static CameraController Controller => CameraController.GetInst()!;
+    protected static CameraController Controller => CameraController.Instance!;
     protected static BattleEngine? Engine => LockstepManager.GetBattleEngine();
 
     /// <summary>Whom the camera serves; null as soon as somebody else is watched.</summary>

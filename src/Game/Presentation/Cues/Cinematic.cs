@@ -25,7 +25,7 @@ public partial class Cinematic : PoolCtrl
     static readonly List<Drawable> looks = [];
 
     /// <summary>The parents that attached pieces had before.</summary>
-    readonly Dictionary<Placement, Placement?> kAttachMap = [];
+    readonly Dictionary<Placement, Placement?> attachMap = [];
 
     /// <summary>Not to be seen beside the last particles.</summary>
     readonly List<Drawable> hidden = [];
@@ -117,8 +117,8 @@ public partial class Cinematic : PoolCtrl
     /// <param name="_bShow">Stays visible on something hidden.</param>
     public void Attach(Placement _kSource, Placement _kTarget, Vec3 _kOffset, Vec3 _kRot, bool _bShow)
     {
-        if (kAttachMap.Count == 0) attached.Add(this);
-        kAttachMap.TryAdd(_kSource, _kSource.Parent);
+        if (attachMap.Count == 0) attached.Add(this);
+        attachMap.TryAdd(_kSource, _kSource.Parent);
         _kSource.SetParent(_kTarget, false);
         _kSource.LocalScale = _kTarget.LocalScale;
         _kSource.LocalPosition = _kOffset;
@@ -167,9 +167,9 @@ public partial class Cinematic : PoolCtrl
 
     void Detach()
     {
-        if (kAttachMap.Count == 0) return;
-        foreach ((Placement piece, Placement? parent) in kAttachMap) Detach(piece, parent);
-        kAttachMap.Clear();
+        if (attachMap.Count == 0) return;
+        foreach ((Placement piece, Placement? parent) in attachMap) Detach(piece, parent);
+        attachMap.Clear();
         attached.Remove(this);
     }
 
@@ -190,7 +190,7 @@ public partial class Cinematic : PoolCtrl
 
     void TakeBack(Placement bearer)
     {
-        foreach ((Placement piece, Placement? parent) in kAttachMap)
+        foreach ((Placement piece, Placement? parent) in attachMap)
         {
             if (piece.IsDestroyed || !IsBelow(piece, bearer)) continue;
             piece.Object.Active = false;

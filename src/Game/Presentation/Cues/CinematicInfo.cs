@@ -38,19 +38,19 @@ public struct CinematicInfo
     public bool IsHit;
     public Vec3 StartPos, StartDir;
 
-    SceneObject? kTarget;
-    Vec3 kTargetDir;
+    SceneObject? target;
+    Vec3 targetDir;
 
     /// <summary>Without one, the cue itself goes to <see cref="TargetPos"/> and is the target from then on.</summary>
     public SceneObject? Target
     {
         get
         {
-            if (kTarget.Live() is { } given) return given;
+            if (target.Live() is { } given) return given;
             if (Root is not null) Root.Placement.Position = TargetPos;
-            return kTarget = Root;
+            return target = Root;
         }
-        set => kTarget = value;
+        set => target = value;
     }
 
     public Vec3 TargetPos { get; set; }
@@ -58,7 +58,7 @@ public struct CinematicInfo
     /// <summary>A target that is set already turns there.</summary>
     public Vec3 TargetDir
     {
-        readonly get => kTargetDir;
+        readonly get => targetDir;
         set
         {
             if (value == Vec3.Zero)
@@ -66,8 +66,8 @@ public struct CinematicInfo
                 MDebug.LogError("TargetDir == zero");
                 return;
             }
-            kTargetDir = value;
-            if (kTarget.Live() is { } target) target.Placement.Forward = value;
+            targetDir = value;
+            if (this.target.Live() is { } target) target.Placement.Forward = value;
         }
     }
 }

@@ -12,10 +12,10 @@ public sealed partial class CmtFunction
     {
         if (_kTarget.Live() is not { } target)
         {
-            MDebug.LogError("SetEnable _kTarget == null!" + kCmt?.Name);
+            MDebug.LogError("SetEnable _kTarget == null!" + cmt?.Name);
             return;
         }
-        if (!_bFlag) kSetEnables.Add(target);
+        if (!_bFlag) setEnables.Add(target);
         target.Active = _bFlag;
     }
 
@@ -23,7 +23,7 @@ public sealed partial class CmtFunction
     {
         if (_kObject.Live() is not { } piece)
         {
-            MDebug.LogError("Show _kObject == null " + kCmt?.Name);
+            MDebug.LogError("Show _kObject == null " + cmt?.Name);
             return;
         }
         piece.Placement.Position = _kPos;

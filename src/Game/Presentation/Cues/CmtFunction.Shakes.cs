@@ -18,14 +18,14 @@ public sealed partial class CmtFunction
     {
         Vec3 along = _vDir.Normalized * (_kCaster is null ? Nearness() : 1);
         AddCameraTask(new ShakeTimer(_fTriggerTime, _fShakeTime, _fAmplitude, _fFrequency, _fAccl,
-            offset => CameraController.GetInst()?.SetPosOffset(IsShake(_kCaster) ? along * offset : Vec3.Zero)));
+            offset => CameraController.Instance?.SetPosOffset(IsShake(_kCaster) ? along * offset : Vec3.Zero)));
     }
 
     /// <summary>Of the hero that the camera follows: 1 at the cue's place, 0 out of reach.</summary>
     float Nearness()
     {
         if (BattleEngine.Current?.GetFocusedCharacter()?.Actor.Live() is not { } viewer) return 1;
-        Vec3 place = kCmt?.Info.TargetPos ?? default;
+        Vec3 place = cmt?.Info.TargetPos ?? default;
         if (place == default && Owner?.Actor.Live() is { } actor) place = actor.Placement.Position;
         return MathF.Max(0, 1 - Vec3.Distance(viewer.Placement.Position, place) / ShakeReach);
     }
@@ -49,8 +49,8 @@ public sealed partial class CmtFunction
 
     public void AddCameraTask(Timer task)
     {
-        if (kCmt is null) MDebug.LogError("AddCameraTask: m_kCmt == null");
-        else CameraController.GetInst()?.AddTimer(CameraController.TaskType.Shake, 0, task);
+        if (cmt is null) MDebug.LogError("AddCameraTask: m_kCmt == null");
+        else CameraController.Instance?.AddTimer(CameraController.TaskType.Shake, 0, task);
     }
 
     public void Vibrate(float _fTriggerTime) => Wait(_fTriggerTime, static () => Pulse());

@@ -12,14 +12,14 @@ public sealed class CmtMgr
     /// <summary>How far one sees who watches nobody.</summary>
     const int DefaultRange = 5;
 
-    static SceneObject? kRoot;
+    static SceneObject? root;
 
-    readonly List<Cinematic> kCmts = [];
+    readonly List<Cinematic> cmts = [];
 
-    static CmtMgr() => Framework.StaticState.OnReset(static () => kRoot = null);
+    static CmtMgr() => Framework.StaticState.OnReset(static () => root = null);
 
     /// <summary>All cues wait and play below it.</summary>
-    public static SceneObject GetRoot() => kRoot = kRoot.Live() ?? ZolvUtils.GetRoot(GameConst.RootNodeCmt);
+    public static SceneObject GetRoot() => root = root.Live() ?? ZolvUtils.GetRoot(GameConst.RootNodeCmt);
 
     /// <summary>Fills the pool of a cue before somebody waits for it.</summary>
     public static void Preload(int id, int skinId, int _iCount, int _iMax)
@@ -81,7 +81,7 @@ public sealed class CmtMgr
             cue = spawned.Add<Cinematic>();
         }
         cue.SetReleaseFunc(pool.ReleaseFunction);
-        if (!_kInfo.IsBattle || _bAddMgr) kCmts.Add(cue);
+        if (!_kInfo.IsBattle || _bAddMgr) cmts.Add(cue);
         cue.Initialize(_kInfo, this);
         return cue;
     }
@@ -119,7 +119,7 @@ public sealed class CmtMgr
             MDebug.LogError("RemoveCmt _kCinematic == null!");
             return;
         }
-        kCmts.Remove(_kCmt);
+        cmts.Remove(_kCmt);
         if (forceRelease && Plays(_kCmt)) _kCmt.Release();
     }
 
@@ -127,21 +127,21 @@ public sealed class CmtMgr
 
     public void RemoveAll()
     {
-        for (int i = kCmts.Count - 1; i >= 0; i--)
+        for (int i = cmts.Count - 1; i >= 0; i--)
         {
-            if (i >= kCmts.Count) continue;
-            if (kCmts[i].Live() is { } cue) cue.Release();
+            if (i >= cmts.Count) continue;
+            if (cmts[i].Live() is { } cue) cue.Release();
             else MDebug.LogError("RemoveAll kCmt == null!" + Environment.StackTrace);
         }
-        kCmts.Clear();
+        cmts.Clear();
     }
 
     /// <summary>Lets them run out.</summary>
     public void EndAll()
     {
-        for (int i = kCmts.Count - 1; i >= 0; i--) kCmts[i].Live()?.End();
-        kCmts.Clear();
+        for (int i = cmts.Count - 1; i >= 0; i--) cmts[i].Live()?.End();
+        cmts.Clear();
     }
 
-    public int GetCmtCount() => kCmts.Count;
+    public int GetCmtCount() => cmts.Count;
 }

@@ -6,11 +6,11 @@ namespace DravGame;
 /// <summary>Single particles of one effect at a time.</summary>
 public sealed class EffectManager
 {
-    SceneObject? kRoot;
+    SceneObject? root;
 
     public Particles? Effect { get; private set; }
 
-    public Placement GetRoot() => (kRoot = kRoot.Live() ?? ZolvUtils.GetRoot("EffectRoot")).Placement;
+    public Placement GetRoot() => (root = root.Live() ?? ZolvUtils.GetRoot("EffectRoot")).Placement;
 
     /// <summary>Takes the place of the effect before. Without such a template there is none.</summary>
     public void CreateEffect(string _sName)

@@ -40,7 +40,7 @@ public sealed class PopupText : PoolCtrl
 
     Vec3 impactDir, textVector3;
     bool isVisible, tweenColor, expPopup;
-    float fTimer, fadeOutTime;
+    float timer, fadeOutTime;
 
     static PopupText() => Framework.StaticState.OnReset(static () => EnablePopupText = true);
 
@@ -73,7 +73,7 @@ public sealed class PopupText : PoolCtrl
             : position + way + (Chance.InSphere with { Z = 0 }) * XZRndPosOffset);
         expPopup = exp;
         isVisible = tweenColor = true;
-        fTimer = fadeOutTime = 0;
+        timer = fadeOutTime = 0;
         textVector3 = Vec3.Zero;
         Group_Grid.Alpha = 1;
         Group_Grid.Placement.LocalPosition = Vec3.Zero;
@@ -86,16 +86,16 @@ public sealed class PopupText : PoolCtrl
     public override void OnLateFrame()
     {
         if (!isVisible) return;
-        fTimer += Clock.FrameTime * Lifespan;
+        timer += Clock.FrameTime * Lifespan;
         Resize();
-        Placement.Position = Vec3.Lerp(Placement.Position, impactDir, DamageFontPosTween.At(fTimer));
-        if (!expPopup && fTimer >= YPosSpan)
+        Placement.Position = Vec3.Lerp(Placement.Position, impactDir, DamageFontPosTween.At(timer));
+        if (!expPopup && timer >= YPosSpan)
         {
-            textVector3 = textVector3 with { Y = DamageFontPosTween.At(fTimer - YPosSpan) * YPosOffset };
+            textVector3 = textVector3 with { Y = DamageFontPosTween.At(timer - YPosSpan) * YPosOffset };
             Group_Grid.Placement.LocalPosition = textVector3;
         }
         Fade();
-        if (fTimer <= 1) return;
+        if (timer <= 1) return;
         isVisible = false;
         Release();
     }
@@ -110,14 +110,14 @@ public sealed class PopupText : PoolCtrl
             fadeOutTime -= Clock.FrameTime;
             Group_Grid.Alpha = Math.Clamp(fadeOutTime, 0, AlphaDuration) / AlphaDuration;
         }
-        if (!tweenColor || fTimer < AlphaSpan) return;
+        if (!tweenColor || timer < AlphaSpan) return;
         tweenColor = false;
         fadeOutTime = AlphaDuration;
     }
 
     void Resize()
     {
-        if (!expPopup) Group_Grid.Placement.LocalScale = Vec3.One * DamageFontSizeTween.At(fTimer);
+        if (!expPopup) Group_Grid.Placement.LocalScale = Vec3.One * DamageFontSizeTween.At(timer);
     }
 
     void SetDigits(string text)

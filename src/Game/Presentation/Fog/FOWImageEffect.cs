@@ -23,7 +23,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
     /// <summary>By how well a texel is seen: how much of its own colour is left, and what the fog takes from white.</summary>
     readonly uint[] veils = new uint[256];
 
-    FOWSystem? mFog;
+    FOWSystem? fog;
     Texture? shade;
     float strength, shownStrength, shownBlend;
     Texture? shownImage;
@@ -41,8 +41,8 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
 
     public void OnBeforeDraw(CameraView camera)
     {
-        mFog = mFog.Live() ?? FOWSystem.instance.Live();
-        if (mFog is not { HasImage: true } fog)
+        this.fog = this.fog.Live() ?? FOWSystem.instance.Live();
+        if (this.fog is not { HasImage: true } fog)
         {
             Clear();
             return;
@@ -74,7 +74,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
     void Clear()
     {
         ShaderValues.Global.Textures.Remove(Shade);
-        mFog = null;
+        fog = null;
     }
 
     /// <summary>Soft where the fog begins and where it ends.</summary>

@@ -16,8 +16,8 @@ public class FOWRevealer : SceneComponent
     /// <summary>Units that it must go before the fog is worked out anew.</summary>
     public float updateDistanceThreshold = 0.1f;
 
-    FOWSystem.Revealer? mRevealer;
-    Vec3 mLastPos;
+    FOWSystem.Revealer? revealer;
+    Vec3 lastPos;
 
     /// <summary>X: within it nothing hides. Y: as far as it sees.</summary>
     public Vec2 range
@@ -42,17 +42,17 @@ public class FOWRevealer : SceneComponent
     }
 
     /// <summary>The fog is drawn around this one.</summary>
-    public void SetMainRevealer() => FOWSystem.mMainRevealer = mRevealer;
+    public void SetMainRevealer() => FOWSystem.mMainRevealer = revealer;
 
     public void Rebuild()
     {
-        if (mRevealer is { } revealer) revealer.isValid = false;
+        if (this.revealer is { } revealer) revealer.isValid = false;
     }
 
     public override void OnFirstFrame()
     {
-        mRevealer = FOWSystem.CreateRevealer();
-        mLastPos = Placement.Position;
+        revealer = FOWSystem.CreateRevealer();
+        lastPos = Placement.Position;
         AskForUpdate();
     }
 
@@ -60,29 +60,29 @@ public class FOWRevealer : SceneComponent
 
     public override void OnDisabled()
     {
-        if (mRevealer is { } revealer) revealer.isActive = false;
+        if (this.revealer is { } revealer) revealer.isActive = false;
         AskForUpdate();
     }
 
     public override void OnDestroyed()
     {
-        if (mRevealer is { } revealer) FOWSystem.DeleteRevealer(revealer);
-        mRevealer = null;
+        if (this.revealer is { } revealer) FOWSystem.DeleteRevealer(revealer);
+        this.revealer = null;
         AskForUpdate();
     }
 
     public override void OnLateFrame()
     {
-        if (mRevealer is not { } revealer) return;
+        if (this.revealer is not { } revealer) return;
         if (!isActive)
         {
             if (revealer.isActive) revealer.isActive = revealer.isValid = false;
             return;
         }
         Vec3 at = Placement.Position;
-        if (Vec3.Distance(at, mLastPos) > updateDistanceThreshold)
+        if (Vec3.Distance(at, lastPos) > updateDistanceThreshold)
         {
-            mLastPos = at;
+            lastPos = at;
             AskForUpdate();
         }
         revealer.pos = at + Vec3.Up * _height;

@@ -9,20 +9,20 @@ public sealed partial class FOWSystem
     const uint Red = 0xFF, Green = 0xFF00, Blue = 0xFF0000, White = 0xFFFFFFFF;
 
     /// <summary>The image before, the one that is being worked on, and the one into which it is blurred.</summary>
-    uint[] mBuffer0 = null!, mBuffer1 = null!, mBuffer2 = null!;
+    uint[] buffer0 = null!, buffer1 = null!, buffer2 = null!;
 
     /// <summary>Everything, where there is no fog.</summary>
     public static bool IsExplored(Vec3 pos)
     {
         if (instance.Live() is not { } fog) return true;
-        if (fog.mBuffer0 is null) return false;
-        Vec3 at = (pos - fog.mOrigin) * ((float)fog.textureSize / fog.worldSize);
-        return (fog.mBuffer0[fog.Inside(at.Z) * fog.textureSize + fog.Inside(at.X)] & Green) != 0;
+        if (fog.buffer0 is null) return false;
+        Vec3 at = (pos - fog.origin) * ((float)fog.textureSize / fog.worldSize);
+        return (fog.buffer0[fog.Inside(at.Z) * fog.textureSize + fog.Inside(at.X)] & Green) != 0;
     }
 
     /// <summary>What was seen at some time, a byte for each texel.</summary>
     public static byte[]? GetRevealedBuffer() =>
-        instance.Live()?.mBuffer1 is { } image ? Array.ConvertAll(image, static texel => (byte)(texel >> 8)) : null;
+        instance.Live()?.buffer1 is { } image ? Array.ConvertAll(image, static texel => (byte)(texel >> 8)) : null;
 
     public static void SetRevealedBuffer(byte[]? arr)
     {
@@ -33,60 +33,60 @@ public sealed partial class FOWSystem
             MDebug.LogError($"Buffer size mismatch. Fog is {size}, but passed array is {arr.Length}");
             return;
         }
-        if (fog.mBuffer0 is null) fog.MakeImages();
+        if (fog.buffer0 is null) fog.MakeImages();
         for (int i = 0; i < size; i++)
         {
-            fog.mBuffer0![i] = fog.mBuffer0[i] & ~Green | (uint)arr[i] << 8;
-            fog.mBuffer1[i] = fog.mBuffer1[i] & ~Green | (uint)arr[i] << 8;
+            fog.buffer0![i] = fog.buffer0[i] & ~Green | (uint)arr[i] << 8;
+            fog.buffer1[i] = fog.buffer1[i] & ~Green | (uint)arr[i] << 8;
         }
     }
 
     public static void RevealAll()
     {
         if (instance.Live() is not { } fog) return;
-        if (fog.mBuffer0 is null) fog.MakeImages();
-        foreach (ref uint texel in fog.mBuffer0.AsSpan()) texel |= Green;
-        foreach (ref uint texel in fog.mBuffer1.AsSpan()) texel |= Green;
+        if (fog.buffer0 is null) fog.MakeImages();
+        foreach (ref uint texel in fog.buffer0.AsSpan()) texel |= Green;
+        foreach (ref uint texel in fog.buffer1.AsSpan()) texel |= Green;
     }
 
     /// <summary>A disc, whatever stands in the way.</summary>
     public void RevealUsingRadius(Revealer r, float worldToTex)
     {
-        Vec3 at = (r.pos - mOrigin) * worldToTex;
+        Vec3 at = (r.pos - origin) * worldToTex;
         float radius = r.outer * worldToTex;
         int middleX = Inside(at.X), middleZ = Inside(at.Z), limit = Nearest(radius * radius), last = textureSize - 1;
         // The outermost texels stay as they are.
         for (int z = Math.Max(Nearest(at.Z - radius), 1); z < Math.Min(Nearest(at.Z + radius), last); z++)
             for (int x = Math.Max(Nearest(at.X - radius), 1); x < Math.Min(Nearest(at.X + radius), last); x++)
-                if ((z - middleZ) * (z - middleZ) + (x - middleX) * (x - middleX) < limit) mBuffer1[z * textureSize + x] |= Red;
+                if ((z - middleZ) * (z - middleZ) + (x - middleX) * (x - middleX) < limit) buffer1[z * textureSize + x] |= Red;
     }
 
     /// <summary>What is seen now was seen.</summary>
     public void RevealVisible()
     {
-        foreach (ref uint texel in mBuffer1.AsSpan())
+        foreach (ref uint texel in buffer1.AsSpan())
             if ((texel >> 8 & 255) < (texel & 255)) texel = texel & ~Green | (texel & 255) << 8;
     }
 
     void MakeImages()
     {
         int size = textureSize * textureSize;
-        (mBuffer0, mBuffer1, mBuffer2) = (new uint[size], new uint[size], new uint[size]);
+        (buffer0, buffer1, buffer2) = (new uint[size], new uint[size], new uint[size]);
     }
 
     void BeginImage()
     {
-        mBuffer1.CopyTo(mBuffer0, 0);
-        foreach (ref uint texel in mBuffer1.AsSpan()) texel &= ~Red;
+        buffer1.CopyTo(buffer0, 0);
+        foreach (ref uint texel in buffer1.AsSpan()) texel &= ~Red;
     }
 
     void RevealUsingLOS(Revealer r)
     {
         float texels = (float)textureSize / worldSize;
-        int x = Nearest((r.pos.X - mOrigin.X) * texels), z = Nearest((r.pos.Z - mOrigin.Z) * texels);
-        foreach (ref uint texel in mBuffer1.AsSpan()) texel |= Blue;
+        int x = Nearest((r.pos.X - origin.X) * texels), z = Nearest((r.pos.Z - origin.Z) * texels);
+        foreach (ref uint texel in buffer1.AsSpan()) texel |= Blue;
         if ((uint)x >= (uint)textureSize || (uint)z >= (uint)textureSize) return;
-        mBuffer1[z * textureSize + x] = White;
+        buffer1[z * textureSize + x] = White;
         for (int i = 0; i < raycastNum; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / raycastNum);
@@ -102,8 +102,8 @@ public sealed partial class FOWSystem
         float cell = (float)worldSize / textureSize, gap = 2 * MathF.PI / raycastNum / cell;
         int stepX = along.X > 0 ? 1 : -1, stepZ = along.Z > 0 ? 1 : -1;
         float perX = cell / MathF.Abs(along.X), perZ = cell / MathF.Abs(along.Z);
-        float nextX = (mOrigin.X + (x + 0.5f * stepX) * cell - r.pos.X) / along.X;
-        float nextZ = (mOrigin.Z + (z + 0.5f * stepZ) * cell - r.pos.Z) / along.Z;
+        float nextX = (origin.X + (x + 0.5f * stepX) * cell - r.pos.X) / along.X;
+        float nextZ = (origin.Z + (z + 0.5f * stepZ) * cell - r.pos.Z) / along.Z;
         // A way along an axis never leaves its row.
         if (MathF.Abs(along.X) < 1e-5f) nextX = float.PositiveInfinity;
         if (MathF.Abs(along.Z) < 1e-5f) nextZ = float.PositiveInfinity;
@@ -111,7 +111,7 @@ public sealed partial class FOWSystem
         bool isWideInX = MathF.Abs(along.X) < MathF.Abs(along.Z);
         for (float went = 0; went < r.outer && (uint)x < (uint)textureSize && (uint)z < (uint)textureSize;)
         {
-            ref uint texel = ref mBuffer1[z * textureSize + x];
+            ref uint texel = ref buffer1[z * textureSize + x];
             if (went < seen && (texel & Blue) != 0) Whiten(x, z, (int)(went * gap) + 1, isWideInX);
             else texel &= ~Blue;
             if (nextX < nextZ)
@@ -133,7 +133,7 @@ public sealed partial class FOWSystem
     {
         int at = z * textureSize + x, place = isWideInX ? x : z, step = isWideInX ? 1 : textureSize;
         int before = Math.Min(width - 1, place), after = Math.Min(width - 1, textureSize - 1 - place);
-        for (int i = -before; i <= after; i++) mBuffer1[at + i * step] = White;
+        for (int i = -before; i <= after; i++) buffer1[at + i * step] = White;
     }
 
     /// <summary>The mean of the neighbours in red. The other colours stay those of the image that it goes into.</summary>
@@ -142,18 +142,18 @@ public sealed partial class FOWSystem
         int last = textureSize - 1;
         for (int z = 0, at = 0; z < textureSize; z++)
         {
-            var below = mBuffer1.AsSpan(Math.Max(z - 1, 0) * textureSize, textureSize);
-            var row = mBuffer1.AsSpan(z * textureSize, textureSize);
-            var above = mBuffer1.AsSpan(Math.Min(z + 1, last) * textureSize, textureSize);
+            var below = buffer1.AsSpan(Math.Max(z - 1, 0) * textureSize, textureSize);
+            var row = buffer1.AsSpan(z * textureSize, textureSize);
+            var above = buffer1.AsSpan(Math.Min(z + 1, last) * textureSize, textureSize);
             uint left = Column(below, row, above, 0), middle = left;
             for (int x = 0; x < textureSize; x++, at++)
             {
                 uint right = Column(below, row, above, Math.Min(x + 1, last));
-                mBuffer2[at] = mBuffer2[at] & ~Red | (left + middle + right) / 9;
+                buffer2[at] = buffer2[at] & ~Red | (left + middle + right) / 9;
                 (left, middle) = (middle, right);
             }
         }
-        (mBuffer1, mBuffer2) = (mBuffer2, mBuffer1);
+        (buffer1, buffer2) = (buffer2, buffer1);
     }
 
     static uint Column(ReadOnlySpan<uint> below, ReadOnlySpan<uint> row, ReadOnlySpan<uint> above, int x) =>

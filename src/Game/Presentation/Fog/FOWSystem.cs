@@ -40,7 +40,7 @@ public sealed partial class FOWSystem : SceneComponent
 
     public static FOWSystem? instance;
 
-    static readonly List<Revealer> mRevealers = [], mAdded = [], mRemoved = [];
+    static readonly List<Revealer> revealers = [], added = [], removed = [];
 
     /// <summary>Of the player's character.</summary>
     internal static Revealer? mMainRevealer;
@@ -68,29 +68,29 @@ public sealed partial class FOWSystem : SceneComponent
     readonly Vec3[] uvBias = new Vec3[2], move = new Vec3[2];
 
     /// <summary>Which of the two pairs of images is shown. The other is being filled.</summary>
-    int mTexturePingpong;
+    int texturePingpong;
 
     /// <summary>The middle of the first texel.</summary>
-    Vec3 mOrigin;
+    Vec3 origin;
 
     static FOWSystem() => StaticState.OnReset(static () =>
     {
         (instance, mMainRevealer, onSave, onLoad) = (null, null, null, null);
-        mRevealers.Clear();
-        mAdded.Clear();
-        mRemoved.Clear();
+        revealers.Clear();
+        added.Clear();
+        removed.Clear();
     });
 
     /// <summary>Somebody has looked around. Until then the match would begin in the dark.</summary>
     public bool HasImage { get; private set; }
 
     /// <summary>The image before and the present one, and how far one has passed into the other, from 0 to 1.</summary>
-    public Texture texture0 => mTexture0[mTexturePingpong];
-    public Texture texture1 => mTexture1[mTexturePingpong];
-    public float blendFactor => mBlendFactor[mTexturePingpong];
+    public Texture texture0 => mTexture0[texturePingpong];
+    public Texture texture1 => mTexture1[texturePingpong];
+    public float blendFactor => mBlendFactor[texturePingpong];
 
     /// <summary>How far the grid has moved between the two images, as a share of its side.</summary>
-    public Vec3 UVBias => uvBias[mTexturePingpong];
+    public Vec3 UVBias => uvBias[texturePingpong];
 
     /// <summary>Of ground that is not seen; its opacity is the strength of the fog.</summary>
     public Colour ExploredColor
@@ -107,14 +107,14 @@ public sealed partial class FOWSystem : SceneComponent
     public static Revealer CreateRevealer()
     {
         var made = new Revealer();
-        mAdded.Add(made);
+        added.Add(made);
         return made;
     }
 
     /// <summary>On maps without fog nobody ever takes those that were added.</summary>
     public static void DeleteRevealer(Revealer rev)
     {
-        if (!mAdded.Remove(rev)) mRemoved.Add(rev);
+        if (!added.Remove(rev)) removed.Add(rev);
         if (mMainRevealer == rev) mMainRevealer = null;
     }
 
@@ -127,7 +127,7 @@ public sealed partial class FOWSystem : SceneComponent
 
     public override void OnFirstFrame()
     {
-        mOrigin = new Vec3(worldSize, 0, worldSize) * -0.5f;
+        origin = new Vec3(worldSize, 0, worldSize) * -0.5f;
         MakeImages();
         onLoad?.Invoke();
         for (int i = 0; i < 2; i++)
@@ -140,7 +140,7 @@ public sealed partial class FOWSystem : SceneComponent
 
     public override void OnLateFrame()
     {
-        int shown = mTexturePingpong;
+        int shown = texturePingpong;
         mBlendFactor[shown] = textureBlendTime <= 0 ? 1 : Math.Clamp(mBlendFactor[shown] + Clock.FrameTime / textureBlendTime, 0, 1);
         if (move[shown] == Vec3.Zero) return;
         Placement.Position += move[shown];
@@ -162,15 +162,15 @@ public sealed partial class FOWSystem : SceneComponent
             needUpdate = false;
             yield return Routine.FrameEnd;
 
-            int next = 1 - mTexturePingpong;
+            int next = 1 - texturePingpong;
             TakeRevealers();
             Scroll(next);
             BeginImage();
-            int count = mRevealers.Count, looked = 0;
-            for (int i = 0; i < count && i < mRevealers.Count; i++)
+            int count = revealers.Count, looked = 0;
+            for (int i = 0; i < count && i < revealers.Count; i++)
             {
-                if (!IsNear(mRevealers[i])) continue;
-                RevealUsingLOS(mRevealers[i]);
+                if (!IsNear(revealers[i])) continue;
+                RevealUsingLOS(revealers[i]);
                 looked++;
                 yield return null;
             }
@@ -179,11 +179,11 @@ public sealed partial class FOWSystem : SceneComponent
                 yield return null;
                 BlurVisibility();
             }
-            Show(mBuffer0, mTexture0[next]);
-            Show(mBuffer1, mTexture1[next]);
+            Show(buffer0, mTexture0[next]);
+            Show(buffer1, mTexture1[next]);
             mBlendFactor[next] = 0;
             yield return null;
-            mTexturePingpong = next;
+            texturePingpong = next;
             HasImage |= looked > 0;
             for (float waited = 0; waited < textureBlendTime; waited += Clock.FrameTime) yield return null;
         }
@@ -191,10 +191,10 @@ public sealed partial class FOWSystem : SceneComponent
 
     static void TakeRevealers()
     {
-        for (int i = mAdded.Count - 1; i >= 0; i--) mRevealers.Add(mAdded[i]);
-        for (int i = mRemoved.Count - 1; i >= 0; i--) mRevealers.Remove(mRemoved[i]);
-        mAdded.Clear();
-        mRemoved.Clear();
+        for (int i = added.Count - 1; i >= 0; i--) revealers.Add(added[i]);
+        for (int i = removed.Count - 1; i >= 0; i--) revealers.Remove(removed[i]);
+        added.Clear();
+        removed.Clear();
     }
 
     /// <summary>By whole texels, so that none lies between two.</summary>
@@ -208,11 +208,11 @@ public sealed partial class FOWSystem : SceneComponent
         Vec3 whole = new(MathF.Truncate(way.X * texels), 0, MathF.Truncate(way.Z * texels));
         move[next] = whole / texels;
         uvBias[next] = whole / textureSize;
-        mOrigin = Placement.Position + move[next] - new Vec3(worldSize, 0, worldSize) * 0.5f;
+        origin = Placement.Position + move[next] - new Vec3(worldSize, 0, worldSize) * 0.5f;
     }
 
     bool IsNear(Revealer revealer) =>
-        revealer.isActive && ((revealer.pos - mOrigin) with { Y = 0 }).Length <= worldSize + revealer.outer;
+        revealer.isActive && ((revealer.pos - origin) with { Y = 0 }).Length <= worldSize + revealer.outer;
 
     static void Show(uint[] image, Texture into)
     {

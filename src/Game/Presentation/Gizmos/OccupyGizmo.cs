@@ -12,15 +12,15 @@ public sealed class OccupyGizmo : SceneComponent
     public float EngineDt = 1 / 15f;
 
     /// <summary>Above zero ours, below theirs.</summary>
-    float _curProgPct, _tarProgPct;
+    float curProgPct, tarProgPct;
 
-    float _smoothSpeed;
+    float smoothSpeed;
 
     /// <param name="fraction">From 0 to 1.</param>
     public void SetProgressPctSmoothly(bool ours, float fraction)
     {
-        _tarProgPct = ours ? fraction : -fraction;
-        _smoothSpeed = (_tarProgPct - _curProgPct) / EngineDt;
+        tarProgPct = ours ? fraction : -fraction;
+        smoothSpeed = (tarProgPct - curProgPct) / EngineDt;
     }
 
     public void Show()
@@ -34,13 +34,13 @@ public sealed class OccupyGizmo : SceneComponent
     /// <summary>A long frame takes it no farther than it should come.</summary>
     public override void OnFrame()
     {
-        float next = _curProgPct + _smoothSpeed * Clock.FrameTime;
-        Fill(_smoothSpeed > 0 ? Math.Min(next, _tarProgPct) : _smoothSpeed < 0 ? Math.Max(next, _tarProgPct) : next);
+        float next = curProgPct + smoothSpeed * Clock.FrameTime;
+        Fill(smoothSpeed > 0 ? Math.Min(next, tarProgPct) : smoothSpeed < 0 ? Math.Max(next, tarProgPct) : next);
     }
 
     void Fill(float share)
     {
-        _curProgPct = share;
+        curProgPct = share;
         ImgOur.FillAmount = Math.Clamp(share, 0, 1);
         ImgTheir.FillAmount = Math.Clamp(-share, 0, 1);
         ImgNeutral.FillAmount = 1 - Math.Min(1, MathF.Abs(share));

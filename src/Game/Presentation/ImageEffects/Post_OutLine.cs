@@ -17,21 +17,21 @@ public sealed class Post_OutLine() : SwitchableEffect<Post_OutLine>(
     /// <summary>0 to 2: the line is looked for in a quarter, half or all of the picture's pixels along each side.</summary>
     public int OutlineQuality = 1;
 
-    float _outlineQuality;
-    CameraView _mainCam = null!;
+    float outlineQuality;
+    CameraView mainCam = null!;
 
     public override void OnCreated()
     {
         base.OnCreated();
-        _mainCam = Object.Get<CameraView>()!;
-        _outlineQuality = OutlineQuality switch { 2 => 1, 0 => 0.25f, _ => 0.5f };
+        mainCam = Object.Get<CameraView>()!;
+        outlineQuality = OutlineQuality switch { 2 => 1, 0 => 0.25f, _ => 0.5f };
     }
 
     public void OnBeforeDraw(CameraView camera) => Look(Composite).Values.Colours["_OutLineColor"] = OutterColor;
 
     public override void Apply(Texture source, Texture target, ImageWork work)
     {
-        Vec2 size = _mainCam.PixelSize * _outlineQuality;
+        Vec2 size = mainCam.PixelSize * outlineQuality;
         Texture lines = work.Take((int)size.X, (int)size.Y);
         FourTapCone(source, lines, 2, work);
         work.Draw(source, target, Look(Fill));

@@ -10,20 +10,20 @@ namespace DravGame.ImageEffects;
 /// </summary>
 public abstract class SwitchableEffect<T>(params string[] shaders) : SingletonBehaviour<T>, IImageStep where T : SwitchableEffect<T>
 {
-    static bool m_bEnabled = true;
+    static bool isEnabled = true;
 
     readonly Material?[] materials = new Material?[shaders.Length];
 
-    static SwitchableEffect() => StaticState.OnReset(static () => m_bEnabled = true);
+    static SwitchableEffect() => StaticState.OnReset(static () => isEnabled = true);
 
     /// <summary>Holds for the one there is, and for later ones.</summary>
     public static bool Enable
     {
-        get => m_bEnabled;
+        get => isEnabled;
         set
         {
-            m_bEnabled = value;
-            GetInst()?.DoEnable();
+            isEnabled = value;
+            Instance?.DoEnable();
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class post_Bloom() : SwitchableEffect<post_Bloom>("Hidden/FastBloo
 
     const int Add = 0, TakeBright = 1;
 
-    static float _sceneThreshold, _sceneIntensity, _sceneBlurSize;
+    static float sceneThreshold, sceneIntensity, sceneBlurSize;
 
     /// <summary>The brightness from which on things shine, and how strongly and how far.</summary>
     public float threshold = 0.25f, intensity = 0.75f, blurSize = 1;
@@ -23,14 +23,14 @@ public sealed class post_Bloom() : SwitchableEffect<post_Bloom>("Hidden/FastBloo
     public override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        if (GetSceneSetting()) (threshold, intensity, blurSize) = (_sceneThreshold, _sceneIntensity, _sceneBlurSize);
+        if (GetSceneSetting()) (threshold, intensity, blurSize) = (sceneThreshold, sceneIntensity, sceneBlurSize);
     }
 
     /// <summary>False where the scene has no settings of its own.</summary>
     public static bool GetSceneSetting()
     {
         if (sceneLightSettings.Instance is not { } scene) return false;
-        (_sceneThreshold, _sceneIntensity, _sceneBlurSize) = (scene.BloomThreshold, scene.BloomIntensity, scene.BloomBlurSize);
+        (sceneThreshold, sceneIntensity, sceneBlurSize) = (scene.BloomThreshold, scene.BloomIntensity, scene.BloomBlurSize);
         return true;
     }
 

@@ -27,13 +27,13 @@ public sealed class post_DepthOfField : SceneComponent, IImageStep
     /// <summary>Units to the focus while there is nothing to keep in it.</summary>
     public float focalLength = 10;
 
-    [Saved] Placement? m_kFocalTransform;
+    [Saved] Placement? focalTransform;
 
     readonly Material focus = new(Focus, Focus), blur = new(Blur, Blur);
     CameraView camera = null!;
 
     /// <summary>Kept in focus.</summary>
-    public Placement? FocalTransform { set => m_kFocalTransform = value; }
+    public Placement? FocalTransform { set => focalTransform = value; }
 
     public override void OnCreated() => camera = Object.Get<CameraView>()!;
 
@@ -56,7 +56,7 @@ public sealed class post_DepthOfField : SceneComponent, IImageStep
         aperture = Math.Clamp(aperture, 0, 0.99f);
         maxBlurSize = MathF.Max(maxBlurSize, 0.1f);
         focalSize = Math.Clamp(focalSize, 0, 2);
-        float distance = m_kFocalTransform.Live() is { } kept ? camera.ToViewport(kept.Position).Z / camera.Far : FocalDistance01(focalLength);
+        float distance = focalTransform.Live() is { } kept ? camera.ToViewport(kept.Position).Z / camera.Far : FocalDistance01(focalLength);
         focus.Values.Vectors["_CurveParams"] = new Vec4(1, focalSize, 1 / (1 - aperture) - 1, distance);
         focus.Values.Vectors["_ProjectionParams"] = new Vec4(1, camera.Near, camera.Far, 1 / camera.Far);
         focus.Values.Textures["_CameraDepthTexture"] = depth;

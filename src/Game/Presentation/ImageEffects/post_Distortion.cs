@@ -17,21 +17,21 @@ public sealed class post_Distortion() : SwitchableEffect<post_Distortion>("Hidde
     /// <summary>In percent.</summary>
     public int _strength = 100;
 
-    float _quality;
-    Texture? _rtDistortion;
-    CameraView _mainCam = null!;
-    CameraView? _distortionCam;
+    float quality;
+    Texture? rtDistortion;
+    CameraView mainCam = null!;
+    CameraView? distortionCam;
 
     public override void OnCreated()
     {
         base.OnCreated();
-        _quality = Quality switch { 3 => 1, 2 => 0.5f, _ => 0.25f };
-        _mainCam = Object.Get<CameraView>()!;
+        quality = Quality switch { 3 => 1, 2 => 0.5f, _ => 0.25f };
+        mainCam = Object.Get<CameraView>()!;
     }
 
     public override void OnFirstFrame()
     {
-        if (_distortionCam.Live() is null) _distortionCam = MakeCamera();
+        if (distortionCam.Live() is null) distortionCam = MakeCamera();
         base.OnFirstFrame();
     }
 
@@ -39,7 +39,7 @@ public sealed class post_Distortion() : SwitchableEffect<post_Distortion>("Hidde
     public override void DoEnable()
     {
         base.DoEnable();
-        _mainCam.Layers &= ~LayerManager.Mask.Distortion;
+        mainCam.Layers &= ~LayerManager.Mask.Distortion;
         if (IsEnabled) RtInit();
         else RtRelease();
     }
@@ -52,28 +52,28 @@ public sealed class post_Distortion() : SwitchableEffect<post_Distortion>("Hidde
 
     public void RtInit()
     {
-        Vec2 size = _mainCam.PixelSize * _quality;
-        _rtDistortion = _rtDistortion.Live() ?? new Texture("_rtDistortion", (int)size.X, (int)size.Y);
-        if (_distortionCam.Live() is { } camera) camera.Target = _rtDistortion;
+        Vec2 size = mainCam.PixelSize * quality;
+        rtDistortion = rtDistortion.Live() ?? new Texture("_rtDistortion", (int)size.X, (int)size.Y);
+        if (distortionCam.Live() is { } camera) camera.Target = rtDistortion;
     }
 
     public void RtRelease()
     {
-        if (_distortionCam.Live() is { } camera) camera.Target = null;
-        _rtDistortion.Live()?.Destroy();
-        _rtDistortion = null;
+        if (distortionCam.Live() is { } camera) camera.Target = null;
+        rtDistortion.Live()?.Destroy();
+        rtDistortion = null;
     }
 
     public void OnBeforeDraw(CameraView camera)
     {
-        if (_distortionCam.Live() is not { Target: not null } map) return;
+        if (distortionCam.Live() is not { Target: not null } map) return;
         (map.Angle, map.Near, map.Far, map.IsOrthographic, map.HalfHeight) = (camera.Angle, camera.Near, camera.Far, camera.IsOrthographic, camera.HalfHeight);
         map.DrawOnce();
     }
 
     public override void Apply(Texture source, Texture target, ImageWork work)
     {
-        if (_rtDistortion.Live() is not { } map) return;
+        if (rtDistortion.Live() is not { } map) return;
         Material look = Look();
         look.Values.Floats["_Strength"] = _strength / 100f;
         look.Values.Textures["_DistortionMap"] = map;
@@ -82,7 +82,7 @@ public sealed class post_Distortion() : SwitchableEffect<post_Distortion>("Hidde
 
     CameraView MakeCamera()
     {
-        var made = new SceneObject($"Distortion Camera id{Serial} for {_mainCam.Serial}") { Tag = "Fx" };
+        var made = new SceneObject($"Distortion Camera id{Serial} for {mainCam.Serial}") { Tag = "Fx" };
         made.Placement.SetParent(Placement, keepWorld: false);
         var camera = made.Add<CameraView>();
         camera.IsEnabled = false;

@@ -21,12 +21,12 @@ public sealed class post_FlashGrenade : SceneComponent, IImageStep
     public float duration = 2;
 
     readonly Material look = new(Shader, Shader);
-    CameraView _cachedCamera = null!;
-    Vec4 _screenUvOffset;
-    float _enableTime, _strength = 0.5f;
+    CameraView cachedCamera = null!;
+    Vec4 screenUvOffset;
+    float enableTime, strength = 0.5f;
 
-    public override void OnCreated() => _cachedCamera = Object.Get<CameraView>()!;
-    public override void OnEnabled() => _enableTime = Clock.GameTime;
+    public override void OnCreated() => cachedCamera = Object.Get<CameraView>()!;
+    public override void OnEnabled() => enableTime = Clock.GameTime;
 
     public override void OnFirstFrame()
     {
@@ -37,19 +37,19 @@ public sealed class post_FlashGrenade : SceneComponent, IImageStep
     {
         if (IsFollowTarget && TargetTransform.Live() is { } target)
         {
-            Vec3 seen = _cachedCamera.ToViewport(target.Position);
-            _screenUvOffset = new Vec4(seen.X - 0.5f, seen.Y - 0.5f, 0, 0);
+            Vec3 seen = cachedCamera.ToViewport(target.Position);
+            screenUvOffset = new Vec4(seen.X - 0.5f, seen.Y - 0.5f, 0, 0);
         }
-        float _recoverTime = Clock.GameTime - _enableTime;
-        if (_recoverTime < duration) _strength = strengthCurve.At(_recoverTime / duration);
+        float _recoverTime = Clock.GameTime - enableTime;
+        if (_recoverTime < duration) strength = strengthCurve.At(_recoverTime / duration);
         else IsEnabled = false;
     }
 
     public void Apply(Texture source, Texture target, ImageWork work)
     {
-        look.Values.Floats["_Strength"] = _strength;
+        look.Values.Floats["_Strength"] = strength;
         if (maskTexture.Live() is { } mask) look.Values.Textures["_MaskTexture"] = mask;
-        look.Values.Vectors["_MaskOffset"] = _screenUvOffset;
+        look.Values.Vectors["_MaskOffset"] = screenUvOffset;
         work.Draw(source, target, look);
     }
 }

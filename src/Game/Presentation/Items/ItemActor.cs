@@ -32,7 +32,7 @@ public sealed class ItemActor : PoolCtrl
 
     public static ItemActor? CreateItemActor(TableItemInBattle row, Vec3 position)
     {
-        var made = PoolManager.GetInst().Create<ItemActor>(row.ModelTemplate, null, position + new Vec3(row.PositionX, row.PositionY, row.PositionZ),
+        var made = PoolManager.Instance.Create<ItemActor>(row.ModelTemplate, null, position + new Vec3(row.PositionX, row.PositionY, row.PositionZ),
             Quat.Identity, MapDataPresentation.Instance.RootItem.Live(), 1);
         if (made is null)
         {
@@ -46,7 +46,7 @@ public sealed class ItemActor : PoolCtrl
     }
 
     public static void PreLoad(string template, int count) =>
-        PoolManager.GetInst().CreatePool(template, null, count, 0, MapDataPresentation.Instance.RootItem.Live());
+        PoolManager.Instance.CreatePool(template, null, count, 0, MapDataPresentation.Instance.RootItem.Live());
 
     /// <summary>It may have been another item before.</summary>
     public void Init()

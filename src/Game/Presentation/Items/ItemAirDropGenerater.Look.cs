@@ -7,9 +7,9 @@ public sealed partial class ItemAirDropGenerater
 
     Item? onMap;
 
-    static AirDropItemPanel? Marks => DravUIManager.Ins.m_BattleMainUI.Live()?.AirDropItemPanel.Live();
+    static AirDropItemPanel? Marks => DravUIManager.Instance.m_BattleMainUI.Live()?.AirDropItemPanel.Live();
 
-    static SmallMap.SmallMapMgr? Map => DravUIManager.Ins.m_BattleMainUI.Live()?.SmallMapManager.Live();
+    static SmallMap.SmallMapMgr? Map => DravUIManager.Instance.m_BattleMainUI.Live()?.SmallMapManager.Live();
 
     void ShowMark()
     {

@@ -15,7 +15,7 @@ public sealed class Waiting : ConditionActionNode
 
     public override void OnEnter()
     {
-        ui = showCountdown ? DravUIManager.Ins.m_BattleMainUI.Live()?.TimeUi : null;
+        ui = showCountdown ? DravUIManager.Instance.m_BattleMainUI.Live()?.TimeUi : null;
         if (ui.Live() is { } clock) clock.Object.Active = true;
         internalTime = VFixedPoint.Create(time);
     }

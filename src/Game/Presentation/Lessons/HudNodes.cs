@@ -8,7 +8,7 @@ namespace DravGame;
 
 public abstract class HudNode : ConditionActionNode
 {
-    public static SceneObject? Find(string path) => path == "" ? null : DravUIManager.Ins.m_BattleMainUI.Live()?.Placement.Find(path)?.Object;
+    public static SceneObject? Find(string path) => path == "" ? null : DravUIManager.Instance.m_BattleMainUI.Live()?.Placement.Find(path)?.Object;
 }
 
 /// <summary>Shows the key of the ultimate, which is charged then.</summary>
@@ -41,7 +41,7 @@ public sealed class ToggleUiActionNode : HudNode
 
     public override bool Tick(VFixedPoint dt)
     {
-        Placement? root = DravUIManager.Ins.m_BattleMainUI.Live()?.Placement;
+        Placement? root = DravUIManager.Instance.m_BattleMainUI.Live()?.Placement;
         if (type == InGameUIType.UIRoot) root = root?.Parent;
         foreach (string path in UiPaths)
             if (path != "" && root?.Find(path)?.Object is { } part) part.Active = IsShow;

@@ -113,8 +113,8 @@ public sealed class CameraShake : ConditionActionNode
     public override void OnEnter()
     {
         Vec3 along = direction.Normalized;
-        timer = new ShakeTimer(0, duration, amplitude, frequency, 0, offset => CameraController.GetInst()?.SetPosOffset(along * offset));
-        CameraController.GetInst()?.AddTimer(CameraController.TaskType.Shake, 0, timer);
+        timer = new ShakeTimer(0, duration, amplitude, frequency, 0, offset => CameraController.Instance?.SetPosOffset(along * offset));
+        CameraController.Instance?.AddTimer(CameraController.TaskType.Shake, 0, timer);
     }
 
     public override bool Tick(VFixedPoint dt)
@@ -125,7 +125,7 @@ public sealed class CameraShake : ConditionActionNode
             else CmtFunction.Pulse();
             nextVibrateTime = Clock.RealTime + perSecond;
         }
-        return timer?.IsFinish() != false || CameraController.GetInst() is null;
+        return timer?.IsFinish() != false || CameraController.Instance is null;
     }
 }
 

@@ -49,9 +49,9 @@ public sealed class sceneLightSettings : SceneComponent
     static SceneObject? artSceneSetting;
 
     /// <summary>The viewer's camp is not known yet.</summary>
-    bool _unCertainCamp = true;
+    bool uncertainCamp = true;
 
-    Mesh? _combinedMesh;
+    Mesh? combinedMesh;
 
     static sceneLightSettings() => StaticState.OnReset(static () => artSceneSetting = null);
 
@@ -75,13 +75,13 @@ public sealed class sceneLightSettings : SceneComponent
 
     public override void OnLateFrame()
     {
-        if (_unCertainCamp) SetDirections(isSwapped: ViewerCamp == CampType.Camp2);
+        if (uncertainCamp) SetDirections(isSwapped: ViewerCamp == CampType.Camp2);
     }
 
     public override void OnDisabled()
     {
-        _combinedMesh.Live()?.Destroy();
-        _combinedMesh = null;
+        combinedMesh.Live()?.Destroy();
+        combinedMesh = null;
     }
 
     public void SetShaderPara()
@@ -124,7 +124,7 @@ public sealed class sceneLightSettings : SceneComponent
             if (ViewerCamp is CampType.Camp1 or CampType.Camp2)
             {
                 SetDirections(isSwapped: ViewerCamp == CampType.Camp2);
-                _unCertainCamp = false;
+                uncertainCamp = false;
             }
         }
         Store.DropUnused();
@@ -142,7 +142,7 @@ public sealed class sceneLightSettings : SceneComponent
             all.Add(mask.Mesh!, Placement.Matrix.Inverse * mask.Placement.Matrix, mask.Colour);
             mask.Object.Active = false;
         }
-        view.Mesh = _combinedMesh = all.Finish("combinedPlights");
+        view.Mesh = combinedMesh = all.Finish("combinedPlights");
         view.Material = RM.Instance.GetResource<Material>(LightMask);
         Object.Layer = LayerManager.ID.LightMask;
     }

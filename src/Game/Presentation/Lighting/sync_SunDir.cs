@@ -26,27 +26,27 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
         (13, "Textures/Lighting/Rt_ShadowMap.renderTexture", SoftShadow),
     ];
 
-    static float _shadowArea = 13;
-    static Texture? _rtShadowmap;
-    static bool m_bEnabled = true;
-    static int m_iResolution;
+    static float shadowArea = 13;
+    static Texture? rtShadowmap;
+    static bool isEnabled = true;
+    static int resolution;
 
     /// <summary>The scene places it: shadows of the best quality, on an area of its own.</summary>
     public bool IsFreeControl;
     public float IntroSize = 3;
 
-    CameraView _shadowCam = null!;
-    sceneLightSettings? _setting;
+    CameraView shadowCam = null!;
+    sceneLightSettings? setting;
 
-    static sync_SunDir() => StaticState.OnReset(static () => (_shadowArea, _rtShadowmap, m_bEnabled, m_iResolution) = (13, null, true, 0));
+    static sync_SunDir() => StaticState.OnReset(static () => (shadowArea, rtShadowmap, isEnabled, resolution) = (13, null, true, 0));
 
     public static bool Enable
     {
-        get => m_bEnabled;
+        get => isEnabled;
         set
         {
-            m_bEnabled = value;
-            GetInst()?.DoEnable();
+            isEnabled = value;
+            Instance?.DoEnable();
         }
     }
 
@@ -55,19 +55,19 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
     {
         set
         {
-            m_iResolution = value;
+            resolution = value;
             SetResolution(value);
         }
     }
 
     public static void SetResolution(int level)
     {
-        sync_SunDir? inst = GetInst();
+        sync_SunDir? inst = Instance;
         if (level >= 1 && level <= levels.Length)
         {
             var (area, map, keyword) = levels[level - 1];
-            _shadowArea = area;
-            _rtShadowmap = RM.Instance.GetResource<Texture>(map);
+            shadowArea = area;
+            rtShadowmap = RM.Instance.GetResource<Texture>(map);
             Use(keyword);
         }
         else if (inst is not null)
@@ -77,51 +77,51 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
         }
         if (inst is null) return;
         inst.SetShadowCamSize();
-        inst._shadowCam.Target = _rtShadowmap;
+        inst.shadowCam.Target = rtShadowmap;
     }
 
     public override void OnCreated()
     {
         base.OnCreated();
-        _shadowCam = Object.Get<CameraView>()!;
-        _shadowCam.HalfHeight = _shadowArea;
-        _shadowCam.IsEnabled = false;
-        _setting = sceneLightSettings.Instance;
+        shadowCam = Object.Get<CameraView>()!;
+        shadowCam.HalfHeight = shadowArea;
+        shadowCam.IsEnabled = false;
+        setting = sceneLightSettings.Instance;
     }
 
     public override void OnFirstFrame() => DoEnable();
 
     public override void OnEnabled()
     {
-        _setting = _setting.Live() ?? sceneLightSettings.Instance;
-        if (_setting is not { } setting)
+        this.setting = this.setting.Live() ?? sceneLightSettings.Instance;
+        if (this.setting is not { } setting)
         {
             IsEnabled = false;
             return;
         }
-        (_shadowCam.ClearColour, _shadowCam.IsOrthographic, _shadowCam.Depth) = (Colour.White, true, -2);
+        (shadowCam.ClearColour, shadowCam.IsOrthographic, shadowCam.Depth) = (Colour.White, true, -2);
         SetShadowCamSize();
         if (IsFreeControl) Use(HQShadow);
         else
         {
-            SetResolution(m_iResolution);
-            (_shadowCam.Near, _shadowCam.Far) = (Near, Far);
-            _shadowCam.Layers = LayerManager.Mask.ShadowCasters;
+            SetResolution(resolution);
+            (shadowCam.Near, shadowCam.Far) = (Near, Far);
+            shadowCam.Layers = LayerManager.Mask.ShadowCasters;
         }
         if (setting.shadowFallOff.Live() is { } fallOff) ShaderValues.Global.Textures["_ShadowFallOff"] = fallOff;
-        _shadowCam.Replacement = SimpleDepthShader;
+        shadowCam.Replacement = SimpleDepthShader;
     }
 
     public override void OnLateFrame()
     {
         if (IsFreeControl) return;
-        bool isSlanting = GameSetting.Ins.IRealRenderLevel >= SlantingLevel;
-        Placement.Forward = isSlanting && _setting.Live()?.sunDir.Live() is { } sun ? sun.Forward : -Vec3.Up;
+        bool isSlanting = GameSetting.Instance.IRealRenderLevel >= SlantingLevel;
+        Placement.Forward = isSlanting && setting.Live()?.sunDir.Live() is { } sun ? sun.Forward : -Vec3.Up;
     }
 
     public override void OnDisabled()
     {
-        _shadowCam.IsEnabled = false;
+        shadowCam.IsEnabled = false;
         Use(null);
     }
 
@@ -129,12 +129,12 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
     {
         IsEnabled = Enable && TestSupport();
         // Without settings or shadows it has just switched itself off again.
-        _shadowCam.IsEnabled = IsEnabled;
+        shadowCam.IsEnabled = IsEnabled;
     }
 
     public bool TestSupport() => Material.IsSupported(SimpleDepthShader) && Material.IsSupported(CompositeShader);
 
-    public void SetShadowCamSize() => _shadowCam.HalfHeight = IsFreeControl ? IntroSize : _shadowArea;
+    public void SetShadowCamSize() => shadowCam.HalfHeight = IsFreeControl ? IntroSize : shadowArea;
 
     /// <summary>Where things of the world lie in the map, from -1 to 1.</summary>
     public void OnBeforeDraw(CameraView camera)

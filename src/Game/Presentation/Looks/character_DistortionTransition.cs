@@ -26,21 +26,21 @@ public sealed class character_DistortionTransition : SceneComponent
 
     [NotSaved] public float Strength = 1;
 
-    [Saved] bool m_bAll;
-    [Saved] bool m_BlackXRayShader = true;
+    [Saved] bool isAll;
+    [Saved] bool isBlackXRayShader = true;
 
-    bool bChange, bEnable, bMain;
-    string kActorShader = Shader_InGameMatCap;
+    bool hasChanged, isEnabled, isMain;
+    string actorShader = Shader_InGameMatCap;
 
     public bool OnEnable
     {
-        get => bEnable;
+        get => isEnabled;
         set
         {
             Transition = 0;
-            if (bEnable == value) return;
-            bEnable = value;
-            bChange = true;
+            if (isEnabled == value) return;
+            isEnabled = value;
+            hasChanged = true;
             if (value)
             {
                 SetBody(Shader_InGameMatCapTransparent);
@@ -53,37 +53,37 @@ public sealed class character_DistortionTransition : SceneComponent
     /// <param name="bMain">The model is that of the player here.</param>
     public void Init(bool bMain)
     {
-        this.bMain = bMain;
+        this.isMain = bMain;
         SetShader();
         Transition = 0;
-        bChange = bEnable = false;
+        hasChanged = isEnabled = false;
         if (DistortionMesh.Live() is { } shimmer) shimmer.Object.Active = false;
     }
 
     public void SetShader()
     {
-        kActorShader = !bMain && !m_bAll ? Shader_InGameMatCap_NoSilhouette
-            : m_BlackXRayShader ? Shader_InGameMatCapTest
+        actorShader = !isMain && !isAll ? Shader_InGameMatCap_NoSilhouette
+            : isBlackXRayShader ? Shader_InGameMatCapTest
             : Shader_InGameMatCap;
-        SetBody(kActorShader);
+        SetBody(actorShader);
     }
 
     public void StartTransition() => Transition = 0;
 
     public override void OnLateFrame()
     {
-        if (!bChange) return;
-        Transition += bEnable ? Clock.FrameTime : -Clock.FrameTime;
-        if (bEnable && Transition > 1)
+        if (!hasChanged) return;
+        Transition += isEnabled ? Clock.FrameTime : -Clock.FrameTime;
+        if (isEnabled && Transition > 1)
         {
             Transition = 1;
-            bChange = false;
+            hasChanged = false;
         }
-        else if (!bEnable && Transition < 0)
+        else if (!isEnabled && Transition < 0)
         {
             Transition = 0;
-            bChange = false;
-            SetBody(kActorShader);
+            hasChanged = false;
+            SetBody(actorShader);
             if (DistortionMesh.Live() is { } gone) gone.Object.Active = false;
         }
         if (DistortionMesh.Live() is { } shimmer) shimmer.OwnMaterial.Values.Floats["strength"] = (DistortionCurve?.At(Transition) ?? 0) * Strength;

@@ -15,29 +15,29 @@ public sealed partial class GodFire
 
     public Placement? WarningRoot, AttackRoot;
 
-    CmtMgr _cmtMgr = new();
-    CinematicInfo _cmtInfo;
-    Cinematic? _warningLoopCmt;
-    bool _isGoFireFirstInView = true;
+    CmtMgr cmtMgr = new();
+    CinematicInfo cmtInfo;
+    Cinematic? warningLoopCmt;
+    bool isGodFireFirstInView = true;
 
     void PrepareLook()
     {
         HideAll();
         if (PoolManager.PreLoadSceneObj) CmtMgr.Preload(BombDamageCmtId, 0, 10, 0);
-        (_cmtMgr, _cmtInfo) = (new CmtMgr(), default);
+        (cmtMgr, cmtInfo) = (new CmtMgr(), default);
     }
 
     void PlayWarning()
     {
-        _cmtInfo.TargetPos = Centre.vec3;
-        _cmtMgr.PlayCMT(WarningStartCmtId, _cmtInfo, 0);
-        _warningLoopCmt = _cmtMgr.PlayCMT(WarningLoopCmtId, _cmtInfo, 0);
+        cmtInfo.TargetPos = Centre.vec3;
+        cmtMgr.PlayCMT(WarningStartCmtId, cmtInfo, 0);
+        warningLoopCmt = cmtMgr.PlayCMT(WarningLoopCmtId, cmtInfo, 0);
     }
 
     void StopWarning()
     {
-        if (_warningLoopCmt is not null) _cmtMgr.RemoveCmt(_warningLoopCmt, true);
-        _warningLoopCmt = null;
+        if (warningLoopCmt is not null) cmtMgr.RemoveCmt(warningLoopCmt, true);
+        warningLoopCmt = null;
     }
 
     void ShowWarning()
@@ -62,16 +62,16 @@ public sealed partial class GodFire
 
     void PlayBomb(VInt3 point)
     {
-        _cmtInfo.TargetPos = point.vec3;
-        _cmtInfo.TargetDir = VInt3.forward.vec3;
-        _cmtMgr.PlayCMT(BombDamageCmtId, _cmtInfo, 0);
+        cmtInfo.TargetPos = point.vec3;
+        cmtInfo.TargetDir = VInt3.forward.vec3;
+        cmtMgr.PlayCMT(BombDamageCmtId, cmtInfo, 0);
     }
 
     /// <summary>Once for this fire, when the player's hero can see it.</summary>
     void TellOnce(Character hero)
     {
-        if (!_isGoFireFirstInView || hero.Position.XZSqrDistance(Centre) >= hero.VRange * hero.VRange) return;
-        _isGoFireFirstInView = false;
+        if (!isGodFireFirstInView || hero.Position.XZSqrDistance(Centre) >= hero.VRange * hero.VRange) return;
+        isGodFireFirstInView = false;
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Event, InViewTip), null);
     }
 

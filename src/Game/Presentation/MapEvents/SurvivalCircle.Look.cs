@@ -10,8 +10,8 @@ public sealed partial class SurvivalCircle
     const int OutsideTip = 404;
     const float HighestScale = 11, TilingUpward = 0.6f;
 
-    Drawable? _circleRender;
-    bool _isFirstGetCircleDamage = true;
+    Drawable? circleRender;
+    bool isFirstGetCircleDamage = true;
 
     /// <summary>How often the texture goes round.</summary>
     public static float GetTilingByScale(float scale) => 0.5f + 7.5f * Math.Clamp(scale / HighestScale, 0, 1);
@@ -19,7 +19,7 @@ public sealed partial class SurvivalCircle
     /// <summary>There is nothing to see of it until the circle begins.</summary>
     void FindModel()
     {
-        _circleRender = Placement.Find(Model)?.Object.Get<Drawable>();
+        circleRender = Placement.Find(Model)?.Object.Get<Drawable>();
         Placement.LocalScale = default;
     }
 
@@ -28,14 +28,14 @@ public sealed partial class SurvivalCircle
         float scale = Radius.ToFloat / ModelBaseRadius;
         Placement.Position = Centre.vec3;
         Placement.LocalScale = new Vec3(scale, 1, scale);
-        if (_circleRender.Live() is { } wall) wall.OwnMaterial.Values.Vectors[Texture] = new Vec4(GetTilingByScale(scale), TilingUpward, 0, 0);
+        if (circleRender.Live() is { } wall) wall.OwnMaterial.Values.Vectors[Texture] = new Vec4(GetTilingByScale(scale), TilingUpward, 0, 0);
     }
 
     /// <summary>Once for this circle, when the player's hero is outside.</summary>
     void TellOnce()
     {
-        if (!_isFirstGetCircleDamage) return;
-        _isFirstGetCircleDamage = false;
+        if (!isFirstGetCircleDamage) return;
+        isFirstGetCircleDamage = false;
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Event, OutsideTip), null);
     }
 }

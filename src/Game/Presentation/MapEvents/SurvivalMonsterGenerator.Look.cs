@@ -5,15 +5,15 @@ namespace DravGame;
 /// <summary>What is seen in the sky before monsters land.</summary>
 public sealed partial class SurvivalMonsterGenerator
 {
-    static readonly string[] _animNames = ["eff_KongTou_01", "eff_KongTou_02"];
+    static readonly string[] animNames = ["eff_KongTou_01", "eff_KongTou_02"];
 
     public SceneObject? PreShowEffect;
 
     /// <summary>The cue at the landing point; 0 for none.</summary>
     public int PreShowCmtID = 10000044;
 
-    readonly CmtMgr _cmtMgr = new();
-    Cinematic? _preDropCmtInstance;
+    readonly CmtMgr cmtMgr = new();
+    Cinematic? preDropCmtInstance;
 
     public void SetEffectPosition(Vec3 pos)
     {
@@ -25,16 +25,16 @@ public sealed partial class SurvivalMonsterGenerator
     void ShowPreview()
     {
         SetEffectPosition(SpawnPos.vec3);
-        PlayEffectAnim(_animNames[0]);
+        PlayEffectAnim(animNames[0]);
         if (PreShowCmtID <= 0) return;
-        _preDropCmtInstance = _cmtMgr.PlayCMT(PreShowCmtID, new CinematicInfo { TargetPos = SpawnPos.vec3, Target = PreShowEffect }, 0);
+        preDropCmtInstance = cmtMgr.PlayCMT(PreShowCmtID, new CinematicInfo { TargetPos = SpawnPos.vec3, Target = PreShowEffect }, 0);
     }
 
-    void ShowDrop() => PlayEffectAnim(_animNames[1]);
+    void ShowDrop() => PlayEffectAnim(animNames[1]);
 
     void EndPreview()
     {
-        if (_preDropCmtInstance is not null) _cmtMgr.RemoveCmt(_preDropCmtInstance, true);
-        _preDropCmtInstance = null;
+        if (preDropCmtInstance is not null) cmtMgr.RemoveCmt(preDropCmtInstance, true);
+        preDropCmtInstance = null;
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class AirDropEventHandler
     void Announce(AirDropTextTip tip)
     {
         if (tip.IsTriggerTip)
-            DravUIManager.Ins.m_BattleMainUI.Live()?.AirDropItemPanel.Live()?.ShowTipText(StringMgr.GetStrByID(eStringTypeEnum.Event, tip.TipID));
+            DravUIManager.Instance.m_BattleMainUI.Live()?.AirDropItemPanel.Live()?.ShowTipText(StringMgr.GetStrByID(eStringTypeEnum.Event, tip.TipID));
         if (!isFirstAirDrop || Engine.Mode != LevelMode.Survival) return;
         isFirstAirDrop = false;
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Event, FirstDropTip), null);

@@ -21,5 +21,5 @@ public sealed partial class GameLogic1stPlayerExposeIO
     }
 
     static CharacterIndicator? MarkOf(Character whom) =>
-        DravUIManager.Ins.m_BattleMainUI.Live()?.SmallMapManager.Live()?.GetCharacterIndicator(whom.CharacterIndex);
+        DravUIManager.Instance.m_BattleMainUI.Live()?.SmallMapManager.Live()?.GetCharacterIndicator(whom.CharacterIndex);
 }

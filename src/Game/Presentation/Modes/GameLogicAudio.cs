@@ -22,21 +22,21 @@ public sealed class GameLogicAudio : GameLogicBase
 
     static readonly int[] supportedF0Weapons = [2501, 2521, 2541];
 
-    TableBattleAudio? mBattleAudio;
-    bool isMapBgmEnabled, mFirstAudioPlayed;
-    int mCircleStage = -1, mCircleSubStage = -1;
-    SoundInstance? mEventInstance, mEventDayNight, mBgEventInstance;
+    TableBattleAudio? battleAudio;
+    bool isMapBgmEnabled, hasPlayedFirst;
+    int circleStage = -1, circleSubStage = -1;
+    SoundInstance? eventInstance, eventDayNight, bgEventInstance;
 
     /// <summary>In the last frame: whom the player saw, and whether his ultimate could be used.</summary>
     (Character? Hero, bool IsCharged) before;
 
     /// <summary>Seconds: until the voice may be heard at all, of walking until it is heard again, and of walking and standing so far.</summary>
-    float mLeftPlayStartAudioSec, mNextAudioSce, mMoveDuration, mStandDuration;
+    float leftPlayStartAudioSec, nextAudioSec, moveDuration, standDuration;
 
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        mBattleAudio = TableBattleAudioScriptable.Get()?.GetData(0);
+        battleAudio = TableBattleAudioScriptable.Get()?.GetData(0);
         isMapBgmEnabled = !string.IsNullOrEmpty(engine.MapConfig?.BGM);
         BattleEvents.CharacterRevive.Register(OnCharacterRevive);
         BattleEvents.CharacterDie.Register(OnCharacterDie);
@@ -46,9 +46,9 @@ public sealed class GameLogicAudio : GameLogicBase
 
     public override void OnDestroy()
     {
-        Stop2DSound(ref mEventInstance);
-        Stop2DSound(ref mEventDayNight);
-        Stop2DSound(ref mBgEventInstance);
+        Stop2DSound(ref eventInstance);
+        Stop2DSound(ref eventDayNight);
+        Stop2DSound(ref bgEventInstance);
         MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
         base.OnDestroy();
     }
@@ -76,29 +76,29 @@ public sealed class GameLogicAudio : GameLogicBase
     /// <summary>At the first step, after a rest, and now and then on a long way.</summary>
     void PlayMoveAudio(float dt, Character hero)
     {
-        if (mLeftPlayStartAudioSec > 0)
+        if (leftPlayStartAudioSec > 0)
         {
-            mLeftPlayStartAudioSec -= dt;
+            leftPlayStartAudioSec -= dt;
             return;
         }
         if (!hero.MoveComp.IsWalking)
         {
-            mMoveDuration = 0;
-            mStandDuration += dt;
+            moveDuration = 0;
+            standDuration += dt;
         }
-        else if (!mFirstAudioPlayed || mStandDuration >= mBattleAudio?.StopSec || (mMoveDuration += dt) >= mNextAudioSce)
+        else if (!hasPlayedFirst || standDuration >= battleAudio?.StopSec || (moveDuration += dt) >= nextAudioSec)
         {
-            mFirstAudioPlayed = true;
+            hasPlayedFirst = true;
             PlayMoveRandomAudio(hero);
         }
-        else mStandDuration = 0;
+        else standDuration = 0;
     }
 
     void PlayMoveRandomAudio(Character hero)
     {
         TriggerSfx(hero, hero.Info.SkinInfo?.MoveAudioEvent, null);
-        mMoveDuration = mStandDuration = 0;
-        if (mBattleAudio is { } row) mNextAudioSce = Chance.Range(row.MoveRandomMin, Math.Max(row.MoveRandomMin + 1, row.MoveRandomMax));
+        moveDuration = standDuration = 0;
+        if (battleAudio is { } row) nextAudioSec = Chance.Range(row.MoveRandomMin, Math.Max(row.MoveRandomMin + 1, row.MoveRandomMax));
     }
 
     /// <summary>Without a place it is as near as the listener.</summary>
@@ -117,23 +117,23 @@ public sealed class GameLogicAudio : GameLogicBase
     void PlayHeartAndBreathAudio(Character hero)
     {
         bool isInNeed = hero.Alive && hero.HpPercent <= HpPercentThreshold && Engine.BuffMgr.IsCharacterHasBuff(hero, SurvivalCircle.OutCircleId);
-        if (isInNeed) Play2DSound(ref mEventInstance, HeartAndBreathEvent, "Life_Last", hero.HpPercent.ToFloat);
-        else Stop2DSound(ref mEventInstance);
+        if (isInNeed) Play2DSound(ref eventInstance, HeartAndBreathEvent, "Life_Last", hero.HpPercent.ToFloat);
+        else Stop2DSound(ref eventInstance);
     }
 
     /// <summary>The music follows the circle, unless the map has its own.</summary>
     void HandleSurvieBgmSwitch(VFixedPoint dt)
     {
         if (isMapBgmEnabled || MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle) is not { } circle) return;
-        if (mBgEventInstance is null)
+        if (bgEventInstance is null)
         {
             // In place of what other matches begin with.
             LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
-            Play2DSound(ref mBgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, 0);
+            Play2DSound(ref bgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, 0);
         }
-        if (dt * Engine.Ticks < VFixedPoint.Create(circle.StartTime) || (circle.Stage, circle.SubStage) == (mCircleStage, mCircleSubStage)) return;
-        (mCircleStage, mCircleSubStage) = (circle.Stage, circle.SubStage);
-        Play2DSound(ref mBgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, mCircleStage + mCircleSubStage + 1);
+        if (dt * Engine.Ticks < VFixedPoint.Create(circle.StartTime) || (circle.Stage, circle.SubStage) == (circleStage, circleSubStage)) return;
+        (circleStage, circleSubStage) = (circle.Stage, circle.SubStage);
+        Play2DSound(ref bgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, circleStage + circleSubStage + 1);
     }
 
     void OnCharacterRevive(Character character)
@@ -153,14 +153,14 @@ public sealed class GameLogicAudio : GameLogicBase
     void OnDayNightSwitch(int night)
     {
         if (isMapBgmEnabled) return;
-        Stop2DSound(ref mEventDayNight);
-        Play2DSound(ref mEventDayNight, night != 0 ? NightBgm : DayBgm, "", 0);
+        Stop2DSound(ref eventDayNight);
+        Play2DSound(ref eventDayNight, night != 0 ? NightBgm : DayBgm, "", 0);
     }
 
     void OnLoadingStatusChange(Message message)
     {
-        if (MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !message.GetParam<bool>(0))
-            mLeftPlayStartAudioSec = mBattleAudio?.DelayAfterStart.ToFloat ?? 0;
+        if (MainLoop.Instance?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !message.GetParam<bool>(0))
+            leftPlayStartAudioSec = battleAudio?.DelayAfterStart.ToFloat ?? 0;
     }
 
     /// <summary>Starts it once; its parameter follows.</summary>

@@ -8,13 +8,13 @@ public sealed class GameLogicChangeIoBgm : GameLogicBase
 {
     internal const string CountdownMusic = "event:/BGM/BGM_Countingdown";
 
-    bool bTrigger;
+    bool isTriggered;
 
     public override void OnUpdate(VFixedPoint dt)
     {
         int left = Math.Max(0, Engine.MapScript.TimeTotalCount - (int)(Engine.Dt * Engine.Ticks).ToInt);
-        if (bTrigger || GameConst.ConstKeyEvolutionTimeIO.Whole < left) return;
-        bTrigger = true;
+        if (isTriggered || GameConst.ConstKeyEvolutionTimeIO.Whole < left) return;
+        isTriggered = true;
         LuaHelper.GetMusicManager()?.PlayMusic(CountdownMusic, true);
     }
 }

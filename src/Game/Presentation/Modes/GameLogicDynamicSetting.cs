@@ -6,8 +6,8 @@ public sealed class GameLogicDynamicSetting : GameLogicBase
     const int LowFrameRate = 20, LowRenderLevel = 0, LowHd = 0, LowFpsRate = 1, Offer = 4;
     const float CheckSecs = 5;
 
-    bool mCanCheckFps, mHadShowTips;
-    float mLowRateSecs;
+    bool canCheckFps, hasShownTips;
+    float lowRateSecs;
 
     public override void OnInit(BattleEngine engine)
     {
@@ -23,14 +23,14 @@ public sealed class GameLogicDynamicSetting : GameLogicBase
 
     public override void OnUpdate(VFixedPoint dt)
     {
-        if (!mCanCheckFps || mHadShowTips || DravUIManager.Ins.m_BattleMainUI.Live()?.RootBag is { Active: true }) return;
-        if (MainLoop.GetInst() is { FPS: < LowFrameRate })
+        if (!canCheckFps || hasShownTips || DravUIManager.Instance.m_BattleMainUI.Live()?.RootBag is { Active: true }) return;
+        if (MainLoop.Instance is { FPS: < LowFrameRate })
         {
-            mLowRateSecs += dt.ToFloat;
-            if (mLowRateSecs < CheckSecs) return;
+            lowRateSecs += dt.ToFloat;
+            if (lowRateSecs < CheckSecs) return;
             HandleLowFpsRate();
         }
-        mLowRateSecs = 0;
+        lowRateSecs = 0;
     }
 
     void HandleLowFpsRate()
@@ -38,7 +38,7 @@ public sealed class GameLogicDynamicSetting : GameLogicBase
         GameSetting settings = GameSetting.Instance;
         // Half the frames are no help to whoever has fewer.
         if (settings is { IRenderLevel: LowRenderLevel, HasSparePixels: false }) return;
-        mHadShowTips = true;
+        hasShownTips = true;
         ConfirmPanel.Show("", StringMgr.GetStrByID(eStringTypeEnum.Tips, Offer), () =>
         {
             (settings.IRenderLevel, settings.IHDMode, settings.IFPSRate) = (LowRenderLevel, LowHd, LowFpsRate);
@@ -48,6 +48,6 @@ public sealed class GameLogicDynamicSetting : GameLogicBase
 
     void OnLoadingStatusChange(Message message)
     {
-        if (MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !message.GetParam<bool>(0)) mCanCheckFps = true;
+        if (MainLoop.Instance?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !message.GetParam<bool>(0)) canCheckFps = true;
     }
 }

@@ -13,9 +13,9 @@ public partial class OccupyMode
     static readonly VFixedPoint quietStart = VFixedPoint.Create(15);
 
     /// <summary>Around the point, one colour at a time.</summary>
-    readonly List<SceneObject> _dotEffectObjs = [];
+    readonly List<SceneObject> dotEffectObjs = [];
 
-    HUDDotOccupyFlag? _hudFlag;
+    HUDDotOccupyFlag? hudFlag;
 
     /// <summary>Comes and goes with the HUD.</summary>
     public UIOccupyProgress? uiProgressBar { get; set; }
@@ -30,14 +30,14 @@ public partial class OccupyMode
     void ShowPoint()
     {
         if (!Engine.RunWithScene) return;
-        _hudFlag = MapDataPresentation.Instance.HudMgr?.CreateHudSceneObject(Flag, occuptyArea, null) as HUDDotOccupyFlag;
-        _hudFlag?.SetActive(false);
+        hudFlag = MapDataPresentation.Instance.HudMgr?.CreateHudSceneObject(Flag, occuptyArea, null) as HUDDotOccupyFlag;
+        hudFlag?.SetActive(false);
         foreach (string path in OccupyConfig.ShowEffectPaths)
         {
             if (TemplateHelper.InstantiateAndReset(path, null) is not { } ring) continue;
             ring.Placement.Position = AreaPosition.vec3;
             ring.Placement.LocalScale = new Vec3(OccupyConfig.ShowEffectScale, 1, OccupyConfig.ShowEffectScale);
-            _dotEffectObjs.Add(ring);
+            dotEffectObjs.Add(ring);
         }
     }
 
@@ -48,8 +48,8 @@ public partial class OccupyMode
         bool isHeld = Stage == OccupyModeStageType.Control, blueClock = isHeld && mine == 1, redClock = isHeld && mine == 2;
         float blue = Fill(mine), red = Fill(Other(mine));
         if (uiProgressBar.Live() is { } panel) Fill(panel, mine, blueClock, redClock, blue, red);
-        _hudFlag?.SetActive(Stage != OccupyModeStageType.Active);
-        _hudFlag?.SetProgress(blueClock, redClock, blue, red);
+        hudFlag?.SetActive(Stage != OccupyModeStageType.Active);
+        hudFlag?.SetProgress(blueClock, redClock, blue, red);
         SetEffectColor(!isHeld ? WhiteRing : IsMyCamp(ControlCampType) ? BlueRing : RedRing);
         UpdateSounds();
     }
@@ -76,9 +76,9 @@ public partial class OccupyMode
 
     void SetEffectColor(int index)
     {
-        for (int i = 0; i < _dotEffectObjs.Count; i++)
+        for (int i = 0; i < dotEffectObjs.Count; i++)
         {
-            if (_dotEffectObjs[i].Live() is { } ring && ring.Active != (i == index)) ring.Active = i == index;
+            if (dotEffectObjs[i].Live() is { } ring && ring.Active != (i == index)) ring.Active = i == index;
         }
     }
 }

@@ -12,7 +12,7 @@ public partial class OccupyMode
 
     const int ControlNotice = 101, ControlHint = 422;
 
-    SoundInstance? mSelfPercentEventInstance, mEnemyPercentEventInstance, mControllerEventInstance, mOccupyEventInstance;
+    SoundInstance? selfPercentEventInstance, enemyPercentEventInstance, controllerEventInstance, occupyEventInstance;
 
     /// <summary>What has been told of who stands there, and of who holds the point.</summary>
     CampType toldCamp, toldHolder;
@@ -28,27 +28,27 @@ public partial class OccupyMode
 
     void StopSounds()
     {
-        StopSound(ref mOccupyEventInstance);
-        StopSound(ref mSelfPercentEventInstance);
-        StopSound(ref mEnemyPercentEventInstance);
-        StopSound(ref mControllerEventInstance);
+        StopSound(ref occupyEventInstance);
+        StopSound(ref selfPercentEventInstance);
+        StopSound(ref enemyPercentEventInstance);
+        StopSound(ref controllerEventInstance);
     }
 
     void PlayOccupyEvent(CampType camp)
     {
-        StopSound(ref mOccupyEventInstance);
-        if (camp == CampType.Both && !IsSilent) mOccupyEventInstance = SoundPlayer.Start(mOccupyEventPath);
+        StopSound(ref occupyEventInstance);
+        if (camp == CampType.Both && !IsSilent) occupyEventInstance = SoundPlayer.Start(mOccupyEventPath);
     }
 
     void PlayControllerEvent(CampType camp)
     {
-        StopSound(ref mControllerEventInstance);
+        StopSound(ref controllerEventInstance);
         if (IsSilent) return;
-        mControllerEventInstance = SoundPlayer.Start(mControlerChangeEventPath);
-        mControllerEventInstance.SetParameter("belonging", IsMyCamp(camp) ? 0 : 1);
+        controllerEventInstance = SoundPlayer.Start(mControlerChangeEventPath);
+        controllerEventInstance.SetParameter("belonging", IsMyCamp(camp) ? 0 : 1);
         List<Character> takers = GetCampPlayersInArea(camp);
         if (takers.Count > 0)
-            NoticeManager.GetInst()?.AddNotice(ControlNotice, takers[Chance.Range(0, takers.Count)].PlayerIndex, NoticeType.Common);
+            NoticeManager.Instance?.AddNotice(ControlNotice, takers[Chance.Range(0, takers.Count)].PlayerIndex, NoticeType.Common);
         if (IsMyCamp(camp)) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_OccpyDot, ControlHint);
     }
 
@@ -69,11 +69,11 @@ public partial class OccupyMode
     void PlaySound(CampType camp, VFixedPoint progress)
     {
         bool isRising = progress < Full, isMine = IsMyCamp(camp);
-        if (!isRising || !isMine) StopSound(ref mSelfPercentEventInstance);
-        if (!isRising || isMine) StopSound(ref mEnemyPercentEventInstance);
+        if (!isRising || !isMine) StopSound(ref selfPercentEventInstance);
+        if (!isRising || isMine) StopSound(ref enemyPercentEventInstance);
         if (!isRising) return;
-        if (isMine) mSelfPercentEventInstance ??= SoundPlayer.Start(mSelfPercentSound);
-        else mEnemyPercentEventInstance ??= SoundPlayer.Start(mEnemyPercentSound);
+        if (isMine) selfPercentEventInstance ??= SoundPlayer.Start(mSelfPercentSound);
+        else enemyPercentEventInstance ??= SoundPlayer.Start(mEnemyPercentSound);
     }
 
     static void StopSound(ref SoundInstance? sound)

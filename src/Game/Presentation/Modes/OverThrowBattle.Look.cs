@@ -31,6 +31,6 @@ public sealed partial class OverThrowBattle
         if (killer.KillCount + Missing == KillTotalCount) Tell(FewMissing);
         if (killer.KillCount == Many) Tell(ManyKills);
 
-        void Tell(int notice) => NoticeManager.GetInst()?.AddNotice(notice, sender, NoticeType.Common);
+        void Tell(int notice) => NoticeManager.Instance?.AddNotice(notice, sender, NoticeType.Common);
     }
 }

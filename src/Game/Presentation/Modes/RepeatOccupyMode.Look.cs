@@ -5,10 +5,10 @@ namespace DravGame;
 /// <summary>The gauge over the area that is open.</summary>
 public sealed partial class RepeatOccupyMode
 {
-    OccupyGizmo? Gauge => _repeatOccupyModeDataHolder.OccupyGizmo.Live();
+    OccupyGizmo? Gauge => repeatOccupyModeDataHolder.OccupyGizmo.Live();
 
     /// <summary>Of the areas that win, from 0 to 1.</summary>
-    public float ShareOf(int camp) => Math.Min(1, SeizeTimesPerCamp[camp] / (float)Math.Max(1, _repeatOccupyModeDataHolder.WinCount));
+    public float ShareOf(int camp) => Math.Min(1, SeizeTimesPerCamp[camp] / (float)Math.Max(1, repeatOccupyModeDataHolder.WinCount));
 
     void PrepareGauge()
     {
@@ -25,7 +25,7 @@ public sealed partial class RepeatOccupyMode
     }
 
     /// <summary>In every tick, or the gauge would run on while nobody gains anything.</summary>
-    void UpdateGauge(float fraction) => Gauge?.SetProgressPctSmoothly(_campHavingProgress == Engine.GetFocusedCharacter()?.Camp, fraction);
+    void UpdateGauge(float fraction) => Gauge?.SetProgressPctSmoothly(campHavingProgress == Engine.GetFocusedCharacter()?.Camp, fraction);
 
     void HideGauge() => Gauge?.Hide();
 }

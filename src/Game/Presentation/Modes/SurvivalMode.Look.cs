@@ -7,18 +7,18 @@ public partial class SurvivalMode
 {
     const string WatchPanel = GameConst.UITeamOnlooker;
 
-    SceneObject? _survivalWatch, _survivalWatchDeathTeach;
+    SceneObject? survivalWatch, survivalWatchDeathTeach;
 
     void Watch()
     {
-        if (Engine.Type != LevelType.Normal || _survivalWatch is not null || DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
-        _survivalWatch = TemplateHelper.InstantiateAndReset(WatchPanel, hud.Placement);
-        _survivalWatchDeathTeach = UISurvivalDeathTeaching.CreateIfRequired(-1, false, true, true, false);
+        if (Engine.Type != LevelType.Normal || survivalWatch is not null || DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud) return;
+        survivalWatch = TemplateHelper.InstantiateAndReset(WatchPanel, hud.Placement);
+        survivalWatchDeathTeach = UISurvivalDeathTeaching.CreateIfRequired(-1, false, true, true, false);
     }
 
     void CloseWatch()
     {
-        ZolvUtils.SafeDestroy(_survivalWatch.Live());
-        ZolvUtils.SafeDestroy(_survivalWatchDeathTeach.Live());
+        ZolvUtils.SafeDestroy(survivalWatch.Live());
+        ZolvUtils.SafeDestroy(survivalWatchDeathTeach.Live());
     }
 }

@@ -16,8 +16,8 @@ public sealed partial class TurretDefenseOccupy
     /// <summary>Where the gun stands on its tower.</summary>
     static readonly Vec3 Turret_Base_Pos = new(0.05f, 5.180742f, -7.86f);
 
-    readonly CmtMgr m_kCmtMgr = new();
-    Cinematic? m_cmtNeutral, m_cmtOccupy;
+    readonly CmtMgr cmtMgr = new();
+    Cinematic? cmtNeutral, cmtOccupy;
 
     HUDDotOccupyFlag Turret_Progress = null!;
     Text TurretStatelLeftTime = null!, TurretStateTip = null!;
@@ -40,7 +40,7 @@ public sealed partial class TurretDefenseOccupy
         }
         Turret_Progress = flag;
         flag.SetActive(false);
-        if (DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
+        if (DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud) return;
         if (hud.Placement.Find(Panel) is not { } panel)
         {
             MDebug.LogError("TurretStateUI isn't in MainUI!");
@@ -85,7 +85,7 @@ public sealed partial class TurretDefenseOccupy
     {
         Tell(NeutralNotice);
         ResetTurrentOccupyState(true);
-        if (OccupyConfig.TurretOccupyArea.Live() is { } area) m_cmtNeutral = Play(Cmt_Turret_Neutral, area.Position);
+        if (OccupyConfig.TurretOccupyArea.Live() is { } area) cmtNeutral = Play(Cmt_Turret_Neutral, area.Position);
         Say(TurretNeutralTipString);
     }
 
@@ -100,18 +100,18 @@ public sealed partial class TurretDefenseOccupy
     void OnTurretEnterOccuped(int camp)
     {
         Tell(TakenNotice);
-        End(ref m_cmtNeutral);
+        End(ref cmtNeutral);
         ResetTurrentOccupyState(false);
         if (MyCamp == 0) return;
         bool isOurs = IsMyCamp((CampType)camp);
-        m_cmtOccupy = Play(isOurs ? Cmt_Turret_MyOccupy : Cmt_Turret_EnemyOccupy, Turret_Base_Pos);
+        cmtOccupy = Play(isOurs ? Cmt_Turret_MyOccupy : Cmt_Turret_EnemyOccupy, Turret_Base_Pos);
         Say(TurretOccupyTipString, isOurs ? OccupyConfig.TurretIconSpriteAlly : OccupyConfig.TurretIconSpriteEnemy);
     }
 
     void OnTurretExitOccuped()
     {
         TurretStateIcon.Sprite = OccupyConfig.TurretIconSpriteNormal;
-        End(ref m_cmtOccupy);
+        End(ref cmtOccupy);
     }
 
     void ResetTurrentOccupyState(bool isShow)
@@ -130,14 +130,14 @@ public sealed partial class TurretDefenseOccupy
 
     void Tell(int notice)
     {
-        if (Engine.GetFocusedCharacter() is { } viewer) NoticeManager.GetInst()?.AddNotice(notice, viewer.PlayerIndex, NoticeType.Common);
+        if (Engine.GetFocusedCharacter() is { } viewer) NoticeManager.Instance?.AddNotice(notice, viewer.PlayerIndex, NoticeType.Common);
     }
 
-    Cinematic? Play(int cue, Vec3 place) => m_kCmtMgr.PlayCMT(cue, new CinematicInfo { TargetPos = place }, 0);
+    Cinematic? Play(int cue, Vec3 place) => cmtMgr.PlayCMT(cue, new CinematicInfo { TargetPos = place }, 0);
 
     void End(ref Cinematic? cue)
     {
-        if (cue is not null) m_kCmtMgr.RemoveCmt(cue, true);
+        if (cue is not null) cmtMgr.RemoveCmt(cue, true);
         cue = null;
     }
 

@@ -43,7 +43,7 @@ public sealed class ScreenEffectManager : SceneComponent
             if (!configs.TryAdd((int)config.EffectType, config)) MDebug.LogError($"Screen Effect:[{config.EffectType}] Config more than once!!");
         }
         // In the picture of the HUD, or it would lie over that.
-        if (Object.Get<Canvas>() is { } canvas) canvas.Camera = DravUIManager.Ins.UIRoot?.Object.Get<CameraView>();
+        if (Object.Get<Canvas>() is { } canvas) canvas.Camera = DravUIManager.Instance.UIRoot?.Object.Get<CameraView>();
         Handlers.Register();
     }
 

@@ -9,12 +9,12 @@ public class VoiceManager : SingletonBehaviour<VoiceManager>
     /// <summary>Of this machine. None of the desktop systems brings one.</summary>
     public static IVoiceEngine? Engine { get; set; }
 
-    IVoiceImp mVoiceImp = null!;
+    IVoiceImp voiceImp = null!;
 
     public override void OnCreated()
     {
         base.OnCreated();
-        mVoiceImp = new CloudVoiceImp(Engine);
+        voiceImp = new CloudVoiceImp(Engine);
         Loop.Paused += OnApplicationPause;
     }
 
@@ -22,27 +22,27 @@ public class VoiceManager : SingletonBehaviour<VoiceManager>
     {
         Loop.Paused -= OnApplicationPause;
         base.OnDestroyed();
-        mVoiceImp.QuitRoom();
+        voiceImp.QuitRoom();
     }
 
-    public override void OnFrame() => mVoiceImp.Update();
+    public override void OnFrame() => voiceImp.Update();
 
     /// <summary>As soon as it is known who plays.</summary>
-    public void Init() => mVoiceImp.Init();
-    public void Reset() => mVoiceImp.Reset();
-    public bool IsVoiceEngineOk() => mVoiceImp.IsVoiceEngineOk();
+    public void Init() => voiceImp.Init();
+    public void Reset() => voiceImp.Reset();
+    public bool IsVoiceEngineOk() => voiceImp.IsVoiceEngineOk();
 
     /// <summary>Nothing is heard or said before somebody opens the microphone or the speaker.</summary>
-    public void JoinTeamRoom(string roomName) => mVoiceImp.JoinTeamRoom(roomName);
-    public void JoinNationalRoot(string roomName) => mVoiceImp.JoinNationalRoot(roomName);
-    public void QuitRoom() => mVoiceImp.QuitRoom();
-    public bool IsInRoom() => mVoiceImp.IsInRoom();
-    public void OpenMic() => mVoiceImp.OpenMic();
-    public void CloseMic() => mVoiceImp.CloseMic();
-    public void OpenSpeaker() => mVoiceImp.OpenSpeaker();
-    public void CloseSpeaker() => mVoiceImp.CloseSpeaker();
-    public bool IsMicOpen() => mVoiceImp.IsMicOpen();
-    public bool IsSpeakerOpen() => mVoiceImp.IsSpeakerOpen();
+    public void JoinTeamRoom(string roomName) => voiceImp.JoinTeamRoom(roomName);
+    public void JoinNationalRoot(string roomName) => voiceImp.JoinNationalRoot(roomName);
+    public void QuitRoom() => voiceImp.QuitRoom();
+    public bool IsInRoom() => voiceImp.IsInRoom();
+    public void OpenMic() => voiceImp.OpenMic();
+    public void CloseMic() => voiceImp.CloseMic();
+    public void OpenSpeaker() => voiceImp.OpenSpeaker();
+    public void CloseSpeaker() => voiceImp.CloseSpeaker();
+    public bool IsMicOpen() => voiceImp.IsMicOpen();
+    public bool IsSpeakerOpen() => voiceImp.IsSpeakerOpen();
 
-    void OnApplicationPause(bool pauseStatus) => mVoiceImp.OnApplicationPause(pauseStatus);
+    void OnApplicationPause(bool pauseStatus) => voiceImp.OnApplicationPause(pauseStatus);
 }

@@ -27,6 +27,6 @@ public static class LoginController
         if (Find() is { } entrance) entrance.Active = false;
     }
 
-    static SceneObject? Find() => DravUIManager.Ins.GetPanel(Entrance) is { ActiveInScene: true } screen ? screen : null;
-    static SceneObject? FindOrCreate() => Find() ?? DravUIManager.Ins.CreateLoginPanel(Entrance);
+    static SceneObject? Find() => DravUIManager.Instance.GetPanel(Entrance) is { ActiveInScene: true } screen ? screen : null;
+    static SceneObject? FindOrCreate() => Find() ?? DravUIManager.Instance.CreateLoginPanel(Entrance);
 }

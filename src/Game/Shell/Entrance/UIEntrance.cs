@@ -27,26 +27,26 @@ public sealed partial class UIEntrance : SceneComponent
 
     static bool usedApplicationSetting;
 
-    float m_sliderPercent;
+    float sliderPercent;
     DelayedCall? steps;
     string updateURL = "";
     string? notice;
-    bool lateHandleLoginSuccess, mFirstFocus = true;
+    bool lateHandleLoginSuccess, isFirstFocus = true;
 
     static UIEntrance() => StaticState.OnReset(static () => usedApplicationSetting = false);
 
     [NotSaved] public bool IsShowProgressBar = true;
 
-    static MainLoop? Client => MainLoop.GetInst();
+    static MainLoop? Client => MainLoop.Instance;
 
     public override void OnCreated()
     {
         PlatformInfo.Init();
-        DravUIManager.Ins.InitEntranceUIRoot();
+        DravUIManager.Instance.InitEntranceUIRoot();
         BtnEnterGame.OnClick.Add(EnterGame);
-        Button_UpdateGame.OnClick.Add(() => SDK.Ins.OpenUrl(updateURL, ""));
-        Button_Help.OnClick.Add(static () => SDK.Ins.ShowFAQs(false));
-        Button_Help.Object.Active = DravUIManager.Ins.IsSdkButtonValid;
+        Button_UpdateGame.OnClick.Add(() => SDK.Instance.OpenUrl(updateURL, ""));
+        Button_Help.OnClick.Add(static () => SDK.Instance.ShowFAQs(false));
+        Button_Help.Object.Active = DravUIManager.Instance.IsSdkButtonValid;
         BtnEnterGame.Object.Active = AlwaysShowEnterUi();
         DisconnetOkBtn.OnClick.Add(ReachAgain);
         ServerNotOpenButton.OnClick.Add(UIQuitGame.QuitGame);
@@ -77,7 +77,7 @@ public sealed partial class UIEntrance : SceneComponent
             return;
         }
         ObjProgressBar.Active = true;
-        m_sliderPercent = 0;
+        sliderPercent = 0;
         steps?.Cancel();
         StepProgress();
         steps = Later(1, StepProgress, every: 1);
@@ -98,7 +98,7 @@ public sealed partial class UIEntrance : SceneComponent
     }
 
     /// <summary>Players of some channels may enter before anything is known of the servers.</summary>
-    public static bool AlwaysShowEnterUi() => SDK.Ins.IsAnyChannelOf(Deployment.Current.ChannelsAlwaysOpen);
+    public static bool AlwaysShowEnterUi() => SDK.Instance.IsAnyChannelOf(Deployment.Current.ChannelsAlwaysOpen);
 
     public void RefreshTxtVersion() => TxtVersion.Content = $"{AssetsMgtConst.CurrentVersion} Build:{AssetsMgtConst.BuildNum}";
 
@@ -140,14 +140,14 @@ public sealed partial class UIEntrance : SceneComponent
     void EnterGame()
     {
         if (Client is not { } client) return;
-        if (!SDK.Ins.IsLogin())
+        if (!SDK.Instance.IsLogin())
         {
-            SDK.Ins.StartLogin();
+            SDK.Instance.StartLogin();
             return;
         }
         if (client.ctrl.CurrProcType == E_ProcType.PROC_UPDATE)
         {
-            DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, Updating));
+            DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, Updating));
             return;
         }
         BtnEnterGame.IsLocked = true;
@@ -166,8 +166,8 @@ public sealed partial class UIEntrance : SceneComponent
     /// <summary>Nobody knows how long the start takes: it goes on by itself, and waits before its end.</summary>
     void StepProgress()
     {
-        m_sliderPercent = MathF.Min(m_sliderPercent + 0.2f + 0.125f * Chance.Range(0f, 1f), 1);
-        Progress.Value = Client is { IsInitialized: true } ? m_sliderPercent : MathF.Min(m_sliderPercent, 0.95f);
+        sliderPercent = MathF.Min(sliderPercent + 0.2f + 0.125f * Chance.Range(0f, 1f), 1);
+        Progress.Value = Client is { IsInitialized: true } ? sliderPercent : MathF.Min(sliderPercent, 0.95f);
     }
 
     void OnLoginSuccess(Message message) => lateHandleLoginSuccess = true;
@@ -178,7 +178,7 @@ public sealed partial class UIEntrance : SceneComponent
         AskForServers();
         if (usedApplicationSetting) return;
         usedApplicationSetting = true;
-        if (SDK.Ins.SpecialHaneleChannelHdMode()) GameSetting.Ins.ApplicationSettings();
+        if (SDK.Instance.SpecialHaneleChannelHdMode()) GameSetting.Instance.ApplicationSettings();
     }
 
     void OnUnreachable(Message message)
@@ -196,7 +196,7 @@ public sealed partial class UIEntrance : SceneComponent
     void OnFocused(bool hasFocus)
     {
         if (!hasFocus) return;
-        if (!mFirstFocus && !SDK.Ins.IsLogin() && SDK.Ins.CanLogin && SDK.Ins.GetPlatformId() == "zendra") SDK.Ins.StartLogin();
-        mFirstFocus = false;
+        if (!isFirstFocus && !SDK.Instance.IsLogin() && SDK.Instance.CanLogin && SDK.Instance.GetPlatformId() == "zendra") SDK.Instance.StartLogin();
+        isFirstFocus = false;
     }
 }

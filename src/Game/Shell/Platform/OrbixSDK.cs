@@ -143,11 +143,11 @@ public sealed class OrbixSDKCallback(OrbixSDK _sdk)
     }
 
     public void onLoginFailed(int errCode, string errMsg) => _sdk.FireOnLoginFailed(errCode);
-    public void onQuit() => MainLoop.GetInst()?.Logout();
+    public void onQuit() => MainLoop.Instance?.Logout();
 
     public void onExit()
     {
-        SDK.Ins.Report("quit_server", "", []);
+        SDK.Instance.Report("quit_server", "", []);
         Loop.BackEnd.Ask(new HostRequest(HostWish.Quit));
     }
 

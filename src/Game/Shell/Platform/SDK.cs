@@ -35,13 +35,13 @@ public class SDK
     public delegate void onBindFinishDelegate(bool success);
     public delegate void onAuthorityFinishDelegate(bool success);
 
-    static SDK? _Instance;
+    static SDK? instance;
 
     protected User _user = new();
 
-    static SDK() => StaticState.OnReset(static () => _Instance = null);
+    static SDK() => StaticState.OnReset(static () => instance = null);
 
-    public static SDK Instance => _Instance ??= Create();
+    public static SDK Instance => instance ??= Create();
 
     /// <summary>For scripts.</summary>
     public static SDK Ins => Instance;
@@ -75,7 +75,7 @@ public class SDK
     }
 
     public virtual void StartLogin() => FireOnLogin();
-    public virtual void QuitLogin() => Ins.CanLogin = false;
+    public virtual void QuitLogin() => Instance.CanLogin = false;
     public virtual void QueryCurrentUser() { }
     public virtual bool HasBindChannel(LoginType type) => false;
     public virtual void ExitGame() => Loop.BackEnd.Ask(new HostRequest(HostWish.Quit));
@@ -106,7 +106,7 @@ public class SDK
     public virtual string GetChannelID() => "";
 
     public virtual void QueryInfo(out string token, out string appUid, out string platform) =>
-        (token, appUid, platform) = ("", MainLoop.GetInst()?.VersionConfig.AppUid ?? "", "zolv");
+        (token, appUid, platform) = ("", MainLoop.Instance?.VersionConfig.AppUid ?? "", "zolv");
 
     public virtual void QueryIdentifiedInfo(out bool isIdentified, out bool isYoung) => (isIdentified, isYoung) = (true, false);
     public virtual bool isSetAuthenticationInfoValid() => false;
@@ -126,7 +126,7 @@ public class SDK
     public virtual bool IsExitValid() => false;
 
     /// <summary>The client came through that distribution channel.</summary>
-    public virtual bool CheckChannel(string channelName) => string.Equals(Ins.GetPlatformId(), channelName, StringComparison.OrdinalIgnoreCase);
+    public virtual bool CheckChannel(string channelName) => string.Equals(Instance.GetPlatformId(), channelName, StringComparison.OrdinalIgnoreCase);
 
     public virtual void OnLogout() { }
     public virtual int GetQRImageNum() => 0;

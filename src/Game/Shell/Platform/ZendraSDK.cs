@@ -177,7 +177,7 @@ public sealed class ZendraSDKCallback(ZendraSDK _sdk)
 
     public void onIdentified()
     {
-        SDK.Ins.QueryIdentifiedInfo(out bool isIdentified, out _);
+        SDK.Instance.QueryIdentifiedInfo(out bool isIdentified, out _);
         _sdk.FireOnAuthorityFinish(isIdentified);
     }
 }

@@ -5,7 +5,7 @@ namespace DravGame.Framework;
 /// <summary>Leads the client from its start to the lobby and back. One procedure is the current one.</summary>
 public sealed class Ctrl
 {
-    readonly Dictionary<E_ProcType, Proc> m_ProcDict = [];
+    readonly Dictionary<E_ProcType, Proc> procDict = [];
 
     public Ctrl()
     {
@@ -16,8 +16,8 @@ public sealed class Ctrl
 
     public E_ProcType CurrProcType { get; private set; } = (E_ProcType)(-1);
 
-    public void insertProc(Proc proc) => m_ProcDict[proc.Type] = proc;
-    public Proc? findProc(E_ProcType type) => m_ProcDict.GetValueOrDefault(type);
+    public void insertProc(Proc proc) => procDict[proc.Type] = proc;
+    public Proc? findProc(E_ProcType type) => procDict.GetValueOrDefault(type);
 
     /// <summary>A procedure may hand on to another one while it begins.</summary>
     public void changeProc(E_ProcType type)

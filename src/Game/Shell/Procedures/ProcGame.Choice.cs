@@ -14,7 +14,7 @@ public sealed partial class ProcGame
         var choice = ProtoUtil.DeserializeProto<start_choose_character_toc>(message);
         DravNetworkManager network = DravNetworkManager.Instance;
         SocketPlayer? me = network.MainSocketPlayer;
-        DravUIManager.Ins.ClosePanel("MatchTimePanel");
+        DravUIManager.Instance.ClosePanel("MatchTimePanel");
         network.InitBattleInfo();
         network.LevelID = choice.map_id;
         if (me is not null) me.forbidCharacter_list = choice.forbid_character_ids;
@@ -55,9 +55,9 @@ public sealed partial class ProcGame
     /// <param name="s_time">Seconds that are left.</param>
     public static void OnReconnectSelectHero(int s_time)
     {
-        if (DravUIManager.Ins.IExistPanel("MatchConfirmPanel")) DravUIManager.Ins.ClosePanel("MatchConfirmPanel");
+        if (DravUIManager.Instance.IExistPanel("MatchConfirmPanel")) DravUIManager.Instance.ClosePanel("MatchConfirmPanel");
         GameStateRoot.Instance.GotoState(GameStateRoot.HeroSelectState);
-        DravUIManager.Ins.CreateUIModel(1, Vec3.Zero, Vec3.Zero, false);
+        DravUIManager.Instance.CreateUIModel(1, Vec3.Zero, Vec3.Zero, false);
         OpenChoice(s_time);
     }
 
@@ -74,7 +74,7 @@ public sealed partial class ProcGame
 
     static void OpenChoice(int time)
     {
-        DravUIManager.Ins.CloseScreens();
+        DravUIManager.Instance.CloseScreens();
         Util.CallMethod("SelectHeroCtrl", "Awake", []);
         Util.CallMethod("SelectHeroCtrl", "StartTime", [time]);
     }

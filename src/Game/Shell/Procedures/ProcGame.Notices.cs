@@ -51,7 +51,7 @@ public sealed partial class ProcGame
                 break;
             case OpCode.REP_UPDATE_STAGE_TOC:
                 me.stage = Read<update_stage_toc>().stage;
-                DravUIManager.Ins.TryTriggerGuide();
+                DravUIManager.Instance.TryTriggerGuide();
                 break;
             case OpCode.REP_UPDATE_CHARACTER_LIST_TOC: Read<update_character_list_toc>().character_list.ForEach(me.UpdateCharacter); break;
             case OpCode.REP_ADD_CHARACTER_TOC:
@@ -75,7 +75,7 @@ public sealed partial class ProcGame
             case OpCode.REP_SAVE_TALENT_SHEET_TOC:
                 var sheet = Read<save_talent_sheet_toc>();
                 me.UpdateCharacterGenius(sheet.character_id, sheet.index, sheet.name, sheet.talent);
-                if (DravUIManager.Ins.IExistPanel("GeniusPanel")) Util.CallMethod("GeniusCtrl", "RefreshGeniusSheetPanel", []);
+                if (DravUIManager.Instance.IExistPanel("GeniusPanel")) Util.CallMethod("GeniusCtrl", "RefreshGeniusSheetPanel", []);
                 break;
             case OpCode.REP_UPDATE_RANK_MEDAL_TOC:
                 int medal = Read<update_rank_medal_toc>().medal;
@@ -116,14 +116,14 @@ public sealed partial class ProcGame
         }
         if (said.channel == SystemBroadcast)
         {
-            if (!DravUIManager.Ins.IExistPanel("AnnouncementSysPanel")) return;
+            if (!DravUIManager.Instance.IExistPanel("AnnouncementSysPanel")) return;
             Util.CallMethod("AnnouncementSysCtrl", "InsertMsg", [1, 0, said.message]);
             Util.CallMethod("ChatSysCtrl", "OnGetBoadCastByChatMessage", [said.message]);
             return;
         }
         var item = new ChatMessageItem(said);
-        if (DravUIManager.Ins.IExistPanel("ChatSysPanel")) Util.CallMethod("ChatSysCtrl", "RecvChatInfo", [item]);
-        if (DravUIManager.Ins.IExistPanel("SelectHeroPanel")) Util.CallMethod("SelectHeroCtrl", "RecvChatInfo", [item]);
+        if (DravUIManager.Instance.IExistPanel("ChatSysPanel")) Util.CallMethod("ChatSysCtrl", "RecvChatInfo", [item]);
+        if (DravUIManager.Instance.IExistPanel("SelectHeroPanel")) Util.CallMethod("SelectHeroCtrl", "RecvChatInfo", [item]);
         MessageManager.DispatchMessage(MessageLocal.CHAT_MESSAGE, said);
     }
 

@@ -10,7 +10,7 @@ public sealed class ProcGateway() : Proc(E_ProcType.PROC_GATEWAY)
 
     public override void Begin()
     {
-        MainLoop loop = MainLoop.GetInst()!;
+        MainLoop loop = MainLoop.Instance!;
         if (AppConst.SocketIP.IndexOf(':') is var colon and > 0)
         {
             loop.VersionConfig.IP = AppConst.SocketIP[..colon];

@@ -15,7 +15,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     bool needRepot;
     SceneObject? namePanel;
 
-    static MainLoop Client => MainLoop.GetInst()!;
+    static MainLoop Client => MainLoop.Instance!;
     static DravNetworkManager Session => DravNetworkManager.Instance;
 
     public override void Begin()
@@ -58,7 +58,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     {
         if (reply.role is not { } role)
         {
-            namePanel = namePanel.Live() ?? Pellmar.TemplateHelper.InstantiateAndReset("Prefabs/UI/PlayerNameEditPanel", DravUIManager.Ins.UIRoot);
+            namePanel = namePanel.Live() ?? Pellmar.TemplateHelper.InstantiateAndReset("Prefabs/UI/PlayerNameEditPanel", DravUIManager.Instance.UIRoot);
             return;
         }
         Session.SignIn(role);
@@ -80,7 +80,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
         Preferences.Flush();
         Session.SignIn(role).is_fisher = true;
         Report("role_create");
-        needRepot = SDK.Ins.CheckChannel(Deployment.Current.ChannelWithLateReport);
+        needRepot = SDK.Instance.CheckChannel(Deployment.Current.ChannelWithLateReport);
         NetManager.Instance.sendEnterGame();
     }
 
@@ -101,12 +101,12 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
             Util.CallMethod("IntroUICtrl", "Awake", []);
             return;
         }
-        DravUIManager.Ins.SetLoadingPanelActive(true);
+        DravUIManager.Instance.SetLoadingPanelActive(true);
         Session.ReleasePlayerInfo();
         Client.ChangeProcState(E_ProcType.PROC_GAME);
-        DravUIManager.Ins.SwitchToIntroScene();
+        DravUIManager.Instance.SwitchToIntroScene();
     }
 
     internal static void Report(string name) =>
-        SDK.Ins.Report(name, Deployment.Current.TokenOf(name), [Client.VersionConfig.ServerID, SDK.Ins.currentUser.AppUID]);
+        SDK.Instance.Report(name, Deployment.Current.TokenOf(name), [Client.VersionConfig.ServerID, SDK.Instance.currentUser.AppUID]);
 }

@@ -14,7 +14,7 @@ public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
     {
         NetManager.EnsureNetManagerDestroyed();
         MessageManager.ExecuteMessage(MessageLocal.GameLogout);
-        MainLoop.GetInst()?.StopRoutines();
+        MainLoop.Instance?.StopRoutines();
         DravNetworkManager.Instance.SetMainSocketPlayer(null);
         DravNetworkManager.Instance.ReleasePlayerInfo();
         FriendModule.Instance.Reset();
@@ -23,14 +23,14 @@ public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
         LiveModule.Instance.Reset();
         MiscValues.ClearAll();
         if (LuaHelper.GetPanelManager() is null) MDebug.LogError("LuaHelper.GetPanelManager() == null");
-        DravUIManager.Ins.ForgetQuestions();
-        DravUIManager.Ins.ReleaseSelf("LoadingPanel");
+        DravUIManager.Instance.ForgetQuestions();
+        DravUIManager.Instance.ReleaseSelf("LoadingPanel");
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(static () => SceneChange.Request(FirstScene), "");
-        if (MainLoop.GetInst() is null) MDebug.LogError("MainLoop.GetInst() == null");
+        if (MainLoop.Instance is null) MDebug.LogError("MainLoop.Instance == null");
         RM.Instance.Clear();
         AssetDataManager.Instance.Clear();
         ABCacheTimer.Instance.Clear();
-        SDK.Ins.OnLogout();
+        SDK.Instance.OnLogout();
         Clock.Scale = 1;
         GameStateRoot.Instance.GotoState(GameStateRoot.LoginState);
     }

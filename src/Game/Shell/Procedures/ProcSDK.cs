@@ -8,30 +8,30 @@ public sealed class ProcSDK() : Proc(E_ProcType.PROC_SDK)
     const int Cancelled = -10;
 
     /// <summary>In the lobby it is another account that has signed in, or was about to.</summary>
-    static bool IsSwitching => SDK.Ins.GetPlatformId() != "zolv" && SDK.Ins.IsLogin() && MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME;
+    static bool IsSwitching => SDK.Instance.GetPlatformId() != "zolv" && SDK.Instance.IsLogin() && MainLoop.Instance?.ctrl.CurrProcType == E_ProcType.PROC_GAME;
 
-    static bool SignsInByItself => SDK.Ins.CheckChannel(Deployment.Current.ChannelThatSignsIn);
+    static bool SignsInByItself => SDK.Instance.CheckChannel(Deployment.Current.ChannelThatSignsIn);
 
     public override void Begin()
     {
         // They stay: the service tells of an account that was switched in the lobby, too.
-        SDK.Ins.onLoginFinishEvent -= OnFinish;
-        SDK.Ins.onLoginFinishEvent += OnFinish;
-        SDK.Ins.onLoginFailedEvent -= OnLoginFail;
-        SDK.Ins.onLoginFailedEvent += OnLoginFail;
+        SDK.Instance.onLoginFinishEvent -= OnFinish;
+        SDK.Instance.onLoginFinishEvent += OnFinish;
+        SDK.Instance.onLoginFailedEvent -= OnLoginFail;
+        SDK.Instance.onLoginFailedEvent += OnLoginFail;
         if (SignsInByItself)
         {
-            SDK.Ins.QueryInfo(out string token, out _, out _);
+            SDK.Instance.QueryInfo(out string token, out _, out _);
             if (token != "")
             {
                 MDebug.Log("The channel has signed the player in");
-                SDK.Ins.FireOnLogin();
-                SDK.Ins.SdkLoginType = SDK.LoginType.TYPE_ORBIXSDK_LOGIN;
+                SDK.Instance.FireOnLogin();
+                SDK.Instance.SdkLoginType = SDK.LoginType.TYPE_ORBIXSDK_LOGIN;
                 return;
             }
         }
-        SDK.Ins.StartLogin();
-        SDK.Ins.CanLogin = true;
+        SDK.Instance.StartLogin();
+        SDK.Instance.CanLogin = true;
     }
 
     public void OnFinish() => MessageManager.DispatchMessage(IsSwitching ? MessageLocal.SwitchAccount : MessageLocal.LoginSuccesss);

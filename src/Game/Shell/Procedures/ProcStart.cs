@@ -12,7 +12,7 @@ public sealed class ProcStart() : Proc(E_ProcType.PROC_START)
 
     public override void Process()
     {
-        if (SplashAnimation.IsOver) MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_UPDATE);
+        if (SplashAnimation.IsOver) MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_UPDATE);
     }
 }
 
@@ -22,7 +22,7 @@ public sealed class ProcNoUpdate() : Proc(E_ProcType.PROC_NOUPDATE)
     public override void Begin()
     {
         LoginController.Screen?.RefreshTxtVersion();
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_INITIALIZE);
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_INITIALIZE);
         MessageManager.DispatchMessage(MessageLocal.ServerListUpdate);
     }
 }

@@ -18,42 +18,42 @@ public sealed class ABCache(string m_name, float m_time, Bundle m_ab)
 /// <summary>Closes bundles that nobody has asked for in a while. What was loaded from them stays.</summary>
 public sealed class ABCacheTimer : Singleton<ABCacheTimer>
 {
-    readonly Dictionary<string, ABCache> m_abs = [];
-    readonly List<string> m_dels = [];
+    readonly Dictionary<string, ABCache> abs = [];
+    readonly List<string> dels = [];
 
     /// <summary>Of two with one name the later one is closed.</summary>
     public void AddABCache(ABCache _ab)
     {
-        if (m_abs.TryAdd(_ab.name, _ab)) return;
+        if (abs.TryAdd(_ab.name, _ab)) return;
         MDebug.LogError("ABCacheTimer has same ABCache, Unloaded new assetbundle");
         _ab.ab.Unload(false);
     }
 
     public void ResetABTime(string _name)
     {
-        if (m_abs.TryGetValue(_name, out ABCache? cache)) cache.passTime = 0;
+        if (abs.TryGetValue(_name, out ABCache? cache)) cache.passTime = 0;
         else MDebug.Log("This ABTimer is null:" + _name);
     }
 
     /// <summary>Once a frame in the lobby and in matches. A slowed down match counts no slower.</summary>
     public void Process()
     {
-        foreach (ABCache cache in m_abs.Values)
+        foreach (ABCache cache in abs.Values)
         {
             cache.passTime += Clock.RealFrameTime;
-            if (cache.time != 0 && cache.passTime >= cache.time) m_dels.Add(cache.name);
+            if (cache.time != 0 && cache.passTime >= cache.time) dels.Add(cache.name);
         }
-        foreach (string name in m_dels) Remove(name);
-        m_dels.Clear();
+        foreach (string name in dels) Remove(name);
+        dels.Clear();
     }
 
     public void Remove(string _name)
     {
-        if (!m_abs.Remove(_name, out ABCache? cache)) return;
+        if (!abs.Remove(_name, out ABCache? cache)) return;
         cache.ab.Unload(false);
         ResManager.Instance.RemoveResource(_name);
     }
 
     /// <summary>Forgets them without closing them.</summary>
-    public void Clear() => m_abs.Clear();
+    public void Clear() => abs.Clear();
 }

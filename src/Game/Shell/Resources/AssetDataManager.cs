@@ -7,30 +7,30 @@ namespace DravGame.Framework;
 /// <summary>The records of all assets that a list names, whatever the letter case of their names.</summary>
 public sealed class AssetDataManager : Singleton<AssetDataManager>
 {
-    readonly Dictionary<string, AssetData> m_assetsDataDict = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, AssetData> assetsDataDict = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The letter case counts here.</summary>
-    readonly Dictionary<EResWhenLoad, Dictionary<string, AssetData>> m_filterDict = Enum.GetValues<EResWhenLoad>().ToDictionary(when => when, _ => new Dictionary<string, AssetData>());
+    readonly Dictionary<EResWhenLoad, Dictionary<string, AssetData>> filterDict = Enum.GetValues<EResWhenLoad>().ToDictionary(when => when, _ => new Dictionary<string, AssetData>());
 
     /// <summary>Replaces the one of that name.</summary>
     public void AddAssetData(AssetData _assetData)
     {
-        m_assetsDataDict[_assetData.name] = _assetData;
-        if (m_filterDict.TryGetValue(_assetData.whenLoad, out var moment)) moment[_assetData.name] = _assetData;
+        assetsDataDict[_assetData.name] = _assetData;
+        if (filterDict.TryGetValue(_assetData.whenLoad, out var moment)) moment[_assetData.name] = _assetData;
     }
 
-    public AssetData? GetAssetData(string _name) => m_assetsDataDict.GetValueOrDefault(_name);
-    public IEnumerable<AssetData> GetAllDatas() => m_assetsDataDict.Values;
-    public IEnumerable<AssetData> GetDatasByWhenLoad(EResWhenLoad _whenLoad) => m_filterDict[_whenLoad].Values;
+    public AssetData? GetAssetData(string _name) => assetsDataDict.GetValueOrDefault(_name);
+    public IEnumerable<AssetData> GetAllDatas() => assetsDataDict.Values;
+    public IEnumerable<AssetData> GetDatasByWhenLoad(EResWhenLoad _whenLoad) => filterDict[_whenLoad].Values;
 
     public void Remove(string _name)
     {
-        if (m_assetsDataDict.Remove(_name, out AssetData? removed)) m_filterDict.GetValueOrDefault(removed.whenLoad)?.Remove(_name);
+        if (assetsDataDict.Remove(_name, out AssetData? removed)) filterDict.GetValueOrDefault(removed.whenLoad)?.Remove(_name);
     }
 
     public void Clear()
     {
-        m_assetsDataDict.Clear();
-        foreach (var moment in m_filterDict.Values) moment.Clear();
+        assetsDataDict.Clear();
+        foreach (var moment in filterDict.Values) moment.Clear();
     }
 }

@@ -5,7 +5,7 @@ namespace DravGame.Framework;
 // Bundles, which may need others. They stay open as long as somebody asks for them now and then.
 public sealed partial class RM
 {
-    BundleManifest? mManifest;
+    BundleManifest? manifest;
 
     /// <summary>Opened once, until it has been idle for too long.</summary>
     public Bundle? LoadAssetBundle(AssetData data)
@@ -43,19 +43,19 @@ public sealed partial class RM
     public void LoadDependencies(string _ab)
     {
         InitManifest();
-        if (mManifest is null)
+        if (manifest is null)
         {
             MDebug.LogError("Please initialize AssetBundleManifest by calling AssetBundleManager.Initialize()");
             return;
         }
-        foreach (string needed in mManifest.NeededBy(_ab))
+        foreach (string needed in manifest.NeededBy(_ab))
         {
             if (AssetDataManager.Instance.GetAssetData(needed) is { } record) LoadAssetBundle(record);
             else MDebug.LogError($"{_ab} needs the bundle {needed}, which no list names");
         }
     }
 
-    public void InitManifest() => mManifest = mManifest.Live() ?? ResManager.Instance.GetResource<BundleManifest>(AssetsMgtConst.Manifest);
+    public void InitManifest() => manifest = manifest.Live() ?? ResManager.Instance.GetResource<BundleManifest>(AssetsMgtConst.Manifest);
 
     static AssetData? BundleOf(AssetData data)
     {

@@ -67,7 +67,7 @@ public sealed partial class RM : Singleton<RM>
     /// <summary>Everything that was loaded, with the manifest.</summary>
     public void Clear()
     {
-        mManifest = null;
+        manifest = null;
         ResManager.Instance.Clear();
     }
 

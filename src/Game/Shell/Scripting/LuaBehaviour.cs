@@ -23,7 +23,7 @@ public sealed class LuaBehaviour : SceneComponent
 
     readonly Dictionary<string, Action<SceneObject>> buttons = [];
     Canvas? c_canvas;
-    string mCtrlName = "";
+    string ctrlName = "";
 
     public Canvas? m_canvas => c_canvas = c_canvas.Live() ?? Placement.Find("Canvas")?.Object.Get<Canvas>();
 
@@ -33,14 +33,14 @@ public sealed class LuaBehaviour : SceneComponent
     public override void OnCreated()
     {
         int end = Name.LastIndexOf(Suffix, StringComparison.OrdinalIgnoreCase);
-        mCtrlName = (end < 0 ? Name : Name[..end]) + ControllerSuffix;
-        bool isFilled = Util.CallMethod(Name, "Awake", [Object]) is not null && Util.CallMethod(mCtrlName, "OnFirstCreate", [Object]) is not null;
+        ctrlName = (end < 0 ? Name : Name[..end]) + ControllerSuffix;
+        bool isFilled = Util.CallMethod(Name, "Awake", [Object]) is not null && Util.CallMethod(ctrlName, "OnFirstCreate", [Object]) is not null;
         IsBroken = !isFilled && Util.Host is not null;
-        Object.Add<BackKey>().Answer = () => Util.CallMethodWithoutLogMiss(mCtrlName, "Back", []) is [bool hasClosed, ..] ? hasClosed : null;
+        Object.Add<BackKey>().Answer = () => Util.CallMethodWithoutLogMiss(ctrlName, "Back", []) is [bool hasClosed, ..] ? hasClosed : null;
     }
 
-    public override void OnEnabled() => Util.CallMethodWithoutLogMiss(mCtrlName, "OnEnable", []);
-    public override void OnDisabled() => Util.CallMethodWithoutLogMiss(mCtrlName, "OnDisable", []);
+    public override void OnEnabled() => Util.CallMethodWithoutLogMiss(ctrlName, "OnEnable", []);
+    public override void OnDisabled() => Util.CallMethodWithoutLogMiss(ctrlName, "OnDisable", []);
 
     /// <summary>Whose name goes on after "Panel" says farewell to another controller than it greeted: scripts count on it.</summary>
     public override void OnDestroyed()
@@ -48,7 +48,7 @@ public sealed class LuaBehaviour : SceneComponent
         ClearClick();
         Util.ClearMemory();
         // The scripts may by now serve a new panel of that name, which is to stay.
-        if (!DravUIManager.Ins.HasAnother(this)) Util.CallMethod(Name.Replace(Suffix, ControllerSuffix), "Close", []);
+        if (!DravUIManager.Instance.HasAnother(this)) Util.CallMethod(Name.Replace(Suffix, ControllerSuffix), "Close", []);
     }
 
     public void OnClick() => Util.CallMethod(Name, "OnClick", []);

@@ -9,18 +9,18 @@ public sealed partial class PanelManager
 {
     const string DialogCamera = "Prefabs/Singleton/Camera_Dialog", Shadow = "Prefabs/Shadow Projector_Intro";
 
-    SceneObject? m_dModelCamera;
+    SceneObject? dModelCamera;
 
     /// <summary>Before the panels or behind them.</summary>
     public void ToggleModelShow(bool isShow)
     {
-        if (m_dModelCamera.Live()?.Get<CameraView>() is not { } camera) return;
+        if (dModelCamera.Live()?.Get<CameraView>() is not { } camera) return;
         camera.Depth = (Parent?.Object.Get<CameraView>()?.Depth ?? 0) + (isShow ? 1 : -1);
     }
 
     public void PlayModelAnimOnUI()
     {
-        if (m_dModelCamera.Live()?.Placement.Children is [.., var last]) last.Object.Get<ShowAnimation>()?.SetUp(false);
+        if (dModelCamera.Live()?.Placement.Children is [.., var last]) last.Object.Get<ShowAnimation>()?.SetUp(false);
     }
 
     /// <param name="skinID">Or a hero's id, for the skin that the hero comes with.</param>
@@ -56,7 +56,7 @@ public sealed partial class PanelManager
 
     public void ClearModelOnDialogUI()
     {
-        if (m_dModelCamera.Live() is not { } camera) return;
+        if (dModelCamera.Live() is not { } camera) return;
         for (int i = camera.Placement.Children.Count - 1; i >= 0; i--)
         {
             SceneObject model = camera.Placement.Children[i].Object;
@@ -65,7 +65,7 @@ public sealed partial class PanelManager
         }
     }
 
-    public void DestroyDialogModelOnUI() => m_dModelCamera?.Destroy();
+    public void DestroyDialogModelOnUI() => dModelCamera?.Destroy();
 
     /// <summary>The hero of a skin. A hero's id stays, and becomes the id of the skin that the hero comes with.</summary>
     public static int SetUpCharacterSkinID(ref int skinID)
@@ -81,12 +81,12 @@ public sealed partial class PanelManager
     SceneObject? PrepareCamera()
     {
         GameObjectHelper.SetVisibleRecursivelyOpt(MapDataPresentation.Instance.RootActor.Live()?.Placement, false);
-        m_dModelCamera = m_dModelCamera.Live() ?? TemplateHelper.InstantiateAndReset(DialogCamera, null);
-        if (m_dModelCamera?.Get<CameraView>() is { } view)
+        dModelCamera = dModelCamera.Live() ?? TemplateHelper.InstantiateAndReset(DialogCamera, null);
+        if (dModelCamera?.Get<CameraView>() is { } view)
         {
             view.IsEnabled = true;
             view.Angle = DravUIManager.ModelAngle;
         }
-        return m_dModelCamera;
+        return dModelCamera;
     }
 }

@@ -21,10 +21,10 @@ public sealed partial class PanelManager : SceneComponent
     [NotSaved] public Action? onCallBack;
 
     readonly List<string> panelList = [];
-    int m_iHidCount;
+    int hidCount;
 
     public int actionCount => onAction.Count;
-    public Placement? Parent => DravUIManager.Ins.UIRoot;
+    public Placement? Parent => DravUIManager.Instance.UIRoot;
 
     public void ExeCuteCallBack()
     {
@@ -61,16 +61,16 @@ public sealed partial class PanelManager : SceneComponent
     public void SetMainUIVisible(bool bVisible, bool bForce)
     {
         if (bForce) SetMainUIShow(bVisible);
-        else if (!bVisible && m_iHidCount++ == 0) SetMainUIShow(false);
-        else if (bVisible && m_iHidCount-- == 1) SetMainUIShow(true);
+        else if (!bVisible && hidCount++ == 0) SetMainUIShow(false);
+        else if (bVisible && hidCount-- == 1) SetMainUIShow(true);
     }
 
-    public void ResetHideCount() => m_iHidCount = 0;
+    public void ResetHideCount() => hidCount = 0;
 
     /// <summary>Whether the HUD takes hits; it is seen all the same.</summary>
     public void SetMainUIShow(bool bShow)
     {
-        if (DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud) return;
+        if (DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud) return;
         if (hud.Object.Get<Canvas>() is { } canvas) canvas.TakesHits = bShow;
         hud.Placement.SetLayer(bShow ? LayerManager.ID.UI : LayerManager.ID.Default);
     }
@@ -78,7 +78,7 @@ public sealed partial class PanelManager : SceneComponent
     /// <summary>The players' room, in the place of all other screens. Its own component fills it.</summary>
     public void CreateRoomMatchPanel()
     {
-        DravUIManager.Ins.CloseScreens();
+        DravUIManager.Instance.CloseScreens();
         if (Create(AppConst.UIPerfabName + RoomMatch + "Panel", RoomMatch + "Panel") is not { } room) return;
         if (!panelList.Contains(RoomMatch)) panelList.Add(RoomMatch);
         room.Below<UIRoomMatchPanel>()?.OnEnterRoom();

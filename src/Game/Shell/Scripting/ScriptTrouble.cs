@@ -18,9 +18,9 @@ public sealed class ScriptTrouble : SceneComponent
     SceneObject? notice;
 
     /// <summary>The player is signed in, and nothing is there or on its way.</summary>
-    bool IsNothingShown => MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !DravUIManager.Ins.IsLoading
+    bool IsNothingShown => MainLoop.Instance?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !DravUIManager.Instance.IsLoading
         && LockstepManager.Instance.Live() is null && GameStateRoot.Instance.CurrentState != GameStateRoot.BattleState
-        && DravUIManager.Ins.UIRoot?.Children.Any(panel => panel.Object.Active && panel.Object != notice && panel.Object.Below<Canvas>() is not null) != true;
+        && DravUIManager.Instance.UIRoot?.Children.Any(panel => panel.Object.Active && panel.Object != notice && panel.Object.Below<Canvas>() is not null) != true;
 
     public override void OnFrame()
     {
@@ -57,7 +57,7 @@ public sealed class ScriptTrouble : SceneComponent
 
     static SceneObject? Show(string part)
     {
-        SceneObject? shown = Pellmar.TemplateHelper.InstantiateAndReset(Template, DravUIManager.Ins.UIRoot)?.Placement.Find("Canvas/" + part)?.Object;
+        SceneObject? shown = Pellmar.TemplateHelper.InstantiateAndReset(Template, DravUIManager.Instance.UIRoot)?.Placement.Find("Canvas/" + part)?.Object;
         if (shown is not null) shown.Active = true;
         return shown;
     }

@@ -13,7 +13,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     // Seconds over which the frame rate is looked at, and the rates that call for coarser and for finer models.
     const float LOW_TIME = 5, LOW_FPS = 20, HEIGH_TIME = 15, HIGHT_FPS = 25;
 
-    readonly SettingInfo[] kSetingInfos =
+    readonly SettingInfo[] settingInfos =
     [
         new BGMSettingInfo(eSettingType.ST_BGM, MusicManager.eAudioType.AT_BGM),
         new BGMSettingInfo(eSettingType.ST_SE, MusicManager.eAudioType.AT_SE),
@@ -71,10 +71,10 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     /// <summary>What is drawn now, 0 to 4. Set here, it leaves the player's choice as it is.</summary>
     public int IRealRenderLevel { get => Render.GetRealRenderLevel(); set => Render.SetRealRenderLevel(value); }
 
-    public float IScreenScale => ((HDSettingInfo)kSetingInfos[(int)eSettingType.ST_HDMODE]).GetScale();
-    public int ITapicSupport => kSetingInfos[(int)eSettingType.ST_TAPIC].GetSupportValue();
+    public float IScreenScale => ((HDSettingInfo)settingInfos[(int)eSettingType.ST_HDMODE]).GetScale();
+    public int ITapicSupport => settingInfos[(int)eSettingType.ST_TAPIC].GetSupportValue();
 
-    RenderSettingInfo Render => (RenderSettingInfo)kSetingInfos[(int)eSettingType.ST_RENDER];
+    RenderSettingInfo Render => (RenderSettingInfo)settingInfos[(int)eSettingType.ST_RENDER];
 
     /// <summary>Once in each run of the client.</summary>
     public void ApplicationSettings()
@@ -86,18 +86,18 @@ public sealed partial class GameSetting : Singleton<GameSetting>
 
     public void LoadConfig()
     {
-        foreach (SettingInfo setting in kSetingInfos) setting.Load();
+        foreach (SettingInfo setting in settingInfos) setting.Load();
     }
 
     public void SaveConfig()
     {
-        foreach (SettingInfo setting in kSetingInfos) setting.Save();
+        foreach (SettingInfo setting in settingInfos) setting.Save();
         Preferences.Flush();
     }
 
     public void ResetConfig()
     {
-        foreach (SettingInfo setting in kSetingInfos) setting.Reset();
+        foreach (SettingInfo setting in settingInfos) setting.Reset();
         Preferences.Flush();
     }
 
@@ -117,8 +117,8 @@ public sealed partial class GameSetting : Singleton<GameSetting>
         if (IRealRenderLevel == RenderSettingInfo.Highest) ClothManager.LowPolyActorEnabled = finest == 0;
     }
 
-    int Get(eSettingType type) => kSetingInfos[(int)type].GetValue();
-    void Set(eSettingType type, int value) => kSetingInfos[(int)type].SetValue(value);
+    int Get(eSettingType type) => settingInfos[(int)type].GetValue();
+    void Set(eSettingType type, int value) => settingInfos[(int)type].SetValue(value);
 
     struct RateWindow
     {

@@ -27,9 +27,9 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
         new(true, true, 2, 350, true, 4, 0, true, true, true),
     ];
 
-    int iRealRenderLevel;
+    int realRenderLevel;
 
-    public int GetRealRenderLevel() => iRealRenderLevel;
+    public int GetRealRenderLevel() => realRenderLevel;
 
     public override void SetValue(int _iValue)
     {
@@ -49,7 +49,7 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
             MDebug.LogError("SetQualityLevel Out of range!");
             _iValue = Middle;
         }
-        iRealRenderLevel = _iValue;
+        realRenderLevel = _iValue;
         Level level = levels[_iValue];
         post_Distortion.Enable = post_Bloom.Enable = level.Glow;
         post_ColorCorrection2DLut.Enable = level.Grading;

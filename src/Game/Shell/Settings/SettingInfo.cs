@@ -10,7 +10,7 @@ public class SettingInfo
     const int Strongest = 2;
 
     protected int m_iDefault, m_iSupport = 1, m_iValue;
-    int iDeviceLevel = -1;
+    int deviceLevel = -1;
 
     public SettingInfo(eSettingType type)
     {
@@ -41,8 +41,8 @@ public class SettingInfo
     /// <summary>0 to 2, unless the table of known devices says otherwise.</summary>
     public int GetDeviceLevel()
     {
-        if (iDeviceLevel == -1) iDeviceLevel = MeasureDevice(Loop.BackEnd.Facts);
-        return iDeviceLevel;
+        if (deviceLevel == -1) deviceLevel = MeasureDevice(Loop.BackEnd.Facts);
+        return deviceLevel;
     }
 
     static int MeasureDevice(DeviceFacts facts)

@@ -20,21 +20,21 @@ public static class AssetsMgtConst
 
     public const int GamePort = 9911;
 
-    static string m_curVersion = "", m_sBuildNum = "";
+    static string curVersion = "", buildNum = "";
 
-    static AssetsMgtConst() => StaticState.OnReset(static () => m_curVersion = m_sBuildNum = "");
+    static AssetsMgtConst() => StaticState.OnReset(static () => curVersion = buildNum = "");
 
     public static string CurrentVersion
     {
         get
         {
             GetVersionAndBuild();
-            return m_curVersion;
+            return curVersion;
         }
         set
         {
             GetVersionAndBuild();
-            m_curVersion = value;
+            curVersion = value;
         }
     }
 
@@ -43,7 +43,7 @@ public static class AssetsMgtConst
         get
         {
             GetVersionAndBuild();
-            return m_sBuildNum;
+            return buildNum;
         }
     }
 
@@ -69,13 +69,13 @@ public static class AssetsMgtConst
 
     static void GetVersionAndBuild()
     {
-        if (m_curVersion != "") return;
+        if (curVersion != "") return;
         string updated = $"{Loop.BackEnd.Facts.SavedFolder}/{VersionName}";
         try
         {
             if ((File.Exists(updated) ? AssetVersion.Parse(File.ReadAllText(updated)) : ReadBuiltIn()) is not { } version) return;
-            m_curVersion = version.ToVersionString();
-            m_sBuildNum = version.AppBuildNum.ToString(System.Globalization.CultureInfo.InvariantCulture);
+            curVersion = version.ToVersionString();
+            buildNum = version.AppBuildNum.ToString(System.Globalization.CultureInfo.InvariantCulture);
         }
         catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {

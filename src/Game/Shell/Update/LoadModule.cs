@@ -16,19 +16,19 @@ public delegate void OnLoadFinish(bool success, string name);
 /// <summary>Downloads files, all at once, and tells when the last one has come or failed.</summary>
 public sealed class LoadModule : Singleton<LoadModule>
 {
-    readonly List<LoadTask> m_webTasks = [];
-    OnLoadFinish? _loadFinishNotify;
-    int m_curIndex;
+    readonly List<LoadTask> webTasks = [];
+    OnLoadFinish? loadFinishNotify;
+    int curIndex;
 
     public bool isLoading { get; private set; }
 
     /// <summary>Of the last batch.</summary>
     public UpdateTrouble trouble { get; private set; }
 
-    public int webTasksCount => m_webTasks.Count;
+    public int webTasksCount => webTasks.Count;
 
     /// <summary>0 to 1, of all together.</summary>
-    public float progress => isLoading && m_webTasks.Count > 0 ? MathF.Min(m_webTasks.Average(task => task.progress), 1) : 1;
+    public float progress => isLoading && webTasks.Count > 0 ? MathF.Min(webTasks.Average(task => task.progress), 1) : 1;
 
     public void AddTask(AssetData? data)
     {
@@ -38,31 +38,31 @@ public sealed class LoadModule : Singleton<LoadModule>
             MDebug.LogError("can`t add task then LoadManager is loading");
             return;
         }
-        if (m_webTasks.Exists(task => task.name == data.name)) MDebug.LogWarning("Already an same name task in Web Tasks");
-        if (data.loadType == ELoadTaskType.WEB) m_webTasks.Add(new LoadTask(data, OnEnded));
+        if (webTasks.Exists(task => task.name == data.name)) MDebug.LogWarning("Already an same name task in Web Tasks");
+        if (data.loadType == ELoadTaskType.WEB) webTasks.Add(new LoadTask(data, OnEnded));
     }
 
     public void StartLoadTasks(OnLoadFinish onLoadFinish)
     {
-        (isLoading, m_curIndex, _loadFinishNotify) = (true, 0, onLoadFinish);
-        foreach (LoadTask task in m_webTasks.ToArray()) task.Start();
+        (isLoading, curIndex, loadFinishNotify) = (true, 0, onLoadFinish);
+        foreach (LoadTask task in webTasks.ToArray()) task.Start();
     }
 
     void OnEnded()
     {
-        if (++m_curIndex < m_webTasks.Count) return;
-        trouble = m_webTasks.Max(static task => task.trouble);
-        foreach (LoadTask task in m_webTasks) task.Unload();
-        m_webTasks.Clear();
+        if (++curIndex < webTasks.Count) return;
+        trouble = webTasks.Max(static task => task.trouble);
+        foreach (LoadTask task in webTasks) task.Unload();
+        webTasks.Clear();
         isLoading = false;
-        _loadFinishNotify?.Invoke(trouble == UpdateTrouble.None, "");
+        loadFinishNotify?.Invoke(trouble == UpdateTrouble.None, "");
     }
 }
 
 /// <summary>One file on its way. It takes its place only when it is whole and what its record says.</summary>
 public sealed class LoadTask(AssetData data, Action onEnded)
 {
-    NetLoader? m_loader;
+    NetLoader? loader;
 
     public string name => data.name;
     public ELoadTaskState loadState { get; private set; }
@@ -71,17 +71,17 @@ public sealed class LoadTask(AssetData data, Action onEnded)
 
     public void Start()
     {
-        m_loader = new NetLoader(data.path)
+        loader = new NetLoader(data.path)
         {
             OnLoaderError = error => OnError(error, UpdateTrouble.NoAnswer),
             OnLoaderProcess = share => progress = share,
             OnLoaderFinish = OnFinish,
         };
         loadState = ELoadTaskState.LOADING;
-        m_loader.Load();
+        loader.Load();
     }
 
-    public void Unload() => m_loader?.WebRequest?.Release();
+    public void Unload() => loader?.WebRequest?.Release();
 
     void OnError(string error, UpdateTrouble why)
     {

@@ -59,19 +59,19 @@ public sealed class NetLoaderRunner : SceneComponent
 {
     static NetLoaderRunner? instance;
 
-    readonly List<NetLoader> m_list = [];
+    readonly List<NetLoader> list = [];
 
     static NetLoaderRunner() => StaticState.OnReset(static () => instance = null);
 
     public static NetLoaderRunner Instance =>
         instance.Live() ?? (instance = new SceneObject(nameof(NetLoaderRunner)) { KeptAcrossScenes = true }.Add<NetLoaderRunner>());
 
-    public void Add(NetLoader loader) => m_list.Add(loader);
+    public void Add(NetLoader loader) => list.Add(loader);
 
     public override void OnFrame()
     {
         // Who finishes may begin the next one.
-        for (int i = 0, count = m_list.Count; i < count; i++) if (!m_list[i].isDone) m_list[i].Update();
-        m_list.RemoveAll(static loader => loader.isDone);
+        for (int i = 0, count = list.Count; i < count; i++) if (!list[i].isDone) list[i].Update();
+        list.RemoveAll(static loader => loader.isDone);
     }
 }

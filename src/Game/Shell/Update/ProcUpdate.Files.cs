@@ -11,7 +11,7 @@ namespace DravGame;
 public sealed partial class ProcUpdate
 {
     /// <summary>Written down when everything has come.</summary>
-    string m_version = "", m_assetsLast = "";
+    string version = "", assetsLast = "";
 
     /// <summary>Something is downloaded. Else nothing is lost if nothing can be written down.</summary>
     bool hasNews;
@@ -98,9 +98,9 @@ public sealed partial class ProcUpdate
 
     void OnLoadFinish(bool success, string name)
     {
-        string list = m_assetsLast;
-        m_assetsLast = "";
-        bool isKept = success && Store(AssetsMgtConst.LastAssetsListName, list) && Store(AssetsMgtConst.Version, m_version);
+        string list = assetsLast;
+        assetsLast = "";
+        bool isKept = success && Store(AssetsMgtConst.LastAssetsListName, list) && Store(AssetsMgtConst.Version, version);
         if (success && (isKept || !hasNews))
         {
             MDebug.Log("update Finish");

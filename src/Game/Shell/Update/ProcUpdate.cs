@@ -25,11 +25,11 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
 
     const string TestMark = "Major_", TestName = "DEBUG_";
 
-    AssetVersion? mAssetVersion;
+    AssetVersion? assetVersion;
     bool isTestPatch;
     Routine? checking;
 
-    static MainLoop Client => MainLoop.GetInst()!;
+    static MainLoop Client => MainLoop.Instance!;
 
     public override void Begin()
     {
@@ -83,21 +83,21 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
         }
         try
         {
-            mAssetVersion = AssetVersion.Parse(request.Text);
+            assetVersion = AssetVersion.Parse(request.Text);
         }
         catch (JsonException)
         {
             GiveUp("JsonUtility.FromJson parse error:" + request.Text, UpdateTrouble.Unusable);
             yield break;
         }
-        if (!MayName(address, [mAssetVersion.AssetsListPath, mAssetVersion.NoticeUrl])) yield break;
-        Client.IsServerStop = mAssetVersion.IsServerStoped;
-        if (mAssetVersion.IsServerStoped)
+        if (!MayName(address, [assetVersion.AssetsListPath, assetVersion.NoticeUrl])) yield break;
+        Client.IsServerStop = assetVersion.IsServerStoped;
+        if (assetVersion.IsServerStoped)
         {
-            LoginController.Screen?.ShowServerNotOpenDlg(mAssetVersion.ServerStopTip);
+            LoginController.Screen?.ShowServerNotOpenDlg(assetVersion.ServerStopTip);
             yield break;
         }
-        AssetVersion newest = mAssetVersion;
+        AssetVersion newest = assetVersion;
         DiffVersion(request.Text);
         Client.AssetVersion = newest;
         MessageManager.DispatchMessage(MessageLocal.ServerListUpdate);
@@ -122,13 +122,13 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
     void DiffVersion(string serverVersion)
     {
         AssetVersion? local = ReadLocalAssetVersion();
-        m_version = serverVersion;
-        if (local is null || !local.IsMajorVersionSame(mAssetVersion)) ClearPatch();
-        else if (local > mAssetVersion) m_version = (mAssetVersion = local).ToJson();
+        version = serverVersion;
+        if (local is null || !local.IsMajorVersionSame(assetVersion)) ClearPatch();
+        else if (local > assetVersion) version = (assetVersion = local).ToJson();
         ResetTables();
-        AssetsMgtConst.CurrentVersion = mAssetVersion!.ToVersionString();
+        AssetsMgtConst.CurrentVersion = assetVersion!.ToVersionString();
         LoginController.Screen?.RefreshTxtVersion();
-        checking = Client.Run(FetchList(mAssetVersion.AssetsListPath));
+        checking = Client.Run(FetchList(assetVersion.AssetsListPath));
     }
 
     IEnumerator FetchList(string address)
@@ -145,7 +145,7 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
                 yield break;
             }
             if (!MayName(address, table.GetAllData().Values.Where(static row => row.loadtype == (int)ELoadTaskType.WEB).Select(static row => row.path))) yield break;
-            (m_assetsLast, listed) = (text, table);
+            (assetsLast, listed) = (text, table);
         }
         foreach (TableAssetsList row in listed.GetAllData().Values)
             if (AssetDataManager.Instance.GetAssetData(row.name) is not { } known || known.version < row.version) AssetDataManager.Instance.AddAssetData(row.ToAssetData());

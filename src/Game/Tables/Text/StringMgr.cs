@@ -15,9 +15,9 @@ public class StringMgr
         [.. Enumerable.Range(0, (int)eStringTypeEnum.Count).Select(kind => $"String{(eStringTypeEnum)kind}")];
 
     /// <summary>Nothing until the first look-up or <see cref="Reload"/>.</summary>
-    static Dictionary<string, TableStringScriptable>? mStringTables;
+    static Dictionary<string, TableStringScriptable>? stringTables;
 
-    static StringMgr() => StaticState.OnReset(static () => (mStringTables, LanguageStr) = (null, null));
+    static StringMgr() => StaticState.OnReset(static () => (stringTables, LanguageStr) = (null, null));
 
     /// <summary>A note of the scripts to themselves; it changes no text.</summary>
     public static string? LanguageStr { get; set; }
@@ -25,10 +25,10 @@ public class StringMgr
     /// <summary>Takes all tables anew. Needed after the tables were cleared.</summary>
     public static void Reload()
     {
-        mStringTables = [];
+        stringTables = [];
         foreach (string name in Names)
         {
-            if (ClientDataBaseManager.Get().GetOrCreateTable(name) is TableStringScriptable table) mStringTables[name] = table;
+            if (ClientDataBaseManager.Get().GetOrCreateTable(name) is TableStringScriptable table) stringTables[name] = table;
             else MDebug.LogError("Cound not load string table:" + name);
         }
     }
@@ -62,8 +62,8 @@ public class StringMgr
 
     static TableStringScriptable? TableOf(eStringTypeEnum type)
     {
-        if (mStringTables is null) Reload();
-        return mStringTables!.GetValueOrDefault(Names[(int)type]);
+        if (stringTables is null) Reload();
+        return stringTables!.GetValueOrDefault(Names[(int)type]);
     }
 
     static TableStringScriptable? KnownTable(eStringTypeEnum type)

@@ -15,7 +15,7 @@ public sealed partial class DravUIManager
     const int LobbyHeroes = 4;
 
     Placement? uiRoot;
-    SceneObject? m_kModelCamera;
+    SceneObject? modelCamera;
 
     /// <summary>Of hero cameras: on any screen the hero has the same share of its width.</summary>
     public static float ModelAngle => WidestAngle * ItsAspect * Screen.Height / Screen.Width;
@@ -24,12 +24,12 @@ public sealed partial class DravUIManager
     public Placement? UIRoot => uiRoot = uiRoot.Live() ?? FindRoot(Root);
 
     /// <summary>Shows the lobby's hero.</summary>
-    public SceneObject? ModelCamera => m_kModelCamera = m_kModelCamera.Live() ?? World.Find(Model) ?? CreateModelCamera();
+    public SceneObject? ModelCamera => modelCamera = modelCamera.Live() ?? World.Find(Model) ?? CreateModelCamera();
 
     /// <summary>The account service has pages of its own to open.</summary>
-    public bool IsSdkButtonValid => SDK.Ins.GetPlatformId() is "zolv" or "zendra";
+    public bool IsSdkButtonValid => SDK.Instance.GetPlatformId() is "zolv" or "zendra";
 
-    static UI3DCameraController? Display => UI3DCameraController.GetInst();
+    static UI3DCameraController? Display => UI3DCameraController.Instance;
 
     /// <summary>The entrance screen brings one of its own.</summary>
     public void InitEntranceUIRoot() => uiRoot = uiRoot.Live() ?? FindRoot("GuiCamera_Entrance");
@@ -69,7 +69,7 @@ public sealed partial class DravUIManager
 
     public void RotateModel(float dis)
     {
-        if (m_kModelCamera.Live() is not null) Display?.RotateCharacterModel(dis);
+        if (modelCamera.Live() is not null) Display?.RotateCharacterModel(dis);
     }
 
     public void ControlModelCameraVisible(bool isvalid)
@@ -84,7 +84,7 @@ public sealed partial class DravUIManager
 
     public void DestroyModelOnLoadUI()
     {
-        if (m_kModelCamera.Live() is not null) Display?.DestroyUI3DCam();
+        if (modelCamera.Live() is not null) Display?.DestroyUI3DCam();
     }
 
     public void SwitchToIntroScene(Action? onSwitched = null) => SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() =>

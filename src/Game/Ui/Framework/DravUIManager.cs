@@ -22,7 +22,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     public List<LuaBehaviour> m_panels = [];
 
     /// <summary>Those that are kept while they are closed.</summary>
-    List<LuaBehaviour> m_preloadPanels = [];
+    List<LuaBehaviour> preloadPanels = [];
 
     /// <summary>The HUD of the match, while there is one.</summary>
     public MainUI? m_BattleMainUI;
@@ -36,7 +36,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     /// <summary>Lets the lobby's scripts prepare what players open first.</summary>
     public void Init()
     {
-        m_preloadPanels = [];
+        preloadPanels = [];
         foreach (string panel in new[] { "IntroUICtrl", "GeniusCtrl", "HeroOverviewCtrl" }) Util.CallMethodWithoutLogMiss(panel, "Preload", []);
     }
 
@@ -78,7 +78,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         }
         panel.InitCsvData(name);
         func?.Invoke(panel.Object);
-        (usePreload ? m_preloadPanels : m_panels).Add(panel);
+        (usePreload ? preloadPanels : m_panels).Add(panel);
         if (usePreload) panel.Object.Active = false;
         return panel;
     }
@@ -102,7 +102,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         if (FindOpen(name) is not { } panel) return;
         if (panel.m_usePreload)
         {
-            List<LuaBehaviour> kept = m_preloadPanels.FindAll(other => other.Live()?.Name == name);
+            List<LuaBehaviour> kept = preloadPanels.FindAll(other => other.Live()?.Name == name);
             if (kept.Count == 0) return;
             foreach (LuaBehaviour other in kept) other.Object.Active = false;
         }
@@ -135,8 +135,8 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
 
     public void ReleasePreLoadPanel()
     {
-        foreach (LuaBehaviour panel in m_preloadPanels) panel.Live()?.Object.Destroy();
-        m_preloadPanels.Clear();
+        foreach (LuaBehaviour panel in preloadPanels) panel.Live()?.Object.Destroy();
+        preloadPanels.Clear();
     }
 
     /// <summary>Lets go of everything that belonged to the scene.</summary>
@@ -145,7 +145,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         for (int i = m_panels.Count - 1; i >= 0; i--)
             if (m_panels[i].Live() is { } panel && !exceptFormNames.Contains(panel.Name)) panel.Object.Destroy();
         m_panels.Clear();
-        m_preloadPanels.Clear();
+        preloadPanels.Clear();
         waitingQuestions.Clear();
         m_BattleMainUI.Live()?.Object.Destroy();
         m_BattleMainUI = null;
@@ -162,7 +162,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
 
     LuaBehaviour? ShowPreloaded(string name, string _sName)
     {
-        foreach (LuaBehaviour kept in m_preloadPanels)
+        foreach (LuaBehaviour kept in preloadPanels)
         {
             if (kept.Live() is null) MDebug.LogError("Create PreloadPanel:" + name);
             else if (kept.Name == name)

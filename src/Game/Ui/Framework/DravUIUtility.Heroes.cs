@@ -20,8 +20,8 @@ public static partial class DravUIUtility
     /// <summary>The skins anew, where they are shown.</summary>
     public static void ResetHeroPanelList() => SkinListMgr.inst?.InitAllInfo();
 
-    public static void CreateSkinInfoModel(int skinID) => UICreateSKinModel.GetInst()?.CreateSkinInfoModel(skinID);
-    public static void CreateGainSkinModel(int skinID) => UICreateSKinModel.GetInst()?.CreateGainSkinModel(skinID);
+    public static void CreateSkinInfoModel(int skinID) => UICreateSKinModel.Instance?.CreateSkinInfoModel(skinID);
+    public static void CreateGainSkinModel(int skinID) => UICreateSKinModel.Instance?.CreateGainSkinModel(skinID);
 
     public static void AutoAlognText(SceneObject go) => go.Get<AutoAlignText>()?.OnTextLayoutChange();
 }

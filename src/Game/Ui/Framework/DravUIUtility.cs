@@ -178,7 +178,7 @@ public static partial class DravUIUtility
 
     static LuaTimerEvent Regist(LuaTimerEvent timer)
     {
-        Ombe.TimerMgr.GetInst()?.RegistTimer(timer);
+        Ombe.TimerMgr.Instance?.RegistTimer(timer);
         return timer;
     }
 }

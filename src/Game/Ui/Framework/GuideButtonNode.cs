@@ -19,7 +19,7 @@ public sealed class GuideButtonNode : SceneComponent
     /// <summary>An opacity that leaves that of <see cref="DefaultColor"/>.</summary>
     const float DefaultAlpha = 2;
 
-    static GuideButtonNode? m_sInstance;
+    static GuideButtonNode? instance;
 
     public Colour DefaultColor = new(0, 0, 0, 0.5f);
     public float EffectOffsetX, EffectOffsetY, ColorAlpha;
@@ -33,13 +33,13 @@ public sealed class GuideButtonNode : SceneComponent
     [NotSaved] public SceneObject? CurrentUINode;
 
     int order = SortOrder;
-    SceneObject? mEffectNodeGo, mask;
+    SceneObject? effectNodeGo, mask;
 
     /// <summary>Present only while the part is lifted.</summary>
     Canvas? lifted;
 
     /// <summary>That of the lessons.</summary>
-    public static GuideButtonNode Instance => m_sInstance = m_sInstance.Live() ?? new SceneObject(nameof(GuideButtonNode)).Add<GuideButtonNode>();
+    public static GuideButtonNode Instance => instance = instance.Live() ?? new SceneObject(nameof(GuideButtonNode)).Add<GuideButtonNode>();
 
     public override void OnDestroyed() => Clear();
 
@@ -80,7 +80,7 @@ public sealed class GuideButtonNode : SceneComponent
         if (isSetOrder) Lift(go);
         ShowMaskImage(takesHits);
         if (EffectPath == "" || TemplateHelper.InstantiateAndReset(EffectPath, go.Placement) is not { } effect) return;
-        mEffectNodeGo = effect;
+        effectNodeGo = effect;
         effect.Name = "EffectNode";
         if (effect.Placement is RectPlacement rect) rect.AnchoredPosition += new Vec2(EffectOffsetX, EffectOffsetY);
     }
@@ -94,7 +94,7 @@ public sealed class GuideButtonNode : SceneComponent
 
     void ShowMaskImage(bool takesHits)
     {
-        if (DravUIManager.Ins.UIRoot?.Object is not { } root || root.Get<CameraView>() is null)
+        if (DravUIManager.Instance.UIRoot?.Object is not { } root || root.Get<CameraView>() is null)
         {
             MDebug.LogError("could not found guiCamera");
             return;
@@ -113,10 +113,10 @@ public sealed class GuideButtonNode : SceneComponent
 
     void Clear()
     {
-        mEffectNodeGo.Live()?.Destroy();
+        effectNodeGo.Live()?.Destroy();
         lifted.Live()?.Destroy();
         if (mask.Live() is { } shown) shown.Active = false;
-        (mEffectNodeGo, lifted, mask) = (null, null, null);
+        (effectNodeGo, lifted, mask) = (null, null, null);
         isShowMaskBg = isSetOrder = true;
     }
 }

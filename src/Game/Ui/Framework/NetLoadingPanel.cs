@@ -13,7 +13,7 @@ public sealed class NetLoadingPanel : SceneComponent
     public override void OnCreated()
     {
         ring = Placement.Find("Canvas/Image")?.Object.Get<Image>();
-        Later(Lasts, DravUIManager.Ins.CloseNetLoadingPanel);
+        Later(Lasts, DravUIManager.Instance.CloseNetLoadingPanel);
     }
 
     public override void OnFrame()

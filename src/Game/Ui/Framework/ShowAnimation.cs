@@ -15,8 +15,8 @@ public sealed class ShowAnimation : SceneComponent
     /// <summary>For the lobby, and for dialogs.</summary>
     public Controller?[] animatorControllers = [];
 
-    readonly CmtMgr m_kCmtMgr = new();
-    StateAnimator? m_kAnimator;
+    readonly CmtMgr cmtMgr = new();
+    StateAnimator? animator;
     Drawable[] actorVisuals = [];
 
     /// <summary>As soon as it is seen.</summary>
@@ -24,7 +24,7 @@ public sealed class ShowAnimation : SceneComponent
 
     public override void OnCreated()
     {
-        m_kAnimator = Object.Below<StateAnimator>();
+        animator = Object.Below<StateAnimator>();
         actorVisuals = [.. Object.AllBelow<Drawable>()];
         Show(false);
     }
@@ -35,14 +35,14 @@ public sealed class ShowAnimation : SceneComponent
             if (cue.Live() is not null) PoolManager.Instance.CreatePool(cue!.Name, cue, 1, 0, CmtMgr.GetRoot());
         Later(Wait, () =>
         {
-            if (m_kAnimator?.Controller is not null) Show(true);
+            if (animator?.Controller is not null) Show(true);
         });
     }
 
     /// <param name="show">In the lobby, not on a dialog.</param>
     public void SetUp(bool show)
     {
-        if (m_kAnimator is not { } animator) return;
+        if (this.animator is not { } animator) return;
         if (animatorControllers.Length > 1) animator.Controller = animatorControllers[show ? 0 : 1];
         foreach (Clip clip in animator.Controller?.Clips ?? [])
             if (clip.Events.Count == 0) clip.AddEvent(0, nameof(PlayEvent), clip.Name switch { "ClickShow" => 1, "Show" => 2, _ => 0 });
@@ -50,22 +50,22 @@ public sealed class ShowAnimation : SceneComponent
 
     public void PlayEvent(int _iAnimType)
     {
-        if (CmtPrefabs.ElementAtOrDefault(_iAnimType).Live() is { } cue) m_kCmtMgr.PlayCMT(cue.Name, new CinematicInfo { Target = Object }, cue);
+        if (CmtPrefabs.ElementAtOrDefault(_iAnimType).Live() is { } cue) cmtMgr.PlayCMT(cue.Name, new CinematicInfo { Target = Object }, cue);
     }
 
-    public void Release() => m_kCmtMgr.RemoveAll();
+    public void Release() => cmtMgr.RemoveAll();
 
     /// <summary>Whoever is to greet does, and who greets without being asked stands still.</summary>
     public void Greet(bool greets)
     {
         isToGreet = greets;
-        if (m_kAnimator?.Current().IsNamed(greets ? "Idle" : "Show") == true) m_kAnimator.Play(greets ? "Show" : "Idle");
+        if (animator?.Current().IsNamed(greets ? "Idle" : "Show") == true) animator.Play(greets ? "Show" : "Idle");
     }
 
     void Show(bool isShown)
     {
         foreach (Drawable visual in actorVisuals) visual.IsEnabled = isShown;
-        if (m_kAnimator is not null) m_kAnimator.IsEnabled = isShown;
+        if (animator is not null) animator.IsEnabled = isShown;
         if (isShown) Greet(isToGreet);
     }
 }

@@ -6,10 +6,10 @@ namespace DravGame;
 /// <summary>An image whose transparency comes from a texture of its own, for shaders that know of one.</summary>
 public sealed class UGUIImageAlphaSplit : Image
 {
-    [Saved] Texture? _alphaTexture;
+    [Saved] Texture? alphaTexture;
 
     public override void OnCreated()
     {
-        if (_alphaTexture is not null && Material is not null) Material.Values.Textures["_AlphaTex"] = _alphaTexture;
+        if (alphaTexture is not null && Material is not null) Material.Values.Textures["_AlphaTex"] = alphaTexture;
     }
 }

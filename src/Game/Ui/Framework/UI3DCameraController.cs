@@ -34,7 +34,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     public float CharTurn;
 
     SceneObject? ui3DCamRoot, characterModel;
-    int mSkinID = -1;
+    int skinID = -1;
     float rotateTime;
 
     public EnCameraTransfer CurrentTrans { get; private set; }
@@ -57,7 +57,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     /// <param name="skinID">Below 1: the one that the hero comes with.</param>
     public void CreateModel(int CharID, bool _bBackground, int skinID, bool playAnim)
     {
-        mSkinID = TableCharacterScriptable.Get()?.GetData(CharID) is not { } row ? -1 : skinID >= 1 ? skinID : row.OriginalSkinID;
+        this.skinID = TableCharacterScriptable.Get()?.GetData(CharID) is not { } row ? -1 : skinID >= 1 ? skinID : row.OriginalSkinID;
         PositionInIntro = LobbyPlaceFor(CharID);
         if (IsNarrow) Placement.Position = PositionInIntro;
         UI3DCamRoot.Active = true;
@@ -122,7 +122,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     {
         if (Shown is null || Animator is not { } animator || !animator.Current().IsNamed("Idle")) return;
         animator.SetTrigger(StateAnimator.Hash("Click"));
-        MessageManager.DispatchMessage(MessageLocal.HeroIntroSkinChange, mSkinID);
+        MessageManager.DispatchMessage(MessageLocal.HeroIntroSkinChange, skinID);
     }
 
     public Vec3 GetIntroCharacterCameraPosition(int charID) => LobbyPlaceFor(charID < 1 ? DravUIManager.AnyHero() : charID);

@@ -15,9 +15,9 @@ public sealed class UIInviteTimer : SceneComponent
     public Text TipTxt = null!;
     public SceneObject InviteUi = null!;
 
-    float _coolDownTime;
-    Text? mHeroText;
-    receive_friend_join_team_toc? mInvite;
+    float coolDownTime;
+    Text? heroText;
+    receive_friend_join_team_toc? invite;
 
     /// <summary>Of the time to answer, as a share.</summary>
     public ProgressBar? TimeLeft;
@@ -26,7 +26,7 @@ public sealed class UIInviteTimer : SceneComponent
 
     public override void OnCreated()
     {
-        mHeroText = InviteUi.Placement.Find("heroName")?.Object.Get<Text>();
+        heroText = InviteUi.Placement.Find("heroName")?.Object.Get<Text>();
         Say(OkBtn, Acceptance);
         Say(CancelBtn, Refusal);
         TipTxt.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, Explanation);
@@ -39,32 +39,32 @@ public sealed class UIInviteTimer : SceneComponent
     {
         if (DravNetworkManager.Instance.TeamInfomation is not null)
         {
-            _coolDownTime = 0;
+            coolDownTime = 0;
             InviteUi.Active = false;
             return;
         }
-        if (_coolDownTime <= NextWaitSec)
+        if (coolDownTime <= NextWaitSec)
         {
-            if (mInvite is not null) Take();
-            if (_coolDownTime <= 0 && Friends.IsExistTeamInvite()) ShowNext();
+            if (invite is not null) Take();
+            if (coolDownTime <= 0 && Friends.IsExistTeamInvite()) ShowNext();
             else InviteUi.Active = false;
         }
-        _coolDownTime -= Clock.FrameTime;
-        if (TimeLeft.Live() is { } bar) bar.Value = (_coolDownTime - NextWaitSec) / CheckSec;
+        coolDownTime -= Clock.FrameTime;
+        if (TimeLeft.Live() is { } bar) bar.Value = (coolDownTime - NextWaitSec) / CheckSec;
     }
 
     void ShowNext()
     {
-        mInvite = Friends.PeekTeamInvite();
+        invite = Friends.PeekTeamInvite();
         InviteUi.Active = true;
-        if (mHeroText is not null) mHeroText.Content = mInvite.friend.name;
-        _coolDownTime = CheckSec + NextWaitSec;
+        if (heroText is not null) heroText.Content = invite.friend.name;
+        coolDownTime = CheckSec + NextWaitSec;
     }
 
     void Accept()
     {
         InviteUi.Active = false;
-        _coolDownTime = NextWaitSec;
+        coolDownTime = NextWaitSec;
         if (Take() is not { } invite) return;
         Friends.IsTeamJoinAccept = true;
         Answer(invite, true);
@@ -79,13 +79,13 @@ public sealed class UIInviteTimer : SceneComponent
             Answer(invite, false);
         }
         InviteUi.Active = false;
-        _coolDownTime = NextWaitSec;
+        coolDownTime = NextWaitSec;
     }
 
     /// <summary>The invitation on display is no longer asked about.</summary>
     receive_friend_join_team_toc? Take()
     {
-        mInvite = null;
+        invite = null;
         return Friends.PopTeamInvite();
     }
 

@@ -50,7 +50,7 @@ public sealed partial class UIRoomMatchPanel
     /// <summary>Everybody has to sit down anew.</summary>
     void OnChangeMapId()
     {
-        DropDown_Level.SetQuietly(Math.Max(0, _mapIdList.IndexOf(Network.LevelID)));
+        DropDown_Level.SetQuietly(Math.Max(0, mapIdList.IndexOf(Network.LevelID)));
         ShowSeats(Network.LevelID);
         foreach (DravRoomPlayer player in Room?.RoomMemInfoList ?? []) (player.Camp, player.CampSlot) = (0, 0);
         if (Network.MainSocketPlayer is { } me) (me.faction, me.slot) = (0, 0);

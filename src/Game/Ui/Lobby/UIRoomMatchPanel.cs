@@ -20,7 +20,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     const int NoSeats = -1, Watching = 10325, OnlyTheLeader = 315, NobodySeated = 321;
 
     /// <summary>By the kind of a map: its seats, and the number of its teams.</summary>
-    static readonly Dictionary<int, (int Seats, int Teams)> _mapTypeToIndex = new()
+    static readonly Dictionary<int, (int Seats, int Teams)> mapTypeToIndex = new()
     {
         [(int)LevelMode.Team] = (0, 2),
         [(int)LevelMode.IO] = (1, 1),
@@ -49,7 +49,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     /// <summary>The names of those without a seat.</summary>
     public Text? Watchers;
 
-    readonly List<int> _mapIdList = [];
+    readonly List<int> mapIdList = [];
 
     static DravNetworkManager Network => DravNetworkManager.Instance;
     static DravRoomInfo? Room => Network.RoomInfomation;
@@ -127,8 +127,8 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     void DoDataInitialize()
     {
         TableMap[] maps = [.. TableMapScriptable.Get()?.GetAllData().Values.Where(static map => map.isOpen) ?? []];
-        _mapIdList.Clear();
-        _mapIdList.AddRange(maps.Select(static map => map.ID));
+        mapIdList.Clear();
+        mapIdList.AddRange(maps.Select(static map => map.ID));
         if (maps.Length == 0)
         {
             MDebug.LogError("No Fitness Map!!!");
@@ -137,9 +137,9 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         int index = Preferences.GetInt(MapPreference);
         if (index < 0 || index >= maps.Length) Preferences.SetInt(MapPreference, index = 0);
         DropDown_Level.SetOptions([.. maps.Select(static map => StringMgr.GetStrByID(eStringTypeEnum.Map, map.Description))]);
-        DropDown_Level.SetQuietly(IsLeader ? index : Math.Max(0, _mapIdList.IndexOf(Network.LevelID)));
-        DropDown_Level.OnChanged.Add(option => OnLevelSelect(option, _mapIdList[option]));
-        if (_mapIdList[index] != Network.LevelID) OnLevelSelect(index, _mapIdList[index]);
+        DropDown_Level.SetQuietly(IsLeader ? index : Math.Max(0, mapIdList.IndexOf(Network.LevelID)));
+        DropDown_Level.OnChanged.Add(option => OnLevelSelect(option, mapIdList[option]));
+        if (mapIdList[index] != Network.LevelID) OnLevelSelect(index, mapIdList[index]);
     }
 
     static void OnLevelSelect(int option, int map)
@@ -174,12 +174,12 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     void OnRoomChange(Message message) => OnRefreshPanel();
 
-    static int TeamsOf(int map) => TableMapScriptable.Get()?.GetData(map) is { } row && _mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Teams : 1;
+    static int TeamsOf(int map) => TableMapScriptable.Get()?.GetData(map) is { } row && mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Teams : 1;
 
     void ShowSeats(int map)
     {
         if (TableMapScriptable.Get()?.GetData(map) is not { } row) return;
-        int seats = _mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Seats : NoSeats;
+        int seats = mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Seats : NoSeats;
         for (int i = 0; i < SubPanelObjs.Length; i++) SubPanelObjs[i].Active = i == seats;
         IsTeamMode.Placement.Parent!.Object.Active = IsLeader && kind.Teams == 1;
         if (AboutMap.Live() is { } about) about.Content = string.Join("\n", row.ModeTeachID.Select(static text => StringMgr.GetStrByID(eStringTypeEnum.Map, text)));

@@ -26,12 +26,12 @@ public sealed class UISelectPanel : SceneComponent, IDrag
     {
         if (!CanbeDrag) return;
         hasDrag |= MathF.Abs(e.Delta.X) > ShortestDrag;
-        DravUIManager.Ins.RotateModel(-e.Delta.X);
+        DravUIManager.Instance.RotateModel(-e.Delta.X);
     }
 
     void Tap()
     {
-        if (!hasDrag) UI3DCameraController.GetInst()?.PlayModelAnim();
+        if (!hasDrag) UI3DCameraController.Instance?.PlayModelAnim();
         hasDrag = false;
     }
 }

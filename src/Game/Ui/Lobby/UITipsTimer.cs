@@ -6,5 +6,5 @@ public sealed class UITipsTimer : SceneComponent
     /// <summary>Seconds.</summary>
     public float timeStamp = 2.5f;
 
-    public override void OnFirstFrame() => Later(timeStamp, DravUIManager.Ins.CloseTips);
+    public override void OnFirstFrame() => Later(timeStamp, DravUIManager.Instance.CloseTips);
 }

@@ -51,8 +51,8 @@ public sealed class UIFinishPanel : SceneComponent
         ShowMatch();
         ShowPlayers(players);
         // Whoever looked at other heroes meanwhile has moved the camera.
-        DravUIManager.Ins.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.HeroIntroTransIntro);
-        if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Ins.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
+        DravUIManager.Instance.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.HeroIntroTransIntro);
+        if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Instance.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
         if (Result.IsOld) LookPastTheTable();
         foreach (SceneObject key in KeysAlone) key.Active = IsAlone;
         KeyHero.Active = IsAlone && SettlementSystem.IsOffline;
@@ -70,8 +70,8 @@ public sealed class UIFinishPanel : SceneComponent
     /// <summary>The camera of the lobby has the hero in the middle.</summary>
     static void LookPastTheTable()
     {
-        DravUIManager.Ins.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.NoValid);
-        DravUIManager.Ins.SetUIModelCam(new Vec3(2.4f, 2.1f, -8.6f), new Vec3(7, 0, 0));
+        DravUIManager.Instance.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.NoValid);
+        DravUIManager.Instance.SetUIModelCam(new Vec3(2.4f, 2.1f, -8.6f), new Vec3(7, 0, 0));
     }
 
     public void RefreshData(bool win)

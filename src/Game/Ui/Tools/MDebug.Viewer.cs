@@ -7,7 +7,7 @@ public static partial class MDebug
     /// <summary>From now on the log viewer opens when something goes wrong.</summary>
     public static void TryHookLuaErrorLog()
     {
-        if (LogViewer.GetInst() is null) new SceneObject("LogViewer") { KeptAcrossScenes = true }.Add<LogViewer>();
+        if (LogViewer.Instance is null) new SceneObject("LogViewer") { KeptAcrossScenes = true }.Add<LogViewer>();
         EngineLog.Written += HandleLog;
     }
 

@@ -16,7 +16,7 @@ public partial class EmojiText : Text, IPointerClick
     const string LinkStart = "<color='#9ed7ff'>", LinkEnd = "</color>";
     const int PointsPerLetter = 4;
 
-    static readonly StringBuilder s_TextBuilder = new();
+    static readonly StringBuilder textBuilder = new();
 
     /// <summary>Told the address of each link that is tapped.</summary>
     [NotSaved] public VoidOnHrefClick? onHrefClick;
@@ -28,18 +28,18 @@ public partial class EmojiText : Text, IPointerClick
     /// <summary>The text as it is laid out. The links in it take the place of those before.</summary>
     public virtual string GetOutputText(string outputText)
     {
-        s_TextBuilder.Clear();
+        textBuilder.Clear();
         m_HrefInfos.Clear();
         int copied = 0;
         foreach (Match link in s_HrefRegex().Matches(outputText))
         {
-            s_TextBuilder.Append(outputText, copied, link.Index - copied).Append(LinkStart);
-            int first = s_TextBuilder.Length * PointsPerLetter, length = link.Groups[2].Length * PointsPerLetter;
+            textBuilder.Append(outputText, copied, link.Index - copied).Append(LinkStart);
+            int first = textBuilder.Length * PointsPerLetter, length = link.Groups[2].Length * PointsPerLetter;
             m_HrefInfos.Add(new HrefInfo { startIndex = first, endIndex = first + length - 1, name = link.Groups[1].Value });
-            s_TextBuilder.Append(link.Groups[2].ValueSpan).Append(LinkEnd);
+            textBuilder.Append(link.Groups[2].ValueSpan).Append(LinkEnd);
             copied = link.Index + link.Length;
         }
-        return s_TextBuilder.Append(outputText, copied, outputText.Length - copied).ToString();
+        return textBuilder.Append(outputText, copied, outputText.Length - copied).ToString();
     }
 
     public void OnPointerClick(PointerEvent e)

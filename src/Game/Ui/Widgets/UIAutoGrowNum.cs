@@ -15,12 +15,12 @@ public sealed class UIAutoGrowNum : SceneComponent
 
     public int targetVal, curVal;
 
-    readonly TimerMgr _timerMgr = new();
+    readonly TimerMgr timerMgr = new();
     Text? textUI;
 
     public override void OnFrame()
     {
-        if (_timerMgr.GetCount() > 0) _timerMgr.OnUpdate(Clock.FrameTime);
+        if (timerMgr.GetCount() > 0) timerMgr.OnUpdate(Clock.FrameTime);
     }
 
     public void SetTargetVal(int target) => SetTargetVal(target, curVal, speed, format);
@@ -38,14 +38,14 @@ public sealed class UIAutoGrowNum : SceneComponent
         if (speed > 0) this.speed = speed;
         (this.format, targetVal, curVal) = (format, target, start);
         Show();
-        _timerMgr.Clear();
-        _timerMgr.Wait(0, -1, 1f / this.speed, Grow);
+        timerMgr.Clear();
+        timerMgr.Wait(0, -1, 1f / this.speed, Grow);
     }
 
     void Grow()
     {
         if (curVal < targetVal) curVal++;
-        if (curVal >= targetVal) _timerMgr.Clear();
+        if (curVal >= targetVal) timerMgr.Clear();
         Show();
     }
 

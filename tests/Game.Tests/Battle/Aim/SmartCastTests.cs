@@ -53,7 +53,7 @@ public sealed class SmartCastTests
         Assert.Equal(1, target?.PlayerIndex);
 
         range.Enemy(2).Type = CharacterType.Monster;
-        GameSetting.Ins.IIsAimNoHero = 1;
+        GameSetting.Instance.IIsAimNoHero = 1;
         WeaponJoystick.CalculateSmartCastDir(range.Shooter, range.Skill, camera, out _, out target);
         Assert.Equal(1, target?.PlayerIndex);
 

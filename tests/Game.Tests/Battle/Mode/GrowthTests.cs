@@ -85,7 +85,7 @@ public sealed class GrowthTests : IDisposable
     {
         // The ring of whoever led before needs a moment to go.
         match.Run.Frames(20);
-        SmallMapMgr map = DravUIManager.Ins.m_BattleMainUI!.SmallMapManager!;
+        SmallMapMgr map = DravUIManager.Instance.m_BattleMainUI!.SmallMapManager!;
         bool Leads(Character hero)
         {
             bool isMarked = map.GetCharacterIndicator(hero.CharacterIndex)!.Tint == CharacterIndicator.TintType.Rank1st;

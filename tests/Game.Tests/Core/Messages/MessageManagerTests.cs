@@ -50,7 +50,7 @@ public sealed class MessageManagerTests : IDisposable
     public void InitDropsAllHandlers()
     {
         MessageManager.RegistMessage(MessageLocal.BAG_USE, _ => calls.Add("old"));
-        MessageManager.Ins.Init();
+        MessageManager.Instance.Init();
         MessageManager.RegistMessage(MessageLocal.BAG_USE, _ => calls.Add("new"));
         MessageManager.DispatchMessage(MessageLocal.BAG_USE);
 

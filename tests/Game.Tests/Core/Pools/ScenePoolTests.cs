@@ -13,7 +13,7 @@ namespace Game.Tests.Core.Pools;
 public sealed class ScenePoolTests : IDisposable
 {
     readonly SceneObject template = Template("Crate");
-    readonly PoolManager pools = PoolManager.GetInst();
+    readonly PoolManager pools = PoolManager.Instance;
 
     public void Dispose() => StaticState.Reset();
 

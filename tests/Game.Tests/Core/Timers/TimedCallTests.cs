@@ -24,13 +24,13 @@ public sealed class TimedCallTests : IDisposable
     [Fact]
     public void TheLatestComponentIsTheSingleOne()
     {
-        Assert.Null(TimerMgr.GetInstance());
+        Assert.Null(TimerMgr.Instance);
         TimerMgr a = new SceneObject("a").Add<TimerMgr>(), b = new SceneObject("b").Add<TimerMgr>();
-        Assert.Same(b, TimerMgr.GetInst());
+        Assert.Same(b, TimerMgr.Instance);
         a.DestroyNow();
-        Assert.Same(b, TimerMgr.GetInst());
+        Assert.Same(b, TimerMgr.Instance);
         b.DestroyNow();
-        Assert.Null(TimerMgr.GetInst());
+        Assert.Null(TimerMgr.Instance);
     }
 
     [Fact]

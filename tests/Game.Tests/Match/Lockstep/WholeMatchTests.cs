@@ -67,11 +67,11 @@ public sealed class WholeMatchTests : IDisposable
         run.Frames(45, FrameTime);
         Assert.Contains("\"No signal\"", run.Picture.ToText());
         run.Frames(60, 0.5f);
-        Assert.True(DravUIManager.Ins.IExistPanel("PopupPanel"));
+        Assert.True(DravUIManager.Instance.IExistPanel("PopupPanel"));
         server.IsAlive = true;
         server.Tick();
         run.Frames(3, FrameTime);
-        Assert.False(DravUIManager.Ins.IExistPanel("PopupPanel"));
+        Assert.False(DravUIManager.Instance.IExistPanel("PopupPanel"));
     }
 
     static PlayerOper OddOrder(System.Random hand)
@@ -118,7 +118,7 @@ public sealed class WholeMatchTests : IDisposable
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         run.Frames();
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         DrivenMatch.SignIn();
         // Each frame runs whole: else a key is read in the middle of one.
         TableConstantScriptable.Get()!.GetData(45)!.Value = VFixedPoint.Zero;

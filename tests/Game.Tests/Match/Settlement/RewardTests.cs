@@ -40,7 +40,7 @@ public sealed class RewardTests
     }
 
     static T Open<T>(string template) where T : SceneComponent =>
-        SceneObject.Copy(Engine.Content.Store.Load<SceneObject>(template)!, DravUIManager.Ins.UIRoot).Below<T>()!;
+        SceneObject.Copy(Engine.Content.Store.Load<SceneObject>(template)!, DravUIManager.Instance.UIRoot).Below<T>()!;
 
     static string Stars(UIRankFinishPanel panel) => string.Concat(panel.Image_Item.Select(static star => star.Placement.LocalScale.X > 0.1f ? 1 : 0));
 }

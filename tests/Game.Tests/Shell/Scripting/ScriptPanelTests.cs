@@ -31,7 +31,7 @@ public sealed class ScriptPanelTests : IDisposable
         StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
         SceneChange.Request("Update");
         run.Frames();
-        MainLoop.GetInst()!.ChangeProcState(E_ProcType.PROC_GAME);
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
     }
 
     public void Dispose()
@@ -49,12 +49,12 @@ public sealed class ScriptPanelTests : IDisposable
         Press("one", "Main");
         Press("two", "Other");
         run.Frames(10);
-        DravUIManager.Ins.TakeBack(waiting);
-        DravUIManager.Ins.IsLoading = true;
-        DravUIManager.Ins.TakeBack(open);
+        DravUIManager.Instance.TakeBack(waiting);
+        DravUIManager.Instance.IsLoading = true;
+        DravUIManager.Instance.TakeBack(open);
         run.Frames();
         AssertNoneIsOpen();
-        DravUIManager.Ins.IsLoading = false;
+        DravUIManager.Instance.IsLoading = false;
         Press("last", "Main");
         run.Frames();
         AssertNoneIsOpen();
@@ -67,8 +67,8 @@ public sealed class ScriptPanelTests : IDisposable
     {
         Ask("one");
         Ask("two");
-        DravUIManager.Ins.OpenPopupPanelBase("out", "", () => answers.Add("out"), leadsOut: true);
-        DravUIManager.Ins.SwitchToIntroScene();
+        DravUIManager.Instance.OpenPopupPanelBase("out", "", () => answers.Add("out"), leadsOut: true);
+        DravUIManager.Instance.SwitchToIntroScene();
         run.Frames(10);
         Press("out", "Main");
         run.Frames();
@@ -95,14 +95,14 @@ public sealed class ScriptPanelTests : IDisposable
         foreach (string panel in new[] { "SettingCtrl", "HeroOverviewCtrl" }) Util.CallMethod(panel, "Awake", []);
         Ask("one");
         LuaHelper.GetPanelManager()!.CreateRoomMatchPanel();
-        Assert.Equal("PopupPanel", Assert.Single(DravUIManager.Ins.m_panels).Name);
+        Assert.Equal("PopupPanel", Assert.Single(DravUIManager.Instance.m_panels).Name);
     }
 
     [Fact]
     public void ANoticeIsNotToldAgainBeforeItIsRead()
     {
         for (int i = 0; i < 3; i++)
-            foreach (string notice in new[] { "full", "late" }) DravUIManager.Ins.OpenPopupPanelBase("", notice);
+            foreach (string notice in new[] { "full", "late" }) DravUIManager.Instance.OpenPopupPanelBase("", notice);
         Press("full", "Main");
         Press("late", "Main");
         run.Frames();
@@ -114,7 +114,7 @@ public sealed class ScriptPanelTests : IDisposable
     [InlineData("Other", 1)]
     public void TheMainKeyOfAQuestionToLeaveStays(string key, int left)
     {
-        DravUIManager.Ins.OpenPopupPanelBase("Leave?", "", () => answers.Add("left"), 3);
+        DravUIManager.Instance.OpenPopupPanelBase("Leave?", "", () => answers.Add("left"), 3);
         run.Frames(10);
         run.Tap(Question + key);
         run.Frames();
@@ -125,14 +125,14 @@ public sealed class ScriptPanelTests : IDisposable
     [Fact]
     public void ADialogGoesOnLineByLine()
     {
-        DravUIManager.Ins.OpenDialogPanelBase("Hattie", "first", () => DravUIManager.Ins.OpenDialogPanelBase("Hattie", "second", null, false, 19), false, 19);
+        DravUIManager.Instance.OpenDialogPanelBase("Hattie", "first", () => DravUIManager.Instance.OpenDialogPanelBase("Hattie", "second", null, false, 19), false, 19);
         run.Frames(10);
         run.Tap("GuiCamera/DialogPanel/Canvas/Anywhere");
         run.Frames();
         Assert.Contains("\"second\"", run.Picture.ToText());
         run.Tap("GuiCamera/DialogPanel/Canvas/Anywhere");
         run.Frames();
-        Assert.False(DravUIManager.Ins.IExistPanel("DialogPanel"));
+        Assert.False(DravUIManager.Instance.IExistPanel("DialogPanel"));
     }
 
     [Fact]
@@ -158,7 +158,7 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.DoesNotContain(calls, call => Util.CallMethod("Try", [$"return {call.Module} ~= nil and {call.Module}.{call.Function} == nil"]) is not [false]);
     }
 
-    PopupQuestion Ask(string title, Action? answer = null) => DravUIManager.Ins.OpenPopupPanelBase(title, "", answer ?? (() => answers.Add(title)), 2);
+    PopupQuestion Ask(string title, Action? answer = null) => DravUIManager.Instance.OpenPopupPanelBase(title, "", answer ?? (() => answers.Add(title)), 2);
 
     void Press(string question, string key)
     {
@@ -167,5 +167,5 @@ public sealed class ScriptPanelTests : IDisposable
         run.Tap(Question + key);
     }
 
-    static void AssertNoneIsOpen() => Assert.False(DravUIManager.Ins.IExistPanel("PopupPanel"));
+    static void AssertNoneIsOpen() => Assert.False(DravUIManager.Instance.IExistPanel("PopupPanel"));
 }

@@ -33,24 +33,24 @@ public class MenuTests
         Vec2 at = arena.Run.PlaceOf(Panel + "/Panel/General/Music/Switch");
         arena.Run.Press(at.X + 144, at.Y);
         arena.Run.Release();
-        Assert.Equal((3, 3, 1f), (music.Value, GameSetting.Ins.IBGM, MusicManager.Instance.GetVolume(MusicManager.eAudioType.AT_BGM)));
+        Assert.Equal((3, 3, 1f), (music.Value, GameSetting.Instance.IBGM, MusicManager.Instance.GetVolume(MusicManager.eAudioType.AT_BGM)));
 
         arena.Run.Tap(Panel + "/Panel/Tabs/Aiming");
         var panel = Get<BattleSettingPanel>(Panel);
         var targets = Get<OptionSwitch>(Panel + "/Panel/Aiming/Choice/Switch");
         targets.Value = 1;
-        Assert.Equal(1, GameSetting.Ins.IShoot);
+        Assert.Equal(1, GameSetting.Instance.IShoot);
         panel.SetShootType(3);
-        Assert.Equal((1, 3), (targets.Value, GameSetting.Ins.IShoot));
+        Assert.Equal((1, 3), (targets.Value, GameSetting.Instance.IShoot));
         panel.SetShootType(4);
 
-        GameSetting.Ins.LoadConfig();
-        Assert.NotEqual(3, GameSetting.Ins.IBGM);
+        GameSetting.Instance.LoadConfig();
+        Assert.NotEqual(3, GameSetting.Instance.IBGM);
         panel.SetMusicVolume(3);
         arena.Run.Tap(Panel + "/Panel/Back");
         Assert.Null(World.Find(Panel));
-        GameSetting.Ins.LoadConfig();
-        Assert.Equal(3, GameSetting.Ins.IBGM);
+        GameSetting.Instance.LoadConfig();
+        Assert.Equal(3, GameSetting.Instance.IBGM);
     }
 
     [Fact]

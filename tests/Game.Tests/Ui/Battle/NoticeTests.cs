@@ -63,17 +63,17 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void AHintNeedsNoRow()
     {
-        NoticeManager.GetInst()!.AddNotice(eStringTypeEnum.BattleItem, 5001);
+        NoticeManager.Instance!.AddNotice(eStringTypeEnum.BattleItem, 5001);
         Assert.Equal(["Your", ""], Watch(0.1f, 1.1f));
     }
 
-    static void Tell(int notice, int sender) => NoticeManager.GetInst()!.AddNotice(notice, sender, NoticeType.Common, notice);
+    static void Tell(int notice, int sender) => NoticeManager.Instance!.AddNotice(notice, sender, NoticeType.Common, notice);
 
     /// <summary>The first word that is to be read after each of these times.</summary>
     string[] Watch(params float[] seconds) => Array.ConvertAll(seconds, time =>
     {
         match.Run.Frames((int)(time * 60) + 1, 1 / 60f);
-        return DravUIManager.Ins.m_BattleMainUI!.RootBattleNotice!.Placement.Children.Where(banner => banner.Object.Active)
+        return DravUIManager.Instance.m_BattleMainUI!.RootBattleNotice!.Placement.Children.Where(banner => banner.Object.Active)
             .Select(banner => banner.Object.Get<UIBattleNotice>()!.texts[0].Content.Split(' ')[0]).SingleOrDefault("");
     });
 

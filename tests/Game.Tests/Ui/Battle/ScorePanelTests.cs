@@ -24,7 +24,7 @@ public sealed class ScorePanelTests
         else mode.Camp2Score = 1;
         BattleEvents.TeamBattleOccupyScoreChange.Trigger([], 0, (CampType)taker);
         match.Run.Frames(3);
-        TreasurePanel panel = DravUIManager.Ins.m_BattleMainUI!.CanvasTreasure!;
+        TreasurePanel panel = DravUIManager.Instance.m_BattleMainUI!.CanvasTreasure!;
         Assert.Equal((ours, theirs, message), ($"{panel.TeamOneNumText.Content}/{panel.TeamOneNumMaxText.Content}",
             $"{panel.TeamTwoNumText.Content}/{panel.TeamTwoNumMaxText.Content}", panel.HintContentText.Content));
     }
@@ -36,7 +36,7 @@ public sealed class ScorePanelTests
     {
         using var match = new Match().OnMap(6).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
         match.Start(withScene: true).Run.Frames(3);
-        var panel = DravUIManager.Ins.m_BattleMainUI!.Object.Below<HourGlassOccupyPanel>()!;
+        var panel = DravUIManager.Instance.m_BattleMainUI!.Object.Below<HourGlassOccupyPanel>()!;
         panel.SetOccupyProgress(VFixedPoint.One);
         panel.SetOccupyProgress(VFixedPoint.Create(progress));
         Assert.Equal((blue, red, blueShare, redShare, cursor), (Width(panel.BlueProgress), Width(panel.RedProgress),
@@ -52,7 +52,7 @@ public sealed class ScorePanelTests
         match.Setup.MyPlayerIndex = 1;
         for (int camp = 1; camp <= 3; camp++) match.Add(hero: 1, camp: camp);
         match.Start(withScene: true).Run.Frames(3);
-        var panel = DravUIManager.Ins.m_BattleMainUI!.Object.Below<OverBattlePanel>()!;
+        var panel = DravUIManager.Instance.m_BattleMainUI!.Object.Below<OverBattlePanel>()!;
         string Seen() => string.Join(' ', panel.Teams.OrderBy(team => ((RectPlacement)team.Placement).AnchoredPosition.X).Select(team => $"{team.Camp}{team.Team}{team.KillCount.Content}"));
         Assert.Equal(("1Orange0 2Self0 3Purple0", "15"), (Seen(), panel.TargetKillCount.Content));
         match.Engine.GetPlayerCharacter(0)!.Die(match.Engine.GetPlayerCharacter(2), null, Character.DieType.normal);
@@ -68,7 +68,7 @@ public sealed class ScorePanelTests
     {
         using var match = new Match().OnMap(5).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
         match.Start(withScene: true).Run.Frames(3);
-        Placement panel = DravUIManager.Ins.m_BattleMainUI!.Placement.Find("TurretStateUI")!;
+        Placement panel = DravUIManager.Instance.m_BattleMainUI!.Placement.Find("TurretStateUI")!;
         string Seen() => $"{panel.Find("Text_Tip")!.Object.Get<Text>()!.Content} {panel.Find("Text_LeftTime")!.Object.Get<Text>()!.Content} "
             + panel.Find("Img_Turret_Icon")!.Object.Get<Image>()!.Sprite!.Name.Split('/')[^1];
         BattleEvents.TurretEnterCharge.Trigger(20);

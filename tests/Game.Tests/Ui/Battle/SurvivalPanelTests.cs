@@ -22,7 +22,7 @@ public sealed class SurvivalPanelTests : IDisposable
         foreach (int hero in new[] { 0, 1 }) Heroes.Of(match, hero).TurnOnState(CharacterStateType.CannotDamage, VFixedPoint.Create(999));
         match.Step(second * 15);
         match.Run.Frames(2);
-        UICircleMonitor panel = DravUIManager.Ins.m_BattleMainUI!.Object.Below<UICircleMonitor>()!;
+        UICircleMonitor panel = DravUIManager.Instance.m_BattleMainUI!.Object.Below<UICircleMonitor>()!;
         Assert.Equal((isHolding, !isHolding), (panel.ToSpreadTitle.Object.Active, panel.SpreadingTitle.Object.Active));
         if (isHolding) Assert.Equal(left, panel.CountDownTime.Content);
     }
@@ -34,7 +34,7 @@ public sealed class SurvivalPanelTests : IDisposable
         match.OnMap(8).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true).Run.Frames(3);
         Fall(0);
         SceneObject lesson = World.Find("SurvivalDeathTeachingPanel")!;
-        SurvivalWatchPanel panel = DravUIManager.Ins.m_BattleMainUI!.Object.Below<SurvivalWatchPanel>()!;
+        SurvivalWatchPanel panel = DravUIManager.Instance.m_BattleMainUI!.Object.Below<SurvivalWatchPanel>()!;
         Assert.Equal((true, false), (panel.buttonWatch.Object.Active, panel.buttonSwitch.Object.Active));
         panel.buttonWatch.OnClick.Call();
         Assert.False(lesson.Active);

@@ -27,7 +27,7 @@ public sealed class PanelTests : IDisposable
         Util.Host = scripts;
     }
 
-    static DravUIManager Manager => DravUIManager.Ins;
+    static DravUIManager Manager => DravUIManager.Instance;
 
     static string Open => string.Join(" ", Manager.m_panels.Select(panel => panel.Name));
 

@@ -42,7 +42,7 @@ public sealed class ShownHeroTests : IDisposable
         run.Frames(20);
         Assert.True(IsDoing("Idle"));
 
-        UI3DCameraController.GetInst()!.PlayModelAnim();
+        UI3DCameraController.Instance!.PlayModelAnim();
         run.Frames(3);
         Assert.True(IsDoing("Click"));
         Assert.Contains("Root/Ring", run.Picture.ToText());
@@ -67,7 +67,7 @@ public sealed class ShownHeroTests : IDisposable
 
     void Show(bool greets)
     {
-        DravUIManager.Ins.CreateUIModel(Boxer, Vec3.Zero, Vec3.Zero, false, playAnim: greets);
+        DravUIManager.Instance.CreateUIModel(Boxer, Vec3.Zero, Vec3.Zero, false, playAnim: greets);
         run.Frames(5);
     }
 

@@ -19,18 +19,18 @@ sealed class SurvivalBuffs : BuffFamily
     {
         const int OutSurvivalCircle = 0;
 
-        SurvivalCircle? _circle;
+        SurvivalCircle? circle;
 
         public override void OnEnter()
         {
             if (MapDataHolder.Instance.Live() is not { } map) return;
-            _circle = map.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
+            circle = map.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
             if (Target.IsMainChar) BattleEvents.InBattleScreenEffectShow.Trigger(OutSurvivalCircle);
         }
 
         public override void OnBuffInterval()
         {
-            if (_circle is not null) HostBuff.DealDamage(Target, _circle.DamagePercent / 100 * Target.MaxHP, null, type: DamageType.SurvivalCircle);
+            if (circle is not null) HostBuff.DealDamage(Target, circle.DamagePercent / 100 * Target.MaxHP, null, type: DamageType.SurvivalCircle);
         }
 
         public override void OnEnd()
@@ -41,13 +41,13 @@ sealed class SurvivalBuffs : BuffFamily
 
     sealed class GodFireDamageBuff : BaseBuffScript
     {
-        GodFire? _godFire;
+        GodFire? godFire;
 
-        public override void OnEnter() => _godFire = MapDataHolder.Instance.Live()?.GetMapEvent<GodFire>(EventType.GodFire);
+        public override void OnEnter() => godFire = MapDataHolder.Instance.Live()?.GetMapEvent<GodFire>(EventType.GodFire);
 
         public override void OnBuffInterval()
         {
-            if (_godFire is not null) HostBuff.DealDamage(Target, _godFire.NormalDamage, null, type: DamageType.GodFire);
+            if (godFire is not null) HostBuff.DealDamage(Target, godFire.NormalDamage, null, type: DamageType.GodFire);
         }
     }
 

@@ -35,14 +35,14 @@ public sealed class Fuel : Character
 
     sealed class AimStateOn(Fuel _Fuel) : ISubState
     {
-        VFixedPoint sEnterTime;
+        VFixedPoint enterTime;
 
         public void OnUpdate(VFixedPoint dt)
         {
-            sEnterTime += dt;
-            if (sEnterTime > longestTime)
+            enterTime += dt;
+            if (enterTime > longestTime)
             {
-                sEnterTime = VFixedPoint.Zero;
+                enterTime = VFixedPoint.Zero;
                 _Fuel.Die(_Fuel, null, DieType.normal);
             }
             BattleEngine engine = _Fuel.Engine;

@@ -27,12 +27,12 @@ public abstract class Mine(Mine.Kind kind) : Summon
 
     sealed class AimStateOn(Mine Field) : ISubState
     {
-        VFixedPoint sAimTime;
+        VFixedPoint aimTime;
 
         public void OnUpdate(VFixedPoint dt)
         {
-            sAimTime += dt;
-            if (sAimTime < VFixedPoint.Create(Field.kind.ArmTime)) return;
+            aimTime += dt;
+            if (aimTime < VFixedPoint.Create(Field.kind.ArmTime)) return;
             Field.Engine.BuffMgr.AddBuff(Field, Field, ReadyBuff, 0, false);
             VFixedPoint radius = VFixedPoint.Create(Field.kind.AimRadius);
             for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))
@@ -46,14 +46,14 @@ public abstract class Mine(Mine.Kind kind) : Summon
 
     sealed class AtkStateOn(Mine Field) : ISubState
     {
-        VFixedPoint sEnterTime;
+        VFixedPoint enterTime;
 
         public void OnEnter() => Field.AnimComp.Tell(static (model, cue) => model.Spring(cue), Field.kind.AttackCue);
 
         public void OnUpdate(VFixedPoint dt)
         {
-            sEnterTime += dt;
-            if (sEnterTime > VFixedPoint.Create(Field.kind.AttackTime)) Field.ChangeSubState(new DieStateOn(Field));
+            enterTime += dt;
+            if (enterTime > VFixedPoint.Create(Field.kind.AttackTime)) Field.ChangeSubState(new DieStateOn(Field));
             // In its last moment too.
             VFixedPoint radius = VFixedPoint.Create(Field.kind.AttackRadius);
             for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))

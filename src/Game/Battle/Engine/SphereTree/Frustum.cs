@@ -11,18 +11,18 @@ public enum CohenSutherland { CS_LEFT = 1, CS_RIGHT = 2, CS_TOP = 4, CS_BOTTOM =
 /// <summary>A rectangle in whole numbers.</summary>
 public sealed class Frustum
 {
-    int mX1, mX2, mY1, mY2;
+    int x1, x2, y1, y2;
 
-    public void Set(int x1, int y1, int x2, int y2) => (mX1, mY1, mX2, mY2) = (x1, y1, x2, y2);
+    public void Set(int x1, int y1, int x2, int y2) => (this.x1, this.y1, this.x2, this.y2) = (x1, y1, x2, y2);
 
     /// <summary>Adds a point to what all points and what some points have in common.</summary>
     public void ViewCode(int x, int y, ref CohenSutherland acode, ref CohenSutherland ocode)
     {
         CohenSutherland code = 0;
-        if (x < mX1) code |= CohenSutherland.CS_LEFT;
-        if (x > mX2) code |= CohenSutherland.CS_RIGHT;
-        if (y < mY1) code |= CohenSutherland.CS_TOP;
-        if (y > mY2) code |= CohenSutherland.CS_BOTTOM;
+        if (x < x1) code |= CohenSutherland.CS_LEFT;
+        if (x > x2) code |= CohenSutherland.CS_RIGHT;
+        if (y < y1) code |= CohenSutherland.CS_TOP;
+        if (y > y2) code |= CohenSutherland.CS_BOTTOM;
         ocode |= code;
         acode &= code;
     }

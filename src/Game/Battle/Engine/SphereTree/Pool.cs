@@ -4,30 +4,30 @@ namespace DravGame.SphereTree;
 
 public class PoolObj
 {
-    PoolObj? kNext, kPrevious;
+    PoolObj? next, previous;
 
-    public PoolObj? GetNext() => kNext;
-    public PoolObj? GetPrevious() => kPrevious;
-    public void SetNext(PoolObj? next) => kNext = next;
-    public void SetPrevious(PoolObj? previous) => kPrevious = previous;
+    public PoolObj? GetNext() => next;
+    public PoolObj? GetPrevious() => previous;
+    public void SetNext(PoolObj? next) => this.next = next;
+    public void SetPrevious(PoolObj? previous) => this.previous = previous;
 }
 
 /// <summary>A fixed number of items, all made at once. Those in use are a list that one cursor walks.</summary>
 public sealed class Pool<T> where T : PoolObj, new()
 {
-    T[] tDatas = [];
-    T? tCurrent, tHead, tFree;
+    T[] all = [];
+    T? current, head, free;
 
-    public bool IsEmpty => tHead is null;
+    public bool IsEmpty => head is null;
     public int GetUsedCount { get; private set; }
     public int GetFreeCount { get; private set; }
 
     public void Set(int count)
     {
         Release();
-        tDatas = [.. Enumerable.Range(0, count).Select(static _ => new T())];
-        for (int i = 1; i < count; i++) Join(tDatas[i - 1], tDatas[i]);
-        tFree = tDatas.FirstOrDefault();
+        all = [.. Enumerable.Range(0, count).Select(static _ => new T())];
+        for (int i = 1; i < count; i++) Join(all[i - 1], all[i]);
+        free = all.FirstOrDefault();
         GetFreeCount = count;
     }
 
@@ -38,17 +38,17 @@ public sealed class Pool<T> where T : PoolObj, new()
             MDebug.LogError("GetFreeLink null");
             return null;
         }
-        Join(item, tHead);
-        tHead = item;
+        Join(item, head);
+        head = item;
         return item;
     }
 
     /// <summary>Stays outside the list.</summary>
     public T? GetFreeNoLink()
     {
-        if (tFree is not { } item) return null;
-        tFree = (T?)item.GetNext();
-        tFree?.SetPrevious(null);
+        if (free is not { } item) return null;
+        free = (T?)item.GetNext();
+        free?.SetPrevious(null);
         item.SetNext(null);
         item.SetPrevious(null);
         GetUsedCount++;
@@ -59,13 +59,13 @@ public sealed class Pool<T> where T : PoolObj, new()
     /// <summary>Only what is in the list.</summary>
     public void Release(T item)
     {
-        if (item == tCurrent) tCurrent = (T?)item.GetNext();
-        if (item.GetPrevious() is null) tHead = (T?)item.GetNext();
+        if (item == current) current = (T?)item.GetNext();
+        if (item.GetPrevious() is null) head = (T?)item.GetNext();
         Join(item.GetPrevious(), item.GetNext());
         item.SetPrevious(null);
         item.SetNext(null);
-        Join(item, tFree);
-        tFree = item;
+        Join(item, free);
+        free = item;
         GetUsedCount--;
         GetFreeCount++;
     }
@@ -73,14 +73,14 @@ public sealed class Pool<T> where T : PoolObj, new()
     /// <summary>Forgets everything.</summary>
     public void Release()
     {
-        tDatas = [];
-        tCurrent = tHead = tFree = null;
+        all = [];
+        current = head = free = null;
         GetUsedCount = GetFreeCount = 0;
     }
 
     public int Begin()
     {
-        tCurrent = tHead;
+        current = head;
         return GetUsedCount;
     }
 
@@ -89,9 +89,9 @@ public sealed class Pool<T> where T : PoolObj, new()
     /// <param name="looped">The walk has begun anew.</param>
     public T? GetNext(out bool looped)
     {
-        looped = tCurrent is null && tHead is not null;
-        T? item = tCurrent ?? tHead;
-        tCurrent = (T?)item?.GetNext();
+        looped = current is null && head is not null;
+        T? item = current ?? head;
+        current = (T?)item?.GetNext();
         return item;
     }
 
@@ -99,7 +99,7 @@ public sealed class Pool<T> where T : PoolObj, new()
     {
         if (e is null)
         {
-            tHead = item;
+            head = item;
             item.SetNext(null);
             item.SetPrevious(null);
             return;
@@ -111,7 +111,7 @@ public sealed class Pool<T> where T : PoolObj, new()
     public void AddBefore(T e, T item)
     {
         item.SetPrevious(null);
-        if (e.GetPrevious() is null) tHead = item;
+        if (e.GetPrevious() is null) head = item;
         Join(e.GetPrevious(), item);
         Join(item, e);
     }

@@ -5,54 +5,54 @@ namespace DravGame.SphereTree;
 /// <summary>A sphere in a tree: what somebody registered, or a group of others.</summary>
 public sealed class SpherePack : Sphere
 {
-    SpherePack? kParent, kChildren, kNextSibling, kPrevSibling;
-    int kChildCount;
+    SpherePack? parent, children, nextSibling, prevSibling;
+    int childCount;
 
     /// <summary>The queues in which it waits, and where: to be recomputed, to be integrated.</summary>
-    SpherePackFifo? kFifo1, kFifo2;
-    int iIndex1, iIndex2;
+    SpherePackFifo? fifo1, fifo2;
+    int index1, index2;
 
     /// <summary>So far from its parent's centre, squared, it no longer belongs there.</summary>
-    VFixedPoint kBindingDistance;
+    VFixedPoint bindingDistance;
 
     /// <summary>Of groups the group or its mirror in the other tree.</summary>
-    object? kUserData;
+    object? userData;
 
-    SpherePackFactory kFactory = null!;
+    SpherePackFactory factory = null!;
 
-    public SpherePack? GetParent() => kParent;
-    public void SetParent(SpherePack? parent) => kParent = parent;
-    public SpherePack? GetChildren() => kChildren;
-    public int GetChildCount() => kChildCount;
-    public SpherePack? GetNextSibling() => kNextSibling;
-    public void SetNextSibling(SpherePack? sibling) => kNextSibling = sibling;
-    public SpherePack? GetPrevSibling() => kPrevSibling;
-    public void SetPrevSibling(SpherePack? sibling) => kPrevSibling = sibling;
-    public object? GetUserData() => kUserData;
-    public void SetUserData(object? data) => kUserData = data;
+    public SpherePack? GetParent() => parent;
+    public void SetParent(SpherePack? parent) => this.parent = parent;
+    public SpherePack? GetChildren() => children;
+    public int GetChildCount() => childCount;
+    public SpherePack? GetNextSibling() => nextSibling;
+    public void SetNextSibling(SpherePack? sibling) => nextSibling = sibling;
+    public SpherePack? GetPrevSibling() => prevSibling;
+    public void SetPrevSibling(SpherePack? sibling) => prevSibling = sibling;
+    public object? GetUserData() => userData;
+    public void SetUserData(object? data) => userData = data;
 
     /// <summary>Its flag may be gone by then: it can be recomputed before its turn.</summary>
-    public bool WaitsForRecompute => kFifo1 is not null;
+    public bool WaitsForRecompute => fifo1 is not null;
 
     public void SetFifo1(SpherePackFifo? fifo, int slot)
     {
-        if (fifo is null) kFifo1?.Remove(iIndex1);
-        (kFifo1, iIndex1) = (fifo, slot);
+        if (fifo is null) fifo1?.Remove(index1);
+        (fifo1, index1) = (fifo, slot);
     }
 
     public void SetFifo2(SpherePackFifo? fifo, int slot)
     {
-        if (fifo is null) kFifo2?.Remove(iIndex2);
-        (kFifo2, iIndex2) = (fifo, slot);
+        if (fifo is null) fifo2?.Remove(index2);
+        (fifo2, index2) = (fifo, slot);
     }
 
     public void Init(SpherePackFactory factory, VInt3 center, VFixedPoint radius, object? userData)
     {
-        kUserData = userData;
-        kParent = kNextSibling = kPrevSibling = null;
+        this.userData = userData;
+        parent = nextSibling = prevSibling = null;
         m_iFlags = 0;
-        (kFifo1, kFifo2, iIndex1, iIndex2) = (null, null, 0, 0);
-        kFactory = factory;
+        (fifo1, fifo2, index1, index2) = (null, null, 0, 0);
+        this.factory = factory;
         m_kCenter = center;
         SetRadius(radius);
         if (m_kMesh.Live()?.Placement is not { } place) return;
@@ -64,7 +64,7 @@ public sealed class SpherePack : Sphere
     {
         if (position == m_kCenter) return;
         m_kCenter = position;
-        if (IsPlaced && DistanceSquared(kParent!) >= kBindingDistance) LeaveParent();
+        if (IsPlaced && DistanceSquared(parent!) >= bindingDistance) LeaveParent();
     }
 
     public void NewPosRadius(VInt3 position, VFixedPoint radius)
@@ -72,9 +72,9 @@ public sealed class SpherePack : Sphere
         m_kCenter = position;
         SetRadius(radius);
         if (!IsPlaced) return;
-        ComputeBindingDistance(kParent!);
-        if (DistanceSquared(kParent!) >= kBindingDistance) LeaveParent();
-        else kFactory.AddRecompute(kParent!);
+        ComputeBindingDistance(parent!);
+        if (DistanceSquared(parent!) >= bindingDistance) LeaveParent();
+        else factory.AddRecompute(parent!);
     }
 
     public VFixedPoint DistanceSquared(SpherePack other) => (m_kCenter - other.m_kCenter).sqrMagnitude;
@@ -82,17 +82,17 @@ public sealed class SpherePack : Sphere
     public void ComputeBindingDistance(SpherePack parent)
     {
         VFixedPoint room = parent.m_kRadius - m_kRadius;
-        kBindingDistance = room <= VFixedPoint.Zero ? VFixedPoint.Zero : room * room;
+        bindingDistance = room <= VFixedPoint.Zero ? VFixedPoint.Zero : room * room;
     }
 
     public void AddChild(SpherePack child)
     {
-        child.kNextSibling = kChildren;
-        child.kPrevSibling = null;
-        child.kParent = this;
-        if (kChildren is not null) kChildren.kPrevSibling = child;
-        kChildren = child;
-        kChildCount++;
+        child.nextSibling = children;
+        child.prevSibling = null;
+        child.parent = this;
+        if (children is not null) children.prevSibling = child;
+        children = child;
+        childCount++;
     }
 
     /// <summary>Out of its queues and away from its parent.</summary>
@@ -100,33 +100,33 @@ public sealed class SpherePack : Sphere
     {
         SetFifo1(null, 0);
         SetFifo2(null, 0);
-        kParent?.LostChild(this);
-        kParent = null;
+        parent?.LostChild(this);
+        parent = null;
     }
 
     /// <summary>A group ends with its last child.</summary>
     public void LostChild(SpherePack child)
     {
-        if (kChildCount == 0) MDebug.LogError("mChildCount == 0");
-        if (kChildren is null) MDebug.LogError("mChildren == null");
-        if (child.kPrevSibling is { } previous) previous.kNextSibling = child.kNextSibling;
-        else kChildren = child.kNextSibling;
-        if (child.kNextSibling is { } next) next.kPrevSibling = child.kPrevSibling;
-        if (--kChildCount == 0 && HasSpherePackFlag(SpherePackFlag.SPF_SUPERSPHERE)) kFactory.Remove(this);
+        if (childCount == 0) MDebug.LogError("mChildCount == 0");
+        if (children is null) MDebug.LogError("mChildren == null");
+        if (child.prevSibling is { } previous) previous.nextSibling = child.nextSibling;
+        else children = child.nextSibling;
+        if (child.nextSibling is { } next) next.prevSibling = child.prevSibling;
+        if (--childCount == 0 && HasSpherePackFlag(SpherePackFlag.SPF_SUPERSPHERE)) factory.Remove(this);
     }
 
     /// <summary>Draws a group together, if its children need less room. True when it has none and can go.</summary>
     public bool Recompute(VFixedPoint _kGravy)
     {
-        if (kChildren is null) return true;
+        if (children is null) return true;
         if (HasSpherePackFlag(SpherePackFlag.SPF_ROOTNODE)) return false;
         ClearSpherePackFlag(SpherePackFlag.SPF_RECOMPUTE);
 
         VInt3 before = m_kCenter, sum = VInt3.zero;
-        for (var child = kChildren; child is not null; child = child.kNextSibling) sum += child.m_kCenter;
-        m_kCenter = sum * (VFixedPoint.One / VFixedPoint.Create(kChildCount));
+        for (var child = children; child is not null; child = child.nextSibling) sum += child.m_kCenter;
+        m_kCenter = sum * (VFixedPoint.One / VFixedPoint.Create(childCount));
         VFixedPoint largest = VFixedPoint.Zero;
-        for (var child = kChildren; child is not null; child = child.kNextSibling)
+        for (var child = children; child is not null; child = child.nextSibling)
         {
             VFixedPoint reach = FMath.Sqrt(DistanceSquared(child)) + child.m_kRadius;
             if (reach <= largest) continue;
@@ -136,7 +136,7 @@ public sealed class SpherePack : Sphere
             return false;
         }
         SetRadius(largest + _kGravy);
-        for (var child = kChildren; child is not null; child = child.kNextSibling) child.ComputeBindingDistance(this);
+        for (var child = children; child is not null; child = child.nextSibling) child.ComputeBindingDistance(this);
         return false;
     }
 
@@ -150,20 +150,20 @@ public sealed class SpherePack : Sphere
             if (distance < _kDistance - m_kRadius) _eState = ViewState.VS_INSIDE;
         }
         if (!HasSpherePackFlag(SpherePackFlag.SPF_SUPERSPHERE)) _kCallback(_kPos, _kDistance, this, _eState);
-        else for (var child = kChildren; child is not null; child = child.kNextSibling) child.RangeTest(_kPos, _kDistance, _kCallback, _eState);
+        else for (var child = children; child is not null; child = child.nextSibling) child.RangeTest(_kPos, _kDistance, _kCallback, _eState);
     }
 
     /// <summary>Clears the marks of a view, also below.</summary>
     public void Reset()
     {
         ClearSpherePackFlag(SpherePackFlag.SPF_HIDDEN | SpherePackFlag.SPF_PARTIAL | SpherePackFlag.SPF_INSIDE);
-        for (var child = kChildren; child is not null; child = child.kNextSibling) child.Reset();
+        for (var child = children; child is not null; child = child.nextSibling) child.Reset();
     }
 
     public void Render(Colour color)
     {
         RefreshName();
-        for (var child = kChildren; child is not null; child = child.kNextSibling) child.Render(color);
+        for (var child = children; child is not null; child = child.nextSibling) child.Render(color);
     }
 
     /// <summary>Says by name and colour what the sphere is.</summary>
@@ -177,20 +177,20 @@ public sealed class SpherePack : Sphere
             : ("NotUse", Grey);
         m_sFullName = $"{m_iIndex}_{m_sName}_{kind}";
         var name = new StringBuilder(m_sFullName);
-        if (kUserData is Sphere mirror) name.Append('(').Append(mirror.FullName).Append(')');
-        for (var child = kChildren; child is not null; child = child.kNextSibling) name.Append(' ').Append(child.m_sFullName);
+        if (userData is Sphere mirror) name.Append('(').Append(mirror.FullName).Append(')');
+        for (var child = children; child is not null; child = child.nextSibling) name.Append(' ').Append(child.m_sFullName);
         mesh.Name = name.ToString();
     }
 
     static readonly Colour Red = new(1, 0, 0), Yellow = new(1, 0.92f, 0.016f), Green = new(0, 1, 0), Blue = new(0, 0, 1),
         Cyan = new(0, 1, 1), Grey = new(0.5f, 0.5f, 0.5f);
 
-    bool IsPlaced => kParent is not null && !HasSpherePackFlag(SpherePackFlag.SPF_INTEGRATE);
+    bool IsPlaced => parent is not null && !HasSpherePackFlag(SpherePackFlag.SPF_INTEGRATE);
 
     void LeaveParent()
     {
-        kFactory.AddRecompute(kParent!);
+        factory.AddRecompute(parent!);
         Unlink();
-        kFactory.AddIntegrate(this);
+        factory.AddIntegrate(this);
     }
 }

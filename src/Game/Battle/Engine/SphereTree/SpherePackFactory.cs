@@ -12,24 +12,24 @@ public sealed class SpherePackFactory
     const SpherePackFlag Group = SpherePackFlag.SPF_SUPERSPHERE, RootTree = SpherePackFlag.SPF_ROOT_TREE, LeafTree = SpherePackFlag.SPF_LEAF_TREE;
     const int RootRadius = 65536, LeafRadius = 16384;
 
-    readonly Pool<SpherePack> kSpheres = new();
-    readonly SpherePackFifo kIntegrates, kRecomputes;
-    readonly SpherePack kRoot, kLeaf;
-    readonly VFixedPoint kMaxRootSize, kMaxLeafSize, kSuperSphereGravy;
+    readonly Pool<SpherePack> spheres = new();
+    readonly SpherePackFifo integrates, recomputes;
+    readonly SpherePack root, leaf;
+    readonly VFixedPoint maxRootSize, maxLeafSize, superSphereGravy;
     readonly SpherePackCallback relay;
-    SpherePackCallback? kCallback;
+    SpherePackCallback? callback;
 
     /// <param name="_kRootsize">How large the groups of groups may grow.</param>
     /// <param name="_kLeafsize">How large groups may grow.</param>
     /// <param name="_kGravy">Room to spare in each group, so that not every move changes it.</param>
     public SpherePackFactory(int _iMaxSpheres, VFixedPoint _kRootsize, VFixedPoint _kLeafsize, VFixedPoint _kGravy)
     {
-        (kMaxRootSize, kMaxLeafSize, kSuperSphereGravy) = (_kRootsize, _kLeafsize, _kGravy);
-        kIntegrates = new SpherePackFifo("Integrate", 4 * _iMaxSpheres);
-        kRecomputes = new SpherePackFifo("Recompute", 4 * _iMaxSpheres);
-        kSpheres.Set(4 * _iMaxSpheres + 2);
-        kRoot = MakeRoot(RootRadius, RootTree);
-        kLeaf = MakeRoot(LeafRadius, LeafTree);
+        (maxRootSize, maxLeafSize, superSphereGravy) = (_kRootsize, _kLeafsize, _kGravy);
+        integrates = new SpherePackFifo("Integrate", 4 * _iMaxSpheres);
+        recomputes = new SpherePackFifo("Recompute", 4 * _iMaxSpheres);
+        spheres.Set(4 * _iMaxSpheres + 2);
+        root = MakeRoot(RootRadius, RootTree);
+        leaf = MakeRoot(LeafRadius, LeafTree);
         relay = RangeTestCallback;
     }
 
@@ -37,7 +37,7 @@ public sealed class SpherePackFactory
     /// <param name="flags">Of them only the tree counts.</param>
     public SpherePack? AddSphere(VInt3 position, VFixedPoint radius, object? userData, int flags)
     {
-        if (kSpheres.GetFreeLink() is not { } sphere) return null;
+        if (spheres.GetFreeLink() is not { } sphere) return null;
         sphere.Init(this, position, radius, userData);
         sphere.SetSpherePackFlag((flags & (int)RootTree) != 0 ? RootTree : LeafTree);
         AddIntegrate(sphere);
@@ -50,30 +50,30 @@ public sealed class SpherePackFactory
         if (sphere.HasSpherePackFlag(SpherePackFlag.SPF_ROOTNODE)) return;
         if (sphere.HasSpherePackFlag(Group) && sphere.HasSpherePackFlag(LeafTree) && sphere.GetUserData() is SpherePack mirror) Remove(mirror);
         sphere.Unlink();
-        kSpheres.Release(sphere);
+        spheres.Release(sphere);
     }
 
     /// <summary>Brings the trees up to date. What comes up meanwhile may wait for the next time.</summary>
     public void Process()
     {
-        for (int left = kRecomputes.GetCount(); left > 0 && kRecomputes.Pop() is { } sphere; left--)
+        for (int left = recomputes.GetCount(); left > 0 && recomputes.Pop() is { } sphere; left--)
         {
             sphere.SetFifo1(null, 0);
-            if (sphere.Recompute(kSuperSphereGravy)) Remove(sphere);
+            if (sphere.Recompute(superSphereGravy)) Remove(sphere);
             else FitMirror(sphere);
         }
-        for (int left = kIntegrates.GetCount(); left > 0 && kIntegrates.Pop() is { } sphere; left--)
+        for (int left = integrates.GetCount(); left > 0 && integrates.Pop() is { } sphere; left--)
         {
             sphere.SetFifo2(null, 0);
-            if (sphere.HasSpherePackFlag(RootTree)) Integrate(sphere, kRoot, kMaxRootSize);
-            else Integrate(sphere, kLeaf, kMaxLeafSize);
+            if (sphere.HasSpherePackFlag(RootTree)) Integrate(sphere, root, maxRootSize);
+            else Integrate(sphere, leaf, maxLeafSize);
         }
     }
 
     public void Reset()
     {
-        kRoot.Reset();
-        kLeaf.Reset();
+        root.Reset();
+        leaf.Reset();
     }
 
     /// <summary>Nothing of the trees is drawn.</summary>
@@ -82,25 +82,25 @@ public sealed class SpherePackFactory
     /// <summary>Tells of each thing whose sphere the range touches, except of those that still wait for their place.</summary>
     public void RangeTest(VInt3 _kCenter, VFixedPoint _kRadius, SpherePackCallback _kCallback)
     {
-        kCallback = _kCallback;
-        kRoot.RangeTest(_kCenter, _kRadius, relay, ViewState.VS_PARTIAL);
+        callback = _kCallback;
+        root.RangeTest(_kCenter, _kRadius, relay, ViewState.VS_PARTIAL);
     }
 
     /// <summary>Goes on from a mirror to its group.</summary>
     public void RangeTestCallback(VInt3 point, VFixedPoint distance, SpherePack sphere, ViewState state)
     {
-        if (sphere.GetUserData() is SpherePack group) group.RangeTest(point, distance, kCallback!, state);
+        if (sphere.GetUserData() is SpherePack group) group.RangeTest(point, distance, callback!, state);
     }
 
     /// <summary>Until its turn the sphere hangs below the root of its tree.</summary>
     public void AddIntegrate(SpherePack sphere)
     {
-        SpherePack root = sphere.HasSpherePackFlag(RootTree) ? kRoot : kLeaf;
+        SpherePack root = sphere.HasSpherePackFlag(RootTree) ? this.root : leaf;
         root.AddChild(sphere);
-        int slot = kIntegrates.Push(sphere);
+        int slot = integrates.Push(sphere);
         if (slot < 0) return;
         sphere.SetSpherePackFlag(SpherePackFlag.SPF_INTEGRATE);
-        sphere.SetFifo2(kIntegrates, slot);
+        sphere.SetFifo2(integrates, slot);
     }
 
     public void AddRecompute(SpherePack sphere)
@@ -111,10 +111,10 @@ public sealed class SpherePackFactory
             Remove(sphere);
             return;
         }
-        int slot = kRecomputes.Push(sphere);
+        int slot = recomputes.Push(sphere);
         if (slot < 0) return;
         sphere.SetSpherePackFlag(SpherePackFlag.SPF_RECOMPUTE);
-        sphere.SetFifo1(kRecomputes, slot);
+        sphere.SetFifo1(recomputes, slot);
     }
 
     /// <summary>
@@ -131,7 +131,7 @@ public sealed class SpherePackFactory
         }
         if (growth >= VFixedPoint.Zero)
         {
-            VFixedPoint radius = growth + group.GetRadius() + kSuperSphereGravy;
+            VFixedPoint radius = growth + group.GetRadius() + superSphereGravy;
             if (radius > _kNodeSize)
             {
                 Found(_kPack, _kSuperSphere);
@@ -171,14 +171,14 @@ public sealed class SpherePackFactory
     void Found(SpherePack sphere, SpherePack root)
     {
         bool isLeaf = root.HasSpherePackFlag(LeafTree);
-        if (kSpheres.GetFreeCount < (isLeaf ? 2 : 1))
+        if (spheres.GetFreeCount < (isLeaf ? 2 : 1))
         {
             MDebug.LogError("No sphere is left for a group");
             return;
         }
         sphere.Unlink();
-        SpherePack group = kSpheres.GetFreeLink()!;
-        group.Init(this, sphere.GetCenter(), sphere.GetRadius() + kSuperSphereGravy, null);
+        SpherePack group = spheres.GetFreeLink()!;
+        group.Init(this, sphere.GetCenter(), sphere.GetRadius() + superSphereGravy, null);
         group.SetSpherePackFlag(Group | (isLeaf ? LeafTree : RootTree));
         root.AddChild(group);
         Join(sphere, group);
@@ -188,13 +188,13 @@ public sealed class SpherePackFactory
     void Join(SpherePack sphere, SpherePack group)
     {
         group.AddChild(sphere);
-        group.Recompute(kSuperSphereGravy);
+        group.Recompute(superSphereGravy);
         sphere.ComputeBindingDistance(group);
     }
 
     SpherePack MakeRoot(int radius, SpherePackFlag tree)
     {
-        SpherePack root = kSpheres.GetFreeLink()!;
+        SpherePack root = spheres.GetFreeLink()!;
         root.Init(this, VInt3.zero, VFixedPoint.Create(radius), null);
         root.SetSpherePackFlag(Group | tree | SpherePackFlag.SPF_ROOTNODE);
         return root;

@@ -23,19 +23,19 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
 
     public Placement?[] TransferPoses = [];
 
-    readonly List<VInt3> _transferPosList = [];
+    readonly List<VInt3> transferPosList = [];
 
     /// <summary>In the order in which they came.</summary>
-    readonly List<CharacterTimeInfo> _timeInfoList = [];
+    readonly List<CharacterTimeInfo> timeInfoList = [];
 
     /// <summary>By camp: its target.</summary>
-    readonly Dictionary<int, int> _campIndexMap = [];
+    readonly Dictionary<int, int> campIndexMap = [];
 
     /// <summary>Targets that no camp has got in this round.</summary>
-    readonly List<int> _randomBackupList = [];
+    readonly List<int> randomBackupList = [];
 
-    VFixedPoint _startTime, _activeTime, _cdDurationTime;
-    State _state;
+    VFixedPoint startTime, activeTime, cdDurationTime;
+    State state;
 
     public override AreaType GetAreaType() => AreaType.SurvivalTransferGate;
 
@@ -48,20 +48,20 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     public override void Init(BattleEngine engine)
     {
         base.Init(engine);
-        (_state, _cdDurationTime) = (State.CoolDown, VFixedPoint.Zero);
-        (_startTime, _activeTime) = (VFixedPoint.Create(StartTime), VFixedPoint.Create(ActiveTime));
-        _transferPosList.Clear();
+        (state, cdDurationTime) = (State.CoolDown, VFixedPoint.Zero);
+        (startTime, activeTime) = (VFixedPoint.Create(StartTime), VFixedPoint.Create(ActiveTime));
+        transferPosList.Clear();
         foreach (Placement? target in TransferPoses)
         {
-            if (target.Live() is not null) _transferPosList.Add(new VInt3(target!.Position));
+            if (target.Live() is not null) transferPosList.Add(new VInt3(target!.Position));
         }
-        if (_transferPosList.Count == 0)
+        if (transferPosList.Count == 0)
         {
             MDebug.LogError($"Area [{Name}] You must set more than one transfer position!!");
-            _transferPosList.Add(new VInt3(Position));
+            transferPosList.Add(new VInt3(Position));
         }
-        _timeInfoList.Clear();
-        _campIndexMap.Clear();
+        timeInfoList.Clear();
+        campIndexMap.Clear();
         RefillRandomBackupList();
         this.Tell(static (gate, engine) => gate.CreateHud(engine), engine);
     }
@@ -70,43 +70,43 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     public override void Tick(VFixedPoint dt)
     {
         base.Tick(dt);
-        if (_state == State.CoolDown)
+        if (state == State.CoolDown)
         {
-            _cdDurationTime += dt;
-            if (_cdDurationTime < _startTime) this.Tell(static gate => gate.ShowCoolDown(1 - (gate._cdDurationTime / gate._startTime).ToFloat));
+            cdDurationTime += dt;
+            if (cdDurationTime < startTime) this.Tell(static gate => gate.ShowCoolDown(1 - (gate.cdDurationTime / gate.startTime).ToFloat));
             else
             {
-                _state = State.Active;
+                state = State.Active;
                 this.Tell(static gate => gate.ShowOpening());
             }
             return;
         }
         // Whoever has died inside does not leave it by himself.
-        for (int i = _timeInfoList.Count - 1; i >= 0; i--)
+        for (int i = timeInfoList.Count - 1; i >= 0; i--)
         {
-            if (!_timeInfoList[i].Char.Alive) OnExit(_timeInfoList[i].Char);
+            if (!timeInfoList[i].Char.Alive) OnExit(timeInfoList[i].Char);
         }
-        for (int i = 0; i < _timeInfoList.Count; i++)
+        for (int i = 0; i < timeInfoList.Count; i++)
         {
-            CharacterTimeInfo info = _timeInfoList[i];
+            CharacterTimeInfo info = timeInfoList[i];
             info.InTime += dt;
-            bool isOver = info.InTime > _activeTime;
-            this.Tell(static (gate, info, isOver) => gate.SetCharacterCoolDownHint(info.Char, !isOver, isOver ? 0 : (info.InTime / gate._activeTime).ToFloat), info, isOver);
+            bool isOver = info.InTime > activeTime;
+            this.Tell(static (gate, info, isOver) => gate.SetCharacterCoolDownHint(info.Char, !isOver, isOver ? 0 : (info.InTime / gate.activeTime).ToFloat), info, isOver);
             if (isOver) TransferCharacter(info.Char);
         }
     }
 
     public override void OnEnter(Character character)
     {
-        if (_timeInfoList.Find(info => info.Char == character) is { } known) known.InTime = VFixedPoint.Zero;
-        else _timeInfoList.Add(new CharacterTimeInfo(character));
+        if (timeInfoList.Find(info => info.Char == character) is { } known) known.InTime = VFixedPoint.Zero;
+        else timeInfoList.Add(new CharacterTimeInfo(character));
         if (character.IsMainChar) this.Tell(static gate => gate.TellEntered());
     }
 
     public override void OnExit(Character character)
     {
-        int place = _timeInfoList.FindIndex(info => info.Char == character);
-        if (place >= 0) _timeInfoList.RemoveAt(place);
+        int place = timeInfoList.FindIndex(info => info.Char == character);
+        if (place >= 0) timeInfoList.RemoveAt(place);
         this.Tell(static (gate, leaving) => gate.SetCharacterCoolDownHint(leaving, false, 0), character);
         if (character.IsMainChar) this.Tell(static gate => gate.HighlightTip(false));
     }
@@ -115,9 +115,9 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     {
         if (character is null) return;
         VInt3 target;
-        if (_campIndexMap.TryGetValue(character.Camp, out int index) && (uint)index < (uint)_transferPosList.Count)
+        if (campIndexMap.TryGetValue(character.Camp, out int index) && (uint)index < (uint)transferPosList.Count)
         {
-            target = _transferPosList[index];
+            target = transferPosList[index];
             MoveTo(character, target);
         }
         else target = RoundRandomSetPosition(character);
@@ -129,30 +129,30 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     public VInt3 RoundRandomSetPosition(Character character)
     {
         int index = GetRoundRandomPosIndex();
-        if ((uint)index >= (uint)_transferPosList.Count) return VInt3.zero;
-        MoveTo(character, _transferPosList[index]);
-        _campIndexMap[character.Camp] = index;
-        return _transferPosList[index];
+        if ((uint)index >= (uint)transferPosList.Count) return VInt3.zero;
+        MoveTo(character, transferPosList[index]);
+        campIndexMap[character.Camp] = index;
+        return transferPosList[index];
     }
 
     /// <summary>Each comes once before any comes again; -1 when there is none.</summary>
     public int GetRoundRandomPosIndex()
     {
-        if (_randomBackupList.Count == 0) RefillRandomBackupList();
-        if (_randomBackupList.Count == 0)
+        if (randomBackupList.Count == 0) RefillRandomBackupList();
+        if (randomBackupList.Count == 0)
         {
             MDebug.LogError("Random Backup List Can Not Empty!!");
             return -1;
         }
-        int drawn = Engine!.RandomGenerator.Range(0, _randomBackupList.Count), index = _randomBackupList[drawn];
-        _randomBackupList.RemoveAt(drawn);
+        int drawn = Engine!.RandomGenerator.Range(0, randomBackupList.Count), index = randomBackupList[drawn];
+        randomBackupList.RemoveAt(drawn);
         return index;
     }
 
     public void RefillRandomBackupList()
     {
-        _randomBackupList.Clear();
-        for (int i = 0; i < _transferPosList.Count; i++) _randomBackupList.Add(i);
+        randomBackupList.Clear();
+        for (int i = 0; i < transferPosList.Count; i++) randomBackupList.Add(i);
     }
 
     void MoveTo(Character character, VInt3 target)

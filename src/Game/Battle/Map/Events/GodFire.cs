@@ -47,7 +47,7 @@ public sealed partial class GodFire : BaseMapEvent
     static readonly VFixedPoint lift = VFixedPoint.Create(0.3f);
 
     /// <summary>Where the ground is felt for, around the middle.</summary>
-    static readonly Vec3[] _dirs = [new(5, 0, 0), new(-5, 0, 0), new(0, 0, 5), new(0, 0, -5)];
+    static readonly Vec3[] dirs = [new(5, 0, 0), new(-5, 0, 0), new(0, 0, 5), new(0, 0, -5)];
 
     /// <summary>Seconds of the match after which the first fire is asked for.</summary>
     public float StartTime;
@@ -57,21 +57,21 @@ public sealed partial class GodFire : BaseMapEvent
     /// <summary>Where modes may begin a fire: its y is the world's z.</summary>
     public Rect GenerateRange;
 
-    readonly List<InnerInfo> _innerInfos = [];
-    BattleEngine _engine = null!;
-    VFixedPoint _startTime, passed, _curMoveDistance, _curBombInterval;
-    State _state;
-    int _stage;
-    VInt3 _baseCentre, _moveDir;
+    readonly List<InnerInfo> innerInfos = [];
+    BattleEngine engine = null!;
+    VFixedPoint startTime, passed, curMoveDistance, curBombInterval;
+    State state;
+    int stage;
+    VInt3 baseCentre, moveDir;
 
     public VInt3 Centre { get; private set; }
     public VFixedPoint Radius { get; private set; }
-    public VFixedPoint NormalDamage => GetInnerInfo(_stage)?.NormalDamage ?? VFixedPoint.Zero;
-    public VFixedPoint BombDamage => GetInnerInfo(_stage)?.BombDamage ?? VFixedPoint.Zero;
+    public VFixedPoint NormalDamage => GetInnerInfo(stage)?.NormalDamage ?? VFixedPoint.Zero;
+    public VFixedPoint BombDamage => GetInnerInfo(stage)?.BombDamage ?? VFixedPoint.Zero;
 
-    public State GetState() => _state;
+    public State GetState() => state;
     public override EventType GetEventType() => EventType.GodFire;
-    public InnerInfo? GetInnerInfo(int stage) => (uint)stage < (uint)_innerInfos.Count ? _innerInfos[stage] : null;
+    public InnerInfo? GetInnerInfo(int stage) => (uint)stage < (uint)innerInfos.Count ? innerInfos[stage] : null;
 
     /// <summary>Seconds from the warning to the next fire; endless for a stage that is not there.</summary>
     public VFixedPoint GetAllTime(int stage)
@@ -83,27 +83,27 @@ public sealed partial class GodFire : BaseMapEvent
 
     public override void Init(BattleEngine engine)
     {
-        _engine = engine;
-        _startTime = VFixedPoint.Create(StartTime);
-        _innerInfos.Clear();
-        foreach (GodFireInfo info in Infos) _innerInfos.Add(new InnerInfo(info));
-        (_state, _stage) = (State.Disable, 0);
-        Centre = _baseCentre = VInt3.zero;
-        Radius = passed = _curMoveDistance = VFixedPoint.Zero;
+        this.engine = engine;
+        startTime = VFixedPoint.Create(StartTime);
+        innerInfos.Clear();
+        foreach (GodFireInfo info in Infos) innerInfos.Add(new InnerInfo(info));
+        (state, stage) = (State.Disable, 0);
+        Centre = baseCentre = VInt3.zero;
+        Radius = passed = curMoveDistance = VFixedPoint.Zero;
         this.Tell(static fire => fire.PrepareLook());
         BattleEvents.InBattleGodFireCreate.Trigger(this);
     }
 
     public override void Tick(VFixedPoint dt)
     {
-        if (_state == State.Sleep) return;
-        if (_state == State.Disable)
+        if (state == State.Sleep) return;
+        if (state == State.Disable)
         {
-            if (dt * _engine.Ticks > _startTime) AskForFire();
+            if (dt * engine.Ticks > startTime) AskForFire();
             return;
         }
-        if (GetInnerInfo(_stage) is not { } info) _state = State.Sleep;
-        else if (_state == State.Moving) Move(info, dt);
+        if (GetInnerInfo(stage) is not { } info) state = State.Sleep;
+        else if (state == State.Moving) Move(info, dt);
         else Wait(info, dt);
     }
 
@@ -111,21 +111,21 @@ public sealed partial class GodFire : BaseMapEvent
     /// <param name="moveDir">Of length one.</param>
     public void StartGodFire(VInt3 centre, VInt3 moveDir, int stage)
     {
-        if (_state != State.Sleep || GetInnerInfo(stage) is not { } info) return;
+        if (state != State.Sleep || GetInnerInfo(stage) is not { } info) return;
         if (moveDir == VInt3.zero)
         {
             MDebug.LogError("MoveDir cannot be zero!!");
             moveDir = VInt3.forward;
         }
-        Centre = _baseCentre = centre.SetV3Y(GroundHeight(centre) + lift);
-        (_stage, _moveDir, _state) = (stage, moveDir, State.Waring);
+        Centre = baseCentre = centre.SetV3Y(GroundHeight(centre) + lift);
+        (this.stage, this.moveDir, state) = (stage, moveDir, State.Waring);
         (Radius, passed) = (info.Radius, VFixedPoint.Zero);
         this.Tell(static fire => fire.PlayWarning());
     }
 
     void AskForFire()
     {
-        _state = State.Sleep;
+        state = State.Sleep;
         BattleEvents.InBattleGenerateGoldFire.Trigger();
     }
 
@@ -133,18 +133,18 @@ public sealed partial class GodFire : BaseMapEvent
     void Wait(InnerInfo info, VFixedPoint dt)
     {
         passed += dt;
-        switch (_state)
+        switch (state)
         {
             case State.Waring:
                 this.Tell(static fire => fire.ShowWarning());
                 if (passed <= info.WarningTime) return;
-                _state = State.Moving;
-                _curMoveDistance = _curBombInterval = VFixedPoint.Zero;
+                state = State.Moving;
+                curMoveDistance = curBombInterval = VFixedPoint.Zero;
                 this.Tell(static fire => fire.StopWarning());
                 break;
             case State.Disapper when passed > info.DisappearTime:
                 this.Tell(static fire => fire.HideAll());
-                (_state, passed) = (State.Interval, VFixedPoint.Zero);
+                (state, passed) = (State.Interval, VFixedPoint.Zero);
                 break;
             case State.Interval when passed > info.RepeatInterval:
                 AskForFire();
@@ -154,9 +154,9 @@ public sealed partial class GodFire : BaseMapEvent
 
     void Move(InnerInfo info, VFixedPoint dt)
     {
-        _curMoveDistance += info.MoveSpeed * dt;
-        Centre = _baseCentre + _moveDir * FMath.Clamp(_curMoveDistance, VFixedPoint.Zero, info.MoveDistance);
-        if (_curMoveDistance < info.MoveDistance)
+        curMoveDistance += info.MoveSpeed * dt;
+        Centre = baseCentre + moveDir * FMath.Clamp(curMoveDistance, VFixedPoint.Zero, info.MoveDistance);
+        if (curMoveDistance < info.MoveDistance)
         {
             this.Tell(static fire => fire.ShowFire());
             Burn();
@@ -164,33 +164,33 @@ public sealed partial class GodFire : BaseMapEvent
             return;
         }
         this.Tell(static fire => fire.ShowEnd());
-        foreach (Character character in _engine.GetCharacters(CharacterType.All))
+        foreach (Character character in engine.GetCharacters(CharacterType.All))
         {
-            if (IsBurnt(character)) _engine.BuffMgr.RemoveBuff(character, NormalDamageBuffId);
+            if (IsBurnt(character)) engine.BuffMgr.RemoveBuff(character, NormalDamageBuffId);
         }
-        (_state, passed) = (State.Disapper, VFixedPoint.Zero);
+        (state, passed) = (State.Disapper, VFixedPoint.Zero);
     }
 
     void Burn()
     {
-        foreach (Character character in _engine.GetCharacters(CharacterType.All))
+        foreach (Character character in engine.GetCharacters(CharacterType.All))
         {
             if (!IsBurnt(character)) continue;
-            if (IsNear(character, Centre, Radius)) _engine.BuffMgr.AddBuff(null, character, NormalDamageBuffId, 0, true);
-            else _engine.BuffMgr.RemoveBuff(character, NormalDamageBuffId);
+            if (IsNear(character, Centre, Radius)) engine.BuffMgr.AddBuff(null, character, NormalDamageBuffId, 0, true);
+            else engine.BuffMgr.RemoveBuff(character, NormalDamageBuffId);
             if (character.IsMainChar) this.Tell(static (fire, hero) => fire.TellOnce(hero), character);
         }
     }
 
     void Bomb(InnerInfo info, VFixedPoint dt)
     {
-        _curBombInterval += dt;
-        if (_curBombInterval <= info.BombDamageInterval) return;
+        curBombInterval += dt;
+        if (curBombInterval <= info.BombDamageInterval) return;
         for (int i = 0; i < info.BombDamageAreaCount; i++)
         {
-            VInt3 point = FMath.GetRandomPoint(_engine, Centre, Radius, VFixedPoint.Zero);
+            VInt3 point = FMath.GetRandomPoint(engine, Centre, Radius, VFixedPoint.Zero);
             this.Tell(static (fire, point) => fire.PlayBomb(point), point);
-            foreach (Character character in _engine.GetCharacters(CharacterType.All))
+            foreach (Character character in engine.GetCharacters(CharacterType.All))
             {
                 if (!IsBurnt(character) || !IsNear(character, point, info.BombRange)) continue;
                 var damage = new Damage { Amount = info.BombDamage, PopupId = DamagePopup };
@@ -198,14 +198,14 @@ public sealed partial class GodFire : BaseMapEvent
                 character.TakeDamage(damage);
             }
         }
-        _curBombInterval = VFixedPoint.Zero;
+        curBombInterval = VFixedPoint.Zero;
     }
 
     /// <summary>The highest around the middle, and at least as high as that.</summary>
     static VFixedPoint GroundHeight(VInt3 centre)
     {
         VFixedPoint highest = centre.y;
-        foreach (Vec3 offset in _dirs)
+        foreach (Vec3 offset in dirs)
         {
             if (!Rays.Nearest(centre.vec3 + offset + Vec3.Up * ProbeHeight, -Vec3.Up, ProbeLength, 1 << LayerManager.ID.OpaqueCollider, out var hit)) continue;
             highest = FMath.Max(highest, VFixedPoint.Create(DecimalPlaces.Round(hit.Point.Y, 4)));

@@ -34,30 +34,30 @@ public sealed partial class SurvivalCircle
     /// <summary>From the last circles outward, so that all can reach their places.</summary>
     void LayOut(VInt3 origin)
     {
-        _innerInfoList.Clear();
+        innerInfoList.Clear();
         int last = Infos.Length - 1;
         InnerCircleInfo first = CreateInnerCircleInfo(0, origin), lastButOne = CreateInnerCircleInfo(last - 1, GetLastButOnePos());
-        _innerInfoList.Add(lastButOne);
-        _innerInfoList.Add(CreateInnerCircleInfo(last, GetRandomCentre(lastButOne.Centre, lastButOne.Radius, VFixedPoint.Create(Infos[last].Radius))));
+        innerInfoList.Add(lastButOne);
+        innerInfoList.Add(CreateInnerCircleInfo(last, GetRandomCentre(lastButOne.Centre, lastButOne.Radius, VFixedPoint.Create(Infos[last].Radius))));
         for (int i = last - 2; i >= 1; i--)
         {
             VFixedPoint radius = VFixedPoint.Create(Infos[i].Radius);
-            InnerCircleInfo inner = _innerInfoList[0];
+            InnerCircleInfo inner = innerInfoList[0];
             VInt3 centre = GetRandomInIntersectCircle(inner.Centre, radius - inner.Radius, first.Centre, first.Radius - radius);
-            _innerInfoList.Insert(0, CreateInnerCircleInfo(i, centre));
+            innerInfoList.Insert(0, CreateInnerCircleInfo(i, centre));
         }
-        _innerInfoList.Insert(0, first);
+        innerInfoList.Insert(0, first);
     }
 
     void SetTimes()
     {
-        VFixedPoint begin = _startTime;
-        foreach (InnerCircleInfo info in _innerInfoList)
+        VFixedPoint begin = startTime;
+        foreach (InnerCircleInfo info in innerInfoList)
         {
             info.HoldTime += begin;
             info.ReduceTime += begin;
             begin = info.ReduceTime;
-            _engine.Stats?.SceneDataCountInfo.SurvivalCircleStats.Add(info.Centre.vec3);
+            engine.Stats?.SceneDataCountInfo.SurvivalCircleStats.Add(info.Centre.vec3);
         }
     }
 
@@ -79,30 +79,30 @@ public sealed partial class SurvivalCircle
             if (Flat(centre - origin).magnitude.ToFloat > limit) MDebug.LogError($"LastButOne position index[{i}] is out of max circle!!");
             else candidates.Add(centre);
         }
-        return candidates.Count == 0 ? origin : candidates[_engine.RandomGenerator.Range(0, candidates.Count)];
+        return candidates.Count == 0 ? origin : candidates[engine.RandomGenerator.Range(0, candidates.Count)];
     }
 
     /// <summary>Of a circle of radius <paramref name="r2"/> inside a larger one.</summary>
-    public VInt3 GetRandomCentre(VInt3 centre, VFixedPoint r1, VFixedPoint r2) => FMath.GetRandomPointInCircle(_engine, centre, r1 - r2);
+    public VInt3 GetRandomCentre(VInt3 centre, VFixedPoint r1, VFixedPoint r2) => FMath.GetRandomPointInCircle(engine, centre, r1 - r2);
 
     /// <summary>A point in both circles; halfway between them when they do not overlap.</summary>
     public VInt3 GetRandomInIntersectCircle(VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2)
     {
         VFixedPoint distance = Flat(centre2 - centre1).magnitude;
         if (distance >= radius1 + radius2) return (centre1 + centre2) / VFixedPoint.Two;
-        if (distance <= radius1 - radius2) return FMath.GetRandomPointInCircle(_engine, centre2, radius2);
+        if (distance <= radius1 - radius2) return FMath.GetRandomPointInCircle(engine, centre2, radius2);
         VFixedPoint angle, way;
         if (distance <= radius2 - radius1)
         {
             VFixedPoint half = radius1 / 2;
-            way = _engine.RandomGenerator.Range(VFixedPoint.Zero, half);
-            angle = _engine.RandomGenerator.Range(VFixedPoint.Zero, FMath.TwoPi);
+            way = engine.RandomGenerator.Range(VFixedPoint.Zero, half);
+            angle = engine.RandomGenerator.Range(VFixedPoint.Zero, FMath.TwoPi);
             if (IsOuter()) way += half;
         }
         else
         {
             bool isInside = distance <= radius2;
-            angle = isInside ? _engine.RandomGenerator.Range(VFixedPoint.Zero, FMath.TwoPi) : AngleToward(centre1, radius1, centre2, radius2, distance);
+            angle = isInside ? engine.RandomGenerator.Range(VFixedPoint.Zero, FMath.TwoPi) : AngleToward(centre1, radius1, centre2, radius2, distance);
             var (from, to) = SpanInside(centre1, radius1, centre2, radius2, angle, isInside);
             way = DrawWay(from, to, radius1 / 2);
         }
@@ -144,7 +144,7 @@ public sealed partial class SurvivalCircle
         VFixedPoint cos = (radius1 * radius1 + distance * distance - radius2 * radius2) / (radius1 * 2 * distance);
         VFixedPoint half = FMath.Trig.acos(FMath.Clamp(cos, -VFixedPoint.One, VFixedPoint.One));
         VFixedPoint middle = FMath.Trig.CalcXzPlaneAngle(centre2 - centre1);
-        return _engine.RandomGenerator.Range(middle - half, middle + half);
+        return engine.RandomGenerator.Range(middle - half, middle + half);
     }
 
     /// <summary>The part of a ray from the first centre that lies in both circles.</summary>
@@ -165,12 +165,12 @@ public sealed partial class SurvivalCircle
 
     VFixedPoint DrawWay(VFixedPoint from, VFixedPoint to, VFixedPoint half)
     {
-        if (from >= half || to <= half) return _engine.RandomGenerator.Range(from, to);
-        VFixedPoint way = _engine.RandomGenerator.Range(from, half);
+        if (from >= half || to <= half) return engine.RandomGenerator.Range(from, to);
+        VFixedPoint way = engine.RandomGenerator.Range(from, half);
         return IsOuter() ? way + (to - half) : way;
     }
 
-    bool IsOuter() => _engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) < outerShare;
+    bool IsOuter() => engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) < outerShare;
 
     static VInt3 Flat(VInt3 way) => way.SetV3Y(VFixedPoint.Zero);
     static VFixedPoint Abs(VFixedPoint value) => value < VFixedPoint.Zero ? -value : value;

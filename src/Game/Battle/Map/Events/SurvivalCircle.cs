@@ -51,9 +51,9 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     /// <summary>That of the visible ring at scale 1.</summary>
     public float ModelBaseRadius = 14;
 
-    readonly List<InnerCircleInfo> _innerInfoList = [];
-    BattleEngine _engine = null!;
-    VFixedPoint _startTime;
+    readonly List<InnerCircleInfo> innerInfoList = [];
+    BattleEngine engine = null!;
+    VFixedPoint startTime;
 
     public bool IsActive { get; private set; }
     public int Stage { get; private set; }
@@ -75,17 +75,17 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     public VInt3 GetCurToNextDir => Next is { } next ? next.Centre - Centre : VInt3.zero;
 
     /// <summary>-1 before the circle is laid out.</summary>
-    public int GodFireIndex => Stage < _innerInfoList.Count ? _innerInfoList[Stage].GodFireIndex : -1;
+    public int GodFireIndex => Stage < innerInfoList.Count ? innerInfoList[Stage].GodFireIndex : -1;
 
-    InnerCircleInfo? Next => IsLastStage() ? null : _innerInfoList[Stage + 1];
+    InnerCircleInfo? Next => IsLastStage() ? null : innerInfoList[Stage + 1];
 
-    public bool IsLastStage() => Stage >= _innerInfoList.Count - 1;
+    public bool IsLastStage() => Stage >= innerInfoList.Count - 1;
 
     public override EventType GetEventType() => EventType.SurvivalCircle;
 
     public override void Init(BattleEngine engine)
     {
-        _engine = engine;
+        this.engine = engine;
         if (Orginal.Live() is not { } origin)
         {
             MDebug.LogError("Must have an original position!!");
@@ -97,12 +97,12 @@ public sealed partial class SurvivalCircle : BaseMapEvent
             MDebug.LogError("Circle info must more than three");
             return;
         }
-        _startTime = VFixedPoint.Create(StartTime);
+        startTime = VFixedPoint.Create(StartTime);
         LayOut(new VInt3(origin.Position));
         SetTimes();
         (IsActive, Stage, SubStage) = (false, 0, 0);
         SubStageContinuedTime = SubStageLeftTime = DamagePercent = VFixedPoint.Zero;
-        (Centre, Radius) = (_innerInfoList[0].Centre, _innerInfoList[0].Radius);
+        (Centre, Radius) = (innerInfoList[0].Centre, innerInfoList[0].Radius);
         this.Tell(static circle => circle.FindModel());
         BattleEvents.InBattleSurvivalCircleCreate.Trigger(this);
     }
@@ -111,14 +111,14 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     public void ResetStartTime(float startTime)
     {
         StartTime = startTime;
-        Init(_engine);
+        Init(engine);
     }
 
     public override void Tick(VFixedPoint dt)
     {
-        if (_innerInfoList.Count == 0) return;
-        VFixedPoint now = dt * _engine.Ticks;
-        bool isActive = now >= _startTime;
+        if (innerInfoList.Count == 0) return;
+        VFixedPoint now = dt * engine.Ticks;
+        bool isActive = now >= startTime;
         if (isActive != IsActive)
         {
             BattleEvents.InBattleGenerateGoldFire.Trigger();
@@ -137,9 +137,9 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     {
         (subStage, reduceRate) = (0, VFixedPoint.Zero);
         VFixedPoint begin = VFixedPoint.Zero;
-        for (stage = 0; stage < _innerInfoList.Count; stage++)
+        for (stage = 0; stage < innerInfoList.Count; stage++)
         {
-            InnerCircleInfo info = _innerInfoList[stage];
+            InnerCircleInfo info = innerInfoList[stage];
             if (curTime < info.HoldTime)
             {
                 (subStageRemainTime, subStageLeftTime) = (curTime - begin, info.HoldTime - curTime);
@@ -161,10 +161,10 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     public void GetCircleInfoTime(VFixedPoint time, out VInt3 centre, out VFixedPoint radius)
     {
         (centre, radius) = (Centre, Radius);
-        if (_innerInfoList.Count == 0) return;
+        if (innerInfoList.Count == 0) return;
         CheckCurrentStage(time, out int stage, out int subStage, out _, out _, out _);
-        if (subStage != 0 && ++stage >= _innerInfoList.Count) return;
-        (centre, radius) = (_innerInfoList[stage].Centre, _innerInfoList[stage].Radius);
+        if (subStage != 0 && ++stage >= innerInfoList.Count) return;
+        (centre, radius) = (innerInfoList[stage].Centre, innerInfoList[stage].Radius);
     }
 
     void Advance(VFixedPoint now)
@@ -173,7 +173,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
         CheckCurrentStage(now, out int stage, out int subStage, out VFixedPoint passed, out VFixedPoint left, out VFixedPoint rate);
         (Stage, SubStage, SubStageContinuedTime, SubStageLeftTime) = (stage, subStage, passed, left);
         if (stage != before) BattleEvents.InBattleGenerateGoldFire.Trigger();
-        InnerCircleInfo current = _innerInfoList[stage];
+        InnerCircleInfo current = innerInfoList[stage];
         if (subStage == 0) (Centre, Radius) = (current.Centre, current.Radius);
         else if (Next is { } next)
             (Centre, Radius) = (VInt3.Lerp(current.Centre, next.Centre, rate), FMath.Lerp(current.Radius, next.Radius, rate));
@@ -182,17 +182,17 @@ public sealed partial class SurvivalCircle : BaseMapEvent
 
     void ApplyBuffs()
     {
-        foreach (Character character in _engine.GetCharacters(CharacterType.All))
+        foreach (Character character in engine.GetCharacters(CharacterType.All))
         {
             if (character.Type == CharacterType.Monster || !character.Alive) continue;
             if (FMath.IsPointInCircle(character.Position, Centre, Radius))
             {
-                _engine.BuffMgr.RemoveBuff(character, OutCircleBuffId);
-                _engine.BuffMgr.RemoveBuff(character, OutCircleBuffId2);
+                engine.BuffMgr.RemoveBuff(character, OutCircleBuffId);
+                engine.BuffMgr.RemoveBuff(character, OutCircleBuffId2);
                 continue;
             }
-            _engine.BuffMgr.AddBuff(null, character, OutCircleBuffId, 0, false);
-            _engine.BuffMgr.AddBuff(null, character, OutCircleBuffId2, 0, false);
+            engine.BuffMgr.AddBuff(null, character, OutCircleBuffId, 0, false);
+            engine.BuffMgr.AddBuff(null, character, OutCircleBuffId2, 0, false);
             if (character.IsMainChar) this.Tell(static circle => circle.TellOnce());
         }
     }

@@ -14,23 +14,23 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
     /// <summary>Seconds before the landing at which the two parts of its preview begin.</summary>
     public float PreReadyTime, PreGenerateTime;
 
-    readonly List<int> _backupSpawnIndexs = [];
-    VFixedPoint _preMessageTime, _preReadyTime, _preGenerateTime;
-    bool _isLastPreMessage, _isLastPreReady, _isLastPreGenerate;
-    SurvivalCircle? _circle;
+    readonly List<int> backupSpawnIndices = [];
+    VFixedPoint preMessageTime, preReadyTime, preGenerateTime;
+    bool isLastPreMessage, isLastPreReady, isLastPreGenerate;
+    SurvivalCircle? circle;
 
     public override GeneratorType GetGeneratorType() => GeneratorType.Survival;
 
     public override void Init(BattleEngine engine)
     {
         base.Init(engine);
-        _isLastPreMessage = _isLastPreReady = _isLastPreGenerate = false;
-        (_preMessageTime, _preReadyTime, _preGenerateTime) =
+        isLastPreMessage = isLastPreReady = isLastPreGenerate = false;
+        (preMessageTime, preReadyTime, preGenerateTime) =
             (VFixedPoint.Create(PresetTime), VFixedPoint.Create(PreReadyTime), VFixedPoint.Create(PreGenerateTime));
-        _backupSpawnIndexs.Clear();
+        backupSpawnIndices.Clear();
         for (int i = 0; i < SpawnTrans?.Length; i++)
         {
-            if (SpawnTrans[i].Live() is not null) _backupSpawnIndexs.Add(i);
+            if (SpawnTrans[i].Live() is not null) backupSpawnIndices.Add(i);
         }
         InitCircle();
         BattleEvents.InBattleSurvivalCircleCreate.Register(OnSurvivalCircleCreate);
@@ -42,29 +42,29 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
         BattleEvents.InBattleSurvivalCircleCreate.Unregister(OnSurvivalCircleCreate);
     }
 
-    public void InitCircle() => _circle ??= MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
+    public void InitCircle() => circle ??= MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
 
     /// <summary>The announcement chooses the place; preview and landing keep to it.</summary>
     public override void CalculteSpawnPos(BattleEngine engine, VFixedPoint delayTime)
     {
-        if (_circle is null)
+        if (circle is null)
         {
             base.CalculteSpawnPos(engine, delayTime);
             return;
         }
         if (SpawnFlag) return;
-        _circle.GetCircleInfoTime(Now(engine) + delayTime, out VInt3 centre, out VFixedPoint radius);
-        for (int i = _backupSpawnIndexs.Count - 1; i >= 0; i--)
+        circle.GetCircleInfoTime(Now(engine) + delayTime, out VInt3 centre, out VFixedPoint radius);
+        for (int i = backupSpawnIndices.Count - 1; i >= 0; i--)
         {
-            if (SpawnTrans[_backupSpawnIndexs[i]].Live() is not { } point || !FMath.IsPointInCircle(new VInt3(point.Position), centre, radius))
-                _backupSpawnIndexs.RemoveAt(i);
+            if (SpawnTrans[backupSpawnIndices[i]].Live() is not { } point || !FMath.IsPointInCircle(new VInt3(point.Position), centre, radius))
+                backupSpawnIndices.RemoveAt(i);
         }
-        if (_backupSpawnIndexs.Count == 0) LandAnywhere(engine, centre, radius);
+        if (backupSpawnIndices.Count == 0) LandAnywhere(engine, centre, radius);
         else
         {
-            int drawn = engine.RandomGenerator.Range(0, _backupSpawnIndexs.Count);
-            SpawnAt(SpawnTrans[_backupSpawnIndexs[drawn]]!);
-            _backupSpawnIndexs.RemoveAt(drawn);
+            int drawn = engine.RandomGenerator.Range(0, backupSpawnIndices.Count);
+            SpawnAt(SpawnTrans[backupSpawnIndices[drawn]]!);
+            backupSpawnIndices.RemoveAt(drawn);
         }
         SpawnFlag = true;
     }
@@ -90,15 +90,15 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
         if (wait > 0)
         {
             VFixedPoint left = engine.Dt * (int)wait;
-            if (IsDue(left, _preMessageTime, ref _isLastPreMessage)) Announce(engine, wait);
-            if (IsDue(left, _preReadyTime, ref _isLastPreReady))
+            if (IsDue(left, preMessageTime, ref isLastPreMessage)) Announce(engine, wait);
+            if (IsDue(left, preReadyTime, ref isLastPreReady))
             {
                 CalculteSpawnPos(engine, left);
                 this.Tell(static landing => landing.ShowPreview());
             }
-            if (IsDue(left, _preGenerateTime, ref _isLastPreGenerate)) this.Tell(static landing => landing.ShowDrop());
+            if (IsDue(left, preGenerateTime, ref isLastPreGenerate)) this.Tell(static landing => landing.ShowDrop());
         }
-        if (CheckIsFixedTime(engine.Ticks)) _isLastPreMessage = _isLastPreReady = _isLastPreGenerate = false;
+        if (CheckIsFixedTime(engine.Ticks)) isLastPreMessage = isLastPreReady = isLastPreGenerate = false;
     }
 
     static bool IsDue(VFixedPoint left, VFixedPoint lead, ref bool isDone)

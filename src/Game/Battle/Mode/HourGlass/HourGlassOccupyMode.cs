@@ -9,7 +9,7 @@ namespace DravGame;
 [ModeName("HourGlassOccupyMode")]
 public sealed partial class HourGlassOccupyMode : TwoCampMode
 {
-    HourGlassConfig mConfig = null!;
+    HourGlassConfig config = null!;
 
     /// <summary>None on a map that names no place for it.</summary>
     public OccupyDot? CurrentDot { get; private set; }
@@ -18,18 +18,18 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
     public int Camp1Score { get; set; }
     public int Camp2Score { get; set; }
 
-    public int WinerNeedScore => mConfig.WinScore;
+    public int WinerNeedScore => config.WinScore;
     public bool IsScoreEqual => Camp1Score == Camp2Score;
 
     /// <summary>Seconds until the next one falls.</summary>
-    public VFixedPoint InitInterval => mConfig.GetInterval(Math.Max(Camp1Score, Camp2Score));
+    public VFixedPoint InitInterval => config.GetInterval(Math.Max(Camp1Score, Camp2Score));
 
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        mConfig = engine.Scene.MapData?.Object.Get<HourGlassConfig>() ?? new SceneObject("Cargo").Add<HourGlassConfig>();
-        if (mConfig.SpotInfos.Count == 0) MDebug.LogError($"{SceneFile} has no HourGlassConfig with spotInfos, where cargo could fall");
-        else CurrentDot = OccupyDot.CreateOccupyDot(engine, this, mConfig);
+        config = engine.Scene.MapData?.Object.Get<HourGlassConfig>() ?? new SceneObject("Cargo").Add<HourGlassConfig>();
+        if (config.SpotInfos.Count == 0) MDebug.LogError($"{SceneFile} has no HourGlassConfig with spotInfos, where cargo could fall");
+        else CurrentDot = OccupyDot.CreateOccupyDot(engine, this, config);
         this.Tell(static mode => mode.InitBarrels());
     }
 

@@ -6,15 +6,15 @@ namespace DravGame;
 /// <summary>The cargo: it waits, falls on its spot, is taken there, and comes again at the next one.</summary>
 public sealed partial class OccupyDot : CircleTest
 {
-    readonly HourGlassOccupyMode mMapScript;
-    readonly HourGlassConfig mConfig;
+    readonly HourGlassOccupyMode mapScript;
+    readonly HourGlassConfig config;
     readonly PresentHeroes heroes;
-    CampType mCampStatusInAreaPoint;
-    int mSpotIndex;
+    CampType campStatusInAreaPoint;
+    int spotIndex;
 
     OccupyDot(BattleEngine engine, HourGlassOccupyMode mode, HourGlassConfig config)
     {
-        (Engine, mMapScript, mConfig) = (engine, mode, config);
+        (Engine, mapScript, this.config) = (engine, mode, config);
         heroes = new PresentHeroes(engine, IsInArea);
         ResetSpot(0);
     }
@@ -35,11 +35,11 @@ public sealed partial class OccupyDot : CircleTest
     /// <summary>Who stands there.</summary>
     public CampType CampStatusInAreaPoint
     {
-        get => mCampStatusInAreaPoint;
+        get => campStatusInAreaPoint;
         private set
         {
-            if (mCampStatusInAreaPoint == value) return;
-            mCampStatusInAreaPoint = value;
+            if (campStatusInAreaPoint == value) return;
+            campStatusInAreaPoint = value;
             BattleEvents.CampChangeInArea.Trigger();
         }
     }
@@ -74,7 +74,7 @@ public sealed partial class OccupyDot : CircleTest
 
     /// <summary>Behind in cargo.</summary>
     public bool IsInferior(CampType camp) =>
-        camp == CampType.Camp1 ? mMapScript.Camp1Score < mMapScript.Camp2Score : mMapScript.Camp2Score < mMapScript.Camp1Score;
+        camp == CampType.Camp1 ? mapScript.Camp1Score < mapScript.Camp2Score : mapScript.Camp2Score < mapScript.Camp1Score;
 
     /// <summary>Of the match's score, for each who takes part: the fewer, the more.</summary>
     public static int CalcScore(int players) => 110 - 10 * players;
@@ -108,10 +108,10 @@ public sealed partial class OccupyDot : CircleTest
     /// <summary>Below 0 it is lost again.</summary>
     VFixedPoint GetProgressSpeed(CampType current, CampType owner)
     {
-        bool isExtraTime = mMapScript.IsNormalTimeOver(), isOwn = owner == CampType.None || owner == current;
+        bool isExtraTime = mapScript.IsNormalTimeOver(), isOwn = owner == CampType.None || owner == current;
         if (current == CampType.Both || current == owner && owner == CampType.None) return VFixedPoint.Zero;
-        VFixedPoint speed = current == CampType.None ? mConfig.GetSpeed(false, false, 1, isExtraTime)
-            : mConfig.GetSpeed(IsInferior(current), isOwn, GetCampCount(current), isExtraTime);
+        VFixedPoint speed = current == CampType.None ? config.GetSpeed(false, false, 1, isExtraTime)
+            : config.GetSpeed(IsInferior(current), isOwn, GetCampCount(current), isExtraTime);
         return isOwn ? speed : -speed;
     }
 
@@ -119,15 +119,15 @@ public sealed partial class OccupyDot : CircleTest
     {
         BattleEvents.OccupyDotDisapper.Trigger();
         Score(winCamp);
-        ResetSpot(mSpotIndex + 1);
+        ResetSpot(spotIndex + 1);
         ProgressInfo.Reset();
     }
 
     void Score(CampType winCamp)
     {
         this.Tell(static (dot, camp) => dot.LightBarrel(camp), winCamp);
-        if (winCamp == CampType.Camp1) mMapScript.Camp1Score++;
-        else mMapScript.Camp2Score++;
+        if (winCamp == CampType.Camp1) mapScript.Camp1Score++;
+        else mapScript.Camp2Score++;
         List<Character> takers = GetCampPlayersInArea(winCamp);
         BattleEvents.TeamBattleOccupyScoreChange.Trigger(takers, CalcScore(GetCampCount(winCamp)), winCamp);
         this.Tell(static (dot, takers, camp) => dot.Praise(takers, camp), takers, winCamp);
@@ -136,14 +136,14 @@ public sealed partial class OccupyDot : CircleTest
     /// <summary>Behind the last spot it stays where it is.</summary>
     void ResetSpot(int index)
     {
-        if (index >= mConfig.SpotInfos.Count) return;
+        if (index >= config.SpotInfos.Count) return;
         CurrentSpotInfo.Tell(static spot => spot.UpdateImg(0, 0, 1));
-        mSpotIndex = index;
-        CurrentSpotInfo = mConfig.SpotInfos[index];
+        spotIndex = index;
+        CurrentSpotInfo = config.SpotInfos[index];
         FallSpeed = CurrentSpotInfo.FallSpeed;
         DesPos = new VInt3(CurrentSpotInfo.Placement.Position);
         Pos = DesPos + VInt3.up * (FallSpeed * CurrentSpotInfo.Duration);
-        (FallState, ProduceInterval) = (DotState.Waiting, mMapScript.InitInterval);
+        (FallState, ProduceInterval) = (DotState.Waiting, mapScript.InitInterval);
         CampStatusInAreaPoint = CampType.None;
         BattleEvents.NewOccupyDotReset.Trigger();
     }

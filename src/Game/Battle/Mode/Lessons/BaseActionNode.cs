@@ -61,7 +61,7 @@ public class EventMonitorActionNode : ConditionActionNode
     /// <summary>What a plain node waits for.</summary>
     public BattleEvent MessageType;
 
-    bool mEventTriggered;
+    bool isEventTriggered;
 
     /// <summary>What the others wait for.</summary>
     protected virtual EventHandlers? Awaited => null;
@@ -72,7 +72,7 @@ public class EventMonitorActionNode : ConditionActionNode
         else BattleEngine.RegisterEvent(MessageType, OnMessage);
     }
 
-    public override bool Tick(VFixedPoint dt) => mEventTriggered;
+    public override bool Tick(VFixedPoint dt) => isEventTriggered;
 
     public override void OnExit()
     {
@@ -80,7 +80,7 @@ public class EventMonitorActionNode : ConditionActionNode
         else BattleEngine.UnregisterEvent(MessageType, OnMessage);
     }
 
-    protected void OnTrigger(bool isIt) => mEventTriggered |= isIt;
+    protected void OnTrigger(bool isIt) => isEventTriggered |= isIt;
     void OnMessage(Message message) => OnTrigger(true);
 }
 

@@ -3,12 +3,12 @@ namespace DravGame;
 /// <summary>The player stands in it. Whoever else leaves it counts like him.</summary>
 public sealed class AreaTrigger : BaseArea, ITrigger
 {
-    bool mTriggered;
+    bool isTriggered;
 
     public override AreaType GetAreaType() => AreaType.Trigger;
-    public override void OnEnter(Character character) => mTriggered |= character.IsMainChar;
-    public override void OnExit(Character character) => mTriggered = false;
-    public bool Check() => mTriggered;
+    public override void OnEnter(Character character) => isTriggered |= character.IsMainChar;
+    public override void OnExit(Character character) => isTriggered = false;
+    public bool Check() => isTriggered;
 }
 
 /// <summary>The hero of a player has fallen, or is not there.</summary>

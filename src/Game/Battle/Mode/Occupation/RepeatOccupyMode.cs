@@ -18,30 +18,30 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     /// <summary>Heroes in the area since the last tick, by camp.</summary>
     readonly int[] OccupyingCountPerCamp = new int[MaxCamps];
 
-    RepeatOccupyModeDataHolder _repeatOccupyModeDataHolder = null!;
-    EState _state;
-    VFixedPoint _waitingCountdown, _progress;
+    RepeatOccupyModeDataHolder repeatOccupyModeDataHolder = null!;
+    EState state;
+    VFixedPoint waitingCountdown, progress;
 
     /// <summary>0 for nobody.</summary>
-    int _campHavingProgress;
+    int campHavingProgress;
 
     public int CurrentPeriodIndex;
 
-    PeriodData Period => _repeatOccupyModeDataHolder.GetPeriodData(CurrentPeriodIndex);
+    PeriodData Period => repeatOccupyModeDataHolder.GetPeriodData(CurrentPeriodIndex);
 
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        _repeatOccupyModeDataHolder = engine.Scene.MapData?.Object.Get<RepeatOccupyModeDataHolder>() ?? new SceneObject("Areas").Add<RepeatOccupyModeDataHolder>();
+        repeatOccupyModeDataHolder = engine.Scene.MapData?.Object.Get<RepeatOccupyModeDataHolder>() ?? new SceneObject("Areas").Add<RepeatOccupyModeDataHolder>();
         this.Tell(static mode => mode.PrepareGauge());
-        if (_repeatOccupyModeDataHolder.PeriodDataList.Length == 0)
+        if (repeatOccupyModeDataHolder.PeriodDataList.Length == 0)
         {
-            _waitingCountdown = VFixedPoint.MaxValue;
+            waitingCountdown = VFixedPoint.MaxValue;
             MDebug.LogError("占领模式不能一个占领周期都没有");
             return;
         }
-        foreach (PeriodData period in _repeatOccupyModeDataHolder.PeriodDataList) SwitchArea(period, false);
-        _waitingCountdown = VFixedPoint.Create(Period.WaitDuration);
+        foreach (PeriodData period in repeatOccupyModeDataHolder.PeriodDataList) SwitchArea(period, false);
+        waitingCountdown = VFixedPoint.Create(Period.WaitDuration);
     }
 
     protected override void CreateGameplays()
@@ -57,9 +57,9 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
 
     public override void OnTick(VFixedPoint dt)
     {
-        if (_state == EState.Waiting && (_waitingCountdown -= dt) < VFixedPoint.Zero) Open();
-        if (_state == EState.Occupy && LoneCamp() is > 0 and int camp) Take(camp, Period.SpeedOf(OccupyingCountPerCamp[camp]) * Engine.Dt);
-        if (_state == EState.Occupy) this.Tell(static mode => mode.UpdateGauge(mode._progress.ToFloat / mode.Period.MaxProgress));
+        if (state == EState.Waiting && (waitingCountdown -= dt) < VFixedPoint.Zero) Open();
+        if (state == EState.Occupy && LoneCamp() is > 0 and int camp) Take(camp, Period.SpeedOf(OccupyingCountPerCamp[camp]) * Engine.Dt);
+        if (state == EState.Occupy) this.Tell(static mode => mode.UpdateGauge(mode.progress.ToFloat / mode.Period.MaxProgress));
         Array.Clear(OccupyingCountPerCamp);
     }
 
@@ -67,20 +67,20 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     {
         for (int camp = 1; camp <= 2 && WinnerCamp == 0; camp++)
         {
-            if (SeizeTimesPerCamp[camp] > 0 && SeizeTimesPerCamp[camp] >= _repeatOccupyModeDataHolder.WinCount) WinnerCamp = camp;
+            if (SeizeTimesPerCamp[camp] > 0 && SeizeTimesPerCamp[camp] >= repeatOccupyModeDataHolder.WinCount) WinnerCamp = camp;
         }
         return WinnerCamp != 0;
     }
 
     /// <summary>The area that is open, or opens next.</summary>
     public override VInt3? GoalOf(Character hero) =>
-        _repeatOccupyModeDataHolder.PeriodDataList.Length > 0 && Period.OccupyArea.Live() is { } area ? new VInt3(area.Position) : null;
+        repeatOccupyModeDataHolder.PeriodDataList.Length > 0 && Period.OccupyArea.Live() is { } area ? new VInt3(area.Position) : null;
 
     public override string? ScoreOf(int camp) => SeizeTimesPerCamp[camp].ToString();
 
     void Open()
     {
-        (_state, _campHavingProgress, _progress) = (EState.Occupy, 0, VFixedPoint.Zero);
+        (state, campHavingProgress, progress) = (EState.Occupy, 0, VFixedPoint.Zero);
         SwitchArea(Period, true);
         this.Tell(static mode => mode.ShowGauge());
     }
@@ -101,14 +101,14 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     /// <summary>What another camp has is worn away first.</summary>
     void Take(int camp, VFixedPoint step)
     {
-        if (_campHavingProgress == camp) _progress += step;
-        else if ((_progress -= step) <= VFixedPoint.Zero) (_campHavingProgress, _progress) = (camp, -_progress);
-        if (_progress <= VFixedPoint.Create(Period.MaxProgress)) return;
-        SeizeTimesPerCamp[_campHavingProgress]++;
+        if (campHavingProgress == camp) progress += step;
+        else if ((progress -= step) <= VFixedPoint.Zero) (campHavingProgress, progress) = (camp, -progress);
+        if (progress <= VFixedPoint.Create(Period.MaxProgress)) return;
+        SeizeTimesPerCamp[campHavingProgress]++;
         SwitchArea(Period, false);
         this.Tell(static mode => mode.HideGauge());
         CurrentPeriodIndex++;
-        (_state, _waitingCountdown) = (EState.Waiting, VFixedPoint.Create(Period.WaitDuration));
+        (state, waitingCountdown) = (EState.Waiting, VFixedPoint.Create(Period.WaitDuration));
     }
 
     static void SwitchArea(PeriodData period, bool isOpen)

@@ -11,7 +11,7 @@ public sealed partial class AirDropEventHandler : GameLogicBase
     static readonly VFixedPoint fallTime = VFixedPoint.Create(5);
 
     /// <summary>Those to come.</summary>
-    readonly List<AirDropEventData> m_kAirDropEvents = [];
+    readonly List<AirDropEventData> airDropEvents = [];
 
     /// <summary>By place: its latest crate.</summary>
     readonly Dictionary<int, ItemAirDropGenerater> AreaToGeneratorList = [];
@@ -22,9 +22,9 @@ public sealed partial class AirDropEventHandler : GameLogicBase
     {
         Engine = engine;
         if (MapDataHolder.Instance.Live() is not { } map) return;
-        m_kAirDropEvents.AddRange(map.AirDropEvents);
+        airDropEvents.AddRange(map.AirDropEvents);
         int next = FirstWithoutDigit;
-        foreach (AirDropEventData drop in m_kAirDropEvents)
+        foreach (AirDropEventData drop in airDropEvents)
         {
             foreach (AirDropArea area in drop.DropAreas)
                 area.ID = area.Area.Live()?.Object.Name is [.., >= '0' and <= '9' and char digit] ? digit - '0' : next++;
@@ -34,18 +34,18 @@ public sealed partial class AirDropEventHandler : GameLogicBase
     public override void OnUpdate(VFixedPoint dt)
     {
         time += dt;
-        for (int i = m_kAirDropEvents.Count - 1; i >= 0; i--)
+        for (int i = airDropEvents.Count - 1; i >= 0; i--)
         {
-            AirDropEventData next = m_kAirDropEvents[i];
+            AirDropEventData next = airDropEvents[i];
             if (next.IsTrigger && time < next.TriggerTime) continue;
             if (next.IsTrigger) HandleAirDropEvent(i);
-            m_kAirDropEvents.RemoveAt(i);
+            airDropEvents.RemoveAt(i);
         }
     }
 
     void HandleAirDropEvent(int index)
     {
-        AirDropEventData drop = m_kAirDropEvents[index];
+        AirDropEventData drop = airDropEvents[index];
         if (drop.DropAreas.Count == 0) MDebug.LogError("DropAreas is empty!");
         bool isAnythingComing = false;
         foreach (AirDropArea area in drop.DropAreas)

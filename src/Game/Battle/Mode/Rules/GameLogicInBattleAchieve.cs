@@ -48,12 +48,12 @@ public sealed class GameLogicInBattleAchieve : GameLogicBase
         achieveValues[(int)type] = value;
         if (GetAchievementItem(type, value) is not { } row) return;
         if (!achieveFlags.Add(row.ID) && NoticeManager.GetInfoCfg(row) is not { RepeatTrigger: true }) return;
-        NoticeManager.GetInst()?.AddNotice(row.ID, sender, NoticeType.Common, args ?? []);
+        NoticeManager.Instance?.AddNotice(row.ID, sender, NoticeType.Common, args ?? []);
     }
 
     void OnCharacterDying(Character fallen)
     {
         if (!fallen.IsMainChar && fallen.IsFocuesedCharCamp())
-            NoticeManager.GetInst()?.AddNotice(AllyIsDown, fallen.PlayerIndex, NoticeType.Common);
+            NoticeManager.Instance?.AddNotice(AllyIsDown, fallen.PlayerIndex, NoticeType.Common);
     }
 }

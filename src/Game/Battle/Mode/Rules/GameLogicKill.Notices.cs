@@ -48,5 +48,5 @@ public sealed partial class GameLogicKill
     };
 
     static void Notify(int notice, int sender, Character? killer, Character victim) =>
-        NoticeManager.GetInst()?.AddNotice(notice, sender, NoticeType.KillEvent, killer, victim);
+        NoticeManager.Instance?.AddNotice(notice, sender, NoticeType.KillEvent, killer, victim);
 }

@@ -12,14 +12,14 @@ public sealed class ShowTimeStats
     static readonly VFixedPoint ShowTimeSessionDuration = VFixedPoint.Create(3);
 
     readonly List<TableShowtime> showTimeEntries = [];
-    BattleEngine m_kEngine = null!;
+    BattleEngine engine = null!;
     bool active;
 
     public ShowTimeSession m_session { get; private set; } = null!;
 
     public void OnInit(BattleEngine engine)
     {
-        m_kEngine = engine;
+        this.engine = engine;
         m_session = new ShowTimeSession(engine, ShowTimeSessionDuration, CheckShowTimeDataEntries);
         BattleEvents.BattleStarted.Register(OnBattleStarted);
         BattleEvents.InBattlePlayerAdd.Register(OnAddPlayer);
@@ -66,16 +66,16 @@ public sealed class ShowTimeStats
         if (IsMyPlayer(caster) && IsMainWeapon(caster, damage)) m_session.mainWeaponDamageInstanceCount++;
     }
 
-    Character? Me => m_kEngine.GetFocusedCharacter();
+    Character? Me => engine.GetFocusedCharacter();
 
-    bool IsMyPlayer(Character? character) => character is { Type: CharacterType.Player } && character.PlayerIndex == m_kEngine.MyPlayerIndex;
+    bool IsMyPlayer(Character? character) => character is { Type: CharacterType.Player } && character.PlayerIndex == engine.MyPlayerIndex;
     bool IsMyPlayerRelated(Character? character) => IsMyPlayer(character) || IsMyPlayer(character?.SummonOwner);
 
     static bool IsMainWeapon(Character? caster, Damage damage) => caster?.GetSkillBySlot(Character.MainSkillSlot)?.SkillID == damage.SkillID;
 
     void OnBattleStarted()
     {
-        active = m_kEngine.Mode != LevelMode.Survival;
+        active = engine.Mode != LevelMode.Survival;
         LoadEntries();
     }
 

@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>How the watched player of a survival match fared, so that he can be told what he died of.</summary>
 public sealed class SurvivalStats
 {
-    BattleEngine m_engine = null!;
+    BattleEngine engine = null!;
 
     public bool isFocusPlayerDead { get; private set; }
 
@@ -17,18 +17,18 @@ public sealed class SurvivalStats
     public bool focusPlayerHasEnteredTransferGate { get; private set; }
     public VFixedPoint HPPercentWhenPlayerEnterLastCombat { get; private set; } = VFixedPoint.One;
 
-    public Character? FocusedPlayer => m_engine.GetFocusedCharacter();
+    public Character? FocusedPlayer => engine.GetFocusedCharacter();
 
     public int FocusedPlayerItemLevel => 1
-        + (m_engine.MapScript.GetLogicComponent<GameLogicItemSystem>()?.GetInventory(m_engine.MyPlayerIndex)?.GetTotalEquipLevel() ?? 0);
+        + (engine.MapScript.GetLogicComponent<GameLogicItemSystem>()?.GetInventory(engine.MyPlayerIndex)?.GetTotalEquipLevel() ?? 0);
 
     public bool HasBeenBackstabed => focusPlayerGetBackstabTicks >= 0;
-    public VFixedPoint TimeToLastGetBackstab => m_engine.Dt * (m_engine.Ticks - focusPlayerGetBackstabTicks);
+    public VFixedPoint TimeToLastGetBackstab => engine.Dt * (engine.Ticks - focusPlayerGetBackstabTicks);
     public bool IsFocusedPlayerDeadAtGentlemenSquare => !focusPlayerHasEnteredTransferGate;
 
     public void OnInit(BattleEngine engine)
     {
-        m_engine = engine;
+        this.engine = engine;
         BattleEvents.CharacterDie.Register(OnCharacterDie);
         BattleEvents.CharacterTakeDamage.Register(OnCharacterTakeDamage);
         BattleEvents.CharacterEnterCombat.Register(OnCharacterEnterCombat);
@@ -50,7 +50,7 @@ public sealed class SurvivalStats
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
     {
         if (dead != FocusedPlayer) return;
-        (isFocusPlayerDead, focusPlayerDieTicks) = (true, m_engine.Ticks);
+        (isFocusPlayerDead, focusPlayerDieTicks) = (true, engine.Ticks);
         (focusPlayerKiller, focusPlayerDeathDamage) = (killer, damage);
         BattleEvents.SurvialDeathStatReady.Trigger(this);
     }
@@ -60,7 +60,7 @@ public sealed class SurvivalStats
         if (!damage.IsType(DamageType.Sneak) || damage.GetCaster() is not { } caster) return;
         if (victim == FocusedPlayer)
         {
-            if (caster.Type == CharacterType.Player) focusPlayerGetBackstabTicks = m_engine.Ticks;
+            if (caster.Type == CharacterType.Player) focusPlayerGetBackstabTicks = engine.Ticks;
         }
         else if (caster == FocusedPlayer && victim.Type == CharacterType.Player) focusPlayerHasDealedSneakDamage = true;
     }

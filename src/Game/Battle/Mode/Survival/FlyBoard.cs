@@ -7,19 +7,19 @@ public sealed class FlyBoard
 
     static readonly VFixedPoint IDLETIME = VFixedPoint.Create(3);
 
-    VInt3 homePos, m_pos;
+    VInt3 homePos, pos;
     VFixedPoint distance, timeCount, speed;
-    STATE m_state = STATE.IDLETOLEAVE;
+    STATE state = STATE.IDLETOLEAVE;
 
-    public VInt3 Pos => m_pos;
+    public VInt3 Pos => pos;
 
     /// <param name="distanceCount">Along x; below zero it leaves the other way.</param>
     public static FlyBoard createFlyBoard(VInt3 homePosition, VFixedPoint ladderSpeed, VFixedPoint distanceCount) =>
-        new() { homePos = homePosition, m_pos = homePosition, speed = ladderSpeed, distance = distanceCount };
+        new() { homePos = homePosition, pos = homePosition, speed = ladderSpeed, distance = distanceCount };
 
     public void UpdateOnTick(VFixedPoint dt)
     {
-        switch (m_state)
+        switch (state)
         {
             case STATE.LEAVING:
                 FlyTo(homePos.x + distance, dt, STATE.IDLETORETURN);
@@ -31,16 +31,16 @@ public sealed class FlyBoard
                 timeCount += dt;
                 if (timeCount < IDLETIME) break;
                 timeCount = VFixedPoint.Zero;
-                m_state = m_state == STATE.IDLETOLEAVE ? STATE.LEAVING : STATE.RETURNING;
+                state = state == STATE.IDLETOLEAVE ? STATE.LEAVING : STATE.RETURNING;
                 break;
         }
     }
 
     void FlyTo(VFixedPoint end, VFixedPoint dt, STATE after)
     {
-        VFixedPoint left = end - m_pos.x, step = speed.Abs() * dt;
+        VFixedPoint left = end - pos.x, step = speed.Abs() * dt;
         bool isThere = left.Abs() <= step;
-        if (isThere) m_state = after;
-        m_pos = new VInt3(isThere ? end : left < VFixedPoint.Zero ? m_pos.x - step : m_pos.x + step, m_pos.y, m_pos.z);
+        if (isThere) state = after;
+        pos = new VInt3(isThere ? end : left < VFixedPoint.Zero ? pos.x - step : pos.x + step, pos.y, pos.z);
     }
 }

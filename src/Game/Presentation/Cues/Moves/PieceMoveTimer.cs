@@ -10,7 +10,7 @@ public abstract class PieceMoveTimer : Timer
     protected float m_fCurDoTime;
     protected Vec3 m_kStartPos, m_kEndPos;
 
-    readonly Vec3 kOffect;
+    readonly Vec3 offset;
 
     /// <param name="_kTarget">Without it the offset is the end point.</param>
     /// <param name="_bLocal">The offset turns with the target.</param>
@@ -22,13 +22,13 @@ public abstract class PieceMoveTimer : Timer
         m_kTarget = _kTarget;
         m_bLocal = _bLocal;
         // It is measured in units of the world, whatever the size of the target.
-        kOffect = _bLocal && _kTarget.Live() is { } target ? Divide(_kOffect, target.Placement.WorldScale) : _kOffect;
+        offset = _bLocal && _kTarget.Live() is { } target ? Divide(_kOffect, target.Placement.WorldScale) : _kOffect;
     }
 
     public virtual Vec3 GetEndPos() =>
-        m_kTarget.Live() is not { } target ? kOffect
-        : m_bLocal ? target.Placement.ToWorld(kOffect)
-        : target.Placement.Position + kOffect;
+        m_kTarget.Live() is not { } target ? offset
+        : m_bLocal ? target.Placement.ToWorld(offset)
+        : target.Placement.Position + offset;
 
     protected override void OnInit()
     {

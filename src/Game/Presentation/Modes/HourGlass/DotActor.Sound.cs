@@ -15,22 +15,22 @@ public sealed partial class DotActor
     /// <summary>A camp has scored.</summary>
     public string OccupySound = "event:/Skill/audio_Occupy_Success01";
 
-    AudioCtrl? mAudioBox, mLoopAudioBox;
+    AudioCtrl? audioBox, loopAudioBox;
     bool isaudioFalling;
 
     public override void OnFirstFrame()
     {
-        mAudioBox = LuaHelper.GetMusicManager()?.CreateSePlayer();
-        mLoopAudioBox = LuaHelper.GetMusicManager()?.CreateSePlayer();
+        audioBox = LuaHelper.GetMusicManager()?.CreateSePlayer();
+        loopAudioBox = LuaHelper.GetMusicManager()?.CreateSePlayer();
     }
 
     public void PlayAudio(string name, bool loop)
     {
         if (loop) StopAudio();
-        (loop ? mLoopAudioBox : mAudioBox)?.PlaySoundEvent(name);
+        (loop ? loopAudioBox : audioBox)?.PlaySoundEvent(name);
     }
 
-    public void StopAudio() => mLoopAudioBox?.Stop();
+    public void StopAudio() => loopAudioBox?.Stop();
 
     void PlayFall(DotState state)
     {
@@ -58,9 +58,9 @@ public sealed partial class DotActor
 
     void OnHourGlassFinish()
     {
-        LuaHelper.GetMusicManager()?.ReleaseSePlayer(mAudioBox);
-        LuaHelper.GetMusicManager()?.ReleaseSePlayer(mLoopAudioBox);
-        (mAudioBox, mLoopAudioBox) = (null, null);
+        LuaHelper.GetMusicManager()?.ReleaseSePlayer(audioBox);
+        LuaHelper.GetMusicManager()?.ReleaseSePlayer(loopAudioBox);
+        (audioBox, loopAudioBox) = (null, null);
     }
 
     static bool IsMine(CampType camp) => BattleEngine.Current?.GetFocusedCharacter()?.Camp == (int)camp;

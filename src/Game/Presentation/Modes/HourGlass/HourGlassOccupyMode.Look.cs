@@ -17,7 +17,7 @@ public sealed partial class HourGlassOccupyMode
 
     void InitBarrels()
     {
-        foreach (SceneObject barrel in mConfig.camp1Barrels) barrel.Active = false;
-        foreach (SceneObject barrel in mConfig.camp2Barrels) barrel.Active = false;
+        foreach (SceneObject barrel in config.camp1Barrels) barrel.Active = false;
+        foreach (SceneObject barrel in config.camp2Barrels) barrel.Active = false;
     }
 }

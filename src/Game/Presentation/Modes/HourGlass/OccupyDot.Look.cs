@@ -21,13 +21,13 @@ public sealed partial class OccupyDot
     void Show()
     {
         if (!Engine.RunWithScene) return;
-        mConfig.DotActor.Live()?.CreateDotActor(this);
+        config.DotActor.Live()?.CreateDotActor(this);
         HourGlassFlag = MapDataPresentation.Instance.HudMgr?.CreateHudSceneObject(Flag, mast.Placement, null) as HUDHourGlassFlag;
-        foreach (string path in mConfig.EffectObjPaths)
+        foreach (string path in config.EffectObjPaths)
         {
             if (TemplateHelper.InstantiateAndReset(path, null) is not { } ring) continue;
             ring.Placement.Position = DesPos.vec3;
-            ring.Placement.LocalScale = new Vec3(mConfig.ShowEffectScale, 1, mConfig.ShowEffectScale);
+            ring.Placement.LocalScale = new Vec3(config.ShowEffectScale, 1, config.ShowEffectScale);
             HourGlaseEffectObjs.Add(ring);
         }
     }
@@ -35,7 +35,7 @@ public sealed partial class OccupyDot
     /// <summary>After the rules of each logic frame.</summary>
     void UpdateProgressUi()
     {
-        CampType mine = mMapScript.GetMyCamp();
+        CampType mine = mapScript.GetMyCamp();
         float blue = ProgressInfo.GetProgress(mine).ToFloat;
         float red = ProgressInfo.GetProgress(mine == CampType.Camp1 ? CampType.Camp2 : CampType.Camp1).ToFloat;
         CurrentSpotInfo.UpdateImg(red, blue, 1 - red - blue);
@@ -56,8 +56,8 @@ public sealed partial class OccupyDot
     void LightBarrel(CampType camp)
     {
         bool isFirst = camp == CampType.Camp1;
-        int score = isFirst ? mMapScript.Camp1Score : mMapScript.Camp2Score;
-        List<SceneObject> barrels = isFirst ? mConfig.camp1Barrels : mConfig.camp2Barrels;
+        int score = isFirst ? mapScript.Camp1Score : mapScript.Camp2Score;
+        List<SceneObject> barrels = isFirst ? config.camp1Barrels : config.camp2Barrels;
         if (score < barrels.Count && barrels[score].Live() is { } barrel) barrel.Active = true;
     }
 
@@ -66,15 +66,15 @@ public sealed partial class OccupyDot
     {
         if (takers.Count == 0) return;
         int taker = takers[Chance.Range(0, takers.Count)].PlayerIndex;
-        bool isMine = camp == mMapScript.GetMyCamp();
+        bool isMine = camp == mapScript.GetMyCamp();
         InBattleAchieveType kind = isMine ? InBattleAchieveType.TotalTreasures : InBattleAchieveType.EnemyTotalTreasures;
-        if (isInGlobalMsgRange(mMapScript.Camp1Score + mMapScript.Camp2Score))
+        if (isInGlobalMsgRange(mapScript.Camp1Score + mapScript.Camp2Score))
         {
             BattleEvents.InBattleAchievementAdd.Trigger(InBattleAchieveType.GlobalTotalTreasures, 1, taker, []);
             BattleEvents.InBattleAchievementAdd_NotShow.Trigger(kind, 1, taker);
         }
         else BattleEvents.InBattleAchievementAdd.Trigger(kind, 1, taker, []);
-        if (isMine && mMapScript.GetMyScore() == 1)
+        if (isMine && mapScript.GetMyScore() == 1)
             BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_GrabBox, FirstCargoHint);
     }
 

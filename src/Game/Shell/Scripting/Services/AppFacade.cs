@@ -9,7 +9,7 @@ public sealed class AppFacade : Singleton<AppFacade>
 {
     public const string ManagerObject = "GameManager";
 
-    readonly Dictionary<string, SceneComponent> m_Managers = [];
+    readonly Dictionary<string, SceneComponent> managers = [];
 
     /// <summary>Brings the services, the one that starts the scripts last but one.</summary>
     public void StartUp()
@@ -35,15 +35,15 @@ public sealed class AppFacade : Singleton<AppFacade>
         if (GetManager<T>(typeName) is { } known) return known;
         SceneObject all = World.Find(ManagerObject) ?? new SceneObject(ManagerObject) { KeptAcrossScenes = true };
         T made = all.Add<T>();
-        m_Managers[typeName] = made;
+        managers[typeName] = made;
         return made;
     }
 
     /// <summary>Nothing under a name that nobody has registered.</summary>
-    public T? GetManager<T>(string typeName) where T : SceneComponent => m_Managers.GetValueOrDefault(typeName).Live() as T;
+    public T? GetManager<T>(string typeName) where T : SceneComponent => managers.GetValueOrDefault(typeName).Live() as T;
 
     public void RemoveManager(string typeName)
     {
-        if (m_Managers.Remove(typeName, out SceneComponent? manager)) manager.Destroy();
+        if (managers.Remove(typeName, out SceneComponent? manager)) manager.Destroy();
     }
 }

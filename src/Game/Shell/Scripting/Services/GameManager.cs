@@ -17,8 +17,8 @@ public sealed class GameManager : SceneComponent
         scripts?.DoFile("Logic/Game");
         Util.CallMethod("Game", "OnInitOK", []);
         initialize = true;
-        if (!SDK.Ins.SpecialHaneleChannelHdMode()) GameSetting.Ins.ApplicationSettings();
-        if (!ZolvUtils.IsMemoryEnough() || MainLoop.GetInst() is not { IsServerStop: false } loop) return;
+        if (!SDK.Instance.SpecialHaneleChannelHdMode()) GameSetting.Instance.ApplicationSettings();
+        if (!ZolvUtils.IsMemoryEnough() || MainLoop.Instance is not { IsServerStop: false } loop) return;
         loop.IsInitialized = true;
         loop.ChangeProcState(E_ProcType.PROC_SDK);
     }

@@ -20,7 +20,7 @@ public sealed partial class BuffInstance
         if (passed is not 0 and < HudInterval || !IsMainCharInvolved()) return;
         lastHUDTime = Clock.GameTime;
         string template = Info.BuffInfoPopup == "" ? "Prefabs/UI/Canvas-Buff" : Info.BuffInfoPopup;
-        var popup = PoolManager.GetInst().Create<AddBuffUI>(template, null, actor.Placement.Position, Quat.Identity,
+        var popup = PoolManager.Instance.Create<AddBuffUI>(template, null, actor.Placement.Position, Quat.Identity,
             MapDataPresentation.Instance.RootPopup, PopupPoolSize);
         if (popup is null) return;
         popup.Text = StringMgr.GetStrByID(eStringTypeEnum.Skill, Info.BuffInfoID);

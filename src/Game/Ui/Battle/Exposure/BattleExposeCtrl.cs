@@ -45,7 +45,7 @@ public sealed class BattleExposeCtrl : BattlePanel
     /// <summary>Seconds between two looks at who walks.</summary>
     [Saved] float movingDetectInterval = 2;
 
-    Placement? mExposeRoot;
+    Placement? exposeRoot;
     float lastDetectTime;
 
     protected override EventHandlers Heard => field ??= new(this)
@@ -82,7 +82,7 @@ public sealed class BattleExposeCtrl : BattlePanel
         if (band < kind.assetsPaths.Count) CreateExposeItem(kind.assetsPaths[band], root)?.InitInfo(kind, enemy);
     }
 
-    Placement? Root => (mExposeRoot ??= World.Find("Root-UI/Canvas_HorizontalGizmo/BattleExposeRoot")?.Placement).Live();
+    Placement? Root => (exposeRoot ??= World.Find("Root-UI/Canvas_HorizontalGizmo/BattleExposeRoot")?.Placement).Live();
 
     ExposeItemCfg? GetExposeCfgByType(EffectType type) => allCfgs.Find(kind => kind.type == type);
 

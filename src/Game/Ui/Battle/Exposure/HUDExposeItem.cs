@@ -29,7 +29,7 @@ public sealed class HUDExposeItem : PoolCtrl
         Object.Active = true;
         UpdatePos();
         // Upright for the player, wherever his camera looks.
-        staticImage?.TurnOnGround(CameraController.GetInst()?.CameraRotate ?? 0);
+        staticImage?.TurnOnGround(CameraController.Instance?.CameraRotate ?? 0);
     }
 
     public void OnEnd()

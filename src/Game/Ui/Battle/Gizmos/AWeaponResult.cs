@@ -57,7 +57,7 @@ public abstract class AWeaponResult : SceneComponent
 
     /// <summary>The finger is where letting go does nothing.</summary>
     protected static bool IsCanceled() =>
-        DravUIManager.Ins.m_BattleMainUI.Live()?.Joysticks.Live()?.CancelAttckOper.Live() is { Object.Active: true, OnCancelArea: true };
+        DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks.Live()?.CancelAttckOper.Live() is { Object.Active: true, OnCancelArea: true };
 
     protected static Colour ColourNow() => IsCanceled() ? CancelColour : NormalColour;
 }

@@ -8,7 +8,7 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
     /// <summary>Nothing when something of it is missing.</summary>
     public static Aiming? Of(Character? hero, int slot, TrajectoryCalculator.Result? result) =>
         hero?.GetSkillBySlot(slot) is { } skill && result is not null && hero.Actor.Live() is { } actor
-        && DravUIManager.Ins.m_BattleMainUI.Live()?.GetWeaponJoystick(slot).Live() is { } stick
+        && DravUIManager.Instance.m_BattleMainUI.Live()?.GetWeaponJoystick(slot).Live() is { } stick
             ? new Aiming(hero, skill, stick, result, actor) : null;
 
     /// <summary>The finger is on the stick.</summary>

@@ -5,15 +5,15 @@ namespace DravGame;
 /// <summary>A mark on the ground that belongs to the player's hero. Hidden it waits far away.</summary>
 public abstract class ICharacterGizmo : SceneComponent
 {
-    bool mIsEnabled;
+    bool isEnabled;
 
     public bool Enable
     {
-        get => mIsEnabled;
+        get => isEnabled;
         set
         {
-            if (value == mIsEnabled) return;
-            mIsEnabled = value;
+            if (value == isEnabled) return;
+            isEnabled = value;
             if (value) Object.Active = true;
             else Placement.Position = WeaponGizmo.DummyPos;
         }

@@ -70,7 +70,7 @@ public sealed class WeaponGizmo : SceneComponent
         result.ResetLockChar();
         result.AimsAtSpot = aim.Stick.AimsAtSpot;
         aim.Skill.Calculator!.CalculateResult(aim.Hero, aim.Skill, new VInt3(aim.Stick.WorldActualDisplacement), aim.Stick.InputType,
-            DravUIManager.Ins.m_BattleMainUI!.IsLockHeadShot, result, TrajectoryCalculator.EUseType.UI);
+            DravUIManager.Instance.m_BattleMainUI!.IsLockHeadShot, result, TrajectoryCalculator.EUseType.UI);
         for (int i = 0; i < gizmos.Count; i++)
         {
             if (gizmos[i].Live() is not { } gizmo) continue;
@@ -92,7 +92,7 @@ public sealed class WeaponGizmo : SceneComponent
     Aiming? FindAim()
     {
         if (LockstepManager.GetBattleEngine() is not { State: BattleEngine.EState.Running } engine
-            || engine.GetFocusedCharacter() is not { Alive: true } hero || DravUIManager.Ins.m_BattleMainUI.Live() is not { } hud
+            || engine.GetFocusedCharacter() is not { Alive: true } hero || DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud
             || Aiming.Of(hero, hud.ActiveWeaponJoystickSlot, result) is not { Skill: { Calculator: not null } skill } aim) return null;
         bool isEmpty = skill.Ammo is { } ammo && ammo.MaxAmmo > VFixedPoint.Zero && ammo.CurAmmo <= VFixedPoint.Zero;
         return isEmpty || hero.Info.Energy < skill.Info.EnergyPerAtk ? null : aim;

@@ -45,7 +45,7 @@ public sealed partial class HUDManager : SceneComponent
 
     public override void OnCreated()
     {
-        if (Object.Get<Canvas>() is { } canvas) canvas.Camera = DravUIManager.Ins.UIRoot?.Object.Get<CameraView>();
+        if (Object.Get<Canvas>() is { } canvas) canvas.Camera = DravUIManager.Instance.UIRoot?.Object.Get<CameraView>();
         canvasRoot = Placement as RectPlacement;
         if (RevengeHint is not null) RevengeHint.Object.Active = false;
     }

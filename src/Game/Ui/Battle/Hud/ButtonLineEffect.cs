@@ -14,7 +14,7 @@ public sealed class ButtonLineEffect : SceneComponent
     /// <param name="moveTime">Seconds, like the next.</param>
     public void StartLineEffect(Vec3 startWorldPos, Placement? targetButton, float moveTime, float fadeTime)
     {
-        if (DravUIManager.Ins.m_BattleMainUI.Live() is null) return;
+        if (DravUIManager.Instance.m_BattleMainUI.Live() is null) return;
         (LineEffectMoveTime, LineEffectFadeTime) = (moveTime, fadeTime);
         targetTransform = targetButton;
         if (targetButton is null || CameraController.MainCamera is not { } camera) return;
@@ -25,7 +25,7 @@ public sealed class ButtonLineEffect : SceneComponent
 
     public override void OnFrame()
     {
-        if (DravUIManager.Ins.m_BattleMainUI.Live() is null) return;
+        if (DravUIManager.Instance.m_BattleMainUI.Live() is null) return;
         float dt = Clock.FrameTime;
         if (LineEffectMoveTime > 0) Fly(dt);
         else if (LineEffectFadeTime > dt) LineEffectFadeTime -= dt;

@@ -7,12 +7,12 @@ public sealed class GizmoCanvas : SceneComponent
 
     public BattleEngine? Engine { get; private set; }
 
-    public override void OnCreated() => DravUIManager.Ins.m_GizmoCanvas = this;
+    public override void OnCreated() => DravUIManager.Instance.m_GizmoCanvas = this;
 
     public override void OnFrame()
     {
         Engine = LockstepManager.GetBattleEngine();
         if (Engine is null || FreeMoveWorldJoystickGizmo.Live() is not { Joystick: null } gizmo) return;
-        gizmo.Joystick = DravUIManager.Ins.m_BattleMainUI.Live()?.Joysticks.Live()?.JoystickFreeMove;
+        gizmo.Joystick = DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks.Live()?.JoystickFreeMove;
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class JoystickFacade : SceneComponent
     public override void OnCreated()
     {
         for (int i = 1; i < WeaponJoysticks.Length; i++) WeaponJoysticks[i].IsUnlock = true;
-        if (DravUIManager.Ins.m_BattleMainUI.Live()?.Engine?.GetFocusedCharacter() is { } hero) Welcome(hero);
+        if (DravUIManager.Instance.m_BattleMainUI.Live()?.Engine?.GetFocusedCharacter() is { } hero) Welcome(hero);
         Heard.Register();
     }
 

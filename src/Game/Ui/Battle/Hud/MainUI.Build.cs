@@ -172,7 +172,7 @@ public sealed partial class MainUI
     }
 
     /// <summary>Teams hear each other, but not in training.</summary>
-    internal bool NeedShowVoiceUi() => VoiceManager.GetInst()?.IsVoiceEngineOk() == true && Engine is { IsTrain: false } engine
+    internal bool NeedShowVoiceUi() => VoiceManager.Instance?.IsVoiceEngineOk() == true && Engine is { IsTrain: false } engine
         && (engine.Mode is LevelMode.Team or LevelMode.OverThrowBattle or LevelMode.Rank
             || engine.Mode == LevelMode.Survival && engine.GetFocusedCharacter()?.IsExistTeam() == true);
 

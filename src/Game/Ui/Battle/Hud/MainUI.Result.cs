@@ -40,7 +40,7 @@ public sealed partial class MainUI
     static float CameraMoveDuration =>
         GameConst.EndCameraMoveTime.Number + GameConst.EndCameraStayTime.Number;
 
-    static float EndEffectDelay => (CameraController.GetInst()?.OffsetAnimationDuration ?? 0) + CameraMoveDuration;
+    static float EndEffectDelay => (CameraController.Instance?.OffsetAnimationDuration ?? 0) + CameraMoveDuration;
 
     float FinishDelay => PlayFinishTime + (Engine is { Mode: LevelMode.Team or LevelMode.Rank } ? CameraMoveDuration : 0);
 
@@ -51,7 +51,7 @@ public sealed partial class MainUI
         Object.Below<BattleCeremony>()?.Object.Active = false;
         CanvasRank.Live()?.Object.Active = false;
         LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
-        CameraController.GetInst()?.StartEndAnim();
+        CameraController.Instance?.StartEndAnim();
     }
 
     void Cheer(int winners)

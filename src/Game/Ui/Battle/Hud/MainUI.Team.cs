@@ -6,7 +6,7 @@ namespace DravGame;
 public sealed partial class MainUI
 {
     /// <summary>By team-mate the number of the mark.</summary>
-    readonly Dictionary<Character, int> mTeamPlayersIndicators = [];
+    readonly Dictionary<Character, int> teamPlayersIndicators = [];
 
     void CreateTeamIndicators()
     {
@@ -14,19 +14,19 @@ public sealed partial class MainUI
         foreach (Character mate in Engine.GetCharactersByCamp(focused.Camp) ?? [])
         {
             if (mate.Type != CharacterType.Player || mate == focused) continue;
-            mTeamPlayersIndicators[mate] =
+            teamPlayersIndicators[mate] =
                 marks.AddPreDropItem(() => mate.Position.vec3, mate.CharacterID + AirDropItemPanel.PLAYER_ID_BASE, true, null);
         }
     }
 
     void UpdateTeamIndicators()
     {
-        foreach (var (mate, mark) in mTeamPlayersIndicators) AirDropItemPanel!.UpdateDyingState(mark, mate.IsDying, mate.GetDyingPercent());
+        foreach (var (mate, mark) in teamPlayersIndicators) AirDropItemPanel!.UpdateDyingState(mark, mate.IsDying, mate.GetDyingPercent());
     }
 
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? actor)
     {
-        if (Engine is { Mode: LevelMode.Survival } && mTeamPlayersIndicators.Remove(dead, out int mark))
+        if (Engine is { Mode: LevelMode.Survival } && teamPlayersIndicators.Remove(dead, out int mark))
             AirDropItemPanel!.RemovePreDropItem(mark);
     }
 }

@@ -59,8 +59,8 @@ public sealed partial class MainUI : SceneComponent, IResized
     public override void OnCreated()
     {
         Engine = BattleEngine.Current;
-        DravUIManager.Ins.m_BattleMainUI = this;
-        if (Canvas is { } canvas) canvas.Camera = DravUIManager.Ins.UIRoot?.Object.Get<CameraView>();
+        DravUIManager.Instance.m_BattleMainUI = this;
+        if (Canvas is { } canvas) canvas.Camera = DravUIManager.Instance.UIRoot?.Object.Get<CameraView>();
         FitCanvas();
         BattleEvents.BattleStarted.Register(OnBattleStarted);
         BattleEvents.CharacterDie.Register(OnCharacterDie);
@@ -83,7 +83,7 @@ public sealed partial class MainUI : SceneComponent, IResized
             Joysticks.Live()?.OnUpdate(engine.CharacterMgr.GetPlayer(engine.MyPlayerIndex));
             if (engine.Mode == LevelMode.Survival) UpdateTeamIndicators();
         }
-        if (Controls.WasPressed(Key.Back) && !DravUIManager.Ins.IsLoading) GoBack();
+        if (Controls.WasPressed(Key.Back) && !DravUIManager.Instance.IsLoading) GoBack();
         CreateQueuedPanel();
     }
 
@@ -145,5 +145,5 @@ public sealed partial class MainUI : SceneComponent, IResized
     }
 
     void OnOpenMicError(Message message) =>
-        DravUIManager.Ins.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, 111));
+        DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, 111));
 }

@@ -83,7 +83,7 @@ public sealed class CancelOperPanel : SkillOperationZone
 
     public bool OnCancelArea => InArea;
 
-    protected override void DoOperation(int slot) => DravUIManager.Ins.m_BattleMainUI.Live()?.CancelWeaponOper();
+    protected override void DoOperation(int slot) => DravUIManager.Instance.m_BattleMainUI.Live()?.CancelWeaponOper();
 }
 
 /// <summary>Lets go of the skill for good.</summary>
@@ -91,5 +91,5 @@ public sealed class DetachSkillZone : SkillOperationZone
 {
     protected override int UITextStringID => 2811;
 
-    protected override void DoOperation(int slot) => DravUIManager.Ins.m_BattleMainUI.Live()?.MarkSkillDetachFlag(slot);
+    protected override void DoOperation(int slot) => DravUIManager.Instance.m_BattleMainUI.Live()?.MarkSkillDetachFlag(slot);
 }

@@ -19,7 +19,7 @@ public sealed class TriggerButtonWithLine : SceneComponent
 
     public ButtonLineEffect? LineEffect;
 
-    bool mActive = true;
+    bool isActive = true;
 
     LineView? Line => (UIButtonLine ??= World.Find("Root-UI/Canvas_HorizontalGizmo/TriggerButtonLine")?.Get<LineView>()).Live();
 
@@ -30,8 +30,8 @@ public sealed class TriggerButtonWithLine : SceneComponent
 
     public void SetActive(bool setOn)
     {
-        if (setOn == mActive) return;
-        mActive = setOn;
+        if (setOn == isActive) return;
+        isActive = setOn;
         Object.Active = setOn;
         if (Line is not { } line) return;
         line.IsEnabled = setOn;
@@ -40,12 +40,12 @@ public sealed class TriggerButtonWithLine : SceneComponent
 
     public override void OnLateFrame()
     {
-        if (mActive) Lay();
+        if (isActive) Lay();
     }
 
     void Lay()
     {
-        if (DravUIManager.Ins.m_BattleMainUI.Live() is null || CameraController.MainCamera is not { } camera
+        if (DravUIManager.Instance.m_BattleMainUI.Live() is null || CameraController.MainCamera is not { } camera
             || LockstepManager.GetBattleEngine()?.GetFocusedCharacter()?.ControllingTrigger is not { } area) return;
         Vec2 button = Canvas.PixelsOf(Object);
         Vec3 end = (area.LinePostion.Live() ?? area.Placement).Position;

@@ -21,7 +21,7 @@ public abstract class ItemPanel : BattlePanel
     protected static void Use(int slot)
     {
         if (Bag?.GetItem(slot) is not { } item) return;
-        if (BattleUtilities.IsOwnedTalentStone(Match, Match!.MyPlayerIndex, item)) NoticeManager.GetInst()?.AddNotice(eStringTypeEnum.BattleItem, AwakeAlready);
+        if (BattleUtilities.IsOwnedTalentStone(Match, Match!.MyPlayerIndex, item)) NoticeManager.Instance?.AddNotice(eStringTypeEnum.BattleItem, AwakeAlready);
         else MainUI.SendOutboundFrame(FrameCommands.UseItem(slot));
     }
 

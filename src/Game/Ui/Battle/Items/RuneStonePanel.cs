@@ -19,13 +19,13 @@ public sealed class RuneStonePanel : ItemPanel
     [Saved] Image icon = null!;
     [Saved] Text text = null!;
 
-    Item? mFoundMiniDistItem;
+    Item? nearestItem;
     bool isItemFirstInView = true;
     float lockedFor, sinceNames;
 
     protected override EventHandlers Heard => field ??= new(this)
     {
-        { BattleEvents.FindMiniDistPickItem, item => mFoundMiniDistItem = item },
+        { BattleEvents.FindMiniDistPickItem, item => nearestItem = item },
         { BattleEvents.StartPickingItem, (_, who) =>
             {
                 if (who.IsMainChar) lockedFor = GameConst.ConstKeyPickItemCancelProtectTime.Number;
@@ -46,7 +46,7 @@ public sealed class RuneStonePanel : ItemPanel
         if (Hero is not { } hero) return;
         lockedFor -= Clock.FrameTime;
         bool isShown = CanShowPickIcon(hero);
-        Item? target = hero.PickingItem ?? mFoundMiniDistItem;
+        Item? target = hero.PickingItem ?? nearestItem;
         UIItemDetail.Find(isShown && Hud?.RootBag is not { Active: true } ? target : null);
         PickButton.Object.Active = isShown;
         if (isShown) Show(hero, target!);
@@ -56,7 +56,7 @@ public sealed class RuneStonePanel : ItemPanel
     bool CanShowPickIcon(Character hero) =>
         hero is { Alive: true, IsOutOfBattle: true, IsRevivingTeamPlayer: false, IsDying: false }
         && hero.SkillComp?.CurrentSkill?.Define.GetSkillType() != SkillType.PositiveItem
-        && (hero.IsPickingItem || mFoundMiniDistItem is { Alive: true });
+        && (hero.IsPickingItem || nearestItem is { Alive: true });
 
     void Show(Character hero, Item item)
     {
@@ -73,8 +73,8 @@ public sealed class RuneStonePanel : ItemPanel
         if (Hero is not { } hero) return;
         if (hero.IsPickingItem) MainUI.SendOutboundFrame(FrameCommands.StopPickItem());
         else if (Bag is { } bag && bag.Count - CharacterInventory.totalSlots >= GameConst.ConstKeyMaxBagSize.Whole)
-            NoticeManager.GetInst()?.AddNotice(eStringTypeEnum.BattleItem, FullText);
-        else if (mFoundMiniDistItem is { } item) MainUI.SendOutboundFrame(FrameCommands.StartPickItem(item.UniqueId));
+            NoticeManager.Instance?.AddNotice(eStringTypeEnum.BattleItem, FullText);
+        else if (nearestItem is { } item) MainUI.SendOutboundFrame(FrameCommands.StartPickItem(item.UniqueId));
     }
 
     /// <summary>Names stand over the items around the hero.</summary>

@@ -14,7 +14,7 @@ public sealed class UIItemDetail : SceneComponent
 
     Item? pointedAt, found;
 
-    static UIItemDetail? Current => DravUIManager.Ins.m_BattleMainUI.Live()?.RootItemDetail.Live()?.Below<UIItemDetail>();
+    static UIItemDetail? Current => DravUIManager.Instance.m_BattleMainUI.Live()?.RootItemDetail.Live()?.Below<UIItemDetail>();
 
     /// <summary>Nothing when the pointer has gone.</summary>
     public static void PointAt(Item? item)
@@ -56,7 +56,7 @@ public sealed class UIItemDetail : SceneComponent
     void Show()
     {
         Item? item = pointedAt ?? found;
-        if (DravUIManager.Ins.m_BattleMainUI.Live()?.RootItemDetail is { } root) root.Active = item is not null;
+        if (DravUIManager.Instance.m_BattleMainUI.Live()?.RootItemDetail is { } root) root.Active = item is not null;
         if (item is null) return;
         textName.Content = item.GetName();
         textDesc.Content = Describe(item);

@@ -151,7 +151,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
     UIBattleNotice? Banner(string template)
     {
         if (banners.GetValueOrDefault(template).Live() is { } known) return known;
-        return banners[template] = DravUIManager.Ins.m_BattleMainUI.Live() is { } hud
+        return banners[template] = DravUIManager.Instance.m_BattleMainUI.Live() is { } hud
             ? hud.LoadPrefabPanel<UIBattleNotice>(template, hud.RootBattleNotice, true) : null;
     }
 }

@@ -11,7 +11,7 @@ namespace DravGame;
 /// </summary>
 public abstract class BattlePanel : SceneComponent
 {
-    protected static MainUI? Hud => DravUIManager.Ins.m_BattleMainUI.Live();
+    protected static MainUI? Hud => DravUIManager.Instance.m_BattleMainUI.Live();
     protected static BattleEngine? Match => BattleEngine.Current;
 
     /// <summary>By somebody who does not play, now or from a recording: lists and keys of his own lie over the field.</summary>

@@ -15,10 +15,10 @@ public sealed class BattleTargest : BattlePanel
     public List<Text> Texts = [];
     public Button? HideBtn, BgHideBtn;
 
-    bool mHiding;
+    bool isHiding;
 
     /// <summary>0 while it does not run.</summary>
-    float mLeftSec;
+    float leftSec;
 
     public override void OnCreated()
     {
@@ -31,7 +31,7 @@ public sealed class BattleTargest : BattlePanel
         HideBtn?.OnClick.Add(OnHideTarget);
         BgHideBtn?.OnClick.Add(OnHideTarget);
         TargetRoot.Active = true;
-        if (!DravUIManager.Ins.IsLoading) StartCountdown();
+        if (!DravUIManager.Instance.IsLoading) StartCountdown();
     }
 
     public override void OnEnabled()
@@ -48,17 +48,17 @@ public sealed class BattleTargest : BattlePanel
 
     public override void OnFrame()
     {
-        if (mHiding || mLeftSec <= 0) return;
-        mLeftSec -= Clock.RealFrameTime;
-        if (mLeftSec <= 0) OnHideTarget();
+        if (isHiding || leftSec <= 0) return;
+        leftSec -= Clock.RealFrameTime;
+        if (leftSec <= 0) OnHideTarget();
     }
 
-    public void StartCountdown() => mLeftSec = ShownSeconds;
+    public void StartCountdown() => leftSec = ShownSeconds;
 
     public void OnHideTarget()
     {
-        if (mHiding) return;
-        mHiding = true;
+        if (isHiding) return;
+        isHiding = true;
         Placement tip = TipRoot.Placement;
         Tween.Start(this, tip.LocalPosition.X, Placement.LocalPosition.X + SlideWay, SlideSeconds, Ease.Out,
             now => tip.LocalPosition = tip.LocalPosition with { X = now }, () => Object.Active = false);
@@ -79,6 +79,6 @@ public sealed class BattleTargest : BattlePanel
 
     void OnLoadingStatusChange(Message message)
     {
-        if (MainLoop.GetInst()?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !message.GetParam<bool>(0)) StartCountdown();
+        if (MainLoop.Instance?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !message.GetParam<bool>(0)) StartCountdown();
     }
 }

@@ -14,14 +14,14 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
     public Text BlueProgressText = null!, RedProgressText = null!;
     public RectPlacement BlueSlash = null!, RedSlash = null!;
 
-    [Saved] float _blueWidthMax = 100, _redWidthMax = 100;
+    [Saved] float blueWidthMax = 100, redWidthMax = 100;
 
-    CampType _occupyCamp;
+    CampType occupyCamp;
 
     /// <summary>Outside its range, so that the first one is drawn.</summary>
-    VFixedPoint _occupyProgress = VFixedPoint.Create(3);
+    VFixedPoint occupyProgress = VFixedPoint.Create(3);
 
-    bool bFinish;
+    bool isFinished;
 
     public override Action[] Rehearsal =>
     [
@@ -47,13 +47,13 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
 
     public override void OnFrame()
     {
-        if (!bFinish && Match is { State: BattleEngine.EState.Running }) UpdateUi(Match);
+        if (!isFinished && Match is { State: BattleEngine.EState.Running }) UpdateUi(Match);
     }
 
     public void UpdateUi(BattleEngine? engine)
     {
         if (engine?.MapScript is not HourGlassOccupyMode mode) return;
-        bFinish = mode.WinnerCamp != 0;
+        isFinished = mode.WinnerCamp != 0;
         OvertimeRoot.Active = mode.IsNormalTimeOver();
         SetCursorSprite(SeenBy(mode.GetMyCamp(), mode.GetOccupyCamp()));
         SetOccupyProgress(mode.GetOccupyProgress());
@@ -63,19 +63,19 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
     /// <param name="progress">From 1, all ours, to -1, all theirs.</param>
     public void SetOccupyProgress(VFixedPoint progress)
     {
-        if (progress == _occupyProgress) return;
-        _occupyProgress = progress;
+        if (progress == occupyProgress) return;
+        occupyProgress = progress;
         float blue = Math.Max(0, progress.ToFloat), red = Math.Max(0, -progress.ToFloat);
-        SetSide(BlueProgress, BlueSlash, _blueWidthMax * blue, -1);
-        SetSide(RedProgress, RedSlash, _redWidthMax * red, 1);
+        SetSide(BlueProgress, BlueSlash, blueWidthMax * blue, -1);
+        SetSide(RedProgress, RedSlash, redWidthMax * red, 1);
         (BlueProgressText.Content, RedProgressText.Content) = (Percent(blue), Percent(red));
-        Cursor.Placement.LocalPosition = Cursor.Placement.LocalPosition with { X = _redWidthMax * red - _blueWidthMax * blue };
+        Cursor.Placement.LocalPosition = Cursor.Placement.LocalPosition with { X = redWidthMax * red - blueWidthMax * blue };
     }
 
     public void SetCursorSprite(CampType camp)
     {
-        if (camp == _occupyCamp) return;
-        _occupyCamp = camp;
+        if (camp == occupyCamp) return;
+        occupyCamp = camp;
         Cursor.Sprite = CursorSprites[(int)camp];
     }
 

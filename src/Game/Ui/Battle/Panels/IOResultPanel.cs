@@ -26,7 +26,7 @@ public sealed class IOResultPanel : SceneComponent
 
     public void SetRank(int rank)
     {
-        if (canvas.Live() is { } own) own.Camera = DravUIManager.Ins.UIRoot?.Object.Get<CameraView>();
+        if (canvas.Live() is { } own) own.Camera = DravUIManager.Instance.UIRoot?.Object.Get<CameraView>();
         if (rank == 1) node_rank01.Active = true;
         else if (rank < 3) Show(node_rank02, text_rank02, rank);
         else Show(node_rank03, text_rank03, rank);

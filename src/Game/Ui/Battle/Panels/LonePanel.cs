@@ -31,7 +31,7 @@ public sealed class LonePanel : SceneComponent
     {
         if (Panel is null)
         {
-            if (DravUIManager.Ins.m_BattleMainUI.Live() is { Joysticks: not null } hud) Find(hud);
+            if (DravUIManager.Instance.m_BattleMainUI.Live() is { Joysticks: not null } hud) Find(hud);
             return;
         }
         waited += Clock.FrameTime;

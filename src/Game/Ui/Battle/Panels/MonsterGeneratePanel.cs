@@ -25,13 +25,13 @@ public sealed class MonsterGeneratePanel : BattlePanel
 
     [Saved] SceneObject? traces;
 
-    readonly List<IconMaster> _masterList = [];
+    readonly List<IconMaster> masterList = [];
 
     /// <summary>Of monsters that come without a plan only the newest is marked.</summary>
     IconMaster? previousSurvival;
 
-    string _tipsTemplate = "{0}";
-    float _countDownTime;
+    string tipsTemplate = "{0}";
+    float countDownTime;
 
     public override Action[] Rehearsal =>
     [
@@ -61,12 +61,12 @@ public sealed class MonsterGeneratePanel : BattlePanel
     public override void OnFrame()
     {
         if (Marks is null) return;
-        TipsObj.Active = _countDownTime > 0;
-        if (_countDownTime > 0) Tips.Content = _tipsTemplate.Replace("{0}", Seconds(_countDownTime));
-        _countDownTime -= Clock.FrameTime;
-        for (int i = _masterList.Count - 1; i >= 0; i--)
+        TipsObj.Active = countDownTime > 0;
+        if (countDownTime > 0) Tips.Content = tipsTemplate.Replace("{0}", Seconds(countDownTime));
+        countDownTime -= Clock.FrameTime;
+        for (int i = masterList.Count - 1; i >= 0; i--)
         {
-            if (_masterList[i] is { Generator: null } announced && !(announced.Character?.CurrHP > VFixedPoint.Zero)) Remove(announced);
+            if (masterList[i] is { Generator: null } announced && !(announced.Character?.CurrHP > VFixedPoint.Zero)) Remove(announced);
         }
     }
 
@@ -76,7 +76,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         ShowTip(seconds, tip);
         if (character == NoCharacter || Marks is not { } marks) return;
         var announced = new IconMaster { Generator = generator, Mark = marks.AddPreDropItem(() => place.vec3, character, false, null) };
-        _masterList.Add(announced);
+        masterList.Add(announced);
         if (generator.GetGeneratorType() != MonsterGenerator.GeneratorType.Survival) return;
         if (previousSurvival is { } last) Remove(last);
         previousSurvival = announced;
@@ -87,12 +87,12 @@ public sealed class MonsterGeneratePanel : BattlePanel
         Trace(monster);
         if (Marks is not { } marks) return;
         Vec3 Here() => monster.Position.vec3;
-        if (_masterList.Find(announced => announced.Generator == generator) is { } known)
+        if (masterList.Find(announced => announced.Generator == generator) is { } known)
         {
             (known.Generator, known.Character) = (null, monster);
             marks.GetPreDropItemActorByIndex(known.Mark)?.SetItemPositionLocator(Here);
         }
-        else _masterList.Add(new IconMaster { Character = monster, Mark = marks.AddPreDropItem(Here, monster.CharacterID, false, null) });
+        else masterList.Add(new IconMaster { Character = monster, Mark = marks.AddPreDropItem(Here, monster.CharacterID, false, null) });
     }
 
     /// <summary>It goes by itself when the monster falls.</summary>
@@ -106,14 +106,14 @@ public sealed class MonsterGeneratePanel : BattlePanel
     /// <param name="tip">Its "{0}" becomes the seconds left.</param>
     void ShowTip(float seconds, int tip)
     {
-        (_countDownTime, _tipsTemplate) = (seconds, StringMgr.Contains(eStringTypeEnum.Event, tip) ? StringMgr.GetStrByID(eStringTypeEnum.Event, tip) : "{0}");
+        (countDownTime, tipsTemplate) = (seconds, StringMgr.Contains(eStringTypeEnum.Event, tip) ? StringMgr.GetStrByID(eStringTypeEnum.Event, tip) : "{0}");
         TipsObj.Active = true;
     }
 
     void Remove(IconMaster announced)
     {
         if (announced.Mark >= 0) Marks?.RemovePreDropItem(announced.Mark);
-        _masterList.Remove(announced);
+        masterList.Remove(announced);
     }
 
     /// <summary>Tenths in the last second.</summary>

@@ -11,8 +11,8 @@ public sealed class ScorePanel : BattlePanel
     public Image BlueScoreStrip = null!, RedScoreStrip = null!;
     public Text BlueTeamKill = null!, RedTeamKill = null!, BlueDistance = null!, RedDistance = null!;
 
-    StateAnimator? _animator;
-    bool _isOccupyMode;
+    StateAnimator? animator;
+    bool isOccupyMode;
     float MaxScoreWidth;
 
     public override Action[] Rehearsal =>
@@ -25,14 +25,14 @@ public sealed class ScorePanel : BattlePanel
     public override void OnCreated()
     {
         base.OnCreated();
-        _animator = Object.Get<StateAnimator>();
+        animator = Object.Get<StateAnimator>();
         MaxScoreWidth = ((RectPlacement)BlueScoreStrip.Placement).Size.X;
     }
 
     public override void OnFrame()
     {
         if (Match?.MapScript is not RepeatOccupyMode mode) return;
-        if (!_isOccupyMode) SetOccupyMode(true);
+        if (!isOccupyMode) SetOccupyMode(true);
         int mine = Hero?.Camp == 2 ? 2 : 1;
         SetScore(mode.SeizeTimesPerCamp[mine], mode.ShareOf(mine), true);
         SetScore(mode.SeizeTimesPerCamp[3 - mine], mode.ShareOf(3 - mine), false);
@@ -40,7 +40,7 @@ public sealed class ScorePanel : BattlePanel
 
     public void SetOccupyMode(bool enable)
     {
-        _isOccupyMode = enable;
+        isOccupyMode = enable;
         foreach (Placement part in Placement.Children) part.Object.Active = enable;
         if (enable) BlueDistance.Content = RedDistance.Content = "";
     }
@@ -48,7 +48,7 @@ public sealed class ScorePanel : BattlePanel
     /// <param name="ratio">From 0 to 1.</param>
     public void SetOccupyScore(float ratio, bool isBlueCamp)
     {
-        if (!_isOccupyMode) return;
+        if (!isOccupyMode) return;
         var strip = (RectPlacement)(isBlueCamp ? BlueScoreStrip : RedScoreStrip).Placement;
         strip.Size = strip.Size with { X = MaxScoreWidth * ratio };
     }
@@ -58,7 +58,7 @@ public sealed class ScorePanel : BattlePanel
 
     public void SetCampState(bool isBlueTeam, bool on)
     {
-        if (_animator is { IsReady: true }) _animator.SetBool(StateAnimator.Hash(isBlueTeam ? "CampSelf" : "CampEnemy"), on);
+        if (animator is { IsReady: true }) animator.SetBool(StateAnimator.Hash(isBlueTeam ? "CampSelf" : "CampEnemy"), on);
     }
 
     /// <summary>In metres.</summary>

@@ -15,7 +15,7 @@ public sealed class TreasurePanel : BattlePanel
     public Text HintContentText = null!, TeamOneNumText = null!, TeamOneNumMaxText = null!, TeamTwoNumText = null!, TeamTwoNumMaxText = null!;
     public SceneObject HintObject = null!;
 
-    VFixedPoint mLastRemainTime;
+    VFixedPoint lastRemainTime;
     float scoreChangeTipLeftSec;
 
     public override System.Action[] Rehearsal => [() => OnScoreChange(CampType.Camp1), () => OnScoreChange(CampType.Camp2)];
@@ -53,10 +53,10 @@ public sealed class TreasurePanel : BattlePanel
         VFixedPoint remain = mode.GetRemainTime();
         bool isFirst = mode is { CurrentDot.FallState: DotState.Waiting, Camp1Score: 0, Camp2Score: 0 };
         HintObject.Active = remain >= VFixedPoint.One && !(isFirst && elapsed < QuietStart);
-        if (!HintObject.Active) mLastRemainTime = VFixedPoint.Zero;
-        else if (remain.ToInt != mLastRemainTime.ToInt)
+        if (!HintObject.Active) lastRemainTime = VFixedPoint.Zero;
+        else if (remain.ToInt != lastRemainTime.ToInt)
         {
-            mLastRemainTime = remain;
+            lastRemainTime = remain;
             HintContentText.Content = Map(LandsText).Replace("#Time#", Number((int)remain.ToInt));
         }
     }
@@ -64,7 +64,7 @@ public sealed class TreasurePanel : BattlePanel
     void OnScoreChange(CampType camp)
     {
         scoreChangeTipLeftSec = MessageSeconds;
-        mLastRemainTime = VFixedPoint.Zero;
+        lastRemainTime = VFixedPoint.Zero;
         HintObject.Active = true;
         HintContentText.Content = Map((int)camp == Hero?.Camp ? OursText : TheirsText);
         if (Mode is { } mode) UpdateScoreUi(mode);

@@ -43,7 +43,7 @@ public sealed class UILive : SceneComponent
             return;
         }
         engine = match;
-        buttonSetting.OnClick.Add(static () => DravUIManager.Ins.m_BattleMainUI?.Object.Below<BattleSettingPanel>()?.OpenSettingPanel());
+        buttonSetting.OnClick.Add(static () => DravUIManager.Instance.m_BattleMainUI?.Object.Below<BattleSettingPanel>()?.OpenSettingPanel());
         buttonOverview.OnClick.Add(static () => Util.CallMethod("HeroPopupCtrl", "Awake", []));
         buttonQuit.OnClick.Add(static () => Util.CallMethod("WatchCtrl", "Quit", []));
         TeamAKey.OnClick.Add(() => Run(Slide(TeamA, TeamAKey, static pivot => pivot with { X = 1 - pivot.X })));

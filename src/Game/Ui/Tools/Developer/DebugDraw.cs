@@ -22,7 +22,7 @@ public static partial class DebugDraw
 
     static void Draw(Mesh mesh, Vec3 position, Quat rotation, Vec3 scale, Colour color)
     {
-        if (DeveloperKeys.GetInst() is not { } keys) return;
+        if (DeveloperKeys.Instance is not { } keys) return;
         var shape = new SceneObject(mesh.Name);
         (shape.Placement.Position, shape.Placement.Rotation, shape.Placement.LocalScale) = (position, rotation, scale);
         var view = shape.Add<MeshView>();

@@ -173,7 +173,7 @@ public sealed class CharacterIndicator : BaseIndicator
         sign.Active = true;
         effectTimer?.Stop();
         effectTimer = new TimerEvent(OnCloseEffect, 1, 1, MsgEffectDuration);
-        Ombe.TimerMgr.GetInst()?.RegistTimer(effectTimer);
+        Ombe.TimerMgr.Instance?.RegistTimer(effectTimer);
     }
 
     public void OnCloseEffect()

@@ -8,22 +8,22 @@ public sealed class GodFireIndicator : BaseIndicator
 {
     public RectPlacement Circle = null!;
 
-    GodFire? _godFire;
+    GodFire? godFire;
 
     public void Init(GodFire godFire, SmallMapMgr smallMap)
     {
-        (_godFire, SmallMapManager) = (godFire, smallMap);
+        (this.godFire, SmallMapManager) = (godFire, smallMap);
         Placement.LocalPosition = Vec3.Zero;
     }
 
     public override void Copy(BaseIndicator source)
     {
-        if (source is GodFireIndicator { _godFire: { } fire, SmallMapManager: { } map }) Init(fire, map);
+        if (source is GodFireIndicator { godFire: { } fire, SmallMapManager: { } map }) Init(fire, map);
     }
 
     public override void DoUpdate(float dt)
     {
-        if (_godFire.Live() is not { } fire || SmallMapManager.Live() is not { } map || fire.GetState() is GodFire.State.Sleep or GodFire.State.Interval)
+        if (godFire.Live() is not { } fire || SmallMapManager.Live() is not { } map || fire.GetState() is GodFire.State.Sleep or GodFire.State.Interval)
         {
             Circle.Object.Active = false;
             return;

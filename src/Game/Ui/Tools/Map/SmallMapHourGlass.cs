@@ -24,7 +24,7 @@ public sealed class SmallMapHourGlass : SceneComponent
     float curEffectTime;
     long shownSeconds = -1;
     int viewerCamp;
-    bool needShow, bFinish, hasPlayGenEffect, hasInitMaskColor, hasPlayOccupyEffect;
+    bool needShow, isFinished, hasPlayGenEffect, hasInitMaskColor, hasPlayOccupyEffect;
 
     static BaseMapScript? Rules => BattleEngine.Current?.MapScript;
 
@@ -48,20 +48,20 @@ public sealed class SmallMapHourGlass : SceneComponent
 
     public override void OnFrame()
     {
-        if (!needShow || bFinish || BattleEngine.Current is not { State: BattleEngine.EState.Running } engine) return;
+        if (!needShow || isFinished || BattleEngine.Current is not { State: BattleEngine.EState.Running } engine) return;
         int own = engine.GetFocusedCharacter()?.Camp ?? 0;
         if (own != viewerCamp) hasInitMaskColor = false;
         viewerCamp = own;
         if (engine.MapScript is HourGlassOccupyMode glass)
         {
-            bFinish = glass.IsNormalTimeOver() && !glass.IsScoreEqual;
+            isFinished = glass.IsNormalTimeOver() && !glass.IsScoreEqual;
             UpdateCountDownTime(glass.GetRemainTime());
             var taken = glass.CurrentDot?.ProgressInfo;
             UpdateOccupyProgree(taken is null ? VFixedPoint.Zero : (int)taken.Camp == own ? taken.Progress : -taken.Progress);
         }
         else if (engine.MapScript is OccupyMode point)
         {
-            bFinish = point.IsNormalTimeOver();
+            isFinished = point.IsNormalTimeOver();
             UpdateCountDownTime(point.ActiveCoolDown + VFixedPoint.One);
             VFixedPoint lead = point.ControlProcess1 - point.ControlProcess2;
             UpdateOccupyProgree(own == 2 ? -lead : lead);

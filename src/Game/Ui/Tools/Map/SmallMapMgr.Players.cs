@@ -133,7 +133,7 @@ public sealed partial class SmallMapMgr
     /// <summary>Points at the marked spot while it is out of the picture.</summary>
     static void CreateArrow(Character hero)
     {
-        if (DravUIManager.Ins.m_BattleMainUI.Live()?.AirDropItemPanel.Live() is not { } arrows || hero.Info.MapMark is not { } mark) return;
+        if (DravUIManager.Instance.m_BattleMainUI.Live()?.AirDropItemPanel.Live() is not { } arrows || hero.Info.MapMark is not { } mark) return;
         if (mark.isActive() && mark.ArrowID == AirDropItemPanel.InvalidDropItemIndex)
         {
             mark.ArrowID = arrows.AddPreDropItem(() => mark.Pos, MarkArrow, false, arrow =>

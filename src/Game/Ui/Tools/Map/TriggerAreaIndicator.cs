@@ -13,7 +13,7 @@ public sealed class TriggerAreaIndicator : BaseIndicator
     /// <summary>Nothing while there is no small map.</summary>
     public static TriggerAreaIndicator? GetNew(PlayerControllableArea area)
     {
-        if (DravUIManager.Ins.m_BattleMainUI.Live()?.SmallMapManager.Live() is not { } map) return null;
+        if (DravUIManager.Instance.m_BattleMainUI.Live()?.SmallMapManager.Live() is not { } map) return null;
         var mark = GetNew<TriggerAreaIndicator>(map);
         mark?.Init(map, area);
         return mark;

@@ -47,7 +47,7 @@ public sealed class UISurvivalDeathTeaching : SceneComponent
 
     void Init(SurvivalDeathTeachingSearchResult tips, int rank, bool showRankings, bool showDefeatText, bool showBackground, bool showExitBattleButton)
     {
-        canvas.Camera = DravUIManager.Ins.UIRoot?.Object.Get<CameraView>();
+        canvas.Camera = DravUIManager.Instance.UIRoot?.Object.Get<CameraView>();
         canvas.Order = showRankings ? OrderWithRank : OrderInMatch;
         rankRoot.Active = showRankings;
         defeatRoot.Active = showDefeatText;

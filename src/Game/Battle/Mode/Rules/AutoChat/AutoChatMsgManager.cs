@@ -9,7 +9,7 @@ namespace DravGame;
 /// </summary>
 public sealed class AutoChatMsgManager : GameLogicBase
 {
-    static AutoChatMsgManager? m_sInstance;
+    static AutoChatMsgManager? instance;
 
     /// <summary>In the order of their table.</summary>
     readonly List<AutoChatMsgBaseItem> AutoChatItemList = [];
@@ -17,7 +17,7 @@ public sealed class AutoChatMsgManager : GameLogicBase
     bool Inited, preFrameAutoChatState;
 
     /// <summary>Each match gives it its lines anew.</summary>
-    public static AutoChatMsgManager Instance => m_sInstance ??= new AutoChatMsgManager();
+    public static AutoChatMsgManager Instance => instance ??= new AutoChatMsgManager();
 
     public override void OnInit(BattleEngine engine)
     {

@@ -58,7 +58,7 @@ public sealed class BattleCeremony : BattlePanel
     void OnPlayCeremony(CeremonyMsgType stage, CeremonyCfgItem cfg)
     {
         Placement.Index = Placement.Parent!.Children.Count - 1;
-        DravUIManager.Ins.m_BattleMainUI.Live()?.RaiseSettings();
+        DravUIManager.Instance.m_BattleMainUI.Live()?.RaiseSettings();
         switch (stage)
         {
             case CeremonyMsgType.Init: LoadCeremonyUI(cfg); break;

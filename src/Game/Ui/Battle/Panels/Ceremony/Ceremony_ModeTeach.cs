@@ -51,7 +51,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
     public void OnTryIgnoreTeach()
     {
         string question = StringMgr.GetStrByID(eStringTypeEnum.UI, SureText);
-        DravUIManager.Ins.OpenPopupPanelBase(question, question, OnPlayEnd, QuestionPopup);
+        DravUIManager.Instance.OpenPopupPanelBase(question, question, OnPlayEnd, QuestionPopup);
     }
 
     /// <summary>The first child is what all pages are made of.</summary>

@@ -38,7 +38,7 @@ public sealed class QuickMsgCtrl : SceneComponent
         if (icon is not null && sender.Info.SkinInfo?.Avatar is { } avatar) DravUIUtility.SetImageFormAtlas(icon.Object, avatar);
         timerEvent?.Stop();
         timerEvent = new TimerEvent(Close, lifeTime, 1, lifeTime);
-        Ombe.TimerMgr.GetInst()?.RegistTimer(timerEvent);
+        Ombe.TimerMgr.Instance?.RegistTimer(timerEvent);
     }
 
     static string NameOf(Character sender) => sender.Engine.GetPlayerInfo(sender.PlayerIndex)?.PlayerName ?? "";

@@ -40,7 +40,7 @@ public sealed class UICenterMsg : SceneComponent
             nextSendTime = 0;
             Refresh();
         }, CD, 1, CD);
-        Ombe.TimerMgr.GetInst()?.RegistTimer(timer);
+        Ombe.TimerMgr.Instance?.RegistTimer(timer);
     }
 
     void Refresh() => (btnActive.Object.Active, btnDisable.Active) = (Clock.GameTime >= nextSendTime, Clock.GameTime < nextSendTime);

@@ -15,7 +15,7 @@ public sealed class HidePlayerLevelUI : SceneComponent
             Destroy();
             return;
         }
-        if (DravUIManager.Ins.m_BattleMainUI.Live()?.Placement.Parent is not { } above) return;
+        if (DravUIManager.Instance.m_BattleMainUI.Live()?.Placement.Parent is not { } above) return;
         foreach (string path in UiPaths)
             if (path != "" && above.Find(path)?.Object is { Active: true } shown) shown.Active = false;
     }

@@ -209,7 +209,7 @@ public sealed class NewbieTutorialUI : SceneComponent
     {
         if (!canCancelNow) return;
         foreach (SceneObject? panel in panels) Switch(panel, false);
-        foreach (string control in controls) Switch(DravUIManager.Ins.m_BattleMainUI.Live()?.Placement.Find(Sticks + control)?.Object, true);
+        foreach (string control in controls) Switch(DravUIManager.Instance.m_BattleMainUI.Live()?.Placement.Find(Sticks + control)?.Object, true);
         SetupNextChat();
     }
 

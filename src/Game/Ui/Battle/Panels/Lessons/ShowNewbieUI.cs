@@ -15,7 +15,7 @@ public sealed class ShowNewbieUI : SceneComponent
     public void ShowUI(NewbieUIType type)
     {
         if (UIPath == "") return;
-        target = DravUIManager.Ins.m_BattleMainUI.Live()?.Placement.Find(UIPath)?.Object ?? target;
+        target = DravUIManager.Instance.m_BattleMainUI.Live()?.Placement.Find(UIPath)?.Object ?? target;
         if (target.Live() is not { } control || World.All<NewbieTutorialUI>() is not [{ } lesson, ..]) return;
         Action? real = type switch
         {

@@ -28,7 +28,7 @@ public sealed class BattleSettingPanel : BattlePanel
         assistAim = null!, joystickPos = null!, isAimNoHero = null!, dragSensibility = null!, shoot = null!;
 
     /// <summary>Else a row only shows its value.</summary>
-    bool m_bSaveSetting = true;
+    bool savesSetting = true;
 
     public override void OnCreated()
     {
@@ -55,7 +55,7 @@ public sealed class BattleSettingPanel : BattlePanel
     /// <summary>Only now the settings are kept for the next start.</summary>
     public void CloseSettingPanel()
     {
-        GameSetting.Ins.SaveConfig();
+        GameSetting.Instance.SaveConfig();
         Object.Active = false;
         MessageManager.DispatchMessage(MessageLocal.CloseSettingPanel);
     }
@@ -66,35 +66,35 @@ public sealed class BattleSettingPanel : BattlePanel
     public void SetMusicVolume(int iVolume)
     {
         Show(music, iVolume);
-        GameSetting.Ins.IBGM = iVolume;
+        GameSetting.Instance.IBGM = iVolume;
     }
 
     public void SetSoundVolume(int iVolume)
     {
         Show(sound, iVolume);
-        GameSetting.Ins.ISE = iVolume;
+        GameSetting.Instance.ISE = iVolume;
     }
 
-    public void SetViewQuality(int quality) => Set(viewQuality, quality, static value => GameSetting.Ins.IRenderLevel = value);
-    public void SetFPS(int profiler) => Set(fps, profiler, static value => GameSetting.Ins.IFPSRate = value);
-    public void SetVibrateShot(int tapic) => Set(vibrateShot, tapic, static value => GameSetting.Ins.ITapic = value);
+    public void SetViewQuality(int quality) => Set(viewQuality, quality, static value => GameSetting.Instance.IRenderLevel = value);
+    public void SetFPS(int profiler) => Set(fps, profiler, static value => GameSetting.Instance.IFPSRate = value);
+    public void SetVibrateShot(int tapic) => Set(vibrateShot, tapic, static value => GameSetting.Instance.ITapic = value);
 
     /// <param name="level">0: skills aim by themselves.</param>
     public void SetAssistAimOpen(int level)
     {
         Show(assistAim, 1 - level);
-        if (m_bSaveSetting) GameSetting.Ins.IAssistAimOpen = level;
+        if (savesSetting) GameSetting.Instance.IAssistAimOpen = level;
     }
 
-    public void SetJoystickPos(int level) => Set(joystickPos, level, static value => GameSetting.Ins.IJoystickPos = value);
-    public void SetIsAimNoHero(int level) => Set(isAimNoHero, level, static value => GameSetting.Ins.IIsAimNoHero = value);
-    public void SetDragSensibility(int level) => Set(dragSensibility, level, static value => GameSetting.Ins.IDragSensibility = value);
+    public void SetJoystickPos(int level) => Set(joystickPos, level, static value => GameSetting.Instance.IJoystickPos = value);
+    public void SetIsAimNoHero(int level) => Set(isAimNoHero, level, static value => GameSetting.Instance.IIsAimNoHero = value);
+    public void SetDragSensibility(int level) => Set(dragSensibility, level, static value => GameSetting.Instance.IDragSensibility = value);
 
     /// <param name="type">By what a tap chooses its target, as <see cref="GameSetting.IShoot"/> has it.</param>
     public void SetShootType(int type)
     {
         Show(shoot, Array.IndexOf(shootTypes, type));
-        if (m_bSaveSetting) GameSetting.Ins.IShoot = type;
+        if (savesSetting) GameSetting.Instance.IShoot = type;
     }
 
     /// <summary>A computer hero goes on for whoever leaves a match with others.</summary>
@@ -108,7 +108,7 @@ public sealed class BattleSettingPanel : BattlePanel
         }
         if (!Lockstep.Instance.IsOffline && match.Type == LevelType.Normal)
         {
-            DravUIManager.Ins.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, LeaveMatch), StringMgr.GetStrByID(eStringTypeEnum.UI, ComputerGoesOn),
+            DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, LeaveMatch), StringMgr.GetStrByID(eStringTypeEnum.UI, ComputerGoesOn),
                 static () => NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []), 3);
             return;
         }
@@ -123,7 +123,7 @@ public sealed class BattleSettingPanel : BattlePanel
     {
         GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
         Kessbar.Util.CallMethod("IntroUICtrl", "Awake", []);
-        if (showCertification) SDK.Ins.StartIdCertification();
+        if (showCertification) SDK.Instance.StartIdCertification();
     }
 
     void ShowSettings()
@@ -131,8 +131,8 @@ public sealed class BattleSettingPanel : BattlePanel
         Button_Quit.Active = Match is { } match && (match.Type is LevelType.Normal or LevelType.Teaching || match.IsTrain);
         SetMusicVolume(LevelOf(MusicManager.eAudioType.AT_BGM));
         SetSoundVolume(LevelOf(MusicManager.eAudioType.AT_SE));
-        GameSetting now = GameSetting.Ins;
-        m_bSaveSetting = false;
+        GameSetting now = GameSetting.Instance;
+        savesSetting = false;
         SetViewQuality(now.IRenderLevel);
         SetFPS(now.IFPSRate);
         SetVibrateShot(now.ITapic);
@@ -141,7 +141,7 @@ public sealed class BattleSettingPanel : BattlePanel
         SetIsAimNoHero(now.IIsAimNoHero);
         SetDragSensibility(now.IDragSensibility);
         SetShootType(now.IShoot);
-        m_bSaveSetting = true;
+        savesSetting = true;
     }
 
     /// <summary>The levels sound at 0.001, 0.2, 0.6 and 1.</summary>
@@ -160,7 +160,7 @@ public sealed class BattleSettingPanel : BattlePanel
     void Set(OptionSwitch row, int value, Action<int> write)
     {
         Show(row, value);
-        if (m_bSaveSetting) write(value);
+        if (savesSetting) write(value);
     }
 
     static void Show(OptionSwitch row, int option)

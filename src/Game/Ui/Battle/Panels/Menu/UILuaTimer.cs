@@ -16,7 +16,7 @@ public sealed class UILuaTimer : SceneComponent
 
     static readonly Colour red = new(1, 0, 0);
 
-    readonly StringBuilder sTime = new();
+    readonly StringBuilder time = new();
     DelayedCall? refresh, unlock;
     Image? Image_Button;
     float timeStamp;
@@ -44,9 +44,9 @@ public sealed class UILuaTimer : SceneComponent
         if (!begin || (timeStamp += Clock.FrameTime) < 1) return;
         timeStamp = 0;
         TimerValue = Math.Max(0, TimerValue + (ClockWise ? 1 : -1));
-        sTime.Clear();
-        if (TimerValue >= Hour) sTime.Append(CultureInfo.InvariantCulture, $"{TimerValue / Hour:D2}:");
-        Text_Time.Content = sTime.Append(CultureInfo.InvariantCulture, $"{TimerValue % Hour / 60:D2}:{TimerValue % 60:D2}").ToString();
+        time.Clear();
+        if (TimerValue >= Hour) time.Append(CultureInfo.InvariantCulture, $"{TimerValue / Hour:D2}:");
+        Text_Time.Content = time.Append(CultureInfo.InvariantCulture, $"{TimerValue % Hour / 60:D2}:{TimerValue % 60:D2}").ToString();
         if (!ClockWise) CountDown();
     }
 

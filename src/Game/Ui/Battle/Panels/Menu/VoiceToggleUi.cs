@@ -15,7 +15,7 @@ public sealed class VoiceToggleUi : BattlePanel
     public Button? VoiceOpenTipBtn;
     public SceneObject? VoiceOpenTipCircle;
 
-    static VoiceManager? Voice => VoiceManager.GetInst();
+    static VoiceManager? Voice => VoiceManager.Instance;
 
     public override void OnCreated()
     {

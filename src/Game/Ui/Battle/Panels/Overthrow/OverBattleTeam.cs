@@ -27,20 +27,20 @@ public sealed class OverBattleTeam : SceneComponent
     /// <summary>Behind the faces.</summary>
     public Colour MemberColour = Colour.White;
 
-    readonly List<RectPlacement> _memberList = [];
+    readonly List<RectPlacement> memberList = [];
     OverThrowBattle.CampInfo? info;
-    OverBattlePanel? _panel;
-    Vec2 _anchoredPosition;
-    int mCurrentKillCount;
+    OverBattlePanel? panel;
+    Vec2 anchoredPosition;
+    int currentKillCount;
 
     /// <summary>From 1 on.</summary>
     public int Camp => info?.Camp ?? 0;
 
     public void Init(OverThrowBattle.CampInfo camp, OverBattlePanel panel, int ranking)
     {
-        (info, _panel) = (camp, panel);
+        (info, this.panel) = (camp, panel);
         SetRanking(ranking);
-        Rect.AnchoredPosition = _anchoredPosition;
+        Rect.AnchoredPosition = anchoredPosition;
         Icon.Sprite = panel.TeamIcons[Math.Min(Camp, panel.TeamIcons.Length) - 1];
         KillCount.Content = "0";
     }
@@ -48,19 +48,19 @@ public sealed class OverBattleTeam : SceneComponent
     /// <summary>The viewer's own face comes first, the others in the order in which they are added.</summary>
     public void AddMember(Character hero)
     {
-        if (_panel is null || Store.Load<SceneObject>(Card) is not { } template) return;
+        if (panel is null || Store.Load<SceneObject>(Card) is not { } template) return;
         SceneObject face = SceneObject.Copy(template, Placement);
         var rect = (RectPlacement)face.Placement;
         rect.LocalScale = Vec3.One;
-        rect.AnchoredPosition = _panel.MemberStartPos + _panel.MemberInterval * (hero.IsMainChar ? 0 : _memberList.Count);
-        for (int i = 0; hero.IsMainChar && i < _memberList.Count; i++)
-            _memberList[i].AnchoredPosition = _panel.MemberStartPos + _panel.MemberInterval * (i + 1);
+        rect.AnchoredPosition = panel.MemberStartPos + panel.MemberInterval * (hero.IsMainChar ? 0 : memberList.Count);
+        for (int i = 0; hero.IsMainChar && i < memberList.Count; i++)
+            memberList[i].AnchoredPosition = panel.MemberStartPos + panel.MemberInterval * (i + 1);
         if (face.Get<Widget>() is { } plate) plate.Colour = MemberColour;
         face.Get<OverBattleMember>()?.Init(hero);
-        _memberList.Add(rect);
+        memberList.Add(rect);
     }
 
-    public void SetRanking(int ranking) => _anchoredPosition = _panel?.PlaceOf(ranking) ?? _anchoredPosition;
+    public void SetRanking(int ranking) => anchoredPosition = panel?.PlaceOf(ranking) ?? anchoredPosition;
 
     public void ShowEffect()
     {
@@ -71,10 +71,10 @@ public sealed class OverBattleTeam : SceneComponent
     public override void OnFrame()
     {
         if (info is null) return;
-        Rect.AnchoredPosition = Vec2.Lerp(Rect.AnchoredPosition, _anchoredPosition, MathF.Min(1, SlideSpeed * Clock.FrameTime));
-        if (info.KillCount == mCurrentKillCount) return;
-        mCurrentKillCount = info.KillCount;
-        KillCount.Content = mCurrentKillCount.ToString(CultureInfo.InvariantCulture);
+        Rect.AnchoredPosition = Vec2.Lerp(Rect.AnchoredPosition, anchoredPosition, MathF.Min(1, SlideSpeed * Clock.FrameTime));
+        if (info.KillCount == currentKillCount) return;
+        currentKillCount = info.KillCount;
+        KillCount.Content = currentKillCount.ToString(CultureInfo.InvariantCulture);
         ShowEffect();
     }
 

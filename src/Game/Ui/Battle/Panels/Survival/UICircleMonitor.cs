@@ -8,13 +8,13 @@ public sealed class UICircleMonitor : BattlePanel
 {
     public Text ToSpreadTitle = null!, CountDownTime = null!, SpreadingTitle = null!;
 
-    readonly StringBuilder _sBuilder = new();
-    SurvivalCircle? _circle;
+    readonly StringBuilder builder = new();
+    SurvivalCircle? circle;
     int shown = -1;
 
     protected override EventHandlers Heard => field ??= new(this)
     {
-        { BattleEvents.InBattleSurvivalCircleCreate, circle => _circle = circle },
+        { BattleEvents.InBattleSurvivalCircleCreate, circle => this.circle = circle },
     };
 
     public override void OnFirstFrame()
@@ -25,10 +25,10 @@ public sealed class UICircleMonitor : BattlePanel
 
     public override void OnFrame()
     {
-        _circle = _circle.Live() ?? MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
-        if (_circle is null) return;
-        bool isHolding = _circle.SubStage == 0;
-        if (isHolding) ShowTime((int)TimeToShrinking(_circle).ToInt);
+        circle = circle.Live() ?? MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
+        if (circle is null) return;
+        bool isHolding = circle.SubStage == 0;
+        if (isHolding) ShowTime((int)TimeToShrinking(circle).ToInt);
         if (ToSpreadTitle.Object.Active != isHolding) ToSpreadTitle.Object.Active = isHolding;
         if (SpreadingTitle.Object.Active == isHolding) SpreadingTitle.Object.Active = !isHolding;
     }
@@ -45,6 +45,6 @@ public sealed class UICircleMonitor : BattlePanel
     {
         if (seconds == shown) return;
         shown = seconds;
-        CountDownTime.Content = _sBuilder.Clear().Append($"{seconds / 60:D2}:{seconds % 60:D2}").ToString();
+        CountDownTime.Content = builder.Clear().Append($"{seconds / 60:D2}:{seconds % 60:D2}").ToString();
     }
 }

@@ -13,33 +13,33 @@ public sealed class UIDayNightMonitor : BattlePanel
     /// <summary>Seconds before the change at which its effect plays.</summary>
     public float SwitchEffectPreTime = 0.5f;
 
-    DayAndNight? _dayAndNight;
+    DayAndNight? dayAndNight;
 
     /// <summary>For the change to come.</summary>
-    bool _switchPlayFlag;
+    bool hasSwitched;
 
     protected override EventHandlers Heard => field ??= new(this)
     {
-        { BattleEvents.InBattleDayNightSwitch, _ => _switchPlayFlag = false },
+        { BattleEvents.InBattleDayNightSwitch, _ => hasSwitched = false },
     };
 
     public override void OnCreated()
     {
         base.OnCreated();
-        EffectDayToNight.Active = EffectNightToDay.Active = _switchPlayFlag = false;
+        EffectDayToNight.Active = EffectNightToDay.Active = hasSwitched = false;
     }
 
     public override void OnFrame()
     {
-        _dayAndNight = _dayAndNight.Live() ?? MapDataHolder.Instance.Live()?.GetMapEvent<DayAndNight>(EventType.DayAndNight);
-        if (_dayAndNight is not { } time) return;
+        dayAndNight = dayAndNight.Live() ?? MapDataHolder.Instance.Live()?.GetMapEvent<DayAndNight>(EventType.DayAndNight);
+        if (dayAndNight is not { } time) return;
         bool isNight = time.CurDayOrNight == DayAndNight.DayOrNight.Night;
         DayObj.Active = !isNight;
         NightObj.Active = isNight;
         (isNight ? NightCd : DayCd).FillAmount = Math.Clamp(1 - time.CurSubScale.ToFloat, 0, 1) * 0.5f;
-        if (_switchPlayFlag || time.CurSubLeftTime.ToFloat >= SwitchEffectPreTime) return;
+        if (hasSwitched || time.CurSubLeftTime.ToFloat >= SwitchEffectPreTime) return;
         PlaySwitchEffect(!isNight);
-        _switchPlayFlag = true;
+        hasSwitched = true;
     }
 
     /// <param name="dayOrNight">True when the day ends.</param>

@@ -10,8 +10,8 @@ namespace DravGame;
 public abstract class TeamMemberCard : BattlePanel
 {
     // Of the fill and what lies behind it: the player's own, and those of friends.
-    static readonly Colour _selfHpColor = Colour.Hex("#ADFB21"), _selfHpBgColor = Colour.Hex("#6AA500"),
-        _allyHpColor = Colour.Hex("#1ADAFF"), _allyHpBgColor = Colour.Hex("#0088A3");
+    static readonly Colour selfHpColor = Colour.Hex("#ADFB21"), selfHpBgColor = Colour.Hex("#6AA500"),
+        allyHpColor = Colour.Hex("#1ADAFF"), allyHpBgColor = Colour.Hex("#0088A3");
 
     public Image HeadIcon = null!;
     public RectPlacement HpBgTrans = null!, HpSlideTrans = null!, MainCharCursorTrans = null!, DeadMask = null!;
@@ -27,10 +27,10 @@ public abstract class TeamMemberCard : BattlePanel
     [Saved] Image? face;
     [Saved] Colour oursColour = Colour.White, theirsColour = Colour.White;
 
-    Vec3 _hpBgInitPos, _deadMaskInitPos;
-    float _hpMaxLength;
+    Vec3 hpBgInitPos, deadMaskInitPos;
+    float hpMaxLength;
     int shownSeconds = -1;
-    bool _isSameCampWithMainChar;
+    bool isSameCampWithMainChar;
 
     protected Character? Owner { get; private set; }
 
@@ -45,18 +45,18 @@ public abstract class TeamMemberCard : BattlePanel
         if (c?.Engine?.GetFocusedCharacter() is not { } focused) return;
         HeadIcon.Sprite = DravUIUtility.GetSpriteFromSheet(c.Info.Avatar ?? "");
         MainCharCursorTrans.Object.Active = HasCursor(c);
-        _isSameCampWithMainChar = c.Camp == focused.Camp;
-        if (face is not null) face.Colour = _isSameCampWithMainChar ? oursColour : theirsColour;
-        _hpBgInitPos = HpBgTrans.AnchoredPosition3D;
-        SetHpEnable(_isSameCampWithMainChar);
-        if (_isSameCampWithMainChar)
+        isSameCampWithMainChar = c.Camp == focused.Camp;
+        if (face is not null) face.Colour = isSameCampWithMainChar ? oursColour : theirsColour;
+        hpBgInitPos = HpBgTrans.AnchoredPosition3D;
+        SetHpEnable(isSameCampWithMainChar);
+        if (isSameCampWithMainChar)
         {
-            _hpMaxLength = HpBgTrans.Size.X;
+            hpMaxLength = HpBgTrans.Size.X;
             SetHealth(1);
-            Paint(HpSlideTrans, c.IsMainChar ? _selfHpColor : _allyHpColor);
-            Paint(HpBgTrans, c.IsMainChar ? _selfHpBgColor : _allyHpBgColor);
+            Paint(HpSlideTrans, c.IsMainChar ? selfHpColor : allyHpColor);
+            Paint(HpBgTrans, c.IsMainChar ? selfHpBgColor : allyHpBgColor);
         }
-        _deadMaskInitPos = DeadMask.AnchoredPosition3D;
+        deadMaskInitPos = DeadMask.AnchoredPosition3D;
         SetDeadMaskEnable(false);
     }
 
@@ -65,7 +65,7 @@ public abstract class TeamMemberCard : BattlePanel
         if (Owner is not { } owner) return;
         SetDeadMaskEnable(!owner.Alive);
         if (!owner.Alive) ShowSeconds(SecondsUntilBack(owner.PlayerIndex));
-        if (_isSameCampWithMainChar)
+        if (isSameCampWithMainChar)
         {
             SetHpEnable(owner.Alive);
             if (owner.Alive) SetHealth((owner.CurrHP / owner.MaxHP).ToFloat);
@@ -75,8 +75,8 @@ public abstract class TeamMemberCard : BattlePanel
         if (isAlly) BigSkillFlag.SetVisibleByPos(owner.IsBigSkillReady, Vec3.Zero);
     }
 
-    public void SetHpEnable(bool enable) => HpBgTrans.AnchoredPosition3D = enable ? _hpBgInitPos : WeaponGizmo.DummyPos;
-    public virtual void SetDeadMaskEnable(bool enable) => DeadMask.AnchoredPosition3D = enable ? _deadMaskInitPos : WeaponGizmo.DummyPos;
+    public void SetHpEnable(bool enable) => HpBgTrans.AnchoredPosition3D = enable ? hpBgInitPos : WeaponGizmo.DummyPos;
+    public virtual void SetDeadMaskEnable(bool enable) => DeadMask.AnchoredPosition3D = enable ? deadMaskInitPos : WeaponGizmo.DummyPos;
 
     public void ShowEffect(bool isKiller)
     {
@@ -91,7 +91,7 @@ public abstract class TeamMemberCard : BattlePanel
         if (dead == Owner) ShowEffect(false);
     }
 
-    void SetHealth(float share) => HpSlideTrans.SizeDelta = HpSlideTrans.SizeDelta with { X = _hpMaxLength * share };
+    void SetHealth(float share) => HpSlideTrans.SizeDelta = HpSlideTrans.SizeDelta with { X = hpMaxLength * share };
 
     /// <summary>Without a revival to come the last number stays.</summary>
     void ShowSeconds(int seconds)

@@ -17,9 +17,9 @@ public sealed class PopupTipPanel : BattlePanel
     /// <summary>Seconds between two lines that had to wait.</summary>
     public float TipDisplayGap = 0.6f;
 
-    readonly Queue<string> mPendingStrList = new();
-    Colour mInitColor;
-    float mTipDisplayLeftSec;
+    readonly Queue<string> pendingStrList = new();
+    Colour initColor;
+    float tipDisplayLeftSec;
 
     protected override EventHandlers Heard => field ??= new(this)
     {
@@ -34,22 +34,22 @@ public sealed class PopupTipPanel : BattlePanel
     public override void OnCreated()
     {
         base.OnCreated();
-        mInitColor = TextOf(Template)?.Colour ?? Colour.White;
+        initColor = TextOf(Template)?.Colour ?? Colour.White;
     }
 
     public override void OnFrame()
     {
-        mTipDisplayLeftSec -= Clock.FrameTime;
-        if (mTipDisplayLeftSec > 0 || !mPendingStrList.TryDequeue(out string? next)) return;
+        tipDisplayLeftSec -= Clock.FrameTime;
+        if (tipDisplayLeftSec > 0 || !pendingStrList.TryDequeue(out string? next)) return;
         Show(next);
-        mTipDisplayLeftSec = TipDisplayGap;
+        tipDisplayLeftSec = TipDisplayGap;
     }
 
     /// <summary>At once, before all that wait.</summary>
     public void ShowPreemptivePopup(string tip)
     {
         Show(tip);
-        mTipDisplayLeftSec = TipDisplayGap;
+        tipDisplayLeftSec = TipDisplayGap;
     }
 
     void OnTip(string tip)
@@ -60,7 +60,7 @@ public sealed class PopupTipPanel : BattlePanel
     void OnStoneWorn(int player, Item stone, Item? replaced)
     {
         if (Match?.GetPlayerCharacter(player) is not { IsMainChar: true }) return;
-        foreach (RuneStoneCompareResult change in RuneStoneCompareUtil.GetRuneStoneDiffDesc(stone, replaced)) mPendingStrList.Enqueue(change.GetTip(false));
+        foreach (RuneStoneCompareResult change in RuneStoneCompareUtil.GetRuneStoneDiffDesc(stone, replaced)) pendingStrList.Enqueue(change.GetTip(false));
     }
 
     void OnTalentChosen(Character hero, TalentRecord chosen)
@@ -68,7 +68,7 @@ public sealed class PopupTipPanel : BattlePanel
         if (!hero.IsMainChar || hero.Engine.MapScript.GetExpTableItem(chosen.Id) is not { } row) return;
         int text = chosen.SelectedBuffId == row.ChoiceBuff1 ? row.ChoiceBuffInfo1 : row.ChoiceBuffInfo2;
         // The name has a line of its own.
-        mPendingStrList.Enqueue(string.Join(": ", StringMgr.GetStrByID(eStringTypeEnum.Skill, text).Split('\n', StringSplitOptions.TrimEntries)));
+        pendingStrList.Enqueue(string.Join(": ", StringMgr.GetStrByID(eStringTypeEnum.Skill, text).Split('\n', StringSplitOptions.TrimEntries)));
     }
 
     void Show(string tip)
@@ -78,7 +78,7 @@ public sealed class PopupTipPanel : BattlePanel
         line.Placement.LocalPosition = Vec3.Zero;
         line.Placement.LocalScale = Vec3.One;
         if (TextOf(line) is not { } text) return;
-        text.Colour = mInitColor;
+        text.Colour = initColor;
         text.Content = tip;
         line.Active = true;
     }
