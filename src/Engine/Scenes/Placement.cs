@@ -196,6 +196,18 @@ public class Placement : SceneComponent
         parent.OnChildrenChanged();
     }
 
+    /// <summary>Of a destroyed tree: all below stand where they stood, each alone.</summary>
+    internal void FallApart()
+    {
+        foreach (var child in children)
+        {
+            child.Refresh();
+            (child.localPosition, child.localRotation, child.localScale) = (child.worldPosition, child.worldRotation, child.worldScale);
+            child.Parent = null;
+        }
+        children.Clear();
+    }
+
     /// <summary>Layouts look again at their elements: one came, went, moved among the others or was switched.</summary>
     internal virtual void OnChildrenChanged() { }
 

@@ -50,11 +50,13 @@ public sealed partial class SceneObject
         MarkTree();
     }
 
+    /// <summary>Whoever still holds a part of it holds nothing else.</summary>
     void MarkTree()
     {
         IsDestroyed = true;
         foreach (var component in components) component.MarkDestroyed();
         foreach (var child in Placement.Children) child.Object.MarkTree();
+        Placement.FallApart();
     }
 
     List<SceneComponent> Gather()

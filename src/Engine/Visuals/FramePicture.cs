@@ -27,6 +27,7 @@ public sealed class FramePicture
     {
         Width = width;
         Height = height;
+        foreach (var camera in Cameras) camera.Clear();
         spare.AddRange(Cameras);
         Cameras.Clear();
         Corners.Clear();
@@ -48,7 +49,6 @@ public sealed class FramePicture
     {
         var camera = spare.Count > 0 ? spare[^1] : new CameraPicture();
         if (spare.Count > 0) spare.RemoveAt(spare.Count - 1);
-        camera.Clear();
         Cameras.Add(camera);
         return camera;
     }

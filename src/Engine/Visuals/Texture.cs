@@ -9,7 +9,7 @@ namespace Engine.Visuals;
 /// </summary>
 public class Texture : Asset
 {
-    readonly Func<uint[]>? paint;
+    Func<uint[]>? paint;
     uint[]? pixels;
     Texture? depth;
 
@@ -37,7 +37,18 @@ public class Texture : Asset
 
     public int Width { get; }
     public int Height { get; }
-    public uint[]? Pixels => pixels ??= paint?.Invoke();
+
+    public uint[]? Pixels
+    {
+        get
+        {
+            pixels ??= paint?.Invoke();
+            // It may hold on to all that it has painted.
+            paint = null;
+            return pixels;
+        }
+    }
+
     public override long MemorySize => 4L * Width * Height;
     public int Version { get; private set; } = 1;
 

@@ -65,4 +65,17 @@ public class LifeTests
         top.Active = false;
         Assert.Null(World.Find("Top/Bag"));
     }
+
+    [Fact]
+    public void Who_keeps_a_part_of_a_destroyed_tree_keeps_nothing_else()
+    {
+        using var run = Headless.Start();
+        var top = new SceneObject("Top");
+        var below = new SceneObject("Below").Placement;
+        below.SetParent(top.Placement);
+        (top.Placement.Position, below.LocalPosition) = (new Vec3(1, 2, 3), new Vec3(0, 0, 4));
+        top.DestroyNow();
+        Assert.Equal((null, new Vec3(1, 2, 7)), (below.Parent, below.Position));
+        Assert.Empty(top.Placement.Children);
+    }
 }

@@ -3,7 +3,7 @@ namespace DravGame.Skill;
 /// <summary>A bar that fills with what its hero does, and drains at each interval.</summary>
 public abstract class EnergyBarBuff : BaseBuffScript
 {
-    static readonly UIEventBuffEnergy eventEnergyArg = new();
+    readonly UIEventBuffEnergy eventEnergyArg = new();
 
     VFixedPoint MaxChargeNum => Arg(0);
 

@@ -15,4 +15,7 @@ public sealed class GizmoCanvas : SceneComponent
         if (Engine is null || FreeMoveWorldJoystickGizmo.Live() is not { Joystick: null } gizmo) return;
         gizmo.Joystick = DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks.Live()?.JoystickFreeMove;
     }
+
+    /// <summary>Whoever holds it until the next match does not hold the last one.</summary>
+    public override void OnDestroyed() => Engine = null;
 }

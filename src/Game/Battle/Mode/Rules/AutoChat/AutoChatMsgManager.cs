@@ -46,6 +46,7 @@ public sealed class AutoChatMsgManager : GameLogicBase
     {
         Clear();
         BattleEvents.AutoChatButtonChange.Trigger(false, null);
+        base.OnDestroy();
     }
 
     public bool IsQuickMsgUseful() => Choose() is not null;
