@@ -1,9 +1,7 @@
 using System;
-using System.Buffers.Binary;
 using System.IO;
-using System.IO.Compression;
-using System.Text;
 using DravGame;
+using Engine.Visuals;
 
 namespace Benchmarks.Matches;
 
@@ -48,21 +46,15 @@ sealed class Trails
     {
         double most = Math.Log(1 + Math.Max(Most(Visits[0]), Most(Visits[1])));
         int columns = Width * PixelSize, rows = IsFree.Length / Width * PixelSize;
-        using var pixels = new MemoryStream();
-        for (int y = rows - 1; y >= 0; y--)
+        var pixels = new uint[columns * rows];
+        for (int i = 0; i < pixels.Length; i++)
         {
-            pixels.WriteByte(0);
-            for (int x = 0; x < columns; x++)
-            {
-                int cell = y / PixelSize * Width + x / PixelSize;
-                double blue = Math.Log(1 + Visits[0][cell]) / most, red = Math.Log(1 + Visits[1][cell]) / most;
-                double ground = IsFree[cell] ? 255 : 140;
-                pixels.WriteByte((byte)(ground * (1 - blue)));
-                pixels.WriteByte((byte)(ground * (1 - Math.Max(blue, red))));
-                pixels.WriteByte((byte)(ground * (1 - red)));
-            }
+            int cell = i / columns / PixelSize * Width + i % columns / PixelSize;
+            double blue = Math.Log(1 + Visits[0][cell]) / most, red = Math.Log(1 + Visits[1][cell]) / most;
+            double ground = IsFree[cell] ? 255 : 140;
+            pixels[i] = (uint)(ground * (1 - blue)) | (uint)(ground * (1 - Math.Max(blue, red))) << 8 | (uint)(ground * (1 - red)) << 16;
         }
-        WritePng(file, columns, rows, pixels.ToArray());
+        File.WriteAllBytes(file, Png.Encode(columns, rows, pixels));
     }
 
     static int Most(int[] all)
@@ -70,37 +62,5 @@ sealed class Trails
         int most = 0;
         foreach (int one in all) most = Math.Max(most, one);
         return most;
-    }
-
-    static void WritePng(string file, int width, int height, byte[] pixels)
-    {
-        using var to = File.Create(file);
-        to.Write([137, 80, 78, 71, 13, 10, 26, 10]);
-        var header = new byte[13];
-        BinaryPrimitives.WriteInt32BigEndian(header, width);
-        BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), height);
-        (header[8], header[9]) = (8, 2);
-        WriteChunk(to, "IHDR", header);
-        using var packed = new MemoryStream();
-        using (var zip = new ZLibStream(packed, CompressionLevel.Fastest, true)) zip.Write(pixels);
-        WriteChunk(to, "IDAT", packed.ToArray());
-        WriteChunk(to, "IEND", []);
-    }
-
-    static void WriteChunk(Stream to, string name, byte[] content)
-    {
-        byte[] body = [.. Encoding.ASCII.GetBytes(name), .. content];
-        Span<byte> number = stackalloc byte[4];
-        BinaryPrimitives.WriteInt32BigEndian(number, content.Length);
-        to.Write(number);
-        to.Write(body);
-        uint check = 0xFFFFFFFF;
-        foreach (byte one in body)
-        {
-            check ^= one;
-            for (int bit = 0; bit < 8; bit++) check = (check & 1) != 0 ? check >> 1 ^ 0xEDB88320 : check >> 1;
-        }
-        BinaryPrimitives.WriteUInt32BigEndian(number, ~check);
-        to.Write(number);
     }
 }
