@@ -52,7 +52,7 @@ public sealed class CueShow : SceneComponent
         int[] heroes = [.. TableCharacterScriptable.Heroes.Where(row => Hero == 0 || row.ID == Hero).Select(static row => row.ID).Order()];
         int[] all = [1, 4, .. heroes];
         new SceneObject("Match").Add<LockstepManager>();
-        engine = LockstepManager.GetBattleEngine()!;
+        engine = BattleEngine.Current!;
         engine.SetupBattle(new BattleSetupInfo
         {
             MapID = 15,

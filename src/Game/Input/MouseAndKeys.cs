@@ -53,7 +53,7 @@ public sealed class MouseAndKeys : SceneComponent
         for (int i = 0; i < skills.Length; i++) skills[i].Hear(IsKeyDown(keys[i].Letter, keys[i].Digit));
         if (Controls.WasPressed(MouseButton.Right)) TakeBack();
 
-        if (LockstepManager.GetBattleEngine()?.GetFocusedCharacter() is not { Alive: true } hero)
+        if (BattleEngine.Current?.GetFocusedCharacter() is not { Alive: true } hero)
         {
             // A skill must be pressed anew after a revival; the weapon is just held.
             TakeBack();

@@ -117,7 +117,7 @@ public sealed class GuideModule : Singleton<GuideModule>
     }
 
     /// <summary>Another one than a lesson that is done.</summary>
-    static bool IsInMatch => LockstepManager.GetBattleEngine() is { } match && match.MapScript?.GetLogicComponent<GameLogicTeaching>() is not { IsFinished: true };
+    static bool IsInMatch => BattleEngine.Current is { } match && match.MapScript?.GetLogicComponent<GameLogicTeaching>() is not { IsFinished: true };
 
     /// <summary>
     /// The reward is shown like that of a match. That of the first steps is on the screen already, and whoever plays another match by now is

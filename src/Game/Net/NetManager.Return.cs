@@ -40,7 +40,7 @@ public partial class NetManager
         // The server does not know of an offline match, so its answer must not end it.
         if (Lockstep.Instance is { IsOffline: true, Server: not null }) return;
         if (reply.battle_state) ReturnToBattle();
-        else if (IsIn(GameStateRoot.BattleState) && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running })
+        else if (IsIn(GameStateRoot.BattleState) && BattleEngine.Current is { State: BattleEngine.EState.Running })
         {
             LockstepManager.Instance!.EndBattleLogic();
             MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT);
@@ -52,7 +52,7 @@ public partial class NetManager
     static void LeaveSession()
     {
         EnsureNetManagerDestroyed();
-        if (LockstepManager.GetBattleEngine() is not null) LockstepManager.Instance!.EndBattleLogic();
+        if (BattleEngine.Current is not null) LockstepManager.Instance!.EndBattleLogic();
         if (!IsIn(GameStateRoot.LoginState)) Ask("", Tip(LostTip), leads: true);
     }
 
@@ -110,7 +110,7 @@ public partial class NetManager
     /// <summary>A client that still has the match catches up by itself; another one asks for it.</summary>
     static void ReturnToBattle()
     {
-        bool isLost = LockstepManager.GetBattleEngine() is null;
+        bool isLost = BattleEngine.Current is null;
         Lockstep.Instance.IsShowProgress = isLost;
         if (isLost) Send(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos());
     }
@@ -121,7 +121,7 @@ public partial class NetManager
         Session.MainSocketPlayer!.MatchStatus = (ENMATCHStatus)reply.match_state;
         if (IsIn(GameStateRoot.SettleState) || IsIn(GameStateRoot.HeroSelectState)) return;
         bool isThere = IsIn(GameStateRoot.LobbyState);
-        if (LockstepManager.GetBattleEngine() is { } engine && !IsIn(GameStateRoot.BattleState))
+        if (BattleEngine.Current is { } engine && !IsIn(GameStateRoot.BattleState))
         {
             Session.ReleaseBattleInfo();
             engine.Exit(false);

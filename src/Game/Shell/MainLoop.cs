@@ -114,7 +114,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     /// <summary>Ends the match at once, with one side or the other as the winner.</summary>
     public void ForceSettlement()
     {
-        if (LockstepManager.GetBattleEngine()?.MapScript is { } rules) rules.WinnerCamp = Chance.Range(1, 3);
+        if (BattleEngine.Current?.MapScript is { } rules) rules.WinnerCamp = Chance.Range(1, 3);
         MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     }
 

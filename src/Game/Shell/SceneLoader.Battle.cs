@@ -80,7 +80,7 @@ public sealed partial class SceneLoader
             yield return null;
         }
         LockstepManager manager = LockstepManager.Instance!;
-        if (LockstepManager.GetBattleEngine() is not { State: BattleEngine.EState.Stop }) yield break;
+        if (BattleEngine.Current is not { State: BattleEngine.EState.Stop }) yield break;
         yield return Host.Run(manager.Preload(setupInfo));
         if (setupInfo.MapID != MapWithMusic) LuaHelper.GetMusicManager()?.DisableVoice();
         manager.SetupBattle(setupInfo);

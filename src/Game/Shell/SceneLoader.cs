@@ -64,7 +64,7 @@ public sealed partial class SceneLoader : SceneComponent
     public override void OnLateFrame()
     {
         if (isLoadComplete) FinishLoading();
-        if (sceneLoadType == enSceneLoadType.Battle && LockstepManager.GetBattleEngine() is { } engine) AwaitMatch(engine);
+        if (sceneLoadType == enSceneLoadType.Battle && BattleEngine.Current is { } engine) AwaitMatch(engine);
     }
 
     /// <summary>An update may have brought the scene in a bundle, which must be open by then.</summary>

@@ -48,7 +48,7 @@ public sealed class StartTests
             client.Until(static () => SceneLoader.hasRecvStartLoading, "the loading");
             NetManager.TcpClose();
         }
-        client.Until(() => LockstepManager.GetBattleEngine()?.State == BattleEngine.EState.Running, "the match");
+        client.Until(() => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public sealed class StartTests
         // Finding a name takes its time, and the line may break meanwhile.
         NetManager.TcpClose();
         client.Run.Tap(Name + "Main");
-        client.Until(static () => LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount } && !DravUIManager.Instance.IsLoading, "the lesson");
+        client.Until(static () => BattleEngine.Current is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount } && !DravUIManager.Instance.IsLoading, "the lesson");
         client.Run.Hit(Key.Back);
         client.Until(Leave);
         client.Run.Frames(30);
@@ -112,12 +112,12 @@ public sealed class StartTests
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
         ProcessDebugLevel.Play(1, 1);
-        client.Until(static () => LockstepManager.GetBattleEngine()?.State == BattleEngine.EState.Running, "the match");
+        client.Until(static () => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
         SocketPlayer before = DravNetworkManager.Instance.MainSocketPlayer!;
         NetManager.TcpClose();
         client.Until(() => DravNetworkManager.Instance.MainSocketPlayer != before, "the new line");
         client.Run.Frames(10);
-        Assert.Equal(BattleEngine.EState.Running, LockstepManager.GetBattleEngine()?.State);
+        Assert.Equal(BattleEngine.EState.Running, BattleEngine.Current?.State);
     }
 
     [Fact]
@@ -129,7 +129,7 @@ public sealed class StartTests
         client.Until(Trouble + "Question");
         Assert.Contains("Panels/IntroUI.lua:1:", client.Run.Picture.ToText());
         client.Run.Tap(Trouble + "Question/Panel/Main");
-        client.Until(() => LockstepManager.GetBattleEngine()?.State == BattleEngine.EState.Running, "the match");
+        client.Until(() => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
 
     public override void OnCreated()
     {
-        engine = LockstepManager.GetBattleEngine();
+        engine = BattleEngine.Current;
         buttonAnim = Object.Get<StateAnimator>();
     }
 

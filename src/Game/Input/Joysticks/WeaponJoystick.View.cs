@@ -42,7 +42,7 @@ public partial class WeaponJoystick
         PressIconTransform = PressIcon?.Placement as RectPlacement;
         initCirclePosition = CircleTransform?.AnchoredPosition ?? default;
         initPressPosition = PressIconTransform?.AnchoredPosition ?? default;
-        Object.Active = LockstepManager.GetBattleEngine() is not { Type: LevelType.Replay or LevelType.Watching };
+        Object.Active = BattleEngine.Current is not { Type: LevelType.Replay or LevelType.Watching };
     }
 
     protected virtual void OnPointerDownActor(PointerEvent e, VInt3 aim, SkillCondition skill)

@@ -33,7 +33,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
     /// <summary>In this match.</summary>
     public int ShowHintCount { get; private set; }
 
-    static Character? FocusedCharacter => LockstepManager.GetBattleEngine()?.GetFocusedCharacter();
+    static Character? FocusedCharacter => BattleEngine.Current?.GetFocusedCharacter();
 
     EventHandlers Heard => field ??= new(this)
     {
@@ -92,7 +92,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
     /// <summary>Whether there may be a hint at all.</summary>
     public bool ValidCheck() => !(DravNetworkManager.Instance.MainSocketPlayer is { } player && player.level >= checkMaxLevel)
         && ShowHintCount < hintMaxCount && hintCanvas.Live() is not { Active: true }
-        && LockstepManager.GetBattleEngine()?.MapConfig is { Type: not -1 };
+        && BattleEngine.Current?.MapConfig is { Type: not -1 };
 
     /// <summary>Many presses within a second.</summary>
     public void PressCheck(int weaponSlot)

@@ -50,7 +50,7 @@ public abstract class WorldJoystick : SceneComponent
         protected set => finger = value;
     }
 
-    protected static Character? FocusedCharacter => LockstepManager.GetBattleEngine()?.GetFocusedCharacter();
+    protected static Character? FocusedCharacter => BattleEngine.Current?.GetFocusedCharacter();
 
     public override void OnLateFrame()
     {
@@ -89,7 +89,7 @@ public abstract class WorldJoystick : SceneComponent
     }
 
     public virtual bool IsInputValid() => !IsPause && DravUIManager.Instance.m_BattleMainUI.Live() is not null
-        && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running } engine && engine.Type != LevelType.Replay;
+        && BattleEngine.Current is { State: BattleEngine.EState.Running } engine && engine.Type != LevelType.Replay;
 
     /// <param name="isReCalcValidDrag">Else a drag that has counted once goes on counting.</param>
     protected void CalcDisplacements(Vec2 screenDisp, bool isReCalcValidDrag)
@@ -115,7 +115,7 @@ public abstract class WorldJoystick : SceneComponent
     protected void CalcState()
     {
         State = IsValidDrag ? StateEnum.PerfectDragging : StateEnum.InvalidDragging;
-        if (LockstepManager.GetBattleEngine()!.Type is LevelType.Watching or LevelType.Replay) State = StateEnum.Idle;
+        if (BattleEngine.Current!.Type is LevelType.Watching or LevelType.Replay) State = StateEnum.Idle;
     }
 
     /// <param name="angleThreshold">The cosine of the smallest turn that counts.</param>

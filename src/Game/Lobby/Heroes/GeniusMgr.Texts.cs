@@ -14,7 +14,7 @@ public sealed partial class GeniusMgr
     public static string ReplaceSkillDetail(string str, int skillID)
     {
         string[] parts = str.Split('#');
-        if (parts.Length < 2 || LockstepManager.GetBattleEngine()?.GetFocusedCharacter() is not { Alive: true } hero
+        if (parts.Length < 2 || BattleEngine.Current?.GetFocusedCharacter() is not { Alive: true } hero
             || (hero.GetSkillByID(skillID)?.Info ?? SkillInfo.Create(hero.Info, skillID)) is not { } skill) return str;
         for (int i = 1; i < parts.Length; i += 2)
             if (ValueOf(hero, skill, parts[i]) is { } value) str = str.Replace($"#{parts[i]}#", value);

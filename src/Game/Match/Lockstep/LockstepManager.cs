@@ -79,7 +79,8 @@ public partial class LockstepManager : SceneComponent
     public int UpdateCount => updateCount;
     public bool IsLoadBalancing => isLoadBalancing;
 
-    public static BattleEngine? GetBattleEngine() => Instance?.battleEngine;
+    /// <summary>For scripts.</summary>
+    public static BattleEngine? GetBattleEngine() => BattleEngine.Current;
     public static LockstepState GetLockstepState() => Lockstep.Instance.State;
 
     /// <summary>Kept in debug matches only.</summary>

@@ -17,7 +17,7 @@ public sealed class ProcessBeginnerGuide : GameProcess
     public override void OnInit()
     {
         base.OnInit();
-        battleEngine = LockstepManager.GetBattleEngine();
+        battleEngine = BattleEngine.Current;
         beginnerGuidePanel = TemplateHelper.InstantiateAndReset(PrefabBeginnerGuidePath, DravUIManager.Instance.m_BattleMainUI.Live()?.Placement)?.Get<BeginnerGuidePanel>();
     }
 

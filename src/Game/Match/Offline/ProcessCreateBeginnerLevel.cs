@@ -48,7 +48,7 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
     {
         base.OnUpdate(deltaTime);
         if (!isInited && (characterChooseTimeLeft -= deltaTime) <= 0) CreateLevel(Me is { } me ? Math.Max(me.heroID, 1) : 0, 0);
-        if (isInited && LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running }) WarmUpAiPlayers();
+        if (isInited && BattleEngine.Current is { State: BattleEngine.EState.Running }) WarmUpAiPlayers();
     }
 
     public override void OnExit()

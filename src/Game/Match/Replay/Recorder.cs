@@ -68,7 +68,7 @@ public sealed class Recorder
         IsRecording = false;
         try
         {
-            if (LockstepManager.GetBattleEngine() is { } engine)
+            if (BattleEngine.Current is { } engine)
             {
                 binaryWriter!.Seek(0, SeekOrigin.Begin);
                 binaryWriter.Write(engine.Ticks);

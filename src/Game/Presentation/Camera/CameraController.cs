@@ -103,7 +103,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
 
     public override void OnLateFrame()
     {
-        if (LockstepManager.GetBattleEngine() is not { RunWithScene: true, State: not BattleEngine.EState.Stop }) return;
+        if (BattleEngine.Current is not { RunWithScene: true, State: not BattleEngine.EState.Stop }) return;
         stateRoot.Update();
         if (shadowCaster.Live() is { } shadow) shadow.Placement.Position = TargetChar?.MoveComp.ActorPosition ?? Placement.Position;
         for (int i = 0; i < timerMgr.Length; i++) timerMgr[i].OnUpdate(Clock.FrameTime);

@@ -24,7 +24,7 @@ public sealed class CameraFreeMove(Placement bindCamera)
 
     void Track()
     {
-        bool isDead = LockstepManager.GetBattleEngine() is { State: BattleEngine.EState.Running, RunWithScene: true } engine
+        bool isDead = BattleEngine.Current is { State: BattleEngine.EState.Running, RunWithScene: true } engine
             && engine.GetFocusedCharacter() is { Alive: false };
         TouchPhase? phase = isDead && Controls.Touches.Count > 0 ? Controls.Touches[0].Phase : null;
         if (phase == TouchPhase.Began) mouseDownPosition = Controls.Touches[0].Position;

@@ -28,7 +28,7 @@ public sealed class CameraStateRoot : ExFsmState
 public abstract class CameraState : ExFsmState
 {
     protected static CameraController Controller => CameraController.Instance!;
-    protected static BattleEngine? Engine => LockstepManager.GetBattleEngine();
+    protected static BattleEngine? Engine => BattleEngine.Current;
 
     /// <summary>Whom the camera serves; null as soon as somebody else is watched.</summary>
     protected static Character? Target => Engine?.GetFocusedCharacter() is { } focused && focused == Controller.TargetChar ? focused : null;

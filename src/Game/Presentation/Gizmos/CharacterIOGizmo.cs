@@ -52,7 +52,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
     /// <summary>Shows the level that the hero has now.</summary>
     public void UpdateIOGizmo()
     {
-        engine ??= LockstepManager.GetBattleEngine();
+        engine ??= BattleEngine.Current;
         if (engine is null || isLeader || actor.Live()?.GetCharacter() is not { } owner) return;
         if (owner.GetIOId() is var id && id != growthId) LoadAndShowById(id);
     }

@@ -106,7 +106,7 @@ public sealed class sceneLightSettings : SceneComponent
         SetDirections(isSwapped: false);
     }
 
-    static CampType? ViewerCamp => LockstepManager.GetBattleEngine() is { State: not BattleEngine.EState.Stop } engine
+    static CampType? ViewerCamp => BattleEngine.Current is { State: not BattleEngine.EState.Stop } engine
         ? (CampType?)engine.GetFocusedCharacter()?.Camp : null;
 
     void SetDirections(bool isSwapped)

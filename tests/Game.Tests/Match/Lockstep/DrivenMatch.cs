@@ -36,7 +36,7 @@ public sealed class DrivenMatch : IDisposable
     public ScriptedServer Server { get; } = new();
     public SceneObject Scene { get; }
     public LockstepManager Manager { get; }
-    public BattleEngine Engine => LockstepManager.GetBattleEngine()!;
+    public BattleEngine Engine => BattleEngine.Current!;
 
     /// <summary>After each logic frame.</summary>
     public List<int> Keys { get; } = [];

@@ -20,7 +20,7 @@ public sealed class OfflineMatchTests
         Lockstep.Instance.OnOfflineRequestPromoted();
         ground.Run.Frames(100);
 
-        BattleEngine engine = LockstepManager.GetBattleEngine()!;
+        BattleEngine engine = BattleEngine.Current!;
         Assert.InRange(engine.Ticks, 55, 75);
         VInt3 start = engine.GetPlayerCharacter(0)!.Position;
         var step = new MovementOper { MoveDir = VInt3.right, InputType = (int)InputType.Drag, IsValidDrag = true };

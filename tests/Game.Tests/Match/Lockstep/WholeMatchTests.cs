@@ -175,8 +175,8 @@ public sealed class WholeMatchTests : IDisposable
     /// <summary>The key after each logic frame, to the end of the match or so many.</summary>
     Dictionary<int, int> Follow(Action serve, int most = MostFrames)
     {
-        for (int i = 0; i < 200 && LockstepManager.GetBattleEngine()?.MapScript is null; i++) run.Frames(1, FrameTime);
-        BattleEngine engine = LockstepManager.GetBattleEngine()!;
+        for (int i = 0; i < 200 && BattleEngine.Current?.MapScript is null; i++) run.Frames(1, FrameTime);
+        BattleEngine engine = BattleEngine.Current!;
         Shorten(engine);
         var keys = new Dictionary<int, int>();
         for (int i = 0; i < most && engine.State != BattleEngine.EState.End; i++)

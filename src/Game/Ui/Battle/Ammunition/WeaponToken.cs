@@ -14,7 +14,7 @@ public sealed class WeaponToken : SceneComponent
 
     public override void OnFrame()
     {
-        if (LockstepManager.GetBattleEngine()?.GetFocusedCharacter()?.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return;
+        if (BattleEngine.Current?.GetFocusedCharacter()?.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return;
         if (weapon.SkillID != skillId)
         {
             skillId = weapon.SkillID;

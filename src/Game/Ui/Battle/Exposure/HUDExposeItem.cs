@@ -65,5 +65,5 @@ public sealed class HUDExposeItem : PoolCtrl
         rotateImg.Rotation = Quat.FromAngles(0, MathF.Round(yaw / Step) * Step, 0);
     }
 
-    static Vec3 GetMainCharTransPos() => LockstepManager.GetBattleEngine()?.GetFocusedCharacter()?.Actor.Live()?.Placement.Position ?? Vec3.Zero;
+    static Vec3 GetMainCharTransPos() => BattleEngine.Current?.GetFocusedCharacter()?.Actor.Live()?.Placement.Position ?? Vec3.Zero;
 }

@@ -39,7 +39,7 @@ public sealed class CharacterGizmoManager : SceneComponent
 
     public override void OnLateFrame()
     {
-        if (LockstepManager.GetBattleEngine() is not { State: BattleEngine.EState.Running } engine
+        if (BattleEngine.Current is not { State: BattleEngine.EState.Running } engine
             || engine.GetFocusedCharacter() is not { Alive: true } hero || hero.Actor.Live() is null)
         {
             CloseAllGizmo();

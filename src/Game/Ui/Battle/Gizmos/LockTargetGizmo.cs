@@ -43,7 +43,7 @@ public sealed class LockTargetGizmo : SceneComponent
     }
 
     static bool IsInReach(Character target) =>
-        LockstepManager.GetBattleEngine() is { } engine && engine.GetFocusedCharacter() is { Alive: true } viewer
+        BattleEngine.Current is { } engine && engine.GetFocusedCharacter() is { Alive: true } viewer
         && target.Alive && target.Actor.Live() is not null && target.IsExposedToCamp(viewer.Camp) && target.CanBeAimmedBy(viewer)
         && viewer.GetSkillBySlot(Character.MainSkillSlot) is { } weapon
         && engine.CalcCanCharacterAimAnother(viewer, target, weapon.Info.AimMaxLimit, false);

@@ -91,7 +91,7 @@ public sealed class WeaponGizmo : SceneComponent
     /// <summary>The skill whose stick is held, if it could be cast.</summary>
     Aiming? FindAim()
     {
-        if (LockstepManager.GetBattleEngine() is not { State: BattleEngine.EState.Running } engine
+        if (BattleEngine.Current is not { State: BattleEngine.EState.Running } engine
             || engine.GetFocusedCharacter() is not { Alive: true } hero || DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud
             || Aiming.Of(hero, hud.ActiveWeaponJoystickSlot, result) is not { Skill: { Calculator: not null } skill } aim) return null;
         bool isEmpty = skill.Ammo is { } ammo && ammo.MaxAmmo > VFixedPoint.Zero && ammo.CurAmmo <= VFixedPoint.Zero;

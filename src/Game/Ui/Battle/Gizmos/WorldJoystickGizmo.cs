@@ -14,7 +14,7 @@ public sealed class WorldJoystickGizmo : SceneComponent
 
     public override void OnLateFrame()
     {
-        if (LockstepManager.GetBattleEngine() is not { State: BattleEngine.EState.Running } engine
+        if (BattleEngine.Current is not { State: BattleEngine.EState.Running } engine
             || engine.GetFocusedCharacter()?.Actor.Live() is not { } actor || Joystick.Live() is not { } stick) return;
         if (stick.State == WorldJoystick.StateEnum.Idle || stick.Finger is null)
         {

@@ -11,7 +11,7 @@ public sealed class GizmoCanvas : SceneComponent
 
     public override void OnFrame()
     {
-        Engine = LockstepManager.GetBattleEngine();
+        Engine = BattleEngine.Current;
         if (Engine is null || FreeMoveWorldJoystickGizmo.Live() is not { Joystick: null } gizmo) return;
         gizmo.Joystick = DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks.Live()?.JoystickFreeMove;
     }

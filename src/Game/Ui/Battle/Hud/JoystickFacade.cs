@@ -28,7 +28,7 @@ public sealed partial class JoystickFacade : SceneComponent
     /// <summary>The slot whose stick is held; -1 for none.</summary>
     public int ActiveWeaponJoystickSlot { get; set; } = -1;
 
-    static Character? FocusedCharacter => LockstepManager.GetBattleEngine()?.GetFocusedCharacter();
+    static Character? FocusedCharacter => BattleEngine.Current?.GetFocusedCharacter();
 
     public override void OnCreated()
     {
@@ -206,7 +206,7 @@ public sealed partial class JoystickFacade : SceneComponent
     void Send()
     {
         if (curFramePlayerOper.WeaponOper is { } oper) ActiveWeaponJoystickSlot = oper.InputType == (int)InputType.Up ? -1 : oper.WeaponSlot;
-        if (LockstepManager.GetBattleEngine() is { } engine) curFramePlayerOper.Index = engine.MyPlayerIndex;
+        if (BattleEngine.Current is { } engine) curFramePlayerOper.Index = engine.MyPlayerIndex;
         DravNetworkManager.SendPlayerOpersPbFromLocal(curFramePlayerOper);
     }
 }

@@ -46,7 +46,7 @@ public sealed class TriggerButtonWithLine : SceneComponent
     void Lay()
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live() is null || CameraController.MainCamera is not { } camera
-            || LockstepManager.GetBattleEngine()?.GetFocusedCharacter()?.ControllingTrigger is not { } area) return;
+            || BattleEngine.Current?.GetFocusedCharacter()?.ControllingTrigger is not { } area) return;
         Vec2 button = Canvas.PixelsOf(Object);
         Vec3 end = (area.LinePostion.Live() ?? area.Placement).Position;
         Line?.SetPoint(0, camera.PixelsToWorld(new Vec3(button.X, button.Y, StartDepth)));

@@ -8,7 +8,7 @@ public static class IndicatorUtility
     /// <param name="visionRange">Squared.</param>
     public static bool IsIndicatorInPlayerVision(VInt3 targetPosition, float visionRange)
     {
-        if (LockstepManager.GetBattleEngine() is not { } engine)
+        if (BattleEngine.Current is not { } engine)
         {
             MDebug.LogError("BattleEngine is Null !!");
             return false;

@@ -42,7 +42,7 @@ public sealed class PlayerOccupyAreaIndicator : BaseIndicator
 
     OccupyConfig LookFor(int camp)
     {
-        if (camp == 0 || LockstepManager.GetBattleEngine()?.GetFocusedCharacter() is not { } viewer) return NeutralConfig;
+        if (camp == 0 || BattleEngine.Current?.GetFocusedCharacter() is not { } viewer) return NeutralConfig;
         return viewer.Camp == camp ? AllyConfig : EnemyConfig;
     }
 }

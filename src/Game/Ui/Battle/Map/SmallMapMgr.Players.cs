@@ -33,7 +33,7 @@ public sealed partial class SmallMapMgr
         { BattleEvents.SetMapMark, OnSetMapMark },
     };
 
-    static BattleEngine? Engine => LockstepManager.GetBattleEngine();
+    static BattleEngine? Engine => BattleEngine.Current;
 
     public CharacterIndicator? GetCharacterIndicator(int characterIndex) =>
         characterIndicatorsMap.GetValueOrDefault(characterIndex) as CharacterIndicator;

@@ -20,7 +20,7 @@ public sealed class DeveloperKeys : SingletonBehaviour<DeveloperKeys>
         for (int i = 0; i < panels.Length; i++)
         {
             var (key, panel, needsMatch) = panels[i];
-            if (needsMatch && LockstepManager.GetBattleEngine() is null)
+            if (needsMatch && BattleEngine.Current is null)
             {
                 open[i].Live()?.Destroy();
                 continue;

@@ -25,7 +25,7 @@ public sealed class UIDebugCharacterInfo : SceneComponent
 
     public override void OnFrame()
     {
-        if (LockstepManager.GetBattleEngine() is not { } engine)
+        if (BattleEngine.Current is not { } engine)
         {
             Object.Destroy();
             return;

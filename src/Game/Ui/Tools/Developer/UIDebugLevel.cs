@@ -36,7 +36,7 @@ public sealed class UIDebugLevel : SceneComponent
 
     public override void OnFirstFrame()
     {
-        engine = LockstepManager.GetBattleEngine()!;
+        engine = BattleEngine.Current!;
         Heard.Register();
         toggleExpandShrink.OnClick.Add(() => Run(ApplyTransition()));
         for (int i = 0; i < engine.MaxPlayerCount; i++) avatars.Add(Make(i));

@@ -18,7 +18,7 @@ public sealed class UIDebugShowTime : SceneComponent
 
     public override void OnFirstFrame()
     {
-        if (LockstepManager.GetBattleEngine()?.Stats.showTimeStats is not { } stats)
+        if (BattleEngine.Current?.Stats.showTimeStats is not { } stats)
         {
             IsEnabled = false;
             return;
