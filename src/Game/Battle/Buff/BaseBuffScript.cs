@@ -35,6 +35,9 @@ public class BaseBuffScript
     /// <summary>Once, before everything else.</summary>
     public virtual void OnEnter() { }
 
+    /// <summary>Shows what is for the carrier's viewer only: at the start, and again whenever the view has moved to another hero.</summary>
+    public virtual void ShowToViewer() { }
+
     /// <summary>Each time the buff is added, the first included.</summary>
     public virtual void OnStack() { }
 
@@ -117,6 +120,7 @@ public class BaseBuffScript
         HostBuff = buff;
         buff.Effect.Tell(static (effect, buff) => effect.PlayEffect(buff), buff);
         OnEnter();
+        if (!buff.IsFinished) ShowToViewer();
     }
 
     internal void BeforeTakeDamage(Damage damage)

@@ -18,6 +18,8 @@ public sealed partial class BuffInstance
     /// <summary>0 while none is set.</summary>
     int buffDurationTimer, buffIntervalTimer;
 
+    int lastAdded; // logic frame
+
     /// <summary>How many areas of the map hold the buff on its carrier.</summary>
     public int AreaRefCount;
 
@@ -46,6 +48,12 @@ public sealed partial class BuffInstance
     public int FromSkillID { get; private set; }
     public int CurrentStackCount { get; private set; }
 
+    /// <summary>Seconds, from when it was added last; below zero until it is removed.</summary>
+    public VFixedPoint Duration { get; private set; }
+
+    /// <summary>Seconds since it was added last.</summary>
+    public VFixedPoint TimePassed => Engine.Dt * (Engine.Ticks - lastAdded);
+
     /// <summary>Its effects come again at every interval.</summary>
     public bool IsDOT { get; private set; }
 
@@ -66,6 +74,7 @@ public sealed partial class BuffInstance
     public void Stack(VFixedPoint duration, Character? fromCharacter, int fromSkillID)
     {
         (FromCharacter, FromSkillID) = (fromCharacter, fromSkillID);
+        (Duration, lastAdded) = (duration, Engine.Ticks);
         Engine.Timer.Clear(ref buffDurationTimer);
         if (duration > VFixedPoint.Zero) buffDurationTimer = Engine.Timer.SetTimer(duration, exitAction);
         int before = CurrentStackCount, limit = Math.Max(1, Info.MaxStackTimes);

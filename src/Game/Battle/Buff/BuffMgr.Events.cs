@@ -36,6 +36,8 @@ public sealed partial class BuffMgr
     public static readonly Action<BuffInstance, int, VFixedPoint> EventAmmoChanged =
         static (buff, slot, change) => buff.Script.OnAmmoChanged(slot, change);
 
+    const int AllScreenEffects = -1;
+
     /// <summary>The one record of every icon event.</summary>
     readonly UIEventBuffHUD eventBuffHUDArg = new();
 
@@ -87,14 +89,31 @@ public sealed partial class BuffMgr
 
     void OnEventlevelUp(Character hero) => FireBuffEvents(hero, EventLevelUp);
 
+    /// <summary>The view has moved to another hero. What buffs show depends on whose view it is, so all of it is shown anew.</summary>
+    internal void ShowToNewViewer()
+    {
+        BattleEvents.InBattleScreenEffectHide.Trigger(AllScreenEffects);
+        foreach (Character hero in Engine.GetCharacters(CharacterType.Player)) BattleEvents.MainPlayerBuffUIClear.Trigger(hero);
+        foreach (Character hero in Engine.GetCharacters(CharacterType.Player))
+        {
+            foreach (BuffInstance? buff in GetAttachedBuffs(hero))
+            {
+                if (buff is not { IsFinished: false }) continue;
+                ShowIcon(buff, buff.CurrentStackCount, buff.Duration - buff.TimePassed);
+                buff.Script.ShowToViewer();
+            }
+        }
+    }
+
     /// <param name="stacks">0 takes the icon away.</param>
-    void ShowIcon(BuffInstance buff, int stacks, VFixedPoint duration)
+    void ShowIcon(BuffInstance buff, int stacks, VFixedPoint timeLeft)
     {
         if (buff.Info.BuffIcon == "") return;
         eventBuffHUDArg.ID = buff.Info.ID;
         eventBuffHUDArg.CurrentStackCount = stacks;
         eventBuffHUDArg.Target = buff.Target;
-        eventBuffHUDArg.TimeLeft = duration.ToFloat;
+        eventBuffHUDArg.TimeLeft = timeLeft.ToFloat;
+        eventBuffHUDArg.TimePassed = buff.TimePassed.ToFloat;
         BattleEvents.MainPlayerBuffHUD.Trigger(eventBuffHUDArg);
     }
 }

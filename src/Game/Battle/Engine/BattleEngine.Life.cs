@@ -138,5 +138,9 @@ public partial class BattleEngine
         }
     }
 
-    void OnMainPlayerSwitch(int playerIndex) => MyPlayerIndex = playerIndex;
+    void OnMainPlayerSwitch(int playerIndex)
+    {
+        MyPlayerIndex = playerIndex;
+        BuffMgr.ShowToNewViewer();
+    }
 }

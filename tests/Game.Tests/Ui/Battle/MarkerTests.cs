@@ -1,6 +1,7 @@
 using System.Linq;
 using DravGame;
 using DravGame.Skill;
+using DravGame.UI;
 using Engine.Basics;
 using Engine.Scenes;
 using Engine.Ui;
@@ -107,8 +108,41 @@ public sealed class MarkerTests
         BattleEvents.MainPlayerBuffUIClear.Trigger(arena.Hero);
         Assert.Equal("", Shown());
 
-        string Shown() => string.Join(", ", monitor.Object.AllBelow<SkillBuffInformation>().Where(place => place.Object.Active).Select(place =>
-            $"{place.Placement.Find("Image")!.Object.Get<Image>()!.Sprite!.Name} {place.Placement.Find("Image_mask")!.Object.Get<Image>()!.FillAmount:0.##}"));
+        string Shown() => Icons(monitor);
+    }
+
+    static string Icons(SkillBuffMonitor monitor) => string.Join(", ", monitor.Object.AllBelow<SkillBuffInformation>().Where(place => place.Object.Active).Select(place =>
+        $"{place.Placement.Find("Image")!.Object.Get<Image>()!.Sprite!.Name} {place.Placement.Find("Image_mask")!.Object.Get<Image>()!.FillAmount:0.##}"));
+
+    /// <summary>One stands outside the circle, the other builds up a charge.</summary>
+    [Fact]
+    public void WhoeverIsWatchedShowsTheOwnBuffs()
+    {
+        using var arena = new PlayedArena(map: 1);
+        Character first = arena.Hero, second = arena.Engine.GetCharactersByCamp(2)![0];
+        Add(first, 4002, 50);
+        Add(first, 25, -1);
+        Add(second, 19003, 100);
+        Add(second, 199410, -1);
+        arena.Run.Frames(40);
+        Assert.Equal("IronSkin 0.04, rim", Shown());
+        Watch(second);
+        Assert.Equal("Sticky 0.02, charge", Shown());
+        Watch(first);
+        Assert.Equal("IronSkin 0.04, rim", Shown());
+
+        void Add(Character hero, int buff, int seconds) => arena.Engine.BuffMgr.AddBuff(hero, hero, buff, VFixedPoint.Create(seconds), 0, true);
+
+        void Watch(Character hero)
+        {
+            BattleEvents.InBattleMainPlayerSwitch.Trigger(hero.PlayerIndex);
+            arena.Run.Frames();
+            Assert.Equal([hero], new[] { first, second }.Where(static one => one.HudComp.HeadUi!.HPRectTrans.Object.AllBelow<HUDBulletBase>().Any(static bar => bar.Object.Active)));
+        }
+
+        string Shown() => Icons(World.All<SkillBuffMonitor>().Single())
+            + (World.All<ScreenEffectManager>().Single().Placement.Find("Outside")!.Object.Active ? ", rim" : "")
+            + (World.All<SkillBuffBarFollower>().Single().Placement.LocalScale.X > 0 ? ", charge" : "");
     }
 
     [Fact]

@@ -16,13 +16,12 @@ public abstract class EnergyBarBuff : BaseBuffScript
     /// <summary>Beside the hero's name.</summary>
     protected virtual bool IsShown => true;
 
-    public override void OnEnter() => NotifyUI();
     public override void OnBuffInterval() => ReduceEnergy(ReduceRate);
 
     protected virtual void ChargeEnergy(VFixedPoint num)
     {
         EnergyNum = FMath.Min(EnergyNum + num, MaxChargeNum);
-        NotifyUI();
+        ShowToViewer();
     }
 
     protected void ReduceEnergy(VFixedPoint num) => EnergyNum = FMath.Max(VFixedPoint.Zero, EnergyNum - num);
@@ -32,11 +31,11 @@ public abstract class EnergyBarBuff : BaseBuffScript
     protected void Empty()
     {
         EnergyNum = VFixedPoint.Zero;
-        NotifyUI();
+        ShowToViewer();
     }
 
     /// <summary>Between two events the bar drains by itself.</summary>
-    void NotifyUI()
+    public override void ShowToViewer()
     {
         if (!IsShown) return;
         eventEnergyArg.EnergyCurrent = (int)EnergyNum.ToInt;

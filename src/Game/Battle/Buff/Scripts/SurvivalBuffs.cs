@@ -21,10 +21,10 @@ sealed class SurvivalBuffs : BuffFamily
 
         SurvivalCircle? circle;
 
-        public override void OnEnter()
+        public override void OnEnter() => circle = MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
+
+        public override void ShowToViewer()
         {
-            if (MapDataHolder.Instance.Live() is not { } map) return;
-            circle = map.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
             if (Target.IsMainChar) BattleEvents.InBattleScreenEffectShow.Trigger(OutSurvivalCircle);
         }
 

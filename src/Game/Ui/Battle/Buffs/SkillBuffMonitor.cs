@@ -88,8 +88,8 @@ public sealed class SkillBuffMonitor : BattlePanel
         SkillBuffIList[place] = record.ID;
         SkillBuffContainer[place].Active = true;
         if (icons[place] is { } icon) icon.Sprite = DravUIUtility.GetSpriteFromSheet(row.BuffIcon);
-        TimeBuffTotalArray[place] = row.ShowType == WithoutClock ? 0 : record.TimeLeft;
-        TimeBuffArray[place] = 0;
+        TimeBuffTotalArray[place] = row.ShowType == WithoutClock ? 0 : record.TimeLeft + record.TimePassed;
+        TimeBuffArray[place] = record.TimePassed;
         if (SkillBuffContainer[place].Get<SkillBuffInformation>() is { } information) information.BuffID = record.ID;
         if (TimeBuffTotalArray[place] <= 0 && ImageClock[place] is { } clock) clock.FillAmount = 0;
     }

@@ -11,5 +11,8 @@ public sealed class UIEventBuffHUD
     /// <summary>Seconds; below 0 until it is removed.</summary>
     public float TimeLeft;
 
+    /// <summary>Seconds since it came; above 0 when only the view is new.</summary>
+    public float TimePassed;
+
     public Character Target = null!;
 }

@@ -53,11 +53,13 @@ public partial class CharacterHeadUI
     public void AddSkillBuffSprite(UIEventBuffHUD record)
     {
         if (record.Target != Character || record.TimeLeft <= 0 || !IsCountedDown(record.ID)) return;
-        skillBuffTotalTime = curBuffLeftTime = record.TimeLeft;
+        curBuffLeftTime = record.TimeLeft;
+        skillBuffTotalTime = record.TimeLeft + record.TimePassed;
     }
 
     public void ClearBuff()
     {
+        curBuffLeftTime = 0;
         if (buffRoot is not null) buffRoot.Active = false;
     }
 

@@ -138,6 +138,7 @@ public sealed partial class HUDManager
             hud.ResetHeadUI(hud.Character!);
             hud.SetHUDState(hud.IsVisible = isVisible);
         }
+        ShowAmmunition(hero);
     }
 
     /// <summary>Bars are drawn in the order of the list.</summary>
