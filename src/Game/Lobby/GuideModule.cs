@@ -109,9 +109,12 @@ public sealed class GuideModule : Singleton<GuideModule>
         return "";
     }
 
-    public void ReceiveTeachingRecord(MsgObject message)
+    // For those who hold the message as it came.
+    public void ReceiveTeachingRecord(MsgObject message) => ReceiveTeachingRecord(ProtoUtil.DeserializeProto<get_newplayer_teaching_record_toc>(message));
+    public void ReceiveFinishTeaching(MsgObject message) => ReceiveFinishTeaching(ProtoUtil.DeserializeProto<finish_newplayer_teaching_toc>(message));
+
+    internal void ReceiveTeachingRecord(get_newplayer_teaching_record_toc record)
     {
-        var record = ProtoUtil.DeserializeProto<get_newplayer_teaching_record_toc>(message);
         TeachingRecord.Clear();
         TeachingRecord.AddRange(record.records);
     }
@@ -123,9 +126,9 @@ public sealed class GuideModule : Singleton<GuideModule>
     /// The reward is shown like that of a match. That of the first steps is on the screen already, and whoever plays another match by now is
     /// left in peace.
     /// </summary>
-    public void ReceiveFinishTeaching(MsgObject message)
+    internal void ReceiveFinishTeaching(finish_newplayer_teaching_toc reply)
     {
-        int lesson = ProtoUtil.DeserializeProto<finish_newplayer_teaching_toc>(message).teach_id;
+        int lesson = reply.teach_id;
         TeachingRecord.Add(lesson);
         if (lesson == (int)LevelMode.Teaching || IsInMatch) return;
         SettlementSystem.Instance.SetReward(lesson);

@@ -39,11 +39,16 @@ public sealed class LiveModule : Singleton<LiveModule>
         else TransToLobby();
     }
 
-    public void OnFetchLiveList(MsgObject message) => Util.CallMethod("WatchCtrl", "OnRefresh", [ProtoUtil.DeserializeProto<get_watch_list_toc>(message).list]);
+    // For those who hold the message as it came.
+    public void OnFetchLiveList(MsgObject message) => OnFetchLiveList(ProtoUtil.DeserializeProto<get_watch_list_toc>(message));
+    public void OnRequestEnterLive(MsgObject message) => OnRequestEnterLive(ProtoUtil.DeserializeProto<allocate_watch_server_toc>(message));
+    public void OnExitLive(MsgObject message) => OnExitLive(ProtoUtil.DeserializeProto<leave_watch_toc>(message));
 
-    public void OnRequestEnterLive(MsgObject message)
+    internal void OnFetchLiveList(get_watch_list_toc reply) => Util.CallMethod("WatchCtrl", "OnRefresh", [reply.list]);
+
+    internal void OnRequestEnterLive(allocate_watch_server_toc reply)
     {
-        if (ProtoUtil.DeserializeProto<allocate_watch_server_toc>(message).result) Send(OpCode.REQ_ENTER_WATCH_TOS, new enter_watch_tos());
+        if (reply.result) Send(OpCode.REQ_ENTER_WATCH_TOS, new enter_watch_tos());
         else Util.CallMethod("WatchCtrl", "OnGone", []);
     }
 
@@ -63,12 +68,11 @@ public sealed class LiveModule : Singleton<LiveModule>
         LivePlayer = new SocketPlayer(watched.id, watched.name, watched.facelook, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { faction = watched.camp };
     }
 
-    public void OnExitLive(MsgObject message)
+    internal void OnExitLive(leave_watch_toc end)
     {
         if (!isInLive) return;
         isInLive = false;
         if (BattleEngine.Current is not { } match) return;
-        var end = ProtoUtil.DeserializeProto<leave_watch_toc>(message);
         if (end.reason is Left or Closed)
         {
             TransToLobby();

@@ -75,22 +75,25 @@ public partial class NetManager
 
     void RegistHandlers()
     {
-        RegistTcpMsg(OpCode.REP_HEART_TOC, OnReceiveHeart);
-        RegistTcpMsg(OpCode.REP_ERROR_CODE_TOC, message => ReceiveError(ProtoUtil.DeserializeProto<error_code_toc>(message)));
-        RegistTcpMsg(OpCode.REP_ERROR_MESSAGE_TOC, static message => Ask("", ProtoUtil.DeserializeProto<error_message_toc>(message).msg ?? "", leads: false));
-        RegistTcpMsg(OpCode.REP_RECONNECT_TOC, OnReconnect);
-        RegistTcpMsg(OpCode.REP_PLAYER_LOGOUT_TOC, DravNetworkManager.Instance.OnLogout);
-        RegistTcpMsg(OpCode.REP_END_MATCH_VERIFY_TOC, OnMatchSuccess);
-        RegistTcpMsg(OpCode.REP_BATTLE_LOADING_TOC, OnUpdateTeamLoading);
-        RegistTcpMsg(OpCode.REP_START_BATTLE_LOADING_TOC, OnStartBattleTeamLoading);
-        RegistTcpMsg(OpCode.REP_GET_CHARGE_REWARD_TOC, static message => Util.CallMethod("ChargeRewardCtrl", "RecvChargeInfo", [message]));
-        RegistTcpMsg(OpCode.REP_SYNC_ATTRS_TOC, static message => Store(ProtoUtil.DeserializeProto<sync_attrs_toc>(message).attrs));
-        RegistTcpMsg(OpCode.REP_GET_ATTR_LIST_TOC, static message => Store(ProtoUtil.DeserializeProto<get_attr_list_toc>(message).attrs));
+        Route[] routes =
+        [
+            Route.On<heart_toc>(OnReceiveHeart),
+            Route.On<error_code_toc>(ReceiveError),
+            Route.On<error_message_toc>(static error => Ask("", error.msg ?? "", leads: false)),
+            Route.On<reconnect_toc>(OnReconnect),
+            Route.On(OpCode.REP_PLAYER_LOGOUT_TOC, DravNetworkManager.Instance.OnLogout),
+            Route.On<end_match_verify_toc>(OnMatchSuccess),
+            Route.On(OpCode.REP_BATTLE_LOADING_TOC, OnUpdateTeamLoading),
+            Route.On(OpCode.REP_START_BATTLE_LOADING_TOC, OnStartBattleTeamLoading),
+            Route.On(OpCode.REP_GET_CHARGE_REWARD_TOC, static message => Util.CallMethod("ChargeRewardCtrl", "RecvChargeInfo", [message])),
+            Route.On<sync_attrs_toc>(static news => Store(news.attrs)),
+            Route.On<get_attr_list_toc>(static reply => Store(reply.attrs)),
+        ];
+        foreach (Route route in routes) route.Open();
     }
 
-    void OnReceiveHeart(MsgObject message)
+    void OnReceiveHeart(heart_toc heart)
     {
-        var heart = ProtoUtil.DeserializeProto<heart_toc>(message);
         int hour = TimeUtils.CurrentDateTime(heart.server_time).Hour;
         if (hour != m_serverTimeHour)
         {
@@ -100,9 +103,8 @@ public partial class NetManager
         DravNetworkManager.Instance.TcpPing = (int)(DateTime.Now - DateTime.FromBinary(heart.timestamp)).TotalMilliseconds;
     }
 
-    void OnMatchSuccess(MsgObject message)
+    void OnMatchSuccess(end_match_verify_toc result)
     {
-        var result = ProtoUtil.DeserializeProto<end_match_verify_toc>(message);
         DravNetworkManager.Instance.LevelID = result.map_id;
         Util.CallMethodWithoutLogMiss("MatchConfirmCtrl", "Close", []);
         if (result.result)

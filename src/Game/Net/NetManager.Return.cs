@@ -13,9 +13,8 @@ public partial class NetManager
 
     static DravNetworkManager Session => DravNetworkManager.Instance;
 
-    void OnReconnect(MsgObject message)
+    void OnReconnect(reconnect_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<reconnect_toc>(message);
         sendSyncAttr();
         if (!reply.result || reply.player is not { } player)
         {

@@ -17,17 +17,22 @@ public sealed class BagModule : Singleton<BagModule>
     public BagItemContainer m_ContainerAll = New(), m_ContainerRecent = New(), m_ContainerItem = New(), m_ContainerGift = New(), m_ContainerExpCard = New(),
         m_ContainerSymbol = New(), m_ContainerOther = New();
 
-    public void ReceiveGetBag(MsgObject msg)
+    // For those who hold the message as it came.
+    public void ReceiveGetBag(MsgObject msg) => ReceiveGetBag(ProtoUtil.DeserializeProto<get_bag_toc>(msg));
+    public void ReceiveUseItem(MsgObject msg) => ReceiveUseItem(ProtoUtil.DeserializeProto<use_item_toc>(msg));
+    public void ReceiveSellItem(MsgObject msg) => ReceiveSellItem(ProtoUtil.DeserializeProto<sell_item_toc>(msg));
+    public void ReceiveSyncBag(MsgObject msg) => ReceiveSyncBag(ProtoUtil.DeserializeProto<sync_item_list_toc>(msg));
+
+    internal void ReceiveGetBag(get_bag_toc reply)
     {
         m_ContainerAll.Clear();
-        foreach (pb_item item in ProtoUtil.DeserializeProto<get_bag_toc>(msg).list) m_ContainerAll.Add(new BagItem(item.id) { m_stackCount = item.stack });
+        foreach (pb_item item in reply.list) m_ContainerAll.Add(new BagItem(item.id) { m_stackCount = item.stack });
         MessageManager.ExecuteMessageLua(MessageLocal.BAG_UPDATE);
     }
 
     /// <summary>What came out of it. The bag itself hears of it by <see cref="ReceiveSyncBag"/>.</summary>
-    public void ReceiveUseItem(MsgObject msg)
+    internal void ReceiveUseItem(use_item_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<use_item_toc>(msg);
         var won = new List<KeyValuePair<int, int>>();
         foreach (pb_item? item in reply.list)
         {
@@ -45,17 +50,16 @@ public sealed class BagModule : Singleton<BagModule>
         if (won.Count > 0 && DravUIManager.Instance.IExistPanel("TreasuryPanel")) TreasuryModule.Instance.PlayTreasuryObj(won, reply.args);
     }
 
-    public void ReceiveSellItem(MsgObject msg)
+    internal void ReceiveSellItem(sell_item_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<sell_item_toc>(msg);
         MessageManager.ExecuteMessageLua(MessageLocal.BAG_UPDATE);
         MessageManager.DispatchMessage(MessageLocal.BAG_SELL, new BagItem(reply.item_id) { m_stackCount = reply.num });
     }
 
-    public void ReceiveSyncBag(MsgObject msg)
+    internal void ReceiveSyncBag(sync_item_list_toc reply)
     {
         var changed = new List<BagItem>();
-        foreach (pb_item news in ProtoUtil.DeserializeProto<sync_item_list_toc>(msg).list)
+        foreach (pb_item news in reply.list)
         {
             BagItem? item = m_ContainerAll.GetBagItemByObjID(news.id);
             if (item is null) m_ContainerAll.Add(item = new BagItem(news.id) { m_stackCount = news.stack });

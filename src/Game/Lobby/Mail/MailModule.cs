@@ -39,9 +39,15 @@ public sealed class MailModule : Singleton<MailModule>
         if (DravUIManager.Instance.IExistPanel("IntroUIPanel")) Util.CallMethod("IntroUICtrl", "OnRefreshGuide", []);
     }
 
-    public void ReceiveGetMailList(MsgObject msg)
+    // For those who hold the message as it came.
+    public void ReceiveGetMailList(MsgObject msg) => ReceiveGetMailList(ProtoUtil.DeserializeProto<get_mail_list_toc>(msg));
+    public void ReceiveGetMail(MsgObject msg) => ReceiveGetMail(ProtoUtil.DeserializeProto<receive_mail_toc>(msg));
+    public void ReceiveGetMailAttachment(MsgObject msg) => ReceiveGetMailAttachment(ProtoUtil.DeserializeProto<get_mail_attachment_toc>(msg));
+    public void ReceiveReadMail(MsgObject msg) => ReceiveReadMail(ProtoUtil.DeserializeProto<read_mail_toc>(msg));
+    public void ReceiveDelMail(MsgObject msg) => ReceiveDelMail(ProtoUtil.DeserializeProto<del_mail_toc>(msg));
+
+    internal void ReceiveGetMailList(get_mail_list_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<get_mail_list_toc>(msg);
         if (ListOf((MAIL_TYPE)reply.type) is { } list)
         {
             list.Clear();
@@ -52,16 +58,16 @@ public sealed class MailModule : Singleton<MailModule>
     }
 
     /// <summary>A new letter.</summary>
-    public void ReceiveGetMail(MsgObject msg)
+    internal void ReceiveGetMail(receive_mail_toc reply)
     {
-        var mail = new MailItem(ProtoUtil.DeserializeProto<receive_mail_toc>(msg).mail);
+        var mail = new MailItem(reply.mail);
         ListOf(mail.mailType)?.Add(mail);
         UpdateUIInfo();
     }
 
-    public void ReceiveGetMailAttachment(MsgObject msg)
+    internal void ReceiveGetMailAttachment(get_mail_attachment_toc reply)
     {
-        if (Find(ProtoUtil.DeserializeProto<get_mail_attachment_toc>(msg).mail_id) is { } mail)
+        if (Find(reply.mail_id) is { } mail)
         {
             mail.m_received = true;
             Util.CallMethod("MailCtrl", "GetMailAttachment", [mail]);
@@ -69,16 +75,16 @@ public sealed class MailModule : Singleton<MailModule>
         Notify();
     }
 
-    public void ReceiveReadMail(MsgObject msg)
+    internal void ReceiveReadMail(read_mail_toc reply)
     {
-        if (Find(ProtoUtil.DeserializeProto<read_mail_toc>(msg).mail_id) is not { } mail) return;
+        if (Find(reply.mail_id) is not { } mail) return;
         mail.m_read = true;
         Notify();
     }
 
-    public void ReceiveDelMail(MsgObject msg)
+    internal void ReceiveDelMail(del_mail_toc reply)
     {
-        if (Find(ProtoUtil.DeserializeProto<del_mail_toc>(msg).mail_id) is { } mail)
+        if (Find(reply.mail_id) is { } mail)
         {
             Util.CallMethod("MailCtrl", "DelMail", []);
             if (!m_systemMailList.Remove(mail)) m_friendMailList.Remove(mail);

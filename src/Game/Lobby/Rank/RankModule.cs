@@ -40,9 +40,16 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>The board of survival that came last, and whose board the heroes' one is.</summary>
     public int RankSurivalID, RankCharacterID;
 
-    public void ReceiveIOPlayerList(MsgObject msg)
+    // For those who hold the message as it came.
+    public void ReceiveIOPlayerList(MsgObject msg) => ReceiveIOPlayerList(ProtoUtil.DeserializeProto<rank_io_score_toc>(msg));
+    public void ReceiveLevelPlayerList(MsgObject msg) => ReceiveLevelPlayerList(ProtoUtil.DeserializeProto<rank_level_toc>(msg));
+    public void ReceiveTeamPlayerList(MsgObject msg) => ReceiveTeamPlayerList(ProtoUtil.DeserializeProto<rank_group_score_toc>(msg));
+    public void ReceiveOBPlayerList(MsgObject msg) => ReceiveOBPlayerList(ProtoUtil.DeserializeProto<rank_ob_score_toc>(msg));
+    public void ReceiveHeroPlayerList(MsgObject msg) => ReceiveHeroPlayerList(ProtoUtil.DeserializeProto<rank_character_toc>(msg));
+    public void ReceiveSurvivalPlayerList(MsgObject msg) => ReceiveSurvivalPlayerList(ProtoUtil.DeserializeProto<rank_survival_toc>(msg));
+
+    internal void ReceiveIOPlayerList(rank_io_score_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<rank_io_score_toc>(msg);
         (RankSelf_IO, RankIOMaxCount) = (reply.rank_pos, reply.max_rank);
         FillBoard(m_rankIOPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
         {
@@ -52,9 +59,8 @@ public sealed class RankModule : Singleton<RankModule>
         (IO_WinCount, IO_WinRate) = (reply.win_count, Rate(reply.win_count, reply.total_count));
     }
 
-    public void ReceiveLevelPlayerList(MsgObject msg)
+    internal void ReceiveLevelPlayerList(rank_level_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<rank_level_toc>(msg);
         (RankSelf_Level, RankLevelMaxCount) = (reply.rank_pos, reply.max_rank);
         FillBoard(m_rankLevelPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
         {
@@ -63,9 +69,8 @@ public sealed class RankModule : Singleton<RankModule>
         });
     }
 
-    public void ReceiveTeamPlayerList(MsgObject msg)
+    internal void ReceiveTeamPlayerList(rank_group_score_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<rank_group_score_toc>(msg);
         (RankSelf_Team, RankTeamMaxCount) = (reply.rank_pos, reply.max_rank);
         FillBoard(m_rankTeamPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
         {
@@ -75,9 +80,8 @@ public sealed class RankModule : Singleton<RankModule>
         Util.CallMethod(Ctrl, "RankLevelPanelRefresh", [0]);
     }
 
-    public void ReceiveOBPlayerList(MsgObject msg)
+    internal void ReceiveOBPlayerList(rank_ob_score_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<rank_ob_score_toc>(msg);
         (RankSelf_OB, RankOBMaxCount) = (reply.rank_pos, reply.max_rank);
         FillBoard(m_rankOBPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
         {
@@ -89,9 +93,8 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>Medals have no page.</summary>
     public void ReceiveQualifyPlayerList(MsgObject msg) { }
 
-    public void ReceiveHeroPlayerList(MsgObject msg)
+    internal void ReceiveHeroPlayerList(rank_character_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<rank_character_toc>(msg);
         bool isOther = reply.character_id != RankCharacterID;
         if (isOther) m_rankHeroPlayerList.Clear();
         (RankCharacterID, RankSelf_Hero, RankHeroMaxCount) = (reply.character_id, reply.rank_pos, reply.max_rank);
@@ -103,9 +106,8 @@ public sealed class RankModule : Singleton<RankModule>
         if (isOther) Page?.ScrollRectTop();
     }
 
-    public void ReceiveSurvivalPlayerList(MsgObject msg)
+    internal void ReceiveSurvivalPlayerList(rank_survival_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<rank_survival_toc>(msg);
         if (reply.end_rank > MostSurvivors) return;
         (RankSelf_Survival, RankSurivalID) = (reply.rank_pos, reply.rank_id);
         if (reply.rank_id is not (Alone or InTeams)) return;

@@ -25,9 +25,12 @@ public sealed class ChestModule : Singleton<ChestModule>
         NetManager.TcpSend(OpCode.REQ_GET_VALUE_LIST_TOS, ProtoUtil.SerializeProto(wish));
     }
 
-    public void OnGetCdTime(MsgObject msg)
+    // For those who hold the message as it came.
+    public void OnGetCdTime(MsgObject msg) => OnGetCdTime(ProtoUtil.DeserializeProto<get_value_list_toc>(msg));
+
+    internal void OnGetCdTime(get_value_list_toc reply)
     {
-        if (ProtoUtil.DeserializeProto<get_value_list_toc>(msg).list.Find(static entry => entry.key == ChestTime) is { } time) CDTime = time.value;
+        if (reply.list.Find(static entry => entry.key == ChestTime) is { } time) CDTime = time.value;
         OnRefreshCDTime();
     }
 

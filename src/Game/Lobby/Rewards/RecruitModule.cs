@@ -28,15 +28,20 @@ public sealed class RecruitModule : Singleton<RecruitModule>
     public void AcceptRecruitSuc(string recruitCode) => Send(OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = recruitCode });
     public void GetRecruitReward(int rewardId) => Send(OpCode.REQ_FINISH_RECRUIT_TOS, new finish_recruit_tos { recruit_reward_id = rewardId });
 
-    public void OnGetRecruitCode(MsgObject msg)
+    // For those who hold the message as it came.
+    public void OnGetRecruitCode(MsgObject msg) => OnGetRecruitCode(ProtoUtil.DeserializeProto<get_recruiter_code_toc>(msg));
+    public void OnGetRecruitData(MsgObject msg) => OnGetRecruitData(ProtoUtil.DeserializeProto<get_recruited_data_toc>(msg));
+    public void OnGetRecruitReward(MsgObject msg) => OnGetRecruitReward(ProtoUtil.DeserializeProto<finish_recruit_toc>(msg));
+
+    internal void OnGetRecruitCode(get_recruiter_code_toc reply)
     {
-        recruitCode = ProtoUtil.DeserializeProto<get_recruiter_code_toc>(msg).recruit_code;
+        recruitCode = reply.recruit_code;
         MessageManager.ExecuteMessageLua(MessageLocal.RefreshRecruitCode);
     }
 
-    public void OnGetRecruitData(MsgObject msg)
+    internal void OnGetRecruitData(get_recruited_data_toc reply)
     {
-        pb_recruited_data data = ProtoUtil.DeserializeProto<get_recruited_data_toc>(msg).recruited_data;
+        pb_recruited_data data = reply.recruited_data;
         (playerList, rewardedList) = (data.recruited_player_list, data.reward_id_list);
         MessageManager.ExecuteMessageLua(MessageLocal.RefreshRecruitPanel);
     }
@@ -47,9 +52,9 @@ public sealed class RecruitModule : Singleton<RecruitModule>
         MessageManager.ExecuteMessageLua(MessageLocal.RefreshAcceptRecruit);
     }
 
-    public void OnGetRecruitReward(MsgObject msg)
+    internal void OnGetRecruitReward(finish_recruit_toc reply)
     {
-        CurrentRewardId = ProtoUtil.DeserializeProto<finish_recruit_toc>(msg).recruit_reward_id;
+        CurrentRewardId = reply.recruit_reward_id;
         rewardedList.Add(CurrentRewardId);
         MessageManager.ExecuteMessageLua(MessageLocal.GetRecruitReward);
     }

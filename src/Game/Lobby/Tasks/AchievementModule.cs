@@ -30,9 +30,15 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     public int AchieveLv { get; private set; }
     public int AchievePoint { get; private set; }
 
-    public void ReceiveGetAchievementList(MsgObject msg)
+    // For those who hold the message as it came.
+    public void ReceiveGetAchievementList(MsgObject msg) => ReceiveGetAchievementList(ProtoUtil.DeserializeProto<get_achievement_list_toc>(msg));
+    public void UpdateAchievementInfo(MsgObject msg) => UpdateAchievementInfo(ProtoUtil.DeserializeProto<update_achievement_level_exp_toc>(msg));
+    public void AccomplishAchievement(MsgObject msg) => AccomplishAchievement(ProtoUtil.DeserializeProto<notify_accomplish_achievement_toc>(msg));
+    public void ShowAchievement(MsgObject msg) => ShowAchievement(ProtoUtil.DeserializeProto<modify_show_achievement_ids_toc>(msg));
+    public void ReceiveCharacterStatistics(MsgObject msg) => ReceiveCharacterStatistics(ProtoUtil.DeserializeProto<get_character_statistics_toc>(msg));
+
+    internal void ReceiveGetAchievementList(get_achievement_list_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<get_achievement_list_toc>(msg);
         m_achievementList.Clear();
         m_achievementList.AddRange(reply.achievement_list.ConvertAll(static item => new AchievementItem(item)));
         m_achievementList.AddRange(reply.accomplished_achievements.ConvertAll(static item => new AchievementItem(item)));
@@ -40,29 +46,28 @@ public sealed class AchievementModule : Singleton<AchievementModule>
         SetLevel(reply.achievement_level, reply.achievement_exp);
     }
 
-    public void UpdateAchievementInfo(MsgObject msg)
+    internal void UpdateAchievementInfo(update_achievement_level_exp_toc news)
     {
-        var news = ProtoUtil.DeserializeProto<update_achievement_level_exp_toc>(msg);
         SetLevel(news.level, news.exp);
     }
 
     /// <summary>Told at once, unless a match is played or another one is being told.</summary>
-    public void AccomplishAchievement(MsgObject msg)
+    internal void AccomplishAchievement(notify_accomplish_achievement_toc reply)
     {
-        notAppearList.Enqueue(ProtoUtil.DeserializeProto<notify_accomplish_achievement_toc>(msg).achievement_id);
+        notAppearList.Enqueue(reply.achievement_id);
         if (LockstepManager.Instance is null && !DravUIManager.Instance.IExistPanel(RewardPanel)) PopupAchievementReward();
     }
 
-    public void ShowAchievement(MsgObject msg)
+    internal void ShowAchievement(modify_show_achievement_ids_toc reply)
     {
-        m_achievementShowList = ProtoUtil.DeserializeProto<modify_show_achievement_ids_toc>(msg).show_achievement_ids;
+        m_achievementShowList = reply.show_achievement_ids;
         Util.CallMethod("AchievementCtrl", "OnCloseShowAchievement", []);
         MessageManager.ExecuteMessage(MessageLocal.ACHIEVEMENT_UPDATE);
     }
 
-    public void ReceiveCharacterStatistics(MsgObject msg)
+    internal void ReceiveCharacterStatistics(get_character_statistics_toc reply)
     {
-        pb_character_statistics sum = ProtoUtil.DeserializeProto<get_character_statistics_toc>(msg).statistics;
+        pb_character_statistics sum = reply.statistics;
         HeroStatisticsInfo = new BattleLog
         {
             totalCount = sum.count, winCount = sum.win, mvpCount = sum.mvp, k = sum.k, d = sum.d, a = sum.a, k_max = sum.max_kill, max_assist = sum.max_assist,

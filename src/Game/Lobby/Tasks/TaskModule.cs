@@ -19,33 +19,38 @@ public sealed class TaskModule : Singleton<TaskModule>
     /// <summary>How often tasks can still be exchanged today.</summary>
     public int m_RefreshCount;
 
-    public void ReceiveGetTaskList(MsgObject msg)
+    // For those who hold the message as it came.
+    public void ReceiveGetTaskList(MsgObject msg) => ReceiveGetTaskList(ProtoUtil.DeserializeProto<get_task_list_toc>(msg));
+    public void ReceiveRefreshTask(MsgObject msg) => ReceiveRefreshTask(ProtoUtil.DeserializeProto<refresh_random_task_toc>(msg));
+    public void ReceiveSyncTask(MsgObject msg) => ReceiveSyncTask(ProtoUtil.DeserializeProto<sync_task_toc>(msg));
+    public void ReceiveFinishTask(MsgObject msg) => ReceiveFinishTask(ProtoUtil.DeserializeProto<finish_task_toc>(msg));
+
+    internal void ReceiveGetTaskList(get_task_list_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<get_task_list_toc>(msg);
         Rebuild(reply.task_list);
         m_RefreshCount = reply.refresh_count;
         MessageManager.ExecuteMessageLua(MessageLocal.TASK_UPDATE);
     }
 
-    public void ReceiveRefreshTask(MsgObject msg)
+    internal void ReceiveRefreshTask(refresh_random_task_toc reply)
     {
-        Rebuild(ProtoUtil.DeserializeProto<refresh_random_task_toc>(msg).task_list);
+        Rebuild(reply.task_list);
         m_RefreshCount--;
         MessageManager.ExecuteMessageLua(MessageLocal.TASK_UPDATE);
     }
 
-    public void ReceiveSyncTask(MsgObject msg)
+    internal void ReceiveSyncTask(sync_task_toc reply)
     {
-        foreach (pb_task news in ProtoUtil.DeserializeProto<sync_task_toc>(msg).task_list)
+        foreach (pb_task news in reply.task_list)
         {
             if (m_TaskList.Find(task => task.m_baseID == news.id) is { } known) (known.m_progress, known.m_totalProgress) = (news.cur_count, news.total_count);
         }
         MessageManager.ExecuteMessageLua(MessageLocal.TASK_UPDATE);
     }
 
-    public void ReceiveFinishTask(MsgObject msg)
+    internal void ReceiveFinishTask(finish_task_toc reply)
     {
-        int id = ProtoUtil.DeserializeProto<finish_task_toc>(msg).task_id;
+        int id = reply.task_id;
         if (m_TaskList.Find(task => task.m_baseID == id) is not { } finished) return;
         m_TaskList.Remove(finished);
         MessageManager.ExecuteMessageLua(MessageLocal.TASK_FINISH);

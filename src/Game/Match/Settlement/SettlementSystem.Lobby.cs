@@ -9,10 +9,13 @@ public sealed partial class SettlementSystem
     const string Lobby = "Intro";
     const int VibrationTitle = 5201, VibrationText = 5202;
 
+    // For those who hold the message as it came.
+    public void OnLeaveBattle(MsgObject msg) => OnLeaveBattle(ProtoUtil.DeserializeProto<leave_battle_toc>(msg));
+
     /// <summary>The server has let the player out of the battle.</summary>
-    public void OnLeaveBattle(MsgObject msg)
+    internal void OnLeaveBattle(leave_battle_toc reply)
     {
-        bool again = ProtoUtil.DeserializeProto<leave_battle_toc>(msg).again;
+        bool again = reply.again;
         replyDue = 0;
         DravNetworkManager network = DravNetworkManager.Instance;
         network.ReleaseBattleInfo();

@@ -63,9 +63,14 @@ public sealed partial class SettlementSystem
         Send(OpCode.REQ_SL_BATTLE_RESULT_TOS, result);
     }
 
-    public void OnTMBattleResult(MsgObject msg)
+    // For those who hold the message as it came.
+    public void OnTMBattleResult(MsgObject msg) => OnTMBattleResult(ProtoUtil.DeserializeProto<tb_battle_result_toc>(msg));
+    public void OnIOBattleResult(MsgObject msg) => OnIOBattleResult(ProtoUtil.DeserializeProto<dm_battle_result_toc>(msg));
+    public void OnOBBattleResult(MsgObject msg) => OnOBBattleResult(ProtoUtil.DeserializeProto<ob_battle_result_toc>(msg));
+    public void OnSLBattleResult(MsgObject msg) => OnSLBattleResult(ProtoUtil.DeserializeProto<sl_battle_result_toc>(msg));
+
+    internal void OnTMBattleResult(tb_battle_result_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<tb_battle_result_toc>(msg);
         if (reply.best_express is { } best)
         {
             List<int>[] medals = [best.mvp, best.damage, best.injury, best.kill, best.assist, best.map, best.cure, best.legendary];
@@ -76,21 +81,18 @@ public sealed partial class SettlementSystem
         UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
     }
 
-    public void OnIOBattleResult(MsgObject msg)
+    internal void OnIOBattleResult(dm_battle_result_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<dm_battle_result_toc>(msg);
         UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
     }
 
-    public void OnOBBattleResult(MsgObject msg)
+    internal void OnOBBattleResult(ob_battle_result_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<ob_battle_result_toc>(msg);
         UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
     }
 
-    public void OnSLBattleResult(MsgObject msg)
+    internal void OnSLBattleResult(sl_battle_result_toc reply)
     {
-        var reply = ProtoUtil.DeserializeProto<sl_battle_result_toc>(msg);
         UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
     }
 

@@ -9,9 +9,8 @@ public sealed partial class ProcGame
     /// <summary>What a pick says about the skin does not count.</summary>
     const int ChosenSkin = 100;
 
-    static void StartChooseCharacter(MsgObject message)
+    static void StartChooseCharacter(start_choose_character_toc choice)
     {
-        var choice = ProtoUtil.DeserializeProto<start_choose_character_toc>(message);
         DravNetworkManager network = DravNetworkManager.Instance;
         SocketPlayer? me = network.MainSocketPlayer;
         DravUIManager.Instance.ClosePanel("MatchTimePanel");
@@ -62,9 +61,8 @@ public sealed partial class ProcGame
     }
 
     /// <summary>Somebody has picked a hero, or sticks to it.</summary>
-    static void ChooseCharacter(MsgObject message)
+    static void ChooseCharacter(choose_character_toc pick)
     {
-        var pick = ProtoUtil.DeserializeProto<choose_character_toc>(message);
         DravNetworkManager network = DravNetworkManager.Instance;
         if (network.GetBattlePlayer(pick.player_id) is { } player)
             (player.HeroID, player.SkinID, player.Talent_Index, player.LockHero) = (pick.character_id, ChosenSkin, pick.character_talent_index, pick.is_lock);

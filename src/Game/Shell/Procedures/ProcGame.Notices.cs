@@ -14,87 +14,76 @@ public sealed partial class ProcGame
 
     static DravNetworkManager Network => DravNetworkManager.Instance;
 
-    static void OnMsg(MsgObject message)
+    static void OnRoomLeft(notify_leave_room_toc news)
     {
-        switch (message.msgID)
-        {
-            case OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC: JoinRoom(Read<notify_audience_join_toc>().audience); break;
-            case OpCode.REP_NOTIFY_LEAVE_ROOM_TOC:
-                Network.OnRoomPlayerDestroy(Read<notify_leave_room_toc>().player_id);
-                MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh);
-                break;
-            case OpCode.REP_UPDATE_PLAYER_NAME_TOC: Rename(Read<update_player_name_toc>()); break;
-            case OpCode.REP_GET_BATTLE_LOG_TOC: HistoryBattleLogModule.Instance.GetHistoryLog(Read<get_battle_log_toc>().list); break;
-            case OpCode.REP_CHAT_MESSAGE_TOC: HearChat(Read<chat_message_toc>()); break;
-            case OpCode.REP_CLAIM_TIMER_BONUS_TOC:
-                if (Read<claim_timer_bonus_toc>().timer_bonus_type == ChestBonus) ChestModule.Instance.OnGetChestSuc();
-                break;
-            case OpCode.REP_GET_NEWPLAYER_GUILD_LIST_TOC:
-                MessageManager.DispatchMessage(MessageLocal.GetBattleGuildList, Read<get_newplayer_guild_list_toc>());
-                break;
-            default:
-                if (Network.MainSocketPlayer is { } me) Update(me, message);
-                break;
-        }
-
-        T Read<T>() => ProtoUtil.DeserializeProto<T>(message);
+        Network.OnRoomPlayerDestroy(news.player_id);
+        MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh);
     }
 
-    /// <summary>What concerns the player alone.</summary>
-    static void Update(SocketPlayer me, MsgObject message)
+    static void OnBonus(claim_timer_bonus_toc bonus)
     {
-        switch (message.msgID)
-        {
-            case OpCode.REP_GET_BATTLE_STATISTICS_TOC:
-                CountBattles(me.PlayerBattleLog, Read<get_battle_statistics_toc>().list);
-                MessageManager.DispatchMessage(MessageLocal.STATISTIC_UPDATE);
-                break;
-            case OpCode.REP_UPDATE_STAGE_TOC:
-                me.stage = Read<update_stage_toc>().stage;
-                DravUIManager.Instance.TryTriggerGuide();
-                break;
-            case OpCode.REP_UPDATE_CHARACTER_LIST_TOC: Read<update_character_list_toc>().character_list.ForEach(me.UpdateCharacter); break;
-            case OpCode.REP_ADD_CHARACTER_TOC:
-                foreach (pb_character_info hero in Read<add_character_toc>().character_list)
-                {
-                    me.UpdateCharacter(hero);
-                    MarkAsNew(hero.character_id + HeroMark);
-                    MarkAsNew(hero.character_id * 100 + TalentMark);
-                }
-                Preferences.Flush();
-                MessageManager.DispatchMessage(MessageLocal.HERO_UPDATE);
-                break;
-            case OpCode.REP_DEL_CHARACTER_TOC:
-                Read<del_character_toc>().character_ids.ForEach(me.DelCharacter);
-                MessageManager.DispatchMessage(MessageLocal.HERO_UPDATE);
-                break;
-            case OpCode.REP_GET_FREE_CHARACTER_TOC:
-                me.UpdateFreeHero(Read<get_free_character_toc>().character_ids);
-                MessageManager.DispatchMessage(MessageLocal.HERO_UPDATE);
-                break;
-            case OpCode.REP_SAVE_TALENT_SHEET_TOC:
-                var sheet = Read<save_talent_sheet_toc>();
-                me.UpdateCharacterGenius(sheet.character_id, sheet.index, sheet.name, sheet.talent);
-                if (DravUIManager.Instance.IExistPanel("GeniusPanel")) Util.CallMethod("GeniusCtrl", "RefreshGeniusSheetPanel", []);
-                break;
-            case OpCode.REP_UPDATE_RANK_MEDAL_TOC:
-                int medal = Read<update_rank_medal_toc>().medal;
-                Util.CallMethod("RankFinishCtrl", "SetValue", [me.rankLevel, medal]);
-                me.rankLevel = medal;
-                break;
-            case OpCode.REP_GET_FACELOOK_LIST_TOC:
-                me.facelook_list = Read<get_facelook_list_toc>().list;
-                MessageManager.DispatchMessage(MessageLocal.FACELOOK_UPDATE);
-                break;
-        }
+        if (bonus.timer_bonus_type == ChestBonus) ChestModule.Instance.OnGetChestSuc();
+    }
 
-        T Read<T>() => ProtoUtil.DeserializeProto<T>(message);
+    static void OnStatistics(SocketPlayer me, get_battle_statistics_toc reply)
+    {
+        CountBattles(me.PlayerBattleLog, reply.list);
+        MessageManager.DispatchMessage(MessageLocal.STATISTIC_UPDATE);
+    }
+
+    static void OnStage(SocketPlayer me, update_stage_toc news)
+    {
+        me.stage = news.stage;
+        DravUIManager.Instance.TryTriggerGuide();
+    }
+
+    static void OnHeroesAdded(SocketPlayer me, add_character_toc news)
+    {
+        foreach (pb_character_info hero in news.character_list)
+        {
+            me.UpdateCharacter(hero);
+            MarkAsNew(hero.character_id + HeroMark);
+            MarkAsNew(hero.character_id * 100 + TalentMark);
+        }
+        Preferences.Flush();
+        MessageManager.DispatchMessage(MessageLocal.HERO_UPDATE);
+    }
+
+    static void OnHeroesGone(SocketPlayer me, del_character_toc news)
+    {
+        news.character_ids.ForEach(me.DelCharacter);
+        MessageManager.DispatchMessage(MessageLocal.HERO_UPDATE);
+    }
+
+    static void OnFreeHeroes(SocketPlayer me, get_free_character_toc reply)
+    {
+        me.UpdateFreeHero(reply.character_ids);
+        MessageManager.DispatchMessage(MessageLocal.HERO_UPDATE);
+    }
+
+    static void OnTalents(SocketPlayer me, save_talent_sheet_toc sheet)
+    {
+        me.UpdateCharacterGenius(sheet.character_id, sheet.index, sheet.name, sheet.talent);
+        if (DravUIManager.Instance.IExistPanel("GeniusPanel")) Util.CallMethod("GeniusCtrl", "RefreshGeniusSheetPanel", []);
+    }
+
+    static void OnMedal(SocketPlayer me, update_rank_medal_toc news)
+    {
+        Util.CallMethod("RankFinishCtrl", "SetValue", [me.rankLevel, news.medal]);
+        me.rankLevel = news.medal;
+    }
+
+    static void OnFaces(SocketPlayer me, get_facelook_list_toc reply)
+    {
+        me.facelook_list = reply.list;
+        MessageManager.DispatchMessage(MessageLocal.FACELOOK_UPDATE);
     }
 
     static void MarkAsNew(int what) => Preferences.SetInt(what.ToString(CultureInfo.InvariantCulture), 1);
 
-    static void JoinRoom(pb_room_player player)
+    static void JoinRoom(notify_audience_join_toc news)
     {
+        pb_room_player player = news.audience;
         if (Network.GetRoomPlayer(player.player_id) is { } known) known.DravPlayerBase.FacelookID = player.facelook;
         else Network.OnRoomPlayerAdd(new DravRoomPlayer(player.player_id, player.name ?? "", player.facelook));
     }

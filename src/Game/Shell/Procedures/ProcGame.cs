@@ -1,3 +1,4 @@
+using System;
 using DravGame.Framework;
 using DravNet;
 using Kessbar;
@@ -7,92 +8,90 @@ namespace DravGame;
 /// <summary>The lobby and the matches: the player is signed in. What the servers say meanwhile goes to whom it concerns.</summary>
 public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
 {
-    enum Line { Battle, Game }
-
     /// <summary>In this order, and off in the same. Who answers a message adds a line.</summary>
-    static readonly (Line Line, OpCode Code, MsgDispatcher.MsgCallback Handler)[] routes =
+    static readonly Route[] routes =
     [
-        (Line.Battle, OpCode.REP_ENTER_BATTLE_TOC, static message => Lockstep.Instance.OnReceiveEnterBattle(message)),
-        (Line.Battle, OpCode.REP_LOCKSTEP_DOWNLINK_TOC, static message => Lockstep.Instance.OnRecevedLockstepFrame(message)),
-        (Line.Battle, OpCode.REP_ENTER_BATTLE_FRAMES_TOC, static message => Lockstep.Instance.OnReceiveEnterBattleFrames(message)),
-        (Line.Game, OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, OnMsg),
-        (Line.Game, OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, OnMsg),
-        (Line.Game, OpCode.REP_START_CHOOSE_CHARACTER_TOC, StartChooseCharacter),
-        (Line.Game, OpCode.REP_CHOOSE_CHARACTER_TOC, ChooseCharacter),
-        (Line.Game, OpCode.REP_START_BATTLE_TOC, static message => NetManager.Instance.OnStartBattle(message)),
-        (Line.Game, OpCode.REP_TB_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnTMBattleResult(message)),
-        (Line.Game, OpCode.REP_DM_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnIOBattleResult(message)),
-        (Line.Game, OpCode.REP_OB_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnOBBattleResult(message)),
-        (Line.Game, OpCode.REP_SL_BATTLE_RESULT_TOC, static message => SettlementSystem.Instance.OnSLBattleResult(message)),
-        (Line.Game, OpCode.REP_BATTLE_CRASH_TOC, static message => Lockstep.Instance.OnReceiveBattleCrashNotify(message)),
-        (Line.Game, OpCode.REP_LEAVE_ROOM_TOC, static _ => LeaveRoom()),
-        (Line.Game, OpCode.REP_SAVE_TALENT_SHEET_TOC, OnMsg),
-        (Line.Game, OpCode.REP_UPDATE_CHARACTER_LIST_TOC, OnMsg),
-        (Line.Game, OpCode.REP_UPDATE_RANK_MEDAL_TOC, OnMsg),
-        (Line.Game, OpCode.REP_ADD_CHARACTER_TOC, OnMsg),
-        (Line.Game, OpCode.REP_DEL_CHARACTER_TOC, OnMsg),
-        (Line.Game, OpCode.REP_GET_FREE_CHARACTER_TOC, OnMsg),
-        (Line.Game, OpCode.REP_GET_FACELOOK_LIST_TOC, OnMsg),
-        (Line.Game, OpCode.REP_LEAVE_BATTLE_TOC, static message => SettlementSystem.Instance.OnLeaveBattle(message)),
-        (Line.Game, OpCode.REP_GET_FRIEND_LIST_TOC, OnFriends),
-        (Line.Game, OpCode.REP_RECEIVE_FRIEND_REQUEST_TOC, OnFriends),
-        (Line.Game, OpCode.REP_REPLY_ADD_FRIEND_TOC, OnFriends),
-        (Line.Game, OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC, OnFriends),
-        (Line.Game, OpCode.REP_REPLY_FRIEND_REQUEST_TOC, OnFriends),
-        (Line.Game, OpCode.REP_ADD_FRIEND_TOC, OnFriends),
-        (Line.Game, OpCode.REP_ADD_BLACKLIST_TOC, OnFriends),
-        (Line.Game, OpCode.REP_DEL_BLACKLIST_TOC, OnFriends),
-        (Line.Game, OpCode.REP_ADD_SCREEN_TOC, OnFriends),
-        (Line.Game, OpCode.REP_DEL_SCREEN_TOC, OnFriends),
-        (Line.Game, OpCode.REP_DEL_FRIEND_TOC, OnFriends),
-        (Line.Game, OpCode.REP_SET_GAM_FLAG_TOC, OnFriends),
-        (Line.Game, OpCode.REP_SET_FRIEND_NICKNAME_TOC, OnFriends),
-        (Line.Game, OpCode.REP_REPLY_FRIEND_INVITE_JOIN_TEAM_TOC, OnFriends),
-        (Line.Game, OpCode.REP_GET_MAIL_LIST_TOC, static message => MailModule.Instance.ReceiveGetMailList(message)),
-        (Line.Game, OpCode.REP_GET_MAIL_ATTACHMENT_TOC, static message => MailModule.Instance.ReceiveGetMailAttachment(message)),
-        (Line.Game, OpCode.REP_READ_MAIL_TOC, static message => MailModule.Instance.ReceiveReadMail(message)),
-        (Line.Game, OpCode.REP_DEL_MAIL_TOC, static message => MailModule.Instance.ReceiveDelMail(message)),
-        (Line.Game, OpCode.REP_RECEIVE_MAIL_TOC, static message => MailModule.Instance.ReceiveGetMail(message)),
-        (Line.Game, OpCode.REP_GET_BATTLE_LOG_TOC, OnMsg),
-        (Line.Game, OpCode.REP_GET_BATTLE_STATISTICS_TOC, OnMsg),
-        (Line.Game, OpCode.REP_UPDATE_STAGE_TOC, OnMsg),
-        (Line.Game, OpCode.REP_CHAT_MESSAGE_TOC, OnMsg),
-        (Line.Game, OpCode.REP_UPDATE_PLAYER_NAME_TOC, OnMsg),
-        (Line.Game, OpCode.REP_GET_NEWPLAYER_GUILD_LIST_TOC, OnMsg),
-        (Line.Game, OpCode.REP_GET_BAG_TOC, static message => BagModule.Instance.ReceiveGetBag(message)),
-        (Line.Game, OpCode.REP_USE_ITEM_TOC, static message => BagModule.Instance.ReceiveUseItem(message)),
-        (Line.Game, OpCode.REP_SELL_ITEM_TOC, static message => BagModule.Instance.ReceiveSellItem(message)),
-        (Line.Game, OpCode.REP_SYNC_ITEM_LIST_TOC, static message => BagModule.Instance.ReceiveSyncBag(message)),
-        (Line.Game, OpCode.REP_GET_TASK_LIST_TOC, static message => TaskModule.Instance.ReceiveGetTaskList(message)),
-        (Line.Game, OpCode.REP_FINISH_TASK_TOC, static message => TaskModule.Instance.ReceiveFinishTask(message)),
-        (Line.Game, OpCode.REP_REFRESH_RANDOM_TASK_TOC, static message => TaskModule.Instance.ReceiveRefreshTask(message)),
-        (Line.Game, OpCode.REP_SYNC_TASK_TOC, static message => TaskModule.Instance.ReceiveSyncTask(message)),
-        (Line.Game, OpCode.REP_GET_CHARACTER_STATISTICS_TOC, static message => AchievementModule.Instance.ReceiveCharacterStatistics(message)),
-        (Line.Game, OpCode.REP_GET_ACHIEVEMENT_LIST_TOC, static message => AchievementModule.Instance.ReceiveGetAchievementList(message)),
-        (Line.Game, OpCode.REP_UPDATE_ACHIEVEMENT_LEVEL_EXP_TOC, static message => AchievementModule.Instance.UpdateAchievementInfo(message)),
-        (Line.Game, OpCode.REP_NOTIFY_ACCOMPLISH_ACHIEVEMENT_TOC, static message => AchievementModule.Instance.AccomplishAchievement(message)),
-        (Line.Game, OpCode.REP_MODIFY_SHOW_ACHIEVEMENT_IDS_TOC, static message => AchievementModule.Instance.ShowAchievement(message)),
-        (Line.Game, OpCode.REP_RANK_IO_SCORE_TOC, static message => RankModule.Instance.ReceiveIOPlayerList(message)),
-        (Line.Game, OpCode.REP_RANK_LEVEL_TOC, static message => RankModule.Instance.ReceiveLevelPlayerList(message)),
-        (Line.Game, OpCode.REP_RANK_GROUP_SCORE_TOC, static message => RankModule.Instance.ReceiveTeamPlayerList(message)),
-        (Line.Game, OpCode.REP_RANK_OB_SCORE_TOC, static message => RankModule.Instance.ReceiveOBPlayerList(message)),
-        (Line.Game, OpCode.REP_RANK_MEDAL_TOC, static message => RankModule.Instance.ReceiveQualifyPlayerList(message)),
-        (Line.Game, OpCode.REP_RANK_CHARACTER_TOC, static message => RankModule.Instance.ReceiveHeroPlayerList(message)),
-        (Line.Game, OpCode.REP_RANK_SURVIVAL_TOC, static message => RankModule.Instance.ReceiveSurvivalPlayerList(message)),
-        (Line.Game, OpCode.REP_GET_RECRUITER_CODE_TOC, static message => RecruitModule.Instance.OnGetRecruitCode(message)),
-        (Line.Game, OpCode.REP_ACCEPT_RECRUIT_TOC, static message => RecruitModule.Instance.OnAcceptRecruit(message)),
-        (Line.Game, OpCode.REP_GET_RECRUITED_DATA_TOC, static message => RecruitModule.Instance.OnGetRecruitData(message)),
-        (Line.Game, OpCode.REP_FINISH_RECRUIT_TOC, static message => RecruitModule.Instance.OnGetRecruitReward(message)),
-        (Line.Game, OpCode.REP_CLAIM_TIMER_BONUS_TOC, OnMsg),
-        (Line.Game, OpCode.REP_GET_VALUE_LIST_TOC, static message => ChestModule.Instance.OnGetCdTime(message)),
-        (Line.Game, OpCode.REP_GET_WATCH_LIST_TOC, static message => LiveModule.Instance.OnFetchLiveList(message)),
-        (Line.Game, OpCode.REP_ALLOCATE_WATCH_SERVER_TOC, static message => LiveModule.Instance.OnRequestEnterLive(message)),
-        (Line.Game, OpCode.REP_ENTER_WATCH_TOC, static message => LiveModule.Instance.OnEnterLive(message)),
-        (Line.Game, OpCode.REP_LEAVE_WATCH_TOC, static message => LiveModule.Instance.OnExitLive(message)),
-        (Line.Game, OpCode.REP_GET_NEWPLAYER_TEACHING_RECORD_TOC, static message => GuideModule.Instance.ReceiveTeachingRecord(message)),
-        (Line.Game, OpCode.REP_FINISH_NEWPLAYER_TEACHING_TOC, static message => GuideModule.Instance.ReceiveFinishTeaching(message)),
-        (Line.Game, OpCode.REP_CLIENT_EVENT_TOC, OnTriggerClientEvent),
-        (Line.Game, OpCode.REP_PLAYER_LOGOUT_TOC, static message => DravNetworkManager.Instance.OnLogout(message)),
+        Route.OnBattle(OpCode.REP_ENTER_BATTLE_TOC, static message => Lockstep.Instance.OnReceiveEnterBattle(message)),
+        Route.OnBattle(OpCode.REP_LOCKSTEP_DOWNLINK_TOC, static message => Lockstep.Instance.OnRecevedLockstepFrame(message)),
+        Route.OnBattle(OpCode.REP_ENTER_BATTLE_FRAMES_TOC, static message => Lockstep.Instance.OnReceiveEnterBattleFrames(message)),
+        Route.On<notify_leave_room_toc>(OnRoomLeft),
+        Route.On<notify_audience_join_toc>(JoinRoom),
+        Route.On<start_choose_character_toc>(StartChooseCharacter),
+        Route.On<choose_character_toc>(ChooseCharacter),
+        Route.On(OpCode.REP_START_BATTLE_TOC, static message => NetManager.Instance.OnStartBattle(message)),
+        Route.On<tb_battle_result_toc>(static reply => SettlementSystem.Instance.OnTMBattleResult(reply)),
+        Route.On<dm_battle_result_toc>(static reply => SettlementSystem.Instance.OnIOBattleResult(reply)),
+        Route.On<ob_battle_result_toc>(static reply => SettlementSystem.Instance.OnOBBattleResult(reply)),
+        Route.On<sl_battle_result_toc>(static reply => SettlementSystem.Instance.OnSLBattleResult(reply)),
+        Route.On<battle_crash_toc>(static reply => Lockstep.Instance.OnReceiveBattleCrashNotify(reply)),
+        Route.On<leave_room_toc>(static _ => LeaveRoom()),
+        OnOwn<save_talent_sheet_toc>(OnTalents),
+        OnOwn<update_character_list_toc>(static (me, news) => news.character_list.ForEach(me.UpdateCharacter)),
+        OnOwn<update_rank_medal_toc>(OnMedal),
+        OnOwn<add_character_toc>(OnHeroesAdded),
+        OnOwn<del_character_toc>(OnHeroesGone),
+        OnOwn<get_free_character_toc>(OnFreeHeroes),
+        OnOwn<get_facelook_list_toc>(OnFaces),
+        Route.On<leave_battle_toc>(static reply => SettlementSystem.Instance.OnLeaveBattle(reply)),
+        Route.On<get_friend_list_toc>(static lists => FriendModule.Instance.InitFriendList(lists)),
+        Route.On<receive_friend_request_toc>(static news => FriendModule.Instance.ReceiveFriendApply(news.request)),
+        Route.On<reply_add_friend_toc>(static reply => FriendModule.Instance.RemoveRequestedPlayerID(reply.player_id)),
+        Route.On<receive_friend_join_team_toc>(static invite => FriendModule.Instance.ReceiveJoinTeamReq(invite)),
+        Route.On<reply_friend_request_toc>(static reply => FriendModule.Instance.AddFriendRespond(reply)),
+        Route.On<add_friend_toc>(static news => FriendModule.Instance.AddFriend(news.friend)),
+        Route.On<add_blacklist_toc>(static news => FriendModule.Instance.AddToBlackList(news.player)),
+        Route.On<del_blacklist_toc>(static news => FriendModule.Instance.RemoveFromBlackList(news.player_id)),
+        Route.On<add_screen_toc>(static news => FriendModule.Instance.AddToIgnoreList(news.player)),
+        Route.On<del_screen_toc>(static news => FriendModule.Instance.RemoveFromIgnoreList(news.player_id)),
+        Route.On<del_friend_toc>(static news => FriendModule.Instance.RemoveFriend(news.friend_id)),
+        Route.On<set_gam_flag_toc>(static news => FriendModule.Instance.UpdateSocialState(news.flag)),
+        Route.On<set_friend_nickname_toc>(static named => FriendModule.Instance.UpdateFriendNickName(named.friend_id, named.nickname)),
+        Route.On<reply_friend_invite_join_team_toc>(static _ => FriendModule.Instance.OnInviteAnswered()),
+        Route.On<get_mail_list_toc>(static reply => MailModule.Instance.ReceiveGetMailList(reply)),
+        Route.On<get_mail_attachment_toc>(static reply => MailModule.Instance.ReceiveGetMailAttachment(reply)),
+        Route.On<read_mail_toc>(static reply => MailModule.Instance.ReceiveReadMail(reply)),
+        Route.On<del_mail_toc>(static reply => MailModule.Instance.ReceiveDelMail(reply)),
+        Route.On<receive_mail_toc>(static reply => MailModule.Instance.ReceiveGetMail(reply)),
+        Route.On<get_battle_log_toc>(static reply => HistoryBattleLogModule.Instance.GetHistoryLog(reply.list)),
+        OnOwn<get_battle_statistics_toc>(OnStatistics),
+        OnOwn<update_stage_toc>(OnStage),
+        Route.On<chat_message_toc>(HearChat),
+        Route.On<update_player_name_toc>(Rename),
+        Route.On<get_newplayer_guild_list_toc>(static reply => MessageManager.DispatchMessage(MessageLocal.GetBattleGuildList, reply)),
+        Route.On<get_bag_toc>(static reply => BagModule.Instance.ReceiveGetBag(reply)),
+        Route.On<use_item_toc>(static reply => BagModule.Instance.ReceiveUseItem(reply)),
+        Route.On<sell_item_toc>(static reply => BagModule.Instance.ReceiveSellItem(reply)),
+        Route.On<sync_item_list_toc>(static reply => BagModule.Instance.ReceiveSyncBag(reply)),
+        Route.On<get_task_list_toc>(static reply => TaskModule.Instance.ReceiveGetTaskList(reply)),
+        Route.On<finish_task_toc>(static reply => TaskModule.Instance.ReceiveFinishTask(reply)),
+        Route.On<refresh_random_task_toc>(static reply => TaskModule.Instance.ReceiveRefreshTask(reply)),
+        Route.On<sync_task_toc>(static reply => TaskModule.Instance.ReceiveSyncTask(reply)),
+        Route.On<get_character_statistics_toc>(static reply => AchievementModule.Instance.ReceiveCharacterStatistics(reply)),
+        Route.On<get_achievement_list_toc>(static reply => AchievementModule.Instance.ReceiveGetAchievementList(reply)),
+        Route.On<update_achievement_level_exp_toc>(static reply => AchievementModule.Instance.UpdateAchievementInfo(reply)),
+        Route.On<notify_accomplish_achievement_toc>(static reply => AchievementModule.Instance.AccomplishAchievement(reply)),
+        Route.On<modify_show_achievement_ids_toc>(static reply => AchievementModule.Instance.ShowAchievement(reply)),
+        Route.On<rank_io_score_toc>(static reply => RankModule.Instance.ReceiveIOPlayerList(reply)),
+        Route.On<rank_level_toc>(static reply => RankModule.Instance.ReceiveLevelPlayerList(reply)),
+        Route.On<rank_group_score_toc>(static reply => RankModule.Instance.ReceiveTeamPlayerList(reply)),
+        Route.On<rank_ob_score_toc>(static reply => RankModule.Instance.ReceiveOBPlayerList(reply)),
+        Route.On(OpCode.REP_RANK_MEDAL_TOC, static message => RankModule.Instance.ReceiveQualifyPlayerList(message)),
+        Route.On<rank_character_toc>(static reply => RankModule.Instance.ReceiveHeroPlayerList(reply)),
+        Route.On<rank_survival_toc>(static reply => RankModule.Instance.ReceiveSurvivalPlayerList(reply)),
+        Route.On<get_recruiter_code_toc>(static reply => RecruitModule.Instance.OnGetRecruitCode(reply)),
+        Route.On(OpCode.REP_ACCEPT_RECRUIT_TOC, static message => RecruitModule.Instance.OnAcceptRecruit(message)),
+        Route.On<get_recruited_data_toc>(static reply => RecruitModule.Instance.OnGetRecruitData(reply)),
+        Route.On<finish_recruit_toc>(static reply => RecruitModule.Instance.OnGetRecruitReward(reply)),
+        Route.On<claim_timer_bonus_toc>(OnBonus),
+        Route.On<get_value_list_toc>(static reply => ChestModule.Instance.OnGetCdTime(reply)),
+        Route.On<get_watch_list_toc>(static reply => LiveModule.Instance.OnFetchLiveList(reply)),
+        Route.On<allocate_watch_server_toc>(static reply => LiveModule.Instance.OnRequestEnterLive(reply)),
+        Route.On(OpCode.REP_ENTER_WATCH_TOC, static message => LiveModule.Instance.OnEnterLive(message)),
+        Route.On<leave_watch_toc>(static reply => LiveModule.Instance.OnExitLive(reply)),
+        Route.On<get_newplayer_teaching_record_toc>(static reply => GuideModule.Instance.ReceiveTeachingRecord(reply)),
+        Route.On<finish_newplayer_teaching_toc>(static reply => GuideModule.Instance.ReceiveFinishTeaching(reply)),
+        Route.On<client_event_toc>(OnTriggerClientEvent),
+        Route.On(OpCode.REP_PLAYER_LOGOUT_TOC, static message => DravNetworkManager.Instance.OnLogout(message)),
     ];
 
     /// <summary>Scripts come first: one that binds a message there hears it before the client does.</summary>
@@ -117,29 +116,31 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
     public override void End()
     {
         Util.CallMethod("ProcGame", "onEnd", []);
-        foreach (var (line, code, handler) in routes)
-        {
-            if (line == Line.Battle) NetManager.UnregistUdpMsg(code, handler);
-            else NetManager.UnregistTcpMsg(code, handler);
-        }
+        foreach (Route route in routes) route.Close();
     }
 
     public void RegistMsg()
     {
         Util.CallMethod("ProcGame", "onBegin", []);
-        foreach (var (line, code, handler) in routes)
-        {
-            if (line == Line.Battle) NetManager.RegistUdpMsg(code, handler);
-            else NetManager.RegistTcpMsg(code, handler);
-        }
+        foreach (Route route in routes) route.Open();
     }
 
-    static void OnFriends(MsgObject message) => FriendModule.Instance.HandleMessage(message);
+    /// <summary>As if the message had just come.</summary>
+    internal static void Hear(MsgObject message)
+    {
+        foreach (Route route in routes) route.Hear(message);
+    }
+
+    /// <summary>What concerns the player alone.</summary>
+    static Route OnOwn<T>(Action<SocketPlayer, T> handler) => Route.On<T>(news =>
+    {
+        if (Network.MainSocketPlayer is { } me) handler(me, news);
+    });
 
     /// <summary>The server agrees to a match without it.</summary>
-    static void OnTriggerClientEvent(MsgObject message)
+    static void OnTriggerClientEvent(client_event_toc news)
     {
-        if (ProtoUtil.DeserializeProto<client_event_toc>(message).event_id == Lockstep.OfflineBattleAsked) Lockstep.Instance.OnOfflineRequestPromoted();
+        if (news.event_id == Lockstep.OfflineBattleAsked) Lockstep.Instance.OnOfflineRequestPromoted();
     }
 
     /// <summary>In a match and in front of its result the player stays until that is over.</summary>

@@ -18,20 +18,23 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     static MainLoop Client => MainLoop.Instance!;
     static DravNetworkManager Session => DravNetworkManager.Instance;
 
+    Route[] Routes => field ??=
+    [
+        Route.On<account_login_toc>(OnAccount),
+        Route.On<create_role_toc>(reply => OnRoleCreated(reply.role)),
+        Route.On<enter_game_toc>(_ => OnEntered()),
+    ];
+
     public override void Begin()
     {
         NetManager.EnsureNetManagerCreated();
-        NetManager.RegistTcpMsg(OpCode.REP_ACCOUNT_LOGIN_TOC, onMsg);
-        NetManager.RegistTcpMsg(OpCode.REP_CREATE_ROLE_TOC, onMsg);
-        NetManager.RegistTcpMsg(OpCode.REP_ENTER_GAME_TOC, onMsg);
+        foreach (Route route in Routes) route.Open();
         Connect();
     }
 
     public override void End()
     {
-        NetManager.UnregistTcpMsg(OpCode.REP_ACCOUNT_LOGIN_TOC);
-        NetManager.UnregistTcpMsg(OpCode.REP_CREATE_ROLE_TOC);
-        NetManager.UnregistTcpMsg(OpCode.REP_ENTER_GAME_TOC);
+        foreach (Route route in Routes) route.CloseForAll();
     }
 
     /// <summary>To the chosen server. What it then says leads on.</summary>
@@ -46,12 +49,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
 
     public void onMsg(MsgObject message)
     {
-        switch (message.msgID)
-        {
-            case OpCode.REP_ACCOUNT_LOGIN_TOC: OnAccount(ProtoUtil.DeserializeProto<account_login_toc>(message)); break;
-            case OpCode.REP_CREATE_ROLE_TOC: OnRoleCreated(ProtoUtil.DeserializeProto<create_role_toc>(message).role); break;
-            case OpCode.REP_ENTER_GAME_TOC: OnEntered(); break;
-        }
+        foreach (Route route in Routes) route.Hear(message);
     }
 
     void OnAccount(account_login_toc reply)

@@ -6,37 +6,27 @@ namespace DravGame;
 // What the game server says about the room, while the panel is shown.
 public sealed partial class UIRoomMatchPanel
 {
-    (OpCode Code, MsgDispatcher.MsgCallback Handler)[] Answers =>
+    Route[] Routes => field ??=
     [
-        (OpCode.REP_NOTIFY_CHANGE_ROOM_LEADER_TOC, OnLeader),
-        (OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, OnMap),
-        (OpCode.REP_CHOOSE_FACTION_TOC, OnSeat),
-        (OpCode.REP_BECOME_AUDIENCE_TOC, OnAudience),
+        Route.On<notify_change_room_leader_toc>(OnLeader),
+        Route.On<notify_change_room_map_toc>(OnMap),
+        Route.On<choose_faction_toc>(seat => Seat(seat.player_id, seat.faction, seat.slot)),
+        Route.On<become_audience_toc>(guest => Seat(guest.player_id, 0, 0)),
     ];
 
-    void OnLeader(MsgObject message)
+    void OnLeader(notify_change_room_leader_toc news)
     {
-        long leader = ProtoUtil.DeserializeProto<notify_change_room_leader_toc>(message).room_leader_id;
-        if (Network.GetRoomPlayer(leader) is not null) Room!.RoomLeaderId = leader;
+        if (Network.GetRoomPlayer(news.room_leader_id) is not null) Room!.RoomLeaderId = news.room_leader_id;
         ShowSeats(Network.LevelID);
         OnRefreshPanel();
     }
 
-    void OnMap(MsgObject message)
+    void OnMap(notify_change_room_map_toc news)
     {
-        int map = ProtoUtil.DeserializeProto<notify_change_room_map_toc>(message).map_id;
-        Network.LevelID = map;
-        if (Room is { } room) room.RoomMapId = map;
+        Network.LevelID = news.map_id;
+        if (Room is { } room) room.RoomMapId = news.map_id;
         OnChangeMapId();
     }
-
-    void OnSeat(MsgObject message)
-    {
-        var seat = ProtoUtil.DeserializeProto<choose_faction_toc>(message);
-        Seat(seat.player_id, seat.faction, seat.slot);
-    }
-
-    void OnAudience(MsgObject message) => Seat(ProtoUtil.DeserializeProto<become_audience_toc>(message).player_id, 0, 0);
 
     /// <summary>Nothing for somebody who is no member.</summary>
     void Seat(long id, int camp, int slot)

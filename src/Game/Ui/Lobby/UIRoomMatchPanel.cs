@@ -89,14 +89,14 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     public override void OnEnabled()
     {
-        foreach (var (code, handler) in Answers) NetManager.RegistTcpMsg(code, handler);
+        foreach (Route route in Routes) route.Open();
         MessageManager.RegistMessage(MessageLocal.RoomInfoRefresh, OnRoomChange);
     }
 
     /// <summary>With the panel goes every handler of its messages, the scripts' own too.</summary>
     public override void OnDisabled()
     {
-        foreach (var (code, _) in Answers) NetManager.UnregistTcpMsg(code);
+        foreach (Route route in Routes) route.CloseForAll();
         MessageManager.UnRegistMessage(MessageLocal.RoomInfoRefresh, OnRoomChange);
     }
 
