@@ -140,7 +140,7 @@ public sealed partial class SceneLoader
     {
         var start = new start_battle_loading_toc { map_id = setup.MapID, mode = (int)setup.Mode };
         start.players.AddRange(setup.PlayerList.OfType<PlayerInfo>().Select(static player => new pb_loading_player
-        { player_id = player.PlayerID, name = player.PlayerName, camp = player.Camp, character_id = player.CharacterID }));
+        { player_id = player.PlayerID, name = player.PlayerName, camp = player.Camp, character_id = player.CharacterID, character_skin_id = player.skinID }));
         return start;
     }
 
