@@ -57,7 +57,9 @@ public sealed class MapTests : IDisposable
         MapDataHolder map = Load(1);
         map.GetCampConfig(1)!.SpawnPositions = [];
         map.GetCampConfig(2)!.SpawnPositions[0].Position = new Vec3(500, 0, 0);
-        Assert.Equal(["scenes/Crossing.xml has no spawnPositions for camp 1", "scenes/Crossing.xml has no floor below the spawnPositions of camp 2"], MapScenes.FindFaults(1));
+        map.Areas.RemoveAll(static area => area.Object.Name == "Healing");
+        Assert.Equal(["scenes/Crossing.xml has no spawnPositions for camp 1", "scenes/Crossing.xml has no floor below the spawnPositions of camp 2",
+            .. Enumerable.Repeat("scenes/Crossing.xml has the area \"Healing\", which does nothing: the MapDataHolder does not name it among its areas", 2)], MapScenes.FindFaults(1));
     }
 
     [Fact]

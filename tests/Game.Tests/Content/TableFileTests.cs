@@ -34,7 +34,12 @@ public sealed class TableFileTests : IDisposable
 
     [Fact]
     public void WhatRowsNameExists() =>
-        Assert.Equal("", string.Join('\n', TableReferences.Missing(Names, static (kind, name) => kind == TableAsset.Picture ? HasPicture(name) : HasTemplate(name))));
+        Assert.Equal("", string.Join('\n', TableReferences.Missing(Names, static (kind, name) => kind switch
+        {
+            TableAsset.Picture => HasPicture(name),
+            TableAsset.Icon => Store.Load<Sprite>("Icon/" + name) is not null,
+            _ => HasTemplate(name),
+        })));
 
     [Fact]
     public void WhatAHeroLacksIsTold()
@@ -48,8 +53,8 @@ public sealed class TableFileTests : IDisposable
             + "Skill.csv names a WeaponScript that does not exist: Riffle", HeroRows.FindFault(heroes[0]));
     }
 
-    static bool HasPicture(string name) => name.LastIndexOf('_') is > 0 and var end
-        && (Store.LoadAll<Sprite>(name[..end]).Exists(sprite => sprite.Name == name[(end + 1)..]) || Store.Load<Sprite>(name) is not null);
+    static bool HasPicture(string name) => Store.Load<Sprite>(name) is not null || name.LastIndexOf('_') is > 0 and var end
+        && Store.LoadAll<Sprite>(name[..end]).Exists(sprite => sprite.Name == name[(end + 1)..]);
 
     static bool HasTemplate(string name) => CueTemplates.Find(name) is not null || Store.Load<SceneObject>(Path.ChangeExtension(name, null)) is not null;
 }

@@ -7,10 +7,10 @@ namespace DravGame;
 public sealed class TableShowtime : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
-    [Column(1)] public int CharacterID { get; set; }
+    [Column(1), Refers(typeof(TableCharacter))] public int CharacterID { get; set; }
     [Column(3)] public int TitleID { get; set; }
     [Column(5)] public int DescriptionID { get; set; }
-    [Column(6)] public string Icon { get; set; }
+    [Column(6), Refers(TableAsset.Picture)] public string Icon { get; set; }
     [Column(7)] public int Type { get; set; } // 1 critical hits, 2 accuracy, 3 damage, 4 healing
     [Column(8)] public VFixedPoint Coef_a { get; set; } // target for each hero level
     [Column(9)] public VFixedPoint Coef_b { get; set; } // constant part of the target

@@ -49,7 +49,7 @@ public static class HeroRows
         TableReferences.Lacking(row, Exists).Select(one => one.Table is { } other ? (other, "", one.Name) : (table, one.Column, one.Name));
 
     /// <summary>A picture that is missing shows by itself.</summary>
-    static bool Exists(TableAsset kind, string name) => kind == TableAsset.Picture || Store.Load<SceneObject>(Path.ChangeExtension(name, null)) is not null;
+    static bool Exists(TableAsset kind, string name) => kind != TableAsset.Template || Store.Load<SceneObject>(Path.ChangeExtension(name, null)) is not null;
 
     /// <summary>The hero's weapon and the three skills that have keys.</summary>
     static IEnumerable<TableSkill> Skills(int hero) =>

@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class TableGameTips : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
-    [Column(2)] public int TipsStringID { get; set; }
+    [Column(2), Refers(eStringTypeEnum.Tips)] public int TipsStringID { get; set; }
 
     /// <summary>Only tips of the greatest weight among those that fit are shown.</summary>
     [Column(3)] public int Weight { get; set; }

@@ -3,8 +3,8 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>What lies in files of its own and is named by rows.</summary>
-public enum TableAsset { Picture, Template }
+/// <summary>What lies in files of its own and is named by rows. Icons are pictures that are named without their folder.</summary>
+public enum TableAsset { Picture, Template, Icon }
 
 /// <summary>
 /// What the cells of a column name: rows of another table by their keys, texts of a kind, or files. An empty cell and numbers

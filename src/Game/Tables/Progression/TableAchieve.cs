@@ -16,7 +16,7 @@ public sealed class TableAchieve : TableClassBase
     [Column(12)] public int V2 { get; set; }
     [Column(14)] public int V3 { get; set; }
     [Column(15)] public int AchievePoint { get; set; }
-    [Column(16)] public string Icon { get; set; }
+    [Column(16), Refers(TableAsset.Icon)] public string Icon { get; set; }
     [Column(17)] public int Reward { get; set; }
 }
 

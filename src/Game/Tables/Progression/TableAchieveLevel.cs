@@ -8,7 +8,7 @@ public sealed class TableAchieveLevel : TableClassBase
 {
     [Column(0)] public int Level { get; set; }
     [Column(1)] public int NeedPoint { get; set; }
-    [Column(2)] public string Icon { get; set; }
+    [Column(2), Refers(TableAsset.Icon)] public string Icon { get; set; }
     [Column(3)] public int Reward { get; set; }
 }
 

@@ -17,7 +17,7 @@ public sealed class TableItem : TableClassBase
     [Column(10)] public int V2 { get; set; }
     [Column(11)] public int V3 { get; set; }
     [Column(12)] public int BuyPrice { get; set; }
-    [Column(13)] public string Icon { get; set; }
+    [Column(13), Refers(TableAsset.Picture)] public string Icon { get; set; }
     [Column(14)] public string ItemScript { get; set; }
     [Column(16)] public int Level { get; set; } // 1 to 4, the frame of a shown item
     [Column(17)] public int Weight { get; set; }

@@ -30,5 +30,11 @@ public static class MapScenes
             else if (!Rays.Nearest(config.SpawnPositions[0].Position + Vec3.Up * Above, -Vec3.Up, Depth, LayerManager.Mask.AllBlockBlink, out _))
                 yield return $"{file} has no floor below the spawnPositions of camp {camp}";
         }
+        foreach (BaseArea area in holder.Object.AllBelow<BaseArea>())
+        {
+            // The map's record has switched off those that it leaves out, and machines without a number are there to be looked at.
+            if (area.AreaID > 0 && area.Object.Active && !holder.Areas.Contains(area))
+                yield return $"{file} has the area \"{area.Object.Name}\", which does nothing: the MapDataHolder does not name it among its areas";
+        }
     }
 }
