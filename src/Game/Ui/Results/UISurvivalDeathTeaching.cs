@@ -39,6 +39,8 @@ public sealed class UISurvivalDeathTeaching : SceneComponent
         return panel;
     }
 
+    public void GoOn() => SettleResultAnimState.LoadSettlementSceneAndNextState();
+
     public override void OnDestroyed()
     {
         Handlers.Unregister();
@@ -53,7 +55,7 @@ public sealed class UISurvivalDeathTeaching : SceneComponent
         defeatRoot.Active = showDefeatText;
         backgroundRoot.Active = showBackground;
         exitBattleButton.Object.Active = showExitBattleButton;
-        exitBattleButton.OnClick.Add(SettleResultAnimState.LoadSettlementSceneAndNextState);
+        exitBattleButton.OnClick.Add(GoOn);
         if (showRankings) rankRoot.Get<IOResultPanel>()?.SetRank(rank);
         Handlers.Register();
         MessageManager.RegistMessage(MessageLocal.BattleFinished, OnBattleFinished);
