@@ -1,5 +1,3 @@
-using Pellmar;
-
 namespace DravGame;
 
 /// <summary>What a player sees whose hero has fallen while his team-mates go on.</summary>
@@ -12,7 +10,7 @@ public partial class SurvivalMode
     void Watch()
     {
         if (Engine.Type != LevelType.Normal || survivalWatch is not null || DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud) return;
-        survivalWatch = TemplateHelper.InstantiateAndReset(WatchPanel, hud.Placement);
+        survivalWatch = hud.LoadPrefabPanel(WatchPanel, hud.Object, true);
         survivalWatchDeathTeach = UISurvivalDeathTeaching.CreateIfRequired(-1, false, true, true, false);
     }
 

@@ -37,7 +37,9 @@ public sealed class SurvivalWatchPanel : BattlePanel
         base.OnCreated();
         if (Hud is { } hud)
         {
-            foreach (SceneObject? root in new[] { hud.RootItem, hud.RootJoysticks, hud.RootBag, hud.RootBuff, hud.RootTalents, hud.RootRune }) hud.ClearRoot(root);
+            // What the fallen have no use for.
+            foreach (SceneObject? root in new[] { hud.RootItem, hud.RootItemDetail, hud.RootJoysticks, hud.RootBag, hud.RootBuff, hud.RootTalents, hud.RootRune, hud.DynamicPickRoot })
+                hud.ClearRoot(root);
         }
         AutoChatMsgManager.Instance.OnDestroy();
         FindTeamates();

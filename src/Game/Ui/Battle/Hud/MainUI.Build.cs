@@ -44,6 +44,7 @@ public sealed partial class MainUI
             }
         }
         panel.Placement.Index = root.Placement.Children.Count - 1;
+        if (root == Object) RaiseSettings();
         return panel;
     }
 
@@ -168,7 +169,6 @@ public sealed partial class MainUI
     {
         if (!asyncUIToCreate.TryDequeue(out UIConfig? next)) return;
         LoadPrefabPanel(next.panelPath, next.root, next.defaultActive);
-        if (asyncUIToCreate.Count == 0) RaiseSettings();
     }
 
     /// <summary>Teams hear each other, but not in training.</summary>
