@@ -49,7 +49,7 @@ public sealed record Deployment
     /// <summary>They do not tell whether their dialog is open.</summary>
     public string[] ChannelsWithSilentQuitDialog { get; init; } = [];
 
-    /// <summary>"OrbixSDK" for releases through many channels; else the maker's own.</summary>
+    /// <summary>"OrbixSDK" for releases through many channels, "IOSSDK" for those without an account service; else the maker's own.</summary>
     public string AccountService { get; init; } = "";
 
     public string OrbixAppId { get; init; } = "";

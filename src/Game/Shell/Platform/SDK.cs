@@ -135,9 +135,14 @@ public class SDK
 
     static SDK Create()
     {
-        bool isOrbix = Deployment.Current.AccountService == nameof(OrbixSDK);
-        MDebug.Log(isOrbix ? nameof(OrbixSDK) : nameof(ZendraSDK));
         AccountStandIn.Register();
-        return isOrbix ? new OrbixSDK() : new ZendraSDK();
+        SDK service = Deployment.Current.AccountService switch
+        {
+            nameof(OrbixSDK) => new OrbixSDK(),
+            nameof(IOSSDK) => new IOSSDK(),
+            _ => new ZendraSDK(),
+        };
+        MDebug.Log(service.GetType().Name);
+        return service;
     }
 }

@@ -12,7 +12,7 @@ namespace Kessbar;
 /// Ties a panel to its two script modules: one named like the panel, which finds what is in it, and a controller, which fills
 /// it. "MailPanel" has "MailPanel" and "MailCtrl".
 /// </summary>
-public sealed class LuaBehaviour : SceneComponent
+public sealed class LuaBehaviour : View
 {
     const string Suffix = "Panel", ControllerSuffix = "Ctrl", ClickSound = "event:/UI/audio_Button_Click01";
 

@@ -17,6 +17,8 @@ public static partial class LuaHelper
     public static ResourceManager? GetResManager() => AppFacade.Instance.GetManager<ResourceManager>("ResourceManager");
     public static MusicManager? GetMusicManager() => MusicManager.Instance.Live();
 
+    public static NetworkManager? GetNetManager() => AppFacade.Instance.GetManager<NetworkManager>("NetworkManager");
+
     /// <summary>Nothing, unless a script has brought one.</summary>
     public static SoundManager? GetSoundManager() => AppFacade.Instance.GetManager<SoundManager>("SoundManager");
 

@@ -5,7 +5,7 @@ using DravGame;
 namespace Kessbar;
 
 /// <summary>Owns the scripts' state and keeps it going from frame to frame.</summary>
-public sealed class LuaManager : SceneComponent
+public sealed class LuaManager : Manager
 {
     LuaState? lua;
 

@@ -11,7 +11,7 @@ namespace Kessbar;
 /// What panels made by scripts need beside the client's own panel manager: questions with answers, the room, and heroes on
 /// dialogs. It knows panels by their short names ("RoomMatch").
 /// </summary>
-public sealed partial class PanelManager : SceneComponent
+public sealed partial class PanelManager : Manager
 {
     const string RoomMatch = "RoomMatch", Popup = "Prefabs/UI/PopupPanel";
 

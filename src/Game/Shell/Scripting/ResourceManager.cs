@@ -9,7 +9,7 @@ using Pellmar;
 namespace Kessbar;
 
 /// <summary>Loads assets by path for scripts.</summary>
-public sealed class ResourceManager : SceneComponent
+public sealed class ResourceManager : Manager
 {
     readonly Dictionary<string, Bundle> bundles = [];
 

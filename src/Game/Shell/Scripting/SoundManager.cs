@@ -5,7 +5,7 @@ using Engine.Sounds;
 namespace Kessbar;
 
 /// <summary>Sounds by names of the scripts' own, and whether the player wants to hear them. A script that wants it adds it to an object.</summary>
-public sealed class SoundManager : SceneComponent
+public sealed class SoundManager : Manager
 {
     readonly Dictionary<string, string> sounds = [];
 

@@ -40,6 +40,29 @@ public sealed class ScriptPanelTests : IDisposable
         run.Dispose();
     }
 
+    public static TheoryData<string, object> Wishes => new()
+    {
+        { "return panels.ResManager:LoadAsset('Prefabs/UI/PopupPanel') ~= nil and panels.NetManager == LuaHelper.GetNetManager()", true },
+        { "local n = 0 panels.TimerManager:Later(0, function() n = n + 1 end, 1) return function() return n end", 3 },
+        { "local got panels.ThreadManager:Download('file:///no/such', function(bytes) got = bytes == nil end) return function() return got end", true },
+        { "local pool = panels.ObjPoolManager:CreatePool('a') pool:Release('x') return pool:Get() .. panels.ObjPoolManager:GetPool('a').countInactive", "x0" },
+        { """
+          local got = false
+          MessageManager.RegistMessage(MessageLocal.SelectServer, function() got = true end)
+          panels.facade:SendMessageCommand('DispatchMessage', MessageLocal.SelectServer)
+          return got
+          """, true },
+    };
+
+    [Theory, MemberData(nameof(Wishes))]
+    public void ScriptsFindTheServicesMadeForThem(string script, object expected)
+    {
+        object? found = Util.CallMethod("Try", ["local panels = LuaHelper.GetPanelManager() " + script])?[0];
+        run.Frames(3, 1);
+        if (found is LuaFunction later) found = later.Ask<object>();
+        Assert.Equal(expected, found);
+    }
+
     [Fact]
     public void QuestionsWaitForOneAnotherAndForTheScene()
     {

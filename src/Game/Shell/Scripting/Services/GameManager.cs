@@ -4,7 +4,7 @@ using Engine.Running;
 namespace Kessbar;
 
 /// <summary>Starts the scripts, and starts them anew after a log-out.</summary>
-public sealed class GameManager : SceneComponent
+public sealed class GameManager : Manager
 {
     /// <summary>The scripts have started at least once.</summary>
     public static bool initialize { get; private set; }

@@ -1,0 +1,4 @@
+namespace DravGame;
+
+/// <summary>Where no account service can be asked: everybody is signed in at once.</summary>
+public sealed class IOSSDK : SDK;

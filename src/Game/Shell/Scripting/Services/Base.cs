@@ -1,0 +1,18 @@
+namespace Kessbar;
+
+/// <summary>What services and panels of scripts have in common: each of them leads to all services.</summary>
+public abstract class Base : SceneComponent
+{
+    public AppFacade facade => AppFacade.Instance;
+    public LuaManager? LuaManager => facade.GetManager<LuaManager>("LuaManager");
+    public ResourceManager? ResManager => LuaHelper.GetResManager();
+    public NetworkManager? NetManager => LuaHelper.GetNetManager();
+    public SoundManager? SoundManager => LuaHelper.GetSoundManager();
+    public TimeManager? TimerManager => facade.GetManager<TimeManager>("TimeManager");
+    public ThreadManager? ThreadManager => facade.GetManager<ThreadManager>("ThreadManager");
+    public ObjectPoolManager? ObjPoolManager => facade.GetManager<ObjectPoolManager>("ObjectPoolManager");
+}
+
+public abstract class Manager : Base;
+
+public abstract class View : Base;
