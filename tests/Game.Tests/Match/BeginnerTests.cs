@@ -30,16 +30,19 @@ public sealed class BeginnerTests
         Assert.Equal([(1, 1), (5, 2), (5, 3), (7, 4)], players.Select(static player => (player.CharacterID, player.Camp)));
         Assert.Equal(4, players.Select(static player => player.PlayerName).Distinct().Count());
 
-        // The sticks are still locked.
-        arena.Run.Frames(60, 1 / 30f);
+        // The sticks are still locked. Until the player walks, nobody else does.
+        arena.Run.Frames(150, 1 / 30f);
+        Assert.False(IsSomebodyThere());
         arena.Pull(PlayedArena.Move, 0, 60);
         Until(() => IsShown("Fire") && !IsShown("Move"));
         arena.Run.Release();
+        Until(IsSomebodyThere);
         // Until everybody can be hurt.
         arena.Run.Frames(10 * 30, 1 / 30f);
         arena.Pull(PlayedArena.Weapon, 60, 0);
         Until(() => World.Find(Guide + "Fire") is null);
 
+        bool IsSomebodyThere() => Enumerable.Range(1, 3).Any(player => arena.Engine.GetPlayerCharacter(player)!.MoveComp.IsWalking);
         static bool IsShown(string part) => World.Find(Guide + part) is { ActiveInScene: true };
 
         void Until(Func<bool> holds)

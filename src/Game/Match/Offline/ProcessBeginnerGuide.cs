@@ -14,6 +14,8 @@ public sealed class ProcessBeginnerGuide : GameProcess
     BattleEngine? battleEngine;
     GuideStep step;
 
+    public bool HasWalked => step == GuideStep.StepAim;
+
     public override void OnInit()
     {
         base.OnInit();

@@ -13,8 +13,9 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
 
     readonly stand_alone_toc proto;
     readonly ProcessListener listener;
+    ProcessBeginnerGuide? guide;
     PlayerInfo[] playerList = [];
-    bool isInited, isAbort;
+    bool isInited;
 
     /// <summary>Seconds that are left to choose a hero.</summary>
     float characterChooseTimeLeft;
@@ -37,25 +38,23 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
     {
         base.OnInit();
         listener.Hear(MessageLocal.BeginnerlevelChooseHero, message => CreateLevel(message.GetParam<int>(0), message.GetParam<int>(1)));
-        listener.Hear(MessageLocal.GameLogout, _ =>
-        {
-            isAbort = true;
-            Exit();
-        });
+        listener.Hear(MessageLocal.GameLogout, _ => Exit());
     }
 
     public override void OnUpdate(float deltaTime)
     {
         base.OnUpdate(deltaTime);
         if (!isInited && (characterChooseTimeLeft -= deltaTime) <= 0) CreateLevel(Me is { } me ? Math.Max(me.heroID, 1) : 0, 0);
-        if (isInited && BattleEngine.Current is { State: BattleEngine.EState.Running }) WarmUpAiPlayers();
+        if (!isInited || BattleEngine.Current is not { State: BattleEngine.EState.Running }) return;
+        if (guide is null && proto.map_id == GuidedMap) GameProcessManager.Instance.AttachProcess(guide = new ProcessBeginnerGuide());
+        // Nobody is hunted while he still reads how to walk.
+        if (guide is null or { HasWalked: true }) WarmUpAiPlayers();
     }
 
     public override void OnExit()
     {
         base.OnExit();
         listener.LetGo();
-        if (!isAbort && proto.map_id == GuidedMap) GameProcessManager.Instance.AttachProcess(new ProcessBeginnerGuide());
     }
 
     void CreateLevel(int id, int skinId)
@@ -66,7 +65,7 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
         if (TableMapScriptable.Get()?.GetData(proto.map_id) is not { } map || robots > MostRobots)
         {
             MDebug.LogError($"There can be no match for beginners on map {proto.map_id} with {robots} computer players");
-            Abort();
+            Exit();
             return;
         }
         playerList = GeneratePlayers(proto.robots, id, skinId);
@@ -82,13 +81,7 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
             MaxCamp = Math.Max(map.CampCount, playerList.Length),
             MaxPlayers = playerList.Length,
             RandomSeed = Guid.NewGuid().GetHashCode(),
-        }, true, false)) Abort();
-    }
-
-    void Abort()
-    {
-        isAbort = true;
-        Exit();
+        }, true, false)) Exit();
     }
 
     /// <summary>Each for a camp of its own, the player first.</summary>

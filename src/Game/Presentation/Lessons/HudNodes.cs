@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using DravGame.UI;
 using Engine.Visuals;
 using Kessbar;
 
@@ -46,6 +47,22 @@ public sealed class ToggleUiActionNode : HudNode
         foreach (string path in UiPaths)
             if (path != "" && root?.Find(path)?.Object is { } part) part.Active = IsShow;
         return true;
+    }
+}
+
+/// <summary>Says with which key an item is used: its place depends on what else was found. Of one that is not at hand nothing is said.</summary>
+public sealed class ItemKeyTextActionNode : InstantActionNode
+{
+    public int itemId;
+    public LText? text;
+
+    /// <summary>The key of a text with a place for the letter.</summary>
+    public string stringID = "";
+
+    public override void OnEnter()
+    {
+        if (text.Live() is { } sign && DravUIManager.Ins.m_BattleMainUI.Live()?.RootItem.Live()?.Below<UIBagShortcut>()?.KeyOf(itemId) is { } letter)
+            sign.Content = string.Format(sign.TryParseInfo(stringID) ?? "", letter);
     }
 }
 

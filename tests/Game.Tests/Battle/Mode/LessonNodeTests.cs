@@ -77,6 +77,7 @@ public sealed class LessonNodeTests : IDisposable
             ("<WaitingForControlProgress progress='1'/>", StandInTheCircle, null),
 
             // They show something.
+            ("<ItemKeyTextActionNode itemId='30019' text='./Text' stringID='Map.1317'/><rect name='Text'><LText/></rect>", null, () => Part("Text").Get<LText>()!.Content == ""),
             ("<PerfabShowActionNode prefabs='./Thing' isShow='true' hideInAwake='true' delaySec='0.5'/><object name='Thing'/>", time, () => Part("Thing").Active),
             ("<PerfabShowWithTextInitActionNode texts='./Text' stringIDs='Map.1015'/><rect name='Text'><LText/></rect>", null, () => Part("Text").Get<LText>()!.Content.StartsWith("Well done")),
             ("<PerfabShowWithImageInitActionNode uIimages='./Picture' images='Lesson/Storm'/><rect name='Picture'><Image/></rect>", null, () => Part("Picture").Get<Image>()!.Sprite!.Name == "Storm"),

@@ -78,5 +78,14 @@ public sealed class HeroMarkTests
         arena.Run.Frames(80);
         Assert.False(box.arraw.Active);
         Assert.Equal(522, place.AnchoredPosition.X);
+
+        // Behind the player, where somebody speaks.
+        var speech = new RectPlacement { SizeDelta = new Vec2(600, 100), AnchoredPosition = new Vec2(0, -200) };
+        _ = new SceneObject("Speech", speech);
+        speech.SetParent(arena.Hud!.Placement, false);
+        box.speech = speech;
+        box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(-100, 0, 0);
+        arena.Run.Frames(80);
+        Assert.Equal((180, -88), (MathF.Abs(place.AnchoredPosition.X), place.AnchoredPosition.Y));
     }
 }

@@ -37,6 +37,9 @@ public sealed class UIBagShortcut : ItemPanel
 
     public bool IsExpanded() => groupItems.Active;
 
+    /// <summary>What uses an item; nothing for one that is in no shortcut.</summary>
+    public Key? KeyOf(int itemId) => shortcuts.Find(cell => Bag?.GetItem(cell.Slot)?.ItemId == itemId)?.Object.Get<HotKey>()?.Letter;
+
     public override void OnCreated()
     {
         base.OnCreated();

@@ -12,6 +12,9 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     /// <summary>Units that the box keeps from the edges, and by which it stands above its target.</summary>
     const float Margin = 50, Rise = 100;
 
+    /// <summary>Units between the box and the text, and half the width of the hero's bar.</summary>
+    const float Gap = 12, HalfBar = 80;
+
     /// <summary>Nearer than this it jumps.</summary>
     const float Near = 2;
 
@@ -19,6 +22,9 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     static readonly Vec2 corner = new(672, 375);
 
     public SceneObject? target;
+
+    /// <summary>The box stays on the inner side of that text: beyond it are the keys.</summary>
+    public RectPlacement? speech;
 
     /// <summary>Share of the remaining way that it covers in a frame.</summary>
     public float moveRatio = 0.1f;
@@ -32,10 +38,19 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
         Vec3 share = camera.ToViewport(seen.Placement.Position);
         // What lies behind the camera is mirrored.
         Vec2 point = new Vec2(share.X * 2 - 1, share.Y * 2 - 1) * (share.Z < 0 ? -corner : corner);
-        Vec2 above = point + new Vec2(0, Rise), goal = Within(above, box.Rect.Size * 0.5f);
+        Vec2 above = point + new Vec2(0, Rise), half = box.Rect.Size * 0.5f, goal = BeforeSpeech(Within(above, half), half);
         Vec2 way = goal - box.AnchoredPosition;
         box.AnchoredPosition = way.Length > Near ? box.AnchoredPosition + way * moveRatio : goal;
         if (arraw.Live() is { } arrow) arrow.Active = goal == above;
+    }
+
+    /// <summary>Under a text at the top; over one at the bottom, and there beside the bar of the hero, who stands in the middle.</summary>
+    Vec2 BeforeSpeech(Vec2 goal, Vec2 half)
+    {
+        if (speech.Live() is not { Object.ActiveInScene: true } text || Placement.Parent is not { } screen) return goal;
+        float under = screen.ToLocal(text.WorldCorner(0)).Y - half.Y - Gap, over = screen.ToLocal(text.WorldCorner(1)).Y + half.Y + Gap;
+        if (under > 0) return goal with { Y = MathF.Min(goal.Y, under) };
+        return goal.Y >= over ? goal : new Vec2(MathF.CopySign(MathF.Max(MathF.Abs(goal.X), HalfBar + half.X), goal.X), over);
     }
 
     /// <summary>Where the way from the middle leaves the screen, and then as far inside as the box needs.</summary>
