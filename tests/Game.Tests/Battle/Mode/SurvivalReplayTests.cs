@@ -39,11 +39,15 @@ public class SurvivalReplayTests
         return keys;
     }
 
-    /// <summary>Once they fight. Takes from the bar, model, cues and sounds of every fourth character whatever they hold, the player's own among them.</summary>
+    /// <summary>
+    /// Once they fight. Takes from the bar, model, cues and sounds of every fourth character whatever they hold, the player's own
+    /// among them, and lets a panel fail over whoever falls.
+    /// </summary>
     static void Break(Match match)
     {
         if (match.Engine.Ticks < 300) return;
         match.Run.Expect("");
+        if (match.Engine.Ticks == 300) BattleEngine.RegisterEvent(BattleEvent.CharacterDie, static _ => throw new InvalidOperationException());
         foreach (Character character in match.Engine.GetCharacters(CharacterType.All))
         {
             if (character.CharacterIndex % 4 != Heroes.Of(match, 0).CharacterIndex) continue;
