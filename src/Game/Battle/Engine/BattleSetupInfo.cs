@@ -7,7 +7,7 @@ namespace DravGame;
 public sealed class BattleSetupInfo
 {
     /// <summary>More than any map holds.</summary>
-    const int MostPlayers = 200;
+    public const int MostPlayers = 200;
 
     const int ShortestFrame = 10, LongestFrame = 1000;
 

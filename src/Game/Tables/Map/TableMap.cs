@@ -53,6 +53,9 @@ public sealed class TableMap : TableClassBase
     [Column(45)] public bool Preloadceremony { get; set; }
     [Column(46), Refers(typeof(TableSkillBuff))] public int SneakBuffID { get; set; } // 0 switches sneak attacks off
     [Column(47)] public int ItemModeID { get; set; }
+
+    protected internal override string? Mistake => MaxPlayerPerCamp * CampCount > BattleSetupInfo.MostPlayers
+        ? $"{CampCount} camps of {MaxPlayerPerCamp} are more than the {BattleSetupInfo.MostPlayers} players that a match can have" : null;
 }
 
 public sealed class TableMapScriptable : TableLoader<TableMapScriptable, int, TableMap>;
