@@ -1,4 +1,5 @@
 using System.Linq;
+using ClientDataBase;
 using DravGame;
 using DravGame.Skill;
 using DravGame.UI;
@@ -119,7 +120,10 @@ public sealed class MarkerTests
     public void WhoeverIsWatchedShowsTheOwnBuffs()
     {
         using var arena = new PlayedArena(map: 1);
-        Character first = arena.Hero, second = arena.Engine.GetCharactersByCamp(2)![0];
+        Character first = arena.Hero;
+        // Chance chooses the others, and who fights by hand has no ammunition.
+        Character second = Enumerable.Range(1, 2).SelectMany(camp => arena.Engine.GetCharactersByCamp(camp)!).First(hero => hero != first
+            && TableSkillScriptable.Get()!.GetData(hero.GetSkillBySlot(1)!.SkillID)!.WeaponHudType is not (null or "" or "HUD_Bullet_None"));
         Add(first, 4002, 50);
         Add(first, 25, -1);
         Add(second, 19003, 100);
