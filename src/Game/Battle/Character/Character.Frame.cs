@@ -84,7 +84,6 @@ public partial class Character
 
     void HandleOper(List<PlayerOper> opers)
     {
-        FacadeComp.Tell(static (facade, opers) => facade.HandleOper(opers), opers);
         SkillComp.HandleOper(opers);
         MoveComp.HandleOper(opers);
         FaceDirComp.HandleOper(opers);
@@ -95,7 +94,7 @@ public partial class Character
         SkillComp.Update(dt);
         MoveComp.Update(dt);
         FaceDirComp.Update(dt);
-        FacadeComp.Tell(static (facade, dt) => facade.Update(dt), dt);
+        if (Engine.RunWithScene) FacadeComp.Tell(static (facade, dt) => facade.Update(dt), dt);
         OutOfBattleCheckComp?.Update(dt);
         DyingComp?.Update(dt);
     }

@@ -64,6 +64,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
 
     public override void OnUpdate(VFixedPoint dt)
     {
+        // Some rules only show something: one that fails does not keep the others from their turn.
         for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].Tell(static (rule, dt) => rule.OnUpdate(dt), dt);
         OnTick(dt);
     }

@@ -12,22 +12,24 @@ namespace DravGame;
 /// </summary>
 public static class Telling
 {
-    public static void Tell<T>(this T? receiver, Action<T> call) where T : class =>
-        receiver.Tell(static (receiver, call) => call(receiver), call);
-
-    public static void Tell<T, T1, T2>(this T? receiver, Action<T, T1, T2> call, T1 first, T2 second) where T : class =>
-        receiver.Tell(static (receiver, told) => told.call(receiver, told.first, told.second), (call, first, second));
+    public static void Tell<T>(this T? receiver, Action<T> call) where T : class
+    {
+        if (receiver.Live() is not { } live) return;
+        try { call(live); }
+        catch (Exception failure) { MDebug.LogError(failure); }
+    }
 
     public static void Tell<T, T1>(this T? receiver, Action<T, T1> call, T1 content) where T : class
     {
         if (receiver.Live() is not { } live) return;
-        try
-        {
-            call(live, content);
-        }
-        catch (Exception failure)
-        {
-            MDebug.LogError(failure);
-        }
+        try { call(live, content); }
+        catch (Exception failure) { MDebug.LogError(failure); }
+    }
+
+    public static void Tell<T, T1, T2>(this T? receiver, Action<T, T1, T2> call, T1 first, T2 second) where T : class
+    {
+        if (receiver.Live() is not { } live) return;
+        try { call(live, first, second); }
+        catch (Exception failure) { MDebug.LogError(failure); }
     }
 }

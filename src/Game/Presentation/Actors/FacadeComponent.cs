@@ -40,7 +40,6 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 
     public override void Update(VFixedPoint dt)
     {
-        if (!Owner.Engine.RunWithScene) return;
         Character? viewer = Owner.Engine.GetFocusedCharacter();
         if (viewer is null) MDebug.LogError("While Engine Focused Character Is Null!!");
         SameCamp = Owner.SameCamp(viewer);
