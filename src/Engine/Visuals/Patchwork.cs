@@ -1,6 +1,7 @@
 using System;
 using System.Buffers;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 
 namespace Engine.Visuals;
@@ -11,7 +12,7 @@ namespace Engine.Visuals;
 /// </summary>
 public sealed class Patchwork(string name, int width, int height) : Texture(name, width, height)
 {
-    const int Rim = 1;
+    const int Rim = 1, FewPixels = 64 * 1024;
 
     sealed class Picture
     {
@@ -58,7 +59,9 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
         if (anew) taken = 0;
         for (int i = taken; i < pictures.Count; i++)
             if (!fresh.Contains(pictures[i])) fresh.Add(pictures[i]);
-        Parallel.ForEach(fresh, Draw);
+        // Other threads are worth waiting for only when there is much to draw.
+        if (fresh.Sum(static picture => picture.Width * picture.Height) > FewPixels) Parallel.ForEach(fresh, Draw);
+        else fresh.ForEach(Draw);
         fresh.Clear();
         for (; taken < pictures.Count; taken++)
         {

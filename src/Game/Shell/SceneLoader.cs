@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using DravGame.Framework;
 using Engine.Content;
@@ -104,8 +105,15 @@ public sealed partial class SceneLoader : SceneComponent
             Tell("RefreshPanel", 100);
             sceneLoadType = enSceneLoadType.Normal;
             MapDataPresentation.Instance.SetArtResourceVisible(true);
+            SettleMemory();
             Host.Run(LaterShowLoadingPanel());
         }
+    }
+
+    /// <summary>What has been loaded stays for the whole match: else the collector would carry it on twice in the middle of play.</summary>
+    static void SettleMemory()
+    {
+        for (int i = 0; i < GC.MaxGeneration; i++) GC.Collect(GC.MaxGeneration - 1);
     }
 
     static IEnumerator LaterShowLoadingPanel()
