@@ -1,5 +1,7 @@
 using System;
 using System.Globalization;
+using System.Runtime.CompilerServices;
+using static System.Runtime.CompilerServices.MethodImplOptions;
 
 namespace Engine.Basics;
 
@@ -17,15 +19,15 @@ public readonly record struct Vec2(float X, float Y)
     /// <summary>Side by side; the lower bound holds where the two cross.</summary>
     public Vec2 Within(Vec2 low, Vec2 high) => new(MathF.Max(low.X, MathF.Min(X, high.X)), MathF.Max(low.Y, MathF.Min(Y, high.Y)));
 
-    public static Vec2 operator +(Vec2 a, Vec2 b) => new(a.X + b.X, a.Y + b.Y);
-    public static Vec2 operator -(Vec2 a, Vec2 b) => new(a.X - b.X, a.Y - b.Y);
-    public static Vec2 operator -(Vec2 a) => new(-a.X, -a.Y);
-    public static Vec2 operator *(Vec2 a, Vec2 b) => new(a.X * b.X, a.Y * b.Y);
-    public static Vec2 operator *(Vec2 a, float f) => new(a.X * f, a.Y * f);
-    public static Vec2 operator *(float f, Vec2 a) => new(a.X * f, a.Y * f);
-    public static Vec2 operator /(Vec2 a, float f) => new(a.X / f, a.Y / f);
+    [MethodImpl(AggressiveInlining)] public static Vec2 operator +(Vec2 a, Vec2 b) => new(a.X + b.X, a.Y + b.Y);
+    [MethodImpl(AggressiveInlining)] public static Vec2 operator -(Vec2 a, Vec2 b) => new(a.X - b.X, a.Y - b.Y);
+    [MethodImpl(AggressiveInlining)] public static Vec2 operator -(Vec2 a) => new(-a.X, -a.Y);
+    [MethodImpl(AggressiveInlining)] public static Vec2 operator *(Vec2 a, Vec2 b) => new(a.X * b.X, a.Y * b.Y);
+    [MethodImpl(AggressiveInlining)] public static Vec2 operator *(Vec2 a, float f) => new(a.X * f, a.Y * f);
+    [MethodImpl(AggressiveInlining)] public static Vec2 operator *(float f, Vec2 a) => new(a.X * f, a.Y * f);
+    [MethodImpl(AggressiveInlining)] public static Vec2 operator /(Vec2 a, float f) => new(a.X / f, a.Y / f);
 
-    public static float Dot(Vec2 a, Vec2 b) => a.X * b.X + a.Y * b.Y;
+    [MethodImpl(AggressiveInlining)] public static float Dot(Vec2 a, Vec2 b) => a.X * b.X + a.Y * b.Y;
     public static float Distance(Vec2 a, Vec2 b) => (a - b).Length;
     public static Vec2 Lerp(Vec2 from, Vec2 to, float factor) => from + (to - from) * Math.Clamp(factor, 0, 1);
 

@@ -1,5 +1,7 @@
 using System;
 using System.Globalization;
+using System.Runtime.CompilerServices;
+using static System.Runtime.CompilerServices.MethodImplOptions;
 
 namespace Engine.Basics;
 
@@ -27,17 +29,17 @@ public readonly record struct Vec3(float X, float Y, float Z)
 
     public float this[int axis] => axis == 0 ? X : axis == 1 ? Y : Z;
 
-    public static Vec3 operator +(Vec3 a, Vec3 b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
-    public static Vec3 operator -(Vec3 a, Vec3 b) => new(a.X - b.X, a.Y - b.Y, a.Z - b.Z);
-    public static Vec3 operator -(Vec3 a) => new(-a.X, -a.Y, -a.Z);
-    public static Vec3 operator *(Vec3 a, Vec3 b) => new(a.X * b.X, a.Y * b.Y, a.Z * b.Z);
-    public static Vec3 operator *(Vec3 a, float f) => new(a.X * f, a.Y * f, a.Z * f);
-    public static Vec3 operator *(float f, Vec3 a) => new(a.X * f, a.Y * f, a.Z * f);
-    public static Vec3 operator /(Vec3 a, float f) => new(a.X / f, a.Y / f, a.Z / f);
+    [MethodImpl(AggressiveInlining)] public static Vec3 operator +(Vec3 a, Vec3 b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
+    [MethodImpl(AggressiveInlining)] public static Vec3 operator -(Vec3 a, Vec3 b) => new(a.X - b.X, a.Y - b.Y, a.Z - b.Z);
+    [MethodImpl(AggressiveInlining)] public static Vec3 operator -(Vec3 a) => new(-a.X, -a.Y, -a.Z);
+    [MethodImpl(AggressiveInlining)] public static Vec3 operator *(Vec3 a, Vec3 b) => new(a.X * b.X, a.Y * b.Y, a.Z * b.Z);
+    [MethodImpl(AggressiveInlining)] public static Vec3 operator *(Vec3 a, float f) => new(a.X * f, a.Y * f, a.Z * f);
+    [MethodImpl(AggressiveInlining)] public static Vec3 operator *(float f, Vec3 a) => new(a.X * f, a.Y * f, a.Z * f);
+    [MethodImpl(AggressiveInlining)] public static Vec3 operator /(Vec3 a, float f) => new(a.X / f, a.Y / f, a.Z / f);
 
-    public static float Dot(Vec3 a, Vec3 b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
+    [MethodImpl(AggressiveInlining)] public static float Dot(Vec3 a, Vec3 b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
 
-    public static Vec3 Cross(Vec3 a, Vec3 b) =>
+    [MethodImpl(AggressiveInlining)] public static Vec3 Cross(Vec3 a, Vec3 b) =>
         new(a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X);
 
     /// <summary>Axis by axis.</summary>
