@@ -102,23 +102,23 @@ public sealed class RevivePanel : BattlePanel
         killerFace.Sprite = DravUIUtility.GetSpriteFromSheet(killer.Info.Avatar is { Length: > 0 } face ? face : Nobody);
     }
 
-    /// <summary>One of the weightiest that fit who fell, by whom and at which level.</summary>
+    /// <summary>One of the weightiest that fit who fell, by whom if by anybody, and at which level.</summary>
     string ChooseTip()
     {
-        if (killer is not { } by || Hero is not { } hero || TableGameTipsScriptable.Get() is not { } table) return "";
+        if (Hero is not { } hero || TableGameTipsScriptable.Get() is not { } table) return "";
         var best = new List<TableGameTips>();
         foreach (TableGameTips tip in table.GetAllData().Values)
         {
-            if (!Fits(tip, hero, by) || best.Count > 0 && tip.Weight < best[0].Weight) continue;
+            if (!Fits(tip, hero, killer) || best.Count > 0 && tip.Weight < best[0].Weight) continue;
             if (best.Count > 0 && tip.Weight > best[0].Weight) best.Clear();
             best.Add(tip);
         }
         return best.Count == 0 ? "" : StringMgr.GetStrByID(eStringTypeEnum.Tips, best[Chance.Range(0, best.Count)].TipsStringID);
     }
 
-    static bool Fits(TableGameTips tip, Character hero, Character killer) =>
+    static bool Fits(TableGameTips tip, Character hero, Character? killer) =>
         Array.IndexOf(tip.Type, TipKind) >= 0
         && (tip.Character == 0 || tip.Character == hero.CharacterID)
         && (tip.Grade is not [int lowest, int highest] || hero.Level >= lowest && hero.Level <= highest)
-        && (tip.Killed is null or [0] || Array.IndexOf(tip.Killed, killer.CharacterID) >= 0);
+        && (tip.Killed is null or [0] || killer is not null && Array.IndexOf(tip.Killed, killer.CharacterID) >= 0);
 }
