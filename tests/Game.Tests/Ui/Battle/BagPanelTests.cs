@@ -1,5 +1,6 @@
 using System.Linq;
 using DravGame;
+using DravGame.UI;
 using Engine.Basics;
 using Engine.Input;
 using Engine.Scenes;
@@ -120,6 +121,8 @@ public class BagPanelTests
         using var arena = new PlayedArena(map: 16);
         arena.Run.Frames(60);
         foreach (int item in new[] { 30006, 30019, 30022, 30025, 30030 }) Take(arena, item);
+        UIBagShortcut bar = World.Find(Hud + "Items/Canvas-Bag-Shortcut")!.Get<UIBagShortcut>()!;
+        Assert.Equal((Key.X, null), (bar.KeyOf(30019), bar.KeyOf(30030)));
         arena.Run.Hold(2, Key.V);
         arena.Run.Frames(3);
         arena.Run.Tap(Grid + "Item 2");
