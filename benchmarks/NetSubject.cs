@@ -113,7 +113,7 @@ static class NetSubject
                 long now = Stopwatch.GetTimestamp();
                 server.Update((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
                 last = now;
-                Thread.Sleep(LocalServers.PassMilliseconds);
+                Thread.Sleep(LocalServers.MatchPass);
             }
         }
     }

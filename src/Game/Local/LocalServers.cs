@@ -12,7 +12,8 @@ namespace DravGame;
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
-    internal const int PassMilliseconds = 5;
+    /// <summary>Milliseconds between two passes: matches want to be punctual.</summary>
+    internal const int MatchPass = 5, QuietPass = 30;
 
     /// <summary>Without a window, before they end.</summary>
     const double Patience = 10;
@@ -52,7 +53,7 @@ public sealed class LocalServers : IDisposable
             deserted = gateway.Windows > 0 ? 0 : deserted + passed;
             // Compares in the first pass without a window, and then once a second.
             if (Math.Ceiling(deserted) > Math.Ceiling(before) && TableContent.Current?.State != tables) return;
-            Thread.Sleep(PassMilliseconds);
+            Thread.Sleep(Matches.Matches.Count > 0 ? MatchPass : QuietPass);
         }
     }
 
