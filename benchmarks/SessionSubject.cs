@@ -27,7 +27,6 @@ namespace Benchmarks;
 sealed class SessionSubject : IDisposable
 {
     const string Enter = "GuiCamera/Entrance/Entrance_Canvas/Enter", Home = "IntroUIPanel", Fallen = "SurvivalDeathTeachingPanel/On";
-    const int HangUpLevel = 2;
     const float FrameTime = 1 / 60f, LongestMatch = 600;
 
     static readonly string[] screens =
@@ -111,7 +110,7 @@ sealed class SessionSubject : IDisposable
         ProcessDebugLevel.Play(map, hero);
         Until(static () => BattleEngine.Current?.State == BattleEngine.EState.Running && !DravUIManager.Instance.IsLoading);
         BattleEngine match = BattleEngine.Current!;
-        MainUI.SendOutboundFrame(FrameCommands.HandOver(HangUpLevel), match.MyPlayerIndex);
+        MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Equal), match.MyPlayerIndex);
         Until(() =>
         {
             // In survival, whoever falls may go.

@@ -12,8 +12,12 @@ static class ComputerLevels
     /// <summary>From newcomers who have lost to those who win nearly always.</summary>
     public const int LowestPitch = -2, HighestPitch = 8;
 
+    /// <summary>From here on all opponents are masters, and only the friends can still be worse.</summary>
+    const int MastersPitch = 6;
+
     /// <summary>
     /// The levels of the computer heroes, given their camps. Rising pitch first makes the opponents better one by one, then the friends worse.
+    /// Where people meet, and where all fight all, nobody is favoured.
     /// </summary>
     /// <param name="people">The camp of each player, and the <see cref="PlayerRecord.Pitch"/>.</param>
     public static int[] For(LevelMode mode, IReadOnlyCollection<(int Camp, int Pitch)> people, IReadOnlyList<int> computers)
@@ -30,7 +34,7 @@ static class ComputerLevels
         })];
     }
 
-    static int OfFriend(int pitch, int number) => number <= -pitch ? Master : number <= pitch - 6 ? Novice : Equal;
+    static int OfFriend(int pitch, int number) => number <= -pitch ? Master : number <= pitch - MastersPitch ? Novice : Equal;
 
     static int OfOpponent(int pitch, int number) => Math.Clamp((pitch + number) / 3 + 1, Novice, Master);
 }

@@ -106,8 +106,13 @@ sealed class HistoryDesk : Desk
 
     static void SetPitch(PlayerRecord record, MatchReport report)
     {
-        bool isEasy = record.Matches.Count(static match => match.camp_rank.Count == 2) <= EasyMatches;
-        int step = report.IsWon ? isEasy ? 0 : 1 : report.Place == 0 ? 0 : -1;
+        bool isNew = record.Matches.Count(static match => match.camp_rank.Count == 2) <= EasyMatches;
+        int step = report switch
+        {
+            { Place: 0 } => 0,
+            { IsWon: false } => -1,
+            _ => isNew ? 0 : 1,
+        };
         record.Pitch = Math.Clamp(record.Pitch + step, ComputerLevels.LowestPitch, ComputerLevels.HighestPitch);
     }
 

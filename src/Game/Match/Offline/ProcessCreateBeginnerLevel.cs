@@ -9,7 +9,7 @@ namespace DravGame;
 /// <summary>A match for beginners without a server: all against all, among computer heroes whom the server has chosen.</summary>
 public sealed class ProcessCreateBeginnerLevel : GameProcess
 {
-    const int GuidedMap = 9, MostRobots = 29, FaceLooks = 17, HangUpLevel = 1;
+    const int GuidedMap = 9, MostRobots = 29, FaceLooks = 17;
 
     readonly stand_alone_toc proto;
     readonly ProcessListener listener;
@@ -111,6 +111,6 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
     void WarmUpAiPlayers()
     {
         if (indexAIenabled >= playerList.Length) Exit();
-        else MainUI.SendOutboundFrame(FrameCommands.HandOver(HangUpLevel), playerList[indexAIenabled++].PlayerIndex);
+        else MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Novice), playerList[indexAIenabled++].PlayerIndex);
     }
 }

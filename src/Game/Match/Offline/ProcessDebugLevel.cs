@@ -14,7 +14,7 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Players who have no name yet take one of so many.</summary>
     const int KnownNames = 300;
 
-    const int MostCamps = 30, FaceLooks = 17, HangUpLevel = 2;
+    const int MostCamps = 30, FaceLooks = 17;
 
     /// <summary>Computer players get heroes and play; else their seats stay empty.</summary>
     public bool IsStartAiWhenInit;
@@ -225,7 +225,7 @@ public sealed class ProcessDebugLevel : GameProcess
         foreach (Character hero in engine.GetCharacters(CharacterType.Player))
         {
             // Ordered like anything else, or a record would lack it.
-            if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI) MainUI.SendOutboundFrame(FrameCommands.HandOver(HangUpLevel), hero.PlayerIndex);
+            if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI) MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Equal), hero.PlayerIndex);
         }
     }
 }

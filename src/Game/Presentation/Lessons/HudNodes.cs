@@ -61,7 +61,7 @@ public sealed class ItemKeyTextActionNode : InstantActionNode
 
     public override void OnEnter()
     {
-        if (text.Live() is { } sign && DravUIManager.Ins.m_BattleMainUI.Live()?.RootItem.Live()?.Below<UIBagShortcut>()?.KeyOf(itemId) is { } letter)
+        if (text.Live() is { } sign && DravUIManager.Instance.m_BattleMainUI.Live()?.RootItem.Live()?.Below<UIBagShortcut>()?.KeyOf(itemId) is { } letter)
             sign.Content = string.Format(sign.TryParseInfo(stringID) ?? "", letter);
     }
 }
