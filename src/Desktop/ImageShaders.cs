@@ -6,7 +6,7 @@ namespace Desktop;
 /// <summary>What image steps do with each pixel, by the name of the shader and the number of the pass.</summary>
 static class ImageShaders
 {
-    const string Start = """
+    const string start = """
         #version 330
         in vec4 colour;
         in vec2 at;
@@ -16,7 +16,7 @@ static class ImageShaders
         """;
 
     /// <summary>A soft line across nine pixels; x of the parameter is the distance between them.</summary>
-    const string Blur = Start + """
+    const string Blur = start + """
         uniform vec4 _Parameter;
         void main() {
             vec2 along = ALONG / vec2(textureSize(image, 0)) * max(_Parameter.x, 0.1);
@@ -29,7 +29,7 @@ static class ImageShaders
     static readonly string across = Blur.Replace("ALONG", "vec2(1.0, 0.0)"), upward = Blur.Replace("ALONG", "vec2(0.0, 1.0)");
 
     /// <summary>Z of the parameter is the brightness from which on things shine, w how strongly.</summary>
-    const string Shining = Start + """
+    const string Shining = start + """
         uniform vec4 _Parameter;
         void main() {
             vec2 pixel = 1.0 / vec2(textureSize(image, 0));
@@ -38,13 +38,13 @@ static class ImageShaders
         }
         """;
 
-    const string AddBloom = Start + """
+    const string AddBloom = start + """
         uniform sampler2D _Bloom;
         void main() { result = texture(image, at) + texture(_Bloom, at); }
         """;
 
     /// <summary>The table has a square for each step of blue, in rows from below; red and green run within a square.</summary>
-    const string Grading = Start + """
+    const string Grading = start + """
         uniform sampler2D _LutTex;
         uniform float _ScaleRG;
         uniform float _Dim;
@@ -61,7 +61,7 @@ static class ImageShaders
         """;
 
     /// <summary>The layers of the volume lie above one another in a flat texture.</summary>
-    const string VolumeGrading = Start + """
+    const string VolumeGrading = start + """
         uniform sampler2D _ClutTex;
         uniform float _Scale;
         uniform float _Offset;
@@ -74,14 +74,14 @@ static class ImageShaders
         }
         """;
 
-    const string Distortion = Start + """
+    const string Distortion = start + """
         uniform sampler2D _DistortionMap;
         uniform float _Strength;
         void main() { result = texture(image, at + (texture(_DistortionMap, at).rg - 0.502) * 0.045 * _Strength); }
         """;
 
     /// <summary>How much the picture changes between four places around each pixel.</summary>
-    const string Edges = Start + """
+    const string Edges = start + """
         uniform vec4 _BlurOffsets;
         float light(vec2 shift) { return dot(texture(image, at + shift / vec2(textureSize(image, 0))).rgb, vec3(0.3, 0.59, 0.11)); }
         void main() {
@@ -91,12 +91,12 @@ static class ImageShaders
         }
         """;
 
-    const string Outline = Start + """
+    const string Outline = start + """
         uniform vec4 _OutLineColor;
         void main() { result = vec4(_OutLineColor.rgb, texture(image, at).a * _OutLineColor.a); }
         """;
 
-    const string Plain = Start + "void main() { result = texture(image, at); }";
+    const string Plain = start + "void main() { result = texture(image, at); }";
 
     /// <summary>
     /// How far each pixel is out of focus. The parameters are the sharp range, how fast it blurs beyond, and the focus, as
@@ -114,12 +114,12 @@ static class ImageShaders
 
         """;
 
-    const string WriteFocus = Start + Focus + "void main() { result = vec4(texture(image, at).rgb, blurred(at)); }";
+    const string WriteFocus = start + Focus + "void main() { result = vec4(texture(image, at).rgb, blurred(at)); }";
 
-    const string ShowFocus = Start + "void main() { result = vec4(vec3(texture(image, at).a), 1.0); }";
+    const string ShowFocus = start + "void main() { result = vec4(vec3(texture(image, at).a), 1.0); }";
 
     /// <summary>What is sharp does not run into the blur.</summary>
-    const string Blurred = Start + """
+    const string Blurred = start + """
         uniform vec4 _Offsets;
         void main() {
             vec2 pixel = max(_Offsets.yw, vec2(0.5)) / vec2(textureSize(image, 0));
@@ -135,7 +135,7 @@ static class ImageShaders
         }
         """;
 
-    const string Focused = Start + """
+    const string Focused = start + """
         uniform sampler2D _LowRez;
         uniform vec4 _Offsets;
         void main() {
@@ -150,7 +150,7 @@ static class ImageShaders
         }
         """;
 
-    const string Flash = Start + """
+    const string Flash = start + """
         uniform sampler2D _MaskTexture;
         uniform vec4 _MaskOffset;
         uniform float _Strength;

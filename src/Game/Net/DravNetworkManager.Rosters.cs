@@ -19,62 +19,62 @@ public sealed partial class DravNetworkManager
         ReleaseBattleInfo();
     }
 
-    public void InitTeamInfo(long _teamLeader, string _teamKey) => TeamInfomation = new() { TeamLeaderId = _teamLeader, TeamKey = _teamKey };
+    public void InitTeamInfo(long teamLeader, string teamKey) => TeamInfomation = new() { TeamLeaderId = teamLeader, TeamKey = teamKey };
     public void ReleaseTeamInfo() => TeamInfomation = null;
-    public void OnTeamPlayerAdd(DravTeamPlayer _player) => Add(TeamInfomation?.TeamMemInfoList, _player, _player.DravPlayerBase);
-    public void OnTeamPlayerDestroy(long _playerID) => Remove(TeamInfomation?.TeamMemInfoList, player => player.DravPlayerBase.PlayerID == _playerID);
-    public DravTeamPlayer? GetTeamPlayer(long _playerID) => TeamInfomation?.TeamMemInfoList.Find(player => player.DravPlayerBase.PlayerID == _playerID);
+    public void OnTeamPlayerAdd(DravTeamPlayer player) => Add(TeamInfomation?.TeamMemInfoList, player, player.DravPlayerBase);
+    public void OnTeamPlayerDestroy(long playerID) => Remove(TeamInfomation?.TeamMemInfoList, player => player.DravPlayerBase.PlayerID == playerID);
+    public DravTeamPlayer? GetTeamPlayer(long playerID) => TeamInfomation?.TeamMemInfoList.Find(player => player.DravPlayerBase.PlayerID == playerID);
     public bool IsTeamMember(long playerID) => GetTeamPlayer(playerID) is not null;
 
-    public void UpdateTeamPlayerState(long _playerID, int _state)
+    public void UpdateTeamPlayerState(long playerID, int state)
     {
-        if (GetTeamPlayer(_playerID) is { } player) player.TeamState = _state;
+        if (GetTeamPlayer(playerID) is { } player) player.TeamState = state;
     }
 
-    public void InitRoomInfo(long _roomLeader, string _roomKey) => RoomInfomation = new() { RoomLeaderId = _roomLeader, RoomKey = _roomKey };
+    public void InitRoomInfo(long roomLeader, string roomKey) => RoomInfomation = new() { RoomLeaderId = roomLeader, RoomKey = roomKey };
     public void ReleaseRoomInfo() => RoomInfomation = null;
-    public void OnRoomPlayerAdd(DravRoomPlayer _player) => Add(RoomInfomation?.RoomMemInfoList, _player, _player.DravPlayerBase);
-    public void OnRoomPlayerDestroy(long _playerID) => Remove(RoomInfomation?.RoomMemInfoList, player => player.DravPlayerBase.PlayerID == _playerID);
-    public DravRoomPlayer? GetRoomPlayer(long _playerID) => RoomInfomation?.RoomMemInfoList.Find(player => player.DravPlayerBase.PlayerID == _playerID);
+    public void OnRoomPlayerAdd(DravRoomPlayer player) => Add(RoomInfomation?.RoomMemInfoList, player, player.DravPlayerBase);
+    public void OnRoomPlayerDestroy(long playerID) => Remove(RoomInfomation?.RoomMemInfoList, player => player.DravPlayerBase.PlayerID == playerID);
+    public DravRoomPlayer? GetRoomPlayer(long playerID) => RoomInfomation?.RoomMemInfoList.Find(player => player.DravPlayerBase.PlayerID == playerID);
 
     public void InitMatchInfo() => MatchInfomation = new();
     public void ReleaseMatchInfo() => MatchInfomation = null;
-    public void OnMatchPlayerAdd(DravMatchPlayer _player) => Add(MatchInfomation?.MatchMemInfoList, _player, _player.DravPlayerBase);
+    public void OnMatchPlayerAdd(DravMatchPlayer player) => Add(MatchInfomation?.MatchMemInfoList, player, player.DravPlayerBase);
 
-    public void SetMatchPlayerConfirm(long _playerID)
+    public void SetMatchPlayerConfirm(long playerID)
     {
-        if (MatchInfomation?.MatchMemInfoList.Find(player => player.DravPlayerBase.PlayerID == _playerID) is { } found) found.MatchConfirm = true;
+        if (MatchInfomation?.MatchMemInfoList.Find(player => player.DravPlayerBase.PlayerID == playerID) is { } found) found.MatchConfirm = true;
     }
 
     public void InitBattleInfo() => BattleInfomation = new();
     public void ReleaseBattleInfo() => BattleInfomation = null;
 
-    public void OnBattlePlayerAdd(DravBattlePlayer _player)
+    public void OnBattlePlayerAdd(DravBattlePlayer player)
     {
         if (BattleInfomation is not { } battle) return;
-        if (battle.BattleMemInfoDic.TryAdd(_player.PlayerIndex, _player)) battle.BattleMemInfoList.Add(_player);
-        else ReportDouble(_player.DravPlayerBase);
+        if (battle.BattleMemInfoDic.TryAdd(player.PlayerIndex, player)) battle.BattleMemInfoList.Add(player);
+        else ReportDouble(player.DravPlayerBase);
     }
 
-    public void OnBattlePlayerDestroy(int _playerIndex)
+    public void OnBattlePlayerDestroy(int playerIndex)
     {
-        if (BattleInfomation is { } battle && battle.BattleMemInfoDic.Remove(_playerIndex, out var player)) battle.BattleMemInfoList.Remove(player);
+        if (BattleInfomation is { } battle && battle.BattleMemInfoDic.Remove(playerIndex, out var player)) battle.BattleMemInfoList.Remove(player);
     }
 
     /// <summary>By seat.</summary>
-    public DravBattlePlayer? GetBattlePlayer(int _playerIndex)
+    public DravBattlePlayer? GetBattlePlayer(int playerIndex)
     {
         if (BattleInfomation is not { } battle) return null;
-        if (battle.BattleMemInfoDic.TryGetValue(_playerIndex, out var player)) return player;
-        MDebug.LogError("Canot find player" + _playerIndex);
+        if (battle.BattleMemInfoDic.TryGetValue(playerIndex, out var player)) return player;
+        MDebug.LogError("Canot find player" + playerIndex);
         return null;
     }
 
-    public DravBattlePlayer? GetBattlePlayer(long _playerID)
+    public DravBattlePlayer? GetBattlePlayer(long playerID)
     {
         if (BattleInfomation is not { } battle) return null;
-        var found = battle.BattleMemInfoList.Find(player => player.DravPlayerBase.PlayerID == _playerID);
-        if (found is null) MDebug.LogError("GetBattlePlayer == null" + _playerID);
+        var found = battle.BattleMemInfoList.Find(player => player.DravPlayerBase.PlayerID == playerID);
+        if (found is null) MDebug.LogError("GetBattlePlayer == null" + playerID);
         return found;
     }
 

@@ -4,7 +4,7 @@ using System.Linq;
 namespace DravGame;
 
 /// <summary>What the lobby knows of any player. The members of its rosters each hold one.</summary>
-public sealed class DravPlayer(long id, string name, int facelook, int level, int exp, int praise_count)
+public sealed class DravPlayer(long id, string name, int facelook, int level, int exp, int praiseCount)
 {
     public long PlayerID = id;
     public string PlayerName = name;
@@ -12,7 +12,7 @@ public sealed class DravPlayer(long id, string name, int facelook, int level, in
     public int Score;
     public int Level = level;
     public int Exp = exp;
-    public int PraiseCount = praise_count;
+    public int PraiseCount = praiseCount;
 }
 
 public sealed class DravTeamPlayer(long id, string name, int star, int facelook)
@@ -36,11 +36,11 @@ public sealed class DravMatchPlayer(long id, string name, int facelook)
 }
 
 /// <summary>A player of a match with choices before it and statistics after it.</summary>
-public sealed class DravBattlePlayer(long id, string name, int facelook, int level, int exp, int praise_count) : IComparer<DravBattlePlayer>
+public sealed class DravBattlePlayer(long id, string name, int facelook, int level, int exp, int praiseCount) : IComparer<DravBattlePlayer>
 {
     const int Heroes = GameConst.CharacterCount;
 
-    public DravPlayer DravPlayerBase = new(id, name, facelook, level, exp, praise_count);
+    public DravPlayer DravPlayerBase = new(id, name, facelook, level, exp, praiseCount);
     public int PlayerIndex;
     public int Talent_Index;
     public Dictionary<int, int[]> GeniusList = Enumerable.Range(0, Heroes).ToDictionary(hero => hero, _ => new int[GeniusMgr.TalentCount]);

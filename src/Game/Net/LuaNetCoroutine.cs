@@ -9,7 +9,7 @@ namespace DravGame;
 /// <summary>Work for a script that takes several frames and ends with a call.</summary>
 public class ZolvLuaCoroutine : SceneComponent
 {
-    public virtual void CreateCoroutine(string f_module, string f_callback) { }
+    public virtual void CreateCoroutine(string module, string callback) { }
 }
 
 /// <summary>Fetches a JSON document for a script. It lives for one request.</summary>
@@ -17,9 +17,9 @@ public sealed class LuaNetCoroutine : ZolvLuaCoroutine
 {
     string address = "";
 
-    public void SetHttp(string f_url) => address = f_url;
+    public void SetHttp(string url) => address = url;
 
-    public override void CreateCoroutine(string f_module, string f_callback) => Run(Fetch(f_module, f_callback));
+    public override void CreateCoroutine(string module, string callback) => Run(Fetch(module, callback));
 
     IEnumerator Fetch(string module, string callback)
     {

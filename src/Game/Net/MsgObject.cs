@@ -15,7 +15,6 @@ public sealed class MsgObject : IDisposable
     byte[]? bytes;
     int length;
     bool isDisposed;
-    OpCode m_msgID;
 
     public static MsgObject Create(OpCode opCode, byte[] bytes, int offset, int length) => Create(opCode, bytes.AsSpan(offset, length));
 
@@ -29,8 +28,8 @@ public sealed class MsgObject : IDisposable
 
     public static CommonPool<MsgObject> EnsurePoolCreated() => Pool;
 
-    public OpCode msgID { get => m_msgID; set => m_msgID = value; }
-    public OpCode getMsgID() => m_msgID;
+    public OpCode msgID { get; set; }
+    public OpCode getMsgID() => msgID;
 
     /// <summary>Often longer than the message: only the first <see cref="getLen"/> bytes are its own.</summary>
     public byte[] msgBody => bytes ?? [];
@@ -44,7 +43,7 @@ public sealed class MsgObject : IDisposable
     void Fill(OpCode opCode, ReadOnlySpan<byte> body)
     {
         GiveBodyBack();
-        m_msgID = opCode;
+        msgID = opCode;
         length = body.Length;
         bytes = ArrayPool<byte>.Shared.Rent(length);
         body.CopyTo(bytes);

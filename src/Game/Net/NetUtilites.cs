@@ -25,9 +25,9 @@ public static class NetUtilites
     }
 
     /// <summary>Byte by byte from the first: a move to a later place that overlaps repeats what it has written.</summary>
-    public static void MemMove(byte[] f_buff, int f_sourceIndex, int f_destIndex, int f_len)
+    public static void MemMove(byte[] buffer, int sourceIndex, int destinationIndex, int length)
     {
-        for (int i = 0; i < f_len; i++) f_buff[f_destIndex + i] = f_buff[f_sourceIndex + i];
+        for (int i = 0; i < length; i++) buffer[destinationIndex + i] = buffer[sourceIndex + i];
     }
 
     public static uint OpcodeToUInt(OpCode code) => (uint)code;

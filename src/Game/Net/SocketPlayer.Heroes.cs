@@ -55,7 +55,7 @@ public sealed partial class SocketPlayer
     /// <summary>Answers 6 when the hero has no room for a sixth sheet, and 0 without the hero.</summary>
     public int AddTalentSheet(int charID) => Growth(charID)?.AddSheet() ?? 0;
 
-    public void DelTalentSheet(int charID, int SheetIndex) => Growth(charID)?.DeleteSheet(SheetIndex);
+    public void DelTalentSheet(int charID, int sheetIndex) => Growth(charID)?.DeleteSheet(sheetIndex);
 
     /// <summary>The hero goes into matches with it from now on. This machine remembers it, and tells the server with each choice of a hero.</summary>
     public void UseTalentSheet(int charID, int sheet)
@@ -65,11 +65,11 @@ public sealed partial class SocketPlayer
         Preferences.SetInt(SheetOf(charID), sheet);
     }
 
-    public void UpdateCharacterGenius(int charID, int SheetIndex, string sheetName, pb_character_talent list)
+    public void UpdateCharacterGenius(int charID, int sheetIndex, string sheetName, pb_character_talent list)
     {
         if (Growth(charID) is not { } hero) return;
-        hero.NameSheet(SheetIndex, sheetName);
-        if (hero.GeniusSchemeDicContainKey(SheetIndex)) hero.GeniusSchemeDic[SheetIndex] = CharacterGrowthAttribute.Known(list);
+        hero.NameSheet(sheetIndex, sheetName);
+        if (hero.GeniusSchemeDicContainKey(sheetIndex)) hero.GeniusSchemeDic[sheetIndex] = CharacterGrowthAttribute.Known(list);
     }
 
     CharacterGrowthAttribute AddHero(int id)

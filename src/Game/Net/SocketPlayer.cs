@@ -9,7 +9,7 @@ public enum ENMATCHStatus { NONEMATCH, SINGLEMATCH, TEAMMATCH }
 /// The signed-in player. Heroes are known here by the low eight bits of their ids; the rest of a longer
 /// one is cut off.
 /// </summary>
-public sealed partial class SocketPlayer(long id, string name, int facelook, int level, int exp, int praise_count,
+public sealed partial class SocketPlayer(long id, string name, int facelook, int level, int exp, int praiseCount,
     int gold, int diamond, int ticket, long mask, int stage, int tag, int rankLevel, int testMode)
 {
     public long playerID = id;
@@ -22,7 +22,7 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     public int diamond = diamond;
     public int ticket = ticket;
     public int ioScore;
-    public int praise_count = praise_count;
+    public int praise_count = praiseCount;
     public bool match_confirm;
     public bool is_fisher; // new to the game
     public int testMode = testMode;

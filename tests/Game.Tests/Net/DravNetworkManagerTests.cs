@@ -107,7 +107,7 @@ public sealed class DravNetworkManagerTests : IDisposable
     sealed class TcpServer : IConnection
     {
         public readonly System.Collections.Generic.List<int> Stages = [];
-        public void SendMessage(OpCode ID, byte[] data, bool isReliable) => Stages.Add(ProtoUtil.DeserializeProto<update_stage_tos>(data).stage);
+        public void SendMessage(OpCode opCode, byte[] data, bool isReliable) => Stages.Add(ProtoUtil.DeserializeProto<update_stage_tos>(data).stage);
         public MsgObject? GetMsg() => null;
         public void Update(float deltaTime) { }
         public bool IsConnected() => true;

@@ -16,7 +16,7 @@ sealed class GameServer : IConnection
 
     public IEnumerable<T> Wishes<T>(OpCode code) => Asked.Where(wish => wish.Code == code).Select(static wish => ProtoUtil.DeserializeProto<T>(wish.Body));
 
-    public void SendMessage(OpCode ID, byte[] data, bool isReliable) => Asked.Add((ID, data));
+    public void SendMessage(OpCode opCode, byte[] data, bool isReliable) => Asked.Add((opCode, data));
     public MsgObject? GetMsg() => said.TryDequeue(out var next) ? MsgObject.Create(next.Code, next.Body) : null;
     public void Update(float deltaTime) { }
     public bool IsConnected() => true;

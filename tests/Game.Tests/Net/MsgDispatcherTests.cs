@@ -13,7 +13,7 @@ public class MsgDispatcherTests
 
         public void Receive(OpCode id, params byte[] body) => Inbox.Enqueue(MsgObject.Create(id, body, 0, body.Length));
         public MsgObject? GetMsg() => Inbox.TryDequeue(out MsgObject? message) ? message : null;
-        public void SendMessage(OpCode ID, byte[] data, bool isReliable) { }
+        public void SendMessage(OpCode opCode, byte[] data, bool isReliable) { }
         public void Update(float deltaTime) { }
         public bool IsConnected() => true;
     }

@@ -53,14 +53,14 @@ public sealed partial class ParabolaCalculator
         if (g == VFixedPoint.Zero) return joystickVector.Normalize() * v;
         if (x <= VFixedPoint.Zero || g * x == VFixedPoint.Zero) return -VInt3.up * v;
 
-        VFixedPoint v2 = v * v, part2_Sqr = v2 * v2 - g * (g * x * x + y * v2 * 2);
-        if (part2_Sqr < VFixedPoint.Zero)
+        VFixedPoint v2 = v * v, part2Square = v2 * v2 - g * (g * x * x + y * v2 * 2);
+        if (part2Square < VFixedPoint.Zero)
         {
             MDebug.LogError($"Projectile impossible to shoot target. skillID: {cond.SkillID}. Check gravity and attack range. "
-                + $"g: {g}, x: {x}, y: {y}, v: {v}, part2_Sqr: {part2_Sqr}");
-            part2_Sqr = VFixedPoint.Zero;
+                + $"g: {g}, x: {x}, y: {y}, v: {v}, part2_Sqr: {part2Square}");
+            part2Square = VFixedPoint.Zero;
         }
-        VFixedPoint tangent = (v2 - FMath.Sqrt(part2_Sqr)) / (g * x);
+        VFixedPoint tangent = (v2 - FMath.Sqrt(part2Square)) / (g * x);
         if (tangent.Abs() > steepest) return VInt3.up * (tangent > VFixedPoint.Zero ? v : -v);
         VFixedPoint secant = FMath.Sqrt(VFixedPoint.One + tangent * tangent);
         return joystickVector.NormalizeXZ() * v * (VFixedPoint.One / secant) + VInt3.up * v * (tangent / secant);

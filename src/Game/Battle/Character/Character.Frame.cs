@@ -56,8 +56,8 @@ public partial class Character
         localOperList.Add(copy);
     }
 
-    public void LocalMovementOper(MovementOper mOper) => LocalOper(mOper, null);
-    public void LocalWeaponOper(WeaponOper wOper) => LocalOper(null, wOper);
+    public void LocalMovementOper(MovementOper movement) => LocalOper(movement, null);
+    public void LocalWeaponOper(WeaponOper weapon) => LocalOper(null, weapon);
 
     /// <summary>Called for every operation of a weapon: whoever shoots lets go of a switch.</summary>
     public void OnHandleWeaponOper(WeaponOper weaponOper) => EndOccupyTrigger();

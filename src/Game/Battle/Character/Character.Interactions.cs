@@ -30,12 +30,12 @@ public partial class Character
         BattleEvents.StartPickingItem.Trigger(item, this);
     }
 
-    public void FinishPickItem(bool bAbort)
+    public void FinishPickItem(bool isAborted)
     {
         if (pickingItem is not { } item) return;
         TurnOffState(CharacterStateType.Crippled);
         TurnOffState(CharacterStateType.Disarm);
-        if (IsMainChar) BattleEvents.FinishPickingItem.Trigger(item, bAbort);
+        if (IsMainChar) BattleEvents.FinishPickingItem.Trigger(item, isAborted);
         pickingItem = null;
     }
 

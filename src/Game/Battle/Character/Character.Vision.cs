@@ -7,7 +7,7 @@ public partial class Character
 {
     static readonly VFixedPoint nearby = VFixedPoint.Create(25);
 
-    VFixedPoint vRange;
+    VFixedPoint range;
     bool isCrouch;
 
     /// <summary>Read as it is at this time of the day, set as it is by day.</summary>
@@ -15,14 +15,14 @@ public partial class Character
     {
         get
         {
-            if (MapDataHolder.Instance.Live()?.GetMapEvent<DayAndNight>(EventType.DayAndNight) is not { } time) return vRange;
-            return vRange * (Type == CharacterType.Monster ? time.MonsterVRangeScale : time.VRangeScale);
+            if (MapDataHolder.Instance.Live()?.GetMapEvent<DayAndNight>(EventType.DayAndNight) is not { } time) return range;
+            return range * (Type == CharacterType.Monster ? time.MonsterVRangeScale : time.VRangeScale);
         }
-        set => vRange = value;
+        set => range = value;
     }
 
-    public VFixedPoint UnscaledVRange => vRange;
-    public void AccumulateVRange(VFixedPoint accum) => vRange += accum;
+    public VFixedPoint UnscaledVRange => range;
+    public void AccumulateVRange(VFixedPoint accum) => range += accum;
 
     public bool IsCrouch
     {
@@ -80,8 +80,8 @@ public partial class Character
     /// <summary>Shows the range as it is now.</summary>
     public void RebuildVRange() => UpdateFOWRevealerRange(VRange);
 
-    public void UpdateFOWRevealerRange(VFixedPoint vRange) =>
-        Actor.Tell(static (actor, range) => actor.SetFOWRange(range < VFixedPoint.One ? 0 : range.ToFloat), vRange);
+    public void UpdateFOWRevealerRange(VFixedPoint range) =>
+        Actor.Tell(static (actor, range) => actor.SetFOWRange(range < VFixedPoint.One ? 0 : range.ToFloat), range);
 
     /// <summary>How much of a transparent character is left to see.</summary>
     public float CalculateTransparentStrenght()
@@ -94,7 +94,7 @@ public partial class Character
     {
         // These states own the range while they last.
         if (IsStatsActive(CharacterStateType.Blind) || IsStatsActive(CharacterStateType.ControlVRange)) return;
-        vRange = Info[CharacterPropertyType.VRange];
+        range = Info[CharacterPropertyType.VRange];
         RebuildVRange();
     }
 

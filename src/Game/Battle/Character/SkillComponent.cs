@@ -76,8 +76,8 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
     public List<SkillCondition> GetAllSkills() => new(skills);
 
     /// <summary>Makes a skill without giving it to the character yet.</summary>
-    public SkillCondition? LoadSkill(int ID, int defaultSlot, bool detachAfterFinish) =>
-        SkillCondition.Create(Owner, ID, defaultSlot, detachAfterFinish);
+    public SkillCondition? LoadSkill(int id, int defaultSlot, bool detachAfterFinish) =>
+        SkillCondition.Create(Owner, id, defaultSlot, detachAfterFinish);
 
     public bool AttachSkill(int slot, SkillCondition skill)
     {

@@ -9,7 +9,7 @@ public partial class BattleEngine
     /// <summary>In the order in which they were made.</summary>
     List<IBattleSystem>[] groupedSubSystems = [[], []];
 
-    int numLoadBalancingPart;
+    int firstGroupSize;
 
     /// <summary>Makes the match that everybody finds as the current one. An earlier one is dropped as it is.</summary>
     public static BattleEngine Create() => Create(new BattleEngine());
@@ -74,7 +74,7 @@ public partial class BattleEngine
     void CreateSubSystems()
     {
         groupedSubSystems = [[], []];
-        numLoadBalancingPart = (Info.Mode == LevelMode.Survival ? GameConst.FirstGroupSizeInSurvival : GameConst.FirstGroupSize).Whole;
+        firstGroupSize = (Info.Mode == LevelMode.Survival ? GameConst.FirstGroupSizeInSurvival : GameConst.FirstGroupSize).Whole;
         RandomGenerator = new Random(Info.RandomSeed);
 
         AddSubSystem(Timer = new FixedTimerMgr());
@@ -97,7 +97,7 @@ public partial class BattleEngine
     protected virtual void AddSubSystem(IBattleSystem? system)
     {
         if (system is null) MDebug.LogError("system == null");
-        else groupedSubSystems[groupedSubSystems[0].Count < numLoadBalancingPart ? 0 : 1].Add(system);
+        else groupedSubSystems[groupedSubSystems[0].Count < firstGroupSize ? 0 : 1].Add(system);
     }
 
     void InitSubSystems()

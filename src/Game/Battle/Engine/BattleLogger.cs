@@ -49,9 +49,9 @@ public sealed class BattleLogger
         builder?.Append("talent:\t").Log("idx", c.CharacterIndex).Log("buff", buffId).ConcatLine();
     }
 
-    public void LogItem(Character _kCharacter, Item item)
+    public void LogItem(Character character, Item item)
     {
-        builder?.Append("item:\t").Log("idx", _kCharacter.CharacterIndex).Log("type", item.Info.ItemType).Log("id", item.Info.ID).ConcatLine();
+        builder?.Append("item:\t").Log("idx", character.CharacterIndex).Log("type", item.Info.ItemType).Log("id", item.Info.ID).ConcatLine();
     }
 
     /// <summary>Moves leave no lines: the dump of each frame tells where everybody stands.</summary>

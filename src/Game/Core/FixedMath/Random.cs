@@ -37,11 +37,11 @@ public sealed class Random
     }
 
     /// <summary>The upper bound is never drawn.</summary>
-    public int Range(int _iMin, int _iMax)
+    public int Range(int min, int max)
     {
-        VFixedPoint share = GetNextRandom() * (VFixedPoint.Create(_iMax) - VFixedPoint.Create(_iMin));
-        return _iMin + (int)share.ToInt;
+        VFixedPoint share = GetNextRandom() * (VFixedPoint.Create(max) - VFixedPoint.Create(min));
+        return min + (int)share.ToInt;
     }
 
-    public VFixedPoint Range(VFixedPoint vMin, VFixedPoint vMax) => vMin + GetNextRandom() * (vMax - vMin);
+    public VFixedPoint Range(VFixedPoint min, VFixedPoint max) => min + GetNextRandom() * (max - min);
 }

@@ -15,7 +15,7 @@ public readonly struct VFixedPoint : IEquatable<VFixedPoint>
     public readonly long ValueBar;
 
     /// <summary>From a raw value; whole numbers go through <see cref="Create(long)"/>.</summary>
-    public VFixedPoint(long Value) => ValueBar = Value;
+    public VFixedPoint(long value) => ValueBar = value;
 
     public static VFixedPoint Zero => default;
     public static VFixedPoint One => new(0x10000);

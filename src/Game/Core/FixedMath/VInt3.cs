@@ -17,15 +17,15 @@ public readonly struct VInt3 : IEquatable<VInt3>
     public static VInt3 up => new(0, 1, 0);
     public static VInt3 right => new(1, 0, 0);
 
-    public VInt3(VFixedPoint _x, VFixedPoint _y, VFixedPoint _z)
+    public VInt3(VFixedPoint x, VFixedPoint y, VFixedPoint z)
     {
-        x = _x;
-        y = _y;
-        z = _z;
+        this.x = x;
+        this.y = y;
+        this.z = z;
     }
 
-    public VInt3(int _x, int _y, int _z)
-        : this(VFixedPoint.Create(_x), VFixedPoint.Create(_y), VFixedPoint.Create(_z)) { }
+    public VInt3(int x, int y, int z)
+        : this(VFixedPoint.Create(x), VFixedPoint.Create(y), VFixedPoint.Create(z)) { }
 
     public VInt3(Vec3 position)
         : this(VFixedPoint.Create(position.X), VFixedPoint.Create(position.Y), VFixedPoint.Create(position.Z)) { }

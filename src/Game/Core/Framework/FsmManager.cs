@@ -10,41 +10,40 @@ namespace DravGame;
 /// </summary>
 public sealed class FsmManager
 {
-    readonly Dictionary<FsmEvent, List<FsmTrans>> hEventTransMap = new();
+    readonly Dictionary<FsmEvent, List<FsmTrans>> transitions = new();
     readonly string? logsName;
     FsmState? globalState, currentState, previousState;
 
     /// <summary>The state whose exit callback runs.</summary>
     FsmState? leaving;
 
-    public FsmManager(FsmState? _kState, bool _bLog,
+    public FsmManager(FsmState? state, bool isLogged,
         [CallerFilePath] string file = "", [CallerMemberName] string method = "", [CallerLineNumber] int line = 0)
     {
-        if (_bLog) logsName = $"{Path.GetFileNameWithoutExtension(file)}->Fun:{method} File:{Path.GetFileName(file)} Num:{line}";
-        SetCurrentState(_kState);
+        if (isLogged) logsName = $"{Path.GetFileNameWithoutExtension(file)}->Fun:{method} File:{Path.GetFileName(file)} Num:{line}";
+        SetCurrentState(state);
     }
 
     /// <summary>Runs beside the current state, before it.</summary>
-    public void SetGlobleState(FsmState? _kState) => globalState = _kState;
+    public void SetGlobleState(FsmState? state) => globalState = state;
     public FsmState? GetGlobleState() => globalState;
     public FsmState? GetCurrentState() => currentState;
     public FsmState? GetPreviousState() => previousState;
-    public bool IsStateActive(FsmState _kState) => currentState == _kState;
+    public bool IsStateActive(FsmState state) => currentState == state;
 
-    public void AddTrans(FsmEvent _kEvent, FsmTrans _kTrans)
+    public void AddTrans(FsmEvent fsmEvent, FsmTrans transition)
     {
-        if (!hEventTransMap.TryGetValue(_kEvent, out var transitions))
-            hEventTransMap[_kEvent] = transitions = new List<FsmTrans>();
-        transitions.Add(_kTrans);
+        if (!transitions.TryGetValue(fsmEvent, out var ways)) transitions[fsmEvent] = ways = [];
+        ways.Add(transition);
     }
 
     /// <summary>
     /// False when nothing leads on from the current state. An event sent by that state's own exit callback wins over the
     /// event that made it exit, and does not run the callback once more.
     /// </summary>
-    public bool OnEvent(FsmEvent _kEvent)
+    public bool OnEvent(FsmEvent fsmEvent)
     {
-        if (TransitionFor(_kEvent) is not { } transition) return false;
+        if (TransitionFor(fsmEvent) is not { } transition) return false;
 
         if (leaving is null || leaving != currentState)
         {
@@ -62,18 +61,18 @@ public sealed class FsmManager
     }
 
     /// <summary>Leaves nothing to go back to.</summary>
-    public void SetCurrentState(FsmState? _kState)
+    public void SetCurrentState(FsmState? state)
     {
-        if (_kState is null)
+        if (state is null)
         {
             MDebug.LogError("SetCurrentState _kState == null");
             return;
         }
         currentState?.OnExit();
-        currentState = _kState;
+        currentState = state;
         currentState.OnEnter();
         LogEnter();
-        previousState = _kState;
+        previousState = state;
     }
 
     public void OnGoBack()
@@ -85,19 +84,19 @@ public sealed class FsmManager
         if (logsName is not null) MDebug.Log($"OnEnter : {logsName}{currentState?.StateName}[{Clock.GameTime}]");
     }
 
-    public void OnExecute(VFixedPoint Dt)
+    public void OnExecute(VFixedPoint dt)
     {
-        globalState?.OnExecute(Dt);
-        currentState?.OnExecute(Dt);
+        globalState?.OnExecute(dt);
+        currentState?.OnExecute(dt);
     }
 
     /// <summary>The one added first wins.</summary>
-    FsmTrans? TransitionFor(FsmEvent e)
+    FsmTrans? TransitionFor(FsmEvent fsmEvent)
     {
-        if (!hEventTransMap.TryGetValue(e, out var transitions)) return null;
-        for (int i = 0; i < transitions.Count; i++)
+        if (!transitions.TryGetValue(fsmEvent, out var ways)) return null;
+        for (int i = 0; i < ways.Count; i++)
         {
-            if (transitions[i].ThisState == currentState) return transitions[i];
+            if (ways[i].ThisState == currentState) return ways[i];
         }
         return null;
     }
@@ -108,33 +107,33 @@ public sealed class FsmManager
     }
 }
 
-public class FsmState(string _sStateName)
+public class FsmState(string name)
 {
     public delegate void FsmEnter();
     public delegate void FsmExit();
-    public delegate void FsmExecute(VFixedPoint Dt);
+    public delegate void FsmExecute(VFixedPoint dt);
 
     public FsmEnter? Enter;
     public FsmExit? Exit;
     public FsmExecute? Execute;
 
-    public string StateName { get; } = _sStateName;
+    public string StateName { get; } = name;
 
     public virtual void OnEnter() => Enter?.Invoke();
     public virtual void OnExit() => Exit?.Invoke();
-    public virtual void OnExecute(VFixedPoint Dt) => Execute?.Invoke(Dt);
+    public virtual void OnExecute(VFixedPoint dt) => Execute?.Invoke(dt);
 }
 
 /// <summary>A kind of event; its owner keeps one object for each.</summary>
 public sealed class FsmEvent;
 
-public class FsmTrans(FsmState _kThisState, FsmState _kNextState, FsmTrans.FsmOperation? _kOperation = null)
+public class FsmTrans(FsmState thisState, FsmState nextState, FsmTrans.FsmOperation? operation = null)
 {
     public delegate void FsmOperation();
 
-    public FsmState ThisState = _kThisState;
-    public FsmState NextState = _kNextState;
-    public FsmOperation? Operation = _kOperation;
+    public FsmState ThisState = thisState;
+    public FsmState NextState = nextState;
+    public FsmOperation? Operation = operation;
 
     public virtual void OnOperation() => Operation?.Invoke();
 }

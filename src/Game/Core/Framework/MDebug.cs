@@ -23,30 +23,30 @@ public static partial class MDebug
         EngineLog.Written -= HandleLog;
     });
 
-    public static void LogError(object? _oMessage) => EngineLog.Error(Text(_oMessage));
-    public static void LogError(string _sPage, string? _oMessage) => EngineLog.Error($"#{_sPage}# {_oMessage}");
-    public static void LogError(object? _oMessage, Destroyable? _oContext) => EngineLog.Error(Text(_oMessage), _oContext);
-    public static void LogErrorWithTrack(object? _oMessage) => EngineLog.Error($"{_oMessage}\n{Environment.StackTrace}");
+    public static void LogError(object? message) => EngineLog.Error(Text(message));
+    public static void LogError(string page, string? message) => EngineLog.Error($"#{page}# {message}");
+    public static void LogError(object? message, Destroyable? context) => EngineLog.Error(Text(message), context);
+    public static void LogErrorWithTrack(object? message) => EngineLog.Error($"{message}\n{Environment.StackTrace}");
 
-    public static void Log(object? _oMessage) => EngineLog.Information(Text(_oMessage));
-    public static void Log(object? _oMessage, Destroyable? _oContext) => EngineLog.Information(Text(_oMessage), _oContext);
-    public static void Log(string _sPage, string? _oMessage) { }
+    public static void Log(object? message) => EngineLog.Information(Text(message));
+    public static void Log(object? message, Destroyable? context) => EngineLog.Information(Text(message), context);
+    public static void Log(string page, string? message) { }
 
-    public static void LogWarning(object? _oMessage) => EngineLog.Warning(Text(_oMessage));
-    public static void LogWarning(object? _oMessage, Destroyable? _oContext) => EngineLog.Warning(Text(_oMessage), _oContext);
-    public static void LogWarning(string _sPage, string? _oMessage) { }
+    public static void LogWarning(object? message) => EngineLog.Warning(Text(message));
+    public static void LogWarning(object? message, Destroyable? context) => EngineLog.Warning(Text(message), context);
+    public static void LogWarning(string page, string? message) { }
 
-    public static void Assert(bool _bCondition)
+    public static void Assert(bool condition)
     {
-        if (!_bCondition) throw new Exception();
+        if (!condition) throw new Exception();
     }
 
     public static void Assert(object? nullCheck) => Assert(nullCheck is not null);
 
-    public static void Assert(bool _bCondition, object? _oMessage)
+    public static void Assert(bool condition, object? message)
     {
-        if (!_bCondition) LogError(_oMessage);
-        Assert(_bCondition);
+        if (!condition) LogError(message);
+        Assert(condition);
     }
 
     /// <summary>Both bounds are inside.</summary>
@@ -57,10 +57,10 @@ public static partial class MDebug
     }
 
     /// <summary>Watches nest: <see cref="EndWatch"/> closes the latest.</summary>
-    public static void BeginWatch(string _sName) => stopwatches.Push(new WatchInfo(_sName, Stopwatch.StartNew()));
+    public static void BeginWatch(string name) => stopwatches.Push(new WatchInfo(name, Stopwatch.StartNew()));
 
-    /// <summary>Reports times above <paramref name="iLimit"/> milliseconds; 0 reports them all.</summary>
-    public static void EndWatch(int iLimit = 0,
+    /// <summary>Reports times above <paramref name="limit"/> milliseconds; 0 reports them all.</summary>
+    public static void EndWatch(int limit = 0,
         [CallerFilePath] string file = "", [CallerMemberName] string method = "", [CallerLineNumber] int line = 0)
     {
         if (!stopwatches.TryPop(out var watch))
@@ -69,15 +69,15 @@ public static partial class MDebug
             return;
         }
         long elapsed = watch.Stopwatch.ElapsedMilliseconds;
-        if (iLimit != 0 && elapsed <= iLimit) return;
+        if (limit != 0 && elapsed <= limit) return;
         Log($"#LogWatch# {watch.Name} file[{Path.GetFileName(file)}] method[{method}] line[{line}] TotalMilliseconds[{elapsed}]");
     }
 
     // Switches and marks for tracing tools; the client itself writes nothing for them.
     public static bool ActivePoolLog, ActiveSphereLog;
-    public static void PoolLog(string _oMessage) { }
-    public static void SphereLog(string _oMessage) { }
-    public static void BeginSample(string _sContext) { }
+    public static void PoolLog(string message) { }
+    public static void SphereLog(string message) { }
+    public static void BeginSample(string context) { }
     public static void EndSample() { }
 
     static string Text(object? message) => message?.ToString() ?? "";

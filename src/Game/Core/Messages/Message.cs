@@ -10,7 +10,7 @@ public enum MessageType { Client, Num }
 /// </summary>
 public sealed class Message
 {
-    readonly object?[] _params = new object?[5];
+    readonly object?[] arguments = new object?[5];
 
     public MessageType MsgType { get; private set; }
 
@@ -22,17 +22,17 @@ public sealed class Message
     {
         MsgType = msgType;
         MsgId = msgId;
-        _params[0] = param1;
-        _params[1] = param2;
-        _params[2] = param3;
-        _params[3] = param4;
-        _params[4] = param5;
+        arguments[0] = param1;
+        arguments[1] = param2;
+        arguments[2] = param3;
+        arguments[3] = param4;
+        arguments[4] = param5;
     }
 
-    public void ClearData() => System.Array.Clear(_params);
+    public void ClearData() => System.Array.Clear(arguments);
 
-    public object? GetParam(int index) => (uint)index < (uint)_params.Length ? _params[index] : null;
+    public object? GetParam(int index) => (uint)index < (uint)arguments.Length ? arguments[index] : null;
 
     /// <summary>An absent value type or a parameter of another type fails.</summary>
-    public T GetParam<T>(int index) => (uint)index < (uint)_params.Length ? (T)_params[index]! : default!;
+    public T GetParam<T>(int index) => (uint)index < (uint)arguments.Length ? (T)arguments[index]! : default!;
 }

@@ -3,15 +3,15 @@ namespace DravGame;
 /// <summary>On every pooled scene object: knows the way back to its pool.</summary>
 public class PoolCtrl : SceneComponent
 {
-    public delegate bool ReleaseFunc(SceneObject _kObject);
+    public delegate bool ReleaseFunc(SceneObject spawned);
 
     ReleaseFunc? releaseFunc;
     bool isInitialized;
 
-    public void SetReleaseFunc(ReleaseFunc? _kReleaseFunc) => releaseFunc = _kReleaseFunc;
+    public void SetReleaseFunc(ReleaseFunc? release) => releaseFunc = release;
 
     /// <summary>Runs after those that are set already.</summary>
-    public void AddReleaseFunc(ReleaseFunc? _kReleaseFunc) => releaseFunc += _kReleaseFunc;
+    public void AddReleaseFunc(ReleaseFunc? release) => releaseFunc += release;
 
     /// <summary>In use: between <see cref="Initialize"/> and <see cref="Release"/>.</summary>
     public bool IsInitialized() => isInitialized;
@@ -28,5 +28,5 @@ public class PoolCtrl : SceneComponent
 
     public override void OnFrame() => OnUpdate(Clock.FrameTime);
 
-    protected virtual bool OnUpdate(float _fDeltaTime) => true;
+    protected virtual bool OnUpdate(float deltaTime) => true;
 }

@@ -49,25 +49,25 @@ public sealed class PoolManager : Singleton<PoolManager>
     }
 
     /// <summary>
-    /// An existing pool that holds no more than <paramref name="_iCount"/> objects grows to one more.
+    /// An existing pool that holds no more than <paramref name="count"/> objects grows to one more.
     /// Without a template, the name is that of the resource.
     /// </summary>
-    public SceneObjectPool? CreatePool(string _sName, SceneObject? _kTemplate, int _iCount = 1, int _iMaxCount = 0,
-        SceneObject? _kParent = null)
+    public SceneObjectPool? CreatePool(string name, SceneObject? template, int count = 1, int maxCount = 0,
+        SceneObject? parent = null)
     {
-        if (!pools.TryGetValue(_sName, out var pool))
+        if (!pools.TryGetValue(name, out var pool))
         {
-            _kTemplate = _kTemplate.Live() ?? Load(_sName, "11 : ");
-            if (_kTemplate is null) return null;
-            pool = new SceneObjectPool(_sName, _kTemplate, _iCount, _iMaxCount, _kParent.Live() ?? Root());
-            pools.Add(_sName, pool);
+            template = template.Live() ?? Load(name, "11 : ");
+            if (template is null) return null;
+            pool = new SceneObjectPool(name, template, count, maxCount, parent.Live() ?? Root());
+            pools.Add(name, pool);
         }
         else
         {
-            if (pool.Template.Live() is null) pool.Template = _kTemplate.Live() ?? Load(_sName, "22: ");
-            if (pool.GetAllCount() <= _iCount)
+            if (pool.Template.Live() is null) pool.Template = template.Live() ?? Load(name, "22: ");
+            if (pool.GetAllCount() <= count)
             {
-                pool.InitialCapcity = _iCount + 1;
+                pool.InitialCapcity = count + 1;
                 pool.AddPools(pool.InitialCapcity - pool.GetAllCount());
             }
         }
@@ -76,15 +76,15 @@ public sealed class PoolManager : Singleton<PoolManager>
     }
 
     /// <summary>An object of the pool, switched on at that place, with its component ready for use.</summary>
-    public T? Create<T>(string _sName, SceneObject? _kObject, Vec3 _kPos, Quat _kRotation, SceneObject? _kParent = null,
-        int _iPoolCount = 1, int _iMaxCount = 0) where T : PoolCtrl, new()
+    public T? Create<T>(string name, SceneObject? template, Vec3 position, Quat rotation, SceneObject? parent = null,
+        int poolCount = 1, int maxCount = 0) where T : PoolCtrl, new()
     {
-        if (CreatePool(_sName, _kObject, _iPoolCount, _iMaxCount, _kParent) is not { } pool)
+        if (CreatePool(name, template, poolCount, maxCount, parent) is not { } pool)
         {
-            MDebug.LogError("Pool", "CreatePool == null : " + _sName);
+            MDebug.LogError("Pool", "CreatePool == null : " + name);
             return null;
         }
-        SceneObject spawned = pool.Spawn(_kPos, _kRotation);
+        SceneObject spawned = pool.Spawn(position, rotation);
         T component = spawned.Get<T>() ?? spawned.Add<T>();
         component.SetReleaseFunc(pool.ReleaseFunction);
         component.Initialize();
@@ -95,15 +95,15 @@ public sealed class PoolManager : Singleton<PoolManager>
     public Dictionary<string, SceneObjectPool> GetPools() => pools;
     public int GetCount() => pools.Count;
 
-    public void Clear(bool _bImmediately)
+    public void Clear(bool isImmediate)
     {
-        foreach (var pool in pools.Values) pool.ClearAll(_bImmediately);
+        foreach (var pool in pools.Values) pool.ClearAll(isImmediate);
         pools.Clear();
     }
 
-    public void Clear(bool _bImmediately, string _sName)
+    public void Clear(bool isImmediate, string name)
     {
-        if (pools.Remove(_sName, out var pool)) pool.ClearAll(_bImmediately);
+        if (pools.Remove(name, out var pool)) pool.ClearAll(isImmediate);
     }
 
     /// <summary>Takes back whatever is in use; the pools stay.</summary>
@@ -120,7 +120,7 @@ public sealed class PoolManager : Singleton<PoolManager>
     }
 
     /// <summary>Once a logic tick, yet by the clock of the frame.</summary>
-    public void OnUpdate(float _fDeltaTime)
+    public void OnUpdate(float deltaTime)
     {
         if (!GCActive || pools.Count <= GCThreshold || Clock.GameTime - lastGCTime < GCInterval) return;
         lastGCTime = Clock.GameTime;
@@ -144,10 +144,10 @@ public sealed class PoolManager : Singleton<PoolManager>
         PoolObjectMaxCount[{PoolObjectMaxCount}]
         """;
 
-    /// <param name="_fGCTime">How long nobody asked for a pool that may go; 0 stands for "all, and now".</param>
-    void GCPool(float _fGCTime)
+    /// <param name="gcTime">How long nobody asked for a pool that may go; 0 stands for "all, and now".</param>
+    void GCPool(float gcTime)
     {
-        bool all = _fGCTime == 0;
+        bool all = gcTime == 0;
         int threshold = all ? 0 : GCThreshold, most = all ? 999 : GCMostAtATime;
         bool immediately = all || GCImmediately;
         releaseList.Clear();
@@ -155,7 +155,7 @@ public sealed class PoolManager : Singleton<PoolManager>
         {
             // One more than the bound may go.
             if (pools.Count - releaseList.Count > threshold && pool.GetActiveCount() == 0
-                && Clock.GameTime - pool.LastUseTime > _fGCTime && releaseList.Count <= most)
+                && Clock.GameTime - pool.LastUseTime > gcTime && releaseList.Count <= most)
             {
                 releaseList.Add(pool.Name);
                 pool.ClearAll(immediately);

@@ -13,14 +13,14 @@ public sealed class SceneObjectPool
     readonly List<SceneObject> allObjects;
     readonly Placement parent;
 
-    public SceneObjectPool(string _sName, SceneObject? _kTemplate, int _iInitialCapcity, int _iMaxCount, SceneObject _kParent)
+    public SceneObjectPool(string name, SceneObject? template, int capacity, int maxCount, SceneObject parent)
     {
-        if (_iInitialCapcity < 1) MDebug.LogError("SceneObjectPool _iInitialCapcity < 1 : " + _sName);
-        Name = _sName;
-        Template = _kTemplate;
-        InitialCapcity = Math.Max(_iInitialCapcity, 1);
-        MaxCount = _iMaxCount;
-        parent = _kParent.Placement;
+        if (capacity < 1) MDebug.LogError("SceneObjectPool _iInitialCapcity < 1 : " + name);
+        Name = name;
+        Template = template;
+        InitialCapcity = Math.Max(capacity, 1);
+        MaxCount = maxCount;
+        this.parent = parent.Placement;
         unspawnObjects = new Queue<SceneObject>(InitialCapcity);
         allObjects = new List<SceneObject>(InitialCapcity);
         ReleaseFunction = UnSpawn;
@@ -44,10 +44,10 @@ public sealed class SceneObjectPool
     public int GetAllCount() => allObjects.Count;
     public int GetActiveCount() => allObjects.Count - unspawnObjects.Count;
 
-    public void AddPools(int _iCount)
+    public void AddPools(int count)
     {
-        if (_iCount < 1) Report("AddPools _iCount <= 0 : ");
-        for (int i = 0; i < _iCount; i++)
+        if (count < 1) Report("AddPools _iCount <= 0 : ");
+        for (int i = 0; i < count; i++)
         {
             SceneObject idle = AddPool(Vec3.Zero, Quat.Identity);
             unspawnObjects.Enqueue(idle);
@@ -55,14 +55,14 @@ public sealed class SceneObjectPool
         }
     }
 
-    public SceneObject Spawn(Vec3 _kPosition, Quat _kRotation)
+    public SceneObject Spawn(Vec3 position, Quat rotation)
     {
         SceneObject? spawned = TakeIdle();
-        if (spawned is null) spawned = AddPool(_kPosition, _kRotation);
+        if (spawned is null) spawned = AddPool(position, rotation);
         else
         {
-            spawned.Placement.Position = _kPosition;
-            spawned.Placement.Rotation = _kRotation;
+            spawned.Placement.Position = position;
+            spawned.Placement.Rotation = rotation;
         }
         spawned.Active = true;
         MaxActiveCount = Math.Max(MaxActiveCount, GetActiveCount());
@@ -80,7 +80,7 @@ public sealed class SceneObjectPool
     }
 
     /// <summary>Trims the idle objects to a share of the initial capacity.</summary>
-    public void GC(bool _bImmediately)
+    public void GC(bool isImmediate)
     {
         // What others destroyed would count as active for ever, and the pool would never be released.
         if (allObjects.Exists(static o => o.IsDestroyed))
@@ -95,15 +95,15 @@ public sealed class SceneObjectPool
         {
             SceneObject idle = unspawnObjects.Dequeue();
             allObjects.Remove(idle);
-            End(idle, _bImmediately);
+            End(idle, isImmediate);
         }
     }
 
     /// <summary>Ends all objects; the next request fills the pool anew.</summary>
-    public void ClearAll(bool _bImmediately)
+    public void ClearAll(bool isImmediate)
     {
         unspawnObjects.Clear();
-        foreach (SceneObject pooled in allObjects) End(pooled, _bImmediately);
+        foreach (SceneObject pooled in allObjects) End(pooled, isImmediate);
         allObjects.Clear();
     }
 
@@ -127,15 +127,15 @@ public sealed class SceneObjectPool
         return null;
     }
 
-    bool UnSpawn(SceneObject _kObject)
+    bool UnSpawn(SceneObject spawned)
     {
-        if (unspawnObjects.Contains(_kObject))
+        if (unspawnObjects.Contains(spawned))
         {
             Report("Object has been UnSpawn : ");
             return false;
         }
-        unspawnObjects.Enqueue(_kObject);
-        if (!_kObject.IsDestroyed) _kObject.Active = false;
+        unspawnObjects.Enqueue(spawned);
+        if (!spawned.IsDestroyed) spawned.Active = false;
         return true;
     }
 

@@ -8,18 +8,18 @@ public sealed class LerpTimer : Timer
     readonly float changeTime;
     float curChangeTime;
 
-    public LerpTimer(float _fTriggerTime, float _fHoldTime, float _fChangeTime, EventHandlerPara _kUpdate)
-        : base(_fTriggerTime, _fHoldTime)
+    public LerpTimer(float triggerTime, float holdTime, float changeTime, EventHandlerPara update)
+        : base(triggerTime, holdTime)
     {
-        changeTime = _fChangeTime;
-        EventUpdatePara = _kUpdate;
+        this.changeTime = changeTime;
+        EventUpdatePara = update;
     }
 
-    protected override void OnUpdate(float _fDeltaTime)
+    protected override void OnUpdate(float deltaTime)
     {
         // The last firing does not start anew: it ends at 1.
-        if (m_fCurHoldTime < m_fHoldTime && curChangeTime > changeTime) curChangeTime -= changeTime;
+        if (curHoldTime < holdTime && curChangeTime > changeTime) curChangeTime -= changeTime;
         ParaObject = changeTime > 0 ? Math.Clamp(curChangeTime / changeTime, 0, 1) : 1f;
-        curChangeTime += _fDeltaTime;
+        curChangeTime += deltaTime;
     }
 }

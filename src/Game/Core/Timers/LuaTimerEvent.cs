@@ -7,8 +7,8 @@ namespace Ombe;
 /// <summary>A timed call into the scripts, which get the event itself.</summary>
 public sealed class LuaTimerEvent : TimerEvent
 {
-    public LuaTimerEvent(string module, string func_name, float interval, int execTimes, float delay)
-        : base(timer => Util.CallMethod(module, func_name, [timer]), interval, execTimes, delay) { }
+    public LuaTimerEvent(string module, string function, float interval, int execTimes, float delay)
+        : base(timer => Util.CallMethod(module, function, [timer]), interval, execTimes, delay) { }
 
     public LuaTimerEvent(_D_Timer_Exten luaFunc, float interval, int execTimes, float delay)
         : base(luaFunc, interval, execTimes, delay) { }

@@ -9,111 +9,111 @@ namespace DravGame;
 public class Timer
 {
     public delegate void EventHandler();
-    public delegate void EventHandlerPara(object? _kPara);
+    public delegate void EventHandlerPara(object? argument);
 
-    protected bool m_bTricking, m_bInit, m_bEnd;
-    protected float m_fTriggerTime, m_fCurTriggerTime;
-    protected float m_fHoldTime, m_fCurHoldTime;
-    protected float m_fIntervalTime, m_fCurIntervalTime;
+    protected bool isRunning, isInitialised, isEnded;
+    protected float triggerTime, curTriggerTime;
+    protected float holdTime, curHoldTime;
+    protected float intervalTime, curIntervalTime;
 
     public EventHandler? EventEnd, EventUpdate;
     public EventHandlerPara? EventUpdatePara;
     public object? ParaObject;
 
-    /// <param name="_fHoldTime">0 fires once, a negative one never ends.</param>
-    /// <param name="_fIntervalTime">0 or less fires on every update.</param>
-    public Timer(float _fTriggerTime, float _fHoldTime, float _fIntervalTime = -1) =>
-        Restart(_fTriggerTime, _fHoldTime, _fIntervalTime);
+    /// <param name="holdTime">0 fires once, a negative one never ends.</param>
+    /// <param name="intervalTime">0 or less fires on every update.</param>
+    public Timer(float triggerTime, float holdTime, float intervalTime = -1) =>
+        Restart(triggerTime, holdTime, intervalTime);
 
-    public void Restart(float _fTriggerTime, float _fHoldTime, float _fIntervalTime)
+    public void Restart(float triggerTime, float holdTime, float intervalTime)
     {
-        m_fTriggerTime = _fTriggerTime;
-        m_fHoldTime = _fHoldTime;
-        m_fIntervalTime = m_fCurIntervalTime = _fIntervalTime;
-        m_fCurTriggerTime = m_fCurHoldTime = 0;
-        m_bTricking = true;
-        m_bInit = m_bEnd = false;
+        this.triggerTime = triggerTime;
+        this.holdTime = holdTime;
+        this.intervalTime = curIntervalTime = intervalTime;
+        curTriggerTime = curHoldTime = 0;
+        isRunning = true;
+        isInitialised = isEnded = false;
     }
 
     /// <summary>One of its callbacks is running, so it cannot start another life yet.</summary>
     internal bool IsFiring { get; private set; }
 
-    public bool IsFinish() => !m_bTricking;
+    public bool IsFinish() => !isRunning;
 
     /// <summary>Ends it without a notice, unless one of its own callbacks asks.</summary>
-    public void Stop() => m_bTricking = false;
+    public void Stop() => isRunning = false;
 
     public void Clear()
     {
-        m_bTricking = false;
+        isRunning = false;
         EventEnd = EventUpdate = null;
         EventUpdatePara = null;
         ParaObject = null;
     }
 
-    public float GetTriggerTime() => m_fTriggerTime;
-    public float GetTriggerReleaseTime() => m_fTriggerTime - m_fCurTriggerTime;
-    public float GetHoldReleaseTime() => m_fHoldTime - m_fCurHoldTime;
+    public float GetTriggerTime() => triggerTime;
+    public float GetTriggerReleaseTime() => triggerTime - curTriggerTime;
+    public float GetHoldReleaseTime() => holdTime - curHoldTime;
 
-    public void ResetTriggerTime(float _fSecond)
+    public void ResetTriggerTime(float seconds)
     {
-        m_fTriggerTime = _fSecond;
-        m_fCurTriggerTime = 0;
+        triggerTime = seconds;
+        curTriggerTime = 0;
     }
 
-    public void ResetHoldTime(float _fSecond)
+    public void ResetHoldTime(float seconds)
     {
-        m_fHoldTime = _fSecond;
-        m_fCurHoldTime = 0;
+        holdTime = seconds;
+        curHoldTime = 0;
     }
 
-    public void Update(float _fDeltaTime)
+    public void Update(float deltaTime)
     {
-        if (!m_bTricking) return;
-        if (m_fCurTriggerTime >= m_fTriggerTime)
+        if (!isRunning) return;
+        if (curTriggerTime >= triggerTime)
         {
-            CountHold(_fDeltaTime);
-            if (m_fIntervalTime <= 0) Do(_fDeltaTime);
-            else if (!FireIntervals(_fDeltaTime)) return;
+            CountHold(deltaTime);
+            if (intervalTime <= 0) Do(deltaTime);
+            else if (!FireIntervals(deltaTime)) return;
         }
-        m_fCurTriggerTime += _fDeltaTime;
+        curTriggerTime += deltaTime;
     }
 
     protected virtual void OnInit() { }
     protected virtual void OnEnd() { }
-    protected virtual void OnUpdate(float _fDeltaTime) { }
+    protected virtual void OnUpdate(float deltaTime) { }
 
     void CountHold(float delta)
     {
-        if (m_fHoldTime < 0) return;
-        if (m_fCurHoldTime >= m_fHoldTime)
+        if (holdTime < 0) return;
+        if (curHoldTime >= holdTime)
         {
-            m_bTricking = false;
-            m_fCurIntervalTime -= m_fCurHoldTime - m_fHoldTime;
+            isRunning = false;
+            curIntervalTime -= curHoldTime - holdTime;
         }
-        m_fCurHoldTime += delta;
+        curHoldTime += delta;
     }
 
     /// <summary>False when a firing was the last one.</summary>
     bool FireIntervals(float delta)
     {
-        while (m_fCurIntervalTime >= m_fIntervalTime)
+        while (curIntervalTime >= intervalTime)
         {
-            m_fCurIntervalTime -= m_fIntervalTime;
-            Do(m_fIntervalTime);
-            if (!m_bTricking) return false;
+            curIntervalTime -= intervalTime;
+            Do(intervalTime);
+            if (!isRunning) return false;
         }
-        m_fCurIntervalTime += delta;
+        curIntervalTime += delta;
         return true;
     }
 
     void Do(float step)
     {
         IsFiring = true;
-        if (!m_bInit)
+        if (!isInitialised)
         {
             OnInit();
-            m_bInit = true;
+            isInitialised = true;
         }
         OnUpdate(step);
         try { EventUpdate?.Invoke(); }
@@ -121,9 +121,9 @@ public class Timer
         try { EventUpdatePara?.Invoke(ParaObject); }
         catch (Exception failure) { MDebug.LogError("EventUpdatePara error:" + failure.Message); }
 
-        if (!m_bTricking && !m_bEnd)
+        if (!isRunning && !isEnded)
         {
-            m_bEnd = true;
+            isEnded = true;
             OnEnd();
             EventEnd?.Invoke();
         }

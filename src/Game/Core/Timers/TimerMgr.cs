@@ -43,9 +43,9 @@ public sealed class TimerMgr
         return timer;
     }
 
-    public void AddTimer(Timer? _kTimer)
+    public void AddTimer(Timer? timer)
     {
-        if (_kTimer is not null) timers.Add(_kTimer);
+        if (timer is not null) timers.Add(timer);
     }
 
     public int GetCount() => timers.Count;
@@ -65,18 +65,18 @@ public sealed class TimerMgr
         for (int i = timers.Count - 1; i >= 0; i--) Remove(i);
     }
 
-    /// <summary>Removes the timers that would start no earlier than in <paramref name="_fTime"/> seconds.</summary>
-    public void Clear(float _fTime)
+    /// <summary>Removes the timers that would start no earlier than in <paramref name="time"/> seconds.</summary>
+    public void Clear(float time)
     {
         for (int i = timers.Count - 1; i >= 0; i--)
         {
-            if (timers[i].GetTriggerReleaseTime() >= _fTime) Remove(i);
+            if (timers[i].GetTriggerReleaseTime() >= time) Remove(i);
         }
     }
 
-    public void Clear(Timer _kTimer)
+    public void Clear(Timer timer)
     {
-        int index = timers.IndexOf(_kTimer);
+        int index = timers.IndexOf(timer);
         if (index >= 0) Remove(index);
     }
 

@@ -9,43 +9,43 @@ public enum BlackboardUpdateType { Add, Remove, Modify }
 /// Values by name, which outlive the cue or skill that left them. A value asked for as another type than it was
 /// stored as fails.
 /// </summary>
-public sealed class Blackboard(string _sName)
+public sealed class Blackboard(string name)
 {
     public static readonly Blackboard GlobalBlackboard = new("Global");
     public static readonly List<Blackboard> AllBlackboard = [];
 
     readonly Dictionary<string, object?> store = [];
 
-    public string Name { get; } = _sName;
+    public string Name { get; } = name;
     public bool HaveDatas => store.Count > 0;
 
     public event Action<Blackboard, BlackboardUpdateType>? UpdateEvent;
 
-    public static Blackboard Create(string _sName) => new(_sName);
+    public static Blackboard Create(string name) => new(name);
     public static void ClearAllBlackboard() => AllBlackboard.Clear();
 
     public Dictionary<string, object?> GetDatas() => store;
 
-    public void SetData(string _sName, object? _kData)
+    public void SetData(string name, object? data)
     {
-        bool isNew = !store.ContainsKey(_sName);
-        store[_sName] = _kData;
+        bool isNew = !store.ContainsKey(name);
+        store[name] = data;
         UpdateEvent?.Invoke(this, isNew ? BlackboardUpdateType.Add : BlackboardUpdateType.Modify);
     }
 
-    public T? GetData<T>(string _sName) => store.TryGetValue(_sName, out object? data) ? (T?)data : default;
-    public T? GetData<T>(string _sName, T? defaultValue) => store.TryGetValue(_sName, out object? data) ? (T?)data : defaultValue;
+    public T? GetData<T>(string name) => store.TryGetValue(name, out object? data) ? (T?)data : default;
+    public T? GetData<T>(string name, T? defaultValue) => store.TryGetValue(name, out object? data) ? (T?)data : defaultValue;
 
-    public object? RemoveData(string _sName)
+    public object? RemoveData(string name)
     {
-        if (store.Remove(_sName, out object? removed)) UpdateEvent?.Invoke(this, BlackboardUpdateType.Remove);
+        if (store.Remove(name, out object? removed)) UpdateEvent?.Invoke(this, BlackboardUpdateType.Remove);
         return removed;
     }
 
     /// <summary>For a value that was changed in place.</summary>
-    public void UpdateData(string _sName)
+    public void UpdateData(string name)
     {
-        if (store.ContainsKey(_sName)) UpdateEvent?.Invoke(this, BlackboardUpdateType.Modify);
+        if (store.ContainsKey(name)) UpdateEvent?.Invoke(this, BlackboardUpdateType.Modify);
     }
 
     public void Clear() => store.Clear();

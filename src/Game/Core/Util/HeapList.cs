@@ -28,11 +28,11 @@ public sealed class HeapList<T>(IComparer<T> predicate, int capacity)
         return top;
     }
 
-    public void RemoveAt(int Index)
+    public void RemoveAt(int index)
     {
-        RemoveAtSwap(Index);
-        SiftDown(Index, Count);
-        SiftUp(0, Math.Min(Index, Count - 1));
+        RemoveAtSwap(index);
+        SiftDown(index, Count);
+        SiftUp(0, Math.Min(index, Count - 1));
     }
 
     /// <summary>Restores the order after elements have changed from within.</summary>

@@ -40,10 +40,10 @@ public static partial class IpV6CompatibleUtils
     }
 
     /// <summary>The first address of that kind. Empty if there is none, nothing if the system does not know the kind.</summary>
-    public static string? ConvertHostNmaeToIPAddress(string hostName, ADDRESSFAM AF)
+    public static string? ConvertHostNmaeToIPAddress(string hostName, ADDRESSFAM wanted)
     {
-        if (AF == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6 || string.IsNullOrEmpty(hostName)) return null;
-        AddressFamily family = AF == ADDRESSFAM.IPv6 ? AddressFamily.InterNetworkV6 : AddressFamily.InterNetwork;
+        if (wanted == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6 || string.IsNullOrEmpty(hostName)) return null;
+        AddressFamily family = wanted == ADDRESSFAM.IPv6 ? AddressFamily.InterNetworkV6 : AddressFamily.InterNetwork;
         try
         {
             return Dns.GetHostAddresses(hostName).FirstOrDefault(address => address.AddressFamily == family)?.ToString() ?? "";

@@ -39,8 +39,8 @@ public static class TemplateHelper
         return copy;
     }
 
-    public static SceneObject? InstantiateAndReset(string _sName, Placement? _kParent, bool handleTransform = true) =>
-        InstantiateAndReset(RMResourcesLoad<SceneObject>(_sName), _kParent, handleTransform);
+    public static SceneObject? InstantiateAndReset(string name, Placement? parent, bool handleTransform = true) =>
+        InstantiateAndReset(RMResourcesLoad<SceneObject>(name), parent, handleTransform);
 
     public static T? InstantiateAndReset<T>(SceneObject? template, Placement? parent, bool handleTransform = true) where T : class =>
         InstantiateAndReset(template, parent, handleTransform)?.Get<T>();

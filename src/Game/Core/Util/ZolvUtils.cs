@@ -23,12 +23,12 @@ public static partial class ZolvUtils
     public static string DeviceType => "android";
 
     /// <summary>Finds a container by name, below the root or anywhere without one, or makes it.</summary>
-    public static SceneObject GetRoot(string _sName, SceneObject? _kRoot = null)
+    public static SceneObject GetRoot(string name, SceneObject? root = null)
     {
-        if (_kRoot.Live() is null) return World.Find(_sName) ?? new SceneObject(_sName);
-        if (_kRoot!.Placement.Find(_sName) is { } found) return found.Object;
-        var made = new SceneObject(_sName);
-        made.Placement.SetParent(_kRoot.Placement);
+        if (root.Live() is null) return World.Find(name) ?? new SceneObject(name);
+        if (root!.Placement.Find(name) is { } found) return found.Object;
+        var made = new SceneObject(name);
+        made.Placement.SetParent(root.Placement);
         return made;
     }
 
@@ -125,13 +125,13 @@ public static partial class ZolvUtils
         return true;
     }
 
-    public static object? GetProperty(Type type, string PropertyName, object? obj) => type.GetProperty(PropertyName)?.GetValue(obj);
-    public static object? GetProperty(object obj, string PropertyName) => GetProperty(obj.GetType(), PropertyName, obj);
+    public static object? GetProperty(Type type, string propertyName, object? obj) => type.GetProperty(propertyName)?.GetValue(obj);
+    public static object? GetProperty(object obj, string propertyName) => GetProperty(obj.GetType(), propertyName, obj);
 
     /// <summary>A value of another type is converted by way of its text; nothing and blanks give the empty value.</summary>
-    public static T? GetProperty<T>(object obj, string PropertyName)
+    public static T? GetProperty<T>(object obj, string propertyName)
     {
-        object? value = GetProperty(obj, PropertyName);
+        object? value = GetProperty(obj, propertyName);
         if (value is T asked) return asked;
         string text = value?.ToString()?.Trim() ?? "";
         return text == "" ? default : (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture);

@@ -50,12 +50,12 @@ public sealed class MailScrollText : SceneComponent
     }
 
     /// <summary>Empty for none.</summary>
-    public void FitMailImage(string image_str)
+    public void FitMailImage(string name)
     {
-        bool isShown = image_str != "";
+        bool isShown = name != "";
         if (isShown)
         {
-            Image_Mail.Sprite = DravUIUtility.GetSpriteFromSheet(image_str);
+            Image_Mail.Sprite = DravUIUtility.GetSpriteFromSheet(name);
             Image_Mail.SetNativeSize();
         }
         Image_Mail.Object.Active = isShown;

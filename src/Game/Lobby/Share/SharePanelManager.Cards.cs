@@ -16,9 +16,9 @@ public sealed partial class SharePanelManager
     static DravBattlePlayer? Me => Battle?.BattleMemInfoDic.GetValueOrDefault(Battle.CharacterMainCharIndex);
 
     public void SetSlogan(string slogan) => Write(SharePanelType.Common, ("SloganBG/Slogan", slogan));
-    public void SetMyInfo(string ID, Sprite? icon) => Write(SharePanelType.Common, ("PlayerIcon", icon), ("PlayerIcon/PlayerID", ID));
-    public void SetQRImage(Sprite? QRImage) => Write(SharePanelType.Common, ("QR", QRImage));
-    public void SetQRImage(string QRImage) => SetQRImage(Engine.Content.Store.Load<Sprite>(QRImage));
+    public void SetMyInfo(string id, Sprite? icon) => Write(SharePanelType.Common, ("PlayerIcon", icon), ("PlayerIcon/PlayerID", id));
+    public void SetQRImage(Sprite? qrImage) => Write(SharePanelType.Common, ("QR", qrImage));
+    public void SetQRImage(string qrImage) => SetQRImage(Engine.Content.Store.Load<Sprite>(qrImage));
     public void SetShareFinishText(string txt) => Write(SharePanelType.FinishedSharing, ("Title", txt));
 
     public void SetChickenData(int myRanking, int totalPlayerNumber, string modeName, string eatChickenSlogan, int lifeMins, int lifeScnds, SharePlayerInfo[] playerInfos)
@@ -42,38 +42,38 @@ public sealed partial class SharePanelManager
         SetPlayerInfos(playerInfos);
     }
 
-    public void SetGodData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string BGResourceName)
+    public void SetGodData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string background)
     {
         Write(SharePanelType.GodOfWar, ("ModeInfo", modeName), ("Title", title), ("killNumber", killed), ("DeadNumber", dead), ("SideKickNumber", sideKick),
             ("TeamKillNumber", teamKillNumber), ("TeamDeadNumber", enemyKillNumber));
-        SetArtBG(actorResourceName, BGResourceName);
+        SetArtBG(actorResourceName, background);
     }
 
-    public void SetMVPData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string BGResourceName) =>
-        SetGodData(modeName, title, killed, dead, sideKick, teamKillNumber, enemyKillNumber, actorResourceName, BGResourceName);
+    public void SetMVPData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string background) =>
+        SetGodData(modeName, title, killed, dead, sideKick, teamKillNumber, enemyKillNumber, actorResourceName, background);
 
-    public void SetNKilledData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string BGResourceName) =>
-        SetGodData(modeName, title, killed, dead, sideKick, teamKillNumber, enemyKillNumber, actorResourceName, BGResourceName);
+    public void SetNKilledData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string background) =>
+        SetGodData(modeName, title, killed, dead, sideKick, teamKillNumber, enemyKillNumber, actorResourceName, background);
 
-    public void SetNewHeroData(string motto, string heroFullName, int myTotalHeroesNumber, string actorResourceName, string BGResourceName)
+    public void SetNewHeroData(string motto, string heroFullName, int myTotalHeroesNumber, string actorResourceName, string background)
     {
         bool counts = myTotalHeroesNumber != 0;
         Write(SharePanelType.GotNewHero, ("Motto", motto), ("FullName", heroFullName), ("SkinNumber", myTotalHeroesNumber), ("SkinNumber", counts), ("Detail", counts));
-        SetArtBG(actorResourceName, BGResourceName);
+        SetArtBG(actorResourceName, background);
     }
 
-    public void SetNewSkinData(string skinFullName, int myTotalSkinsNumber, string actorResourceName, string BGResourceName)
+    public void SetNewSkinData(string skinFullName, int myTotalSkinsNumber, string actorResourceName, string background)
     {
         bool counts = myTotalSkinsNumber != 0;
         Write(SharePanelType.GotNewSkin, ("SkinFullName", skinFullName), ("TotalSkinNumber", myTotalSkinsNumber), ("TotalSkinNumber", counts), ("Detail", counts));
-        SetArtBG(actorResourceName, BGResourceName);
+        SetArtBG(actorResourceName, background);
     }
 
-    public void SetAchievementData(Sprite? achievementImage, string BGResourceName, string achievementTitle, string infomation)
+    public void SetAchievementData(Sprite? achievementImage, string background, string achievementTitle, string infomation)
     {
         Write(SharePanelType.UnlockAchievement, ("AchievementImage", achievementImage), ("Title", achievementTitle), ("Detail", infomation));
         if (GetPanel(SharePanelType.UnlockAchievement)?.panel.Placement.Find("AchievementImage")?.Object.Get<Image>() is { } image) image.Colour = Colour.White.WithAlpha(achievementImage is null ? 0 : 1);
-        SetArtBG(null, Load(BGResourceName));
+        SetArtBG(null, Load(background));
     }
 
     // Out of the match that has just ended.
@@ -87,14 +87,14 @@ public sealed partial class SharePanelManager
     public void SetTeamWork() => _SetTeamWork(Say(eStringTypeEnum.UI, TeamName), 5);
     public void SetThreeBattle() => _SetTeamWork(Say(eStringTypeEnum.UI, ThreeTeamsName), 3);
 
-    public void _SetTeamWork(string _modelName, int teamCount)
+    public void _SetTeamWork(string modelName, int teamCount)
     {
         List<DravBattlePlayer> players = Battle?.BattleMemInfoList ?? [];
         // Those beyond the fifth of our side count as if they were of the other one.
         List<DravBattlePlayer> ours = [.. players.Where(IsOurs).Take(MostOfASide)];
         int theirKills = players.Except(ours).Take(MostOfASide).Sum(static player => player.KillCount);
-        if (teamCount == 3) SetTeamWorkData(_modelName, Say(eStringTypeEnum.Share, ThreeTeamsTitle), -1, theirKills, GetThreeBattlePlayerInfoList());
-        else SetTeamWorkData(_modelName, Say(eStringTypeEnum.Share, TeamTitle), ours.Sum(static player => player.KillCount), theirKills, GetTeamPlayerInfoList());
+        if (teamCount == 3) SetTeamWorkData(modelName, Say(eStringTypeEnum.Share, ThreeTeamsTitle), -1, theirKills, GetThreeBattlePlayerInfoList());
+        else SetTeamWorkData(modelName, Say(eStringTypeEnum.Share, TeamTitle), ours.Sum(static player => player.KillCount), theirKills, GetTeamPlayerInfoList());
     }
 
     public string GetEatChickenSlogan(int rank) => Say(eStringTypeEnum.Share, rank is 1 or 2 ? rank : 5);
@@ -120,12 +120,12 @@ public sealed partial class SharePanelManager
     void WriteRank(SharePanelType type, int place, int players, string mode) => Write(type, ("RankingAndMode/Ranking/RankingNumber", place), ("RankingAndMode/Ranking/AllNumber", players),
         ("RankingAndMode/Ranking/AllNumber", players > 0), ("RankingAndMode/Ranking/Slash", players > 0), ("RankingAndMode/Mode/ModeInfo", mode));
 
-    void SetArtBG(string actorResourceName, string BGResourceName) => SetArtBG(Load(actorResourceName), Load(BGResourceName));
+    void SetArtBG(string actorResourceName, string background) => SetArtBG(Load(actorResourceName), Load(background));
 
-    void SetArtBG(Sprite? actorPic, Sprite? BGImage)
+    void SetArtBG(Sprite? actorPic, Sprite? background)
     {
         if (GetPanel(SharePanelType.ArtBG)?.panel is not { } art) return;
-        foreach (var (path, picture) in new[] { ("Pic", actorPic), ("BG", BGImage) })
+        foreach (var (path, picture) in new[] { ("Pic", actorPic), ("BG", background) })
         {
             if (art.Placement.Find(path)?.Object.Get<Image>() is not { } image) continue;
             if (picture is not null) image.Override = picture;

@@ -84,7 +84,7 @@ public sealed partial class SharePanelManager : SceneComponent
     }
 
     public void OnClickClosePlatform() => Util.CallMethod("ShareCtrl", "Close", []);
-    public void OnClickSharePlatform(int PlatformType) => ShareSystem.Instance.OnClickShareButton((PlatformType)PlatformType);
+    public void OnClickSharePlatform(int platform) => ShareSystem.Instance.OnClickShareButton((PlatformType)platform);
 
     /// <summary>Each in the row of its number; the other rows are hidden.</summary>
     public void SetPlayerInfos(SharePlayerInfo[] infos)

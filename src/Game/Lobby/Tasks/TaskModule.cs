@@ -78,9 +78,9 @@ public sealed class TaskModule : Singleton<TaskModule>
 
     static bool IsDone(TaskItem task) => task.m_progress >= task.m_totalProgress;
 
-    static void SendAuthorityTask(int task_id, int[] args)
+    static void SendAuthorityTask(int taskId, int[] args)
     {
-        var report = new client_authority_tos { type = task_id };
+        var report = new client_authority_tos { type = taskId };
         report.args.AddRange(args);
         NetManager.TcpSend(OpCode.REQ_CLIENT_AUTHORITY_TOS, ProtoUtil.SerializeProto(report));
     }

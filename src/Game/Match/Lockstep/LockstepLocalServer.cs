@@ -49,7 +49,7 @@ public sealed class LockstepLocalServer : LockstepServer
         isFrameAvliable = true;
     }
 
-    public override FrameOpers? GetFrame(int currentFrameNo, int _iDelay)
+    public override FrameOpers? GetFrame(int currentFrameNo, int delay)
     {
         if (!isFrameAvliable) return null;
         isFrameAvliable = false;

@@ -90,8 +90,8 @@ public partial class LockstepManager : SceneComponent
     public static void SetStartTime() => startFrameTime = Clock.RealSeconds;
 
     /// <summary>Frames cannot be here before they were due: the start only ever moves to an earlier time.</summary>
-    public static void CalcStartTime(int iServerFrame) =>
-        startFrameTime = Math.Min(startFrameTime, Clock.RealSeconds - iServerFrame * FrameTime / 1000d);
+    public static void CalcStartTime(int serverFrame) =>
+        startFrameTime = Math.Min(startFrameTime, Clock.RealSeconds - serverFrame * FrameTime / 1000d);
 
     public override void OnFrame()
     {
@@ -137,9 +137,9 @@ public partial class LockstepManager : SceneComponent
         }
     }
 
-    void CalculateAvgDelay(long lDelay)
+    void CalculateAvgDelay(long delay)
     {
-        currentDelay = Math.Max(lDelay, 0);
+        currentDelay = Math.Max(delay, 0);
         averageDelay = (averageDelay * (AverageNum - 1) + currentDelay) / AverageNum;
     }
 

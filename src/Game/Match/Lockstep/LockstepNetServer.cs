@@ -15,9 +15,9 @@ public class LockstepNetServer : LockstepServer
         if (state == LockstepState.Normal && looper.GetRemainFrameNum() >= Lockstep.MinStackedFrame) state = LockstepState.Fastforward;
     }
 
-    public override FrameOpers? GetFrame(int currentFrameNo, int _iDelay)
+    public override FrameOpers? GetFrame(int currentFrameNo, int delay)
     {
-        UpdateFastforward(currentFrameNo, CaughtUpAt(_iDelay));
+        UpdateFastforward(currentFrameNo, CaughtUpAt(delay));
         return FrameNoCheck(looper.GetNextFrame(), currentFrameNo + 1);
     }
 

@@ -34,7 +34,7 @@ public sealed class LockstepReplayServer : LockstepServer
 
     public override int GetRemainFrameNum() => replayer.TotalFrames - playedFrames;
 
-    public override FrameOpers? GetFrame(int currentFrameNo, int _iDelay)
+    public override FrameOpers? GetFrame(int currentFrameNo, int delay)
     {
         if (IsWinding(currentFrameNo))
         {

@@ -31,8 +31,8 @@ public abstract class LockstepServer : GameProcess
     public virtual int GetRemainFrameNum() => looper.GetRemainFrameNum();
 
     /// <param name="currentFrameNo">The last frame that was run.</param>
-    /// <param name="_iDelay">So many frames behind the newest one the match counts as caught up.</param>
-    public abstract FrameOpers? GetFrame(int currentFrameNo, int _iDelay);
+    /// <param name="delay">So many frames behind the newest one the match counts as caught up.</param>
+    public abstract FrameOpers? GetFrame(int currentFrameNo, int delay);
 
     protected void UpdateFastforward(int currentFrameNo, int maxFrameNo)
     {

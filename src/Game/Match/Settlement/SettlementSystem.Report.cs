@@ -32,33 +32,33 @@ public sealed partial class SettlementSystem
         NetManager.UdpSend(OpCode.REQ_HALFWAY_VERIFY_RESULT_TOS, ProtoUtil.SerializeProto(report), true);
     }
 
-    public void SendServerTMSettleInfo(pb_character_log character_log, report_battle_info_tos battle_log)
+    public void SendServerTMSettleInfo(pb_character_log characterLog, report_battle_info_tos battleLog)
     {
-        var result = new tb_battle_result_tos { character_log = character_log, battle_log = battle_log, resources = BattleResultMapScore };
+        var result = new tb_battle_result_tos { character_log = characterLog, battle_log = battleLog, resources = BattleResultMapScore };
         result.camp_rank.AddRange(CampRankList);
         result.players.AddRange(GetPlayerResults());
         Send(OpCode.REQ_TB_BATTLE_RESULT_TOS, result);
     }
 
-    public void SendServerIOSettleInfo(pb_character_log character_log, report_battle_info_tos battle_log)
+    public void SendServerIOSettleInfo(pb_character_log characterLog, report_battle_info_tos battleLog)
     {
-        var result = new dm_battle_result_tos { character_log = character_log, battle_log = battle_log, is_finish = IsFinished };
+        var result = new dm_battle_result_tos { character_log = characterLog, battle_log = battleLog, is_finish = IsFinished };
         result.players.AddRange(GetPlayerResults());
         Send(OpCode.REQ_DM_BATTLE_RESULT_TOS, result);
     }
 
-    public void SendServerOBSettleInfo(pb_character_log character_log, report_battle_info_tos battle_log)
+    public void SendServerOBSettleInfo(pb_character_log characterLog, report_battle_info_tos battleLog)
     {
-        var result = new ob_battle_result_tos { character_log = character_log, battle_log = battle_log };
+        var result = new ob_battle_result_tos { character_log = characterLog, battle_log = battleLog };
         result.camp_rank.AddRange(CampRankList);
         result.players.AddRange(GetPlayerResults());
         Send(OpCode.REQ_OB_BATTLE_RESULT_TOS, result);
     }
 
-    public void SendServerSLSettleInfo(pb_character_log character_log, report_battle_info_tos battle_log)
+    public void SendServerSLSettleInfo(pb_character_log characterLog, report_battle_info_tos battleLog)
     {
         var result = new sl_battle_result_tos
-        { character_log = character_log, battle_log = battle_log, is_finish = IsFinished, rankpos = BattleIOFocusPlayerRank };
+        { character_log = characterLog, battle_log = battleLog, is_finish = IsFinished, rankpos = BattleIOFocusPlayerRank };
         result.players.AddRange(GetPlayerResults());
         Send(OpCode.REQ_SL_BATTLE_RESULT_TOS, result);
     }
@@ -97,12 +97,12 @@ public sealed partial class SettlementSystem
     }
 
     /// <summary>An answer that comes twice, or when the player no longer waits for it, leads nowhere.</summary>
-    public void UpdateBattleInfomation(int add_exp, int add_gold, List<pb_character_result> characters)
+    public void UpdateBattleInfomation(int exp, int gold, List<pb_character_result> characters)
     {
         if (replyDue <= 0) return;
         if (DravNetworkManager.Instance.BattleInfomation is not null)
         {
-            (BattleResultAddExp, BattleResultAddGold) = (add_exp, add_gold);
+            (BattleResultAddExp, BattleResultAddGold) = (exp, gold);
             PlayerGeniusValue += characters.Sum(static hero => hero.add_value);
         }
         Begin();

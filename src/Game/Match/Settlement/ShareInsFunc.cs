@@ -28,12 +28,12 @@ public sealed class ShareInsFunc : SceneComponent
     }
 
     /// <summary>Smoothed between the pixels of the source.</summary>
-    /// <param name="Start">The first row and column that are drawn.</param>
-    public static Texture ScaleTexture(Texture source, int targetWidth, int targetHeight, int Start)
+    /// <param name="start">The first row and column that are drawn.</param>
+    public static Texture ScaleTexture(Texture source, int targetWidth, int targetHeight, int start)
     {
         var pixels = new uint[targetWidth * targetHeight];
-        for (int y = Start; y < targetHeight; y++)
-            for (int x = Start; x < targetWidth; x++) pixels[y * targetWidth + x] = Between(source, (float)x / targetWidth * source.Width, (float)y / targetHeight * source.Height);
+        for (int y = start; y < targetHeight; y++)
+            for (int x = start; x < targetWidth; x++) pixels[y * targetWidth + x] = Between(source, (float)x / targetWidth * source.Width, (float)y / targetHeight * source.Height);
         return new Texture(source.Name, targetWidth, targetHeight, pixels);
     }
 

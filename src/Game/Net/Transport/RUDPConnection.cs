@@ -73,7 +73,7 @@ public partial class RUDPConnection : IConnection
         udpWindow = null;
     }
 
-    public void SendMessage(OpCode ID, byte[] data, bool isReliable) => SendMessage(ID, data, data.Length, isReliable);
+    public void SendMessage(OpCode opCode, byte[] data, bool isReliable) => SendMessage(opCode, data, data.Length, isReliable);
 
     public virtual void SendMessage(OpCode opCode, byte[] bytes, int length, bool isReliable)
     {

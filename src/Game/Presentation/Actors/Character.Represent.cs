@@ -30,10 +30,10 @@ public partial class Character
     }
 
     /// <summary>A red flash, and a number for those whom it concerns.</summary>
-    /// <param name="HPChange">What the health really changed by.</param>
-    public void CreateRepresent(Damage damage, VFixedPoint HPChange)
+    /// <param name="change">What the health really changed by.</param>
+    public void CreateRepresent(Damage damage, VFixedPoint change)
     {
-        if (Actor.Live() is { IsRendering: true }) RepresentWithShot(damage.Copy(), damage.TotalAmount > VFixedPoint.Zero ? ShownDamage(damage) : HPChange);
+        if (Actor.Live() is { IsRendering: true }) RepresentWithShot(damage.Copy(), damage.TotalAmount > VFixedPoint.Zero ? ShownDamage(damage) : change);
     }
 
     /// <summary>Apart, since whatever a closure holds is allocated at the beginning of its method.</summary>

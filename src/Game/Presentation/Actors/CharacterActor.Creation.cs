@@ -39,8 +39,8 @@ public partial class CharacterActor
     }
 
     /// <summary>A hero as panels show it: nobody's, and from no pool.</summary>
-    /// <param name="_bFinish">As it stands at the end of a match.</param>
-    public static SceneObject? CreateActorShow(int characterId, bool _bFinish, int skinID)
+    /// <param name="isAtEnd">As it stands at the end of a match.</param>
+    public static SceneObject? CreateActorShow(int characterId, bool isAtEnd, int skinID)
     {
         if (characterId < 1) characterId = Chance.Range(1, ShowRoomHeroes + 1);
         string model = GameConst.DefaultActorModel;
@@ -48,7 +48,7 @@ public partial class CharacterActor
         if (TableCharacterScriptable.Get()?.GetData(characterId) is { } row
             && TableSkinScriptable.Get()?.GetData(skinID < 1 ? row.OriginalSkinID : skinID) is { } skin)
         {
-            model = _bFinish ? skin.FinishModel : skin.ShowModel;
+            model = isAtEnd ? skin.FinishModel : skin.ShowModel;
             scale = skin.ShowModelScale.ToFloat;
             if (string.IsNullOrEmpty(model)) MDebug.LogError("Name error! ID : " + characterId);
         }

@@ -13,10 +13,10 @@ public partial class CharacterActor
     /// <summary>The roof that is hidden now.</summary>
     SceneObject? hiddenObject;
 
-    /// <param name="_kFocusChar">Only its own actor hides roofs.</param>
-    public void HidRoof(Character _kFocusChar)
+    /// <param name="viewer">Only its own actor hides roofs.</param>
+    public void HidRoof(Character viewer)
     {
-        if (owner != _kFocusChar)
+        if (owner != viewer)
         {
             ShowRoof();
             return;
@@ -33,12 +33,12 @@ public partial class CharacterActor
     }
 
     /// <summary>Fades it out or in; one that cannot fade is switched.</summary>
-    public void PlayRoofHid(bool _bHid)
+    public void PlayRoofHid(bool isHidden)
     {
         if (hiddenObject.Live() is not { } roof) return;
-        string clip = _bHid ? RoofHidAnim : RoofDispAnim;
+        string clip = isHidden ? RoofHidAnim : RoofDispAnim;
         if (roof.Get<ClipPlayer>() is { } player && !player.IsPlaying(clip) && player.Play(clip)) return;
-        if (roof.Get<Drawable>() is { } view) view.IsEnabled = !_bHid;
+        if (roof.Get<Drawable>() is { } view) view.IsEnabled = !isHidden;
     }
 
     void ShowRoof()

@@ -55,11 +55,11 @@ public partial class CharacterActor : PoolCtrl
 
     public Character? GetCharacter() => owner;
 
-    public void OnInitSuccess(Character _kCharacter)
+    public void OnInitSuccess(Character character)
     {
-        owner = _kCharacter;
-        foreach (var handler in Object.All<ILogicCharHandler>()) handler.OnLogicCharInitComplete(_kCharacter);
-        if (!_kCharacter.Info.IsUsingFOW) return;
+        owner = character;
+        foreach (var handler in Object.All<ILogicCharHandler>()) handler.OnLogicCharInitComplete(character);
+        if (!character.Info.IsUsingFOW) return;
         revealer = Object.Get<FOWRevealer>() ?? Object.Add<FOWRevealer>();
         revealer.IsEnabled = false;
     }
@@ -142,9 +142,9 @@ public partial class CharacterActor : PoolCtrl
         visibleFreshFlag = false;
     }
 
-    public SceneObject? GetHangPoint(eHangPoint _eType, int _iIndex)
+    public SceneObject? GetHangPoint(eHangPoint type, int index)
     {
-        if (Art is { } art) return art.GetHangPoint(_eType, _iIndex).Object;
+        if (Art is { } art) return art.GetHangPoint(type, index).Object;
         MDebug.LogError("m_kArtInterface == null");
         return null;
     }
@@ -168,12 +168,12 @@ public partial class CharacterActor : PoolCtrl
     }
 
     /// <summary>Takes the place of those that would begin no earlier.</summary>
-    public void AddTimer(Timer kTimer)
+    public void AddTimer(Timer timer)
     {
-        timerMgr.Clear(kTimer.GetTriggerTime());
-        timerMgr.AddTimer(kTimer);
+        timerMgr.Clear(timer.GetTriggerTime());
+        timerMgr.AddTimer(timer);
     }
 
     /// <summary>Makes the body glow.</summary>
-    public void SetShaderEmissionMultiplier(float _fPara) => owner?.FacadeComp.SetShaderEmissionMultiplier(_fPara);
+    public void SetShaderEmissionMultiplier(float multiplier) => owner?.FacadeComp.SetShaderEmissionMultiplier(multiplier);
 }

@@ -9,7 +9,7 @@ public sealed class CharacterArtInterface : SceneComponent
     const string ERROR_MESSAGE = "挂点错误找战斗策划 ";
 
     /// <summary>The kind that was last asked for, for messages.</summary>
-    eHangPoint eType;
+    eHangPoint type;
 
     public Placement[]? WeaponFireEffectPositions, WeaponTrajectoryEffectPositions;
     public Placement? ImpactEffectPosition, HeadshotEffectPosition, RedBeam, Projectile, Root;
@@ -42,50 +42,50 @@ public sealed class CharacterArtInterface : SceneComponent
     }
 
     /// <summary>The model itself, and an error in the log, where it has no such place.</summary>
-    public Placement GetHangPoint(eHangPoint _eType, int _iIndex)
+    public Placement GetHangPoint(eHangPoint type, int index)
     {
-        eType = _eType;
-        switch (_eType)
+        this.type = type;
+        switch (type)
         {
-            case eHangPoint.Fire: return GetTransform(WeaponFireEffectPositions, _iIndex);
-            case eHangPoint.Trajectory: return GetTransform(WeaponTrajectoryEffectPositions, _iIndex);
+            case eHangPoint.Fire: return GetTransform(WeaponFireEffectPositions, index);
+            case eHangPoint.Trajectory: return GetTransform(WeaponTrajectoryEffectPositions, index);
             case eHangPoint.Impact: return GetTransform(ImpactEffectPosition);
             case eHangPoint.Headshot: return GetTransform(HeadshotEffectPosition);
             case eHangPoint.RedBeam: return GetTransform(RedBeam);
             case eHangPoint.Projectile: return GetTransform(Projectile);
             case eHangPoint.Root: return GetTransform(Root);
-            case eHangPoint.RootTrajectory: return GetTransform(RootTrajectory, _iIndex);
+            case eHangPoint.RootTrajectory: return GetTransform(RootTrajectory, index);
             case eHangPoint.RootChest: return GetTransform(RootChest);
             case eHangPoint.RootBottom: return GetTransform(RootBottom);
             case eHangPoint.FootL: return GetTransform(FootL);
             case eHangPoint.FootR: return GetTransform(FootR);
             default:
-                MDebug.LogError("Out of range! " + _eType);
+                MDebug.LogError("Out of range! " + type);
                 return Placement;
         }
     }
 
     /// <summary>An index beyond the end means the last one.</summary>
-    public Placement GetTransform(Placement[]? _kTansform, int _iIndex)
+    public Placement GetTransform(Placement[]? places, int index)
     {
         string? problem =
-            _kTansform is null ? "_kTansform == null Name : "
-            : _kTansform.Length == 0 ? "_kTansform.Length == 0 Name : "
-            : _iIndex < 0 ? "_iIndex < 0 Name : "
+            places is null ? "_kTansform == null Name : "
+            : places.Length == 0 ? "_kTansform.Length == 0 Name : "
+            : index < 0 ? "_iIndex < 0 Name : "
             : null;
         if (problem is null)
         {
-            if (_kTansform![Math.Min(_iIndex, _kTansform.Length - 1)].Live() is { } found) return found;
+            if (places![Math.Min(index, places.Length - 1)].Live() is { } found) return found;
             problem = "kTransform == null Name : ";
         }
-        MDebug.LogError($"{ERROR_MESSAGE}{problem}{Name} Index : {_iIndex} Type : {eType}");
+        MDebug.LogError($"{ERROR_MESSAGE}{problem}{Name} Index : {index} Type : {type}");
         return Placement;
     }
 
-    public Placement GetTransform(Placement? kTransform)
+    public Placement GetTransform(Placement? place)
     {
-        if (kTransform.Live() is { } found) return found;
-        MDebug.LogError($"{ERROR_MESSAGE}kTransform == null Name : {Name} Type : {eType}");
+        if (place.Live() is { } found) return found;
+        MDebug.LogError($"{ERROR_MESSAGE}kTransform == null Name : {Name} Type : {type}");
         return Placement;
     }
 

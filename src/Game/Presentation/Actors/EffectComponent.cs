@@ -53,7 +53,7 @@ public partial class EffectComponent : CharComponent
     }
 
     /// <summary>The newest hit of one kind takes the place of the oldest.</summary>
-    public Cinematic? PlayHitCmt(int id, CinematicInfo cInfo, int skinId)
+    public Cinematic? PlayHitCmt(int id, CinematicInfo info, int skinId)
     {
         tmp.Clear();
         foreach (Cinematic impact in allHitImpacts)
@@ -63,8 +63,8 @@ public partial class EffectComponent : CharComponent
         while (tmp.Count > 0 && tmp.Count >= limit) tmp.Dequeue().Release();
         tmp.Clear();
 
-        cInfo.CmtEndFunc = hitImpactCallback;
-        var played = cmtMgr.PlayCMT(id, cInfo, skinId);
+        info.CmtEndFunc = hitImpactCallback;
+        var played = cmtMgr.PlayCMT(id, info, skinId);
         if (played is not null) allHitImpacts.Add(played);
         return played;
     }

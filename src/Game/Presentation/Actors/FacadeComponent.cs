@@ -96,10 +96,10 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
     }
 
     /// <summary>Makes the body glow.</summary>
-    public void SetShaderEmissionMultiplier(float _fPara)
+    public void SetShaderEmissionMultiplier(float multiplier)
     {
         foreach (var transition in distortionTrans)
-            if (transition.OriginalMesh.Live() is { } body) body.OwnMaterial.Values.Floats["_Emission_Multiplier"] = _fPara;
+            if (transition.OriginalMesh.Live() is { } body) body.OwnMaterial.Values.Floats["_Emission_Multiplier"] = multiplier;
     }
 
     public void BeginFlashRed() => flashRed.Live()?.BeginFlashRed();

@@ -40,12 +40,12 @@ public partial class FaceDirectionComponent
 
 public sealed partial class PatrolFaceDirectionComponent
 {
-    public override void AffectActor(CharacterActor actor, float dt) => actor.Placement.Forward = _currentFaceDir.vec3;
+    public override void AffectActor(CharacterActor actor, float dt) => actor.Placement.Forward = currentFaceDir.vec3;
 }
 
 /// <summary>Its foot stands still: only the upper part turns.</summary>
 public sealed partial class TurretFaceDirectionComponent
 {
     public override void AffectActor(CharacterActor actor, float dt) =>
-        Owner.AnimComp.FaceDirCompAffect(_currentFaceDir.vec3, Vec3.Zero, out _);
+        Owner.AnimComp.FaceDirCompAffect(currentFaceDir.vec3, Vec3.Zero, out _);
 }

@@ -49,9 +49,9 @@ public class EngineerRobotActor : CharacterActor
     /// <summary>Shows whose robot it is.</summary>
     [Saved] SpriteView? spriteRenderer;
 
-    public void SetColor(Colour _kColor)
+    public void SetColor(Colour colour)
     {
-        if (spriteRenderer.Live() is { } mark) mark.Colour = _kColor;
+        if (spriteRenderer.Live() is { } mark) mark.Colour = colour;
     }
 }
 

@@ -60,9 +60,9 @@ public sealed class MeshAnimationClip : SceneComponent
 
     public override void OnFirstFrame() => mf = Object.Get<MeshView>();
 
-    public void PlayClip(int iID)
+    public void PlayClip(int id)
     {
-        ID = iID;
+        ID = id;
         initTime = 0;
         lastFrame = 0;
         isStopped = false;

@@ -28,14 +28,14 @@ public sealed class SeMgr(SceneObject root)
     }
 
     /// <summary>It fades out first. False when it is back already.</summary>
-    public bool UnSpawn(AudioCtrl _kAudioCtrl)
+    public bool UnSpawn(AudioCtrl audio)
     {
-        if (availableAudioCtrls.Contains(_kAudioCtrl))
+        if (availableAudioCtrls.Contains(audio))
         {
-            MDebug.Log("_kAudioCtrl has UnSpawn!" + _kAudioCtrl.GetType().Name);
+            MDebug.Log("_kAudioCtrl has UnSpawn!" + audio.GetType().Name);
             return false;
         }
-        _kAudioCtrl.Fade(-1, 0, 0, FadeSeconds, () => TakeBack(_kAudioCtrl));
+        audio.Fade(-1, 0, 0, FadeSeconds, () => TakeBack(audio));
         return true;
     }
 

@@ -138,15 +138,15 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     public void SetPosOffset(Vec3 offset) => posOffset += offset;
 
     /// <summary>A shake drops those that would begin no earlier; what has begun goes on beside it.</summary>
-    public void AddTimer(TaskType eType, uint uiId, Timer timer)
+    public void AddTimer(TaskType type, uint uiId, Timer timer)
     {
-        if ((uint)eType >= (uint)timerMgr.Length)
+        if ((uint)type >= (uint)timerMgr.Length)
         {
             MDebug.LogError("kTimerMgr == null");
             return;
         }
-        if (eType == TaskType.Shake) timerMgr[(int)eType].Clear(timer.GetTriggerTime());
-        timerMgr[(int)eType].AddTimer(timer);
+        if (type == TaskType.Shake) timerMgr[(int)type].Clear(timer.GetTriggerTime());
+        timerMgr[(int)type].AddTimer(timer);
     }
 
     /// <summary>The dead look around by dragging the ground.</summary>

@@ -11,10 +11,10 @@ public abstract class CameraFollowing : CameraState
     /// <summary>Whoever falls out of the world is seen from above.</summary>
     const float LowestHeight = -12, RescueHeight = 12;
 
-    protected Vec3 _curBasePos, _curFollowOffset;
+    protected Vec3 curBasePos, curFollowOffset;
 
     /// <summary>Seconds since the camera began to go back to its place.</summary>
-    protected float _recoverTime;
+    protected float recoverTime;
 
     protected override void OnEnterState(object? param)
     {
@@ -23,26 +23,26 @@ public abstract class CameraFollowing : CameraState
             Goto(CameraStateRoot.ChildStateId.Init);
             return;
         }
-        _curBasePos = focused.MoveComp.ActorPosition;
-        _curFollowOffset = Controller.CameraOffset;
-        _recoverTime = 1;
+        curBasePos = focused.MoveComp.ActorPosition;
+        curFollowOffset = Controller.CameraOffset;
+        recoverTime = 1;
     }
 
     /// <param name="offset">Where the camera shall be, seen from the character.</param>
     protected void Follow(Character character, Vec3 offset)
     {
         CameraController controller = Controller;
-        Vec3 at = character.MoveComp.ActorPosition, way = (at - _curBasePos) with { Y = 0 };
+        Vec3 at = character.MoveComp.ActorPosition, way = (at - curBasePos) with { Y = 0 };
         float height = way.SquareLength > Leap ? at.Y
-            : _curBasePos.Y + (at.Y - _curBasePos.Y) * Math.Clamp(Clock.FrameTime * controller.YLerpSpeed, 0, 1);
-        _curBasePos = at with { Y = height };
+            : curBasePos.Y + (at.Y - curBasePos.Y) * Math.Clamp(Clock.FrameTime * controller.YLerpSpeed, 0, 1);
+        curBasePos = at with { Y = height };
 
         float most = controller.MaxTweenSqrSec;
-        float speed = controller.MaxFollowSpeed * MathF.Min(_recoverTime * _recoverTime, most) / most;
-        _curFollowOffset = Vec3.Lerp(_curFollowOffset, offset, speed * Clock.FrameTime);
-        _recoverTime += Clock.FrameTime;
+        float speed = controller.MaxFollowSpeed * MathF.Min(recoverTime * recoverTime, most) / most;
+        curFollowOffset = Vec3.Lerp(curFollowOffset, offset, speed * Clock.FrameTime);
+        recoverTime += Clock.FrameTime;
 
-        Vec3 place = WithinMap(_curBasePos + _curFollowOffset);
+        Vec3 place = WithinMap(curBasePos + curFollowOffset);
         controller.Placement.Position = place.Y < LowestHeight ? place with { Y = RescueHeight } : place;
     }
 }
@@ -95,12 +95,12 @@ public sealed class CameraStateFollow : CameraFollowing
         return null;
     }
 
-    void OnWeaponJoystickDown(int slot) => _recoverTime = 1;
+    void OnWeaponJoystickDown(int slot) => recoverTime = 1;
 
     /// <summary>After some skills the camera takes its time to come back.</summary>
     void OnWeaponJoystickUp(bool isShot, bool isCameraLate, int slot)
     {
-        if (isShot && isCameraLate) _recoverTime = 0;
+        if (isShot && isCameraLate) recoverTime = 0;
     }
 }
 

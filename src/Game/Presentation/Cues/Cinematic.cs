@@ -50,12 +50,12 @@ public partial class Cinematic : PoolCtrl
             if (!MakePiece(i)) MDebug.LogError($"kEffect != null : {Name} ID : {i}");
     }
 
-    public void Initialize(CinematicInfo _kCinematicInfo, CmtMgr? _kCmtMgr)
+    public void Initialize(CinematicInfo info, CmtMgr? manager)
     {
         Initialize();
-        Info = _kCinematicInfo;
+        Info = info;
         Info.Root = Object;
-        Player = _kCmtMgr;
+        Player = manager;
         Func.Init(this);
         for (int i = 0; i < Effects.Length; i++)
             if (Effects[i] is { IsDestroyed: true }) MakePiece(i);
@@ -102,9 +102,9 @@ public partial class Cinematic : PoolCtrl
         return seconds;
     }
 
-    public void FireEvent(eEventType _eType)
+    public void FireEvent(eEventType type)
     {
-        if (_eType == eEventType.DESTROY) Release();
+        if (type == eEventType.DESTROY) Release();
         else MDebug.LogError("FireEvent Out of range!");
     }
 
@@ -114,25 +114,25 @@ public partial class Cinematic : PoolCtrl
         for (int i = attached.Count - 1; i >= 0; i--) attached[i].TakeBack(bearer);
     }
 
-    /// <param name="_bShow">Stays visible on something hidden.</param>
-    public void Attach(Placement _kSource, Placement _kTarget, Vec3 _kOffset, Vec3 _kRot, bool _bShow)
+    /// <param name="isShown">Stays visible on something hidden.</param>
+    public void Attach(Placement source, Placement target, Vec3 offset, Vec3 rotation, bool isShown)
     {
         if (attachMap.Count == 0) attached.Add(this);
-        attachMap.TryAdd(_kSource, _kSource.Parent);
-        _kSource.SetParent(_kTarget, false);
-        _kSource.LocalScale = _kTarget.LocalScale;
-        _kSource.LocalPosition = _kOffset;
-        _kSource.LocalAngles = _kRot;
-        GameObjectHelper.SetLayerByParent(_kSource, _kTarget, _bShow, false);
+        attachMap.TryAdd(source, source.Parent);
+        source.SetParent(target, false);
+        source.LocalScale = target.LocalScale;
+        source.LocalPosition = offset;
+        source.LocalAngles = rotation;
+        GameObjectHelper.SetLayerByParent(source, target, isShown, false);
     }
 
     public void SetPosition(Vec3 position) => Placement.Position = position;
     public void SetForward(Vec3 forward) => Placement.Forward = forward.Normalized;
 
-    protected override bool OnUpdate(float _fDeltaTime)
+    protected override bool OnUpdate(float deltaTime)
     {
         if (!IsInitialized()) return true;
-        Func.OnUpdate(_fDeltaTime);
+        Func.OnUpdate(deltaTime);
         UpdateSound();
         SmoothUpdate();
         return true;

@@ -8,54 +8,54 @@ public sealed partial class CmtFunction
 {
     SoundInstance? instance;
 
-    public void SetEnable(SceneObject? _kTarget, bool _bFlag)
+    public void SetEnable(SceneObject? target, bool isEnabled)
     {
-        if (_kTarget.Live() is not { } target)
+        if (target.Live() is not { } piece)
         {
             MDebug.LogError("SetEnable _kTarget == null!" + cmt?.Name);
             return;
         }
-        if (!_bFlag) setEnables.Add(target);
-        target.Active = _bFlag;
+        if (!isEnabled) setEnables.Add(piece);
+        piece.Active = isEnabled;
     }
 
-    public void Show(SceneObject? _kObject, Vec3 _kPos, Vec3 _kDir)
+    public void Show(SceneObject? piece, Vec3 position, Vec3 direction)
     {
-        if (_kObject.Live() is not { } piece)
+        if (piece.Live() is not { } shown)
         {
             MDebug.LogError("Show _kObject == null " + cmt?.Name);
             return;
         }
-        piece.Placement.Position = _kPos;
-        piece.Placement.Forward = _kDir;
-        if (piece.Active) return;
-        piece.Active = true;
-        PlayAll(piece);
+        shown.Placement.Position = position;
+        shown.Placement.Forward = direction;
+        if (shown.Active) return;
+        shown.Active = true;
+        PlayAll(shown);
     }
 
     /// <summary>All particles, here and below, from the beginning.</summary>
-    public void PlayAll(SceneObject _kParent)
+    public void PlayAll(SceneObject parent)
     {
-        if (_kParent.Get<Particles>() is { } particles)
+        if (parent.Get<Particles>() is { } particles)
         {
             particles.Stop(below: false);
             particles.Rewind(below: false);
             particles.Clear(below: false);
             particles.Play(below: false);
         }
-        for (int i = 0; i < _kParent.Placement.Children.Count; i++) PlayAll(_kParent.Placement.Children[i].Object);
+        for (int i = 0; i < parent.Placement.Children.Count; i++) PlayAll(parent.Placement.Children[i].Object);
     }
 
-    public SoundInstance PlaySound(string EventPath, SceneObject? pos, bool isReleaseImmediately)
+    public SoundInstance PlaySound(string eventPath, SceneObject? pos, bool isReleaseImmediately)
     {
-        SoundInstance sound = SoundPlayer.Make(EventPath);
+        SoundInstance sound = SoundPlayer.Make(eventPath);
         sound.On = pos.Live()?.Placement;
         return Begin(sound, isReleaseImmediately);
     }
 
-    public SoundInstance PlaySoundAtPos(string EventPath, Vec3 pos, bool isReleaseImmediately)
+    public SoundInstance PlaySoundAtPos(string eventPath, Vec3 pos, bool isReleaseImmediately)
     {
-        SoundInstance sound = SoundPlayer.Make(EventPath);
+        SoundInstance sound = SoundPlayer.Make(eventPath);
         sound.Position = pos;
         return Begin(sound, isReleaseImmediately);
     }

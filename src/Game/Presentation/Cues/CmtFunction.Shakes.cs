@@ -12,13 +12,13 @@ public sealed partial class CmtFunction
     /// <summary>Nobody feels farther away what is meant for everybody.</summary>
     const float ShakeReach = 12;
 
-    /// <param name="_kCaster">Only this player feels it; null is everybody, the nearer the more.</param>
-    public void CameraShake(float _fTriggerTime, float _fShakeTime, Vec3 _vDir, float _fAmplitude, float _fFrequency, float _fAccl,
-        Character? _kCaster)
+    /// <param name="caster">Only this player feels it; null is everybody, the nearer the more.</param>
+    public void CameraShake(float triggerTime, float shakeTime, Vec3 direction, float amplitude, float frequency, float acceleration,
+        Character? caster)
     {
-        Vec3 along = _vDir.Normalized * (_kCaster is null ? Nearness() : 1);
-        AddCameraTask(new ShakeTimer(_fTriggerTime, _fShakeTime, _fAmplitude, _fFrequency, _fAccl,
-            offset => CameraController.Instance?.SetPosOffset(IsShake(_kCaster) ? along * offset : Vec3.Zero)));
+        Vec3 along = direction.Normalized * (caster is null ? Nearness() : 1);
+        AddCameraTask(new ShakeTimer(triggerTime, shakeTime, amplitude, frequency, acceleration,
+            offset => CameraController.Instance?.SetPosOffset(IsShake(caster) ? along * offset : Vec3.Zero)));
     }
 
     /// <summary>Of the hero that the camera follows: 1 at the cue's place, 0 out of reach.</summary>
@@ -30,22 +30,22 @@ public sealed partial class CmtFunction
         return MathF.Max(0, 1 - Vec3.Distance(viewer.Placement.Position, place) / ShakeReach);
     }
 
-    public void ActorShake(float _fTriggerTime, float _fShakeTime, Vec3 _vDir, float _fAmplitude, float _fFrequency, float _fAccl,
-        CharacterActor? _kActor, Character? _kCaster)
+    public void ActorShake(float triggerTime, float shakeTime, Vec3 direction, float amplitude, float frequency, float acceleration,
+        CharacterActor? shaken, Character? caster)
     {
-        if (_kActor.Live() is not { } actor)
+        if (shaken.Live() is not { } actor)
         {
             MDebug.LogError("Error!");
             return;
         }
-        Vec3 along = _vDir.Normalized;
-        actor.AddTimer(new ShakeTimer(_fTriggerTime, _fShakeTime, _fAmplitude, _fFrequency, _fAccl, offset =>
+        Vec3 along = direction.Normalized;
+        actor.AddTimer(new ShakeTimer(triggerTime, shakeTime, amplitude, frequency, acceleration, offset =>
         {
-            if (actor.GetCharacter()?.MoveComp is { } moving) moving.PosOffset = IsShake(_kCaster) ? along * offset : Vec3.Zero;
+            if (actor.GetCharacter()?.MoveComp is { } moving) moving.PosOffset = IsShake(caster) ? along * offset : Vec3.Zero;
         }));
     }
 
-    public bool IsShake(Character? _kCaster) => _kCaster is null || _kCaster.IsVisible && _kCaster.IsMainChar;
+    public bool IsShake(Character? caster) => caster is null || caster.IsVisible && caster.IsMainChar;
 
     public void AddCameraTask(Timer task)
     {
@@ -53,19 +53,19 @@ public sealed partial class CmtFunction
         else CameraController.Instance?.AddTimer(CameraController.TaskType.Shake, 0, task);
     }
 
-    public void Vibrate(float _fTriggerTime) => Wait(_fTriggerTime, static () => Pulse());
+    public void Vibrate(float triggerTime) => Wait(triggerTime, static () => Pulse());
 
     /// <summary>Where the player may feel it: not in a match that is only watched or being caught up with.</summary>
-    public void Tapic(float _fTriggerTime, eTapticType _eType)
+    public void Tapic(float triggerTime, eTapticType type)
     {
         if (GameSetting.Instance is not { ITapic: > 0, ITapicSupport: > 0 }) return;
         if (Lockstep.Instance.State == LockstepState.Reconnect || BattleEngine.Current?.Type == LevelType.Watching) return;
-        Wait(_fTriggerTime, () => Taptic(_eType));
+        Wait(triggerTime, () => Taptic(type));
     }
 
-    public static void Taptic(eTapticType _eType)
+    public static void Taptic(eTapticType type)
     {
-        string? kind = _eType switch
+        string? kind = type switch
         {
             eTapticType.ETT_LIGHT => "light impact",
             eTapticType.ETT_MEDIUM => "medium impact",

@@ -46,7 +46,7 @@ public sealed partial class CmtFunction
 
     public void Init(Cinematic cue) => cmt = cue;
 
-    public void OnUpdate(float _fDeltaTime) => timerMgr.OnUpdate(_fDeltaTime);
+    public void OnUpdate(float deltaTime) => timerMgr.OnUpdate(deltaTime);
 
     /// <summary>Drops every step that has not come yet.</summary>
     public void Clear() => timerMgr.Clear();
@@ -65,64 +65,64 @@ public sealed partial class CmtFunction
         setEnables.Clear();
     }
 
-    public void Wait(float _fTriggerTime, Timer.EventHandler handler) => timerMgr.Wait(_fTriggerTime, handler);
+    public void Wait(float triggerTime, Timer.EventHandler handler) => timerMgr.Wait(triggerTime, handler);
 
-    public void FireEvent(float _fTriggerTime, Cinematic.eEventType type) =>
-        timerMgr.Wait(_fTriggerTime, type == Cinematic.eEventType.DESTROY ? destroy : type, triggerCmtEventEvent);
+    public void FireEvent(float triggerTime, Cinematic.eEventType type) =>
+        timerMgr.Wait(triggerTime, type == Cinematic.eEventType.DESTROY ? destroy : type, triggerCmtEventEvent);
 
-    public void SetEnable(float _fTriggerTime, SceneObject? target, bool _bFlag) =>
-        timerMgr.Wait(_fTriggerTime, target, _bFlag ? setEnableEvent : setDisableEvent);
+    public void SetEnable(float triggerTime, SceneObject? target, bool isEnabled) =>
+        timerMgr.Wait(triggerTime, target, isEnabled ? setEnableEvent : setDisableEvent);
 
     /// <summary>Puts a piece somewhere in the world. Without a direction it keeps its own.</summary>
-    public void Show(float _fTriggerTime, SceneObject? _kObject, Vec3 _kPos, Vec3 _kDir, float _fHoldTime = 0, float _fDeltaTime = -1)
+    public void Show(float triggerTime, SceneObject? piece, Vec3 position, Vec3 direction, float holdTime = 0, float deltaTime = -1)
     {
-        if (_kObject.Live() is null)
+        if (piece.Live() is null)
         {
             MDebug.LogError("Show effect can't find " + cmt?.Name);
             return;
         }
-        StepValues values = Rent(_kObject);
-        (values.Place, values.Direction) = (_kPos, _kDir);
-        timerMgr.Wait(_fTriggerTime, _fHoldTime, _fDeltaTime, values, showEvent);
+        StepValues values = Rent(piece);
+        (values.Place, values.Direction) = (position, direction);
+        timerMgr.Wait(triggerTime, holdTime, deltaTime, values, showEvent);
     }
 
     /// <summary>Hangs a piece on something that moves.</summary>
-    /// <param name="_bShow">Also on something hidden.</param>
-    public void Attach(float _fTriggerTime, SceneObject? _kSource, SceneObject? _kTarget, Vec3 _kOffset = default, Vec3 _kRot = default,
-        bool _bShow = false)
+    /// <param name="isShown">Also on something hidden.</param>
+    public void Attach(float triggerTime, SceneObject? source, SceneObject? target, Vec3 offset = default, Vec3 rotation = default,
+        bool isShown = false)
     {
-        if (_kSource.Live() is null || _kTarget.Live() is null)
+        if (source.Live() is null || target.Live() is null)
         {
             MDebug.LogError("Scale effect can't find " + cmt?.Name);
             return;
         }
-        StepValues values = Rent(_kSource);
-        (values.Target, values.Place, values.Direction, values.IsShown) = (_kTarget, _kOffset, _kRot, _bShow);
-        timerMgr.Wait(_fTriggerTime, values, attachEvent);
+        StepValues values = Rent(source);
+        (values.Target, values.Place, values.Direction, values.IsShown) = (target, offset, rotation, isShown);
+        timerMgr.Wait(triggerTime, values, attachEvent);
     }
 
     /// <summary>Hands on how far the change has come, from 0 to 1, again and again while the hold lasts.</summary>
-    public void Fade(float _fTriggerTime, float _fHoldTime, float _fChangeTime, Timer.EventHandlerPara handler) =>
-        timerMgr.AddTimer(new LerpTimer(_fTriggerTime, _fHoldTime, _fChangeTime, handler));
+    public void Fade(float triggerTime, float holdTime, float changeTime, Timer.EventHandlerPara handler) =>
+        timerMgr.AddTimer(new LerpTimer(triggerTime, holdTime, changeTime, handler));
 
     /// <summary>Hands on a value that goes from a to b and back.</summary>
-    public void FadeLoop(float _fTriggerTime, float _fHoldTime, float _fChangeTime, float a, float b, Timer.EventHandlerPara handler) =>
-        timerMgr.AddTimer(new LerpTimerLoop(_fTriggerTime, _fHoldTime, _fChangeTime, a, b, handler));
+    public void FadeLoop(float triggerTime, float holdTime, float changeTime, float a, float b, Timer.EventHandlerPara handler) =>
+        timerMgr.AddTimer(new LerpTimerLoop(triggerTime, holdTime, changeTime, a, b, handler));
 
-    public void LinearMove(float _fTriggerTime, float _fMoveTime, SceneObject _kObject, SceneObject? _kTarget, float _fAccl = 0,
-        bool _bPointAt = true, bool _bFollow = false, bool _bLocal = false, Vec3 _kOffect = default) =>
+    public void LinearMove(float triggerTime, float moveTime, SceneObject piece, SceneObject? target, float acceleration = 0,
+        bool isPointing = true, bool isFollowing = false, bool isLocal = false, Vec3 offset = default) =>
         timerMgr.AddTimer(new LinearMoveTimer(
-            _fTriggerTime, _fMoveTime, _fMoveTime, _kObject, _kTarget, _kOffect, _fAccl, _bPointAt, _bFollow, _bLocal));
+            triggerTime, moveTime, moveTime, piece, target, offset, acceleration, isPointing, isFollowing, isLocal));
 
-    public void HermiteMove(float _fTriggerTime, float _fMoveTime, SceneObject _kObject, SceneObject? _kTarget, Vec3 _kOffect,
-        float _fLen1, float _fAngle1, float _fLen2, float _fAngle2, bool _bHeading, bool _bLocal) =>
+    public void HermiteMove(float triggerTime, float moveTime, SceneObject piece, SceneObject? target, Vec3 offset,
+        float len1, float angle1, float len2, float angle2, bool isHeading, bool isLocal) =>
         timerMgr.AddTimer(new HermiteCurvetTimer(
-            _fTriggerTime, _fMoveTime, _fMoveTime, _kObject, _kTarget, _kOffect, _fLen1, _fAngle1, _fLen2, _fAngle2, _bHeading, _bLocal));
+            triggerTime, moveTime, moveTime, piece, target, offset, len1, angle1, len2, angle2, isHeading, isLocal));
 
-    public void BezierMoveTimer(float _fTriggerTime, float _fMoveTime, SceneObject _kObject, SceneObject? _kTarget, float _fAccl,
-        bool _bPointAt, bool _bFollow, bool _bLocal, Vec3 _kOffect) =>
+    public void BezierMoveTimer(float triggerTime, float moveTime, SceneObject piece, SceneObject? target, float acceleration,
+        bool isPointing, bool isFollowing, bool isLocal, Vec3 offset) =>
         timerMgr.AddTimer(new BezierMoveTimer(
-            _fTriggerTime, _fMoveTime, _fMoveTime, _kObject, _kTarget, _kOffect, _fAccl, _bPointAt, _bFollow, _bLocal));
+            triggerTime, moveTime, moveTime, piece, target, offset, acceleration, isPointing, isFollowing, isLocal));
 
     void TriggerCmtEvent(Cinematic.eEventType type)
     {

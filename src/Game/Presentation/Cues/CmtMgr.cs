@@ -22,7 +22,7 @@ public sealed class CmtMgr
     public static SceneObject GetRoot() => root = root.Live() ?? ZolvUtils.GetRoot(GameConst.RootNodeCmt);
 
     /// <summary>Fills the pool of a cue before somebody waits for it.</summary>
-    public static void Preload(int id, int skinId, int _iCount, int _iMax)
+    public static void Preload(int id, int skinId, int count, int max)
     {
         if (id < 1) return;
         string path = BattleUtilities.GetSkinRelatedFxPath(id, skinId);
@@ -31,8 +31,8 @@ public sealed class CmtMgr
             MDebug.LogError($"Cinematic Preload:{id} mismatch!");
             return;
         }
-        int count = _iCount + (TableCMTControlScriptable.Get()?.GetData(id)?.MaxCount ?? 0) - 1;
-        CreatePool(path, null, count, _iMax);
+        count += (TableCMTControlScriptable.Get()?.GetData(id)?.MaxCount ?? 0) - 1;
+        CreatePool(path, null, count, max);
     }
 
     static SceneObjectPool? CreatePool(string path, SceneObject? template, int count, int max)
@@ -55,39 +55,39 @@ public sealed class CmtMgr
     }
 
     /// <summary>By its template, as show rooms do.</summary>
-    public Cinematic? PlayCMT(string _sName, CinematicInfo _kInfo, SceneObject? template = null) =>
-        InternalPlay(0, _sName, 1, true, 0, _kInfo.SkillInfo?.Define.VisibleRange ?? VFixedPoint.Zero, false, _kInfo, template);
+    public Cinematic? PlayCMT(string name, CinematicInfo info, SceneObject? template = null) =>
+        InternalPlay(0, name, 1, true, 0, info.SkillInfo?.Define.VisibleRange ?? VFixedPoint.Zero, false, info, template);
 
-    /// <param name="_bAddMgr">It ends with this manager's owner; outside a match all do.</param>
-    public Cinematic? InternalPlay(int _iCmtID, string _sName, int _iInitCount, bool _bAddMgr, int _iLevel, VFixedPoint visualRange,
-        bool _bTargetJudge, CinematicInfo _kInfo, SceneObject? template)
+    /// <param name="isKept">It ends with this manager's owner; outside a match all do.</param>
+    public Cinematic? InternalPlay(int id, string name, int initCount, bool isKept, int level, VFixedPoint visualRange,
+        bool isSeenAtTarget, CinematicInfo info, SceneObject? template)
     {
-        _kInfo.ID = _iCmtID;
-        if (!CheckValidity(ref _kInfo, _iLevel, ref visualRange, _bTargetJudge)) return null;
-        if (string.IsNullOrEmpty(_sName))
+        info.ID = id;
+        if (!CheckValidity(ref info, level, ref visualRange, isSeenAtTarget)) return null;
+        if (string.IsNullOrEmpty(name))
         {
-            MDebug.LogError($"InternalPlay _sName null, id : {_sName}{_iCmtID}");
+            MDebug.LogError($"InternalPlay _sName null, id : {name}{id}");
             return null;
         }
-        if (CreatePool(_sName, template, _iInitCount, 0) is not { } pool)
+        if (CreatePool(name, template, initCount, 0) is not { } pool)
         {
-            MDebug.LogError("CreatePool null : " + _sName);
+            MDebug.LogError("CreatePool null : " + name);
             return null;
         }
-        SceneObject spawned = pool.Spawn(_kInfo.StartPos, Quat.Look(_kInfo.StartDir));
+        SceneObject spawned = pool.Spawn(info.StartPos, Quat.Look(info.StartDir));
         if (spawned.Get<Cinematic>() is not { } cue)
         {
             MDebug.LogError("CMT没挂脚本");
             cue = spawned.Add<Cinematic>();
         }
         cue.SetReleaseFunc(pool.ReleaseFunction);
-        if (!_kInfo.IsBattle || _bAddMgr) cmts.Add(cue);
-        cue.Initialize(_kInfo, this);
+        if (!info.IsBattle || isKept) cmts.Add(cue);
+        cue.Initialize(info, this);
         return cue;
     }
 
     /// <summary>Whether somebody would see it: on this machine, from where the viewer stands, at this moment.</summary>
-    public bool CheckValidity(ref CinematicInfo info, int minQualityLevelRequired, ref VFixedPoint visualRange, bool _bTargetJudge)
+    public bool CheckValidity(ref CinematicInfo info, int minQualityLevelRequired, ref VFixedPoint visualRange, bool isSeenAtTarget)
     {
         info.IsBattle = BattleEngine.Current is { State: not BattleEngine.EState.End };
         if (!info.IsBattle) return true;
@@ -106,21 +106,21 @@ public sealed class CmtMgr
         if (Lockstep.Instance.State != LockstepState.Normal) return false;
         if (viewer.Actor.Live() is not { } eyes || info.Owner?.Actor.Live() is not { } actor) return true;
         if (visualRange == VFixedPoint.Zero) visualRange = viewer.VRange;
-        Vec3 place = _bTargetJudge ? info.TargetPos : actor.Placement.Position;
+        Vec3 place = isSeenAtTarget ? info.TargetPos : actor.Placement.Position;
         float range = visualRange.ToFloat;
         return (eyes.Placement.Position - place).SquareLength <= range * range;
     }
 
     /// <summary>For a cue that its player has kept. One that has ended by itself may by now be somebody else's, and is left alone.</summary>
-    public void RemoveCmt(Cinematic? _kCmt, bool forceRelease)
+    public void RemoveCmt(Cinematic? cue, bool forceRelease)
     {
-        if (_kCmt is null)
+        if (cue is null)
         {
             MDebug.LogError("RemoveCmt _kCinematic == null!");
             return;
         }
-        cmts.Remove(_kCmt);
-        if (forceRelease && Plays(_kCmt)) _kCmt.Release();
+        cmts.Remove(cue);
+        if (forceRelease && Plays(cue)) cue.Release();
     }
 
     public bool Plays(Cinematic? cue) => cue.Live()?.Player == this;

@@ -13,17 +13,17 @@ public sealed class EffectManager
     public Placement GetRoot() => (root = root.Live() ?? ZolvUtils.GetRoot("EffectRoot")).Placement;
 
     /// <summary>Takes the place of the effect before. Without such a template there is none.</summary>
-    public void CreateEffect(string _sName)
+    public void CreateEffect(string name)
     {
         Effect.Live()?.Object.Destroy();
-        Effect = string.IsNullOrEmpty(_sName) ? null : TemplateHelper.InstantiateAndReset(_sName, GetRoot())?.Get<Particles>();
+        Effect = string.IsNullOrEmpty(name) ? null : TemplateHelper.InstantiateAndReset(name, GetRoot())?.Get<Particles>();
     }
 
-    public void Emit(Vec3 _kPos, Vec3 _kDir)
+    public void Emit(Vec3 position, Vec3 direction)
     {
         if (Effect.Live() is not { } effect) return;
-        effect.Placement.Position = _kPos;
-        effect.Placement.Forward = _kDir;
+        effect.Placement.Position = position;
+        effect.Placement.Forward = direction;
         effect.Emit(1);
     }
 }

@@ -45,11 +45,11 @@ public sealed class PopupText : PoolCtrl
     static PopupText() => Framework.StaticState.OnReset(static () => EnablePopupText = true);
 
     /// <param name="exp">Experience, which rises from the head instead of flying off.</param>
-    public static void Create(string path, Vec3 position, Vec3 impactDirection, float numValue, bool exp)
+    public static void Create(string path, Vec3 position, Vec3 impactDirection, float value, bool exp)
     {
         if (!EnablePopupText) return;
         PoolManager.Instance.Create<PopupText>(path, null, position, Quat.Identity, MapDataPresentation.Instance.RootPopup.Live(), PoolCount)
-            ?.Init(position, impactDirection, numValue, exp);
+            ?.Init(position, impactDirection, value, exp);
     }
 
     public static void PreLoad()
@@ -62,9 +62,9 @@ public sealed class PopupText : PoolCtrl
 
     public static void Preload(string path, SceneObject? root) => PoolManager.Instance.CreatePool(path, null, PoolCount, 0, root);
 
-    public void Init(Vec3 position, Vec3 impactDirection, float numValue, bool exp)
+    public void Init(Vec3 position, Vec3 impactDirection, float value, bool exp)
     {
-        SetDigits(((long)MathF.Ceiling(numValue)).ToString(CultureInfo.InvariantCulture));
+        SetDigits(((long)MathF.Ceiling(value)).ToString(CultureInfo.InvariantCulture));
         Vec3 way = impactDirection.Normalized * XZPosOffset;
         Placement? camera = CameraController.MainCamera.Live()?.Placement;
         if (camera is not null) Placement.Rotation = camera.Rotation;

@@ -7,9 +7,6 @@ public class FOWRevealer : SceneComponent
 {
     const float Equal = 1e-5f;
 
-    [Saved] Vec2 _range;
-    [Saved] float _height = 1.5f;
-
     public FOWSystem.LOSChecks lineOfSightCheck;
     public bool isActive = true;
 
@@ -20,29 +17,31 @@ public class FOWRevealer : SceneComponent
     Vec3 lastPos;
 
     /// <summary>X: within it nothing hides. Y: as far as it sees.</summary>
+    [field: Saved]
     public Vec2 range
     {
-        get => _range;
+        get;
         set
         {
-            _range = value;
+            field = value;
             AskForUpdate();
         }
     }
 
     /// <summary>Of the eyes, above the ground.</summary>
+    [field: Saved]
     public float height
     {
-        get => _height;
+        get;
         set
         {
-            if (MathF.Abs(value - _height) > Equal) AskForUpdate();
-            _height = value;
+            if (MathF.Abs(value - field) > Equal) AskForUpdate();
+            field = value;
         }
-    }
+    } = 1.5f;
 
     /// <summary>The fog is drawn around this one.</summary>
-    public void SetMainRevealer() => FOWSystem.mMainRevealer = revealer;
+    public void SetMainRevealer() => FOWSystem.mainRevealer = revealer;
 
     public void Rebuild()
     {
@@ -85,8 +84,8 @@ public class FOWRevealer : SceneComponent
             lastPos = at;
             AskForUpdate();
         }
-        revealer.pos = at + Vec3.Up * _height;
-        (revealer.inner, revealer.outer) = (_range.X, _range.Y);
+        revealer.pos = at + Vec3.Up * height;
+        (revealer.inner, revealer.outer) = (range.X, range.Y);
         revealer.los = lineOfSightCheck;
         revealer.isActive = true;
     }

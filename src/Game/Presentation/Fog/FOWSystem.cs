@@ -43,7 +43,7 @@ public sealed partial class FOWSystem : SceneComponent
     static readonly List<Revealer> revealers = [], added = [], removed = [];
 
     /// <summary>Of the player's character.</summary>
-    internal static Revealer? mMainRevealer;
+    internal static Revealer? mainRevealer;
 
     /// <summary>While it is switched off, nobody sees any fog.</summary>
     public SceneObject? DisplayQuad;
@@ -63,8 +63,8 @@ public sealed partial class FOWSystem : SceneComponent
 
     [NotSaved] public bool needUpdate;
 
-    readonly float[] mBlendFactor = new float[2];
-    readonly Texture[] mTexture0 = new Texture[2], mTexture1 = new Texture[2];
+    readonly float[] blendFactors = new float[2];
+    readonly Texture[] textures0 = new Texture[2], textures1 = new Texture[2];
     readonly Vec3[] uvBias = new Vec3[2], move = new Vec3[2];
 
     /// <summary>Which of the two pairs of images is shown. The other is being filled.</summary>
@@ -75,7 +75,7 @@ public sealed partial class FOWSystem : SceneComponent
 
     static FOWSystem() => StaticState.OnReset(static () =>
     {
-        (instance, mMainRevealer, onSave, onLoad) = (null, null, null, null);
+        (instance, mainRevealer, onSave, onLoad) = (null, null, null, null);
         revealers.Clear();
         added.Clear();
         removed.Clear();
@@ -85,9 +85,9 @@ public sealed partial class FOWSystem : SceneComponent
     public bool HasImage { get; private set; }
 
     /// <summary>The image before and the present one, and how far one has passed into the other, from 0 to 1.</summary>
-    public Texture texture0 => mTexture0[texturePingpong];
-    public Texture texture1 => mTexture1[texturePingpong];
-    public float blendFactor => mBlendFactor[texturePingpong];
+    public Texture texture0 => textures0[texturePingpong];
+    public Texture texture1 => textures1[texturePingpong];
+    public float blendFactor => blendFactors[texturePingpong];
 
     /// <summary>How far the grid has moved between the two images, as a share of its side.</summary>
     public Vec3 UVBias => uvBias[texturePingpong];
@@ -115,7 +115,7 @@ public sealed partial class FOWSystem : SceneComponent
     public static void DeleteRevealer(Revealer rev)
     {
         if (!added.Remove(rev)) removed.Add(rev);
-        if (mMainRevealer == rev) mMainRevealer = null;
+        if (mainRevealer == rev) mainRevealer = null;
     }
 
     public override void OnCreated()
@@ -132,8 +132,8 @@ public sealed partial class FOWSystem : SceneComponent
         onLoad?.Invoke();
         for (int i = 0; i < 2; i++)
         {
-            mTexture0[i] = new Texture("FowTexture0-" + i, textureSize, textureSize, new uint[textureSize * textureSize]);
-            mTexture1[i] = new Texture("FowTexture1-" + i, textureSize, textureSize, new uint[textureSize * textureSize]);
+            textures0[i] = new Texture("FowTexture0-" + i, textureSize, textureSize, new uint[textureSize * textureSize]);
+            textures1[i] = new Texture("FowTexture1-" + i, textureSize, textureSize, new uint[textureSize * textureSize]);
         }
         Run(KeepUpToDate());
     }
@@ -141,7 +141,7 @@ public sealed partial class FOWSystem : SceneComponent
     public override void OnLateFrame()
     {
         int shown = texturePingpong;
-        mBlendFactor[shown] = textureBlendTime <= 0 ? 1 : Math.Clamp(mBlendFactor[shown] + Clock.FrameTime / textureBlendTime, 0, 1);
+        blendFactors[shown] = textureBlendTime <= 0 ? 1 : Math.Clamp(blendFactors[shown] + Clock.FrameTime / textureBlendTime, 0, 1);
         if (move[shown] == Vec3.Zero) return;
         Placement.Position += move[shown];
         move[shown] = Vec3.Zero;
@@ -179,9 +179,9 @@ public sealed partial class FOWSystem : SceneComponent
                 yield return null;
                 BlurVisibility();
             }
-            Show(buffer0, mTexture0[next]);
-            Show(buffer1, mTexture1[next]);
-            mBlendFactor[next] = 0;
+            Show(buffer0, textures0[next]);
+            Show(buffer1, textures1[next]);
+            blendFactors[next] = 0;
             yield return null;
             texturePingpong = next;
             HasImage |= looked > 0;
@@ -200,7 +200,7 @@ public sealed partial class FOWSystem : SceneComponent
     /// <summary>By whole texels, so that none lies between two.</summary>
     void Scroll(int next)
     {
-        if (mMainRevealer is not { } main) return;
+        if (mainRevealer is not { } main) return;
         move[next] = uvBias[next] = Vec3.Zero;
         Vec3 way = main.pos - Placement.Position;
         if (way.Length <= Leash) return;

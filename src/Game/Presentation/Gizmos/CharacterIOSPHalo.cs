@@ -48,7 +48,7 @@ public sealed class CharacterIOSPHalo : PoolCtrl
         Release();
     }
 
-    protected override bool OnUpdate(float _fDeltaTime)
+    protected override bool OnUpdate(float deltaTime)
     {
         if (animation is not { HasEnded: true }) return true;
         if (playing == AnimType.Show) PlayAnim(AnimType.Loop);

@@ -40,8 +40,8 @@ public sealed class post_FlashGrenade : SceneComponent, IImageStep
             Vec3 seen = cachedCamera.ToViewport(target.Position);
             screenUvOffset = new Vec4(seen.X - 0.5f, seen.Y - 0.5f, 0, 0);
         }
-        float _recoverTime = Clock.GameTime - enableTime;
-        if (_recoverTime < duration) strength = strengthCurve.At(_recoverTime / duration);
+        float recoverTime = Clock.GameTime - enableTime;
+        if (recoverTime < duration) strength = strengthCurve.At(recoverTime / duration);
         else IsEnabled = false;
     }
 

@@ -50,10 +50,10 @@ public sealed class character_DistortionTransition : SceneComponent
         }
     }
 
-    /// <param name="bMain">The model is that of the player here.</param>
-    public void Init(bool bMain)
+    /// <param name="isMain">The model is that of the player here.</param>
+    public void Init(bool isMain)
     {
-        this.isMain = bMain;
+        this.isMain = isMain;
         SetShader();
         Transition = 0;
         hasChanged = isEnabled = false;

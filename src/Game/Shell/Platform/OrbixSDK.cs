@@ -10,7 +10,7 @@ namespace DravGame;
 public sealed class OrbixSDK : PhoneSDK
 {
     const string Package = "com.zendra.orbix.sdk.", Observer = "com.zolv.DRAV3.DravObserver", Device = Package + "Utils", Background = "bg.jpg";
-    const int QRImage = 1002;
+    const int qrImage = 1002;
 
     static readonly Dictionary<string, EventType> events = new()
     {
@@ -41,7 +41,7 @@ public sealed class OrbixSDK : PhoneSDK
     public override void QuitLogin()
     {
         base.QuitLogin();
-        mIsLogin = false;
+        isLoggedIn = false;
         MDebug.Log("QuitLogin ");
         Ask<object>("quitLogin", CurrentActivity, Built(Look("UIConfig")));
     }
@@ -61,7 +61,7 @@ public sealed class OrbixSDK : PhoneSDK
             return;
         }
         string Text(string method) => NativeClasses.Call<string>(user, method) ?? "";
-        (_user.AppUID, _user.APPToken, _user.LoginType, _user.Name) = (Text("getId"), Text("getToken"), LoginType.TYPE_ORBIXSDK_LOGIN, Text("getUserName"));
+        (this.user.AppUID, this.user.APPToken, this.user.LoginType, this.user.Name) = (Text("getId"), Text("getToken"), LoginType.TYPE_ORBIXSDK_LOGIN, Text("getUserName"));
     }
 
     public override void Report(string name, string token, string[] parameters)
@@ -93,7 +93,7 @@ public sealed class OrbixSDK : PhoneSDK
     {
         ResetUser();
         QueryCurrentUser();
-        (token, appUid, platform) = (_user.APPToken, _user.AppUID, "orbixsdk");
+        (token, appUid, platform) = (user.APPToken, user.AppUID, "orbixsdk");
     }
 
     public override void QueryIdentifiedInfo(out bool isIdentified, out bool isYoung) => (isIdentified, isYoung) = (false, true);
@@ -104,11 +104,11 @@ public sealed class OrbixSDK : PhoneSDK
     public override bool IsQuitLoginValid() => true;
     public override string GetPlatformId() => NativeClasses.Call<string>(CurrentActivity!, "GetChannelType") ?? "";
     public override string GetAppID() => Settings.OrbixAppId;
-    public override int GetQRImageNum() => IsSpecial ? QRImage : 0;
+    public override int GetQRImageNum() => IsSpecial ? qrImage : 0;
 
     public override void OnLogout()
     {
-        mIsLogin = false;
+        isLoggedIn = false;
         ResetUser();
     }
 
@@ -134,15 +134,15 @@ public sealed class OrbixSDK : PhoneSDK
 }
 
 /// <summary>What the service calls back, by the names of its own side.</summary>
-public sealed class OrbixSDKCallback(OrbixSDK _sdk)
+public sealed class OrbixSDKCallback(OrbixSDK sdk)
 {
     public void onLoginSuccess(object user)
     {
-        _sdk.SdkLoginType = SDK.LoginType.TYPE_ORBIXSDK_LOGIN;
-        _sdk.FireOnLogin();
+        sdk.SdkLoginType = SDK.LoginType.TYPE_ORBIXSDK_LOGIN;
+        sdk.FireOnLogin();
     }
 
-    public void onLoginFailed(int errCode, string errMsg) => _sdk.FireOnLoginFailed(errCode);
+    public void onLoginFailed(int errCode, string errMsg) => sdk.FireOnLoginFailed(errCode);
     public void onQuit() => MainLoop.Instance?.Logout();
 
     public void onExit()
@@ -151,7 +151,7 @@ public sealed class OrbixSDKCallback(OrbixSDK _sdk)
         Loop.BackEnd.Ask(new HostRequest(HostWish.Quit));
     }
 
-    public void onExitFailed(int errCode, string errMsg) => _sdk.OnExitFailed();
+    public void onExitFailed(int errCode, string errMsg) => sdk.OnExitFailed();
 
     // Nobody waits for these.
     public void onQuitFailed(int errCode, string errMsg) { }

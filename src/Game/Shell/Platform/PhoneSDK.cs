@@ -9,7 +9,7 @@ public abstract class PhoneSDK : SDK
     const string Player = "com.drav.Player", Helper = "com.zolv.HelperFunc";
 
     protected readonly object? SDKJavaObject, CurrentActivity;
-    protected bool mIsLogin;
+    protected bool isLoggedIn;
 
     protected PhoneSDK(string service)
     {
@@ -22,12 +22,12 @@ public abstract class PhoneSDK : SDK
 
     public override void FireOnLogin()
     {
-        mIsLogin = true;
+        isLoggedIn = true;
         base.FireOnLogin();
     }
 
     public override bool HasSDK() => true;
-    public override bool IsLogin() => mIsLogin;
+    public override bool IsLogin() => isLoggedIn;
     public override string GetGoogleAID() => Static(Helper, "GetGoogleAidHelper", CurrentActivity);
     public override bool JoinQQGroup() => NativeClasses.CallStatic<bool>(Helper, "joinQQGroup", CurrentActivity);
     public override string GetPackageName() => Try(() => NativeClasses.Call<string>(CurrentActivity!, "getPackageName"), Deployment.Current.PackageName, "pack_name Error")!;

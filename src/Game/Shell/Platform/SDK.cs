@@ -37,7 +37,7 @@ public class SDK
 
     static SDK? instance;
 
-    protected User _user = new();
+    protected User user = new();
 
     static SDK() => StaticState.OnReset(static () => instance = null);
 
@@ -52,7 +52,7 @@ public class SDK
     public event onBindFinishDelegate? onBindFinishEvent;
     public event onAuthorityFinishDelegate? onAuthorityFinishEvent;
 
-    public User currentUser => _user;
+    public User currentUser => user;
     public UserInfo currentUserInfo { get; } = new();
     public bool SDKLoginFinish { get; protected set; }
     public LoginType SdkLoginType { get; set; } = LoginType.TYPE_AUTO_LOGIN;
@@ -62,7 +62,7 @@ public class SDK
     /// <summary>The settings wait for the entrance screen.</summary>
     public bool SpecialHaneleChannelHdMode() => true;
 
-    public void ResetUser() => (_user.AppUID, _user.APPToken, _user.Name) = ("", "", "");
+    public void ResetUser() => (user.AppUID, user.APPToken, user.Name) = ("", "", "");
 
     public void FireOnLoginFailed(int errCode) => onLoginFailedEvent?.Invoke(errCode);
     public void FireOnAuthorityFinish(bool success) => onAuthorityFinishEvent?.Invoke(success);
@@ -117,10 +117,10 @@ public class SDK
     public virtual bool IsExistBindInfo() => true;
     public virtual string GetPlatformId() => "zolv";
     public virtual string GetAppID() => Deployment.Current.AppId;
-    public virtual void ShareQQ(string ImagePath) => MDebug.Log(ImagePath);
-    public virtual void ShareQQZone(string ImagePath) => MDebug.Log(ImagePath);
-    public virtual void ShareWeChat(string ImagePath) => MDebug.Log(ImagePath);
-    public virtual void ShareWeChatFriend(string ImagePath) => MDebug.Log(ImagePath);
+    public virtual void ShareQQ(string imagePath) => MDebug.Log(imagePath);
+    public virtual void ShareQQZone(string imagePath) => MDebug.Log(imagePath);
+    public virtual void ShareWeChat(string imagePath) => MDebug.Log(imagePath);
+    public virtual void ShareWeChatFriend(string imagePath) => MDebug.Log(imagePath);
     public virtual bool IsWechatInstall() => true;
     public virtual bool IsQuitLoginValid() => false;
     public virtual bool IsExitValid() => false;

@@ -13,7 +13,7 @@ public sealed class ZendraSDK : PhoneSDK
         List = "java.util.ArrayList";
 
     const string TimeForm = "yyyy-MM-dd hh:mm:ss";
-    const int ShareTitle = 3, QRImage = 1001, ToFriend = 1, ToEverybody = 2;
+    const int ShareTitle = 3, qrImage = 1001, ToFriend = 1, ToEverybody = 2;
 
     static readonly LoginType[] Bindable = [LoginType.TYPE_ZENDRA_LOGIN, LoginType.TYPE_MOBILE_LOGIN, LoginType.TYPE_WECHAT_LOGIN, LoginType.TYPE_QQ_LOGIN];
 
@@ -35,7 +35,7 @@ public sealed class ZendraSDK : PhoneSDK
     public override void QuitLogin()
     {
         base.QuitLogin();
-        mIsLogin = false;
+        isLoggedIn = false;
         MDebug.Log("clearAutoLogin");
         Ask<object>("clearAutoLogin");
     }
@@ -47,15 +47,15 @@ public sealed class ZendraSDK : PhoneSDK
             MDebug.LogError("queryCurrentUser ret== null");
             return;
         }
-        _user.AppUID = NativeClasses.Call<long>(user, "getAppUid").ToString(CultureInfo.InvariantCulture);
-        _user.APPToken = NativeClasses.Call<string>(user, "getAppToken") ?? "";
+        this.user.AppUID = NativeClasses.Call<long>(user, "getAppUid").ToString(CultureInfo.InvariantCulture);
+        this.user.APPToken = NativeClasses.Call<string>(user, "getAppToken") ?? "";
         if (NativeClasses.Call<object>(user, "getLoginType") is not { } type)
         {
             MDebug.LogError("getLoginType jLoginType== null");
             return;
         }
-        _user.LoginType = TypeOf(type);
-        _user.Name = Try(() => NativeClasses.Call<string>(user, "getName"), null, "QueryCurrentUser exception:") ?? "";
+        this.user.LoginType = TypeOf(type);
+        this.user.Name = Try(() => NativeClasses.Call<string>(user, "getName"), null, "QueryCurrentUser exception:") ?? "";
     }
 
     /// <summary>Who cannot be asked counts as bound.</summary>
@@ -107,7 +107,7 @@ public sealed class ZendraSDK : PhoneSDK
     public override void QueryInfo(out string token, out string appUid, out string platform)
     {
         QueryCurrentUser();
-        (token, appUid, platform) = (_user.APPToken, _user.AppUID, "zendra");
+        (token, appUid, platform) = (user.APPToken, user.AppUID, "zendra");
     }
 
     public override void QueryIdentifiedInfo(out bool isIdentified, out bool isYoung)
@@ -122,34 +122,34 @@ public sealed class ZendraSDK : PhoneSDK
     public override bool IsTourist() => SdkLoginType == LoginType.TYPE_QUICK_LOGIN && !Bindable.Any(HasBindChannel);
     public override string GetPlatformId() => "zendra";
 
-    public override void ShareQQ(string ImagePath)
+    public override void ShareQQ(string imagePath)
     {
-        base.ShareQQ(ImagePath);
-        Ask<object>("qqSharePhoto", CurrentActivity, ImagePath, " ", 0, null);
+        base.ShareQQ(imagePath);
+        Ask<object>("qqSharePhoto", CurrentActivity, imagePath, " ", 0, null);
     }
 
-    public override void ShareQQZone(string ImagePath)
+    public override void ShareQQZone(string imagePath)
     {
-        base.ShareQQZone(ImagePath);
+        base.ShareQQZone(imagePath);
         object images = NativeClasses.New(List);
-        NativeClasses.Call<bool>(images, "add", ImagePath);
+        NativeClasses.Call<bool>(images, "add", imagePath);
         string title = StringMgr.GetStrByID(eStringTypeEnum.Share, ShareTitle);
         Ask<object>("qqShareQZONE", CurrentActivity, title, title, Deployment.Current.ShareAddress, images);
     }
 
-    public override void ShareWeChat(string ImagePath)
+    public override void ShareWeChat(string imagePath)
     {
-        base.ShareWeChat(ImagePath);
-        Ask<object>("wechatSharePhoto", CurrentActivity, ToFriend, ImagePath);
+        base.ShareWeChat(imagePath);
+        Ask<object>("wechatSharePhoto", CurrentActivity, ToFriend, imagePath);
     }
 
-    public override void ShareWeChatFriend(string ImagePath)
+    public override void ShareWeChatFriend(string imagePath)
     {
-        base.ShareWeChatFriend(ImagePath);
-        Ask<object>("wechatSharePhoto", CurrentActivity, ToEverybody, ImagePath);
+        base.ShareWeChatFriend(imagePath);
+        Ask<object>("wechatSharePhoto", CurrentActivity, ToEverybody, imagePath);
     }
 
-    public override int GetQRImageNum() => QRImage;
+    public override int GetQRImageNum() => qrImage;
 
     internal static LoginType TypeOf(object native) => Enum.TryParse(NativeClasses.Call<string>(native, "name"), out LoginType type) ? type : default;
 
@@ -157,27 +157,27 @@ public sealed class ZendraSDK : PhoneSDK
 }
 
 /// <summary>What the service calls back, by the names of its own side.</summary>
-public sealed class ZendraSDKCallback(ZendraSDK _sdk)
+public sealed class ZendraSDKCallback(ZendraSDK sdk)
 {
-    public void onLoginFinish(long appUID, string appToken, object jLoginType)
+    public void onLoginFinish(long appUID, string appToken, object loginType)
     {
-        SDK.LoginType type = ZendraSDK.TypeOf(jLoginType);
+        SDK.LoginType type = ZendraSDK.TypeOf(loginType);
         MDebug.Log("onLoginFinish: " + type);
-        _sdk.SdkLoginType = type;
-        _sdk.FireOnLogin();
+        sdk.SdkLoginType = type;
+        sdk.FireOnLogin();
     }
 
-    public void onLoginFailed(object loginType, int errCode) => _sdk.FireOnLoginFailed(errCode);
+    public void onLoginFailed(object loginType, int errCode) => sdk.FireOnLoginFailed(errCode);
 
     public void onBindFinish(bool success, long appUID, object appToken, object loginType)
     {
         MDebug.Log("onBindFinish: " + success);
-        _sdk.FireOnBindFinish(success);
+        sdk.FireOnBindFinish(success);
     }
 
     public void onIdentified()
     {
         SDK.Instance.QueryIdentifiedInfo(out bool isIdentified, out _);
-        _sdk.FireOnAuthorityFinish(isIdentified);
+        sdk.FireOnAuthorityFinish(isIdentified);
     }
 }

@@ -1,9 +1,9 @@
 namespace DravGame;
 
 /// <summary>One thing that the client is at: a step from its start to the lobby, or a state of the game.</summary>
-public abstract class Proc(E_ProcType _type)
+public abstract class Proc(E_ProcType type)
 {
-    public E_ProcType Type => _type;
+    public E_ProcType Type => type;
 
     /// <summary>Once a rendered frame.</summary>
     public virtual void Process() { }

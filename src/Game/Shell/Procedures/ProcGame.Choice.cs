@@ -51,13 +51,13 @@ public sealed partial class ProcGame
     }
 
     /// <summary>After the lobby's scene was loaded.</summary>
-    /// <param name="s_time">Seconds that are left.</param>
-    public static void OnReconnectSelectHero(int s_time)
+    /// <param name="seconds">Seconds that are left.</param>
+    public static void OnReconnectSelectHero(int seconds)
     {
         if (DravUIManager.Instance.IExistPanel("MatchConfirmPanel")) DravUIManager.Instance.ClosePanel("MatchConfirmPanel");
         GameStateRoot.Instance.GotoState(GameStateRoot.HeroSelectState);
         DravUIManager.Instance.CreateUIModel(1, Vec3.Zero, Vec3.Zero, false);
-        OpenChoice(s_time);
+        OpenChoice(seconds);
     }
 
     /// <summary>Somebody has picked a hero, or sticks to it.</summary>

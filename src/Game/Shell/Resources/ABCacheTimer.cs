@@ -4,14 +4,14 @@ using Engine.Content;
 namespace DravGame.Framework;
 
 /// <summary>An open bundle, and for how long nobody has asked for it.</summary>
-public sealed class ABCache(string m_name, float m_time, Bundle m_ab)
+public sealed class ABCache(string name, float time, Bundle ab)
 {
-    public string name => m_name;
+    public string name { get; } = name;
 
     /// <summary>Idle seconds until it is closed; 0 keeps it open.</summary>
-    public float time => m_time;
+    public float time { get; } = time;
 
-    public Bundle ab => m_ab;
+    public Bundle ab { get; } = ab;
     public float passTime { get; set; }
 }
 
@@ -22,17 +22,17 @@ public sealed class ABCacheTimer : Singleton<ABCacheTimer>
     readonly List<string> dels = [];
 
     /// <summary>Of two with one name the later one is closed.</summary>
-    public void AddABCache(ABCache _ab)
+    public void AddABCache(ABCache cache)
     {
-        if (abs.TryAdd(_ab.name, _ab)) return;
+        if (abs.TryAdd(cache.name, cache)) return;
         MDebug.LogError("ABCacheTimer has same ABCache, Unloaded new assetbundle");
-        _ab.ab.Unload(false);
+        cache.ab.Unload(false);
     }
 
-    public void ResetABTime(string _name)
+    public void ResetABTime(string name)
     {
-        if (abs.TryGetValue(_name, out ABCache? cache)) cache.passTime = 0;
-        else MDebug.Log("This ABTimer is null:" + _name);
+        if (abs.TryGetValue(name, out ABCache? cache)) cache.passTime = 0;
+        else MDebug.Log("This ABTimer is null:" + name);
     }
 
     /// <summary>Once a frame in the lobby and in matches. A slowed down match counts no slower.</summary>
@@ -47,11 +47,11 @@ public sealed class ABCacheTimer : Singleton<ABCacheTimer>
         dels.Clear();
     }
 
-    public void Remove(string _name)
+    public void Remove(string name)
     {
-        if (!abs.Remove(_name, out ABCache? cache)) return;
+        if (!abs.Remove(name, out ABCache? cache)) return;
         cache.ab.Unload(false);
-        ResManager.Instance.RemoveResource(_name);
+        ResManager.Instance.RemoveResource(name);
     }
 
     /// <summary>Forgets them without closing them.</summary>

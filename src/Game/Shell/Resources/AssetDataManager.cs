@@ -13,19 +13,19 @@ public sealed class AssetDataManager : Singleton<AssetDataManager>
     readonly Dictionary<EResWhenLoad, Dictionary<string, AssetData>> filterDict = Enum.GetValues<EResWhenLoad>().ToDictionary(when => when, _ => new Dictionary<string, AssetData>());
 
     /// <summary>Replaces the one of that name.</summary>
-    public void AddAssetData(AssetData _assetData)
+    public void AddAssetData(AssetData data)
     {
-        assetsDataDict[_assetData.name] = _assetData;
-        if (filterDict.TryGetValue(_assetData.whenLoad, out var moment)) moment[_assetData.name] = _assetData;
+        assetsDataDict[data.name] = data;
+        if (filterDict.TryGetValue(data.whenLoad, out var moment)) moment[data.name] = data;
     }
 
-    public AssetData? GetAssetData(string _name) => assetsDataDict.GetValueOrDefault(_name);
+    public AssetData? GetAssetData(string name) => assetsDataDict.GetValueOrDefault(name);
     public IEnumerable<AssetData> GetAllDatas() => assetsDataDict.Values;
-    public IEnumerable<AssetData> GetDatasByWhenLoad(EResWhenLoad _whenLoad) => filterDict[_whenLoad].Values;
+    public IEnumerable<AssetData> GetDatasByWhenLoad(EResWhenLoad whenLoad) => filterDict[whenLoad].Values;
 
-    public void Remove(string _name)
+    public void Remove(string name)
     {
-        if (assetsDataDict.Remove(_name, out AssetData? removed)) filterDict.GetValueOrDefault(removed.whenLoad)?.Remove(_name);
+        if (assetsDataDict.Remove(name, out AssetData? removed)) filterDict.GetValueOrDefault(removed.whenLoad)?.Remove(name);
     }
 
     public void Clear()

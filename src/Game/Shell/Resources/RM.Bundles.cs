@@ -40,7 +40,7 @@ public sealed partial class RM
     public object? LoadAsset(AssetData data) => InteralLoadBundle(data)?.Load<object>(data.assetNameInBundle);
     public object? LoadAssetNoDepn(AssetData data) => BundleOf(data) is { } record ? LoadAssetBundle(record)?.Load<object>(data.assetNameInBundle) : null;
 
-    public void LoadDependencies(string _ab)
+    public void LoadDependencies(string bundle)
     {
         InitManifest();
         if (manifest is null)
@@ -48,10 +48,10 @@ public sealed partial class RM
             MDebug.LogError("Please initialize AssetBundleManifest by calling AssetBundleManager.Initialize()");
             return;
         }
-        foreach (string needed in manifest.NeededBy(_ab))
+        foreach (string needed in manifest.NeededBy(bundle))
         {
             if (AssetDataManager.Instance.GetAssetData(needed) is { } record) LoadAssetBundle(record);
-            else MDebug.LogError($"{_ab} needs the bundle {needed}, which no list names");
+            else MDebug.LogError($"{bundle} needs the bundle {needed}, which no list names");
         }
     }
 

@@ -60,9 +60,9 @@ public sealed partial class RM : Singleton<RM>
         return null;
     }
 
-    public void RemoveResource(string _name) => ResManager.Instance.RemoveResource(_name);
-    public void Clear(string _name) => ResManager.Instance.Clear(_name);
-    public void Clear(EResType _type) => ResManager.Instance.Clear(_type);
+    public void RemoveResource(string name) => ResManager.Instance.RemoveResource(name);
+    public void Clear(string name) => ResManager.Instance.Clear(name);
+    public void Clear(EResType type) => ResManager.Instance.Clear(type);
 
     /// <summary>Everything that was loaded, with the manifest.</summary>
     public void Clear()
@@ -72,10 +72,10 @@ public sealed partial class RM : Singleton<RM>
     }
 
     /// <summary>Before the last point.</summary>
-    public static string RemoveExt(string _path) => _path.LastIndexOf('.') is var end and >= 0 ? _path[..end] : _path;
+    public static string RemoveExt(string path) => path.LastIndexOf('.') is var end and >= 0 ? path[..end] : path;
 
     /// <summary>After the last slash.</summary>
-    public static string GetFileName(string _path) => _path[(_path.LastIndexOf('/') + 1)..];
+    public static string GetFileName(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     static object? ReadFile(AssetData data, string folder, string name)
     {

@@ -11,38 +11,38 @@ public sealed class ResManager : Singleton<ResManager>
     readonly Dictionary<string, (EResType Type, object? Object)> loaded = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The first object of a name stays.</summary>
-    public void AddResource(string _name, EResType _type, object? _obj)
+    public void AddResource(string name, EResType type, object? asset)
     {
-        if (!loaded.TryAdd(_name, (_type, _obj))) MDebug.LogWarning("Don`t add a existed resource:" + _name);
+        if (!loaded.TryAdd(name, (type, asset))) MDebug.LogWarning("Don`t add a existed resource:" + name);
     }
 
-    public object? GetResource(string _name) => loaded.GetValueOrDefault(_name).Object.Live();
+    public object? GetResource(string name) => loaded.GetValueOrDefault(name).Object.Live();
 
-    public object? GetResource(string _name, EResType _type) =>
-        loaded.TryGetValue(_name, out var entry) && entry.Type == _type ? entry.Object.Live() : null;
+    public object? GetResource(string name, EResType type) =>
+        loaded.TryGetValue(name, out var entry) && entry.Type == type ? entry.Object.Live() : null;
 
-    public T? GetResource<T>(string _name) where T : class => GetResource(_name) as T;
-    public T? GetResource<T>(string _name, EResType _type) where T : class => GetResource(_name, _type) as T;
+    public T? GetResource<T>(string name) where T : class => GetResource(name) as T;
+    public T? GetResource<T>(string name, EResType type) where T : class => GetResource(name, type) as T;
 
-    public bool isContains(string _name) => loaded.ContainsKey(_name);
+    public bool isContains(string name) => loaded.ContainsKey(name);
 
     /// <summary>Forgets the object without destroying it.</summary>
-    public void RemoveResource(string _name) => loaded.Remove(_name);
+    public void RemoveResource(string name) => loaded.Remove(name);
 
-    public void RemoveResource(string _name, EResType _type)
+    public void RemoveResource(string name, EResType type)
     {
-        if (loaded.TryGetValue(_name, out var entry) && entry.Type == _type) loaded.Remove(_name);
+        if (loaded.TryGetValue(name, out var entry) && entry.Type == type) loaded.Remove(name);
     }
 
     /// <summary>Forgets and destroys it.</summary>
-    public void Clear(string _name)
+    public void Clear(string name)
     {
-        if (loaded.Remove(_name, out var entry)) Destroy(entry.Object);
+        if (loaded.Remove(name, out var entry)) Destroy(entry.Object);
     }
 
-    public void Clear(EResType _type)
+    public void Clear(EResType type)
     {
-        foreach (string name in loaded.Where(entry => entry.Value.Type == _type).Select(entry => entry.Key).ToArray()) Clear(name);
+        foreach (string name in loaded.Where(entry => entry.Value.Type == type).Select(entry => entry.Key).ToArray()) Clear(name);
         Store.DropUnused();
     }
 

@@ -55,11 +55,11 @@ public sealed class LuaBehaviour : View
     public void OnClickEvent(SceneObject go) => Util.CallMethod(Name, "OnClick", [go]);
 
     /// <summary>A panel without a row keeps to itself.</summary>
-    public void InitCsvData(string _pName)
+    public void InitCsvData(string name)
     {
-        if (TablePanelScriptable.Get()?.GetData(_pName) is not { } row)
+        if (TablePanelScriptable.Get()?.GetData(name) is not { } row)
         {
-            MDebug.LogError($"The table of panels has no {_pName}");
+            MDebug.LogError($"The table of panels has no {name}");
             return;
         }
         (m_isSingleton, m_group, m_usePreload) = (row.IsSingleton, row.Group, row.UsePreload);

@@ -9,18 +9,18 @@ public sealed partial class PanelManager
 {
     const string DialogCamera = "Prefabs/Singleton/Camera_Dialog", Shadow = "Prefabs/Shadow Projector_Intro";
 
-    SceneObject? dModelCamera;
+    SceneObject? modelCamera;
 
     /// <summary>Before the panels or behind them.</summary>
     public void ToggleModelShow(bool isShow)
     {
-        if (dModelCamera.Live()?.Get<CameraView>() is not { } camera) return;
+        if (modelCamera.Live()?.Get<CameraView>() is not { } camera) return;
         camera.Depth = (Parent?.Object.Get<CameraView>()?.Depth ?? 0) + (isShow ? 1 : -1);
     }
 
     public void PlayModelAnimOnUI()
     {
-        if (dModelCamera.Live()?.Placement.Children is [.., var last]) last.Object.Get<ShowAnimation>()?.SetUp(false);
+        if (modelCamera.Live()?.Placement.Children is [.., var last]) last.Object.Get<ShowAnimation>()?.SetUp(false);
     }
 
     /// <param name="skinID">Or a hero's id, for the skin that the hero comes with.</param>
@@ -56,7 +56,7 @@ public sealed partial class PanelManager
 
     public void ClearModelOnDialogUI()
     {
-        if (dModelCamera.Live() is not { } camera) return;
+        if (modelCamera.Live() is not { } camera) return;
         for (int i = camera.Placement.Children.Count - 1; i >= 0; i--)
         {
             SceneObject model = camera.Placement.Children[i].Object;
@@ -65,7 +65,7 @@ public sealed partial class PanelManager
         }
     }
 
-    public void DestroyDialogModelOnUI() => dModelCamera?.Destroy();
+    public void DestroyDialogModelOnUI() => modelCamera?.Destroy();
 
     /// <summary>The hero of a skin. A hero's id stays, and becomes the id of the skin that the hero comes with.</summary>
     public static int SetUpCharacterSkinID(ref int skinID)
@@ -81,12 +81,12 @@ public sealed partial class PanelManager
     SceneObject? PrepareCamera()
     {
         GameObjectHelper.SetVisibleRecursivelyOpt(MapDataPresentation.Instance.RootActor.Live()?.Placement, false);
-        dModelCamera = dModelCamera.Live() ?? TemplateHelper.InstantiateAndReset(DialogCamera, null);
-        if (dModelCamera?.Get<CameraView>() is { } view)
+        modelCamera = modelCamera.Live() ?? TemplateHelper.InstantiateAndReset(DialogCamera, null);
+        if (modelCamera?.Get<CameraView>() is { } view)
         {
             view.IsEnabled = true;
             view.Angle = DravUIManager.ModelAngle;
         }
-        return dModelCamera;
+        return modelCamera;
     }
 }

@@ -43,14 +43,14 @@ public sealed partial class PanelManager : Manager
 
     public void ClearCallBack() => onAction.Clear();
 
-    public void ClosePanel(string _sName)
+    public void ClosePanel(string name)
     {
-        if (panelList.Contains(_sName) && Parent?.Find(_sName + "Panel") is { } panel)
+        if (panelList.Contains(name) && Parent?.Find(name + "Panel") is { } panel)
         {
             panel.Object.Destroy();
-            panelList.Remove(_sName);
+            panelList.Remove(name);
         }
-        MDebug.Log("ClosePanel::>> " + _sName);
+        MDebug.Log("ClosePanel::>> " + name);
         SetMainUIShow(true);
     }
 
@@ -58,21 +58,21 @@ public sealed partial class PanelManager : Manager
     public bool IExistPanel(string name) => panelList.Contains(name);
 
     /// <summary>The HUD is there while nobody hides it, unless it is forced.</summary>
-    public void SetMainUIVisible(bool bVisible, bool bForce)
+    public void SetMainUIVisible(bool isVisible, bool isForced)
     {
-        if (bForce) SetMainUIShow(bVisible);
-        else if (!bVisible && hidCount++ == 0) SetMainUIShow(false);
-        else if (bVisible && hidCount-- == 1) SetMainUIShow(true);
+        if (isForced) SetMainUIShow(isVisible);
+        else if (!isVisible && hidCount++ == 0) SetMainUIShow(false);
+        else if (isVisible && hidCount-- == 1) SetMainUIShow(true);
     }
 
     public void ResetHideCount() => hidCount = 0;
 
     /// <summary>Whether the HUD takes hits; it is seen all the same.</summary>
-    public void SetMainUIShow(bool bShow)
+    public void SetMainUIShow(bool isShown)
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud) return;
-        if (hud.Object.Get<Canvas>() is { } canvas) canvas.TakesHits = bShow;
-        hud.Placement.SetLayer(bShow ? LayerManager.ID.UI : LayerManager.ID.Default);
+        if (hud.Object.Get<Canvas>() is { } canvas) canvas.TakesHits = isShown;
+        hud.Placement.SetLayer(isShown ? LayerManager.ID.UI : LayerManager.ID.Default);
     }
 
     /// <summary>The players' room, in the place of all other screens. Its own component fills it.</summary>

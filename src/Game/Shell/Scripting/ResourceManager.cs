@@ -13,14 +13,14 @@ public sealed class ResourceManager : Manager
 {
     readonly Dictionary<string, Bundle> bundles = [];
 
-    public object? LoadAsset(string sName) => TemplateHelper.RMResourcesLoad<object>(sName);
+    public object? LoadAsset(string name) => TemplateHelper.RMResourcesLoad<object>(name);
     public object? LoadAsset(string abname, string assetname) => LoadAssetBundle(abname.ToLowerInvariant())?.Load<object>(assetname);
 
     /// <summary>When everything of this frame has been drawn.</summary>
     public void LoadAsset(string abname, string assetname, Action<object?>? func) => Run(LoadLater(abname, assetname, func));
 
-    public Sprite? LoadSpriteAsset(string sName) => null;
-    public Material? LoadMaterialAsset(string sName) => TemplateHelper.RMResourcesLoad<Material>(sName.Contains(".mat") ? sName : sName + ".mat");
+    public Sprite? LoadSpriteAsset(string name) => null;
+    public Material? LoadMaterialAsset(string name) => TemplateHelper.RMResourcesLoad<Material>(name.Contains(".mat") ? name : name + ".mat");
 
     public Bundle? LoadAssetBundle(string abname)
     {

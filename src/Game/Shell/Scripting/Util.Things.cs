@@ -28,7 +28,7 @@ public static partial class Util
     public static long GetTime() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 
     /// <summary>Nobody but digits; the empty text has none but these.</summary>
-    public static bool IsNumber(string strNumber) => strNumber.All(char.IsAsciiDigit);
+    public static bool IsNumber(string number) => number.All(char.IsAsciiDigit);
     public static bool IsNumeric(string? str) => !string.IsNullOrEmpty(str) && str.All(char.IsNumber);
 
     public static SceneObject? Child(SceneObject go, string subnode) => Child(go.Placement, subnode);

@@ -102,12 +102,12 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     }
 
     /// <summary>Coarser models while the device cannot keep up, finer ones when it can again.</summary>
-    /// <param name="_fDeltaTime">Real seconds since the last call.</param>
-    /// <param name="_fps">Over these.</param>
-    public void Update(float _fDeltaTime, float _fps)
+    /// <param name="deltaTime">Real seconds since the last call.</param>
+    /// <param name="framesPerSecond">Over these.</param>
+    public void Update(float deltaTime, float framesPerSecond)
     {
-        if (Quality.FinestModel == 0 && low.Add(_fDeltaTime, _fps, LOW_TIME) < LOW_FPS) UseFinestModel(1);
-        if (Quality.FinestModel == 1 && high.Add(_fDeltaTime, _fps, HEIGH_TIME) > HIGHT_FPS) UseFinestModel(0);
+        if (Quality.FinestModel == 0 && low.Add(deltaTime, framesPerSecond, LOW_TIME) < LOW_FPS) UseFinestModel(1);
+        if (Quality.FinestModel == 1 && high.Add(deltaTime, framesPerSecond, HEIGH_TIME) > HIGHT_FPS) UseFinestModel(0);
     }
 
     /// <summary>Where everything is drawn, hair and cloth of the plainer models stand still as well.</summary>

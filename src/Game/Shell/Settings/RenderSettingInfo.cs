@@ -31,26 +31,26 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
 
     public int GetRealRenderLevel() => realRenderLevel;
 
-    public override void SetValue(int _iValue)
+    public override void SetValue(int value)
     {
-        if (_iValue is < 0 or > MostWished)
+        if (value is < 0 or > MostWished)
         {
             MDebug.LogError("_iValue out of range");
-            _iValue = 0;
+            value = 0;
         }
-        base.SetValue(_iValue);
-        SetRealRenderLevel(_iValue + GetDeviceLevel());
+        base.SetValue(value);
+        SetRealRenderLevel(value + GetDeviceLevel());
     }
 
-    public void SetRealRenderLevel(int _iValue)
+    public void SetRealRenderLevel(int value)
     {
-        if ((uint)_iValue >= (uint)levels.Length)
+        if ((uint)value >= (uint)levels.Length)
         {
             MDebug.LogError("SetQualityLevel Out of range!");
-            _iValue = Middle;
+            value = Middle;
         }
-        realRenderLevel = _iValue;
-        Level level = levels[_iValue];
+        realRenderLevel = value;
+        Level level = levels[value];
         post_Distortion.Enable = post_Bloom.Enable = level.Glow;
         post_ColorCorrection2DLut.Enable = level.Grading;
         Quality.Preset = level.Preset;

@@ -9,7 +9,7 @@ public class SettingInfo
 {
     const int Strongest = 2;
 
-    protected int m_iDefault, m_iSupport = 1, m_iValue;
+    protected int defaultValue, supportValue = 1, value;
     int deviceLevel = -1;
 
     public SettingInfo(eSettingType type)
@@ -17,24 +17,24 @@ public class SettingInfo
         DeviceFacts facts = Loop.BackEnd.Facts;
         TableDeviceBaseSet? row = TableDeviceBaseSetScriptable.Get()?.GetData((int)type + 1);
         Key = facts.Identifier + row?.Type;
-        if (row is not null) m_iDefault = FirstValue(row, facts.Kind == "Android", GetDeviceLevel());
+        if (row is not null) defaultValue = FirstValue(row, facts.Kind == "Android", GetDeviceLevel());
     }
 
     /// <summary>Under which it is stored.</summary>
     public string Key { get; }
 
-    public virtual int GetValue() => m_iValue;
-    public virtual void SetValue(int _iValue) => m_iValue = _iValue;
+    public virtual int GetValue() => value;
+    public virtual void SetValue(int value) => this.value = value;
 
     /// <summary>0 for what the device does not have.</summary>
-    public int GetSupportValue() => m_iSupport;
+    public int GetSupportValue() => supportValue;
 
-    public void Load() => SetValue(Preferences.GetInt(Key, m_iDefault));
-    public void Save() => Preferences.SetInt(Key, m_iValue);
+    public void Load() => SetValue(Preferences.GetInt(Key, defaultValue));
+    public void Save() => Preferences.SetInt(Key, value);
 
     public void Reset()
     {
-        SetValue(m_iDefault);
+        SetValue(defaultValue);
         Save();
     }
 

@@ -8,22 +8,22 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>A volume.</summary>
-public sealed class BGMSettingInfo(eSettingType type, MusicManager.eAudioType m_kType) : SettingInfo(type)
+public sealed class BGMSettingInfo(eSettingType type, MusicManager.eAudioType audio) : SettingInfo(type)
 {
-    public override void SetValue(int _iValue)
+    public override void SetValue(int value)
     {
-        base.SetValue(_iValue);
-        LuaHelper.GetMusicManager()?.SetVolume(m_kType, _iValue switch { 0 => 0.001f, 1 => 0.2f, 2 => 0.6f, _ => 1 });
+        base.SetValue(value);
+        LuaHelper.GetMusicManager()?.SetVolume(audio, value switch { 0 => 0.001f, 1 => 0.2f, 2 => 0.6f, _ => 1 });
     }
 }
 
 /// <summary>Half the frames leave a phone cool.</summary>
 public sealed class FPSRateSettingInfo() : SettingInfo(eSettingType.ST_FPS_RATE)
 {
-    public override void SetValue(int _iValue)
+    public override void SetValue(int value)
     {
-        base.SetValue(_iValue);
-        Quality.FramesASecond = _iValue == 1 ? 30 : 60;
+        base.SetValue(value);
+        Quality.FramesASecond = value == 1 ? 30 : 60;
     }
 }
 
@@ -37,10 +37,10 @@ public sealed class HDSettingInfo() : SettingInfo(eSettingType.ST_HDMODE)
 
     public float GetScale() => Math.Min(1, (float)Quality.WidestWorld / Screen.Width);
 
-    public override void SetValue(int _iValue)
+    public override void SetValue(int value)
     {
-        base.SetValue(_iValue);
-        Quality.WidestWorld = _iValue == 0 && !IsHDIgnoreDevice(Loop.BackEnd.Facts.Model) ? LimitScreenWidth : int.MaxValue;
+        base.SetValue(value);
+        Quality.WidestWorld = value == 0 && !IsHDIgnoreDevice(Loop.BackEnd.Facts.Model) ? LimitScreenWidth : int.MaxValue;
     }
 
     public static bool IsHDIgnoreDevice(string deviceModel) => IgnoredModel != "" && deviceModel.Contains(IgnoredModel);
@@ -49,12 +49,12 @@ public sealed class HDSettingInfo() : SettingInfo(eSettingType.ST_HDMODE)
 /// <summary>No device that the client runs on has it.</summary>
 public sealed class TapicSettingInfo : SettingInfo
 {
-    public TapicSettingInfo() : base(eSettingType.ST_TAPIC) => m_iDefault = m_iSupport = 0;
+    public TapicSettingInfo() : base(eSettingType.ST_TAPIC) => defaultValue = supportValue = 0;
 }
 
 public sealed class ShootSettingInfo : SettingInfo
 {
     const int MostAhead = 4;
 
-    public ShootSettingInfo() : base(eSettingType.ST_SHOOT) => m_iValue = MostAhead;
+    public ShootSettingInfo() : base(eSettingType.ST_SHOOT) => value = MostAhead;
 }

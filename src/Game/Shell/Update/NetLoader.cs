@@ -6,7 +6,7 @@ using Engine.Platform;
 namespace DravGame.Framework;
 
 /// <summary>One transfer, looked after once a frame.</summary>
-public sealed class NetLoader(string? m_url)
+public sealed class NetLoader(string? url)
 {
     public Action<WebRequest>? OnLoaderFinish;
     public Action<float>? OnLoaderProcess;
@@ -19,7 +19,7 @@ public sealed class NetLoader(string? m_url)
 
     public void Load()
     {
-        if (string.IsNullOrEmpty(m_url))
+        if (string.IsNullOrEmpty(url))
         {
             MDebug.LogError("NetLoader error: url is null");
             Fail("there is no address");
@@ -30,7 +30,7 @@ public sealed class NetLoader(string? m_url)
             MDebug.LogError("NetLoader error: www is existing");
             return;
         }
-        WebRequest = new WebRequest(m_url);
+        WebRequest = new WebRequest(url);
         NetLoaderRunner.Instance.Add(this);
     }
 

@@ -7,20 +7,20 @@ public abstract class ScriptableDictionaryObject<TKey, TValue>(SerializableDicti
     where TKey : notnull
     where TValue : class
 {
-    protected readonly SerializableDictionary<TKey, TValue> m_tableDict = rows;
+    protected readonly SerializableDictionary<TKey, TValue> rows = rows;
 
-    public override int Count => m_tableDict.Count;
+    public override int Count => rows.Count;
 
-    public TValue? GetData(TKey id) => m_tableDict.TryGetValue(id, out var row) ? row : null;
+    public TValue? GetData(TKey id) => rows.TryGetValue(id, out var row) ? row : null;
 
-    public bool Containes(TKey id) => m_tableDict.ContainsKey(id);
+    public bool Containes(TKey id) => rows.ContainsKey(id);
 
     /// <summary>The rows themselves, in the order of the table's text.</summary>
-    public SerializableDictionary<TKey, TValue> GetAllData() => m_tableDict;
+    public SerializableDictionary<TKey, TValue> GetAllData() => rows;
 
     public override bool CheckField(string fieldName, string checkVal)
     {
-        foreach (TValue row in m_tableDict.Values)
+        foreach (TValue row in rows.Values)
         {
             if (AccessExtensions.GetPropertyValue(row, fieldName)?.ToString() == checkVal) return true;
         }

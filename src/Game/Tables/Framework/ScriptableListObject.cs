@@ -5,11 +5,11 @@ namespace ClientDataBase;
 /// <summary>A table whose rows have no key, only their order.</summary>
 public abstract class ScriptableListObject<T> : ScriptableObjectBase where T : class
 {
-    protected readonly List<T> m_tableList = [];
+    protected readonly List<T> rows = [];
 
-    public override int Count => m_tableList.Count;
+    public override int Count => rows.Count;
 
-    public T? GetData(int index) => index >= 0 && index < Count ? m_tableList[index] : null;
+    public T? GetData(int index) => index >= 0 && index < Count ? rows[index] : null;
 
-    public List<T> GetAllData() => m_tableList;
+    public List<T> GetAllData() => rows;
 }

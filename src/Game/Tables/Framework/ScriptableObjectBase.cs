@@ -6,7 +6,7 @@ namespace ClientDataBase;
 public abstract class ScriptableObjectBase
 {
     /// <summary>Tables are made from their texts when they are asked for: there is nothing to import.</summary>
-    public bool LoadGameTable(bool bSaveToAsset) => false;
+    public bool LoadGameTable(bool savesAsset) => false;
 
     public abstract string GetTableName();
 

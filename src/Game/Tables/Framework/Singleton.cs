@@ -3,7 +3,7 @@ namespace ClientDataBase;
 /// <summary>The one instance of the table registry or the table checker, whichever thread asks first.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
-    static readonly object _lock = new();
+    static readonly object guard = new();
     static T? instance;
 
     static Singleton() => DravGame.Framework.StaticState.OnReset(static () => instance = null);
@@ -12,7 +12,7 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     {
         get
         {
-            lock (_lock) return instance ??= new T();
+            lock (guard) return instance ??= new T();
         }
     }
 }

@@ -50,18 +50,18 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         foreach (TRow row in rows)
         {
             foreach (var column in Row.Columns) column.FillGap(row);
-            m_tableDict.Add(Row.KeyOf(row), row);
+            this.rows.Add(Row.KeyOf(row), row);
         }
     }
 
     public sealed override string GetTableName() => name;
 
     /// <summary>Leaves out what a match could not bear.</summary>
-    public void Validate() => ClientDataChecker.Instance.Check(this, m_tableDict.Values, table.Key);
+    public void Validate() => ClientDataChecker.Instance.Check(this, rows.Values, table.Key);
 
     public sealed override bool LoadGameTable(string? data)
     {
-        m_tableDict.Clear();
+        rows.Clear();
         if (string.IsNullOrEmpty(data))
         {
             MDebug.LogError("#TableCheck# Can't found GameTable txt file in because text is empty");
@@ -76,9 +76,9 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         return true;
     }
 
-    internal sealed override IEnumerable<TableClassBase> Rows => m_tableDict.Values;
-    internal sealed override bool Has(object key) => key is TKey id && m_tableDict.ContainsKey(id);
-    internal sealed override void Remove(object key) => m_tableDict.Remove((TKey)key);
+    internal sealed override IEnumerable<TableClassBase> Rows => rows.Values;
+    internal sealed override bool Has(object key) => key is TKey id && rows.ContainsKey(id);
+    internal sealed override void Remove(object key) => rows.Remove((TKey)key);
     internal sealed override object KeyOf(TableClassBase row) => Row.KeyOf((TRow)row);
 
     protected internal override void OnLoaded() => Validate();
@@ -158,7 +158,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         }
         if (row.Mistake is { } mistake) MDebug.LogError($"{Place(record, file)}: {mistake}");
         TKey key = Row.KeyOf(row);
-        if (m_tableDict.TryAdd(key, row)) return;
+        if (rows.TryAdd(key, row)) return;
         MDebug.LogError(file is null
             ? $"#TableCheck# key confict in table({name}) line({record.Number}) key value({key}) "
             : $"{Place(record, file)}: a row before it has the same {table.Key} {key}; this one is left out");

@@ -87,11 +87,11 @@ public sealed class TableLootGroupScriptable : TableLoader<TableLootGroupScripta
     protected internal override void OnLoaded()
     {
         base.OnLoaded();
-        foreach (var group in m_tableDict.Values.ToArray())
+        foreach (var group in rows.Values.ToArray())
         {
             if (!Reaches(group, group.ID, [])) continue;
             MDebug.LogError($"Loot group {group.ID} contains itself and is left out");
-            m_tableDict.Remove(group.ID);
+            rows.Remove(group.ID);
         }
     }
 

@@ -34,14 +34,14 @@ public sealed partial class DravUIManager
     /// <summary>The entrance screen brings one of its own.</summary>
     public void InitEntranceUIRoot() => uiRoot = uiRoot.Live() ?? FindRoot("GuiCamera_Entrance");
 
-    /// <param name="_charactorID">Below 0 hides the hero; 0 takes one of the first heroes by chance.</param>
-    /// <param name="_isNeedReset">The camera goes to that place first.</param>
-    public void CreateUIModel(int _charactorID, Vec3 _camPosition, Vec3 _camRotation, bool _isNeedReset, int skinID = 0, bool playAnim = true)
+    /// <param name="characterID">Below 0 hides the hero; 0 takes one of the first heroes by chance.</param>
+    /// <param name="isNeedReset">The camera goes to that place first.</param>
+    public void CreateUIModel(int characterID, Vec3 camPosition, Vec3 camRotation, bool isNeedReset, int skinID = 0, bool playAnim = true)
     {
-        if (_charactorID < 0)
+        if (characterID < 0)
         {
             if (Display is { } shown) shown.IsEnabled = false;
-            SetUIModelCam(_camPosition, _camRotation);
+            SetUIModelCam(camPosition, camRotation);
             Display?.SetCurrentTrans((int)UI3DCameraController.EnCameraTransfer.NoValid);
             ControlModelOnUI(false);
             return;
@@ -51,20 +51,20 @@ public sealed partial class DravUIManager
             MDebug.LogError("create model camera error!");
             return;
         }
-        if (_isNeedReset && display.CurrentTrans == UI3DCameraController.EnCameraTransfer.NoValid) SetUIModelCam(_camPosition, _camRotation);
-        if (_charactorID == 0) _charactorID = AnyHero();
-        display.CreateModel(_charactorID, true, skinID, playAnim);
+        if (isNeedReset && display.CurrentTrans == UI3DCameraController.EnCameraTransfer.NoValid) SetUIModelCam(camPosition, camRotation);
+        if (characterID == 0) characterID = AnyHero();
+        display.CreateModel(characterID, true, skinID, playAnim);
     }
 
-    public void SetUIModelCam(Vec3 _camPosition, Vec3 _camRotation)
+    public void SetUIModelCam(Vec3 camPosition, Vec3 camRotation)
     {
         if (ModelCamera is not { } camera)
         {
             MDebug.LogError("create model camera error!");
             return;
         }
-        camera.Placement.Position = _camPosition;
-        camera.Placement.Angles = _camRotation;
+        camera.Placement.Position = camPosition;
+        camera.Placement.Angles = camRotation;
     }
 
     public void RotateModel(float dis)

@@ -31,9 +31,9 @@ public sealed partial class DravUIManager
     /// be read is not told twice.
     /// </summary>
     /// <returns>With it the question can be taken back.</returns>
-    public PopupQuestion OpenPopupPanelBase(string strName, string strContent, Action? callback = null, int type = 1, bool leadsOut = false)
+    public PopupQuestion OpenPopupPanelBase(string title, string text, Action? callback = null, int type = 1, bool leadsOut = false)
     {
-        var question = new PopupQuestion(strName, strContent, callback, type, leadsOut);
+        var question = new PopupQuestion(title, text, callback, type, leadsOut);
         if (callback is null && FindNotice(question) is { } known) return known;
         if (leadsOut) ForgetQuestions();
         waitingQuestions.Add(question);

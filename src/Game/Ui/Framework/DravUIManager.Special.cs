@@ -20,11 +20,11 @@ public sealed partial class DravUIManager
 
     /// <summary>Somebody speaks. An open dialog goes on with the new text.</summary>
     /// <param name="createChar">Makes no difference.</param>
-    public void OpenDialogPanelBase(string strName, string strContent, Action? callback, bool createChar, int characterID)
+    public void OpenDialogPanelBase(string title, string text, Action? callback, bool createChar, int characterID)
     {
         if (!IExistPanel(Dialog)) Util.CallMethod("DialogCtrl", "Awake", []);
         LuaHelper.GetPanelManager()?.onAction.Add(callback);
-        Util.CallMethod("DialogCtrl", "OnRefreshData", [strName, strContent, characterID]);
+        Util.CallMethod("DialogCtrl", "OnRefreshData", [title, text, characterID]);
         ProcessPanelList();
     }
 

@@ -40,14 +40,14 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         foreach (string panel in new[] { "IntroUICtrl", "GeniusCtrl", "HeroOverviewCtrl" }) Util.CallMethodWithoutLogMiss(panel, "Preload", []);
     }
 
-    /// <param name="_sName">Without "Panel".</param>
+    /// <param name="shortName">Without "Panel".</param>
     /// <param name="func">Called with a new panel's object.</param>
     /// <param name="usePreload">Shows the panel that was prepared; without one, nothing opens.</param>
-    public void OpenPanel(string _sName, Action<SceneObject>? func = null, bool usePreload = false)
+    public void OpenPanel(string shortName, Action<SceneObject>? func = null, bool usePreload = false)
     {
-        string name = _sName + Suffix;
+        string name = shortName + Suffix;
         if (FindOpen(name) is { m_isSingleton: true }) return;
-        if ((usePreload ? ShowPreloaded(name, _sName) : CreatePanel(name, func)) is { } panel)
+        if ((usePreload ? ShowPreloaded(name, shortName) : CreatePanel(name, func)) is { } panel)
         {
             CloseGroupOf(panel);
             panel.TryTriggerGuide();
@@ -160,7 +160,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         return m_panels.FindLast(panel => panel.Name == name);
     }
 
-    LuaBehaviour? ShowPreloaded(string name, string _sName)
+    LuaBehaviour? ShowPreloaded(string name, string shortName)
     {
         foreach (LuaBehaviour kept in preloadPanels)
         {
@@ -169,7 +169,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
             {
                 kept.Object.Active = true;
                 m_panels.Add(kept);
-                Util.CallMethod(_sName + Controller, "OnRefreshPanel", []);
+                Util.CallMethod(shortName + Controller, "OnRefreshPanel", []);
                 return kept;
             }
         }

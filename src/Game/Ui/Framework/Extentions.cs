@@ -5,9 +5,9 @@ namespace Assets.Scripts.Extentions;
 public static class SceneObjectExtention
 {
     /// <summary>Hides an object without stopping it.</summary>
-    public static void SetVisibleByPos(this SceneObject go, bool bShow, Vec3 initPos)
+    public static void SetVisibleByPos(this SceneObject go, bool isShown, Vec3 initPos)
     {
-        if (bShow) go.Placement.LocalPosition = initPos;
+        if (isShown) go.Placement.LocalPosition = initPos;
         else go.Placement.MoveToInfinity();
     }
 }

@@ -43,10 +43,10 @@ public sealed class GuideButtonNode : SceneComponent
 
     public override void OnDestroyed() => Clear();
 
-    public void ShowMask(SceneObject go, string MainEffectPath, float ColorAlpha, float offsetX, float offsetY, bool isShowMaskBg, bool isSetOrder)
+    public void ShowMask(SceneObject go, string mainEffectPath, float alpha, float offsetX, float offsetY, bool isShowMaskBg, bool isSetOrder)
     {
         Clear();
-        (EffectPath, this.ColorAlpha, EffectOffsetX, EffectOffsetY) = (MainEffectPath, ColorAlpha, offsetX, offsetY);
+        (EffectPath, ColorAlpha, EffectOffsetX, EffectOffsetY) = (mainEffectPath, alpha, offsetX, offsetY);
         (this.isShowMaskBg, this.isSetOrder) = (isShowMaskBg, isSetOrder);
         Init(go);
     }

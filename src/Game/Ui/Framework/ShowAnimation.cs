@@ -48,9 +48,9 @@ public sealed class ShowAnimation : SceneComponent
             if (clip.Events.Count == 0) clip.AddEvent(0, nameof(PlayEvent), clip.Name switch { "ClickShow" => 1, "Show" => 2, _ => 0 });
     }
 
-    public void PlayEvent(int _iAnimType)
+    public void PlayEvent(int animType)
     {
-        if (CmtPrefabs.ElementAtOrDefault(_iAnimType).Live() is { } cue) cmtMgr.PlayCMT(cue.Name, new CinematicInfo { Target = Object }, cue);
+        if (CmtPrefabs.ElementAtOrDefault(animType).Live() is { } cue) cmtMgr.PlayCMT(cue.Name, new CinematicInfo { Target = Object }, cue);
     }
 
     public void Release() => cmtMgr.RemoveAll();

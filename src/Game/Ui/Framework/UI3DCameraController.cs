@@ -53,19 +53,19 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     ShowAnimation? Shown => characterModel.Live()?.Get<ShowAnimation>();
     StateAnimator? Animator => characterModel.Live()?.Get<StateAnimator>();
 
-    /// <param name="_bBackground">Makes no difference.</param>
+    /// <param name="hasBackground">Makes no difference.</param>
     /// <param name="skinID">Below 1: the one that the hero comes with.</param>
-    public void CreateModel(int CharID, bool _bBackground, int skinID, bool playAnim)
+    public void CreateModel(int characterId, bool hasBackground, int skinID, bool playAnim)
     {
-        this.skinID = TableCharacterScriptable.Get()?.GetData(CharID) is not { } row ? -1 : skinID >= 1 ? skinID : row.OriginalSkinID;
-        PositionInIntro = LobbyPlaceFor(CharID);
+        this.skinID = TableCharacterScriptable.Get()?.GetData(characterId) is not { } row ? -1 : skinID >= 1 ? skinID : row.OriginalSkinID;
+        PositionInIntro = LobbyPlaceFor(characterId);
         if (IsNarrow) Placement.Position = PositionInIntro;
         UI3DCamRoot.Active = true;
         Shown?.Release();
         if (characterModel.Live() is { } before) before.DestroyNow();
         else Placement.Position = PositionInIntro;
         UI3DCamRoot.Placement.LocalScale = Vec3.One;
-        characterModel = CharacterActor.CreateActorShow(CharID, false, skinID);
+        characterModel = CharacterActor.CreateActorShow(characterId, false, skinID);
         if (characterModel is null) return;
         characterModel.Placement.Position = PositionCharInHero;
         characterModel.Placement.Angles = new Vec3(0, CharTurn, 0);
@@ -88,10 +88,10 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     }
 
     /// <summary>Half-way back, the way takes half the time.</summary>
-    public void SetCurrentTrans(int _type)
+    public void SetCurrentTrans(int type)
     {
         rotateTime = rotateTime > 0 ? Duration - rotateTime : 0;
-        CurrentTrans = (EnCameraTransfer)_type;
+        CurrentTrans = (EnCameraTransfer)type;
     }
 
     public override void OnFrame()

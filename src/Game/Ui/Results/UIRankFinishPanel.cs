@@ -26,12 +26,12 @@ public sealed class UIRankFinishPanel : SceneComponent
     public override void OnEnabled() => Later(0, static () => Util.CallMethod("RankFinishCtrl", "GetValue", []));
 
     /// <param name="img01">The badge before the match, and those below the one after it.</param>
-    public void PlayRankAnimation(string img01, string img02, int _star01, int _maxStar01, int _star02, int _maxStar02)
+    public void PlayRankAnimation(string img01, string img02, int star01, int maxStar01, int star02, int maxStar02)
     {
-        SetStarItemNum(_maxStar01, _star01);
+        SetStarItemNum(maxStar01, star01);
         if (img01 != "" && img02 != "" && img01 != img02) Later(ChangeDelay, () => Image_Rank?.Restart());
         ShowBadge(img01);
-        (Image02, Max02, Star01, Star02) = (img02, _maxStar02, _star01, _star02);
+        (Image02, Max02, Star01, Star02) = (img02, maxStar02, star01, star02);
         Later(NewBadgeDelay, () =>
         {
             ImageChange();

@@ -21,21 +21,21 @@ public partial class EmojiText : Text, IPointerClick
     /// <summary>Told the address of each link that is tapped.</summary>
     [NotSaved] public VoidOnHrefClick? onHrefClick;
 
-    protected readonly List<HrefInfo> m_HrefInfos = [];
+    protected readonly List<HrefInfo> hrefs = [];
 
-    public IReadOnlyList<HrefInfo> Links => m_HrefInfos;
+    public IReadOnlyList<HrefInfo> Links => hrefs;
 
     /// <summary>The text as it is laid out. The links in it take the place of those before.</summary>
     public virtual string GetOutputText(string outputText)
     {
         textBuilder.Clear();
-        m_HrefInfos.Clear();
+        hrefs.Clear();
         int copied = 0;
         foreach (Match link in s_HrefRegex().Matches(outputText))
         {
             textBuilder.Append(outputText, copied, link.Index - copied).Append(LinkStart);
             int first = textBuilder.Length * PointsPerLetter, length = link.Groups[2].Length * PointsPerLetter;
-            m_HrefInfos.Add(new HrefInfo { startIndex = first, endIndex = first + length - 1, name = link.Groups[1].Value });
+            hrefs.Add(new HrefInfo { startIndex = first, endIndex = first + length - 1, name = link.Groups[1].Value });
             textBuilder.Append(link.Groups[2].ValueSpan).Append(LinkEnd);
             copied = link.Index + link.Length;
         }
@@ -45,7 +45,7 @@ public partial class EmojiText : Text, IPointerClick
     public void OnPointerClick(PointerEvent e)
     {
         if (Canvas.ToLocal((RectPlacement)Placement, e.Position, e.Camera) is not { } point) return;
-        foreach (HrefInfo link in m_HrefInfos)
+        foreach (HrefInfo link in hrefs)
         {
             if (!FindBoxes(link).Exists(box => box.Contains(point))) continue;
             onHrefClick?.Invoke(link.name);

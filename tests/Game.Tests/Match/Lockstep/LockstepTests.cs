@@ -97,7 +97,7 @@ public sealed class LockstepTests : IDisposable
     sealed class GameServer : IConnection
     {
         public readonly List<long> Events = [];
-        public void SendMessage(OpCode ID, byte[] data, bool isReliable) => Events.Add(ProtoUtil.DeserializeProto<client_event_tos>(data).event_id);
+        public void SendMessage(OpCode opCode, byte[] data, bool isReliable) => Events.Add(ProtoUtil.DeserializeProto<client_event_tos>(data).event_id);
         public MsgObject? GetMsg() => null;
         public void Update(float deltaTime) { }
         public bool IsConnected() => true;

@@ -154,7 +154,7 @@ public sealed class SettlementTests
     sealed class GameServer : IConnection
     {
         public readonly Dictionary<OpCode, byte[]> Sent = [];
-        public void SendMessage(OpCode ID, byte[] data, bool isReliable) => Sent[ID] = data;
+        public void SendMessage(OpCode opCode, byte[] data, bool isReliable) => Sent[opCode] = data;
         public MsgObject? GetMsg() => null;
         public void Update(float deltaTime) { }
         public bool IsConnected() => true;

@@ -8,20 +8,20 @@ public abstract class TurningFaceDirectionComponent : FaceDirectionComponent
     /// <summary>The cosine at which a turn counts as done.</summary>
     static readonly VFixedPoint Done = VFixedPoint.Create(0.95f);
 
-    protected VInt3 _targetFaceDir, _currentFaceDir;
+    protected VInt3 targetFaceDir, currentFaceDir;
 
     protected TurningFaceDirectionComponent(Character owner) : base(owner) => SetValue(owner.FaceDirection);
 
     /// <summary>Faces there at once.</summary>
-    public void SetValue(VInt3 faceDir) => _targetFaceDir = _currentFaceDir = faceDir.Normalize();
+    public void SetValue(VInt3 faceDir) => targetFaceDir = currentFaceDir = faceDir.Normalize();
 
-    public bool IsRotateFinish() => VInt3.Dot(_currentFaceDir, _targetFaceDir) > Done;
+    public bool IsRotateFinish() => VInt3.Dot(currentFaceDir, targetFaceDir) > Done;
 
     public override void HandleOper(List<PlayerOper> operList)
     {
         for (int i = 0; i < operList.Count; i++)
         {
-            if (operList[i].WeaponOper is { IsValidDrag: true } weapon) _targetFaceDir = weapon.AimWorldDisplacement.Normalize();
+            if (operList[i].WeaponOper is { IsValidDrag: true } weapon) targetFaceDir = weapon.AimWorldDisplacement.Normalize();
             else if (operList[i].MovementOper is { IsValidDrag: true } movement) FaceMovement(movement.MoveDir);
         }
     }
@@ -30,14 +30,14 @@ public abstract class TurningFaceDirectionComponent : FaceDirectionComponent
 
     public override void Update(VFixedPoint dt)
     {
-        VFixedPoint step = Owner.Engine.Dt * Owner.RotateSpeed, cosine = VInt3.Dot(_currentFaceDir, _targetFaceDir);
+        VFixedPoint step = Owner.Engine.Dt * Owner.RotateSpeed, cosine = VInt3.Dot(currentFaceDir, targetFaceDir);
         if (cosine >= FMath.Trig.Cos(step))
         {
-            _currentFaceDir = _targetFaceDir;
+            currentFaceDir = targetFaceDir;
             return;
         }
         VFixedPoint share = FMath.Clamp(step / FMath.Trig.acos(cosine), VFixedPoint.Zero, VFixedPoint.One);
-        _currentFaceDir = VInt3.Slerp(_currentFaceDir, _targetFaceDir, share).Normalize();
+        currentFaceDir = VInt3.Slerp(currentFaceDir, targetFaceDir, share).Normalize();
     }
 }
 
@@ -48,7 +48,7 @@ public sealed partial class PatrolFaceDirectionComponent(Character owner) : Turn
     protected override void FaceMovement(VInt3 moveDir)
     {
         VInt3 flat = moveDir.SetV3Y(VFixedPoint.Zero);
-        if (flat.magnitude > ShortestDrag) _targetFaceDir = flat.Normalize();
+        if (flat.magnitude > ShortestDrag) targetFaceDir = flat.Normalize();
     }
 }
 

@@ -23,16 +23,16 @@ public sealed class BananaPeel : Character
         step?.OnUpdate(dt);
     }
 
-    sealed class AimStateOn(BananaPeel Field) : ISubState
+    sealed class AimStateOn(BananaPeel field) : ISubState
     {
         public void OnUpdate(VFixedPoint dt)
         {
-            if (Field.NextEnemyAround(null, radius) is not null) Field.ChangeSubState(new AtkStateOn(Field));
+            if (field.NextEnemyAround(null, radius) is not null) field.ChangeSubState(new AtkStateOn(field));
         }
     }
 
     /// <summary>Waits for the next one when the first is gone again.</summary>
-    sealed class AtkStateOn(BananaPeel Field) : ISubState
+    sealed class AtkStateOn(BananaPeel field) : ISubState
     {
         static readonly VFixedPoint v = VFixedPoint.Create(4), slideTime = VFixedPoint.Create(0.6f), stopTime = VFixedPoint.Create(0.1f);
         static readonly VFixedPoint stumbleTime = VFixedPoint.Create(2);
@@ -42,11 +42,11 @@ public sealed class BananaPeel : Character
 
         public void OnUpdate(VFixedPoint dt)
         {
-            for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))
+            for (var enemy = field.NextEnemyAround(null, radius); enemy is not null; enemy = field.NextEnemyAround(enemy, radius))
             {
                 enemy.PushSelf(enemy.FaceDirection * v, slideTime, stopTime);
                 foreach (CharacterStateType state in stumbling) enemy.TurnOnState(state, stumbleTime);
-                Field.ChangeSubState(new DieStateOn(Field));
+                field.ChangeSubState(new DieStateOn(field));
             }
         }
     }

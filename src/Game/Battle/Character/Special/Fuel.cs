@@ -33,7 +33,7 @@ public sealed class Fuel : Character
         step?.OnUpdate(dt);
     }
 
-    sealed class AimStateOn(Fuel _Fuel) : ISubState
+    sealed class AimStateOn(Fuel fuel) : ISubState
     {
         VFixedPoint enterTime;
 
@@ -43,13 +43,13 @@ public sealed class Fuel : Character
             if (enterTime > longestTime)
             {
                 enterTime = VFixedPoint.Zero;
-                _Fuel.Die(_Fuel, null, DieType.normal);
+                fuel.Die(fuel, null, DieType.normal);
             }
-            BattleEngine engine = _Fuel.Engine;
+            BattleEngine engine = fuel.Engine;
             foreach (Character enemy in engine.GetCharacters(CharacterType.All))
             {
-                if (enemy.Camp == _Fuel.Camp || !enemy.Alive || (enemy.Position - _Fuel.Position).magnitude >= radius) continue;
-                int buff = _Fuel.FindBuff(Talent) is null ? WetBuff : TalentWetBuff;
+                if (enemy.Camp == fuel.Camp || !enemy.Alive || (enemy.Position - fuel.Position).magnitude >= radius) continue;
+                int buff = fuel.FindBuff(Talent) is null ? WetBuff : TalentWetBuff;
                 engine.BuffMgr.AddBuff(enemy, enemy, buff, VFixedPoint.Half, 0, false);
                 engine.BuffMgr.AddBuff(enemy, enemy, StickyBuff, stickyTime, 0, false);
             }

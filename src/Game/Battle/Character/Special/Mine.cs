@@ -25,40 +25,40 @@ public abstract class Mine(Mine.Kind kind) : Summon
 
     protected virtual void Strike(Character enemy) => Engine.BuffMgr.AddBuff(this, enemy, kind.AttackBuff, 0, false);
 
-    sealed class AimStateOn(Mine Field) : ISubState
+    sealed class AimStateOn(Mine field) : ISubState
     {
         VFixedPoint aimTime;
 
         public void OnUpdate(VFixedPoint dt)
         {
             aimTime += dt;
-            if (aimTime < VFixedPoint.Create(Field.kind.ArmTime)) return;
-            Field.Engine.BuffMgr.AddBuff(Field, Field, ReadyBuff, 0, false);
-            VFixedPoint radius = VFixedPoint.Create(Field.kind.AimRadius);
-            for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))
+            if (aimTime < VFixedPoint.Create(field.kind.ArmTime)) return;
+            field.Engine.BuffMgr.AddBuff(field, field, ReadyBuff, 0, false);
+            VFixedPoint radius = VFixedPoint.Create(field.kind.AimRadius);
+            for (var enemy = field.NextEnemyAround(null, radius); enemy is not null; enemy = field.NextEnemyAround(enemy, radius))
             {
                 if (!enemy.Alive) continue;
-                Field.ChangeSubState(new AtkStateOn(Field));
+                field.ChangeSubState(new AtkStateOn(field));
                 return;
             }
         }
     }
 
-    sealed class AtkStateOn(Mine Field) : ISubState
+    sealed class AtkStateOn(Mine field) : ISubState
     {
         VFixedPoint enterTime;
 
-        public void OnEnter() => Field.AnimComp.Tell(static (model, cue) => model.Spring(cue), Field.kind.AttackCue);
+        public void OnEnter() => field.AnimComp.Tell(static (model, cue) => model.Spring(cue), field.kind.AttackCue);
 
         public void OnUpdate(VFixedPoint dt)
         {
             enterTime += dt;
-            if (enterTime > VFixedPoint.Create(Field.kind.AttackTime)) Field.ChangeSubState(new DieStateOn(Field));
+            if (enterTime > VFixedPoint.Create(field.kind.AttackTime)) field.ChangeSubState(new DieStateOn(field));
             // In its last moment too.
-            VFixedPoint radius = VFixedPoint.Create(Field.kind.AttackRadius);
-            for (var enemy = Field.NextEnemyAround(null, radius); enemy is not null; enemy = Field.NextEnemyAround(enemy, radius))
+            VFixedPoint radius = VFixedPoint.Create(field.kind.AttackRadius);
+            for (var enemy = field.NextEnemyAround(null, radius); enemy is not null; enemy = field.NextEnemyAround(enemy, radius))
             {
-                if (enemy.Alive) Field.Strike(enemy);
+                if (enemy.Alive) field.Strike(enemy);
             }
         }
     }

@@ -42,35 +42,35 @@ public sealed class ScoutDrone : Summon
 
     bool Glide(VFixedPoint dt) => Steer(TargetPosition, TargetPosition - TargetPosition2, dt);
 
-    sealed class FlyStateOn(ScoutDrone Scout) : ISubState
+    sealed class FlyStateOn(ScoutDrone scout) : ISubState
     {
         public void OnUpdate(VFixedPoint dt)
         {
-            if (!Scout.Steer(Scout.TargetPosition1, Scout.TargetPosition1 - Scout.Position, dt)) return;
-            Scout.Position = Scout.TargetPosition2;
-            Scout.ChangeSubState(new AimStateOn(Scout));
+            if (!scout.Steer(scout.TargetPosition1, scout.TargetPosition1 - scout.Position, dt)) return;
+            scout.Position = scout.TargetPosition2;
+            scout.ChangeSubState(new AimStateOn(scout));
         }
     }
 
-    sealed class AimStateOn(ScoutDrone Scout) : ISubState
+    sealed class AimStateOn(ScoutDrone scout) : ISubState
     {
         public void OnUpdate(VFixedPoint dt)
         {
-            if (Scout.Glide(dt)) Scout.ChangeSubState(new AtkStateOn(Scout));
+            if (scout.Glide(dt)) scout.ChangeSubState(new AtkStateOn(scout));
         }
     }
 
     /// <summary>Its health shows the time that is left.</summary>
-    sealed class AtkStateOn(ScoutDrone Scout) : ISubState
+    sealed class AtkStateOn(ScoutDrone scout) : ISubState
     {
-        public void OnEnter() => Scout.AnimComp.Tell(static model => model.Hover(GameConst.ScoutDrone_2ndTrg01));
+        public void OnEnter() => scout.AnimComp.Tell(static model => model.Hover(GameConst.ScoutDrone_2ndTrg01));
 
         public void OnUpdate(VFixedPoint dt)
         {
-            Scout.Glide(dt);
-            Scout.LeftTime -= dt;
-            if (Scout.Lifespan != VFixedPoint.Zero) Scout.CurrHP = Scout.LeftTime / Scout.Lifespan * Scout.MaxHP;
-            if (Scout.LeftTime <= VFixedPoint.Zero) Scout.ChangeSubState(new DieStateOn(Scout));
+            scout.Glide(dt);
+            scout.LeftTime -= dt;
+            if (scout.Lifespan != VFixedPoint.Zero) scout.CurrHP = scout.LeftTime / scout.Lifespan * scout.MaxHP;
+            if (scout.LeftTime <= VFixedPoint.Zero) scout.ChangeSubState(new DieStateOn(scout));
         }
     }
 }

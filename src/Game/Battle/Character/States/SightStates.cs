@@ -44,7 +44,7 @@ public sealed class ExposeState : CharacterState
 {
     public VFixedPoint ExposeDist { get; private set; }
 
-    public void SetExposeDist(VFixedPoint Dist) => ExposeDist = Dist;
+    public void SetExposeDist(VFixedPoint distance) => ExposeDist = distance;
 
     protected override void OnStart() => Owner.TurnOffState(CharacterStateType.Transparent);
     protected override void OnFinish() => ExposeDist = VFixedPoint.Zero;

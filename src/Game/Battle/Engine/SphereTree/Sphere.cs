@@ -20,12 +20,12 @@ public class Sphere : PoolObj
 {
     static int Index;
 
-    protected string m_sName = "", m_sFullName = "";
-    protected SpherePackFlag m_iFlags;
-    protected Colour m_kColor = Colour.White;
-    protected VInt3 m_kCenter;
-    protected VFixedPoint m_kRadius, m_kRadius2;
-    protected int m_iIndex;
+    protected string name = "", fullName = "";
+    protected SpherePackFlag flags;
+    protected Colour colour = Colour.White;
+    protected VInt3 center;
+    protected VFixedPoint radius, squareRadius;
+    protected int index;
 
     /// <summary>Shows where the sphere is, if anybody wants to see it.</summary>
     public SceneObject? m_kMesh;
@@ -35,18 +35,18 @@ public class Sphere : PoolObj
 
     public void Init(VInt3 center, VFixedPoint radius)
     {
-        m_iIndex = ++Index;
-        m_kCenter = center;
+        index = ++Index;
+        this.center = center;
         SetRadius(radius);
     }
 
     public string Name
     {
-        get => m_kMesh.Live()?.Name ?? m_sName;
-        set => m_sName = value;
+        get => m_kMesh.Live()?.Name ?? name;
+        set => name = value;
     }
 
-    public string FullName => m_sFullName;
+    public string FullName => fullName;
 
     public bool Hid
     {
@@ -57,31 +57,31 @@ public class Sphere : PoolObj
         }
     }
 
-    public void SetSpherePackFlag(SpherePackFlag flag) => m_iFlags |= flag;
-    public void ClearSpherePackFlag(SpherePackFlag flag) => m_iFlags &= ~flag;
-    public bool HasSpherePackFlag(SpherePackFlag flag) => (m_iFlags & flag) != 0;
-    public Colour GetColor() => m_kColor;
-    public void SetColor(Colour color) => m_kColor = color;
-    public VInt3 GetCenter() => m_kCenter;
-    public void SetCenter(VInt3 center) => m_kCenter = center;
-    public VFixedPoint GetRadius() => m_kRadius;
-    public VFixedPoint GetRadius2() => m_kRadius2;
+    public void SetSpherePackFlag(SpherePackFlag flag) => flags |= flag;
+    public void ClearSpherePackFlag(SpherePackFlag flag) => flags &= ~flag;
+    public bool HasSpherePackFlag(SpherePackFlag flag) => (flags & flag) != 0;
+    public Colour GetColor() => colour;
+    public void SetColor(Colour color) => colour = color;
+    public VInt3 GetCenter() => center;
+    public void SetCenter(VInt3 center) => this.center = center;
+    public VFixedPoint GetRadius() => radius;
+    public VFixedPoint GetRadius2() => squareRadius;
 
     public void SetRadius(VFixedPoint radius)
     {
-        m_kRadius = radius;
-        m_kRadius2 = radius * radius;
+        this.radius = radius;
+        squareRadius = radius * radius;
     }
 
     public virtual void RefreshName() { }
 
     /// <summary>A place just at the distance is outside.</summary>
     public bool InSphere(VInt3 pos, VFixedPoint distance) =>
-        (m_kCenter - pos).sqrMagnitude < (m_kRadius + distance) * (m_kRadius + distance);
+        (center - pos).sqrMagnitude < (radius + distance) * (radius + distance);
 
     /// <summary>On the ground.</summary>
     public bool InSphereXZ(VInt3 pos, VFixedPoint distance) =>
-        m_kCenter.XZSqrDistance(pos) < (m_kRadius + distance) * (m_kRadius + distance);
+        center.XZSqrDistance(pos) < (radius + distance) * (radius + distance);
 
     /// <summary>
     /// Where the line goes in, even behind its origin; from within, where the ray goes out.
@@ -89,28 +89,28 @@ public class Sphere : PoolObj
     /// <param name="dir">Of length 1.</param>
     public bool RayIntersection(VInt3 rayOrigin, VInt3 dir, ref VInt3 intersect)
     {
-        VInt3 way = m_kCenter - rayOrigin;
+        VInt3 way = center - rayOrigin;
         VFixedPoint square = way.sqrMagnitude;
-        if (square < m_kRadius2) dir = -dir;
+        if (square < squareRadius) dir = -dir;
         VFixedPoint along = VInt3.Dot(way, dir);
-        VFixedPoint disc = m_kRadius2 - (square - along * along);
+        VFixedPoint disc = squareRadius - (square - along * along);
         if (disc <= VFixedPoint.Zero) return false;
         intersect = rayOrigin + dir * (along - FMath.Sqrt(disc));
         return true;
     }
 
-    public bool RayIntersectionInFront(VInt3 rayOrigin, VInt3 V, ref VInt3 intersect)
+    public bool RayIntersectionInFront(VInt3 rayOrigin, VInt3 dir, ref VInt3 intersect)
     {
         VInt3 hit = VInt3.zero;
-        if (!RayIntersection(rayOrigin, V, ref hit) || VInt3.Dot(hit - rayOrigin, V) < VFixedPoint.Zero) return false;
+        if (!RayIntersection(rayOrigin, dir, ref hit) || VInt3.Dot(hit - rayOrigin, dir) < VFixedPoint.Zero) return false;
         intersect = hit;
         return true;
     }
 
-    public bool RayIntersection(VInt3 rayOrigin, VInt3 V, VFixedPoint distance, ref VInt3 intersect)
+    public bool RayIntersection(VInt3 rayOrigin, VInt3 dir, VFixedPoint distance, ref VInt3 intersect)
     {
         VInt3 hit = VInt3.zero;
-        if (!RayIntersectionInFront(rayOrigin, V, ref hit) || (hit - rayOrigin).sqrMagnitude > distance * distance) return false;
+        if (!RayIntersectionInFront(rayOrigin, dir, ref hit) || (hit - rayOrigin).sqrMagnitude > distance * distance) return false;
         intersect = hit;
         return true;
     }

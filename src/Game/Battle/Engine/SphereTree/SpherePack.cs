@@ -50,10 +50,10 @@ public sealed class SpherePack : Sphere
     {
         this.userData = userData;
         parent = nextSibling = prevSibling = null;
-        m_iFlags = 0;
+        flags = 0;
         (fifo1, fifo2, index1, index2) = (null, null, 0, 0);
         this.factory = factory;
-        m_kCenter = center;
+        this.center = center;
         SetRadius(radius);
         if (m_kMesh.Live()?.Placement is not { } place) return;
         place.Position = center.vec3;
@@ -62,14 +62,14 @@ public sealed class SpherePack : Sphere
 
     public void NewPos(VInt3 position)
     {
-        if (position == m_kCenter) return;
-        m_kCenter = position;
+        if (position == center) return;
+        center = position;
         if (IsPlaced && DistanceSquared(parent!) >= bindingDistance) LeaveParent();
     }
 
     public void NewPosRadius(VInt3 position, VFixedPoint radius)
     {
-        m_kCenter = position;
+        center = position;
         SetRadius(radius);
         if (!IsPlaced) return;
         ComputeBindingDistance(parent!);
@@ -77,11 +77,11 @@ public sealed class SpherePack : Sphere
         else factory.AddRecompute(parent!);
     }
 
-    public VFixedPoint DistanceSquared(SpherePack other) => (m_kCenter - other.m_kCenter).sqrMagnitude;
+    public VFixedPoint DistanceSquared(SpherePack other) => (center - other.center).sqrMagnitude;
 
     public void ComputeBindingDistance(SpherePack parent)
     {
-        VFixedPoint room = parent.m_kRadius - m_kRadius;
+        VFixedPoint room = parent.radius - radius;
         bindingDistance = room <= VFixedPoint.Zero ? VFixedPoint.Zero : room * room;
     }
 
@@ -116,41 +116,41 @@ public sealed class SpherePack : Sphere
     }
 
     /// <summary>Draws a group together, if its children need less room. True when it has none and can go.</summary>
-    public bool Recompute(VFixedPoint _kGravy)
+    public bool Recompute(VFixedPoint gravy)
     {
         if (children is null) return true;
         if (HasSpherePackFlag(SpherePackFlag.SPF_ROOTNODE)) return false;
         ClearSpherePackFlag(SpherePackFlag.SPF_RECOMPUTE);
 
-        VInt3 before = m_kCenter, sum = VInt3.zero;
-        for (var child = children; child is not null; child = child.nextSibling) sum += child.m_kCenter;
-        m_kCenter = sum * (VFixedPoint.One / VFixedPoint.Create(childCount));
+        VInt3 before = center, sum = VInt3.zero;
+        for (var child = children; child is not null; child = child.nextSibling) sum += child.center;
+        center = sum * (VFixedPoint.One / VFixedPoint.Create(childCount));
         VFixedPoint largest = VFixedPoint.Zero;
         for (var child = children; child is not null; child = child.nextSibling)
         {
-            VFixedPoint reach = FMath.Sqrt(DistanceSquared(child)) + child.m_kRadius;
+            VFixedPoint reach = FMath.Sqrt(DistanceSquared(child)) + child.radius;
             if (reach <= largest) continue;
             largest = reach;
-            if (largest + _kGravy < m_kRadius) continue;
-            m_kCenter = before;
+            if (largest + gravy < radius) continue;
+            center = before;
             return false;
         }
-        SetRadius(largest + _kGravy);
+        SetRadius(largest + gravy);
         for (var child = children; child is not null; child = child.nextSibling) child.ComputeBindingDistance(this);
         return false;
     }
 
     /// <summary>Tells of all below it whose spheres the range touches. What lies wholly within is not tested further down.</summary>
-    public void RangeTest(VInt3 _kPos, VFixedPoint _kDistance, SpherePackFactory.SpherePackCallback _kCallback, ViewState _eState)
+    public void RangeTest(VInt3 position, VFixedPoint distance, SpherePackFactory.SpherePackCallback callback, ViewState state)
     {
-        if (_eState == ViewState.VS_PARTIAL)
+        if (state == ViewState.VS_PARTIAL)
         {
-            VFixedPoint distance = FMath.Sqrt((_kPos - m_kCenter).sqrMagnitude);
-            if (distance > m_kRadius + _kDistance) return;
-            if (distance < _kDistance - m_kRadius) _eState = ViewState.VS_INSIDE;
+            VFixedPoint apart = FMath.Sqrt((position - center).sqrMagnitude);
+            if (apart > radius + distance) return;
+            if (apart < distance - radius) state = ViewState.VS_INSIDE;
         }
-        if (!HasSpherePackFlag(SpherePackFlag.SPF_SUPERSPHERE)) _kCallback(_kPos, _kDistance, this, _eState);
-        else for (var child = children; child is not null; child = child.nextSibling) child.RangeTest(_kPos, _kDistance, _kCallback, _eState);
+        if (!HasSpherePackFlag(SpherePackFlag.SPF_SUPERSPHERE)) callback(position, distance, this, state);
+        else for (var child = children; child is not null; child = child.nextSibling) child.RangeTest(position, distance, callback, state);
     }
 
     /// <summary>Clears the marks of a view, also below.</summary>
@@ -171,14 +171,14 @@ public sealed class SpherePack : Sphere
     {
         if (m_kMesh.Live() is not { } mesh) return;
         bool isRoot = HasSpherePackFlag(SpherePackFlag.SPF_ROOTNODE), isGroup = HasSpherePackFlag(SpherePackFlag.SPF_SUPERSPHERE);
-        (string kind, m_kColor) =
+        (string kind, colour) =
             HasSpherePackFlag(SpherePackFlag.SPF_ROOT_TREE) ? isRoot ? ("RootNode", Red) : isGroup ? ("SupperRootTree", Yellow) : ("RootTree", Green)
             : HasSpherePackFlag(SpherePackFlag.SPF_LEAF_TREE) ? isRoot ? ("RootNode", Red) : isGroup ? ("SupperLeftTree", Blue) : ("LeftTree", Cyan)
             : ("NotUse", Grey);
-        m_sFullName = $"{m_iIndex}_{m_sName}_{kind}";
-        var name = new StringBuilder(m_sFullName);
+        fullName = $"{index}_{this.name}_{kind}";
+        var name = new StringBuilder(fullName);
         if (userData is Sphere mirror) name.Append('(').Append(mirror.FullName).Append(')');
-        for (var child = children; child is not null; child = child.nextSibling) name.Append(' ').Append(child.m_sFullName);
+        for (var child = children; child is not null; child = child.nextSibling) name.Append(' ').Append(child.fullName);
         mesh.Name = name.ToString();
     }
 

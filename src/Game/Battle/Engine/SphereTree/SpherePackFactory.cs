@@ -19,15 +19,15 @@ public sealed class SpherePackFactory
     readonly SpherePackCallback relay;
     SpherePackCallback? callback;
 
-    /// <param name="_kRootsize">How large the groups of groups may grow.</param>
-    /// <param name="_kLeafsize">How large groups may grow.</param>
-    /// <param name="_kGravy">Room to spare in each group, so that not every move changes it.</param>
-    public SpherePackFactory(int _iMaxSpheres, VFixedPoint _kRootsize, VFixedPoint _kLeafsize, VFixedPoint _kGravy)
+    /// <param name="rootSize">How large the groups of groups may grow.</param>
+    /// <param name="leafSize">How large groups may grow.</param>
+    /// <param name="gravy">Room to spare in each group, so that not every move changes it.</param>
+    public SpherePackFactory(int maxSpheres, VFixedPoint rootSize, VFixedPoint leafSize, VFixedPoint gravy)
     {
-        (maxRootSize, maxLeafSize, superSphereGravy) = (_kRootsize, _kLeafsize, _kGravy);
-        integrates = new SpherePackFifo("Integrate", 4 * _iMaxSpheres);
-        recomputes = new SpherePackFifo("Recompute", 4 * _iMaxSpheres);
-        spheres.Set(4 * _iMaxSpheres + 2);
+        (maxRootSize, maxLeafSize, superSphereGravy) = (rootSize, leafSize, gravy);
+        integrates = new SpherePackFifo("Integrate", 4 * maxSpheres);
+        recomputes = new SpherePackFifo("Recompute", 4 * maxSpheres);
+        spheres.Set(4 * maxSpheres + 2);
         root = MakeRoot(RootRadius, RootTree);
         leaf = MakeRoot(LeafRadius, LeafTree);
         relay = RangeTestCallback;
@@ -80,10 +80,10 @@ public sealed class SpherePackFactory
     public void Render() { }
 
     /// <summary>Tells of each thing whose sphere the range touches, except of those that still wait for their place.</summary>
-    public void RangeTest(VInt3 _kCenter, VFixedPoint _kRadius, SpherePackCallback _kCallback)
+    public void RangeTest(VInt3 center, VFixedPoint radius, SpherePackCallback callback)
     {
-        callback = _kCallback;
-        root.RangeTest(_kCenter, _kRadius, relay, ViewState.VS_PARTIAL);
+        this.callback = callback;
+        root.RangeTest(center, radius, relay, ViewState.VS_PARTIAL);
     }
 
     /// <summary>Goes on from a mirror to its group.</summary>
@@ -120,27 +120,27 @@ public sealed class SpherePackFactory
     /// <summary>
     /// Puts a sphere into the nearest group that holds it, else into the one that need grow least, else into a new one.
     /// </summary>
-    public void Integrate(SpherePack _kPack, SpherePack _kSuperSphere, VFixedPoint _kNodeSize)
+    public void Integrate(SpherePack pack, SpherePack superSphere, VFixedPoint nodeSize)
     {
-        _kPack.ClearSpherePackFlag(SpherePackFlag.SPF_INTEGRATE);
-        var (group, growth) = FindGroup(_kPack, _kSuperSphere);
+        pack.ClearSpherePackFlag(SpherePackFlag.SPF_INTEGRATE);
+        var (group, growth) = FindGroup(pack, superSphere);
         if (group is null)
         {
-            Found(_kPack, _kSuperSphere);
+            Found(pack, superSphere);
             return;
         }
         if (growth >= VFixedPoint.Zero)
         {
             VFixedPoint radius = growth + group.GetRadius() + superSphereGravy;
-            if (radius > _kNodeSize)
+            if (radius > nodeSize)
             {
-                Found(_kPack, _kSuperSphere);
+                Found(pack, superSphere);
                 return;
             }
             group.SetRadius(radius);
         }
-        _kPack.Unlink();
-        Join(_kPack, group);
+        pack.Unlink();
+        Join(pack, group);
         FitMirror(group);
     }
 

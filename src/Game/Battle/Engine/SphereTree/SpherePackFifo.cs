@@ -4,7 +4,7 @@ namespace DravGame.SphereTree;
 public sealed class SpherePackFifo(string name, int size)
 {
     readonly SpherePack?[] fifos = new SpherePack?[size];
-    int count, iSP, bottom;
+    int count, top, bottom;
 
     /// <summary>Emptied slots count until their turn.</summary>
     public int GetCount() => count;
@@ -18,16 +18,16 @@ public sealed class SpherePackFifo(string name, int size)
             MDebug.LogError($"The queue {name} is full");
             return -1;
         }
-        int slot = iSP;
+        int slot = top;
         fifos[slot] = sphere;
-        iSP = (slot + 1) % size;
+        top = (slot + 1) % size;
         count++;
         return slot;
     }
 
     public SpherePack? Pop()
     {
-        while (bottom != iSP)
+        while (bottom != top)
         {
             SpherePack? sphere = fifos[bottom];
             bottom = (bottom + 1) % size;
@@ -41,7 +41,7 @@ public sealed class SpherePackFifo(string name, int size)
 
     public bool Flush(SpherePack sphere)
     {
-        for (int slot = bottom; slot != iSP; slot = (slot + 1) % size)
+        for (int slot = bottom; slot != top; slot = (slot + 1) % size)
         {
             if (fifos[slot] != sphere) continue;
             fifos[slot] = null;

@@ -34,11 +34,11 @@ public sealed partial class HourGlassConfig : SceneComponent
     public VFixedPoint GetInterval(int maxScore) =>
         maxScore == 0 ? StartInterval : maxScore < WinScore / 2 ? FirstHalfInterval : SecondHalfInterval;
 
-    public VFixedPoint GetSpeed(bool bInferior, bool bIncrease, int count, bool isExtraTime)
+    public VFixedPoint GetSpeed(bool isInferior, bool isIncreasing, int count, bool isExtraTime)
     {
-        VFixedPoint speed = isExtraTime ? (bIncrease ? ExtraTimeOccupyIncreaseSpeed : ExtraTimeOccupyDecreaseSpeed)
-            : bInferior ? (bIncrease ? InferiorOccupyIncreaseSpeed : InferiorOccupyDecreaseSpeed)
-            : bIncrease ? OccupyIncreaseSpeed : OccupyDecreaseSpeed;
+        VFixedPoint speed = isExtraTime ? (isIncreasing ? ExtraTimeOccupyIncreaseSpeed : ExtraTimeOccupyDecreaseSpeed)
+            : isInferior ? (isIncreasing ? InferiorOccupyIncreaseSpeed : InferiorOccupyDecreaseSpeed)
+            : isIncreasing ? OccupyIncreaseSpeed : OccupyDecreaseSpeed;
         return count > 1 ? speed + CountCoefficient * (count - 1) * speed : speed;
     }
 }

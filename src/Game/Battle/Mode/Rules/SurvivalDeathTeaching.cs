@@ -12,15 +12,15 @@ public sealed class SurvivalDeathTeaching : GameLogicBase
         DiedAtGentlemenSquare, LowHpWhenEnterCombat, AlwaysOn,
     }
 
-    readonly SurvivalDeathTeachingSearchResult _tipsToShow = new();
+    readonly SurvivalDeathTeachingSearchResult tips = new();
     SurvivalStats? stats;
     bool hasTeachingBeenDisplayed;
 
     /// <summary>It has something to show, and has not yet shown it.</summary>
-    public static bool shouldShowTeaching => GetInstance() is { _tipsToShow.tip1: not null, hasTeachingBeenDisplayed: false }
+    public static bool shouldShowTeaching => GetInstance() is { tips.tip1: not null, hasTeachingBeenDisplayed: false }
         && SettlementSystem.Instance.BattleIOFocusPlayerRank != 1;
 
-    public static SurvivalDeathTeachingSearchResult? tipsToShow => GetInstance()?._tipsToShow;
+    public static SurvivalDeathTeachingSearchResult? tipsToShow => GetInstance()?.tips;
 
     /// <summary>That of the running match; nothing in lessons, replays and while watching.</summary>
     public static SurvivalDeathTeaching? GetInstance() => BattleEngine.Current is { Mode: LevelMode.Survival, Type: LevelType.Normal } engine
@@ -47,12 +47,12 @@ public sealed class SurvivalDeathTeaching : GameLogicBase
 
     void OnDeathStatReady(SurvivalStats ready)
     {
-        _tipsToShow.Clear();
+        tips.Clear();
         foreach (TableDeathTeach tip in (IEnumerable<TableDeathTeach>?)TableDeathTeachScriptable.Get()?.GetAllData().Values ?? [])
         {
-            if (Applies(tip, ready)) _tipsToShow.AddTipByPriority(tip);
+            if (Applies(tip, ready)) tips.AddTipByPriority(tip);
         }
-        BattleEvents.ShowSurvialDeathTeachTip.Trigger(_tipsToShow);
+        BattleEvents.ShowSurvialDeathTeachTip.Trigger(tips);
     }
 
     static bool Applies(TableDeathTeach tip, SurvivalStats stats)

@@ -7,37 +7,37 @@ public sealed class BezierMoveTimer : LinearMoveTimer
     Quat endQ;
     Bezier bezier = null!;
 
-    public BezierMoveTimer(float _fTriggerTime, float _fHoldTime, float _fMoveTime, SceneObject _kObject, SceneObject? _kTarget,
-        Vec3 _kOffect, float _fAccl, bool _bPointAt, bool _bFollow, bool _bLoacl)
-        : base(_fTriggerTime, _fHoldTime, _fMoveTime, _kObject, _kTarget, _kOffect, _fAccl, _bPointAt, _bFollow, _bLoacl)
+    public BezierMoveTimer(float triggerTime, float holdTime, float moveTime, SceneObject piece, SceneObject? target,
+        Vec3 offset, float acceleration, bool isPointing, bool isFollowing, bool isLocal)
+        : base(triggerTime, holdTime, moveTime, piece, target, offset, acceleration, isPointing, isFollowing, isLocal)
     {
-        startQ = endQ = _kObject.Placement.Rotation;
-        if (_kTarget.Live() is { } target) endQ = target.Placement.Rotation;
+        startQ = endQ = piece.Placement.Rotation;
+        if (target.Live() is { } goal) endQ = goal.Placement.Rotation;
         else MDebug.LogError("m_kTarget == null");
     }
 
     public override Vec3 GetEndPos()
     {
-        if (m_kTarget.Live() is { } target) endQ = target.Placement.Rotation;
+        if (this.target.Live() is { } target) endQ = target.Placement.Rotation;
         return base.GetEndPos();
     }
 
     protected override void OnInit()
     {
         base.OnInit();
-        bezier = new Bezier(m_kStartPos, Vec3.Zero, Vec3.Zero, m_kEndPos);
+        bezier = new Bezier(startPos, Vec3.Zero, Vec3.Zero, endPos);
     }
 
     protected override void Go(float share)
     {
-        bezier.p3 = m_kEndPos;
-        m_kObject.Placement.Position = bezier.GetPointAtTime(share);
-        if (!m_bPointAt) m_kObject.Placement.Rotation = Quat.Slerp(startQ, endQ, share);
+        bezier.p3 = endPos;
+        piece.Placement.Position = bezier.GetPointAtTime(share);
+        if (!isPointing) piece.Placement.Rotation = Quat.Slerp(startQ, endQ, share);
     }
 
     protected override void Arrive()
     {
         base.Arrive();
-        if (!m_bPointAt) m_kObject.Placement.Rotation = endQ;
+        if (!isPointing) piece.Placement.Rotation = endQ;
     }
 }

@@ -6,26 +6,26 @@ namespace DravGame;
 public sealed class LerpTimerLoop : Timer
 {
     readonly float changeTime;
-    float curChangeTime, fA, fB;
+    float curChangeTime, a, b;
 
-    public LerpTimerLoop(float _fTriggerTime, float _fHoldTime, float _fChangeTime, float _fA, float _fB, EventHandlerPara handler)
-        : base(_fTriggerTime, _fHoldTime)
+    public LerpTimerLoop(float triggerTime, float holdTime, float changeTime, float a, float b, EventHandlerPara handler)
+        : base(triggerTime, holdTime)
     {
-        changeTime = _fChangeTime;
-        (fA, fB) = (_fA, _fB);
+        this.changeTime = changeTime;
+        (this.a, this.b) = (a, b);
         EventUpdatePara = handler;
     }
 
-    protected override void OnUpdate(float _fDeltaTime)
+    protected override void OnUpdate(float deltaTime)
     {
         // The last firing does not turn around: it ends where it was heading.
-        if (m_bTricking && curChangeTime > changeTime)
+        if (isRunning && curChangeTime > changeTime)
         {
             curChangeTime -= changeTime;
-            (fA, fB) = (fB, fA);
+            (a, b) = (b, a);
         }
         float share = changeTime > 0 ? Math.Clamp(curChangeTime / changeTime, 0, 1) : 1;
-        curChangeTime += _fDeltaTime;
-        ParaObject = fA + (fB - fA) * share;
+        curChangeTime += deltaTime;
+        ParaObject = a + (b - a) * share;
     }
 }

@@ -5,35 +5,35 @@ namespace DravGame;
 /// <summary>In a straight line.</summary>
 public class LinearMoveTimer : PieceMoveTimer
 {
-    protected readonly float m_fAccl;
-    protected readonly bool m_bPointAt, m_bFollow;
+    protected readonly float acceleration;
+    protected readonly bool isPointing, isFollowing;
 
-    /// <param name="_fAccl">Above 1 it starts slowly, below 1 fast; 0 is even.</param>
-    /// <param name="_bPointAt">It looks where it goes.</param>
-    /// <param name="_bFollow">The target may move on.</param>
-    public LinearMoveTimer(float _fTriggerTime, float _fHoldTime, float _fMoveTime, SceneObject _kObject, SceneObject? _kTarget,
-        Vec3 _kOffect, float _fAccl, bool _bPointAt, bool _bFollow, bool _bLoacl)
-        : base(_fTriggerTime, _fHoldTime, _fMoveTime, _kObject, _kTarget, _kOffect, _bLoacl)
+    /// <param name="acceleration">Above 1 it starts slowly, below 1 fast; 0 is even.</param>
+    /// <param name="isPointing">It looks where it goes.</param>
+    /// <param name="isFollowing">The target may move on.</param>
+    public LinearMoveTimer(float triggerTime, float holdTime, float moveTime, SceneObject piece, SceneObject? target,
+        Vec3 offset, float acceleration, bool isPointing, bool isFollowing, bool isLocal)
+        : base(triggerTime, holdTime, moveTime, piece, target, offset, isLocal)
     {
-        m_fAccl = _fAccl;
-        m_bPointAt = _bPointAt;
-        m_bFollow = _bFollow;
+        this.acceleration = acceleration;
+        this.isPointing = isPointing;
+        this.isFollowing = isFollowing;
     }
 
-    protected override void OnUpdate(float _fDeltaTime)
+    protected override void OnUpdate(float deltaTime)
     {
-        if (m_kObject.IsDestroyed) return;
-        if (m_bFollow) m_kEndPos = GetEndPos();
-        if (m_bPointAt) m_kObject.Placement.LookAt(m_kEndPos);
-        if (m_fCurDoTime >= m_fDoTime) Arrive();
+        if (piece.IsDestroyed) return;
+        if (isFollowing) endPos = GetEndPos();
+        if (isPointing) piece.Placement.LookAt(endPos);
+        if (elapsed >= duration) Arrive();
         else
         {
-            float share = m_fCurDoTime / m_fDoTime;
-            Go(m_fAccl == 0 ? share : MathF.Pow(share, m_fAccl));
+            float share = elapsed / duration;
+            Go(acceleration == 0 ? share : MathF.Pow(share, acceleration));
         }
-        m_fCurDoTime += _fDeltaTime;
+        elapsed += deltaTime;
     }
 
-    protected virtual void Go(float share) => m_kObject.Placement.Position = Vec3.Lerp(m_kStartPos, m_kEndPos, share);
-    protected virtual void Arrive() => m_kObject.Placement.Position = m_kEndPos;
+    protected virtual void Go(float share) => piece.Placement.Position = Vec3.Lerp(startPos, endPos, share);
+    protected virtual void Arrive() => piece.Placement.Position = endPos;
 }

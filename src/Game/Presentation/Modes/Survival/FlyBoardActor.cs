@@ -9,11 +9,11 @@ public sealed class FlyBoardActor : SceneComponent
 
     FlyBoard? realBody;
 
-    public static SceneObject? createFlyBoradActor(FlyBoard fBorad)
+    public static SceneObject? createFlyBoradActor(FlyBoard board)
     {
         if (TemplateHelper.InstantiateAndReset(Model, null) is not { } model) return null;
         model.Name = "flyBorad";
-        model.Add<FlyBoardActor>().realBody = fBorad;
+        model.Add<FlyBoardActor>().realBody = board;
         return model;
     }
 

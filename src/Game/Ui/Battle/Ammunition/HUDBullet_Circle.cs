@@ -6,7 +6,7 @@ namespace DravGame.UI;
 /// <summary>A circle that comes up while the weapon is being loaded, and goes some time after.</summary>
 public sealed class HUDBullet_Circle : HUDBulletBase
 {
-    [Saved] Image? imgFore;
+    [Saved] Image? fore;
     [Saved] SceneObject? effect;
     [Saved] float delayTime = 5;
 
@@ -15,12 +15,12 @@ public sealed class HUDBullet_Circle : HUDBulletBase
 
     public override void UpdateInfo()
     {
-        if (Weapon is not { Ammo: { } ammo } weapon || imgFore is null) return;
+        if (Weapon is not { Ammo: { } ammo } weapon || fore is null) return;
         if (ammo.IsReloading)
         {
             Object.Active = true;
             VFixedPoint length = ReloadTime(weapon);
-            imgFore.FillAmount = length > VFixedPoint.Zero ? (ammo.ReloadTimeElasped / length).ToFloat : 1;
+            fore.FillAmount = length > VFixedPoint.Zero ? (ammo.ReloadTimeElasped / length).ToFloat : 1;
             curDelayTime = delayTime;
             Flash(false);
         }

@@ -7,7 +7,7 @@ public sealed class HUDBullet_Common : HUDBulletBase
 {
     const float Full = 0.99f;
 
-    [Saved] Image imgFore = null!;
+    [Saved] Image fore = null!;
     [Saved] SceneObject? effect;
     [Saved] float effectTime = 2;
 
@@ -17,8 +17,8 @@ public sealed class HUDBullet_Common : HUDBulletBase
     public override void UpdateInfo()
     {
         if (Weapon is not { Ammo: { } ammo } weapon) return;
-        imgFore.FillAmount = AmmoValue(weapon, ammo);
-        if (imgFore.FillAmount < Full)
+        fore.FillAmount = AmmoValue(weapon, ammo);
+        if (fore.FillAmount < Full)
         {
             curDelayTime = effectTime;
             Flash(false);

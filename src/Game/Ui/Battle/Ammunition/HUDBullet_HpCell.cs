@@ -6,7 +6,7 @@ namespace DravGame.UI;
 /// <summary>Cells of shots. Once empty they grow back in another colour until the weapon has cooled, and flicker then.</summary>
 public sealed class HUDBullet_HpCell : HUDBulletBase
 {
-    [Saved] Image imgReduceFore = null!, imgIncreaseFore = null!, imgCircle = null!;
+    [Saved] Image reduceFore = null!, increaseFore = null!, heatLeft = null!;
     [Saved] SceneObject circle = null!, flick = null!;
     [Saved] float flickerDuration = 2;
 
@@ -48,7 +48,7 @@ public sealed class HUDBullet_HpCell : HUDBulletBase
         Flicker();
         float value = AmmoValue(weapon, ammo);
         if (curFore is not null) curFore.FillAmount = value;
-        imgCircle.FillAmount = showSmoothOverheat ? Heat(weapon, ammo) : 1 - value;
+        heatLeft.FillAmount = showSmoothOverheat ? Heat(weapon, ammo) : 1 - value;
         buffColorCp?.OnUpdateInfo(curChar!);
         bulletColorCp?.OnUpdateInfo((int)ammo.CurAmmo.ToInt);
     }
@@ -61,9 +61,9 @@ public sealed class HUDBullet_HpCell : HUDBulletBase
 
     void Grow(bool isGrowing)
     {
-        increasing = circle.Active = imgIncreaseFore.Object.Active = isGrowing;
-        imgReduceFore.Object.Active = !isGrowing;
-        curFore = isGrowing ? imgIncreaseFore : imgReduceFore;
+        increasing = circle.Active = increaseFore.Object.Active = isGrowing;
+        reduceFore.Object.Active = !isGrowing;
+        curFore = isGrowing ? increaseFore : reduceFore;
     }
 
     void Flicker()

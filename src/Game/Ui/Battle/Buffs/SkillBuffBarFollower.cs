@@ -15,10 +15,10 @@ public sealed class SkillBuffBarFollower : SceneComponent
 
     public override void OnCreated() => HideBuffBar();
 
-    /// <param name="DecayPerSecend">Below 0 it runs down.</param>
-    public void SetBuffBar(int EnergyCurrent, int EnergyMax, int DecayPerSecend)
+    /// <param name="decayPerSecond">Below 0 it runs down.</param>
+    public void SetBuffBar(int energy, int maxEnergy, int decayPerSecond)
     {
-        (curValue, totalValue, changeRate) = (EnergyCurrent, EnergyMax, DecayPerSecend);
+        (curValue, totalValue, changeRate) = (energy, maxEnergy, decayPerSecond);
         slider ??= Placement.Find("Slider")?.Object.Get<Image>();
         follerTarget = BattleEngine.Current?.GetFocusedCharacter()?.HudComp.HeadUi?.TxtName.Object;
     }

@@ -40,10 +40,10 @@ public sealed class HUDExposeItem : PoolCtrl
         else Object.Active = false;
     }
 
-    protected override bool OnUpdate(float _fDeltaTime)
+    protected override bool OnUpdate(float deltaTime)
     {
         if (cfg is null || Owner is null) return false;
-        surviveTime -= _fDeltaTime;
+        surviveTime -= deltaTime;
         if (surviveTime < 0) OnEnd();
         else if (cfg.isRelative) Placement.Position = GetMainCharTransPos() + relativeOffset;
         else UpdatePos();

@@ -16,11 +16,11 @@ public sealed partial class MainUI
     const int LastWinningRank = 3;
     const int WonText = 11, LostText = 12, RankText = 15;
 
-    public void ShowResultTips(int BattleResultWinCamp)
+    public void ShowResultTips(int winner)
     {
         ClearField();
-        Cheer(BattleResultWinCamp);
-        bool hasWon = BattleResultWinCamp == DravNetworkManager.Instance.MainSocketPlayer?.faction;
+        Cheer(winner);
+        bool hasWon = winner == DravNetworkManager.Instance.MainSocketPlayer?.faction;
         SoundPlayer.Once(hasWon ? "event:/BGM/audio_Battle_Victory01" : "event:/BGM/audio_Battle_Failure01");
         Run(ShowTipLater(hasWon));
     }

@@ -102,8 +102,8 @@ public sealed partial class MainUI : SceneComponent, IResized
 
     public void ShowHourGlassTips(string tip) { }
 
-    /// <param name="bShow">Makes no difference: the clock goes.</param>
-    public void ShowBattleTime(bool bShow)
+    /// <param name="isShown">Makes no difference: the clock goes.</param>
+    public void ShowBattleTime(bool isShown)
     {
         if (RootTime is not null) RootTime.Active = false;
     }

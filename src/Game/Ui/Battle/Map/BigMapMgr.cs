@@ -35,15 +35,15 @@ public sealed class BigMapMgr : SceneComponent
     /// <summary>What makes up for it.</summary>
     public static Vec3 NormalScale => CurScale is var scale && scale.X > 0 ? new Vec3(1 / scale.X, 1 / scale.X, 1) : Vec3.Zero;
 
-    /// <param name="bg_rect">The square of the world that the picture shows.</param>
-    /// <param name="BigMapScale">At 2 the picture fills the view.</param>
-    public void InitBigMap(Sprite? bg_sprite, Rect bg_rect, float rotationZ, float BigMapScale)
+    /// <param name="rect">The square of the world that the picture shows.</param>
+    /// <param name="scale">At 2 the picture fills the view.</param>
+    public void InitBigMap(Sprite? background, Rect rect, float rotationZ, float scale)
     {
-        world = bg_rect;
+        world = rect;
         scaleComp = view;
-        Image_MapBg.Sprite = bg_sprite;
+        Image_MapBg.Sprite = background;
         var picture = (RectPlacement)Image_MapBg.Placement;
-        picture.SizeDelta = view.content.Size * (BigMapScale / 2);
+        picture.SizeDelta = view.content.Size * (scale / 2);
         picture.LocalRotation = IndicatorRoot.LocalRotation = Quat.FromAngles(0, 0, rotationZ);
         if (lastScale != Vec3.Zero)
         {

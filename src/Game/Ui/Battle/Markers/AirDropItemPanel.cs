@@ -31,7 +31,7 @@ public sealed class AirDropItemPanel : SceneComponent
 
     /// <summary>The number of the new mark, or <see cref="InvalidDropItemIndex"/>.</summary>
     /// <param name="itemID">Whose icon it shows; -1 for its own.</param>
-    public int AddPreDropItem(Func<Vec3> locator, int itemID, bool bSurviveMode, Action<PreDropItemActor>? onCreateComplete)
+    public int AddPreDropItem(Func<Vec3> locator, int itemID, bool isSurvival, Action<PreDropItemActor>? onCreateComplete)
     {
         if (PoolManager.Instance.Create<PreDropItemActor>(Template, null, Vec3.Zero, Quat.Identity, dropItemRoot, 1) is not { } mark)
             return InvalidDropItemIndex;

@@ -13,10 +13,10 @@ public class AvatarInfo : SceneComponent
 
     string shown = "";
 
-    public void SetIcon(string _sIconResource)
+    public void SetIcon(string icon)
     {
-        if (string.IsNullOrEmpty(_sIconResource)) MDebug.LogError("SetIcon bug _sIconResource is null or empty!");
-        else if (_sIconResource != shown) HeadIcon.Sprite = DravUIUtility.GetSpriteFromSheet(shown = _sIconResource);
+        if (string.IsNullOrEmpty(icon)) MDebug.LogError("SetIcon bug _sIconResource is null or empty!");
+        else if (icon != shown) HeadIcon.Sprite = DravUIUtility.GetSpriteFromSheet(shown = icon);
     }
 
     public void SetHP(float ratio) => HP.SizeDelta = new Vec2(ratio * FullWidth, HP.SizeDelta.Y);

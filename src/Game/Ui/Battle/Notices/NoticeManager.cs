@@ -27,7 +27,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
 
     /// <param name="senderIndex">The player whom the notice is about.</param>
     /// <param name="args">Of a kill the killer and the victim.</param>
-    public void AddNotice(int noticeID, int senderIndex, NoticeType _type, params object?[] args)
+    public void AddNotice(int noticeID, int senderIndex, NoticeType type, params object?[] args)
     {
         if (TableBattleInfomationScriptable.Get()?.GetData(noticeID) is not { } row)
         {
@@ -41,7 +41,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         Enqueue(new NoticetInfo
         {
             ID = row.ID, Priority = look.Priority, SenderIndex = senderIndex, ShowFx = isSeen, ShowSx = isHeard,
-            Args = args, type = _type, BirthTime = Clock.GameTime,
+            Args = args, type = type, BirthTime = Clock.GameTime,
         });
     }
 

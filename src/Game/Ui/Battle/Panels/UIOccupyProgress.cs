@@ -85,8 +85,8 @@ public sealed class UIOccupyProgress : TwoCampPanel
         timeTip.Content = timeTips.Active ? Map(OpensText).Replace("#Time#", Number((int)coolDown.ToFloat + 1)) : "";
     }
 
-    public void ShowBothCampTip(bool bShow) => Say(campTipText1, bShow ? StringMgr.GetWord(Contested) : "");
-    public void ShowControlTip(bool bShow) => Say(campTipText2, bShow ? StringMgr.GetWord(Contested) : "");
+    public void ShowBothCampTip(bool isShown) => Say(campTipText1, isShown ? StringMgr.GetWord(Contested) : "");
+    public void ShowControlTip(bool isShown) => Say(campTipText2, isShown ? StringMgr.GetWord(Contested) : "");
 
     public void SetCdBlue(bool clockWise, float fillAmount) => SetCd(cdBlue, clockWise, fillAmount);
     public void SetCdRed(bool clockWise, float fillAmount) => SetCd(cdRed, clockWise, fillAmount);

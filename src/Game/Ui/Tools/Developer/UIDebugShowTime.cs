@@ -45,7 +45,7 @@ public sealed class UIDebugShowTime : SceneComponent
         foreach (var (text, name, value) in data) text.Content = $"{name}: {value()}";
     }
 
-    public void AddData(string name, Func<string> GetValue)
+    public void AddData(string name, Func<string> getValue)
     {
         var place = new RectPlacement();
         _ = new SceneObject(name, place) { Layer = Object.Layer };
@@ -53,7 +53,7 @@ public sealed class UIDebugShowTime : SceneComponent
         place.SizeDelta = new Vec2(RowWidth, RowHeight);
         var text = place.Object.Add<Text>();
         (text.FontSize, text.Colour, text.TakesHits) = (fontSize, textColor, false);
-        data.Add((text, name, GetValue));
+        data.Add((text, name, getValue));
     }
 
     public void AddSplitLine() => AddData(Line, static () => "");

@@ -12,7 +12,7 @@ public sealed class InteractionSpecialHanler : SceneComponent, IPointerDown
     [NotSaved] public int callLimit;
     [NotSaved] public Action? OnPointDown;
 
-    public static InteractionSpecialHanler? AddHandle(SceneObject? obj, Action? OnPointDown, int limit)
+    public static InteractionSpecialHanler? AddHandle(SceneObject? obj, Action? onPointDown, int limit)
     {
         if (obj.Live() is null)
         {
@@ -20,7 +20,7 @@ public sealed class InteractionSpecialHanler : SceneComponent, IPointerDown
             return null;
         }
         var handler = obj!.Add<InteractionSpecialHanler>();
-        (handler.OnPointDown, handler.callLimit) = (OnPointDown, limit);
+        (handler.OnPointDown, handler.callLimit) = (onPointDown, limit);
         obj.Active = true;
         handler.Show(handler.disableAlpha);
         return handler;

@@ -31,6 +31,6 @@ sealed class BoxerCues : CueCatalogue
     {
         cue.Func.Show(time, cue.Piece(0), cue.Info.StartPos, default);
         if (cue.Piece(0).Live() is { } fist)
-            cue.Func.LinearMove(time, SecondsAhead, fist, null, _kOffect: cue.Info.StartPos + Aim(cue).Normalized * Ahead);
+            cue.Func.LinearMove(time, SecondsAhead, fist, null, offset: cue.Info.StartPos + Aim(cue).Normalized * Ahead);
     }, new CuePiece(0, PieceLook.Bullet));
 }

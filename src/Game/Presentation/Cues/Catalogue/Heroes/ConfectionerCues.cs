@@ -36,6 +36,6 @@ sealed class ConfectionerCues : CueCatalogue
     {
         if (Muzzle(cue, Trajectory) is not { } gun || Ground(cue) is not { } feet || cue.Piece(0).Live() is not { } laser) return;
         cue.Func.Show(time, laser, gun, Aim(cue));
-        cue.Func.LinearMove(time, LaserSeconds, laser, null, _kOffect: feet + Aim(cue).Normalized * LaserLength);
+        cue.Func.LinearMove(time, LaserSeconds, laser, null, offset: feet + Aim(cue).Normalized * LaserLength);
     }, new CuePiece(0, PieceLook.Bullet));
 }

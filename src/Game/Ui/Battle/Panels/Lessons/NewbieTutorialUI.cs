@@ -74,14 +74,14 @@ public sealed class NewbieTutorialUI : SceneComponent
         SetBlackness(blackScreenTargetAlpha);
     }
 
-    public void ShowChats(ChatContent[] chats, int ID)
+    public void ShowChats(ChatContent[] chats, int id)
     {
         if (chats.Length == 0) return;
-        (currentChats, currentChatListID, needCountTime) = (chats, ID, true);
+        (currentChats, currentChatListID, needCountTime) = (chats, id, true);
         if (currentChatID < chats.Length) nextShowChatTime = Clock.GameTime + chats[currentChatID].delay;
     }
 
-    public bool IsChatDone(int ID) => finishedChatIDs.Contains(ID);
+    public bool IsChatDone(int id) => finishedChatIDs.Contains(id);
 
     /// <summary>For the key of the panel.</summary>
     public void CloseChat()

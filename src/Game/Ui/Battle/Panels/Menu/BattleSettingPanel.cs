@@ -60,19 +60,19 @@ public sealed class BattleSettingPanel : BattlePanel
         MessageManager.DispatchMessage(MessageLocal.CloseSettingPanel);
     }
 
-    public void OnClickBaseSet(bool Ishow) => PanelBase.Active = Button_BasedSetting.IsChosen = Ishow;
-    public void OnClickShootSet(bool Ishow) => PanelShoot.Active = Button_ShootSetting.IsChosen = Ishow;
+    public void OnClickBaseSet(bool isShown) => PanelBase.Active = Button_BasedSetting.IsChosen = isShown;
+    public void OnClickShootSet(bool isShown) => PanelShoot.Active = Button_ShootSetting.IsChosen = isShown;
 
-    public void SetMusicVolume(int iVolume)
+    public void SetMusicVolume(int volume)
     {
-        Show(music, iVolume);
-        GameSetting.Instance.IBGM = iVolume;
+        Show(music, volume);
+        GameSetting.Instance.IBGM = volume;
     }
 
-    public void SetSoundVolume(int iVolume)
+    public void SetSoundVolume(int volume)
     {
-        Show(sound, iVolume);
-        GameSetting.Instance.ISE = iVolume;
+        Show(sound, volume);
+        GameSetting.Instance.ISE = volume;
     }
 
     public void SetViewQuality(int quality) => Set(viewQuality, quality, static value => GameSetting.Instance.IRenderLevel = value);
