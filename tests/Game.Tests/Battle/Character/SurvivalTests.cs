@@ -109,4 +109,17 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal((false, VFixedPoint.One), (Hero.Alive, Hero.CurrHP));
         Assert.False(Friend.IsRevivingTeamPlayer || Friend.IsStatsActive(CharacterStateType.Crippled));
     }
+
+    /// <summary>Or he could leave the first one, who would get up all the same.</summary>
+    [Fact]
+    public void NobodyHelpsTwoAtOnceNorAnEnemy()
+    {
+        using Match match = Heroes.Match(LevelMode.Survival, 1, 1, 1, 2).Start();
+        foreach (int fallen in new[] { 0, 2 }) Heroes.Of(match, fallen).DyingComp!.IsDying = true;
+        match.Command(3, FrameCommands.ReviveTeamPlayer(2));
+        match.Command(1, FrameCommands.ReviveTeamPlayer(0));
+        match.Command(1, FrameCommands.ReviveTeamPlayer(2));
+        match.Step();
+        Assert.Equal((true, false), (Heroes.Of(match, 0).DyingComp!.IsBeReviving, Heroes.Of(match, 2).DyingComp!.IsBeReviving));
+    }
 }
