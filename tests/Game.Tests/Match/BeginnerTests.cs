@@ -18,14 +18,12 @@ public sealed class BeginnerTests
     {
         const string Guide = "Root-UI/Canvas-MainUI/Canvas-Teach/";
         using var arena = new PlayedArena();
-        arena.Engine.Exit(true);
-        DravUIManager.Instance.SwitchToIntroScene();
-        Until(static () => GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState);
         var robots = new[] { (Hero: 5, Count: 2), (Hero: 7, Count: 1) }.Select(static robot => new pb_character_robot { character_id = robot.Hero, count = robot.Count });
         var match = new stand_alone_toc { map_id = 9 };
         match.robots.AddRange(robots);
-        ProcessCreateBeginnerLevel.Play(match);
-        Until(() => IsShown("Move"));
+        BeginAnew();
+        // Whoever has left it at once finds nothing of it in the next one.
+        BeginAnew();
         PlayerInfo[] players = arena.Engine.Info.PlayerList!;
         Assert.Equal([(1, 1), (5, 2), (5, 3), (7, 4)], players.Select(static player => (player.CharacterID, player.Camp)));
         Assert.Equal(4, players.Select(static player => player.PlayerName).Distinct().Count());
@@ -41,6 +39,16 @@ public sealed class BeginnerTests
         arena.Run.Frames(10 * 30, 1 / 30f);
         arena.Pull(PlayedArena.Weapon, 60, 0);
         Until(() => World.Find(Guide + "Fire") is null);
+
+        void BeginAnew()
+        {
+            arena.Engine.Exit(true);
+            DravUIManager.Instance.SwitchToIntroScene();
+            Until(static () => GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState);
+            Assert.Null(GameProcessManager.Instance.GetProcess<ProcessCreateBeginnerLevel>());
+            ProcessCreateBeginnerLevel.Play(match);
+            Until(() => IsShown("Move"));
+        }
 
         bool IsSomebodyThere() => Enumerable.Range(1, 3).Any(player => arena.Engine.GetPlayerCharacter(player)!.MoveComp.IsWalking);
         static bool IsShown(string part) => World.Find(Guide + part) is { ActiveInScene: true };

@@ -82,6 +82,9 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
             MaxPlayers = playerList.Length,
             RandomSeed = Guid.NewGuid().GetHashCode(),
         }, true, false)) Exit();
+        // The next match is none of its business.
+        listener.Hear(MessageLocal.BattleFinished, _ => Exit());
+        listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
     }
 
     /// <summary>Each for a camp of its own, the player first.</summary>
