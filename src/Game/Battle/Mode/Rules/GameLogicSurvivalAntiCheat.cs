@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace DravGame;
@@ -29,17 +28,7 @@ public sealed class GameLogicSurvivalAntiCheat : GameLogicBase
         base.OnUpdateLate(dt);
         if (!triggerVerify) return;
         triggerVerify = false;
-        while (pendingVerifyIds.TryDequeue(out long id))
-        {
-            try
-            {
-                BattleEvents.BattleCrowdVerify.Trigger(id);
-            }
-            catch (Exception failure)
-            {
-                MDebug.LogError(failure);
-            }
-        }
+        while (pendingVerifyIds.TryDequeue(out long id)) BattleEvents.BattleCrowdVerify.Trigger(id);
     }
 
     void OnEventDeath(Character dead, Character? killer, Damage? damage, Character? actor)
