@@ -136,6 +136,27 @@ public class BagPanelTests
         Assert.Null(World.Find(Grid + "Item 1"));
     }
 
+    /// <summary>Nobody reads about what has gone from under the pointer.</summary>
+    [Fact]
+    public void TheTextAboutAnItemGoesWithIt()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        foreach (int item in new[] { 30006, 30019, 30022, 30025 }) Take(arena, item);
+        string onTheFloor = Read();
+        arena.Run.Hold(2, Key.V);
+        arena.Run.Frames(3);
+        Vec2 at = arena.Run.PlaceOf(Hud + "Items/Canvas-Bag-Shortcut/Grid/Item 1");
+        arena.Run.Point(at.X, at.Y);
+        arena.Run.Frames(3);
+        Assert.Equal(Carried(arena).GetItem(9)!.GetName(), Read());
+        arena.Run.Hold(2, Key.V);
+        arena.Run.Frames(3);
+        Assert.Equal(onTheFloor, Read());
+
+        static string Read() => World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate/Name")?.Get<Text>()!.Content ?? "";
+    }
+
     /// <summary>Dragged onto the field, or with the key for what is chosen.</summary>
     [Fact]
     public void TheUnfoldedBarThrowsThingsAway()

@@ -23,14 +23,19 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
     /// <summary>In the bag; below 0 for none.</summary>
     [NotSaved] public int Slot = -1;
 
+    bool isPointedAt;
+
     public KeyButton Key => Object.Get<KeyButton>()!;
 
     public void OnPointerEnter(PointerEvent e)
     {
-        if (!Controls.IsHeld(MouseButton.Left)) OnPointed.Call(true);
+        if (Controls.IsHeld(MouseButton.Left)) return;
+        isPointedAt = true;
+        OnPointed.Call(true);
     }
 
-    public void OnPointerExit(PointerEvent e) => OnPointed.Call(false);
+    public void OnPointerExit(PointerEvent e) => Leave();
+    public override void OnDisabled() => Leave();
 
     public void Refresh(Item? item)
     {
@@ -56,5 +61,12 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
         float all = item is null ? 0 : items.GetGlobalCooldown(engine.MyPlayerIndex)?.GetNormalizedCooldown(engine) ?? 0;
         float own = item is null ? 0 : items.GetShareCooldown(engine.MyPlayerIndex, item.ItemId)?.GetNormalizedCooldown(engine) ?? 0;
         cooldownMask.FillAmount = MathF.Max(all, own);
+    }
+
+    void Leave()
+    {
+        if (!isPointedAt) return;
+        isPointedAt = false;
+        OnPointed.Call(false);
     }
 }
