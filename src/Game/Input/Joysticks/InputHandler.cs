@@ -35,6 +35,8 @@ public sealed class InputHandler : SceneComponent, IPointerDown, IDrag, IPointer
         upEvent?.Invoke(pressPosition, currentPosition);
     }
 
+    public override void OnDisabled() => inputOpen = false;
+
     public override void OnFrame()
     {
         if (inputOpen) dragEvent?.Invoke(pressPosition, currentPosition);

@@ -118,6 +118,29 @@ public sealed class PointerListenerTests : WidgetRun
         Assert.True(copy.IsDestroyed);
     }
 
+    /// <summary>Panels close while something on them is held or dragged.</summary>
+    [Fact]
+    public void WhatIsSwitchedOffIsNoLongerHeldNorDragged()
+    {
+        var told = new List<string>();
+        thing.Add<LongPressEvent>().onLongPress.Add(() => told.Add("long"));
+        thing.Add<InputHandler>().RegistDragEvent((_, _) => told.Add("held"));
+        thing.Add<DragEvent>().onDragEnd.Add(() => told.Add("end"));
+        run.Press(667, 375);
+        run.Drag(690, 375, 4);
+        thing.Active = false;
+        run.Release();
+        run.Frames();
+        Assert.Same(thing, Assert.Single(canvas.Children).Object);
+        thing.Active = true;
+        told.Clear();
+        run.Frames(40);
+        Assert.Empty(told);
+        run.Press(667, 375);
+        run.Drag(690, 375, 4);
+        Assert.Equal(2, canvas.Children.Count);
+    }
+
     [Fact]
     public void ADimmedElementCountsItsPresses()
     {

@@ -50,6 +50,13 @@ public sealed class DragEvent : SceneComponent, IBeginDrag, IDrag, IEndDrag
         onDragEnd.Call();
     }
 
+    /// <summary>The drag leads nowhere any more.</summary>
+    public override void OnDisabled()
+    {
+        foreach (SceneObject icon in draggingIcons.Values) icon.Live()?.Destroy();
+        draggingIcons.Clear();
+    }
+
     void Follow(PointerEvent e, RectPlacement icon)
     {
         if (e.Under.Live()?.Placement is RectPlacement under) draggingPlanes[e.Id] = under;

@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Knows whether a pointer holds it, and since when. Leaving it ends that as letting go does.</summary>
+/// <summary>Knows whether a pointer holds it, and since when. Leaving it ends that as letting go does, and so does switching it off.</summary>
 public abstract class HeldElement : SceneComponent, IPointerDown, IPointerUp, IPointerExit
 {
     float since;
@@ -15,6 +15,7 @@ public abstract class HeldElement : SceneComponent, IPointerDown, IPointerUp, IP
     public virtual void OnPointerDown(PointerEvent e) => (IsHeld, since) = (true, Clock.GameTime);
     public virtual void OnPointerUp(PointerEvent e) => LetGo();
     public virtual void OnPointerExit(PointerEvent e) => LetGo();
+    public override void OnDisabled() => LetGo();
 
     protected virtual void LetGo() => IsHeld = false;
 }
