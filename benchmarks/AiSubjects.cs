@@ -24,7 +24,8 @@ static class AiSubjects
         map.Active = true;
         for (int wall = 12; wall < Side; wall += 12)
         {
-            for (int cell = 0; cell < Side - 20; cell++) holder.FloorBlockArray[wall][wall / 12 % 2 == 0 ? cell : Side - 1 - cell].State = FloorBlockState.UNUSABLE;
+            for (int cell = 0; cell < Side - 20; cell++)
+                holder.FloorBlockArray[wall][wall / 12 % 2 == 0 ? cell : Side - 1 - cell].State = FloorBlockState.UNUSABLE;
         }
         FloorPaths.Read(holder);
         VInt3 from = new(1, 0, 1), to = new(Side - 2, 0, Side - 2);

@@ -68,7 +68,8 @@ sealed class BadLine : IDisposable
 
     void Run()
     {
-        var ends = lanes.SelectMany(static lane => new[] { (Socket: lane.Near, lane), (Socket: lane.Far, lane) }).ToDictionary(static end => end.Socket, static end => end.lane);
+        var ends = lanes.SelectMany(static lane => new[] { (Socket: lane.Near, lane), (Socket: lane.Far, lane) })
+            .ToDictionary(static end => end.Socket, static end => end.lane);
         while (!isClosed)
         {
             var ready = ends.Keys.ToList();
@@ -89,6 +90,7 @@ sealed class BadLine : IDisposable
         bool isClient = end == lane.Near;
         if (isClient) lane.Client = from;
         if (chance.NextDouble() < loss || lane.Client is null) return;
-        under.Enqueue(new Travelling(isClient ? lane.Far : lane.Near, isClient ? lane.Server : lane.Client, buffer[..length]), clock.Elapsed.TotalMilliseconds + delay);
+        under.Enqueue(new Travelling(isClient ? lane.Far : lane.Near, isClient ? lane.Server : lane.Client, buffer[..length]),
+            clock.Elapsed.TotalMilliseconds + delay);
     }
 }

@@ -32,7 +32,8 @@ static class WalkSubject
             FrameInterval = 66,
             MaxPlayers = Players,
             MaxCamp = 2,
-            PlayerList = [.. Enumerable.Range(0, Players).Select(i => new PlayerInfo { PlayerIndex = i, CharacterID = 1, Camp = 1 + i % 2, Type = PlayerType.Player })],
+            PlayerList = [.. Enumerable.Range(0, Players)
+                .Select(i => new PlayerInfo { PlayerIndex = i, CharacterID = 1, Camp = 1 + i % 2, Type = PlayerType.Player })],
         }, false);
 
         var random = new System.Random(2);

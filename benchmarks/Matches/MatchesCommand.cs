@@ -13,7 +13,9 @@ static class MatchesCommand
     /// <summary>Less is not worth another process.</summary>
     const int LeastShare = 10;
 
-    const string Usage = "usage: tools/matches [COUNT] [--map ID] [--heroes ID,ID,…] [--seed N] [--seconds N] [--scatter SECONDS] [--talents] [--replay] [--picture FILE] [--processes N]";
+    const string Usage =
+        "usage: tools/matches [COUNT] [--map ID] [--heroes ID,ID,…] [--seed N] [--seconds N] [--scatter SECONDS] "
+        + "[--talents] [--replay] [--picture FILE] [--processes N]";
 
     public static int Run(string[] arguments)
     {
@@ -66,7 +68,8 @@ static class MatchesCommand
             int from = count * part / parts, to = count * (part + 1) / parts;
             string[] words =
             [
-                typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map), "--seconds", Text(longest), "--scatter", Text(scattering),
+                typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map),
+                "--seconds", Text(longest), "--scatter", Text(scattering),
                 "--heroes", heroes, "--raw", withTalents ? "--talents" : "", isReplayed ? "--replay" : "",
             ];
             return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
@@ -147,8 +150,12 @@ static class MatchesCommand
         {
             int played = hero.Count();
             var skills = hero.SelectMany(static one => one.Skills).GroupBy(static skill => skill.Id).OrderBy(static skill => skill.Key)
-                .Select(skill => string.Create(CultureInfo.InvariantCulture, $"{skill.Key}: {skill.Sum(static use => (float)use.Times) / played:0} {skill.Sum(static use => (float)use.Damage) / played:0}"));
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{hero.Key,4} {hero.Average(static one => one.HasWon ? 1 : 0),6:0.0%} {hero.Average(static one => one.Takedowns),8:0.0} {hero.Average(static one => one.Falls),5:0.0} {hero.Average(static one => one.Damage),6:0} {hero.Average(static one => one.Healing),7:0}  {string.Join(", ", skills)}"));
+                .Select(skill => string.Create(CultureInfo.InvariantCulture,
+                    $"{skill.Key}: {skill.Sum(static use => (float)use.Times) / played:0} {skill.Sum(static use => (float)use.Damage) / played:0}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{hero.Key,4} {hero.Average(static one => one.HasWon ? 1 : 0),6:0.0%} {hero.Average(static one => one.Takedowns),8:0.0} "
+                + $"{hero.Average(static one => one.Falls),5:0.0} {hero.Average(static one => one.Damage),6:0} "
+                + $"{hero.Average(static one => one.Healing),7:0}  {string.Join(", ", skills)}"));
         }
     }
 
@@ -158,8 +165,11 @@ static class MatchesCommand
         var wins = matches.SelectMany(static one => one.Heroes.SelectMany((hero, i) => one.Talents[i].Where(static id => id > 0)
             .Select(id => (Hero: hero, Talent: id, HasWon: one.Camps[i] == one.Winner)))).ToList();
         if (wins.Count == 0) return;
-        var usual = wins.GroupBy(static one => one.Hero).ToDictionary(static hero => hero.Key, static hero => hero.Average(static one => one.HasWon ? 100.0 : 0));
-        var talents = wins.GroupBy(static one => one.Talent).Select(talent => (Id: talent.Key, More: talent.Average(static one => one.HasWon ? 100.0 : 0) - usual[talent.First().Hero])).OrderBy(static talent => talent.More).ToList();
+        var usual = wins.GroupBy(static one => one.Hero)
+            .ToDictionary(static hero => hero.Key, static hero => hero.Average(static one => one.HasWon ? 100.0 : 0));
+        var talents = wins.GroupBy(static one => one.Talent)
+            .Select(talent => (Id: talent.Key, More: talent.Average(static one => one.HasWon ? 100.0 : 0) - usual[talent.First().Hero]))
+            .OrderBy(static talent => talent.More).ToList();
         Console.WriteLine("won more or less with talent: " + string.Join(", ", talents.Take(12).Concat(talents.TakeLast(12)).Distinct()
             .Select(static talent => string.Create(CultureInfo.InvariantCulture, $"{talent.Id} {talent.More:+0;-0}"))));
     }

@@ -24,7 +24,8 @@ sealed class PlayedMatch
 
     /// <param name="heroes">Those of each camp. Of more than it has places, or of all without any, the seed draws them, nobody twice in a camp.</param>
     /// <param name="withTalents">Each hero has one of every line, which the seed draws too.</param>
-    /// <param name="isReplay">The same match again at the last player's client instead of the first, watching another hero each second: it must go the same way.</param>
+    /// <param name="isReplay">The same match again at the last player's client instead of the first, watching another hero each
+    /// second: it must go the same way.</param>
     public PlayedMatch(Headless run, int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false)
     {
         this.trails = trails;
@@ -48,7 +49,8 @@ sealed class PlayedMatch
         Engine.SetupBattle(new BattleSetupInfo
         {
             MapID = map, Mode = ProcessDebugLevel.ModeOf(map), RandomSeed = seed, FrameInterval = FrameMilliseconds, PlayerList = players,
-            MaxPlayers = players.Length, MaxCamp = row.CampCount, MainPlayerID = isReplay ? players.Length : 1, MyPlayerIndex = isReplay ? players.Length - 1 : 0,
+            MaxPlayers = players.Length, MaxCamp = row.CampCount, MainPlayerID = isReplay ? players.Length : 1,
+            MyPlayerIndex = isReplay ? players.Length - 1 : 0,
             Type = isReplay ? LevelType.Replay : LevelType.Normal,
         }, false);
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
@@ -83,7 +85,8 @@ sealed class PlayedMatch
     {
         while (Engine.State != BattleEngine.EState.End && Engine.Ticks < longest * Second)
         {
-            if (Engine.Type == LevelType.Replay && Engine.Ticks % Second == 0) BattleEvents.InBattleMainPlayerSwitch.Trigger(Engine.Ticks / Second % halts.Length);
+            if (Engine.Type == LevelType.Replay && Engine.Ticks % Second == 0)
+                BattleEvents.InBattleMainPlayerSwitch.Trigger(Engine.Ticks / Second % halts.Length);
             if (Scattering > 0 && Engine.Ticks % (Scattering * Second) == Second) Scatter();
             Step(1);
             figures.Key = figures.Key * 31 + Engine.GetVerifyKey();
@@ -175,7 +178,8 @@ sealed class PlayedMatch
         halt.Frames++;
         if (halt.Frames <= Second) return;
         figures.Halted++;
-        if (halt.Frames > figures.LongestHalt) (figures.LongestHalt, figures.HaltPlace) = (halt.Frames, $"{hero.Position}, hero {hero.CharacterID}, {hero.BtAI?.GetCurrentBehaviour()}");
+        if (halt.Frames > figures.LongestHalt)
+            (figures.LongestHalt, figures.HaltPlace) = (halt.Frames, $"{hero.Position}, hero {hero.CharacterID}, {hero.BtAI?.GetCurrentBehaviour()}");
     }
 }
 

@@ -5,7 +5,8 @@ namespace Benchmarks.Matches;
 /// <summary>Runs a match without anything to see. Some modes count only where they are seen: they are told so.</summary>
 sealed class QuietEngine : BattleEngine
 {
-    protected override void AddSubSystem(IBattleSystem? system) => base.AddSubSystem(system is BaseMapScript and not IoMode and var rules ? new SeenRules(rules) : system);
+    protected override void AddSubSystem(IBattleSystem? system) =>
+        base.AddSubSystem(system is BaseMapScript and not IoMode and var rules ? new SeenRules(rules) : system);
 
     sealed class SeenRules(BaseMapScript rules) : IBattleSystem
     {

@@ -33,7 +33,8 @@ static class ImageShaders
         uniform vec4 _Parameter;
         void main() {
             vec2 pixel = 1.0 / vec2(textureSize(image, 0));
-            vec4 sum = texture(image, at + pixel) + texture(image, at - pixel) + texture(image, at + pixel * vec2(1.0, -1.0)) + texture(image, at + pixel * vec2(-1.0, 1.0));
+            vec4 sum = texture(image, at + pixel) + texture(image, at - pixel)
+                + texture(image, at + pixel * vec2(1.0, -1.0)) + texture(image, at + pixel * vec2(-1.0, 1.0));
             result = max(sum * 0.25 - _Parameter.z, 0.0) * _Parameter.w;
         }
         """;

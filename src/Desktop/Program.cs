@@ -24,7 +24,8 @@ public static class Program
     public static int Main(string[] arguments)
     {
         if (arguments is ["--servers", var folder]) return Serve(folder);
-        if (!Options.TryRead(arguments, out var options)) return Refuse(options.Unknown is { } word ? $"There is no option {word}; ./play --help tells which there are" : Options.Usage);
+        if (!Options.TryRead(arguments, out var options))
+            return Refuse(options.Unknown is { } word ? $"There is no option {word}; ./play --help tells which there are" : Options.Usage);
         if (options.AsksForHelp)
         {
             Console.WriteLine(Help.Text);

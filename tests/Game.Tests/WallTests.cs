@@ -17,7 +17,8 @@ public sealed class WallTests
     static readonly HashSet<string> receivers =
     [
         "CharacterActor", "AnimationComponent", "EffectComponent", "FacadeComponent", "HudComponent", "MapDataPresentation",
-        "SkillEffect", "BuffEffect", "CmtMgr", "CinematicInfo", "NoticeManager", "NoticeType", "ItemActor", "GameLogicAudio", "GameLogicDynamicSetting", "GameLogicChangeIoBgm",
+        "SkillEffect", "BuffEffect", "CmtMgr", "CinematicInfo", "NoticeManager", "NoticeType", "ItemActor", "GameLogicAudio",
+        "GameLogicDynamicSetting", "GameLogicChangeIoBgm",
         "UIEventBuffEnergy", "UIEventBuffHUD", "UIEventModSkill",
         "Sprite", // which maps name for their marks
         "Corner", "HandOver", // words that the match has for something else
@@ -31,7 +32,7 @@ public sealed class WallTests
     static readonly Regex types = new(@"^[a-z][a-z ]*\b(?:class|struct|interface|enum|record|delegate \w+) (\w+)", RegexOptions.Multiline);
 
     static readonly Regex unsteady = new(
-        @"\b(Clock|Stopwatch|DateTime|DateTimeOffset|TimeUtils|Environment|Chance|Guid|Preferences|Thread|ThreadPool|Parallel|Task|SoundPlayer)\.\w+|\basync\b");
+        @"\b(Clock|Stopwatch|DateTime(?:Offset)?|TimeUtils|Environment|Chance|Guid|Preferences|Thread(?:Pool)?|Parallel|Task|SoundPlayer)\.\w+|\basync\b");
 
     static readonly Regex halves = new(@"\bpartial class (\w+)"), steps = new(@"^    [a-z ]*\bvoid (\w+)\(", RegexOptions.Multiline);
 

@@ -96,7 +96,8 @@ public sealed class CueShow : SceneComponent
         Character hero = Of(player);
         var skill = hero.GetSkillBySlot(slot)!;
         float reach = MathF.Min(skill.Info.AimMaxLimit.ToFloat * 0.75f, Farthest);
-        bool isWeapon = slot == Character.MainSkillSlot, isHeld = isWeapon && skill.IsAutomatic() || skill.Define.WeaponType == (int)WeaponType.AutomaticUnlimit;
+        bool isWeapon = slot == Character.MainSkillSlot,
+            isHeld = isWeapon && skill.IsAutomatic() || skill.Define.WeaponType == (int)WeaponType.AutomaticUnlimit;
         return new Act($"{hero.Info.Define.Name}: {skill.Define.Name}", player, slot, isWeapon ? 3 : slot == 4 ? 5 : 3.5f,
             isHeld ? 1.6f : 0.3f + skill.Define.MaxChargeTime.ToFloat, reach > 0 ? reach : 3);
     }

@@ -19,7 +19,8 @@ public sealed class Rehearsal : SceneComponent
     public int Side;
 
     static readonly (string Name, float Seconds)[] acts =
-        [("Stand", 1.5f), ("Run", 3), ("Strafe", 3), ("Shoot", 1.6f), ("Throw", 1.2f), ("Reload", 1.4f), ("Jump", 1.1f), ("Hurt", 1.2f), ("Down", 2.2f), ("Die", 2.6f)];
+        [("Stand", 1.5f), ("Run", 3), ("Strafe", 3), ("Shoot", 1.6f), ("Throw", 1.2f), ("Reload", 1.4f), ("Jump", 1.1f), ("Hurt", 1.2f),
+            ("Down", 2.2f), ("Die", 2.6f)];
 
     CharAnimationCtrl control = null!;
     Vec3 middle;

@@ -18,12 +18,14 @@ public readonly record struct Matrix(Vec3 AxisX, Vec3 AxisY, Vec3 AxisZ, Vec3 Or
         rotation * new Vec3(scale.X, 0, 0), rotation * new Vec3(0, scale.Y, 0), rotation * new Vec3(0, 0, scale.Z),
         position);
 
-    [MethodImpl(AggressiveInlining)] public Vec3 Point(Vec3 p) => new(
+    [MethodImpl(AggressiveInlining)]
+    public Vec3 Point(Vec3 p) => new(
         AxisX.X * p.X + AxisY.X * p.Y + AxisZ.X * p.Z + Origin.X,
         AxisX.Y * p.X + AxisY.Y * p.Y + AxisZ.Y * p.Z + Origin.Y,
         AxisX.Z * p.X + AxisY.Z * p.Y + AxisZ.Z * p.Z + Origin.Z);
 
-    [MethodImpl(AggressiveInlining)] public Vec3 Direction(Vec3 d) => new(
+    [MethodImpl(AggressiveInlining)]
+    public Vec3 Direction(Vec3 d) => new(
         AxisX.X * d.X + AxisY.X * d.Y + AxisZ.X * d.Z,
         AxisX.Y * d.X + AxisY.Y * d.Y + AxisZ.Y * d.Z,
         AxisX.Z * d.X + AxisY.Z * d.Y + AxisZ.Z * d.Z);
@@ -33,7 +35,8 @@ public readonly record struct Matrix(Vec3 AxisX, Vec3 AxisY, Vec3 AxisZ, Vec3 Or
         (Vec3.Cross(AxisY, AxisZ) * n.X + Vec3.Cross(AxisZ, AxisX) * n.Y + Vec3.Cross(AxisX, AxisY) * n.Z).Normalized;
 
     /// <summary>First <paramref name="b"/>, then <paramref name="a"/>.</summary>
-    [MethodImpl(AggressiveInlining)] public static Matrix operator *(Matrix a, Matrix b) =>
+    [MethodImpl(AggressiveInlining)]
+    public static Matrix operator *(Matrix a, Matrix b) =>
         new(a.Direction(b.AxisX), a.Direction(b.AxisY), a.Direction(b.AxisZ), a.Point(b.Origin));
 
     /// <summary>Of what is flat there is none: all becomes zero, never "not a number".</summary>

@@ -134,13 +134,15 @@ public readonly record struct Quat(float X, float Y, float Z, float W)
     }
 
     /// <summary>First <paramref name="b"/>, then <paramref name="a"/>.</summary>
-    [MethodImpl(AggressiveInlining)] public static Quat operator *(Quat a, Quat b) => new(
+    [MethodImpl(AggressiveInlining)]
+    public static Quat operator *(Quat a, Quat b) => new(
         a.W * b.X + a.X * b.W + a.Y * b.Z - a.Z * b.Y,
         a.W * b.Y + a.Y * b.W + a.Z * b.X - a.X * b.Z,
         a.W * b.Z + a.Z * b.W + a.X * b.Y - a.Y * b.X,
         a.W * b.W - a.X * b.X - a.Y * b.Y - a.Z * b.Z);
 
-    [MethodImpl(AggressiveInlining)] public static Vec3 operator *(Quat q, Vec3 v)
+    [MethodImpl(AggressiveInlining)]
+    public static Vec3 operator *(Quat q, Vec3 v)
     {
         float x2 = q.X + q.X, y2 = q.Y + q.Y, z2 = q.Z + q.Z;
         float xx = q.X * x2, yy = q.Y * y2, zz = q.Z * z2;

@@ -39,7 +39,8 @@ public readonly record struct Vec3(float X, float Y, float Z)
 
     [MethodImpl(AggressiveInlining)] public static float Dot(Vec3 a, Vec3 b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
 
-    [MethodImpl(AggressiveInlining)] public static Vec3 Cross(Vec3 a, Vec3 b) =>
+    [MethodImpl(AggressiveInlining)]
+    public static Vec3 Cross(Vec3 a, Vec3 b) =>
         new(a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X);
 
     /// <summary>Axis by axis.</summary>

@@ -52,7 +52,8 @@ internal sealed class Member
         var member = Expression.MakeMemberAccess(Expression.Convert(target, type), info);
         if (From(member.Type, value) is not { } written) return null;
         return new Member(
-            Expression.Lambda<Func<object, Amount>>(Expression.Call(typeof(Member), nameof(Read), null, Expression.Convert(member, typeof(object))), target).Compile(),
+            Expression.Lambda<Func<object, Amount>>(Expression.Call(typeof(Member), nameof(Read), null, Expression.Convert(member, typeof(object))), target)
+                .Compile(),
             Expression.Lambda<Action<object, Amount>>(Expression.Assign(member, written), target, value).Compile());
     }
 

@@ -1,6 +1,9 @@
 namespace Engine.Motion;
 
-/// <summary>What a state of a <see cref="StateAnimator"/> does besides its clip. Each animator has its own; its saved fields come from the controller.</summary>
+/// <summary>
+/// What a state of a <see cref="StateAnimator"/> does besides its clip. Each animator has its own; its saved fields come from the
+/// controller.
+/// </summary>
 [Saved]
 public abstract class StateBehaviour
 {

@@ -90,7 +90,8 @@ public sealed class Figure : Asset
     {
         foreach (var part in parts)
         {
-            if ((part.Turned.Length > 1 ? Shapes.Turned(Name, part.Sides, Array.ConvertAll(part.Turned, p => (p.X, p.Y))) : part.Shape.Live()) is not { } shape) continue;
+            if ((part.Turned.Length > 1 ? Shapes.Turned(Name, part.Sides, Array.ConvertAll(part.Turned, p => (p.X, p.Y)))
+                : part.Shape.Live()) is not { } shape) continue;
             var sized = Shaped(shape, part);
             foreach (string bone in part.Bones)
             {

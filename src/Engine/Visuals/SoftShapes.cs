@@ -72,7 +72,8 @@ internal static class SoftShapes
     /// <summary>Nothing in the middle, for what shall frame a picture.</summary>
     static float Edges(float x, float y) => 1 - (1 - MathF.Pow(x, 12)) * (1 - MathF.Pow(y, 12));
 
-    static Sprite Make(string name, Func<float, float, float> shape, Func<float, float, Colour>? colour = null, int size = 64) => new(name, new Vec2(size, size), (pixels, _) =>
+    static Sprite Make(string name, Func<float, float, float> shape, Func<float, float, Colour>? colour = null, int size = 64) =>
+        new(name, new Vec2(size, size), (pixels, _) =>
     {
         for (int row = 0; row < pixels.Height; row++)
         {

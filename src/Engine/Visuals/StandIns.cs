@@ -36,7 +36,8 @@ internal static class StandIns
         foreach (char c in name) hash = (hash ^ c) * 16777619;
         Colour colour = Hue(hash % 360);
         string initials = Initials(name);
-        var drawing = new Drawing(new Vec2(64, 64)) { Upper = colour, Lower = colour * new Colour(0.75f, 0.75f, 0.75f), Line = Colour.White.WithAlpha(0.35f), Width = 2 };
+        var drawing = new Drawing(new Vec2(64, 64))
+        { Upper = colour, Lower = colour * new Colour(0.75f, 0.75f, 0.75f), Line = Colour.White.WithAlpha(0.35f), Width = 2 };
         drawing.Box(new Vec2(32, 32), new Vec2(64, 64), 10);
         drawing.Fill = Colour.White;
         return Make(name, drawing.Text(initials, new Vec2(32, 32), initials.Length > 2 ? 22 : 28), 12);

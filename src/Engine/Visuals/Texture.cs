@@ -30,7 +30,8 @@ public class Texture : Asset
         var blank = new Pixels(width, height, new uint[width * height]);
         draw(blank);
         return blank.Colours;
-    }) { }
+    })
+    { }
 
     /// <summary>One white pixel: for what has a colour only.</summary>
     public static readonly Texture White = new("White", 1, 1, [0xFFFFFFFF]);

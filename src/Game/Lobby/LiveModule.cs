@@ -117,7 +117,8 @@ public sealed class LiveModule : Singleton<LiveModule>
     {
         foreach (DravBattlePlayer player in DravNetworkManager.Instance.BattleInfomation!.BattleMemInfoList)
             for (int i = 0; i < match.MaxPlayerCount; i++)
-                if (match.GetPlayerInfo(i) is { } seen && (seen.PlayerID, seen.CharacterID) == (player.DravPlayerBase.PlayerID, player.HeroID)) player.SkinID = seen.skinID;
+                if (match.GetPlayerInfo(i) is { } seen && (seen.PlayerID, seen.CharacterID) == (player.DravPlayerBase.PlayerID, player.HeroID))
+                    player.SkinID = seen.skinID;
     }
 
     void TransToLobby()

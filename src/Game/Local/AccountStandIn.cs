@@ -94,7 +94,8 @@ public sealed class LocalAccountService
         DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, PictureTitle), path);
 
     public void qqSharePhoto(object activity, string path, string title, int flags, object? listener) => wechatSharePhoto(activity, 0, path);
-    public void qqShareQZONE(object activity, string title, string summary, string address, LocalList images) => wechatSharePhoto(activity, 0, images.Items[0] as string ?? "");
+    public void qqShareQZONE(object activity, string title, string summary, string address, LocalList images) =>
+        wechatSharePhoto(activity, 0, images.Items[0] as string ?? "");
 }
 
 public sealed class LocalAccount

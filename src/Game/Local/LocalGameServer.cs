@@ -75,7 +75,8 @@ sealed class LocalGameServer : IDisposable
         }
         Matches.Update(seconds);
         lobby.Update(seconds);
-        Volatile.Write(ref awaited, lobby.Players.Where(static player => player is { IsHere: false, IsFree: false }).Select(static player => player.Id).DefaultIfEmpty().Min());
+        Volatile.Write(ref awaited, lobby.Players.Where(static player => player is { IsHere: false, IsFree: false })
+            .Select(static player => player.Id).DefaultIfEmpty().Min());
     }
 
     public void Dispose()
@@ -128,7 +129,8 @@ sealed class LocalGameServer : IDisposable
         if (client.Player is not { } player || player.Client != client) return;
         if (message.msgID == OpCode.REQ_CLIENT_EVENT_TOS)
         {
-            if (ProtoUtil.DeserializeProto<client_event_tos>(message).event_id == OfflineMatch) client.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = OfflineMatch });
+            if (ProtoUtil.DeserializeProto<client_event_tos>(message).event_id == OfflineMatch)
+                client.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = OfflineMatch });
         }
         else if (!lobby.Handle(player, message)) Matches.Handle(player, message);
     }

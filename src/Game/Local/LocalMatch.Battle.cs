@@ -100,9 +100,13 @@ sealed partial class LocalMatch
         {
             case OpCode.REQ_TB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<tb_battle_result_tos>(message) is var told:
                 report = new MatchReport(player, map, told.players, told.character_log)
-                { Mode = LevelMode.Team, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank, Score = told.resources ?? "" };
+                {
+                    Mode = LevelMode.Team, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank,
+                    Score = told.resources ?? "",
+                };
                 Judge(player, report);
-                Release(player, OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold, best_express = Medals.Of(told.players) });
+                Release(player, OpCode.REP_TB_BATTLE_RESULT_TOC,
+                    new tb_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold, best_express = Medals.Of(told.players) });
                 break;
             case OpCode.REQ_DM_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<dm_battle_result_tos>(message) is var told:
                 report = new MatchReport(player, map, told.players, told.character_log)

@@ -145,7 +145,8 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         {
             case Stage.Confirm:
                 player.Send(OpCode.REP_START_MATCH_VERIFY_TOC, Question);
-                foreach (Member other in members.Where(static other => other.IsDone)) player.Send(OpCode.REP_MATCH_VERIFY_TOC, new match_verify_toc { player_id = other.Player.Id });
+                foreach (Member other in members.Where(static other => other.IsDone))
+                    player.Send(OpCode.REP_MATCH_VERIFY_TOC, new match_verify_toc { player_id = other.Player.Id });
                 break;
             case Stage.Choice:
                 player.Send(OpCode.REP_START_CHOOSE_CHARACTER_TOC, Choice);
@@ -186,7 +187,8 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         get
         {
             var found = new start_match_verify_toc { map_id = Map, match_flag = Map, verify_time = ConfirmTime - (int)time };
-            found.player_list.AddRange(members.Select(static member => new pb_match_player { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
+            found.player_list.AddRange(members.Select(static member => new pb_match_player
+            { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
             return found;
         }
     }
@@ -209,7 +211,8 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         {
             var choice = new start_choose_character_toc { map_id = Map, surplus_time = ChoiceTime - (int)time };
             choice.players.AddRange(members.Select(static member =>
-                new pb_choose_character_player { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
+                new pb_choose_character_player
+                { player_id = member.Player.Id, name = member.Player.Name, facelook = member.Player.Record.Face, camp = member.Camp }));
             return choice;
         }
     }
@@ -281,7 +284,8 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
             if (member is not null)
             {
                 player.skin_id = HeroDesk.InfoOf(member.Player.Record, player.character_id).skin_id;
-                if (map.Type != (int)LevelMode.IO) player.character_talent_list.AddRange(HeroDesk.TalentsOf(member.Player.Record, player.character_id, member.Sheet));
+                if (map.Type != (int)LevelMode.IO)
+                    player.character_talent_list.AddRange(HeroDesk.TalentsOf(member.Player.Record, player.character_id, member.Sheet));
             }
             setup.player_list.Add(player);
         }

@@ -69,7 +69,8 @@ static class LocalWindow
     static void StartProcess()
     {
         string program = Assembly.GetEntryAssembly()!.Location;
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!)
+        { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
         if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(program);
         start.ArgumentList.Add("--servers");
         start.ArgumentList.Add(Loop.BackEnd.Facts.SavedFolder);

@@ -47,7 +47,8 @@ sealed class RUDPListener : IDisposable
     {
         for (int i = 0; i < MostDatagrams && Receive(out int length); i++)
         {
-            if (length < SessionAt + sizeof(uint) || !peers.TryGetValue(BinaryPrimitives.ReadUInt32BigEndian(buffer.AsSpan(SessionAt)), out Peer? peer)) continue;
+            if (length < SessionAt + sizeof(uint) || !peers.TryGetValue(BinaryPrimitives.ReadUInt32BigEndian(buffer.AsSpan(SessionAt)), out Peer? peer))
+                continue;
             if (peer.Line.Unread >= MostUnread || !peer.Line.Recv(buffer, length) || sender.Equals(peer.Address)) continue;
             // A player who comes back does so from another port.
             peer.Address = new SocketAddress(AddressFamily.InterNetwork);

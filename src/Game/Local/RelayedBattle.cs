@@ -150,8 +150,10 @@ sealed class RelayedBattle
         seat.HasEntered = true;
         if (seat.Line.Unsent > MostUnsent) return;
         int serverFrame = Math.Max(CurrentFrame, 1), missed = Math.Max(0, serverFrame - 1 - clientFrame);
-        int[][] pages = clientFrame < 0 ? [[]] : [.. Enumerable.Range(clientFrame + 1, missed).Where(frame => HasOperations(records[frame - 1])).Chunk(FramesOnPage).DefaultIfEmpty([])];
-        Answer(seat, OpCode.REP_ENTER_BATTLE_TOC, new enter_battle_toc { client_frame = clientFrame, server_frame = serverFrame, total_page = pages.Length }, true);
+        int[][] pages = clientFrame < 0 ? [[]]
+            : [.. Enumerable.Range(clientFrame + 1, missed).Where(frame => HasOperations(records[frame - 1])).Chunk(FramesOnPage).DefaultIfEmpty([])];
+        Answer(seat, OpCode.REP_ENTER_BATTLE_TOC, new enter_battle_toc
+        { client_frame = clientFrame, server_frame = serverFrame, total_page = pages.Length }, true);
         for (int i = 0; i < pages.Length; i++)
             seat.Line.SendMessage(OpCode.REP_ENTER_BATTLE_FRAMES_TOC, Join(pages[i].Select(EntryOf).Prepend(Numbers(clientFrame, serverFrame, i + 1))), true);
     }
@@ -210,7 +212,10 @@ sealed class RelayedBattle
         /// <summary>Its number. What comes twice or too late is not done again.</summary>
         public int LastOperation;
 
-        /// <summary>Operations that no frame has had room for yet, with their bytes there. None may get lost: a weapon that is not let go of fires on.</summary>
+        /// <summary>
+        /// Operations that no frame has had room for yet, with their bytes there. None may get lost: a weapon that is not let go
+        /// of fires on.
+        /// </summary>
         public readonly Queue<(PlayerOper Oper, int Size)> Waiting = new();
 
         public void MoveWaiting(List<PlayerOper> frame, int room)

@@ -38,7 +38,8 @@ public sealed class CharacterGrowthAttribute
     }
 
     /// <summary>What the hero takes into a match without a server.</summary>
-    public int[] ChosenTalents => GeniusSchemeDic.TryGetValue(UseGeniusScheme, out int[]? sheet) ? Array.FindAll(sheet, static talent => talent > 0) : PlayerInfo.EmptyGenius;
+    public int[] ChosenTalents => GeniusSchemeDic.TryGetValue(UseGeniusScheme, out int[]? sheet)
+        ? Array.FindAll(sheet, static talent => talent > 0) : PlayerInfo.EmptyGenius;
 
     public bool GeniusSchemeDicContainKey(int index) => GeniusSchemeDic.ContainsKey(index);
 

@@ -21,17 +21,19 @@ public partial class NetManager
     public void sendStartTournament(int mode, int count) =>
         Send(OpCode.REQ_START_TOURNAMENT_TOS, mode == 1 ? new start_tournament_tos { flag = mode, v1 = count } : new start_tournament_tos { flag = mode });
 
-    public void sendSaveTalentSheetToS(int hero, int sheet, string name, int talent1, int talent2, int talent3, int talent4) => Send(OpCode.REQ_SAVE_TALENT_SHEET_TOS, new save_talent_sheet_tos
-    {
-        character_id = hero,
-        index = sheet,
-        name = name,
-        talent = new pb_character_talent { talent1 = talent1, talent2 = talent2, talent3 = talent3, talent4 = talent4 },
-    });
+    public void sendSaveTalentSheetToS(int hero, int sheet, string name, int talent1, int talent2, int talent3, int talent4) =>
+        Send(OpCode.REQ_SAVE_TALENT_SHEET_TOS, new save_talent_sheet_tos
+        {
+            character_id = hero,
+            index = sheet,
+            name = name,
+            talent = new pb_character_talent { talent1 = talent1, talent2 = talent2, talent3 = talent3, talent4 = talent4 },
+        });
 
     public void GetFriendList() => Send(OpCode.REQ_GET_FRIEND_LIST_TOS, new get_friend_list_tos());
     public void AddFriend(long friend) => Send(OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = friend });
-    public void ReplayFriendApply(long friend, bool agrees) => Send(OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = friend, is_agree = agrees });
+    public void ReplayFriendApply(long friend, bool agrees) =>
+        Send(OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = friend, is_agree = agrees });
     public void InviteFriendJoinTeam(long friend) => Send(OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = friend });
     public void SendChatInfo(int channel, string text) => Send(OpCode.REQ_CHAT_MESSAGE_TOS, new chat_message_tos { channel = channel, message = text });
 
@@ -39,7 +41,8 @@ public partial class NetManager
     public static void SendTeamLoadingProgress(int progress) => Send(OpCode.REQ_BATTLE_LOADING_TOS, new battle_loading_tos { rate_of_progress = progress });
 
     public void SendReqFreeCharacters() => Send(OpCode.REQ_GET_FREE_CHARACTER_TOS, new get_free_character_tos());
-    public void SendSelectSkin(int hero, int skin) => Send(OpCode.REQ_SELECT_CHARACTER_SKIN_TOS, new select_character_skin_tos { character_id = hero, skin_id = skin });
+    public void SendSelectSkin(int hero, int skin) =>
+        Send(OpCode.REQ_SELECT_CHARACTER_SKIN_TOS, new select_character_skin_tos { character_id = hero, skin_id = skin });
     public void SendGetStoreInfo(int store) => Send(OpCode.REQ_GET_STORE_TOS, new get_store_tos { store_type = store });
 
     public void SendBugCommodity(int store, int commodity, int currency) =>
@@ -73,7 +76,8 @@ public partial class NetManager
     public void sendUdpMsg(OpCode id, ByteBuffer buffer) => UdpSend(id, buffer.ToBytes(), true);
 
     /// <summary>Figures of this machine, for those who make the game.</summary>
-    public void sendMatchineTest(string info) => Send(OpCode.REQ_MACHINE_TEST_TOS, new machine_test_tos { machine = Deployment.Current.MachineTag, info = info });
+    public void sendMatchineTest(string info) =>
+        Send(OpCode.REQ_MACHINE_TEST_TOS, new machine_test_tos { machine = Deployment.Current.MachineTag, info = info });
 
     static void Send<T>(OpCode id, T record) => TcpSend(id, ProtoUtil.SerializeProto(record));
 }

@@ -65,5 +65,6 @@ public sealed class PlayerInfo : IComparable
     public int CompareTo(object? obj) => obj is PlayerInfo other ? PlayerIndex.CompareTo(other.PlayerIndex) : 1;
 
     public override string ToString() =>
-        $"player : {PlayerID} [\n\tcamp : {Camp}\n\tid : {CharacterID}\n\tindex : {PlayerIndex}\n\tname : {PlayerName}\n\tfacelook : {FacelookID}\n\tskillID : {skinID}\n]";
+        $"player : {PlayerID} [\n\tcamp : {Camp}\n\tid : {CharacterID}\n\tindex : {PlayerIndex}\n"
+        + $"\tname : {PlayerName}\n\tfacelook : {FacelookID}\n\tskillID : {skinID}\n]";
 }

@@ -43,7 +43,8 @@ public sealed partial class SceneLoader
         bool isOffline = Lockstep.Instance.IsOffline;
         Lockstep.Instance.Close();
         if (!isOffline) SettlementSystem.Instance.AskToLeave();
-        else DravUIManager.Instance.SwitchToIntroScene(static () => DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, NoBeginning)));
+        else DravUIManager.Instance.SwitchToIntroScene(static () =>
+            DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, NoBeginning)));
     }
 
     /// <summary>Server and match both ask for it: the second finds it under way.</summary>
@@ -127,7 +128,8 @@ public sealed partial class SceneLoader
 
     /// <summary>Without a panel nobody has to see the progress, and whoever winds a record back wants to be there.</summary>
     object? Pause(TableMap? map) =>
-        DravUIManager.Instance.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival || Lockstep.Instance.Server is LockstepReplayServer ? null : loadingInterval;
+        DravUIManager.Instance.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival
+            || Lockstep.Instance.Server is LockstepReplayServer ? null : loadingInterval;
 
     static void UpdateLoading(int progress)
     {

@@ -12,7 +12,8 @@ public sealed class UIQuitGame : SceneComponent
     const string Controller = "QuitGameCtrl";
 
     /// <summary>There the HUD hears the key, also while it shows the result.</summary>
-    static bool IsInBattle => GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState || DravUIManager.Instance.m_BattleMainUI.Live() is { Object.ActiveInScene: true };
+    static bool IsInBattle => GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState
+        || DravUIManager.Instance.m_BattleMainUI.Live() is { Object.ActiveInScene: true };
 
     public static void QuitGame()
     {
@@ -22,7 +23,8 @@ public sealed class UIQuitGame : SceneComponent
 
     /// <summary>The channel brings a dialog of its own.</summary>
     public static bool UseChannelQuitDialog() =>
-        !SDK.Instance.IsAnyChannelOf(Deployment.Current.ChannelsWithOurQuitDialog) && !SDK.Instance.CheckChannel("zendra") && !SDK.Instance.CheckChannel("zolv");
+        !SDK.Instance.IsAnyChannelOf(Deployment.Current.ChannelsWithOurQuitDialog)
+            && !SDK.Instance.CheckChannel("zendra") && !SDK.Instance.CheckChannel("zolv");
 
     public override void OnFrame()
     {

@@ -17,7 +17,8 @@ public class StoreTests
     public void Files_come_before_makers_and_nothing_outside_is_found()
     {
         using var folder = new ContentFolder(
-            ("inside/maps/1.json", "one"), ("inside/maps/12.json", "twelve"), ("inside/maps/deep/3.json", "three"), ("inside/templates/Fx/Hit.xml", "<object/>"), ("secret.json", "secret"));
+            ("inside/maps/1.json", "one"), ("inside/maps/12.json", "twelve"), ("inside/maps/deep/3.json", "three"),
+            ("inside/templates/Fx/Hit.xml", "<object/>"), ("secret.json", "secret"));
         using var run = Headless.Start(Path.Combine(folder.Path, "inside"));
 
         Assert.Equal("one", Store.Load<TextAsset>("Maps/1")!.Text);

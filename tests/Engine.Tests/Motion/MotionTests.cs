@@ -41,7 +41,8 @@ public class MotionTests
               <Tracks member="Listener.Steps" keys="0: 1, 0.2: 5" ease="Step"/><Tracks path="Gone" member="position" keys="0: 0"/>
               <Events time="0" method="PlaySound" number="1"/><Events time="0.2" method="PlaySound" number="2"/></Clip>
             """),
-        ("clips/Door/Sway.xml", """<Clip isLooped="true"><Tracks member="scale" keys="0: 1, 0.2: 3"/><Events time="0.1" method="PlaySound" number="3"/></Clip>"""),
+        ("clips/Door/Sway.xml",
+            """<Clip isLooped="true"><Tracks member="scale" keys="0: 1, 0.2: 3"/><Events time="0.1" method="PlaySound" number="3"/></Clip>"""),
         ("templates/Door.xml", """
             <object><ClipPlayer clips="Door/Open, Door/Sway"/><Listener/><object name="Wing"/></object>
             """),

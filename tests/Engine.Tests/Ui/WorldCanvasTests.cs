@@ -28,7 +28,8 @@ public class WorldCanvasTests
 
         run.Frames();
         var flat = Corners();
-        Assert.All(flat, corner => Assert.True(corner is { X: < 0.001f, Z: > -0.001f } && MathF.Abs(corner.Y) < 0.001f && corner.Length < 4.001f, corner.ToString()));
+        Assert.All(flat,
+            corner => Assert.True(corner is { X: < 0.001f, Z: > -0.001f } && MathF.Abs(corner.Y) < 0.001f && corner.Length < 4.001f, corner.ToString()));
         Assert.Contains(flat, corner => Vec3.Distance(corner, new Vec3(-4, 0, 0)) < 0.001f);
 
         canvas.Lift = 0.5f;

@@ -51,8 +51,10 @@ public class FigureTests
     public void A_figure_can_be_another_one_in_other_colours()
     {
         using var folder = new ContentFolder();
-        folder.Write("figures/Man.xml", """<Figure><Parts bones="Body" shape="Box" colour="#FF0000"/><Parts bones="Body" shape="Box" colour="#00FF00"/></Figure>""");
-        folder.Write("figures/Twin.xml", """<Figure like="Man"><Dyes from="#FF0000" to="#0000FF"/><Parts bones="Hat" shape="Box" colour="#FF0000"/></Figure>""");
+        folder.Write("figures/Man.xml",
+            """<Figure><Parts bones="Body" shape="Box" colour="#FF0000"/><Parts bones="Body" shape="Box" colour="#00FF00"/></Figure>""");
+        folder.Write("figures/Twin.xml",
+            """<Figure like="Man"><Dyes from="#FF0000" to="#0000FF"/><Parts bones="Hat" shape="Box" colour="#FF0000"/></Figure>""");
         using var run = Headless.Start(folder.Path);
         var twin = Store.Load<Figure>("Twin")!;
         int box = Shapes.Box.Points.Length;

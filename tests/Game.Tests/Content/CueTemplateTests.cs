@@ -39,6 +39,7 @@ public sealed class CueTemplateTests
         Assert.True(cue.Effects.Length >= line.PieceCount, $"{cue.Name} has too few pieces");
         Assert.DoesNotContain(null, cue.Effects);
         foreach (CuePiece use in line.Pieces)
-            Assert.True(use.Child is null || cue.Effects[use.Number]!.Placement.Find(use.Child) is not null, $"{cue.Name}: piece {use.Number} has no {use.Child}");
+            Assert.True(use.Child is null || cue.Effects[use.Number]!.Placement.Find(use.Child) is not null,
+                $"{cue.Name}: piece {use.Number} has no {use.Child}");
     }
 }

@@ -33,7 +33,8 @@ public sealed class HeroFormulaTests : IDisposable
     public void RowsThatFollowAFormulaAreThoseOfAllHeroes()
     {
         List<TableCharacter> heroes = [.. TableCharacterScriptable.Heroes.OrderBy(static row => row.ID)];
-        List<TableSkill> skills = [.. TableSkillScriptable.Get()!.GetAllData().Values.Where(static row => row.ButtonSprite != "").OrderBy(static row => row.ID)];
+        List<TableSkill> skills =
+            [.. TableSkillScriptable.Get()!.GetAllData().Values.Where(static row => row.ButtonSprite != "").OrderBy(static row => row.ID)];
 
         Compare("CharacterDescription", "label,,text", "Name,ID,FirstName", heroes.Select(static hero => Line(hero.Name, hero.ID, hero.ID)));
         Compare("SkillDescription", "label,,text,text", "Name,ID,DisplayName,Description",
@@ -45,7 +46,8 @@ public sealed class HeroFormulaTests : IDisposable
             "Name,ID,Time,DamagePlayer,Harm,KillPlayer,Assist,DamageMonster,KillMonster",
             heroes.Select(static hero => Line(hero.Name, hero.ID, 0.8, 0.006, 0.004, 6, 3, 0.003, 2)));
         Compare("IOExp1", "hero x 1000 + level,,,to the next level,total,worth of a kill,more health,more damage,offers two talents,,,,,,",
-            "ID,CharID,Level,LevelupExp,SumExp,ExpDrop,VIT,AD,KeyChoice,ChoiceBuff1,ChoiceBuff2,ChoiceBuffInfo1,ChoiceBuffInfo2,ChoiceBuffIcon1,ChoiceBuffIcon2", heroes.SelectMany(static hero => Levels(hero.ID)));
+            "ID,CharID,Level,LevelupExp,SumExp,ExpDrop,VIT,AD,KeyChoice,ChoiceBuff1,ChoiceBuff2,ChoiceBuffInfo1,ChoiceBuffInfo2,ChoiceBuffIcon1,ChoiceBuffIcon2",
+            heroes.SelectMany(static hero => Levels(hero.ID)));
         Compare("IOCharGrowth", "label,hero x 1000 + level,,,ring under the hero,,", "CharName,ID,CharID,Level,HaloResource,HaloColor,HaloScale",
             heroes.SelectMany(static hero => toNextLevel.Select((_, i) => Halo(hero, i))));
     }

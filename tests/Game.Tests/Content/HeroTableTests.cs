@@ -67,7 +67,8 @@ public sealed class HeroTableTests : IDisposable
     [InlineData(701, 10083, 10084)]
     public void ClothesBringTheirSummons(int skin, params int[] units)
     {
-        if (TableSkinScriptable.Get()!.GetData(skin) is not null) Assert.All(units, static unit => Assert.True(TableCharacterScriptable.Get()!.Containes(unit)));
+        if (TableSkinScriptable.Get()!.GetData(skin) is not null)
+            Assert.All(units, static unit => Assert.True(TableCharacterScriptable.Get()!.Containes(unit)));
     }
 
     [Fact]
@@ -91,7 +92,8 @@ public sealed class HeroTableTests : IDisposable
                 Assert.True(area is null or { Location: "Self" }, skill.Name);
             }
             AreBuffs(skill.BuffID);
-            AreCues(skill.RegainCMT, skill.AimCMT, skill.StartCMT, skill.TriSkillCMT, skill.SecondTrgCMT, skill.ImpactCMT, skill.BodyshotCMT, skill.HeadshotCMT, skill.ShieldCMT);
+            AreCues(skill.RegainCMT, skill.AimCMT, skill.StartCMT, skill.TriSkillCMT, skill.SecondTrgCMT, skill.ImpactCMT,
+                skill.BodyshotCMT, skill.HeadshotCMT, skill.ShieldCMT);
             IsPopup(skill.PopupID);
             // Nobody reads about the weapons of summons.
             if (skill.ButtonSprite == "") continue;
@@ -114,7 +116,8 @@ public sealed class HeroTableTests : IDisposable
             AreBuffs(buff.bCallBackBuffID);
             Assert.True(buff.BuffScript == "" || BuffFamily.Names.Contains(buff.BuffScript), $"buff {buff.ID} names no script: {buff.BuffScript}");
             // Each interval would add to the last: such changes belong to a buff of their own.
-            if (buff.EffectTrgInterval > VFixedPoint.Zero) Assert.DoesNotContain(buff.EffectParams, static effect => effect.Type is BuffActionType.CharMod or BuffActionType.SkillMod);
+            if (buff.EffectTrgInterval > VFixedPoint.Zero)
+                Assert.DoesNotContain(buff.EffectParams, static effect => effect.Type is BuffActionType.CharMod or BuffActionType.SkillMod);
             AreCues(buff.CmtID);
             IsPopup(buff.PopupID);
             if (HasNumber(buff.EffectType) || HasNumber(buff.EffectType1)) Assert.True(buff.PopupID > 0, $"buff {buff.ID} hurts or heals without a number");

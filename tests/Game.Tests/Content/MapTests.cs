@@ -31,7 +31,8 @@ public sealed class MapTests : IDisposable
 
     /// <summary>Those with a record.</summary>
     public static TheoryData<int> Maps =>
-        [.. Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "maps")).Select(static file => int.Parse(Path.GetFileNameWithoutExtension(file))).Order()];
+        [.. Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "maps"))
+            .Select(static file => int.Parse(Path.GetFileNameWithoutExtension(file))).Order()];
 
     /// <summary>After a change of the scene, tools/floors writes the floor anew.</summary>
     [Theory, MemberData(nameof(Maps))]
@@ -59,7 +60,8 @@ public sealed class MapTests : IDisposable
         map.GetCampConfig(2)!.SpawnPositions[0].Position = new Vec3(500, 0, 0);
         map.Areas.RemoveAll(static area => area.Object.Name == "Healing");
         Assert.Equal(["scenes/Crossing.xml has no spawnPositions for camp 1", "scenes/Crossing.xml has no floor below the spawnPositions of camp 2",
-            .. Enumerable.Repeat("scenes/Crossing.xml has the area \"Healing\", which does nothing: the MapDataHolder does not name it among its areas", 2)], MapScenes.FindFaults(1));
+            .. Enumerable.Repeat("scenes/Crossing.xml has the area \"Healing\", which does nothing: the MapDataHolder does not name it among its areas", 2)],
+            MapScenes.FindFaults(1));
     }
 
     [Fact]

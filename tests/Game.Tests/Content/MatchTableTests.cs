@@ -44,7 +44,8 @@ public sealed class MatchTableTests : IDisposable
         Assert.Equal(Enumerable.Range(-14, 29), TableIOLevelSubScriptable.Get()!.GetAllData().Keys);
         Assert.All([1, 2, 3, 4, 5, 11, 12, 24], id => Assert.True(TableAIConstantScriptable.Get()!.Containes(id)));
         var constants = typeof(GameConst).GetFields().Select(field => field.GetValue(null)).SelectMany(value => value as Constant[] ?? [(value as Constant)!]);
-        Assert.Empty(TableConstantScriptable.Get()!.GetAllData().Keys.Except(constants.Where(constant => constant is not null).Select(constant => constant.Row)));
+        Assert.Empty(TableConstantScriptable.Get()!.GetAllData().Keys.Except(constants.Where(constant => constant is not null)
+            .Select(constant => constant.Row)));
         Assert.True(TableIOVariableBalanceScriptable.Get()!.Containes(0));
         Assert.True(TableBattleAudioScriptable.Get()!.Containes(0));
         // Debug levels play at level 1, a player who left is played at level 2.

@@ -44,12 +44,15 @@ public sealed class TableFileTests : IDisposable
     [Fact]
     public void WhatAHeroLacksIsTold()
     {
-        int[] heroes = [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => TableCharacterBattleUIScriptable.Get()!.Containes(row.ID)).Select(static row => row.ID)];
+        int[] heroes =
+            [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => TableCharacterBattleUIScriptable.Get()!.Containes(row.ID))
+                .Select(static row => row.ID)];
         Assert.All(heroes, static hero => Assert.Null(HeroRows.FindFault(hero)));
         TableSkillScriptable.Get()!.GetData(121)!.WeaponScript = "Riffle";
         TableSkinScriptable.Get()!.GetData(TableCharacterScriptable.Get()!.GetData(1)!.OriginalSkinID)!.Model = "Prefabs/Character/Rangr.prefab";
         TableSkillAnimScriptable.Use();
-        Assert.Equal("Ranger cannot do all that he should: SkillAnim.csv has no row 121, 102, 103, 109; Skin.csv names a Model that does not exist: Prefabs/Character/Rangr.prefab; "
+        Assert.Equal("Ranger cannot do all that he should: SkillAnim.csv has no row 121, 102, 103, 109; "
+            + "Skin.csv names a Model that does not exist: Prefabs/Character/Rangr.prefab; "
             + "Skill.csv names a WeaponScript that does not exist: Riffle", HeroRows.FindFault(heroes[0]));
     }
 

@@ -58,6 +58,7 @@ public sealed class FriendModuleTests : LobbyRun
         Assert.Equal([3, 4], new[] { Friends.PopTeamInvite()!.friend.id, Friends.PopTeamInvite()!.friend.id });
         Assert.False(Friends.IsExistTeamInvite());
 
-        void Invite(long friend) => Hear(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC, new receive_friend_join_team_toc { friend = Friend(friend), teamkey = "key" });
+        void Invite(long friend) =>
+            Hear(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC, new receive_friend_join_team_toc { friend = Friend(friend), teamkey = "key" });
     }
 }

@@ -16,7 +16,8 @@ public sealed class GeniusTests : LobbyRun
         Talents.LoadConfig();
         var plain = new PlayerInfo { GeniusList = new int[12] };
         var gifted = new PlayerInfo { GeniusList = [1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0] };
-        Assert.Equal(Talents.CreateCharacterInfoUI(1, plain)!.Base.GetPropertyValue("HPMax") * 2, Talents.CreateCharacterInfoUI(1, gifted)!.Base.GetPropertyValue("HPMax"));
+        Assert.Equal(Talents.CreateCharacterInfoUI(1, plain)!.Base.GetPropertyValue("HPMax") * 2,
+            Talents.CreateCharacterInfoUI(1, gifted)!.Base.GetPropertyValue("HPMax"));
         Assert.Equal(Damage(plain, 1) / 2, Damage(gifted, 1));
         Assert.Equal(Damage(plain, 2), Damage(gifted, 2));
 

@@ -11,11 +11,19 @@ public sealed class HistoryAndMailTests : LobbyRun
 
     static pb_battle_log Match(LevelMode mode, bool isFinished, params int[] scores)
     {
-        var match = new pb_battle_log { map_id = 1, type = (int)mode, is_finish = isFinished, resources = "", time = new pb_time { month = 5, day = 3, hour = 9, minute = 5 }, best_express = new pb_best_express() };
+        var match = new pb_battle_log
+        {
+            map_id = 1, type = (int)mode, is_finish = isFinished, resources = "",
+            time = new pb_time { month = 5, day = 3, hour = 9, minute = 5 }, best_express = new pb_best_express(),
+        };
         match.best_express.mvp.Add(1);
         match.camp_rank.AddRange([2, 1]);
         for (int i = 0; i < scores.Length; i++)
-            match.players.Add(new pb_battle_log_player { player_id = i == scores.Length - 1 ? Me : 100 + i, player_name = "", camp = i % 2 + 1, map_score = scores[i], character_id = i + 1 });
+            match.players.Add(new pb_battle_log_player
+            {
+                player_id = i == scores.Length - 1 ? Me : 100 + i, player_name = "",
+                camp = i % 2 + 1, map_score = scores[i], character_id = i + 1,
+            });
         return match;
     }
 
@@ -71,5 +79,6 @@ public sealed class HistoryAndMailTests : LobbyRun
     [InlineData(86399, "23h")]
     [InlineData(86400, "1d0h")]
     [InlineData(90000, "1d1h")]
-    public void ALetterTellsHowLongItIsKept(int seconds, string told) => Assert.Equal(told, new MailItem(new pb_mail { surplus_time = seconds }).m_surplus_time);
+    public void ALetterTellsHowLongItIsKept(int seconds, string told) =>
+        Assert.Equal(told, new MailItem(new pb_mail { surplus_time = seconds }).m_surplus_time);
 }

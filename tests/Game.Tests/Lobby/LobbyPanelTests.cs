@@ -21,7 +21,8 @@ public sealed class LobbyPanelTests : LobbyRun
         NetManager.Instance.tcp = sent;
         SceneObject panel = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/FriendInvitePanel")!);
         foreach (string name in new[] { "Ada", "Bert" })
-            FriendModule.Instance.HandleMessage(Said(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC, new receive_friend_join_team_toc { friend = new pb_friend { id = name.Length, name = name, nickname = "" }, teamkey = "key of " + name }));
+            FriendModule.Instance.HandleMessage(Said(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC,
+                new receive_friend_join_team_toc { friend = new pb_friend { id = name.Length, name = name, nickname = "" }, teamkey = "key of " + name }));
         Assert.Equal("Ada", ShownAfter(0.2f));
         Assert.Equal("Ada", ShownAfter(9.5f));
         Assert.Null(ShownAfter(0.6f));
@@ -33,7 +34,8 @@ public sealed class LobbyPanelTests : LobbyRun
         string? ShownAfter(float seconds)
         {
             run.Frames((int)Math.Round(seconds * 10), 0.1f);
-            return panel.Placement.Find("Canvas/Invite")!.Object.ActiveInScene ? panel.Placement.Find("Canvas/Invite/heroName")!.Object.Get<Text>()!.Content : null;
+            return panel.Placement.Find("Canvas/Invite")!.Object.ActiveInScene
+                ? panel.Placement.Find("Canvas/Invite/heroName")!.Object.Get<Text>()!.Content : null;
         }
     }
 

@@ -90,7 +90,8 @@ public sealed class LocalLobbyTests : LobbyRun
         Ask(bert, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
         Assert.True(ada.IsFree);
 
-        void Invite(LocalPlayer player, LocalPlayer friend) => Ask(player, OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = friend.Id });
+        void Invite(LocalPlayer player, LocalPlayer friend) =>
+            Ask(player, OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = friend.Id });
     }
 
     void Join(LocalPlayer player, string key) => Ask(player, OpCode.REQ_JOIN_TEAM_TOS, new join_team_tos { teamkey = key });
@@ -211,7 +212,8 @@ public sealed class LocalLobbyTests : LobbyRun
     [Fact]
     public void WhoHasGatheredMostHasWonAMatchOfAllAgainstAll()
     {
-        pb_battle_player_result[] players = [.. new[] { 10, 30, 20 }.Select(static (score, i) => new pb_battle_player_result { player_id = i + 1, name = "", map_score = score })];
+        pb_battle_player_result[] players =
+            [.. new[] { 10, 30, 20 }.Select(static (score, i) => new pb_battle_player_result { player_id = i + 1, name = "", map_score = score })];
         Assert.Equal([3, 1, 2], new[] { ada, bert, cleo }.Select(player => MatchReport.PlaceOf(player, [.. players])));
     }
 

@@ -62,7 +62,8 @@ public sealed class RewardScreenTests : IDisposable
         void Tell(int last, int size, params int[] places)
         {
             var reply = new rank_level_toc { end_rank = last, max_rank = size };
-            reply.players.AddRange(places.Select(static place => new pb_rank_level_player { rank_pos = place, player_id = 100 + place, name = $"<b>Player {place}", level = 3 }));
+            reply.players.AddRange(places.Select(static place =>
+                new pb_rank_level_player { rank_pos = place, player_id = 100 + place, name = $"<b>Player {place}", level = 3 }));
             Hear(reply, ranks.ReceiveLevelPlayerList);
         }
     }
@@ -92,7 +93,8 @@ public sealed class RewardScreenTests : IDisposable
     [Fact]
     public void AchievementsAreToldOneByOne()
     {
-        foreach (int id in new[] { 1, 3 }) Hear(new notify_accomplish_achievement_toc { achievement_id = id }, AchievementModule.Instance.AccomplishAchievement);
+        foreach (int id in new[] { 1, 3 })
+            Hear(new notify_accomplish_achievement_toc { achievement_id = id }, AchievementModule.Instance.AccomplishAchievement);
         foreach (string text in new[] { "Getting started", "A taste of it" })
         {
             run.Frames(15);

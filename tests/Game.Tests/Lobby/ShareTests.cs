@@ -18,7 +18,8 @@ public sealed class ShareTests : LobbyRun
         SharePanelManager cards = SharePanelManager.instance!;
         DravNetworkManager.Instance.InitBattleInfo();
         foreach (var (id, camp, kills) in new[] { (30, 1, 4), (20, 1, 1), (10, 1, 2), (40, 2, 5) })
-            DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(id, "P" + id, 1, 0, 0, 0) { PlayerIndex = id, Camp = camp, KillCount = kills, IsSelf = id == 30 });
+            DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(id, "P" + id, 1, 0, 0, 0)
+            { PlayerIndex = id, Camp = camp, KillCount = kills, IsSelf = id == 30 });
         DravNetworkManager.Instance.BattleInfomation!.CharacterMainCharIndex = 30;
 
         cards.SwitchToPanel(SharePanelType.TeamWork);

@@ -18,7 +18,8 @@ public sealed class BeginnerTests
     {
         const string Guide = "Root-UI/Canvas-MainUI/Canvas-Teach/";
         using var arena = new PlayedArena();
-        var robots = new[] { (Hero: 5, Count: 2), (Hero: 7, Count: 1) }.Select(static robot => new pb_character_robot { character_id = robot.Hero, count = robot.Count });
+        var robots = new[] { (Hero: 5, Count: 2), (Hero: 7, Count: 1) }.Select(static robot =>
+            new pb_character_robot { character_id = robot.Hero, count = robot.Count });
         var match = new stand_alone_toc { map_id = 9 };
         match.robots.AddRange(robots);
         BeginAnew();
@@ -64,7 +65,8 @@ public sealed class BeginnerTests
     public void AHintIsShownAFewTimesAndTheServerCounts()
     {
         using var match = new DrivenMatch();
-        TableDeathTeachTriggerTeachScriptable.Use(new TableDeathTeachTriggerTeach { ID = 15, TimesPerBattle = 2, TotalTimes = 3 }, new TableDeathTeachTriggerTeach { ID = 17, TimesPerBattle = 2, TotalTimes = 3 });
+        TableDeathTeachTriggerTeachScriptable.Use(new TableDeathTeachTriggerTeach { ID = 15, TimesPerBattle = 2, TotalTimes = 3 },
+            new TableDeathTeachTriggerTeach { ID = 17, TimesPerBattle = 2, TotalTimes = 3 });
         var server = new GameServer();
         NetManager.Instance.tcp = server;
         match.Announce(DrivenMatch.Announcement());

@@ -65,7 +65,8 @@ public sealed class IntruderTests : IDisposable
         foreach (MemoryLine line in lines)
         {
             line.Client.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, ProtoUtil.SerializeProto(new enter_battle_tos()), false);
-            for (int i = 1; i <= Orders; i++) Send(line, i, new PlayerOper { OutboundCommand = new OutboundCommand { Command = FrameOpCode.UseItem, ParamBytes = new byte[62] } });
+            for (int i = 1; i <= Orders; i++)
+                Send(line, i, new PlayerOper { OutboundCommand = new OutboundCommand { Command = FrameOpCode.UseItem, ParamBytes = new byte[62] } });
             Send(line, Orders + 1, new PlayerOper { WeaponOper = new WeaponOper { InputType = (int)InputType.Up } });
         }
         battle.Receive();
@@ -81,7 +82,8 @@ public sealed class IntruderTests : IDisposable
             Assert.InRange(message.getLen(), 1, 4000);
             came.AddRange(FrameIn(message).PlayerOps);
         }
-        Assert.All(came.GroupBy(static oper => oper.Index), static player => Assert.Equal((Orders + 1, Orders), (player.Count(), player.ToList().FindIndex(static oper => oper.WeaponOper is not null))));
+        Assert.All(came.GroupBy(static oper => oper.Index),
+            static player => Assert.Equal((Orders + 1, Orders), (player.Count(), player.ToList().FindIndex(static oper => oper.WeaponOper is not null))));
         Assert.Equal(12 * (Orders + 1), came.Count);
     }
 

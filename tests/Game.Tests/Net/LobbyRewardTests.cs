@@ -134,7 +134,8 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal((150, 0), (Record.Gold, Record.Tickets));
         Assert.Equal(["201: 2", "202: 1"], Record.Items.OrderBy(static item => item.id).Select(static item => $"{item.id}: {item.stack}"));
 
-        void Buy(int ware, int money) => Ask(OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = ware, currency_type = money });
+        void Buy(int ware, int money) =>
+            Ask(OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = ware, currency_type = money });
     }
 
     /// <summary>The chest after some hours, the gift on the next day.</summary>
@@ -178,9 +179,11 @@ public sealed class LobbyRewardTests : IDisposable
     public void EachLessonIsPaidOnceAndStepsOnlyGoOn()
     {
         foreach (int lesson in new[] { 1, 1, 99 }) Ask(OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS, new finish_newplayer_teaching_tos { teach_id = lesson });
-        foreach (int hero in new[] { 4, 4, 99 }) Ask(OpCode.REQ_CLIENT_AUTHORITY_TOS, new client_authority_tos { type = (int)Feat.HeroLearned, args = { hero } });
+        foreach (int hero in new[] { 4, 4, 99 })
+            Ask(OpCode.REQ_CLIENT_AUTHORITY_TOS, new client_authority_tos { type = (int)Feat.HeroLearned, args = { hero } });
         foreach (int step in new[] { 5, 3 }) Ask(OpCode.REQ_UPDATE_STAGE_TOS, new update_stage_tos { stage = step });
-        foreach (int hint in new[] { 15, 15, 99 }) Ask(OpCode.REQ_ADD_NEWPLAYER_GUILD_TYPE_COUNT_TOS, new add_newplayer_guild_type_count_tos { tutorial_type = hint });
+        foreach (int hint in new[] { 15, 15, 99 })
+            Ask(OpCode.REQ_ADD_NEWPLAYER_GUILD_TYPE_COUNT_TOS, new add_newplayer_guild_type_count_tos { tutorial_type = hint });
         StartAgain();
         Assert.Equal([1, 10004], Record.Lessons);
         Assert.Equal((130, 5), (Record.Gold, Record.Stage));
@@ -217,7 +220,8 @@ public sealed class LobbyRewardTests : IDisposable
         foreach (LevelMode mode in modes)
         {
             var own = new pb_battle_player_result { player_id = who, name = "", k = 5, a = 5, damage = 1000, cure = 500, character_id = 1 };
-            lobby.End(lobby.Enter(who), new MatchReport(lobby.Enter(who), TableMapScriptable.Get()!.GetData(1)!, [own], null) { Mode = mode, Place = won ? 1 : 2 });
+            lobby.End(lobby.Enter(who), new MatchReport(lobby.Enter(who), TableMapScriptable.Get()!.GetData(1)!, [own], null)
+            { Mode = mode, Place = won ? 1 : 2 });
         }
     }
 

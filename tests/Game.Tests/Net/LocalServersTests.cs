@@ -30,7 +30,9 @@ public sealed class LocalServersTests : IDisposable
         Assert.StartsWith("3 ", await Ask());
         Assert.StartsWith("1 ", await Ask());
 
-        async Task<string> Ask() => (await new StreamReader(await client.GetStreamAsync($"http://127.0.0.1:{port}/account", TestContext.Current.CancellationToken)).ReadLineAsync(TestContext.Current.CancellationToken))!;
+        async Task<string> Ask() =>
+            (await new StreamReader(await client.GetStreamAsync($"http://127.0.0.1:{port}/account",
+                TestContext.Current.CancellationToken)).ReadLineAsync(TestContext.Current.CancellationToken))!;
     }
 
     /// <summary>Whoever adds a map and starts again at once meets servers that know it.</summary>

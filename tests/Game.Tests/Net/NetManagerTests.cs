@@ -79,7 +79,8 @@ public sealed class NetManagerTests : IDisposable
         scripts.Lines.Clear();
         run.Frames();
         Assert.Equal(called, string.Join(" ", scripts.Lines.Where(static line => line.StartsWith("IntroUI")).Select(static line => line.Split('(')[0])));
-        Assert.Equal((2, 5, (int)PlayerState.InLobby), (session.MainSocketPlayer!.faction, session.MainSocketPlayer.heroID, session.GetTeamPlayer(8)!.TeamState));
+        Assert.Equal((2, 5, (int)PlayerState.InLobby),
+            (session.MainSocketPlayer!.faction, session.MainSocketPlayer.heroID, session.GetTeamPlayer(8)!.TeamState));
     }
 
     [Fact]

@@ -97,7 +97,8 @@ sealed class ServedClient : IDisposable
     {
         string folder = Directory.CreateTempSubdirectory("servers").FullName;
         File.WriteAllText(Path.Combine(folder, "players.json"),
-            JsonSerializer.Serialize(Enumerable.Range(1, players).ToDictionary(static id => id, static id => new { Name = "Player " + id, Stage = LessonDesk.Learned + 100 })));
+            JsonSerializer.Serialize(Enumerable.Range(1, players)
+                .ToDictionary(static id => id, static id => new { Name = "Player " + id, Stage = LessonDesk.Learned + 100 })));
         return folder;
     }
 

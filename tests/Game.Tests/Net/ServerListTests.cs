@@ -45,7 +45,8 @@ public sealed class ServerListTests : IDisposable
     [InlineData(7, "null")]
     public void TheLastServerIsChosenElseTheFirstRecommended(int chosen, string registered)
     {
-        Assert.Null(Ask($$$"""{"info":{"registered_server_list":{{{(registered == "null" ? registered : $"[{registered}]")}}},"recommend_server_list":[{"Id":7},{"Id":8}]}}"""));
+        string servers = registered == "null" ? registered : $"[{registered}]";
+        Assert.Null(Ask($$$"""{"info":{"registered_server_list":{{{servers}}},"recommend_server_list":[{"Id":7},{"Id":8}]}}"""));
         Assert.Equal(chosen, ServerListModule.Instance.GetSelectServerInfo().Id);
         ServerListModule.Instance.SelectServer(8);
         Assert.Equal(8, ServerListModule.Instance.GetSelectServerInfo().Id);

@@ -103,7 +103,8 @@ public sealed class TwoClientsTests : IDisposable
         {
             if (match.Ticks % 10 == me) DravNetworkManager.SendPlayerOpersPbFromLocal(new PlayerOper
             {
-                MovementOper = new MovementOper { MoveDir = match.Ticks % 50 < 40 ? VInt3.forward : VInt3.right, InputType = (int)InputType.Drag, IsValidDrag = true },
+                MovementOper = new MovementOper
+                { MoveDir = match.Ticks % 50 < 40 ? VInt3.forward : VInt3.right, InputType = (int)InputType.Drag, IsValidDrag = true },
             });
             return match.State == BattleEngine.EState.End || isKilled && match.Ticks > KilledAt;
         });
@@ -130,7 +131,8 @@ public sealed class TwoClientsTests : IDisposable
             client.Run.Tap(Friends + "Field");
             client.Run.Type(other.ToString());
             // The number stays there until the other one has signed in.
-            for (var clock = Stopwatch.StartNew(); !friends.IsRequestedPlayerID(other) && !friends.IsMyFriend(other) && clock.Elapsed.TotalSeconds < MostSeconds;)
+            for (var clock = Stopwatch.StartNew(); !friends.IsRequestedPlayerID(other)
+                && !friends.IsMyFriend(other) && clock.Elapsed.TotalSeconds < MostSeconds;)
             {
                 client.Press(Friends + "Ask");
                 for (int i = 0; i < 50; i++) client.Step();

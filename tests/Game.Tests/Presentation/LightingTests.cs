@@ -35,7 +35,8 @@ public sealed class LightingTests : IDisposable
     public void ShadersLearnTheLightOfTheMap()
     {
         var light = map.Add<sceneLightSettings>();
-        (light._DepthFogRange, light.shadowColor, light.characterMainColor, light.characterColorIntensity) = (0.5f, new Colour(0.2f, 0.3f, 0.4f), Colour.White, 0.5f);
+        (light._DepthFogRange, light.shadowColor, light.characterMainColor, light.characterColorIntensity) =
+            (0.5f, new Colour(0.2f, 0.3f, 0.4f), Colour.White, 0.5f);
         light.PrimarySpecularDir = new SceneObject("Glint").Placement;
         foreach (float x in new[] { 1f, 5f })
         {

@@ -35,7 +35,8 @@ public sealed class AccountServiceTests : IDisposable
     {
         SDK sdk = SDK.Instance;
         Assert.IsType<ZendraSDK>(sdk);
-        Assert.Equal((true, false, true), (sdk.CheckChannel("ZENDRA"), sdk.HasBindChannel(SDK.LoginType.TYPE_QQ_LOGIN), sdk.HasBindChannel(SDK.LoginType.TYPE_ZENDRA_LOGIN)));
+        Assert.Equal((true, false, true), (sdk.CheckChannel("ZENDRA"), sdk.HasBindChannel(SDK.LoginType.TYPE_QQ_LOGIN),
+            sdk.HasBindChannel(SDK.LoginType.TYPE_ZENDRA_LOGIN)));
         sdk.SdkLoginType = SDK.LoginType.TYPE_QUICK_LOGIN;
         Assert.False(sdk.IsTourist());
         // Who cannot be asked counts as bound.
@@ -66,7 +67,8 @@ public sealed class AccountServiceTests : IDisposable
     {
         _ = SDK.Instance;
         const string Package = "com.zendra.orbix.sdk.";
-        foreach (string name in new[] { "model.LoginConfig$Builder", "model.UIConfig$Builder", "model.GameInfo$Builder" }) NativeClasses.Register(Package + name, typeof(Builder));
+        foreach (string name in new[] { "model.LoginConfig$Builder", "model.UIConfig$Builder", "model.GameInfo$Builder" })
+            NativeClasses.Register(Package + name, typeof(Builder));
         NativeClasses.Register(Package + "OrbixSDK", typeof(Service));
         NativeClasses.Register(Package + "EventType", typeof(SDK.EventType));
         NativeClasses.Register("com.zolv.DRAV3.DravObserver", typeof(Observer));

@@ -42,7 +42,8 @@ public sealed class ResourceTests : IDisposable
     }
 
     static void Add(string name, string path, ELoadTaskType how, EResType type, string inBundle = "") =>
-        AssetDataManager.Instance.AddAssetData(new AssetData { name = name, path = path, version = 1, loadType = how, type = type, assetNameInBundle = inBundle });
+        AssetDataManager.Instance.AddAssetData(new AssetData
+        { name = name, path = path, version = 1, loadType = how, type = type, assetNameInBundle = inBundle });
 
     void Bundle(string name, params (string Path, string Text)[] files)
     {

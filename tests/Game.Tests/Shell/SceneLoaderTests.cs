@@ -93,7 +93,8 @@ public sealed class SceneLoaderTests : IDisposable
     public void AStateBeginsOnceUntilAnotherHasBeen()
     {
         GameStateRoot states = GameStateRoot.Instance;
-        foreach (string name in new[] { GameStateRoot.LobbyState, GameStateRoot.LobbyState, "NoState", "", GameStateRoot.BattleState, GameStateRoot.LobbyState })
+        foreach (string name in new[] { GameStateRoot.LobbyState, GameStateRoot.LobbyState, "NoState", "",
+            GameStateRoot.BattleState, GameStateRoot.LobbyState })
             states.GotoState(name);
         Assert.Equal(2, scripts.ArgumentsOf("IntroUICtrl.Preload").Count);
     }

@@ -22,7 +22,8 @@ public sealed class SenselessAnswerTests
         client.Until(ClientRun.Home + "Friends/All");
         var server = new GameServer();
         NetManager.Instance.tcp = server;
-        OpCode[] answers = [.. Enum.GetValues<OpCode>().Where(static code => code.ToString().StartsWith("REP_") && !elsewhere.Contains((int)code >> 8) && code != OpCode.REP_PLAYER_LOGOUT_TOC)];
+        OpCode[] answers = [.. Enum.GetValues<OpCode>()
+            .Where(static code => code.ToString().StartsWith("REP_") && !elsewhere.Contains((int)code >> 8) && code != OpCode.REP_PLAYER_LOGOUT_TOC)];
         byte[][] bodies = [[], [0x08, 0xFF, 0xFF], [0x0A, 0x02, 0x08, 0x01], [0x08, 0x01, 0x12, 0x01, 0x3C]];
         foreach (byte[] body in bodies)
             foreach (OpCode answer in answers)

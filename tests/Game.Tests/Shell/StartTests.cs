@@ -13,7 +13,8 @@ namespace Game.Tests.Shell;
 /// <summary>From the entrance into a match, and what stands in the way.</summary>
 public sealed class StartTests
 {
-    const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/", Name = "GuiCamera/PlayerNameEditPanel/Canvas/Question/Panel/",
+    const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/",
+        Name = "GuiCamera/PlayerNameEditPanel/Canvas/Question/Panel/",
         Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Leave";
 
     /// <summary>Also while the line to the server breaks: before the lobby is there, in the choice of a hero, and while the match is loaded.</summary>
@@ -61,7 +62,8 @@ public sealed class StartTests
         // Finding a name takes its time, and the line may break meanwhile.
         NetManager.TcpClose();
         client.Run.Tap(Name + "Main");
-        client.Until(static () => BattleEngine.Current is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount } && !DravUIManager.Instance.IsLoading, "the lesson");
+        client.Until(static () => BattleEngine.Current is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount }
+            && !DravUIManager.Instance.IsLoading, "the lesson");
         client.Run.Hit(Key.Back);
         client.Until(Leave);
         client.Run.Frames(30);
@@ -135,7 +137,8 @@ public sealed class StartTests
     [Fact]
     public void APanelThatFailsIsToldAndLeavesThePlayerWhereHeIs()
     {
-        using var client = new ClientRun(static content => File.AppendAllText(Path.Combine(content, "lua/Panels/HeroOverview.lua"), "\nfunction panel.OnFirstCreate() nothing.x = 1 end"));
+        using var client = new ClientRun(static content =>
+            File.AppendAllText(Path.Combine(content, "lua/Panels/HeroOverview.lua"), "\nfunction panel.OnFirstCreate() nothing.x = 1 end"));
         client.Run.Expect("attempt to index global 'nothing'");
         client.Enter();
         client.Until(ClientRun.Home + "Keys/Heroes");

@@ -50,7 +50,8 @@ public sealed class FairPlayTests
         for (int i = 0; i < 150; i++)
         {
             Vec3 place = areas[chance.Next(areas.Count)].Position;
-            if (i % 3 == 0 && arena.Hero.Alive) arena.Hero.SetPosition(new VInt3(place + new Vec3(chance.NextSingle() * 2 - 1, 0, chance.NextSingle() * 2 - 1)));
+            if (i % 3 == 0 && arena.Hero.Alive)
+                arena.Hero.SetPosition(new VInt3(place + new Vec3(chance.NextSingle() * 2 - 1, 0, chance.NextSingle() * 2 - 1)));
             if (i % 40 == 39) arena.Hero.Die(null, null, Character.DieType.fall);
             // In some places nobody has a weapon.
             bool fires = i % 7 == 3 && World.Find(PlayedArena.Weapon) is not null;

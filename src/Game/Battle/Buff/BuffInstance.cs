@@ -99,7 +99,8 @@ public sealed partial class BuffInstance
 
     /// <summary>Hurts somebody in the buff's name, or heals with an amount below zero.</summary>
     /// <returns>What came of it.</returns>
-    public VFixedPoint DealDamage(Character victim, VFixedPoint amount, Character? caster, int skillID = 0, DamageType type = 0, bool isVital = false, bool ignorePopupCd = false)
+    public VFixedPoint DealDamage(Character victim, VFixedPoint amount, Character? caster, int skillID = 0, DamageType type = 0,
+        bool isVital = false, bool ignorePopupCd = false)
     {
         Damage damage = damages.Spawn();
         damage.Amount = amount;

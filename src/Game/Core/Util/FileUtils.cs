@@ -11,7 +11,10 @@ public static class FileUtils
 {
     const string Meta = ".meta", Manifest = ".manifest";
 
-    /// <summary>Every file below the folder with that extension, whatever its letter case; without one all files. Folders that were met go into <paramref name="paths"/>.</summary>
+    /// <summary>
+    /// Every file below the folder with that extension, whatever its letter case; without one all files. Folders that were met go
+    /// into <paramref name="paths"/>.
+    /// </summary>
     public static void FilesWithExt(string ext, string path, List<string> outList, List<string> paths) =>
         Collect(path, file => ext == "" || Path.GetExtension(file).Equals(ext, StringComparison.OrdinalIgnoreCase), outList, paths);
 

@@ -25,7 +25,8 @@ public static partial class IpV6CompatibleUtils
         (convertedIp, convertedFamily) = (ipOrHostName, AddressFamily.InterNetwork);
         if (string.IsNullOrEmpty(ipOrHostName)) MDebug.LogError("ipOrHostName is empty");
         else if (IsIPAdress(ipOrHostName)) GetIpType(ipOrHostName, out convertedIp, out convertedFamily);
-        else if (ConvertHostNmaeToIPAddress(ipOrHostName, ADDRESSFAM.IPv6) is { Length: > 0 } newer) (convertedIp, convertedFamily) = (newer, AddressFamily.InterNetworkV6);
+        else if (ConvertHostNmaeToIPAddress(ipOrHostName, ADDRESSFAM.IPv6) is { Length: > 0 } newer)
+            (convertedIp, convertedFamily) = (newer, AddressFamily.InterNetworkV6);
         else if (ConvertHostNmaeToIPAddress(ipOrHostName, ADDRESSFAM.IPv4) is { Length: > 0 } older) convertedIp = older;
         else MDebug.LogError("Can't get IP address");
     }

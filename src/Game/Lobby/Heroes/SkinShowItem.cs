@@ -41,7 +41,8 @@ public sealed class SkinShowItem : SceneComponent
     {
         TableSkin? row = TableSkinScriptable.Get()?.GetData(skinID);
         textName.Content = Text(row?.NameString ?? 0);
-        bool isHeroOwned = Growth is { EffectiveTime: not OnlyTried }, isOwned = hasOwner(), isOwn = TableCharacterScriptable.Get()?.GetData(characterID)?.OriginalSkinID == skinID;
+        bool isHeroOwned = Growth is { EffectiveTime: not OnlyTried }, isOwned = hasOwner(),
+            isOwn = TableCharacterScriptable.Get()?.GetData(characterID)?.OriginalSkinID == skinID;
         string? state = (isHeroOwned, isOwned) switch
         {
             (true, true) => hasEuipedSkin() ? StringMgr.GetStrByID(eStringTypeEnum.UI, Worn) : null,

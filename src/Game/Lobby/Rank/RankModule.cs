@@ -150,7 +150,8 @@ public sealed class RankModule : Singleton<RankModule>
         (place.RankPos, place.PlayerID, place.Name, place.Facelook, place.Level) = (number, id, name, face, level);
 
     /// <summary>Who claims a place that the board does not have is left out.</summary>
-    static void FillBoard<TPlace, TPlayer>(List<TPlace> board, int last, int size, List<TPlayer> players, Func<TPlayer, int> placeOf, Action<TPlace, TPlayer> fill)
+    static void FillBoard<TPlace, TPlayer>(List<TPlace> board, int last, int size, List<TPlayer> players,
+        Func<TPlayer, int> placeOf, Action<TPlace, TPlayer> fill)
         where TPlace : RankPlayer, new()
     {
         while (board.Count < Math.Min(last, size)) board.Add(new TPlace());

@@ -42,7 +42,8 @@ public sealed class ChestModule : Singleton<ChestModule>
         MessageManager.ExecuteMessageLua(MessageLocal.RefreshMallRedDotState);
     }
 
-    public void GetChest() => NetManager.TcpSend(OpCode.REQ_CLAIM_TIMER_BONUS_TOS, ProtoUtil.SerializeProto(new claim_timer_bonus_tos { timer_bonus_type = ChestBonus }));
+    public void GetChest() =>
+        NetManager.TcpSend(OpCode.REQ_CLAIM_TIMER_BONUS_TOS, ProtoUtil.SerializeProto(new claim_timer_bonus_tos { timer_bonus_type = ChestBonus }));
 
     public void OnGetChestSuc()
     {

@@ -21,10 +21,12 @@ public sealed partial class SharePanelManager
     public void SetQRImage(string qrImage) => SetQRImage(Engine.Content.Store.Load<Sprite>(qrImage));
     public void SetShareFinishText(string txt) => Write(SharePanelType.FinishedSharing, ("Title", txt));
 
-    public void SetChickenData(int myRanking, int totalPlayerNumber, string modeName, string eatChickenSlogan, int lifeMins, int lifeScnds, SharePlayerInfo[] playerInfos)
+    public void SetChickenData(int myRanking, int totalPlayerNumber, string modeName, string eatChickenSlogan, int lifeMins,
+        int lifeScnds, SharePlayerInfo[] playerInfos)
     {
         WriteRank(SharePanelType.Chicken, myRanking, totalPlayerNumber, modeName);
-        Write(SharePanelType.Chicken, ("Title", eatChickenSlogan), ("LifeTime/MinsNumber", lifeMins), ("LifeTime/ScndsNumber", lifeScnds), ("LifeTime", lifeMins + lifeScnds > 0));
+        Write(SharePanelType.Chicken, ("Title", eatChickenSlogan), ("LifeTime/MinsNumber", lifeMins), ("LifeTime/ScndsNumber", lifeScnds),
+            ("LifeTime", lifeMins + lifeScnds > 0));
         SetPlayerInfos(playerInfos);
     }
 
@@ -38,41 +40,48 @@ public sealed partial class SharePanelManager
     public void SetTeamWorkData(string modeName, string title, int teamKillNumber, int enemyKillNumber, SharePlayerInfo[] playerInfos)
     {
         bool counts = teamKillNumber != -1;
-        Write(SharePanelType.TeamWork, ("ModeBG/ModeInfo", modeName), ("Title", title), ("KillNumber", teamKillNumber), ("DeadNumber", enemyKillNumber), ("Detail", counts), ("KillNumber", counts));
+        Write(SharePanelType.TeamWork, ("ModeBG/ModeInfo", modeName), ("Title", title), ("KillNumber", teamKillNumber),
+            ("DeadNumber", enemyKillNumber), ("Detail", counts), ("KillNumber", counts));
         SetPlayerInfos(playerInfos);
     }
 
-    public void SetGodData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string background)
+    public void SetGodData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber,
+        string actorResourceName, string background)
     {
         Write(SharePanelType.GodOfWar, ("ModeInfo", modeName), ("Title", title), ("killNumber", killed), ("DeadNumber", dead), ("SideKickNumber", sideKick),
             ("TeamKillNumber", teamKillNumber), ("TeamDeadNumber", enemyKillNumber));
         SetArtBG(actorResourceName, background);
     }
 
-    public void SetMVPData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string background) =>
+    public void SetMVPData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber,
+        string actorResourceName, string background) =>
         SetGodData(modeName, title, killed, dead, sideKick, teamKillNumber, enemyKillNumber, actorResourceName, background);
 
-    public void SetNKilledData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber, string actorResourceName, string background) =>
+    public void SetNKilledData(string modeName, string title, int killed, int dead, int sideKick, int teamKillNumber, int enemyKillNumber,
+        string actorResourceName, string background) =>
         SetGodData(modeName, title, killed, dead, sideKick, teamKillNumber, enemyKillNumber, actorResourceName, background);
 
     public void SetNewHeroData(string motto, string heroFullName, int myTotalHeroesNumber, string actorResourceName, string background)
     {
         bool counts = myTotalHeroesNumber != 0;
-        Write(SharePanelType.GotNewHero, ("Motto", motto), ("FullName", heroFullName), ("SkinNumber", myTotalHeroesNumber), ("SkinNumber", counts), ("Detail", counts));
+        Write(SharePanelType.GotNewHero, ("Motto", motto), ("FullName", heroFullName), ("SkinNumber", myTotalHeroesNumber),
+            ("SkinNumber", counts), ("Detail", counts));
         SetArtBG(actorResourceName, background);
     }
 
     public void SetNewSkinData(string skinFullName, int myTotalSkinsNumber, string actorResourceName, string background)
     {
         bool counts = myTotalSkinsNumber != 0;
-        Write(SharePanelType.GotNewSkin, ("SkinFullName", skinFullName), ("TotalSkinNumber", myTotalSkinsNumber), ("TotalSkinNumber", counts), ("Detail", counts));
+        Write(SharePanelType.GotNewSkin, ("SkinFullName", skinFullName), ("TotalSkinNumber", myTotalSkinsNumber),
+            ("TotalSkinNumber", counts), ("Detail", counts));
         SetArtBG(actorResourceName, background);
     }
 
     public void SetAchievementData(Sprite? achievementImage, string background, string achievementTitle, string infomation)
     {
         Write(SharePanelType.UnlockAchievement, ("AchievementImage", achievementImage), ("Title", achievementTitle), ("Detail", infomation));
-        if (GetPanel(SharePanelType.UnlockAchievement)?.panel.Placement.Find("AchievementImage")?.Object.Get<Image>() is { } image) image.Colour = Colour.White.WithAlpha(achievementImage is null ? 0 : 1);
+        if (GetPanel(SharePanelType.UnlockAchievement)?.panel.Placement.Find("AchievementImage")?.Object.Get<Image>() is { } image)
+            image.Colour = Colour.White.WithAlpha(achievementImage is null ? 0 : 1);
         SetArtBG(null, Load(background));
     }
 
@@ -81,7 +90,8 @@ public sealed partial class SharePanelManager
     public void SetSurvival()
     {
         int place = SettlementSystem.Instance.BattleIOFocusPlayerRank, time = Me?.MaxAliveTime ?? 0;
-        SetChickenData(place, Battle?.MaxPlayerCount ?? 0, Say(eStringTypeEnum.UI, SurvivalName), GetEatChickenSlogan(place), time / 60, time % 60, GetTeamPlayerInfoList());
+        SetChickenData(place, Battle?.MaxPlayerCount ?? 0, Say(eStringTypeEnum.UI, SurvivalName), GetEatChickenSlogan(place),
+            time / 60, time % 60, GetTeamPlayerInfoList());
     }
 
     public void SetTeamWork() => _SetTeamWork(Say(eStringTypeEnum.UI, TeamName), 5);
@@ -94,7 +104,8 @@ public sealed partial class SharePanelManager
         List<DravBattlePlayer> ours = [.. players.Where(IsOurs).Take(MostOfASide)];
         int theirKills = players.Except(ours).Take(MostOfASide).Sum(static player => player.KillCount);
         if (teamCount == 3) SetTeamWorkData(modelName, Say(eStringTypeEnum.Share, ThreeTeamsTitle), -1, theirKills, GetThreeBattlePlayerInfoList());
-        else SetTeamWorkData(modelName, Say(eStringTypeEnum.Share, TeamTitle), ours.Sum(static player => player.KillCount), theirKills, GetTeamPlayerInfoList());
+        else SetTeamWorkData(modelName, Say(eStringTypeEnum.Share, TeamTitle), ours.Sum(static player => player.KillCount),
+            theirKills, GetTeamPlayerInfoList());
     }
 
     public string GetEatChickenSlogan(int rank) => Say(eStringTypeEnum.Share, rank is 1 or 2 ? rank : 5);
@@ -104,20 +115,23 @@ public sealed partial class SharePanelManager
     static bool IsOurs(DravBattlePlayer player) => player.Camp == Me?.Camp;
 
     static SharePlayerInfo GetSinglePlayerInfo(DravBattlePlayer player) =>
-        new(DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName), DravUIUtility.GetSpriteFromSheet("Images/StarAvatars/Lobby_head_" + player.DravPlayerBase.FacelookID), player.KillCount);
+        new(DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName),
+            DravUIUtility.GetSpriteFromSheet("Images/StarAvatars/Lobby_head_" + player.DravPlayerBase.FacelookID), player.KillCount);
 
     static SharePlayerInfo[] GetTeamPlayerInfoList() => [.. (Battle?.BattleMemInfoList ?? []).Where(IsOurs).Select(GetSinglePlayerInfo)];
 
     /// <summary>The player in the middle, the two others by their numbers.</summary>
     static SharePlayerInfo[] GetThreeBattlePlayerInfoList()
     {
-        List<DravBattlePlayer> others = [.. (Battle?.BattleMemInfoList ?? []).Where(static player => IsOurs(player) && !player.IsSelf).OrderBy(static player => player.DravPlayerBase.PlayerID)];
+        List<DravBattlePlayer> others = [.. (Battle?.BattleMemInfoList ?? []).Where(static player => IsOurs(player) && !player.IsSelf)
+            .OrderBy(static player => player.DravPlayerBase.PlayerID)];
         if (Me is { } me) others.Insert(Math.Min(1, others.Count), me);
         return [.. others.Select(GetSinglePlayerInfo)];
     }
 
     /// <param name="players">0 where an old match does not tell.</param>
-    void WriteRank(SharePanelType type, int place, int players, string mode) => Write(type, ("RankingAndMode/Ranking/RankingNumber", place), ("RankingAndMode/Ranking/AllNumber", players),
+    void WriteRank(SharePanelType type, int place, int players, string mode) =>
+        Write(type, ("RankingAndMode/Ranking/RankingNumber", place), ("RankingAndMode/Ranking/AllNumber", players),
         ("RankingAndMode/Ranking/AllNumber", players > 0), ("RankingAndMode/Ranking/Slash", players > 0), ("RankingAndMode/Mode/ModeInfo", mode));
 
     void SetArtBG(string actorResourceName, string background) => SetArtBG(Load(actorResourceName), Load(background));

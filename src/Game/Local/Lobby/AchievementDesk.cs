@@ -52,8 +52,10 @@ sealed class AchievementDesk : Desk
         var list = new get_achievement_list_toc { achievement_level = record.AchievementLevel, achievement_exp = PointsOf(record) };
         list.achievement_list.AddRange(Rows.Where(row => !record.Achievements.ContainsKey(row.ID)).Select(row => new pb_achievement
         { id = row.ID, type = row.Event, cur_count = Math.Min(row.Count, Feats.Count(record, (Feat)row.Event, row.V1)), total_count = row.Count }));
-        list.accomplished_achievements.AddRange(record.Achievements.Select(static reached => new pb_accomplished_achievement { id = reached.Key, accomplished_time = reached.Value }));
-        list.show_achievements.AddRange(record.ShownAchievements.Select(id => new pb_accomplished_achievement { id = id, accomplished_time = record.Achievements[id] }));
+        list.accomplished_achievements.AddRange(record.Achievements.Select(static reached =>
+            new pb_accomplished_achievement { id = reached.Key, accomplished_time = reached.Value }));
+        list.show_achievements.AddRange(record.ShownAchievements.Select(id =>
+            new pb_accomplished_achievement { id = id, accomplished_time = record.Achievements[id] }));
         return list;
     }
 
@@ -65,7 +67,8 @@ sealed class AchievementDesk : Desk
         {
             if (Feats.Count(record, (Feat)row.Event, row.V1) < row.Count || !record.Achievements.TryAdd(row.ID, now)) continue;
             rewards.Give(player, row.Reward);
-            player.Send(OpCode.REP_NOTIFY_ACCOMPLISH_ACHIEVEMENT_TOC, new notify_accomplish_achievement_toc { achievement_id = row.ID, accomplished_time = now });
+            player.Send(OpCode.REP_NOTIFY_ACCOMPLISH_ACHIEVEMENT_TOC,
+                new notify_accomplish_achievement_toc { achievement_id = row.ID, accomplished_time = now });
         }
         if (record.Achievements.Count == before) return;
         int points = PointsOf(record);

@@ -15,5 +15,6 @@ abstract class Desk(LocalLobby lobby)
     /// <summary>What a player wrote, as one line without control characters.</summary>
     protected static string LineOf(string? text, int longest) => new([.. (text ?? "").Trim().Where(static letter => !char.IsControl(letter)).Take(longest)]);
 
-    protected void On<T>(OpCode request, Action<LocalPlayer, T> answer) => Lobby.Answer(request, (player, message) => answer(player, ProtoUtil.DeserializeProto<T>(message)));
+    protected void On<T>(OpCode request, Action<LocalPlayer, T> answer) =>
+        Lobby.Answer(request, (player, message) => answer(player, ProtoUtil.DeserializeProto<T>(message)));
 }

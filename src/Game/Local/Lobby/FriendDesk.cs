@@ -119,7 +119,8 @@ sealed class FriendDesk : Desk
         else if (player.Record.Friends.ContainsKey(id)) Introduce(other, player);
         else if (player.Record.Friends.Count >= MostFriends) player.Refuse(Refusal.FriendsFull);
         else if (player.Record.FriendRequests.Contains(id)) Reply(player, id, true);
-        else if (!other.Record.Blocked.Contains(player.Id) && !other.Record.FriendRequests.Contains(player.Id) && other.Record.FriendRequests.Count < MostRequests)
+        else if (!other.Record.Blocked.Contains(player.Id) && !other.Record.FriendRequests.Contains(player.Id)
+            && other.Record.FriendRequests.Count < MostRequests)
         {
             other.Record.FriendRequests.Add(player.Id);
             Lobby.Save();
@@ -162,7 +163,8 @@ sealed class FriendDesk : Desk
     {
         if (!player.Record.Friends.Remove(id)) return;
         player.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = id });
-        if (Lobby.Find(id) is { } other && other.Record.Friends.Remove(player.Id)) other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });
+        if (Lobby.Find(id) is { } other && other.Record.Friends.Remove(player.Id))
+            other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });
         Lobby.Save();
     }
 
@@ -188,7 +190,10 @@ sealed class FriendDesk : Desk
         player.Send(OpCode.REP_ADD_SCREEN_TOC, new add_screen_toc { player = MutedOf(other) });
     }
 
-    static pb_friend_request RequestOf(LocalPlayer player) => new() { id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level };
-    static pb_blacklist_player BlockedOf(LocalPlayer player) => new() { id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level };
-    static pb_screen_player MutedOf(LocalPlayer player) => new() { id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level };
+    static pb_friend_request RequestOf(LocalPlayer player) =>
+        new() { id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level };
+    static pb_blacklist_player BlockedOf(LocalPlayer player) =>
+        new() { id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level };
+    static pb_screen_player MutedOf(LocalPlayer player) =>
+        new() { id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level };
 }

@@ -53,8 +53,11 @@ sealed class HeroDesk : Desk
     {
         int skin = TableCharacterScriptable.Get()?.GetData(id)?.OriginalSkinID ?? 0;
         var hero = new pb_character_info { character_id = id, level = FirstLevel, skin_id = skin, skin_list = { new pb_character_skin { skin_id = skin } } };
-        int[] first = [.. Enumerable.Range(1, 4).Select(line => TalentRows(id).FirstOrDefault(row => row.TalentGroupID == line && row.CharacterLevel <= FirstLevel)?.ID ?? 0)];
-        for (int i = 0; i < Sheets; i++) hero.sheet_list.Add(new pb_character_talent_sheet { name = "", talent = new pb_character_talent { talent1 = first[0], talent2 = first[1], talent3 = first[2], talent4 = first[3] } });
+        int[] first = [.. Enumerable.Range(1, 4)
+            .Select(line => TalentRows(id).FirstOrDefault(row => row.TalentGroupID == line && row.CharacterLevel <= FirstLevel)?.ID ?? 0)];
+        for (int i = 0; i < Sheets; i++)
+            hero.sheet_list.Add(new pb_character_talent_sheet
+            { name = "", talent = new pb_character_talent { talent1 = first[0], talent2 = first[1], talent3 = first[2], talent4 = first[3] } });
         return hero;
     }
 
@@ -82,7 +85,8 @@ sealed class HeroDesk : Desk
         if (!LocalPlayer.Heroes.Contains(wish.character_id)) return;
         pb_character_info hero = InfoOf(player.Record, wish.character_id);
         bool isOpen = wish.talent is not null && wish.index >= 1 && wish.index <= hero.sheet_list.Count && Places(wish.talent).Select((talent, line) =>
-            talent == 0 || TableTalentNewScriptable.Get()?.GetData(talent) is { } row && row.BelongCharacter == hero.character_id && row.TalentGroupID == line + 1 && row.CharacterLevel <= hero.level).All(static fits => fits);
+            talent == 0 || TableTalentNewScriptable.Get()?.GetData(talent) is { } row && row.BelongCharacter == hero.character_id
+                && row.TalentGroupID == line + 1 && row.CharacterLevel <= hero.level).All(static fits => fits);
         if (!isOpen)
         {
             player.Refuse(Refusal.NotYours);
@@ -91,7 +95,8 @@ sealed class HeroDesk : Desk
         pb_character_talent_sheet sheet = Of(player.Record, wish.character_id).sheet_list[wish.index - 1];
         (sheet.name, sheet.talent) = (new([.. (wish.name ?? "").Take(LongestName)]), wish.talent!);
         Lobby.Save();
-        player.Send(OpCode.REP_SAVE_TALENT_SHEET_TOC, new save_talent_sheet_toc { character_id = wish.character_id, index = wish.index, name = sheet.name, talent = sheet.talent });
+        player.Send(OpCode.REP_SAVE_TALENT_SHEET_TOC,
+            new save_talent_sheet_toc { character_id = wish.character_id, index = wish.index, name = sheet.name, talent = sheet.talent });
     }
 
     void Dress(LocalPlayer player, select_character_skin_tos wish)

@@ -62,7 +62,8 @@ sealed class ItemDesk : Desk
     /// <summary>The more often the more weight a thing has.</summary>
     static IEnumerable<TableItem> Draw(TableItem chest)
     {
-        List<TableItem> things = [.. TableItemScriptable.Get()!.GetAllData().Values.Where(row => row.Weight > 0 && row.Level >= chest.V1 && row.Level <= chest.V2)];
+        List<TableItem> things =
+            [.. TableItemScriptable.Get()!.GetAllData().Values.Where(row => row.Weight > 0 && row.Level >= chest.V1 && row.Level <= chest.V2)];
         for (int i = 0; i < ThingsInChest && things.Count > 0; i++)
         {
             int at = RandomNumberGenerator.GetInt32(things.Sum(static row => row.Weight));

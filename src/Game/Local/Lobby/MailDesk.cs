@@ -43,7 +43,8 @@ sealed class MailDesk : Desk
         lobby.Entered += player =>
         {
             if (player.Record.LastLetter > 0) return;
-            string more = Deployment.Current.ShareAddress is { Length: > 0 } page ? "\n\n" + string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, MoreAboutUs), page) : "";
+            string more = Deployment.Current.ShareAddress is { Length: > 0 } page
+                ? "\n\n" + string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, MoreAboutUs), page) : "";
             Send(player, new pb_mail { type = (int)MAIL_TYPE.MAIL_SYSTEM, sender_name = "", gold = WelcomeGold }, Welcome, more);
         };
     }

@@ -34,7 +34,10 @@ sealed class RankDesk : Desk
             Board board = Sort(player, static record => record.Level * 1_000_000L + record.Exp);
             var reply = new rank_level_toc { beg_rank = wish.beg_rank, end_rank = wish.end_rank, rank_pos = board.Own, max_rank = board.Size };
             board.Fill(reply.players, wish.beg_rank, wish.end_rank, static place => new pb_rank_level_player
-            { rank_pos = place.Number, player_id = place.Id, name = place.Name, facelook = place.Record.Face, level = place.Record.Level, exp = place.Record.Exp });
+            {
+                rank_pos = place.Number, player_id = place.Id, name = place.Name, facelook = place.Record.Face,
+                level = place.Record.Level, exp = place.Record.Exp
+            });
             player.Send(OpCode.REP_RANK_LEVEL_TOC, reply);
         });
         On<rank_io_score_tos>(OpCode.REQ_RANK_IO_SCORE_TOS, (player, wish) =>
@@ -110,13 +113,15 @@ sealed class RankDesk : Desk
     static pb_battle_statistics StatisticsOf(PlayerRecord record, LevelMode mode) => record.Statistics.Find(kind => kind.type == (int)mode) ?? nothing;
 
     /// <summary>Victories count most, then how often the player was the best.</summary>
-    static int ScoreWith(PlayerRecord record, int hero) => record.Heroes.Find(sum => sum.character_id == hero) is { } sum ? 10 * sum.win + 3 * sum.mvp + sum.count : 0;
+    static int ScoreWith(PlayerRecord record, int hero) =>
+        record.Heroes.Find(sum => sum.character_id == hero) is { } sum ? 10 * sum.win + 3 * sum.mvp + sum.count : 0;
 
     Board Sort(LocalPlayer player, LevelMode mode) => Sort(player, record => StatisticsOf(record, mode) is { count: > 0 } sum ? sum.score + 1 : 0, mode);
 
     /// <summary>Who is worth nothing has no place.</summary>
     Board Sort(LocalPlayer player, Func<PlayerRecord, long> worthOf, LevelMode mode = default) => new(
-        [.. Lobby.Players.Where(other => other.Name != "" && worthOf(other.Record) > 0).OrderByDescending(other => worthOf(other.Record)).ThenBy(static other => other.Id)], player, mode);
+        [.. Lobby.Players.Where(other => other.Name != "" && worthOf(other.Record) > 0)
+            .OrderByDescending(other => worthOf(other.Record)).ThenBy(static other => other.Id)], player, mode);
 
     readonly record struct Place(int Number, LocalPlayer Player, LevelMode Mode)
     {

@@ -44,7 +44,8 @@ sealed class RecruitDesk : Desk
         On<get_recruited_data_tos>(OpCode.REQ_GET_RECRUITED_DATA_TOS, (player, _) => player.Send(OpCode.REP_GET_RECRUITED_DATA_TOC, DataOf(player.Record)));
         On<accept_recruit_tos>(OpCode.REQ_ACCEPT_RECRUIT_TOS, (player, wish) =>
         {
-            if (FindRecruiter(wish.recruit_code ?? "") is not { } recruiter || recruiter == player || recruiter.Record.Recruiter == player.Id) player.Refuse(Refusal.NoSuchRecruiter);
+            if (FindRecruiter(wish.recruit_code ?? "") is not { } recruiter || recruiter == player || recruiter.Record.Recruiter == player.Id)
+                player.Refuse(Refusal.NoSuchRecruiter);
             else if (player.Record.Recruiter != 0) player.Refuse(Refusal.AlreadyRecruited);
             else
             {
@@ -66,7 +67,8 @@ sealed class RecruitDesk : Desk
         };
     }
 
-    static IEnumerable<TableRewardRecruitReward> Rows => TableRewardRecruitRewardScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableRewardRecruitReward>();
+    static IEnumerable<TableRewardRecruitReward> Rows =>
+        TableRewardRecruitRewardScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableRewardRecruitReward>();
 
     LocalPlayer? FindRecruiter(string code) => code == "" ? null : Lobby.Players.FirstOrDefault(player => player.Record.RecruitCode == code);
 
@@ -86,10 +88,15 @@ sealed class RecruitDesk : Desk
     get_recruited_data_toc DataOf(PlayerRecord record)
     {
         var data = new pb_recruited_data();
-        data.recruited_player_list.AddRange(record.Recruits.Select(recruit => (Player: Lobby.Find(recruit.Key), Exp: recruit.Value)).Where(static recruit => recruit.Player is not null)
+        data.recruited_player_list.AddRange(record.Recruits.Select(recruit => (Player: Lobby.Find(recruit.Key), Exp: recruit.Value))
+            .Where(static recruit => recruit.Player is not null)
             .Select(static recruit => new pb_recruited_player
             {
-                general_layer = new pb_general_player { player_id = recruit.Player!.Id, name = recruit.Player.Name, facelook = recruit.Player.Record.Face, level = recruit.Player.Record.Level },
+                general_layer = new pb_general_player
+                {
+                    player_id = recruit.Player!.Id, name = recruit.Player.Name,
+                    facelook = recruit.Player.Record.Face, level = recruit.Player.Record.Level,
+                },
                 exp_gains = recruit.Exp,
             }));
         data.reward_id_list.AddRange(record.RecruitRewards);

@@ -40,7 +40,8 @@ sealed class StoreDesk : Desk
     }
 
     static IEnumerable<TableStore> Rows(PlayerRecord record, int store) =>
-        (TableStoreScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableStore>()).Where(row => row.Type == store && !record.Bought.Contains(row.CommodityID));
+        (TableStoreScriptable.Get()?.GetAllData().Values
+            ?? Enumerable.Empty<TableStore>()).Where(row => row.Type == store && !record.Bought.Contains(row.CommodityID));
 
     static get_store_toc GoodsFor(LocalPlayer player, int store)
     {

@@ -40,7 +40,8 @@ sealed class TeamDesk : Desk
         foreach (LocalPlayer player in Lobby.Players)
         {
             if (player.Company is { } team && told.GetValueOrDefault(player) != player.State)
-                team.Tell(OpCode.REP_UPDATE_TEAM_MEMBER_STATE_TOC, new update_team_member_state_toc { player_id = player.Id, state = (int)(told[player] = player.State) });
+                team.Tell(OpCode.REP_UPDATE_TEAM_MEMBER_STATE_TOC,
+                    new update_team_member_state_toc { player_id = player.Id, state = (int)(told[player] = player.State) });
             if (player.IsHere || player is { Team: null, Room: null } || player.Match is not null) missing.Remove(player);
             else if ((missing[player] = missing.GetValueOrDefault(player) + seconds) > Patience)
             {
@@ -119,6 +120,7 @@ sealed class TeamDesk : Desk
         if (!player.Record.Friends.ContainsKey(id) || Lobby.Find(id) is not { } friend) player.Refuse(Refusal.NoSuchPlayer);
         else if (friend.State != PlayerState.InLobby || !friend.IsFree) player.Refuse(Refusal.FriendIsBusy);
         else if ((player.Room?.Key ?? TeamOf(player)?.Key) is not { } key) player.Refuse(Refusal.Busy);
-        else friend.Send(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC, new receive_friend_join_team_toc { friend = FriendDesk.InfoOf(player, friend), teamkey = key });
+        else friend.Send(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC,
+            new receive_friend_join_team_toc { friend = FriendDesk.InfoOf(player, friend), teamkey = key });
     }
 }

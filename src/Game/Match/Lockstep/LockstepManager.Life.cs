@@ -166,7 +166,8 @@ public partial class LockstepManager
         // Nobody sets it any more, and the result is not to race by.
         Clock.Scale = 1;
         SoundPlayer.StopAll(fades: true);
-        if (!message.GetParam<bool>(0) || battleEngine is { IsDecided: true, Info.HasResult: true }) SettlementSystem.Instance.CurrentBattleEngineSettle(battleEngine);
+        if (!message.GetParam<bool>(0) || battleEngine is { IsDecided: true, Info.HasResult: true })
+            SettlementSystem.Instance.CurrentBattleEngineSettle(battleEngine);
         Run(EarlyCleanUp());
     }
 

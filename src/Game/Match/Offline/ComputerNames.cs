@@ -10,7 +10,8 @@ static class ComputerNames
     /// <param name="players">Their names stay theirs.</param>
     public static string[] Without(params IEnumerable<string> players)
     {
-        string[] names = [.. StringMgr.GetAllIDs(eStringTypeEnum.AIName).Select(static id => StringMgr.GetStrByID(eStringTypeEnum.AIName, id)).Except(players, StringComparer.OrdinalIgnoreCase)];
+        string[] names = [.. StringMgr.GetAllIDs(eStringTypeEnum.AIName)
+            .Select(static id => StringMgr.GetStrByID(eStringTypeEnum.AIName, id)).Except(players, StringComparer.OrdinalIgnoreCase)];
         System.Random.Shared.Shuffle(names);
         return names;
     }

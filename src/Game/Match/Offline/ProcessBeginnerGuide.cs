@@ -20,7 +20,8 @@ public sealed class ProcessBeginnerGuide : GameProcess
     {
         base.OnInit();
         battleEngine = BattleEngine.Current;
-        beginnerGuidePanel = TemplateHelper.InstantiateAndReset(PrefabBeginnerGuidePath, DravUIManager.Instance.m_BattleMainUI.Live()?.Placement)?.Get<BeginnerGuidePanel>();
+        beginnerGuidePanel = TemplateHelper.InstantiateAndReset(PrefabBeginnerGuidePath,
+            DravUIManager.Instance.m_BattleMainUI.Live()?.Placement)?.Get<BeginnerGuidePanel>();
     }
 
     public override void OnUpdate(float deltaTime)

@@ -98,7 +98,8 @@ public sealed class ProcessDebugLevel : GameProcess
         if (MainLoop.Instance is { } loop) loop.ShowDebugInfo = true;
         DravNetworkManager network = DravNetworkManager.Instance;
         if (network.MainSocketPlayer is { } player) MainPlayeName = player.playerName;
-        else network.SetMainSocketPlayer(player = new SocketPlayer(MainPlayerId, MainPlayeName, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { heroID = MainPlayerCharacterId });
+        else network.SetMainSocketPlayer(player = new SocketPlayer(MainPlayerId, MainPlayeName, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0)
+        { heroID = MainPlayerCharacterId });
         player.faction = MainPlayerCamp;
         if (TableMapScriptable.Get()?.GetData(MapId) is not { } map)
         {
@@ -155,7 +156,8 @@ public sealed class ProcessDebugLevel : GameProcess
         PlayerInfo main = GeneratePlayer(MainPlayerId, MainPlayerCamp, MainPlayerCharacterId, MainPlayeName, 0);
         main.skinID = MainPlayerCharacterSkinId;
         // In the growth mode talents are chosen while it lasts.
-        if (!IsFullGenius && Mode != LevelMode.IO && DravNetworkManager.Instance.MainSocketPlayer?.Growth(MainPlayerCharacterId) is { } own) main.GeniusList = own.ChosenTalents;
+        if (!IsFullGenius && Mode != LevelMode.IO && DravNetworkManager.Instance.MainSocketPlayer?.Growth(MainPlayerCharacterId) is { } own)
+            main.GeniusList = own.ChosenTalents;
         List<PlayerInfo> players = [main];
         var chance = new System.Random(Guid.NewGuid().GetHashCode());
         string[] names = ComputerNames.Without(MainPlayeName);
@@ -225,7 +227,8 @@ public sealed class ProcessDebugLevel : GameProcess
         foreach (Character hero in engine.GetCharacters(CharacterType.Player))
         {
             // Ordered like anything else, or a record would lack it.
-            if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI) MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Equal), hero.PlayerIndex);
+            if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI)
+                MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Equal), hero.PlayerIndex);
         }
     }
 }

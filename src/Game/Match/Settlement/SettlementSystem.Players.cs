@@ -34,7 +34,8 @@ public sealed partial class SettlementSystem
         BattleResultTimeStamp = string.Create(CultureInfo.InvariantCulture, $"{ModeName} {MapName} {DateTime.Now:yyyy/MM/dd HH:mm}");
         BattleResultReason = rules.Reason == ResultReason.None ? ""
             : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, (int)rules.Reason), rules.KillTotalCount);
-        BattleResultMapScore = string.Join('&', Enumerable.Range(1, engine.CampCount).OrderByDescending(camp => camp == myCamp).Select(rules.ScoreOf).OfType<string>());
+        BattleResultMapScore = string.Join('&', Enumerable.Range(1, engine.CampCount)
+            .OrderByDescending(camp => camp == myCamp).Select(rules.ScoreOf).OfType<string>());
         if (engine.Mode is LevelMode.IO or LevelMode.Survival) BattleIOFocusPlayerRank = rules.RankOf(engine.MyPlayerIndex);
         if (engine.Mode == LevelMode.Survival) Renege = BattleIOFocusPlayerRank != 1 && HasHeroLeft(engine, myCamp);
 

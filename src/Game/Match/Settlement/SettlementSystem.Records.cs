@@ -42,7 +42,8 @@ public sealed partial class SettlementSystem
         if (player is null || engine.GetPlayerCharacter(player.PlayerIndex) is not { } hero) return log;
         (log.character_id, log.level_on_gameover) = (hero.CharacterID, hero.Level);
         if (engine.Stats.GetPlayerStats(player.PlayerIndex) is { } stats) Fill(log, stats, hero.CharacterID * 100 + 1);
-        if (DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks?.Object.Below<WeaponJoystickHelper>() is { } helper) log.op_error_count = helper.ShowHintCount;
+        if (DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks?.Object.Below<WeaponJoystickHelper>() is { } helper)
+            log.op_error_count = helper.ShowHintCount;
         return log;
     }
 
@@ -52,11 +53,15 @@ public sealed partial class SettlementSystem
         var log = new pb_scene_log { map_id = engine.MapConfig.ID };
         log.jumpboard_log.AddRange(counts.JumpboardStats.Values.Select(static it => new pb_jumpboard_log { jumpboard_id = it.ID, trigger_count = it.Count }));
         log.portal_log.AddRange(counts.PortalStats.Values.Select(static it => new pb_portal_log { portal_id = it.ID, trigger_count = it.Count }));
-        log.monster_generator_log.AddRange(counts.MonsterGeneratorStats.Values.Select(static it => new pb_monster_generator_log { generator_id = it.ID, spawn_count = it.Count }));
-        log.rune_generator_log.AddRange(counts.RunesGeneratorStats.Values.Select(static it => new pb_rune_generator_log { generator_id = it.ID, spawn_count = it.Count }));
+        log.monster_generator_log.AddRange(counts.MonsterGeneratorStats.Values.Select(static it =>
+            new pb_monster_generator_log { generator_id = it.ID, spawn_count = it.Count }));
+        log.rune_generator_log.AddRange(counts.RunesGeneratorStats.Values.Select(static it =>
+            new pb_rune_generator_log { generator_id = it.ID, spawn_count = it.Count }));
         log.airarea_log.AddRange(counts.AirAreaStats.Values.Select(static it => new pb_airarea_log { area_id = it.ID, spawn_count = it.Count }));
-        log.trigger_area_log.AddRange(counts.TriggerAreaStats.Values.Select(static it => new pb_trigger_area_log { area_id = it.ID, active_count = it.ActiveCount, occupy_count = it.OccupyCount }));
-        log.survival_circle_log.AddRange(counts.SurvivalCircleStats.Select(static at => new pb_survival_circle_log { pos_x = Round(at.X), pos_y = Round(at.Y), pos_z = Round(at.Z) }));
+        log.trigger_area_log.AddRange(counts.TriggerAreaStats.Values.Select(static it =>
+            new pb_trigger_area_log { area_id = it.ID, active_count = it.ActiveCount, occupy_count = it.OccupyCount }));
+        log.survival_circle_log.AddRange(counts.SurvivalCircleStats.Select(static at =>
+            new pb_survival_circle_log { pos_x = Round(at.X), pos_y = Round(at.Y), pos_z = Round(at.Z) }));
         return log;
 
         static int Round(float coordinate) => (int)MathF.Round(coordinate);

@@ -152,7 +152,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         if (!engine.IsDecided) return;
         int lesson = GuideModule.LessonOf(engine.Info);
         bool isLearned = engine.MapScript?.GetLogicComponent<GameLogicTeaching>() is { IsFinished: true };
-        if (!isLearned) DravUIManager.Instance.SwitchToIntroScene(static () => DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, LostLesson)));
+        if (!isLearned)
+            DravUIManager.Instance.SwitchToIntroScene(static () =>
+                DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, LostLesson)));
         else if (GuideModule.Instance.IsTeachingFinish(lesson)) DravUIManager.Instance.SwitchToIntroScene();
         else if (engine.Info.MapID != NoviceMap) AwaitReward();
         else
@@ -206,7 +208,8 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>No server says who was best.</summary>
     void ShowAlone()
     {
-        if (DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList.MaxBy(WorthOf) is { } best && WorthOf(best) > 0) best.ExpressMedal[BestMedal] = true;
+        if (DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList.MaxBy(WorthOf) is { } best && WorthOf(best) > 0)
+            best.ExpressMedal[BestMedal] = true;
         Begin();
     }
 

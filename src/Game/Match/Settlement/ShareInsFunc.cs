@@ -33,7 +33,8 @@ public sealed class ShareInsFunc : SceneComponent
     {
         var pixels = new uint[targetWidth * targetHeight];
         for (int y = start; y < targetHeight; y++)
-            for (int x = start; x < targetWidth; x++) pixels[y * targetWidth + x] = Between(source, (float)x / targetWidth * source.Width, (float)y / targetHeight * source.Height);
+            for (int x = start; x < targetWidth; x++)
+                pixels[y * targetWidth + x] = Between(source, (float)x / targetWidth * source.Width, (float)y / targetHeight * source.Height);
         return new Texture(source.Name, targetWidth, targetHeight, pixels);
     }
 

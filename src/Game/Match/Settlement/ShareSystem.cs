@@ -24,7 +24,8 @@ public sealed class ShareSystem : Singleton<ShareSystem>
     public void ShowShareTips(int shareType)
     {
         currentShareType = shareType;
-        if ((ShareType)shareType is ShareType.TeamBattle or ShareType.SurvivalBattle or ShareType.IOBattle or ShareType.MVP) DravUIManager.Instance.CloseAllPanel();
+        if ((ShareType)shareType is ShareType.TeamBattle or ShareType.SurvivalBattle or ShareType.IOBattle or ShareType.MVP)
+            DravUIManager.Instance.CloseAllPanel();
         ShowShareTips();
     }
 

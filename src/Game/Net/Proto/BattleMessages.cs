@@ -125,7 +125,11 @@ public sealed class battle_loading_toc : Extensible
     [ProtoMember(2, IsRequired = true)] public int rate_of_progress { get; set; }
 }
 
-[ProtoContract] public sealed class enter_battle_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int frame_number { get; set; } } // 0 on first entry; on reconnect the last frame held
+[ProtoContract]
+public sealed class enter_battle_tos : Extensible
+{
+    [ProtoMember(1, IsRequired = true)] public int frame_number { get; set; } // 0 on first entry; on reconnect the last frame held
+}
 
 [ProtoContract]
 public sealed class enter_battle_toc : Extensible

@@ -58,7 +58,12 @@ public sealed class get_friend_list_toc : Extensible
 }
 
 [ProtoContract] public sealed class request_add_friend_tos : Extensible { [ProtoMember(1, IsRequired = true)] public long player_id { get; set; } }
-[ProtoContract] public sealed class receive_friend_request_toc : Extensible { [ProtoMember(1, IsRequired = true)] public pb_friend_request request { get; set; } }
+
+[ProtoContract]
+public sealed class receive_friend_request_toc : Extensible
+{
+    [ProtoMember(1, IsRequired = true)] public pb_friend_request request { get; set; }
+}
 
 [ProtoContract]
 public sealed class reply_friend_request_tos : Extensible

@@ -209,7 +209,12 @@ public sealed class notify_accomplish_achievement_toc : Extensible
     [ProtoMember(2, IsRequired = true)] public int accomplished_time { get; set; }
 }
 
-[ProtoContract] public sealed class modify_show_achievement_ids_tos : Extensible { [ProtoMember(1)] public List<int> show_achievement_ids { get; } = []; } // three slots
+[ProtoContract]
+public sealed class modify_show_achievement_ids_tos : Extensible
+{
+    [ProtoMember(1)] public List<int> show_achievement_ids { get; } = []; // three slots
+}
+
 [ProtoContract] public sealed class modify_show_achievement_ids_toc : Extensible { [ProtoMember(1)] public List<int> show_achievement_ids { get; } = []; }
 [ProtoContract] public sealed class get_activity_info_tos : Extensible;
 [ProtoContract] public sealed class get_activity_info_toc : Extensible { [ProtoMember(1)] public List<int> activity_list { get; } = []; }

@@ -43,13 +43,35 @@ public sealed class pb_recruited_data : Extensible
 [ProtoContract] public sealed class accept_recruit_tos : Extensible { [ProtoMember(1, IsRequired = true)] public string recruit_code { get; set; } }
 [ProtoContract] public sealed class accept_recruit_toc : Extensible;
 [ProtoContract] public sealed class get_recruited_data_tos : Extensible;
-[ProtoContract] public sealed class get_recruited_data_toc : Extensible { [ProtoMember(1, IsRequired = true)] public pb_recruited_data recruited_data { get; set; } }
+
+[ProtoContract]
+public sealed class get_recruited_data_toc : Extensible
+{
+    [ProtoMember(1, IsRequired = true)] public pb_recruited_data recruited_data { get; set; }
+}
+
 [ProtoContract] public sealed class finish_recruit_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int recruit_reward_id { get; set; } }
 [ProtoContract] public sealed class finish_recruit_toc : Extensible { [ProtoMember(1, IsRequired = true)] public int recruit_reward_id { get; set; } }
 [ProtoContract] public sealed class get_newplayer_guild_list_tos : Extensible;
-[ProtoContract] public sealed class get_newplayer_guild_list_toc : Extensible { [ProtoMember(1)] public List<pb_attr> newplayer_guild_list { get; } = []; } // key: tutorial type; value: count
-[ProtoContract] public sealed class add_newplayer_guild_type_count_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int tutorial_type { get; set; } }
-[ProtoContract] public sealed class add_newplayer_guild_type_count_toc : Extensible { [ProtoMember(1, IsRequired = true)] public int tutorial_type { get; set; } }
+
+[ProtoContract]
+public sealed class get_newplayer_guild_list_toc : Extensible
+{
+    [ProtoMember(1)] public List<pb_attr> newplayer_guild_list { get; } = []; // key: tutorial type; value: count
+}
+
+[ProtoContract]
+public sealed class add_newplayer_guild_type_count_tos : Extensible
+{
+    [ProtoMember(1, IsRequired = true)] public int tutorial_type { get; set; }
+}
+
+[ProtoContract]
+public sealed class add_newplayer_guild_type_count_toc : Extensible
+{
+    [ProtoMember(1, IsRequired = true)] public int tutorial_type { get; set; }
+}
+
 [ProtoContract] public sealed class get_newplayer_teaching_record_tos : Extensible;
 [ProtoContract] public sealed class get_newplayer_teaching_record_toc : Extensible { [ProtoMember(1)] public List<int> records { get; } = []; }
 [ProtoContract] public sealed class finish_newplayer_teaching_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int teach_id { get; set; } }

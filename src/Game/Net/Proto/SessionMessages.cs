@@ -78,7 +78,12 @@ public sealed class create_role_tos : Extensible
 }
 
 [ProtoContract] public sealed class create_role_toc : Extensible { [ProtoMember(2, IsRequired = true)] public pb_player role { get; set; } }
-[ProtoContract] public sealed class heart_tos : Extensible { [ProtoMember(1, IsRequired = true)] public long timestamp { get; set; } } // client clock, echoed back
+
+[ProtoContract]
+public sealed class heart_tos : Extensible
+{
+    [ProtoMember(1, IsRequired = true)] public long timestamp { get; set; } // client clock, echoed back
+}
 
 [ProtoContract]
 public sealed class heart_toc : Extensible
@@ -131,7 +136,12 @@ public sealed class error_message_toc : Extensible
     [ProtoMember(2, IsRequired = true)] public string msg { get; set; }
 }
 
-[ProtoContract] public sealed class client_event_tos : Extensible { [ProtoMember(1, IsRequired = true)] public long event_id { get; set; } } // event number, sign-extended
+[ProtoContract]
+public sealed class client_event_tos : Extensible
+{
+    [ProtoMember(1, IsRequired = true)] public long event_id { get; set; } // event number, sign-extended
+}
+
 [ProtoContract] public sealed class client_event_toc : Extensible { [ProtoMember(1, IsRequired = true)] public long event_id { get; set; } }
 [ProtoContract] public sealed class gm_command_tos : Extensible { [ProtoMember(1, IsRequired = true)] public string command { get; set; } }
 [ProtoContract] public sealed class gm_command_toc : Extensible { [ProtoMember(2, IsRequired = true)] public string respond { get; set; } }

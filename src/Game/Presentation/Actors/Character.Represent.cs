@@ -63,7 +63,8 @@ public partial class Character
     VFixedPoint ShownDamage(Damage damage)
     {
         if (IsStatsActive(CharacterStateType.CannotDamage)) return VFixedPoint.Zero;
-        if (damage.GetCaster() is not { Type: CharacterType.Player } caster || Engine.GetPlayerInfo(caster.PlayerIndex) is not { Type: PlayerType.AI }) return damage.TotalAmount;
+        if (damage.GetCaster() is not { Type: CharacterType.Player } caster
+            || Engine.GetPlayerInfo(caster.PlayerIndex) is not { Type: PlayerType.AI }) return damage.TotalAmount;
         VFixedPoint more = More(caster, CharacterPropertyType.ED);
         return more == VFixedPoint.Zero ? damage.TotalAmount : damage.TotalAmount / more;
     }

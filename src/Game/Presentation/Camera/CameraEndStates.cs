@@ -56,7 +56,8 @@ public sealed class CameraStateEndMove : CameraState
 
     /// <summary>The place itself when nobody of them is to be seen.</summary>
     static Vec3 WinnerNear(Vec3 place, BattleEngine engine) => (engine.GetCharactersByCamp(engine.MapScript.WinnerCamp) ?? [])
-        .Where(static hero => hero is { Type: CharacterType.Player, Alive: true } && hero.Actor.Live() is { IsVisible: true }).Select(static hero => hero.Position.vec3)
+        .Where(static hero => hero is { Type: CharacterType.Player, Alive: true } && hero.Actor.Live() is { IsVisible: true })
+        .Select(static hero => hero.Position.vec3)
         .DefaultIfEmpty(place).MinBy(winner => Vec3.Distance(winner, place));
 
     protected override void OnUpdate()

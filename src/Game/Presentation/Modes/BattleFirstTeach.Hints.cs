@@ -29,7 +29,8 @@ public sealed partial class BattleFirstTeach
     public void GetTeachData() => NetManager.TcpSend(OpCode.REQ_GET_NEWPLAYER_GUILD_LIST_TOS, []);
 
     public void SendTeachFinishMsg(int teachType) =>
-        NetManager.TcpSend(OpCode.REQ_ADD_NEWPLAYER_GUILD_TYPE_COUNT_TOS, ProtoUtil.SerializeProto(new add_newplayer_guild_type_count_tos { tutorial_type = teachType }));
+        NetManager.TcpSend(OpCode.REQ_ADD_NEWPLAYER_GUILD_TYPE_COUNT_TOS,
+            ProtoUtil.SerializeProto(new add_newplayer_guild_type_count_tos { tutorial_type = teachType }));
 
     public void TryShowKownledgeInfo(int tipsID)
     {

@@ -197,7 +197,8 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
             -legTurn * 0.25f - swing * 8 * run + turning * 0.05f + glance * 34,
             fall * 14);
         if (Back.Live() is { } back)
-            back.LocalAngles = new Vec3(6 + ahead * 40 + MathF.Sin(Clock.GameTime * 11) * 6 * run + breath * 2 + air * 45, 0, swing * 6 * run - aside * 15) * BackSwing;
+            back.LocalAngles = new Vec3(6 + ahead * 40 + MathF.Sin(Clock.GameTime * 11) * 6 * run + breath * 2 + air * 45, 0,
+                swing * 6 * run - aside * 15) * BackSwing;
     }
 
     /// <summary>At rest the weapon hangs across the body; raised, it points where the figure looks.</summary>

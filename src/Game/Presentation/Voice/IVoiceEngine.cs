@@ -2,7 +2,10 @@ using System;
 
 namespace DravGame;
 
-/// <summary>The voice-chat service of the machine. Calls answer with a code, 0 when all is well; what happens later is told during <see cref="Poll"/>.</summary>
+/// <summary>
+/// The voice-chat service of the machine. Calls answer with a code, 0 when all is well; what happens later is told during
+/// <see cref="Poll"/>.
+/// </summary>
 public interface IVoiceEngine
 {
     /// <summary>Completion code, room, member.</summary>

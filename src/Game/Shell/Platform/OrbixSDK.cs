@@ -61,7 +61,8 @@ public sealed class OrbixSDK : PhoneSDK
             return;
         }
         string Text(string method) => NativeClasses.Call<string>(user, method) ?? "";
-        (this.user.AppUID, this.user.APPToken, this.user.LoginType, this.user.Name) = (Text("getId"), Text("getToken"), LoginType.TYPE_ORBIXSDK_LOGIN, Text("getUserName"));
+        (this.user.AppUID, this.user.APPToken, this.user.LoginType, this.user.Name) =
+            (Text("getId"), Text("getToken"), LoginType.TYPE_ORBIXSDK_LOGIN, Text("getUserName"));
     }
 
     public override void Report(string name, string token, string[] parameters)
@@ -70,7 +71,8 @@ public sealed class OrbixSDK : PhoneSDK
         if (IsSpecial) MDebug.Log($"Report name:{name} token:{token}");
         base.Report(name, token, parameters);
         if (name is null || !events.TryGetValue(name, out EventType kind)) return;
-        ServerInfo server = IsSpecial ? new ServerInfo { Id = Settings.OrbixServerId, Name = Settings.OrbixServerName } : ServerListModule.Instance.GetSelectServerInfo();
+        ServerInfo server = IsSpecial ? new ServerInfo { Id = Settings.OrbixServerId, Name = Settings.OrbixServerName }
+            : ServerListModule.Instance.GetSelectServerInfo();
         object info = NativeClasses.New(Package + "model.GameInfo$Builder");
         NativeClasses.Call<object>(info, "setRoleId", player.playerID.ToString(CultureInfo.InvariantCulture));
         NativeClasses.Call<object>(info, "setRoleName", player.playerName);

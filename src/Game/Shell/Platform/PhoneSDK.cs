@@ -30,9 +30,11 @@ public abstract class PhoneSDK : SDK
     public override bool IsLogin() => isLoggedIn;
     public override string GetGoogleAID() => Static(Helper, "GetGoogleAidHelper", CurrentActivity);
     public override bool JoinQQGroup() => NativeClasses.CallStatic<bool>(Helper, "joinQQGroup", CurrentActivity);
-    public override string GetPackageName() => Try(() => NativeClasses.Call<string>(CurrentActivity!, "getPackageName"), Deployment.Current.PackageName, "pack_name Error")!;
+    public override string GetPackageName() =>
+        Try(() => NativeClasses.Call<string>(CurrentActivity!, "getPackageName"), Deployment.Current.PackageName, "pack_name Error")!;
 
-    protected T? Ask<T>(string method, params object?[] arguments) => SDKJavaObject is { } service ? NativeClasses.Call<T>(service, method, arguments) : default;
+    protected T? Ask<T>(string method, params object?[] arguments) =>
+        SDKJavaObject is { } service ? NativeClasses.Call<T>(service, method, arguments) : default;
 
     protected static string Static(string name, string method, params object?[] arguments) => NativeClasses.CallStatic<string>(name, method, arguments) ?? "";
 

@@ -87,9 +87,11 @@ public sealed class ZendraSDK : PhoneSDK
         object bundle = NativeClasses.New("android.os.Bundle");
         foreach (var (key, value) in new[]
         {
-            ("actor ID", player?.playerID.ToString(CultureInfo.InvariantCulture)), ("actor name", player?.playerName), ("server ID", player is null ? null : "0"),
+            ("actor ID", player?.playerID.ToString(CultureInfo.InvariantCulture)), ("actor name", player?.playerName),
+            ("server ID", player is null ? null : "0"),
             ("actor Level", player?.level.ToString(CultureInfo.InvariantCulture)), ("VIP Level", "0"), ("create time", null),
-            ("last login time", player is null ? null : lastLoginTime.ToString(TimeForm, CultureInfo.InvariantCulture)), ("isEnterGame", isEnterGame ? "yes" : "no"),
+            ("last login time", player is null ? null : lastLoginTime.ToString(TimeForm, CultureInfo.InvariantCulture)),
+            ("isEnterGame", isEnterGame ? "yes" : "no"),
         }) NativeClasses.Call<object>(bundle, "putString", key, value ?? "");
         object tags = NativeClasses.New(List);
         NativeClasses.Call<bool>(tags, "add", "EnterGameYes");

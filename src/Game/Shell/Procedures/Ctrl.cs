@@ -10,7 +10,8 @@ public sealed class Ctrl
     public Ctrl()
     {
         foreach (Proc proc in new Proc[]
-            { new ProcStart(), new ProcNoUpdate(), new ProcUpdate(), new ProcInitialize(), new ProcSDK(), new ProcGateway(), new ProcLogin(), new ProcGame(), new ProcLogout() })
+            { new ProcStart(), new ProcNoUpdate(), new ProcUpdate(), new ProcInitialize(), new ProcSDK(), new ProcGateway(),
+                new ProcLogin(), new ProcGame(), new ProcLogout() })
             insertProc(proc);
     }
 

@@ -10,7 +10,8 @@ public sealed class AssetDataManager : Singleton<AssetDataManager>
     readonly Dictionary<string, AssetData> assetsDataDict = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The letter case counts here.</summary>
-    readonly Dictionary<EResWhenLoad, Dictionary<string, AssetData>> filterDict = Enum.GetValues<EResWhenLoad>().ToDictionary(when => when, _ => new Dictionary<string, AssetData>());
+    readonly Dictionary<EResWhenLoad, Dictionary<string, AssetData>> filterDict = Enum.GetValues<EResWhenLoad>()
+        .ToDictionary(when => when, _ => new Dictionary<string, AssetData>());
 
     /// <summary>Replaces the one of that name.</summary>
     public void AddAssetData(AssetData data)

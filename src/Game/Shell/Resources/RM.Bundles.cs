@@ -23,7 +23,8 @@ public sealed partial class RM
             return null;
         }
         ResManager.Instance.AddResource(data.name, EResType.ASSETBUNDLE, bundle);
-        float time = ClientDataBase.ClientDataBaseManager.Get().GetLoadedTable<TableABCacheTimerScriptable>()?.GetData(data.name)?.time ?? AssetsMgtConst.DeafultABCacheTime;
+        float time = ClientDataBase.ClientDataBaseManager.Get().GetLoadedTable<TableABCacheTimerScriptable>()?.GetData(data.name)?.time
+            ?? AssetsMgtConst.DeafultABCacheTime;
         ABCacheTimer.Instance.AddABCache(new ABCache(data.name, time, bundle));
         return bundle;
     }

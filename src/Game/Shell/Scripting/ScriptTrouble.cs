@@ -20,7 +20,8 @@ public sealed class ScriptTrouble : SceneComponent
     /// <summary>The player is signed in, and nothing is there or on its way.</summary>
     bool IsNothingShown => MainLoop.Instance?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !DravUIManager.Instance.IsLoading
         && LockstepManager.Instance.Live() is null && GameStateRoot.Instance.CurrentState != GameStateRoot.BattleState
-        && DravUIManager.Instance.UIRoot?.Children.Any(panel => panel.Object.Active && panel.Object != notice && panel.Object.Below<Canvas>() is not null) != true;
+        && DravUIManager.Instance.UIRoot?.Children.Any(panel => panel.Object.Active
+            && panel.Object != notice && panel.Object.Below<Canvas>() is not null) != true;
 
     public override void OnFrame()
     {

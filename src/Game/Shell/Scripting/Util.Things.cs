@@ -49,7 +49,8 @@ public static partial class Util
 
     /// <summary>On the ground, if there is some below.</summary>
     public static Vec3 GetVerCollidePos(Vec3 pos) =>
-        Rays.Nearest(pos with { Y = AboveAll }, -Vec3.Up, ToTheGround, LayerManager.Mask.AllBlockPhysics, out RayHit ground) ? pos with { Y = ground.Point.Y } : pos;
+        Rays.Nearest(pos with { Y = AboveAll }, -Vec3.Up, ToTheGround, LayerManager.Mask.AllBlockPhysics, out RayHit ground)
+            ? pos with { Y = ground.Point.Y } : pos;
 
     /// <summary>Preferences are kept for each user.</summary>
     public static string GetKey(string key) => $"{AppConst.AppPrefix}{AppConst.UserId}_{key}";

@@ -46,7 +46,8 @@ public sealed class ClientDataChecker : Singleton<ClientDataChecker>
     }
 
     public static string ConcatLuaCode(string code) =>
-        $"  local function luaFunc(fieldVal)     \n{code}\n            end\n\n            tableCheckLua = {{}}\n            tableCheckLua.luaFunc = luaFunc\n        ";
+        $"  local function luaFunc(fieldVal)     \n{code}\n            end\n\n"
+        + $"            tableCheckLua = {{}}\n            tableCheckLua.luaFunc = luaFunc\n        ";
 
     public void DisposeLua()
     {

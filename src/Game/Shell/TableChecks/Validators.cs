@@ -47,7 +47,8 @@ public sealed class RangeValidate(double min, double max) : CellRule
     public override bool Validate(Type fieldType, string fieldVaule)
     {
         if (!Constraint(fieldType)) return false;
-        if (fieldType != typeof(int) && fieldType != typeof(long)) return Utility.TypeRelate.StringToCommonType<double>(fieldVaule) is var real && real >= min && real <= max;
+        if (fieldType != typeof(int) && fieldType != typeof(long))
+            return Utility.TypeRelate.StringToCommonType<double>(fieldVaule) is var real && real >= min && real <= max;
         long value = Utility.TypeRelate.StringToCommonType<long>(fieldVaule);
         return value >= (long)min && value <= (long)max;
     }
@@ -81,7 +82,8 @@ public sealed class LuaValidate(string code) : CellRule
 /// <summary>The client has a class of that name.</summary>
 public sealed class ClassExist(string root) : TextRule
 {
-    public override bool Validate(Type fieldType, string fieldVaule) => fieldVaule == "" || typeof(ClassExist).Assembly.GetType($"{root}.{fieldVaule}") is not null
+    public override bool Validate(Type fieldType, string fieldVaule) =>
+        fieldVaule == "" || typeof(ClassExist).Assembly.GetType($"{root}.{fieldVaule}") is not null
         || AppDomain.CurrentDomain.GetAssemblies().Any(assembly => assembly.GetType($"{root}.{fieldVaule}") is not null);
 
     public override string GetDesc() => "脚本文件是否存在检查";

@@ -57,7 +57,8 @@ public static class AssetsMgtConst
         }
     }
 
-    public static ServerInfoCdn[] GetServerList() => Array.ConvertAll(Deployment.Current.ServerHosts, static host => new ServerInfoCdn { Ip = host, Port = GamePort });
+    public static ServerInfoCdn[] GetServerList() =>
+        Array.ConvertAll(Deployment.Current.ServerHosts, static host => new ServerInfoCdn { Ip = host, Port = GamePort });
 
     /// <summary>The record that ships with the program.</summary>
     public static AssetVersion? ReadBuiltIn()

@@ -133,7 +133,8 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
 
     IEnumerator FetchList(string address)
     {
-        foreach (TableAssetsList row in TableAssetsListScriptable.Get()?.GetAllData().Values.ToArray() ?? []) AssetDataManager.Instance.AddAssetData(row.ToAssetData());
+        foreach (TableAssetsList row in TableAssetsListScriptable.Get()?.GetAllData().Values.ToArray() ?? [])
+            AssetDataManager.Instance.AddAssetData(row.ToAssetData());
         var listed = new TableAssetsListScriptable();
         if (address != "")
         {
@@ -144,11 +145,13 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
                 GiveUp($"{request.Error ?? "that is no list of assets"} ({address})", request.Error is null ? UpdateTrouble.Unusable : UpdateTrouble.NoAnswer);
                 yield break;
             }
-            if (!MayName(address, table.GetAllData().Values.Where(static row => row.loadtype == (int)ELoadTaskType.WEB).Select(static row => row.path))) yield break;
+            if (!MayName(address, table.GetAllData().Values.Where(static row => row.loadtype == (int)ELoadTaskType.WEB).Select(static row => row.path)))
+                yield break;
             (assetsLast, listed) = (text, table);
         }
         foreach (TableAssetsList row in listed.GetAllData().Values)
-            if (AssetDataManager.Instance.GetAssetData(row.name) is not { } known || known.version < row.version) AssetDataManager.Instance.AddAssetData(row.ToAssetData());
+            if (AssetDataManager.Instance.GetAssetData(row.name) is not { } known || known.version < row.version)
+                AssetDataManager.Instance.AddAssetData(row.ToAssetData());
         UpdateVersion(listed);
     }
 

@@ -11,7 +11,7 @@ public sealed class TableItemInBattle : TableClassBase
     [Column(2)] public VFixedPoint[] PlayMode { get; set; }
     [Column(3)] public VFixedPoint ModelScale { get; set; }
     [Column(4)] public int ItemType { get; set; } // an eItemType
-    [Column(5)] public int SubType { get; set; } // talent stone: the level whose talent it stands for; rune stone: only stones of one sub-type replace each other
+    [Column(5)] public int SubType { get; set; } // talent stone: level of its talent; rune stones replace only those of their sub-type
     [Column(6)] public VFixedPoint ScriptArg0 { get; set; }
     [Column(7)] public VFixedPoint Time { get; set; } // seconds on the map
     [Column(8)] public VFixedPoint BlinkTime { get; set; } // seconds of blinking before it disappears
@@ -26,7 +26,7 @@ public sealed class TableItemInBattle : TableClassBase
     [Column(19), Refers(typeof(TableCMTControl))] public int DropCmt { get; set; } // cue when a character drops it, below 1 for none
     [Column(20)] public bool CanStack { get; set; } // merges into a bag item of the same id
     [Column(21)] public VFixedPoint Score { get; set; } // experience for whoever receives it
-    [Column(22), Refers(typeof(TableSkillBuff))] public int[] BuffIDs { get; set; } // one of them, drawn by chance, goes to the receiver; all go when the item leaves the bag
+    [Column(22), Refers(typeof(TableSkillBuff))] public int[] BuffIDs { get; set; } // whoever has the item has one of them, drawn by chance
     [Column(24), Refers(typeof(TableSkill))] public int SkillID { get; set; } // skill that a use triggers when there is no buff
     [Column(25)] public VFixedPoint Times { get; set; } // uses, -1 for unlimited
     [Column(26)] public int DisappearTime { get; set; } // seconds on the map once dropped out of a bag

@@ -39,7 +39,8 @@ public static class HeroRows
         if (TableSkillAnimScriptable.Get()?.GetData(skill.ID) is null) yield return ("SkillAnim", "", skill.ID);
         if (TableSkillTargetSelectScriptable.Get()?.GetData(skill.ID) is null) yield return ("SkillTargetSelect", "", skill.ID);
         if (TableSkillUIScriptable.Get()?.GetData(skill.ID) is null) yield return ("SkillUI", "", skill.ID);
-        if (skill.WeaponScript != "" && NamedClasses<SkillScriptBase>.Find(skill.WeaponScript) is null) yield return ("Skill", nameof(skill.WeaponScript), skill.WeaponScript);
+        if (skill.WeaponScript != "" && NamedClasses<SkillScriptBase>.Find(skill.WeaponScript) is null)
+            yield return ("Skill", nameof(skill.WeaponScript), skill.WeaponScript);
         foreach (var one in Lacking("Skill", skill)) yield return one;
         if (TableSkillDescriptionScriptable.Get()?.GetData(skill.ID) is not { } texts) yield break;
         foreach (var one in Lacking("SkillDescription", texts)) yield return one;

@@ -167,6 +167,7 @@ public sealed class CsvValue
             CsvValueType.String => text,
             _ => throw new ArgumentOutOfRangeException(nameof(type)),
         };
-        return value ?? throw new CsvException($"parse {(type is CsvValueType.VFixedPoint ? "VFixedPoint" : type.ToString().ToLowerInvariant())} error,string is {text}");
+        string kind = type is CsvValueType.VFixedPoint ? "VFixedPoint" : type.ToString().ToLowerInvariant();
+        return value ?? throw new CsvException($"parse {kind} error,string is {text}");
     }
 }

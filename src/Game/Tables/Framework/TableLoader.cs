@@ -93,7 +93,8 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         try
         {
             text ??= File.ReadAllBytes(path);
-            records = [.. TableText.Read(text, line => MDebug.LogError($"{path} line {line}: a double quote is missing, or one too many; the row is left out"))];
+            records = [.. TableText.Read(text, line =>
+                MDebug.LogError($"{path} line {line}: a double quote is missing, or one too many; the row is left out"))];
             places = PlacesIn(records, path);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -107,7 +108,8 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         {
             string? mistake =
                 record.Cells.Length < width ? $"there are {width} columns, but only {record.Cells.Length} cells"
-                : record.Cells.AsSpan(width).ContainsAnyExcept("") ? $"there are more cells than the {width} columns; a text with a comma belongs in double quotes"
+                : record.Cells.AsSpan(width).ContainsAnyExcept("")
+                    ? $"there are more cells than the {width} columns; a text with a comma belongs in double quotes"
                 : !isSound && Array.Find(record.Cells, cell => cell.Contains('\uFFFD')) is { } cell ? $"\"{cell}\" has lost letters; save the file as UTF-8"
                 : null;
             if (mistake is null) Add(record, places, path);
@@ -152,7 +154,8 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
                 MDebug.LogError($"{Place(record, file)}, column {column.Name}: \"{cells.Text}\" is no {column.Meaning}; the row is left out");
                 return;
             }
-            MDebug.LogError($"#TableCheck# LoadGameTable error in table({name}) line({record.Number}) field({column.Name}) : when {cells.Text} convert to type({column.TypeName})");
+            MDebug.LogError($"#TableCheck# LoadGameTable error in table({name}) line({record.Number}) field({column.Name}) : "
+                + $"when {cells.Text} convert to type({column.TypeName})");
             MDebug.LogError($"#TableCheck# key value{Row.KeyOf(row)} : {failure.Message}  \n<b>{OwnLine(failure)}</b> \n\nStackTrace:{failure.StackTrace}");
             return;
         }

@@ -59,7 +59,9 @@ public sealed class MenuKeys : SceneComponent
         if (Marked is not { } from) return MainKey() ?? Things().FirstOrDefault(IsOpen);
         Vec2 start = Canvas.PixelsOf(from);
         ScrollView? list = ListOf(from);
-        return Things().Where(thing => thing != from && Distance(thing) < float.MaxValue && (list is not null && ListOf(thing) == list || IsOpen(thing))).MinBy(Distance);
+        return Things()
+            .Where(thing => thing != from && Distance(thing) < float.MaxValue && (list is not null && ListOf(thing) == list || IsOpen(thing)))
+            .MinBy(Distance);
 
         float Distance(SceneObject thing)
         {

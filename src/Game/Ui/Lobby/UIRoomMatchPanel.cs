@@ -152,7 +152,8 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     void OnRefreshPanel()
     {
         if (Room is not { } room || Network.MainSocketPlayer is not { } me) return;
-        for (int i = 0; i < Text_RoomCode.Length && room.RoomKey != ""; i++) Text_RoomCode[i].Content = i < room.RoomKey.Length ? room.RoomKey[i].ToString() : "";
+        for (int i = 0; i < Text_RoomCode.Length && room.RoomKey != ""; i++)
+            Text_RoomCode[i].Content = i < room.RoomKey.Length ? room.RoomKey[i].ToString() : "";
         bool isLeader = IsLeader;
         Button_BeginGame.Object.Active = isLeader;
         if (Button_BeginGame is KeyButton begin) begin.IsLocked = !IsSomebodySeated;
@@ -169,7 +170,8 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     static string WatchersOf(DravRoomInfo room)
     {
         string[] names = [.. room.RoomMemInfoList.Where(static player => player.Camp < 1).Select(static player => player.DravPlayerBase.PlayerName)];
-        return names.Length == 0 ? "" : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, Watching), string.Join(", ", names));
+        return names.Length == 0 ? ""
+            : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, Watching), string.Join(", ", names));
     }
 
     void OnRoomChange(Message message) => OnRefreshPanel();
@@ -182,8 +184,10 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         int seats = mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Seats : NoSeats;
         for (int i = 0; i < SubPanelObjs.Length; i++) SubPanelObjs[i].Active = i == seats;
         IsTeamMode.Placement.Parent!.Object.Active = IsLeader && kind.Teams == 1;
-        if (AboutMap.Live() is { } about) about.Content = string.Join("\n", row.ModeTeachID.Select(static text => StringMgr.GetStrByID(eStringTypeEnum.Map, text)));
-        if (MapPicture.Live() is { } picture) picture.Sprite = Util.GetSprite("Maps/" + row.LogicScene) ?? Util.GetSprite("Maps/" + row.LogicScene.Replace("Night", ""));
+        if (AboutMap.Live() is { } about)
+            about.Content = string.Join("\n", row.ModeTeachID.Select(static text => StringMgr.GetStrByID(eStringTypeEnum.Map, text)));
+        if (MapPicture.Live() is { } picture)
+            picture.Sprite = Util.GetSprite("Maps/" + row.LogicScene) ?? Util.GetSprite("Maps/" + row.LogicScene.Replace("Night", ""));
     }
 
     void ShowTeams(int teams)

@@ -45,7 +45,8 @@ public sealed class UIRoomSeat : SceneComponent
     {
         if (player is null) SetSeatEmpty();
         else SetSeatInfo(player.DravPlayerBase.FacelookID, player.DravPlayerBase.PlayerName);
-        if (Own.Live() is { } frame) frame.Active = player is not null && player.DravPlayerBase.PlayerID == DravNetworkManager.Instance.MainSocketPlayer?.playerID;
+        if (Own.Live() is { } frame)
+            frame.Active = player is not null && player.DravPlayerBase.PlayerID == DravNetworkManager.Instance.MainSocketPlayer?.playerID;
         if (Free.Live() is { } hint) hint.Active = player is null;
     }
 

@@ -38,7 +38,8 @@ public sealed class SurvivalWatchPanel : BattlePanel
         if (Hud is { } hud)
         {
             // What the fallen have no use for.
-            foreach (SceneObject? root in new[] { hud.RootItem, hud.RootItemDetail, hud.RootJoysticks, hud.RootBag, hud.RootBuff, hud.RootTalents, hud.RootRune, hud.DynamicPickRoot })
+            foreach (SceneObject? root in new[] { hud.RootItem, hud.RootItemDetail, hud.RootJoysticks, hud.RootBag, hud.RootBuff,
+                hud.RootTalents, hud.RootRune, hud.DynamicPickRoot })
                 hud.ClearRoot(root);
         }
         AutoChatMsgManager.Instance.OnDestroy();

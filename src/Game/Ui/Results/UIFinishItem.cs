@@ -24,7 +24,8 @@ public sealed class UIFinishItem : SceneComponent
 
     public void RefreshData(DravBattlePlayer player, bool isBest)
     {
-        TableSkin? skin = TableSkinScriptable.Get()?.GetData(player.SkinID > 0 ? player.SkinID : TableCharacterScriptable.Get()?.GetData(player.HeroID)?.OriginalSkinID ?? 0);
+        TableSkin? skin = TableSkinScriptable.Get()?.GetData(player.SkinID > 0 ? player.SkinID
+            : TableCharacterScriptable.Get()?.GetData(player.HeroID)?.OriginalSkinID ?? 0);
         headImage.Sprite = DravUIUtility.GetSpriteFromSheet(skin?.Avatar ?? "");
         nameText.Content = DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName);
         // The history keeps neither levels nor damage, and in survival nobody has a level.

@@ -9,7 +9,8 @@ namespace DravGame;
 /// <summary>The table of everybody after a match: who has won, how each player did, and what to do next.</summary>
 public sealed class UIFinishPanel : SceneComponent
 {
-    const int NobodyWon = 10101, OurTeam = 10102, ToRoom = 10123, Back = 10259, You = 10118, Others = 10119, Place = 10120, OrangeTeam = 10392, PurpleTeam = 10393;
+    const int NobodyWon = 10101, OurTeam = 10102, ToRoom = 10123, Back = 10259, You = 10118, Others = 10119, Place = 10120,
+        OrangeTeam = 10392, PurpleTeam = 10393;
 
     public UIFinishTeam TeamOne = null!, TeamTwo = null!;
 
@@ -34,7 +35,8 @@ public sealed class UIFinishPanel : SceneComponent
 
     static SettlementSystem Result => SettlementSystem.Instance;
 
-    static bool IsAlone => !Result.IsOld && Result.SettleType != (int)LevelType.Replay && LiveModule.Instance.LivePlayer is null && DravNetworkManager.Instance is { TeamInfomation: null, RoomInfomation: null };
+    static bool IsAlone => !Result.IsOld && Result.SettleType != (int)LevelType.Replay && LiveModule.Instance.LivePlayer is null
+        && DravNetworkManager.Instance is { TeamInfomation: null, RoomInfomation: null };
 
     static int MyCamp => Result.SettlePlayer?.faction ?? 0;
 
@@ -104,7 +106,8 @@ public sealed class UIFinishPanel : SceneComponent
         if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
         else if (IsForPlaces && Result.IsOld) Head(StringMgr.GetWord(HistoryBattleLogModule.LeftEarly));
         else if (Result.BattleResultWinCamp == 0) Head(Say(NobodyWon));
-        timeText.Content = $"{Result.ModeName}  ·  {Result.MapName}  ·  {(Result.IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
+        timeText.Content =
+            $"{Result.ModeName}  ·  {Result.MapName}  ·  {(Result.IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
         ReasonText.Content = Result.BattleResultReason;
         // Alone it stands in the middle of its plate.
         if (Result.BattleResultReason == "" && timeText.Placement is RectPlacement line) line.OffsetMax = line.OffsetMax with { Y = -line.OffsetMin.Y };

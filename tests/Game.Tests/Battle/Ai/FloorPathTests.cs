@@ -25,7 +25,8 @@ public sealed class FloorPathTests : IDisposable
     [InlineData("a#d..", ".#.#.", "b.c#.", "####.")]
     public void TheWayIsStraightWhereABodyFits(params string[] map)
     {
-        var marks = map.SelectMany((row, z) => row.Select((mark, x) => (mark, x, z))).Where(cell => char.IsLetter(cell.mark)).OrderBy(cell => cell.mark).ToArray();
+        var marks = map.SelectMany((row, z) => row.Select((mark, x) => (mark, x, z)))
+            .Where(cell => char.IsLetter(cell.mark)).OrderBy(cell => cell.mark).ToArray();
         Lay(map);
         Assert.Equal(marks.Select(cell => (cell.x, cell.z)), Way(marks[0].x, marks[0].z, marks[^1].x, marks[^1].z));
     }

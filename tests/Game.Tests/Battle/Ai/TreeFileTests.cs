@@ -41,7 +41,8 @@ public sealed class TreeFileTests : IDisposable
     [Fact]
     public void EveryComputerPlayerHasItsFile()
     {
-        var kinds = NamedClasses<BtBaseAI>.All.Select(type => "BT_AI/" + type.Name).Concat(NamedClasses<StateBaseAI>.All.Select(type => "State_AI/" + type.Name));
+        var kinds = NamedClasses<BtBaseAI>.All.Select(type => "BT_AI/" + type.Name)
+            .Concat(NamedClasses<StateBaseAI>.All.Select(type => "State_AI/" + type.Name));
         Assert.All(kinds.Concat(AIManager.BehaviourTreeNames), name => Assert.True(BehaviourTrees.Load(name), name));
     }
 }

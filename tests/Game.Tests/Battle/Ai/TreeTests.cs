@@ -77,7 +77,12 @@ public sealed class TreeTests
     [Fact]
     public void KeptValuesAreDrawnOnceAMatchOrOnceALife()
     {
-        TreeRun run = Read("""<tree><keep name="always" value="Draw"/><keep name="now" value="Draw" each="life"/><all><do call="Go(always)"/><do call="Go(now)"/></all></tree>""");
+        TreeRun run = Read("""
+            <tree>
+              <keep name="always" value="Draw"/><keep name="now" value="Draw" each="life"/>
+              <all><do call="Go(always)"/><do call="Go(now)"/></all>
+            </tree>
+            """);
         agent.Answer = TreeStatus.Success;
         Assert.Equal(["Go 1", "Go 2"], CallsOfStep(run));
         Assert.Equal(["Go 1", "Go 2"], CallsOfStep(run));
@@ -97,7 +102,9 @@ public sealed class TreeTests
     {
         TreeRun run = Read("""
             <machine>
-              <state name="Rest" enter="Go(1)" update="Go(2)" exit="Go(3)"><to state="Work" when="Health below 5" do="Go(4)"/><to state="Rest" when="Health below 8"/></state>
+              <state name="Rest" enter="Go(1)" update="Go(2)" exit="Go(3)">
+                <to state="Work" when="Health below 5" do="Go(4)"/><to state="Rest" when="Health below 8"/>
+              </state>
               <state name="Work" enter="Go(5)" update="Go(6)"/>
             </machine>
             """);

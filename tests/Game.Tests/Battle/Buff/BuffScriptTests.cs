@@ -144,7 +144,8 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.InRange(VInt3.DistanceXZ(carrier.Position, start).ToFloat, moved * 0.8, moved);
         Assert.Equal(sight, (int)carrier.VRange.Round().ToInt);
         if (states == "ended") Assert.False(match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 1));
-        else Assert.All(states.Split(' ', StringSplitOptions.RemoveEmptyEntries), state => Assert.True(carrier.IsStatsActive(Enum.Parse<CharacterStateType>(state)) || state is "Disarm" or "ForceStopWalk", state));
+        else Assert.All(states.Split(' ', StringSplitOptions.RemoveEmptyEntries),
+            state => Assert.True(carrier.IsStatsActive(Enum.Parse<CharacterStateType>(state)) || state is "Disarm" or "ForceStopWalk", state));
         match.Engine.BuffMgr.RemoveBuff(carrier, 1);
         match.Step(60);
         Assert.Equal((16, after), ((int)carrier.VRange.Round().ToInt, string.Join(' ', Enum.GetValues<CharacterStateType>().Where(carrier.IsStatsActive))));
@@ -211,7 +212,8 @@ public sealed partial class BuffScriptTests : IDisposable
         string[] words = script.Split(' ');
         TableSkillBuff row = BuffRows.Row(1, -1);
         VFixedPoint[] args = [.. words.Skip(1).Select(word => Heroes.Fixed(double.Parse(word))), default, default, default, default, default];
-        (row.BuffScript, row.bScriptArg0, row.bScriptArg1, row.bScriptArg2, row.bScriptArg3, row.bScriptArg4) = (words[0], args[0], args[1], args[2], args[3], args[4]);
+        (row.BuffScript, row.bScriptArg0, row.bScriptArg1, row.bScriptArg2, row.bScriptArg3, row.bScriptArg4) =
+            (words[0], args[0], args[1], args[2], args[3], args[4]);
         row.EffectTrgInterval = Heroes.Fixed(interval);
         foreach (BuffInstance? buff in carrier.SkillComp.GetAttachedBuffs().ToList()) buff?.Abort();
         BuffRows.Use([row, .. buffs.Select(static id => BuffRows.Row(id, 99))]);

@@ -15,7 +15,8 @@ public sealed class CharacterInfoTests
         TableSkinScriptable.Use(new TableSkin { ID = 1 });
         TableCharacterScriptable.Use(new TableCharacter
         {
-            ID = 1, OriginalSkinID = 1, HPMax = VFixedPoint.Create(1000), AffectAttribute1 = "HPMax", PlusAttribute1 = "VIT", PlusRatio1 = VFixedPoint.Create(10),
+            ID = 1, OriginalSkinID = 1, HPMax = VFixedPoint.Create(1000), AffectAttribute1 = "HPMax", PlusAttribute1 = "VIT",
+            PlusRatio1 = VFixedPoint.Create(10),
         });
         CharacterInfo info = CharacterInfo.Create(1, null)!;
         var changes = new List<(CharacterPropertyType, long)>();

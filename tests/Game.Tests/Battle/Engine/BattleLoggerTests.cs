@@ -20,7 +20,8 @@ public sealed class BattleLoggerTests
             logger.LogFrame(match.Engine);
         }
         string[] logs = [.. logger.DumpLogs(200)];
-        Assert.Equal(Enumerable.Range(50, 151).Select(frame => $"frame:\t{frame}"), logs.Select(log => log.Split('\n').First(line => line.StartsWith("frame"))));
+        Assert.Equal(Enumerable.Range(50, 151).Select(frame => $"frame:\t{frame}"),
+            logs.Select(log => log.Split('\n').First(line => line.StartsWith("frame"))));
         Assert.StartsWith("buff:\tid:30\ttarget:1\tcaster:2\t\nframe:\t100\nrand:\t" + match.Engine.RandomGenerator.Seed, logs[50]);
         Assert.Empty(logger.DumpLogs(200));
 

@@ -57,7 +57,8 @@ public sealed class BattleUtilitiesTests : IDisposable
     [InlineData(0, "plain"), InlineData(5, "first"), InlineData(6, "third"), InlineData(9, "plain")]
     public void SkinsHaveCuesOfTheirOwn(int skin, string cue)
     {
-        TableCMTControlScriptable.Use(new TableCMTControl { ID = 1, CMT = "plain", SkinID1 = 5, CMT1 = "first", SkinID2 = 5, CMT2 = "second", SkinID3 = 6, CMT3 = "third" });
+        TableCMTControlScriptable.Use(new TableCMTControl
+        { ID = 1, CMT = "plain", SkinID1 = 5, CMT1 = "first", SkinID2 = 5, CMT2 = "second", SkinID3 = 6, CMT3 = "third" });
         Assert.Equal(cue, GetSkinRelatedFxPath(1, skin));
         Assert.Equal("", GetSkinRelatedFxPath(2, skin));
     }

@@ -19,7 +19,8 @@ public sealed class BagTests : IDisposable
         MapOf.Size(20, 20);
         TableConstantScriptable.Use(new TableConstant { ID = 69, Value = VFixedPoint.One }, new TableConstant { ID = 89, Value = VFixedPoint.Create(3) });
         TableItemInBattleScriptable.Use(
-            [Row(Flask, eItemType.Props, uses: 2, stacks: true), Row(Horn, eItemType.Props, uses: -1), Row(Charm, eItemType.Props), Row(Useless, eItemType.Props, buff: 99),
+            [Row(Flask, eItemType.Props, uses: 2, stacks: true), Row(Horn, eItemType.Props, uses: -1), Row(Charm, eItemType.Props),
+                Row(Useless, eItemType.Props, buff: 99),
             Row(Talent, eItemType.TalentStone), .. Stones()]);
         BuffRows.Use([.. TableItemInBattleScriptable.Get()!.GetAllData().Keys.Where(static id => id != Useless).Select(static id => BuffRows.Row(id, 1000))]);
         match.Start(new MatchEngine { Rules = new SurvivalMode() });
@@ -109,7 +110,8 @@ public sealed class BagTests : IDisposable
         foreach (TableItemInBattle row in TableItemInBattleScriptable.Get()!.GetAllData().Values) row.CaptureTime = match.Engine.Dt * captureFrames;
         var chance = new System.Random(seed);
         int[] kinds = [Horn, Charm, 11, 12, 11, 21, 31, 32, 61, 69, Horn, Charm];
-        foreach (int kind in kinds) match.Engine.ItemMgr.CreateItem((eItemID)kind, MapOf.At(chance.Next(-2, 3), chance.Next(-2, 3)))!.SetLifeTime(VFixedPoint.Create(10000));
+        foreach (int kind in kinds)
+            match.Engine.ItemMgr.CreateItem((eItemID)kind, MapOf.At(chance.Next(-2, 3), chance.Next(-2, 3)))!.SetLifeTime(VFixedPoint.Create(10000));
         for (int i = 0; i < 600; i++)
         {
             int player = chance.Next(2), slot = chance.Next(14);

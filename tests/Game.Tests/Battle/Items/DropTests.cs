@@ -58,7 +58,8 @@ public sealed class DropTests : IDisposable
     [Fact]
     public void LootFallsByItsTables()
     {
-        TableLootScriptable.Use(new TableLoot { ID = 1, GroupAmount = 2, GroupID1 = 1, Probability1 = VFixedPoint.One, GroupID2 = 2, Probability2 = Heroes.Fixed(0.999) });
+        TableLootScriptable.Use(new TableLoot
+        { ID = 1, GroupAmount = 2, GroupID1 = 1, Probability1 = VFixedPoint.One, GroupID2 = 2, Probability2 = Heroes.Fixed(0.999) });
         TableLootGroupScriptable.Use(
             new TableLootGroup { ID = 1, ItemAmount = 2, ItemID1 = 1, Amount1 = 9, ItemID2 = 1, Amount2 = 1, Weight2b = 5 },
             new TableLootGroup { ID = 2, GroupType = TableLootGroup.OfGroups, ItemAmount = 1, ItemID1 = 3, Amount1 = 2, Weight1b = 1 },
@@ -72,7 +73,10 @@ public sealed class DropTests : IDisposable
         Assert.True(first.CanBeEaten || !first.Alive);
     }
 
-    /// <summary>Of 1000 the dead loses half and drops a fifth more. Who takes revenge gets it, and the balls as well. What a summon (s) kills is its owner's kill.</summary>
+    /// <summary>
+    /// Of 1000 the dead loses half and drops a fifth more. Who takes revenge gets it, and the balls as well. What a summon (s)
+    /// kills is its owner's kill.
+    /// </summary>
     [Theory]
     [InlineData("0>1", 500, 0), InlineData("1>0 1>0 0>1", 500, 500), InlineData("1>1", 500, 0), InlineData("s>1", 500, 0)]
     public void TheDeadLoseExperience(string kills, int left, int gained)
@@ -86,7 +90,8 @@ public sealed class DropTests : IDisposable
         foreach (string kill in all)
         {
             Character dead = Heroes.Of(match, kill[2] - '0');
-            Character killer = kill[0] == 's' ? Heroes.Of(match, 0).CreateSummon<Summon>(Heroes.Summon, CharacterType.Summon, false)! : Heroes.Of(match, kill[0] - '0');
+            Character killer = kill[0] == 's' ? Heroes.Of(match, 0).CreateSummon<Summon>(Heroes.Summon, CharacterType.Summon, false)!
+                : Heroes.Of(match, kill[0] - '0');
             foreach (Item item in match.Engine.ItemMgr.GetItemList().ToList()) item.Die();
             killer.SetIOExp(0);
             dead.SetIOExp(1000);

@@ -38,7 +38,9 @@ public class ItemReplayTests
                 if (i % 90 == 19) match.Command(player, FrameCommands.DropItem(i / 90 % 10));
                 match.Step();
             }
-            if (i % 10 == 0) log.Add($"{i} {match.Engine.GetVerifyKey()} {match.Engine.RandomGenerator.Seed} {string.Join(',', ground.Select(static item => item.ItemId))}|{Carried(match)}");
+            if (i % 10 == 0)
+                log.Add($"{i} {match.Engine.GetVerifyKey()} {match.Engine.RandomGenerator.Seed} "
+                    + $"{string.Join(',', ground.Select(static item => item.ItemId))}|{Carried(match)}");
         }
         return (match.Played, log);
     }

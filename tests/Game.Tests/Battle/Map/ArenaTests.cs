@@ -78,7 +78,8 @@ public sealed class ArenaTests
         using var match = Start(TrainingRange, 1, 2, 1, 2, 1, 2);
         var frame = new FrameOpers();
         for (int i = 0; i < 6; i++)
-            frame.PlayerOps.Add(new PlayerOper { Index = i, MovementOper = new MovementOper { MoveDir = Heroes.Of(match, i).FaceDirection, IsValidDrag = true } });
+            frame.PlayerOps.Add(new PlayerOper
+            { Index = i, MovementOper = new MovementOper { MoveDir = Heroes.Of(match, i).FaceDirection, IsValidDrag = true } });
         Run(200);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Run(100);

@@ -61,7 +61,8 @@ public sealed class MapRecordTests : IDisposable
         foreach (BlockList row in map.FloorBlockArray) row.Array.ForEach(static cell => cell.State = FloorBlockState.EXPLOSIBLE);
         record.LoadToHolder(map);
         Assert.Equal((5, new Vec3(1, 2, 3)), (grass.GrassGroupId, grass.Placement.LocalPosition));
-        Assert.Equal("00000 30000 00002", string.Join(' ', map.FloorBlockArray.Select(row => string.Concat(row.Array.Select(cell => Math.Min((int)cell.State, 3))))));
+        Assert.Equal("00000 30000 00002",
+            string.Join(' ', map.FloorBlockArray.Select(row => string.Concat(row.Array.Select(cell => Math.Min((int)cell.State, 3))))));
     }
 
     /// <summary>Neither may a bad record change half of a map.</summary>

@@ -114,7 +114,8 @@ public sealed class MonsterGeneratorTests
         BattleEvents.MonsterGenerate.Register((_, monster) => told.Add($"{match.Engine.Ticks} came {monster.Level}"));
         return match;
 
-        static TableIOMonsterLevel Row(int id, int level, float end) => new() { ID = id, CharacterID = Heroes.Hero, Level = level, EndTime = VFixedPoint.Create(end) };
+        static TableIOMonsterLevel Row(int id, int level, float end) =>
+            new() { ID = id, CharacterID = Heroes.Hero, Level = level, EndTime = VFixedPoint.Create(end) };
     }
 
     static void Fell(Match match, Character monster)

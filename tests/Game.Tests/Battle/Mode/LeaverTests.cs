@@ -8,7 +8,8 @@ public class LeaverTests
 {
     /// <summary>Whoever stays plays on for the goal of the mode, and wins.</summary>
     [Theory]
-    [InlineData(2, 2, 3), InlineData(3, 3, 1), InlineData(4, 3, 2), InlineData(5, 2, 3), InlineData(6, 2, 3), InlineData(7, 3, 1), InlineData(8, 3, 3), InlineData(17, 2, 3)]
+    [InlineData(2, 2, 3), InlineData(3, 3, 1), InlineData(4, 3, 2), InlineData(5, 2, 3)]
+    [InlineData(6, 2, 3), InlineData(7, 3, 1), InlineData(8, 3, 3), InlineData(17, 2, 3)]
     public void TheCampThatStaysWins(int map, int camps, int campSize)
     {
         using var match = new Match();

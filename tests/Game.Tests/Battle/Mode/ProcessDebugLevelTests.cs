@@ -16,10 +16,12 @@ public sealed class ProcessDebugLevelTests : IDisposable
         StaticState.Reset();
         run = Headless.Start();
         run.Expect("Cound not load string table");
-        TableMapScriptable.Use(new TableMap { ID = 1, MapScript = "Occupy", CampCount = 2, MaxPlayerPerCamp = 3 }, new TableMap { ID = 2, MapScript = "Occupy", CampCount = 40, MaxPlayerPerCamp = 1 });
+        TableMapScriptable.Use(new TableMap { ID = 1, MapScript = "Occupy", CampCount = 2, MaxPlayerPerCamp = 3 },
+            new TableMap { ID = 2, MapScript = "Occupy", CampCount = 40, MaxPlayerPerCamp = 1 });
         TableMapUIScriptable.Use(new TableMapUI());
         TableCharacterScriptable.Use([.. new[] { 1, 4, 19 }.Select(id => new TableCharacter { ID = id, Type = 1 }), new TableCharacter { ID = 7, Type = 2 }]);
-        TableTalentNewScriptable.Use([.. new[] { 101, 102, 103 }.Select(id => new TableTalentNew { ID = id, BelongCharacter = 1, TalentGroupID = id / 103, BuffID = id })]);
+        TableTalentNewScriptable.Use([.. new[] { 101, 102, 103 }.Select(id =>
+            new TableTalentNew { ID = id, BelongCharacter = 1, TalentGroupID = id / 103, BuffID = id })]);
     }
 
     public void Dispose()

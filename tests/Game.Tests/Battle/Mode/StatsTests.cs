@@ -57,7 +57,8 @@ public sealed class StatsTests
         Assert.Equal(0, match.Engine.Stats.playerStats[0].Damage);
 
         void Hit(Character from, double amount, int skill, bool isVital = false) =>
-            BattleEvents.CharacterTakeDamage.Trigger(enemy, new Damage { Amount = Heroes.Fixed(amount), Caster = from, Victim = enemy, SkillID = skill, IsVital = isVital });
+            BattleEvents.CharacterTakeDamage.Trigger(enemy,
+                new Damage { Amount = Heroes.Fixed(amount), Caster = from, Victim = enemy, SkillID = skill, IsVital = isVital });
     }
 
     /// <summary>Of the rows that a burst of fighting has earned the most important one is told, three seconds after the last blow.</summary>
@@ -65,7 +66,8 @@ public sealed class StatsTests
     public void ABurstOfGoodPlayIsPraisedWhenItIsOver()
     {
         using Match match = Heroes.Match(LevelMode.Team, 1, 2);
-        TableShowtimeScriptable.Use(Row(1, target: 5, priority: 1), Row(2, target: 5, priority: 2), Row(3, target: 5, priority: 2), Row(4, target: 50, priority: 9));
+        TableShowtimeScriptable.Use(Row(1, target: 5, priority: 1), Row(2, target: 5, priority: 2), Row(3, target: 5, priority: 2),
+            Row(4, target: 50, priority: 9));
         match.Start().Step();
         var told = new List<(int, int)>();
         BattleEvents.MainPlayerTriggerShowTime.Register((row, _) => told.Add((match.Engine.Ticks, row.ID)));

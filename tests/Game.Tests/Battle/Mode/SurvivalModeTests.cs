@@ -172,7 +172,8 @@ public sealed class SurvivalModeTests : IDisposable
     public void TheTwoWeightiestTipsAreShown(string priorities, string shown)
     {
         var result = new SurvivalDeathTeachingSearchResult();
-        foreach (string priority in priorities.Split(' ', StringSplitOptions.RemoveEmptyEntries)) result.AddTipByPriority(new TableDeathTeach { Priority = int.Parse(priority) });
+        foreach (string priority in priorities.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            result.AddTipByPriority(new TableDeathTeach { Priority = int.Parse(priority) });
         Assert.Equal(shown, string.Join(' ', new[] { result.tip1, result.tip2 }.OfType<TableDeathTeach>().Select(static tip => tip.Priority)));
         Assert.Equal(shown.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, result.tipCount);
     }

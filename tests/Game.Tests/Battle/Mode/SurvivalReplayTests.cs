@@ -51,7 +51,8 @@ public class SurvivalReplayTests
         foreach (Character character in match.Engine.GetCharacters(CharacterType.All))
         {
             if (character.CharacterIndex % 4 != Heroes.Of(match, 0).CharacterIndex) continue;
-            foreach (object part in (object[])[character.HudComp, character.AnimComp, character.EffectComp, character.FacadeComp]) Empty(part, static _ => true);
+            foreach (object part in (object[])[character.HudComp, character.AnimComp, character.EffectComp, character.FacadeComp])
+                Empty(part, static _ => true);
             foreach (var skill in character.SkillComp.GetAllSkills()) Empty(skill.Fx, static _ => true);
         }
         var map = match.Engine.Scene.MapData!;

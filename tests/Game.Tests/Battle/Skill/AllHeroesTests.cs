@@ -29,7 +29,8 @@ public sealed class AllHeroesTests
 
     static bool DoesSomething(Match match, int player, int slot)
     {
-        Character hero = match.Engine.GetPlayerCharacter(player)!, enemy = match.Engine.GetPlayerCharacter(Enemy)!, friend = match.Engine.GetPlayerCharacter(Friend)!;
+        Character hero = match.Engine.GetPlayerCharacter(player)!, enemy = match.Engine.GetPlayerCharacter(Enemy)!,
+            friend = match.Engine.GetPlayerCharacter(Friend)!;
         VInt3 place = new(20 * player, 0, 20 * slot);
         Prepare(hero, place);
         Prepare(friend, place + new VInt3(1, 0, 2));

@@ -54,7 +54,8 @@ public sealed class AmmoTests
     {
         Match match = Heroes.Match(LevelMode.Team, 1);
         match.Setup.FrameInterval = 100;
-        TableSkillScriptable.Use(Rows.Make<TableSkill>($"ID=1 CharacterID={Heroes.Hero} MaxCount=6 {row}"), Rows.Make<TableSkill>($"ID=2 CharacterID={Heroes.Hero}"));
+        TableSkillScriptable.Use(Rows.Make<TableSkill>($"ID=1 CharacterID={Heroes.Hero} MaxCount=6 {row}"),
+            Rows.Make<TableSkill>($"ID=2 CharacterID={Heroes.Hero}"));
         TableCharacterBattleUIScriptable.Use(new TableCharacterBattleUI { ID = Heroes.Hero, SkillID0 = 1, SkillID1 = 2 });
         return match.Start();
     }

@@ -71,7 +71,8 @@ public sealed class CastTests
     [Fact]
     public void AnUltimateTakesAllEnergyAndAReloadFillsItsWeapon()
     {
-        using var match = Start("EnergyPerAtk=50 CanUseInTheAir=T", "ID=2 CharacterID=1 MaxCount=6 RegainTime=-1", "ID=3 CharacterID=1 ReloadFor=2 CanUseInTheAir=T");
+        using var match = Start("EnergyPerAtk=50 CanUseInTheAir=T", "ID=2 CharacterID=1 MaxCount=6 RegainTime=-1",
+            "ID=3 CharacterID=1 ReloadFor=2 CanUseInTheAir=T");
         Character hero = Heroes.Of(match, 0);
         hero.Info.Energy = VFixedPoint.Create(80);
         hero.TriggerSkill(1);
@@ -91,7 +92,8 @@ public sealed class CastTests
         using var match = Start("AmmoPerAtk=-1 CanUseInTheAir=T SkillType=1 BuffID=1", disarmed);
         Character hero = Heroes.Of(match, 0);
         hero.TriggerSkill(1);
-        Assert.Equal((true, false, null), (hero.IsStatsActive(CharacterStateType.Disarm), hero.IsStatsActive(CharacterStateType.CastingSkill), hero.CurrentSkill));
+        Assert.Equal((true, false, null), (hero.IsStatsActive(CharacterStateType.Disarm),
+            hero.IsStatsActive(CharacterStateType.CastingSkill), hero.CurrentSkill));
     }
 
     // Who gets the buff of a skill that strikes the second enemy: 0 and 1 are allies, 2 and 3 enemies.
@@ -103,7 +105,8 @@ public sealed class CastTests
     [InlineData(SkillBuffTargetStrategy.Enemy, "23")]
     public void WhoGetsTheBuffsOfASkill(SkillBuffTargetStrategy receivers, string expected)
     {
-        using var match = Start("BuffID=1", Rows.Make<TableSkillBuff>($"ID=1 BuffTime=0.2 BuffHitRate_pct=1 BuffTrg=1 BuffAddTarget={(int)receivers} MaxStackTimes=1"));
+        using var match = Start("BuffID=1",
+            Rows.Make<TableSkillBuff>($"ID=1 BuffTime=0.2 BuffHitRate_pct=1 BuffTrg=1 BuffAddTarget={(int)receivers} MaxStackTimes=1"));
         Character hero = Heroes.Of(match, 0);
         hero.GetSkillBySlot(1)!.Info.Buff[SkillPropertyType.BuffTime] = Heroes.Fixed(0.8);
         ((SkillScriptBase)hero.GetSkillBySlot(1)!.Script).FireBuffs(Heroes.Of(match, 3), SkillBuffTriggerType.WhenHit);

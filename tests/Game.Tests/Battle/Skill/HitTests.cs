@@ -57,7 +57,8 @@ public sealed class HitTests
         caster.TurnOffState(CharacterStateType.Silenced);
         script.ExposeCheck();
         Assert.Equal(14, caster.GetBuffState<ExposeState>(CharacterStateType.Expose)!.ExposeDist.ToInt);
-        Assert.Equal((true, 1), (caster.IsStatsActive(CharacterStateType.ForceVisible), caster.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible)!.CampMask));
+        Assert.Equal((true, 1), (caster.IsStatsActive(CharacterStateType.ForceVisible),
+            caster.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible)!.CampMask));
     }
 
     static Match Start(string row)

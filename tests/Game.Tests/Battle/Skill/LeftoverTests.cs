@@ -20,7 +20,8 @@ public sealed class LeftoverTests
     [Fact]
     public void AFightLeavesNothingBehind()
     {
-        int count = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? FewFights.ToString()), first = int.Parse(Environment.GetEnvironmentVariable("FIRST") ?? "1");
+        int count = int.Parse(Environment.GetEnvironmentVariable("FIGHTS") ?? FewFights.ToString()),
+            first = int.Parse(Environment.GetEnvironmentVariable("FIRST") ?? "1");
         var found = new List<string>();
         for (int seed = first; seed < first + count; seed++) found.AddRange(Fight(seed));
         Assert.True(found.Count == 0, string.Join('\n', found));
@@ -86,8 +87,10 @@ public sealed class LeftoverTests
     static IEnumerable<string> Leftovers(Character hero)
     {
         string talents = string.Join(' ', hero.Info.PassiveBuffs);
-        foreach (BuffInstance buff in hero.SkillComp.GetAttachedBuffs().OfType<BuffInstance>()) yield return $"hero {hero.CharacterID} carries buff {buff.Info.ID} ({talents})";
-        foreach (CharacterStateType state in Enum.GetValues<CharacterStateType>().Where(hero.IsStatsActive)) yield return $"hero {hero.CharacterID} is {state} ({talents})";
+        foreach (BuffInstance buff in hero.SkillComp.GetAttachedBuffs().OfType<BuffInstance>())
+            yield return $"hero {hero.CharacterID} carries buff {buff.Info.ID} ({talents})";
+        foreach (CharacterStateType state in Enum.GetValues<CharacterStateType>().Where(hero.IsStatsActive))
+            yield return $"hero {hero.CharacterID} is {state} ({talents})";
         foreach (CharacterPropertyType type in Enum.GetValues<CharacterPropertyType>())
         {
             bool grows = type is CharacterPropertyType.VIT or CharacterPropertyType.AD or CharacterPropertyType.AP or CharacterPropertyType.SPD_Mod;
@@ -101,7 +104,8 @@ public sealed class LeftoverTests
             foreach (SkillPropertyType type in Enum.GetValues<SkillPropertyType>())
                 if (skill.Info.Buff[type] != VFixedPoint.Zero) yield return $"skill {skill.SkillID} keeps {skill.Info.Buff[type]} {type} ({talents})";
         }
-        if (hero.Info.Shield != VFixedPoint.Zero || hero.IsLockDirection || hero.DieFunc is not null) yield return $"hero {hero.CharacterID}: shield, direction or followers ({talents})";
+        if (hero.Info.Shield != VFixedPoint.Zero || hero.IsLockDirection || hero.DieFunc is not null)
+            yield return $"hero {hero.CharacterID}: shield, direction or followers ({talents})";
     }
 
     static IEnumerable<Character> Others(BattleEngine engine)

@@ -98,7 +98,8 @@ public sealed class PiercingTests
         TableCharacterScriptable.Get()!.Add(new TableCharacter { ID = Marker, CharacterScript = "CureArea", OriginalSkinID = 1, HPMax = VFixedPoint.One });
         int own = projectiles.Length > 0 ? 1 : 0;
         TableSkillScriptable.Use(Rows.Make<TableSkill>(
-            $"ID=1 CharacterID={Heroes.Hero} TakeEffectType=Single AffectedCamp=-1 MinDamage=10 StdDamage=10 AmmoPerAtk=-1 CanUseInTheAir=T ProjectileId={own} WeaponScript={script}"));
+            $"ID=1 CharacterID={Heroes.Hero} TakeEffectType=Single AffectedCamp=-1 MinDamage=10 StdDamage=10 "
+            + $"AmmoPerAtk=-1 CanUseInTheAir=T ProjectileId={own} WeaponScript={script}"));
         TableSkillAnimScriptable.Use(Rows.Make<TableSkillAnim>(script is "Barrage" or "DeadEye" ? "ID=1 AtkFrm1=0.1" : "ID=1"));
         TableSkillTargetSelectScriptable.Use(Rows.Make<TableSkillTargetSelect>("ID=1 FixThrowSpeed=T InitThrowSpeed=20 InitialPosY=1"));
         TableSkillProjectileScriptable.Use([.. projectiles.Select(Rows.Make<TableSkillProjectile>)]);

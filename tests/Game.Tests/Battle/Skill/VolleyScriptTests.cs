@@ -94,7 +94,8 @@ public sealed class VolleyScriptTests
     [Fact]
     public void ASpearTakesAlongWhomItStrikesAndPinsHim()
     {
-        using var trial = new SkillTrial("StMauriceSpear ID=9 ProjectileId=9 InitialPosY=1.5 SelectType=1 FixThrowSpeed=T InitThrowSpeed=20", "0 3", "22092x0", "9!");
+        using var trial = new SkillTrial("StMauriceSpear ID=9 ProjectileId=9 InitialPosY=1.5 SelectType=1 FixThrowSpeed=T InitThrowSpeed=20",
+            "0 3", "22092x0", "9!");
         TableSkillProjectileScriptable.Get()!.GetData(9)!.DestroyAfterImpact = false;
         Assert.EndsWith("hit:100 enemy:22092", trial.Cast(frames: 20));
         Assert.InRange(trial.Enemy.Position.z.ToFloat, 10, 20);

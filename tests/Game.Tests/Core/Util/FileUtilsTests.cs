@@ -48,7 +48,8 @@ public sealed class FileUtilsTests : IDisposable
 
     [Fact]
     public void PathsAreCutAtPointsAndSlashes() => Assert.Equal(("ui/panel", "c", "readme", "file.txt"),
-        (FileUtils.RemoveFileExt("ui/panel.bundle.manifest"), FileUtils.GetFileExt("a.b.c"), FileUtils.GetFileExt("readme"), FileUtils.GetFileName("dir/sub/file.txt")));
+        (FileUtils.RemoveFileExt("ui/panel.bundle.manifest"), FileUtils.GetFileExt("a.b.c"), FileUtils.GetFileExt("readme"),
+            FileUtils.GetFileName("dir/sub/file.txt")));
 
     [Theory]
     [InlineData("10.0.0.7", true)]

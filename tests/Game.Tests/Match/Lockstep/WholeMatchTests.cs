@@ -80,7 +80,11 @@ public sealed class WholeMatchTests : IDisposable
         return new PlayerOper
         {
             MovementOper = new MovementOper { MoveDir = way, InputType = (int)InputType.Drag, IsValidDrag = true },
-            WeaponOper = new WeaponOper { WeaponSlot = hand.Next(1, 5), AimWorldDisplacement = way * 9, InputType = hand.Next(3), IsValidDrag = true, LockedCharacterIndex = -1 },
+            WeaponOper = new WeaponOper
+            {
+                WeaponSlot = hand.Next(1, 5), AimWorldDisplacement = way * 9, InputType = hand.Next(3),
+                IsValidDrag = true, LockedCharacterIndex = -1,
+            },
         };
     }
 

@@ -53,7 +53,8 @@ public sealed class SettlementTests
         Assert.NotNull(World.Find("GuiCamera/FinishPanel"));
         arena.Run.Hit(Key.Back);
         arena.Run.Frames(60, 1 / 30f);
-        Assert.Equal((null, null, true), (World.Find("GuiCamera/FinishPanel"), World.Find("GuiCamera/QuitGamePanel"), DravUIManager.Instance.IExistPanel("IntroUIPanel")));
+        Assert.Equal((null, null, true), (World.Find("GuiCamera/FinishPanel"), World.Find("GuiCamera/QuitGamePanel"),
+            DravUIManager.Instance.IExistPanel("IntroUIPanel")));
     }
 
     [Fact]

@@ -148,7 +148,8 @@ public sealed class ScriptPanelTests : IDisposable
     [Fact]
     public void ADialogGoesOnLineByLine()
     {
-        DravUIManager.Instance.OpenDialogPanelBase("Hattie", "first", () => DravUIManager.Instance.OpenDialogPanelBase("Hattie", "second", null, false, 19), false, 19);
+        DravUIManager.Instance.OpenDialogPanelBase("Hattie", "first",
+            () => DravUIManager.Instance.OpenDialogPanelBase("Hattie", "second", null, false, 19), false, 19);
         run.Frames(10);
         run.Tap("GuiCamera/DialogPanel/Canvas/Anywhere");
         run.Frames();
@@ -174,7 +175,8 @@ public sealed class ScriptPanelTests : IDisposable
     {
         string sources = Path.Combine(ContentFolder.Path, "../src/Game");
         var calls = Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories)
-            .SelectMany(file => Regex.Matches(File.ReadAllText(file), """"(\w+Ctrl|ProtoConst|ProcGame|Game)", "(\w+)"""")).Select(call => (Module: call.Groups[1].Value, Function: call.Groups[2].Value))
+            .SelectMany(file => Regex.Matches(File.ReadAllText(file), """"(\w+Ctrl|ProtoConst|ProcGame|Game)", "(\w+)""""))
+            .Select(call => (Module: call.Groups[1].Value, Function: call.Groups[2].Value))
             .Where(call => !call.Function.EndsWith("Ctrl")).Distinct().ToList();
         Assert.NotEmpty(calls);
         // A panel that nobody has made yet has no script at all.

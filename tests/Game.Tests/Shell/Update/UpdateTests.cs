@@ -30,7 +30,8 @@ public sealed class UpdateTests : IDisposable
     {
         Offer();
         versionUrl = Address("version");
-        begun = new(() => new ClientRun(content => File.WriteAllText(Path.Combine(content, "tables/common/Path.csv"), $"addresses,\nname,path\nversionUrl,{versionUrl}\n")));
+        begun = new(() => new ClientRun(content =>
+            File.WriteAllText(Path.Combine(content, "tables/common/Path.csv"), $"addresses,\nname,path\nversionUrl,{versionUrl}\n")));
     }
 
     ClientRun client => begun.Value;
@@ -53,7 +54,8 @@ public sealed class UpdateTests : IDisposable
 
     public static TheoryData<string, string> Damages => new()
     {
-        { "version", "gone" }, { "version", "cut" }, { "list", "gone" }, { "list", "cut" }, { "new.bundle", "gone" }, { "new.bundle", "cut" }, { "new.bundle", "changed" },
+        { "version", "gone" }, { "version", "cut" }, { "list", "gone" }, { "list", "cut" }, { "new.bundle", "gone" },
+        { "new.bundle", "cut" }, { "new.bundle", "changed" },
     };
 
     [Theory]
@@ -162,22 +164,27 @@ public sealed class UpdateTests : IDisposable
     void Offer(string? more = null)
     {
         string panel = File.ReadAllText(Path.Combine(Content.ContentFolder.Path, "lua/Panels/IntroUI.lua"));
-        string texts = string.Join("\n", Directory.EnumerateFiles(Path.Combine(Content.ContentFolder.Path, "texts"), "StringUI.csv", SearchOption.AllDirectories)
+        string texts =
+            string.Join("\n", Directory.EnumerateFiles(Path.Combine(Content.ContentFolder.Path, "texts"), "StringUI.csv", SearchOption.AllDirectories)
             .SelectMany(file => File.ReadLines(file).Skip(2))).Replace("10020,Modes", "10020,New modes");
-        Pack(bundles[0], ("IntroUI.lua.bytes", panel + "\nlocal first = panel.OnFirstCreate\nfunction panel.OnFirstCreate(o) first(o) Say(Part(view.heroes, 'Text'), 'New heroes') end\n"));
+        Pack(bundles[0], ("IntroUI.lua.bytes",
+            panel + "\nlocal first = panel.OnFirstCreate\nfunction panel.OnFirstCreate(o) first(o) Say(Part(view.heroes, 'Text'), 'New heroes') end\n"));
         Pack(bundles[1], ("StringUI.csv", "what panels say,\nID,Content\n" + texts), ("scenes/New.xml", "<scene/>"), ("manifests/list.txt", "new.bundle:"));
         var list = new List<string> { "what there is,,,,,,,", "name,version,size,path,type,loadtype,whenload,assetNameInBundle" };
         foreach (string bundle in bundles)
         {
             byte[] bytes = File.ReadAllBytes(Place(bundle));
-            list.Add($"{bundle},1,{bytes.Length},{Address(bundle)}#sha256={Convert.ToHexString(SHA256.HashData(bytes))},{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
+            list.Add($"{bundle},1,{bytes.Length},{Address(bundle)}#sha256={Convert.ToHexString(SHA256.HashData(bytes))},"
+                + $"{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
         }
         list.Add($"Generate/ClientDataBase/TableStringUIAsset.asset,1,0,new.bundle,{(int)EResType.TEXT},{(int)ELoadTaskType.AB_FILE_NO_DEPEND},0,StringUI");
-        list.Add($"{AssetsMgtConst.Manifest},1,0,new.bundle,{(int)EResType.AB_MANIFEST},{(int)ELoadTaskType.AB_FILE_NO_DEPEND},{(int)EResWhenLoad.MUST_FIRST_LOADED},list");
+        list.Add($"{AssetsMgtConst.Manifest},1,0,new.bundle,{(int)EResType.AB_MANIFEST},"
+            + $"{(int)ELoadTaskType.AB_FILE_NO_DEPEND},{(int)EResWhenLoad.MUST_FIRST_LOADED},list");
         list.Add($"New.scene,1,0,new.bundle,{(int)EResType.SCENE},{(int)ELoadTaskType.AB_FILE},0,");
         if (more is not null) list.Add($"{more},1,0,{Address(bundles[0])},{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
         Pack("list", ("AssetsList.txt", string.Join('\n', list)));
-        File.WriteAllText(Place("version"), $$"""{ "AppMarket": 0, "AppType": 1, "AppVersion": 0, "AssetsVersion": 1, "AssetsListPath": "{{Address("list")}}" }""");
+        File.WriteAllText(Place("version"),
+            $$"""{ "AppMarket": 0, "AppType": 1, "AppVersion": 0, "AssetsVersion": 1, "AssetsListPath": "{{Address("list")}}" }""");
     }
 
     void Pack(string name, params (string Path, string Text)[] files)

@@ -44,7 +44,11 @@ public sealed class SkillRowTests : IDisposable
     [Fact]
     public void ABuffKeepsTheEffectsThatNameAType()
     {
-        var row = Buff(new() { EffectType = "dot", EffectInfo1 = "SPD", EffectType2 = "CharMod", EffectInfo2 = "ED", BuffState = "Disarm;blind", BuffAffectAreaShape = "rect" });
+        var row = Buff(new()
+        {
+            EffectType = "dot", EffectInfo1 = "SPD", EffectType2 = "CharMod", EffectInfo2 = "ED",
+            BuffState = "Disarm;blind", BuffAffectAreaShape = "rect"
+        });
         row.Reinit();
         Assert.Equal([BuffActionType.DOT, BuffActionType.CharMod], Array.ConvertAll(row.EffectParams, effect => effect.Type));
         Assert.Equal("ED", row.EffectParams[1].ArgStr);

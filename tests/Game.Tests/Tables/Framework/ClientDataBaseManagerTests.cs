@@ -35,7 +35,8 @@ public sealed class ClientDataBaseManagerTests : IDisposable
     public void ADownloadedTableGoesBeforeTheOneThatShips()
     {
         using var log = new LogLines();
-        ResManager.Instance.AddResource("Generate/ClientDataBase/TablePathAsset.asset", EResType.TEXT, new TextAsset("Path", "addresses\npath,name\nfar,a"u8.ToArray()));
+        ResManager.Instance.AddResource("Generate/ClientDataBase/TablePathAsset.asset", EResType.TEXT,
+            new TextAsset("Path", "addresses\npath,name\nfar,a"u8.ToArray()));
 
         Assert.Equal("far", TablePathScriptable.Get()!.GetData("a")!.path);
         Assert.Null(tables.CreateFromAssetName("Path"));

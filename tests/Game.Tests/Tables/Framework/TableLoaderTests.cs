@@ -91,7 +91,8 @@ public sealed class TableLoaderTests : IDisposable
     /// <summary>In files that people write: the rows around it stay.</summary>
     [Theory]
     [InlineData("Constant", "ID,Value", "-,1", "line 4, column ID: \"-\" is no whole number; the row is left out")]
-    [InlineData("Constant", "ID,Value", "5,1,5", "line 4: there are more cells than the 2 columns; a text with a comma belongs in double quotes; the row is left out")]
+    [InlineData("Constant", "ID,Value", "5,1,5",
+        "line 4: there are more cells than the 2 columns; a text with a comma belongs in double quotes; the row is left out")]
     [InlineData("Constant", "ID,Value", "5", "line 4: there are 2 columns, but only 1 cells; the row is left out")]
     [InlineData("Constant", "ID,Value", "5,\"1\"2", "line 4: a double quote is missing, or one too many; the row is left out")]
     [InlineData("Constant", "ID,Value", "1,2", "line 4: a row before it has the same ID 1; this one is left out")]

@@ -17,7 +17,8 @@ public class FallenTests
     {
         using var arena = new PlayedArena();
         arena.Run.Expect("Find ID Error");
-        TableGameTips Tip(int id, int weight, int kind = 3, int killer = 0) => new() { ID = id, TipsStringID = id, Weight = weight, Type = [kind], Killed = [killer] };
+        TableGameTips Tip(int id, int weight, int kind = 3, int killer = 0) =>
+            new() { ID = id, TipsStringID = id, Weight = weight, Type = [kind], Killed = [killer] };
         TableGameTipsScriptable.Use(Tip(601, 5), Tip(602, 5), Tip(603, 3), Tip(604, 9, kind: 2), Tip(605, 9, killer: 77));
         LonePanel stage = LonePanel.Show("RevivePanel");
         arena.Run.Frames(2);

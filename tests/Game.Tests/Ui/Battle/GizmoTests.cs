@@ -115,5 +115,6 @@ public sealed class GizmoTests
 
     static Placement Gizmo(string name) => WeaponGizmo.Instance!.Placement.Find(name)!;
 
-    static string Shown() => string.Join(", ", WeaponGizmo.Instance!.Placement.Children.Where(mark => mark.Object.Get<AWeaponResult>()!.Enable).Select(mark => mark.Name));
+    static string Shown() =>
+        string.Join(", ", WeaponGizmo.Instance!.Placement.Children.Where(mark => mark.Object.Get<AWeaponResult>()!.Enable).Select(mark => mark.Name));
 }

@@ -45,7 +45,8 @@ public class HudTests
     public void TipsRiseAndTheirLinesAreUsedAgain()
     {
         using var arena = new PlayedArena();
-        string Shown() => string.Join("|", arena.Run.Picture.ToText().Split('\n').Where(line => line.Contains("Shown/Line/Text")).Select(line => line[line.IndexOf('"')..]));
+        string Shown() =>
+            string.Join("|", arena.Run.Picture.ToText().Split('\n').Where(line => line.Contains("Shown/Line/Text")).Select(line => line[line.IndexOf('"')..]));
         BattleEvents.InBattleTriggerPopupTip.Trigger("Not ready yet");
         arena.Run.Frames(2);
         Assert.Equal("\"Not ready yet\"", Shown());
@@ -96,7 +97,8 @@ public class HudTests
         using var arena = new PlayedArena();
         LonePanel stage = LonePanel.Show("popuptippanel");
         arena.Run.Frames();
-        string[] Shown() => [.. arena.Run.Picture.ToText().Split('\n').Where(line => line.Contains("Canvas-MainUI")).Select(line => line.Split(' ')[1].Split('/', 3)[2])];
+        string[] Shown() =>
+            [.. arena.Run.Picture.ToText().Split('\n').Where(line => line.Contains("Canvas-MainUI")).Select(line => line.Split(' ')[1].Split('/', 3)[2])];
         arena.Run.Frames();
         Assert.All(Shown(), path => Assert.StartsWith("Tips/PopupTipPanel/Shown/Line", path));
         Assert.Equal(2, Shown().Length);

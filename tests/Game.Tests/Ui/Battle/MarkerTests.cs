@@ -112,7 +112,8 @@ public sealed class MarkerTests
         string Shown() => Icons(monitor);
     }
 
-    static string Icons(SkillBuffMonitor monitor) => string.Join(", ", monitor.Object.AllBelow<SkillBuffInformation>().Where(place => place.Object.Active).Select(place =>
+    static string Icons(SkillBuffMonitor monitor) =>
+        string.Join(", ", monitor.Object.AllBelow<SkillBuffInformation>().Where(place => place.Object.Active).Select(place =>
         $"{place.Placement.Find("Image")!.Object.Get<Image>()!.Sprite!.Name} {place.Placement.Find("Image_mask")!.Object.Get<Image>()!.FillAmount:0.##}"));
 
     /// <summary>One stands outside the circle, the other builds up a charge.</summary>
@@ -141,7 +142,8 @@ public sealed class MarkerTests
         {
             BattleEvents.InBattleMainPlayerSwitch.Trigger(hero.PlayerIndex);
             arena.Run.Frames();
-            Assert.Equal([hero], new[] { first, second }.Where(static one => one.HudComp.HeadUi!.HPRectTrans.Object.AllBelow<HUDBulletBase>().Any(static bar => bar.Object.Active)));
+            Assert.Equal([hero], new[] { first, second }.Where(static one =>
+                one.HudComp.HeadUi!.HPRectTrans.Object.AllBelow<HUDBulletBase>().Any(static bar => bar.Object.Active)));
         }
 
         string Shown() => Icons(World.All<SkillBuffMonitor>().Single())

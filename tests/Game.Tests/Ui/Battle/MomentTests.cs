@@ -35,6 +35,7 @@ public class MomentTests
         string[] gone = ["Panel_BigMap", "SmallMap", "Joysticks", "BattleSettingPanel"];
         Assert.All(gone, static part => Assert.Null(World.Find("Root-UI/Canvas-MainUI/" + part)));
         Assert.Equal([false, true], new[] { 1, 2 }.Select(camp => arena.Engine.GetCharactersByCamp(camp)!
-            .Where(static hero => hero.Type == CharacterType.Player).All(static hero => hero.Actor!.Object.Below<StateAnimator>()!.Current() is var now && (now.IsNamed("Show") || now.IsNamed("Cheer")))));
+            .Where(static hero => hero.Type == CharacterType.Player)
+            .All(static hero => hero.Actor!.Object.Below<StateAnimator>()!.Current() is var now && (now.IsNamed("Show") || now.IsNamed("Cheer")))));
     }
 }

@@ -16,10 +16,13 @@ public sealed class NoticeTests : IDisposable
 
     public NoticeTests()
     {
-        TableBattleInfomationScriptable.Use([.. Enumerable.Range(1, 6).Select(id => new TableBattleInfomation { ID = id, InfoType = id, Args = [0], Configs = [id, id == 6 ? -1 : 0] }),
-            new TableBattleInfomation { ID = 7, InfoType = 7, Args = [5, 10], Configs = [1] }, new TableBattleInfomation { ID = 8, InfoType = 7, Args = [10, 20], Configs = [1] }]);
+        TableBattleInfomationScriptable.Use([.. Enumerable.Range(1, 6)
+            .Select(id => new TableBattleInfomation { ID = id, InfoType = id, Args = [0], Configs = [id, id == 6 ? -1 : 0] }),
+            new TableBattleInfomation { ID = 7, InfoType = 7, Args = [5, 10], Configs = [1] },
+            new TableBattleInfomation { ID = 8, InfoType = 7, Args = [10, 20], Configs = [1] }]);
         TableBattleInfomationInfoConfigScriptable.Use(
-            Look(1, priority: 1), Look(2, priority: 5), Look(3, priority: 9, delay: 2), Look(4, priority: 5, scope: 2), Look(5, priority: 5, delay: 9, isMutex: true), Look(6));
+            Look(1, priority: 1), Look(2, priority: 5), Look(3, priority: 9, delay: 2), Look(4, priority: 5, scope: 2),
+            Look(5, priority: 5, delay: 9, isMutex: true), Look(6));
         match.Start(withScene: true).Run.Frames(60);
     }
 

@@ -53,7 +53,9 @@ public sealed class ScorePanelTests
         for (int camp = 1; camp <= 3; camp++) match.Add(hero: 1, camp: camp);
         match.Start(withScene: true).Run.Frames(3);
         var panel = DravUIManager.Instance.m_BattleMainUI!.Object.Below<OverBattlePanel>()!;
-        string Seen() => string.Join(' ', panel.Teams.OrderBy(team => ((RectPlacement)team.Placement).AnchoredPosition.X).Select(team => $"{team.Camp}{team.Team}{team.KillCount.Content}"));
+        string Seen() =>
+            string.Join(' ', panel.Teams.OrderBy(team => ((RectPlacement)team.Placement).AnchoredPosition.X)
+                .Select(team => $"{team.Camp}{team.Team}{team.KillCount.Content}"));
         Assert.Equal(("1Orange0 2Self0 3Purple0", "15"), (Seen(), panel.TargetKillCount.Content));
         match.Engine.GetPlayerCharacter(0)!.Die(match.Engine.GetPlayerCharacter(2), null, Character.DieType.normal);
         match.Step();

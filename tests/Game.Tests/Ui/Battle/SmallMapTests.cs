@@ -117,7 +117,8 @@ public sealed class SmallMapTests : IDisposable
         string Shown() => (point.textTime.Object.Active ? point.textTime.Content : "") + (point.imgAppear.Object.Active ? "open" : "")
             + (point.imgMask.Object.Active ? $" {(point.imgMask.Colour == point.myTeamColor ? "ours" : "theirs")} {point.imgMask.FillAmount:0.0}" : "");
         point.IsEnabled = false;
-        foreach (var (time, progress, shown) in new (float, float, string)[] { (3.7f, 0, "3"), (0.5f, 0, "open"), (0, 0.5f, "open ours 0.5"), (0, -0.2f, "open ours 0.2"), (2, 0, "2"), (0, -0.2f, "open theirs 0.2") })
+        foreach (var (time, progress, shown) in new (float, float, string)[] { (3.7f, 0, "3"), (0.5f, 0, "open"), (0, 0.5f, "open ours 0.5"),
+            (0, -0.2f, "open ours 0.2"), (2, 0, "2"), (0, -0.2f, "open theirs 0.2") })
         {
             point.UpdateCountDownTime(VFixedPoint.Create(time));
             point.UpdateOccupyProgree(VFixedPoint.Create(progress));

@@ -19,6 +19,7 @@ public sealed class StoneTextTests
         using Match match = new Match().Add(hero: 1, camp: 1).Start();
         Assert.Equal(text, RuneStoneCompareUtil.GetRuneStoneDesc(Make(stone)!, Make(worn)));
 
-        Item? Make(int id) => TableItemInBattleScriptable.Get()!.GetData(id) is { } row ? new Item(match.Engine, row, default, match.Engine.ItemMgr, null) : null;
+        Item? Make(int id) =>
+            TableItemInBattleScriptable.Get()!.GetData(id) is { } row ? new Item(match.Engine, row, default, match.Engine.ItemMgr, null) : null;
     }
 }

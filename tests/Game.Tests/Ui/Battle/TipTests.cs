@@ -13,7 +13,8 @@ public class TipTests
 {
     const string Hud = "Root-UI/Canvas-MainUI/";
 
-    static string Shown(string panel) => string.Join("|", World.Find(Hud + panel)?.AllBelow<Text>().Where(text => text.Object.ActiveInScene).Select(text => text.Content) ?? []);
+    static string Shown(string panel) =>
+        string.Join("|", World.Find(Hud + panel)?.AllBelow<Text>().Where(text => text.Object.ActiveInScene).Select(text => text.Content) ?? []);
 
     [Fact]
     public void TipsFollowOneAnother()
@@ -94,7 +95,8 @@ public class TipTests
         List<string> seen = [];
         for (int i = 0; i < 6; i++)
         {
-            seen.Add(string.Join(" ", new[] { "Bag", "Panel_BigMap", "DropDown/List", "BattleSettingPanel" }.Where(static panel => World.Find(Hud + panel) is not null)));
+            seen.Add(string.Join(" ",
+                new[] { "Bag", "Panel_BigMap", "DropDown/List", "BattleSettingPanel" }.Where(static panel => World.Find(Hud + panel) is not null)));
             arena.Run.Hit(Key.Back);
             arena.Run.Frames();
         }

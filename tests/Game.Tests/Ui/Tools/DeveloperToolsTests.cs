@@ -24,7 +24,9 @@ public sealed class DeveloperToolsTests
         menu.OnRefresh("Trial");
         arena.Run.Frames(2);
         SceneObject controls = menu.ContentControls;
-        T Control<T>(string name) where T : class => controls.Placement.Children.First(child => child.Object.Name == name || child.Object.AllBelow<Text>().Any(text => text.Content == name)).Object.Below<T>()!;
+        T Control<T>(string name) where T : class =>
+            controls.Placement.Children.First(child => child.Object.Name == name
+                || child.Object.AllBelow<Text>().Any(text => text.Content == name)).Object.Below<T>()!;
 
         Control<Button>("Shout").OnClick.Call();
         Control<Toggle>("Light").Value = true;

@@ -44,7 +44,8 @@ public sealed class ListTests : WidgetRun
     [Fact]
     public void TheNearestCardGlidesIntoTheMiddle()
     {
-        RectPlacement view = Box(canvas, "Cards", 0, 0, 200, 200), content = Box(view, "Content", 0, 0, 200, 200), cells = Box(content, "GameObject", 0, 0, 0, 0);
+        RectPlacement view = Box(canvas, "Cards", 0, 0, 200, 200), content = Box(view, "Content", 0, 0, 200, 200),
+            cells = Box(content, "GameObject", 0, 0, 0, 0);
         for (int i = 0; i < 4; i++) Box(cells, "Card", 0, 0, 10, 10).Object.Add<SkinShowItem>();
         var list = view.Object.Add<ScrollRectList>();
         (list.Content, list.IsHorizontal, list.IsVertical) = (content, true, false);

@@ -32,7 +32,8 @@ static class AttackReach
     /// <summary>Who holds one up strikes nobody.</summary>
     public static bool IsGuard(SkillCondition skill) => skill.Define.GetScriptType() == typeof(ShieldBuild);
 
-    public static bool ChangesWeapon(SkillCondition skill) => skill.Define.GetScriptType() is var script && (script == typeof(SwitchWeapon) || script == typeof(DefAtkState));
+    public static bool ChangesWeapon(SkillCondition skill) =>
+        skill.Define.GetScriptType() is var script && (script == typeof(SwitchWeapon) || script == typeof(DefAtkState));
 
     /// <summary>The shorter of both weapons is for whoever is well within its reach, the longer one for those beyond.</summary>
     public static bool IsOtherWeaponBetter(Character hero, SkillCondition change, VFixedPoint distance)
@@ -58,7 +59,8 @@ static class AttackReach
     static SkillCondition? OtherWeapon(Character hero, SkillCondition change)
     {
         if (!ChangesWeapon(change) || !IsPaid(hero, change)) return null;
-        int one = (int)change.Define.ScriptArg0.ToInt, other = (int)change.Define.ScriptArg1.ToInt, held = hero.GetSkillBySlot(Character.MainSkillSlot)!.SkillID;
+        int one = (int)change.Define.ScriptArg0.ToInt, other = (int)change.Define.ScriptArg1.ToInt,
+            held = hero.GetSkillBySlot(Character.MainSkillSlot)!.SkillID;
         return held == one ? hero.GetSkillByID(other) : held == other ? hero.GetSkillByID(one) : null;
     }
 

@@ -56,7 +56,8 @@ public class TeamBattleHeroAI : NormalHeroAI
     /// <summary>The others hold the point, and lack no more than so many percent of its control.</summary>
     public bool IsPointNearlyLost(VFixedPoint lack)
     {
-        if (Owner.Engine.MapScript is not OccupyMode { Stage: OccupyMode.OccupyModeStageType.Control } mode || (int)mode.ControlCampType == Owner.Camp) return false;
+        if (Owner.Engine.MapScript is not OccupyMode { Stage: OccupyMode.OccupyModeStageType.Control } mode
+            || (int)mode.ControlCampType == Owner.Camp) return false;
         VFixedPoint theirs = mode.ControlCampType == CampType.Camp1 ? mode.ControlProcess1 : mode.ControlProcess2;
         return (VFixedPoint.One - theirs) * 100 <= lack;
     }

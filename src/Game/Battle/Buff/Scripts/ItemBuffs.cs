@@ -19,7 +19,8 @@ sealed class ItemBuffs : BuffFamily
         ["SGS_Engineer_Red_1"] = AtIntervals(GiveItem),
         ["AddEnergyByTime"] = AtIntervals(AddEnergy),
         ["GeniusStone"] = Started(UnlockTalent),
-        ["EqualToCommonGenius"] = static () => new HookScript { Begin = GainArg(0), End = static buff => buff.Target.FindBuff((int)buff.Arg(0).ToInt)?.Abort() },
+        ["EqualToCommonGenius"] = static () => new HookScript
+        { Begin = GainArg(0), End = static buff => buff.Target.FindBuff((int)buff.Arg(0).ToInt)?.Abort() },
     };
 
     static void RefreshSkills(BaseBuffScript buff)

@@ -64,12 +64,14 @@ public abstract class Mine(Mine.Kind kind) : Summon
     }
 }
 
-public sealed class ItemMine1() : Mine(new Kind(ArmTime: 2, AimRadius: 4, AttackTime: 1, AttackRadius: 4, AttackBuff: 12301401, AttackCue: GameConst.PulsedFieldAttack01));
+public sealed class ItemMine1()
+    : Mine(new Kind(ArmTime: 2, AimRadius: 4, AttackTime: 1, AttackRadius: 4, AttackBuff: 12301401, AttackCue: GameConst.PulsedFieldAttack01));
 
 public sealed class ItemBoomMine1() : Mine(new Kind(ArmTime: 2, AimRadius: 3, AttackTime: 1, AttackRadius: 4, AttackBuff: 12302701, AttackCue: 90000008));
 
 /// <summary>Its victims pass for their own enemies: what it does to them is nobody's merit.</summary>
-public sealed class PulsedField() : Mine(new Kind(ArmTime: 0, AimRadius: 3, AttackTime: 3, AttackRadius: 3, AttackBuff: 11, AttackCue: GameConst.PulsedFieldAttack01))
+public sealed class PulsedField()
+    : Mine(new Kind(ArmTime: 0, AimRadius: 3, AttackTime: 3, AttackRadius: 3, AttackBuff: 11, AttackCue: GameConst.PulsedFieldAttack01))
 {
     /// <summary>A talent of its builder, and what the field does for it instead.</summary>
     const int Talent = 711201, TalentBuff = 711202;

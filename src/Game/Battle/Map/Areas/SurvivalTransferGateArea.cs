@@ -91,7 +91,8 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
             CharacterTimeInfo info = timeInfoList[i];
             info.InTime += dt;
             bool isOver = info.InTime > activeTime;
-            this.Tell(static (gate, info, isOver) => gate.SetCharacterCoolDownHint(info.Char, !isOver, isOver ? 0 : (info.InTime / gate.activeTime).ToFloat), info, isOver);
+            this.Tell(static (gate, info, isOver) => gate.SetCharacterCoolDownHint(info.Char, !isOver,
+                isOver ? 0 : (info.InTime / gate.activeTime).ToFloat), info, isOver);
             if (isOver) TransferCharacter(info.Char);
         }
     }

@@ -22,7 +22,8 @@ public sealed class TrigTrapArea : BaseArea
     public override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        (rest, charge, blow) = (new PhaseClock(CoolDownTime, isStrict: true), new PhaseClock(ActiveTime, isStrict: true), new PhaseClock(OpenTime, isStrict: true));
+        (rest, charge, blow) = (new PhaseClock(CoolDownTime, isStrict: true), new PhaseClock(ActiveTime, isStrict: true),
+            new PhaseClock(OpenTime, isStrict: true));
         Show(null);
     }
 

@@ -30,7 +30,8 @@ public sealed class FloorBlockDataLoader : MapDataLoader
         if (record.packedDataCount != rows.Count * rows[0].Count
             || record.packedData.Length < TwoBitDataBuffer.GetCharCount(record.packedDataCount))
         {
-            MDebug.LogWarning($"maps/{holder.mapExport_mapDataID}.json does not have the floor of this scene, so computer heroes do not know where to stand: tools/floors measures it");
+            MDebug.LogWarning($"maps/{holder.mapExport_mapDataID}.json does not have the floor of this scene, "
+                + "so computer heroes do not know where to stand: tools/floors measures it");
             return;
         }
         var buffer = new TwoBitDataBuffer(record.packedDataCount, record.packedData);

@@ -21,8 +21,10 @@ public static class MapScenes
             yield return $"{file} has no MapDataHolder, which tells a match where everything is";
             yield break;
         }
-        if (holder.mapExport_mapDataID is { Length: > 0 } record && Store.Load<TextAsset>("maps/" + record) is null) yield return $"{file} names the record maps/{record}.json, which does not exist";
-        if ((BirthRule)mode.BirthRule == BirthRule.BySpawnPoints && holder.HeroSpwanPoints.Count == 0) yield return $"{file} has no heroSpwanPoints, at which heroes appear";
+        if (holder.mapExport_mapDataID is { Length: > 0 } record && Store.Load<TextAsset>("maps/" + record) is null)
+            yield return $"{file} names the record maps/{record}.json, which does not exist";
+        if ((BirthRule)mode.BirthRule == BirthRule.BySpawnPoints && holder.HeroSpwanPoints.Count == 0)
+            yield return $"{file} has no heroSpwanPoints, at which heroes appear";
         for (int camp = 1; (BirthRule)mode.BirthRule == BirthRule.ByCamps && camp <= row.CampCount; camp++)
         {
             if (holder.GetCampConfig(camp) is not { } config) yield return $"{file} has no camp {camp} among its campConfigHolders";

@@ -95,7 +95,8 @@ public sealed partial class ItemMgr : BattleSystemBase
         bool mayPick = hero is { IsMainChar: true, IsOutOfBattle: true, IsPickingItem: false };
         Item? nearest = null;
         VFixedPoint least = farthest;
-        BlockList cells = BlockSmarter.GetNeighborBlockWithItem(hero.Position, hero.IsStatsActive(CharacterStateType.AbsorbBall) ? GreedyRadius : MaxAbsorbRadius);
+        BlockList cells = BlockSmarter.GetNeighborBlockWithItem(hero.Position,
+            hero.IsStatsActive(CharacterStateType.AbsorbBall) ? GreedyRadius : MaxAbsorbRadius);
         for (int i = 0; i < cells.Count; i++)
         {
             var found = cells[i].CurrentItems;

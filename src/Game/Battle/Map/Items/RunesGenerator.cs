@@ -67,7 +67,8 @@ public sealed partial class RunesGenerator : SceneComponent
                 freshRemainTime -= dt;
                 bool isWaiting = freshRemainTime >= VFixedPoint.Zero;
                 if (!isWaiting) state = State.Generate;
-                this.Tell(static (point, isWaiting) => point.RefreshHud(isWaiting, isWaiting ? (point.freshRemainTime / point.freshTime).ToFloat : 0), isWaiting);
+                this.Tell(static (point, isWaiting) => point.RefreshHud(isWaiting, isWaiting ? (point.freshRemainTime / point.freshTime).ToFloat : 0),
+                    isWaiting);
                 break;
             case State.Generate:
                 GenerateItem();

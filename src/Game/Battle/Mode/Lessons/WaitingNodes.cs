@@ -106,7 +106,8 @@ public sealed class SkillMonitorActionNode : EventMonitorActionNode
 {
     public int SkillID;
 
-    protected override EventHandlers Awaited => field ??= new(this) { { BattleEvents.CharacterCastPositiveSkill, skill => OnTrigger(skill.SkillID == SkillID) } };
+    protected override EventHandlers Awaited =>
+        field ??= new(this) { { BattleEvents.CharacterCastPositiveSkill, skill => OnTrigger(skill.SkillID == SkillID) } };
 }
 
 /// <summary>For the choice of a talent.</summary>

@@ -32,7 +32,8 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        repeatOccupyModeDataHolder = engine.Scene.MapData?.Object.Get<RepeatOccupyModeDataHolder>() ?? new SceneObject("Areas").Add<RepeatOccupyModeDataHolder>();
+        repeatOccupyModeDataHolder = engine.Scene.MapData?.Object.Get<RepeatOccupyModeDataHolder>()
+            ?? new SceneObject("Areas").Add<RepeatOccupyModeDataHolder>();
         this.Tell(static mode => mode.PrepareGauge());
         if (repeatOccupyModeDataHolder.PeriodDataList.Length == 0)
         {

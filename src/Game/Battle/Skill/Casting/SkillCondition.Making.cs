@@ -7,7 +7,8 @@ public sealed partial class SkillCondition
     public static void Preload(int skillId, int skinId, int poolCount)
     {
         if (!PoolManager.PreLoadCharacterSkill || TableSkillScriptable.Get()?.GetData(skillId) is not { } row) return;
-        int[] cues = [row.StartCMT, row.SecondTrgCMT, row.HeadshotCMT, row.BodyshotCMT, row.AimCMT, row.TriSkillCMT, row.ImpactCMT, row.RegainCMT, row.ShieldCMT];
+        int[] cues = [row.StartCMT, row.SecondTrgCMT, row.HeadshotCMT, row.BodyshotCMT, row.AimCMT, row.TriSkillCMT, row.ImpactCMT,
+            row.RegainCMT, row.ShieldCMT];
         foreach (int cue in cues) CmtMgr.Preload(cue, skinId, poolCount, 0);
         if (TableSkillProjectileScriptable.Get()?.GetData(skillId) is { } projectile) Projectile.Preload(projectile, skinId, poolCount);
         foreach (int buff in row.BuffID) BuffMgr.Preload(buff, skinId, poolCount);

@@ -83,7 +83,8 @@ public sealed class LuaFunction
         bool asks = asked.ReturnType != typeof(void);
         List<Type> parts = [.. asked.GetParameters().Select(parameter => parameter.ParameterType)];
         if (asks) parts.Add(asked.ReturnType);
-        MethodInfo form = typeof(LuaFunction).GetMethods().FirstOrDefault(method => method.Name == (asks ? nameof(Ask) : nameof(Act)) && method.GetGenericArguments().Length == parts.Count)
+        MethodInfo form = typeof(LuaFunction).GetMethods()
+            .FirstOrDefault(method => method.Name == (asks ? nameof(Ask) : nameof(Act)) && method.GetGenericArguments().Length == parts.Count)
             ?? throw new ScriptError($"no function can stand for a {type.Name}");
         return parts.Count > 0 ? form.MakeGenericMethod([.. parts]) : form;
     }

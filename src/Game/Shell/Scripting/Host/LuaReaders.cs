@@ -60,10 +60,12 @@ static class LuaReaders
         }
         if (type.IsEnum) return (lua, i) => Enum.ToObject(type, (long)lua.GetNumber(i));
         if (type.IsSubclassOf(typeof(Delegate))) return (lua, i) => lua.TypeOf(i) == TFunction ? lua.GetFunction(i).As(type) : Thing(lua, i, type);
-        if (ElementOf(type) is { } element && type != typeof(byte[])) return (lua, i) => lua.TypeOf(i) == TTable ? List(lua.GetList(i, element), type) : Thing(lua, i, type);
+        if (ElementOf(type) is { } element && type != typeof(byte[]))
+            return (lua, i) => lua.TypeOf(i) == TTable ? List(lua.GetList(i, element), type) : Thing(lua, i, type);
         if (type == typeof(object)) return static (lua, i) => lua.Get(i);
         if (type == typeof(byte[])) return static (lua, i) => lua.GetBytes(i);
-        if (type == typeof(LuaFunction)) return static (lua, i) => lua.TypeOf(i) == TFunction ? lua.GetFunction(i) : lua.TypeOf(i) <= TNil ? null : throw new InvalidCastException();
+        if (type == typeof(LuaFunction))
+            return static (lua, i) => lua.TypeOf(i) == TFunction ? lua.GetFunction(i) : lua.TypeOf(i) <= TNil ? null : throw new InvalidCastException();
         if (type == typeof(VFixedPoint)) return static (lua, i) => VFixedPoint.Create((float)lua.GetNumber(i));
         return Type.GetTypeCode(type) switch
         {

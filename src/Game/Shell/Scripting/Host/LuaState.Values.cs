@@ -139,7 +139,8 @@ public sealed unsafe partial class LuaState
     static int Describe(LuaState lua)
     {
         object? thing = lua.GetThing(1);
-        lua.Put(thing is Destroyable { IsDestroyed: false } named ? $"{thing.GetType().Name} {named.Name}" : thing is Type type ? type.Name : thing?.ToString());
+        lua.Put(thing is Destroyable { IsDestroyed: false } named
+            ? $"{thing.GetType().Name} {named.Name}" : thing is Type type ? type.Name : thing?.ToString());
         return 1;
     }
 

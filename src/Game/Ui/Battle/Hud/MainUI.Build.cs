@@ -97,7 +97,8 @@ public sealed partial class MainUI
     /// <summary>The settings lie over everything else, and bag and large map over all hints.</summary>
     internal void RaiseSettings()
     {
-        foreach (Placement? opened in new[] { RootBag.Live()?.Placement, SmallMapManager.Live()?.BigMapManager.Live()?.Placement, Placement.Find(SettingPanel) })
+        foreach (Placement? opened in new[] { RootBag.Live()?.Placement, SmallMapManager.Live()?.BigMapManager.Live()?.Placement,
+            Placement.Find(SettingPanel) })
             opened?.Index = Placement.Children.Count - 1;
     }
 

@@ -16,7 +16,8 @@ public readonly record struct RuneStoneCompareResult(CompareStatus Status, int N
     public string GetTip(bool useRichColor)
     {
         int shown = Status == CompareStatus.Lost ? OldVal : NewVal;
-        string tip = StringMgr.GetStrByID(eStringTypeEnum.BattleItem, TipId).Replace("{0}", shown.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal) + Change();
+        string tip = StringMgr.GetStrByID(eStringTypeEnum.BattleItem, TipId)
+            .Replace("{0}", shown.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal) + Change();
         return useRichColor ? $"<color={GetColor()}>{tip}</color>" : tip;
     }
 

@@ -35,7 +35,8 @@ public sealed class UIItemDetail : SceneComponent
     public static string Describe(Item item)
     {
         if (BattleEngine.Current is not { } match || match.GetPlayerCharacter(match.MyPlayerIndex) is not { } hero) return item.GetDesc();
-        if (item.Info is { Type: eItemType.TalentStone, SubType: var level } && match.MapScript.GetExpTableItem(hero.CharacterID, level) is { KeyChoice: true } row)
+        if (item.Info is { Type: eItemType.TalentStone, SubType: var level }
+            && match.MapScript.GetExpTableItem(hero.CharacterID, level) is { KeyChoice: true } row)
             return DescribeChoice(row, match.MapScript.GetLogicComponent<GameLogicInBattleTalents>()?.GetTalent(hero.PlayerIndex, level));
         if (!item.Info.IsRuneStone) return item.GetDesc();
         string compared = RuneStoneCompareUtil.GetRuneStoneDesc(item, hero.GetBag()?.GetEquipedStoneByColor(item.Info.Color));
@@ -64,5 +65,6 @@ public sealed class UIItemDetail : SceneComponent
     }
 
     static bool IsOwnedItem(Item item) => BattleEngine.Current is { } match
-        && (match.GetPlayerCharacter(match.MyPlayerIndex)?.GetBag()?.HasItem(item.ItemId) == true || BattleUtilities.IsOwnedTalentStone(match, match.MyPlayerIndex, item));
+        && (match.GetPlayerCharacter(match.MyPlayerIndex)?.GetBag()?.HasItem(item.ItemId) == true
+            || BattleUtilities.IsOwnedTalentStone(match, match.MyPlayerIndex, item));
 }

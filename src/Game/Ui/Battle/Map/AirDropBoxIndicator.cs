@@ -4,7 +4,10 @@ using SmallMap;
 
 namespace DravGame;
 
-/// <summary>A box from the sky: announced, there with the picture of whatever has brought it, old when the next one comes, and gone once somebody of the player's side has seen that it is empty.</summary>
+/// <summary>
+/// A box from the sky: announced, there with the picture of whatever has brought it, old when the next one comes, and gone once
+/// somebody of the player's side has seen that it is empty.
+/// </summary>
 public sealed class AirDropBoxIndicator : BaseIndicator
 {
     public const int airDropBoxCharacterID = 10069;

@@ -43,7 +43,8 @@ public sealed class TableConfigHolder : SceneComponent
         if (OtherContainerRoot.Parent is { } other) other.Object.Active = hasOther;
         if (SelfContainerRoot.Parent?.Find("bg") is { } plate) plate.Object.Active = hasOther;
         if (SelfContainerRoot.Parent is RectPlacement own)
-            own.AnchoredPosition = !hasOther ? PlaceAlone : own.AnchoredPosition with { X = Gap + (DravUIManager.Instance.m_BattleMainUI.Live()?.SmallMapManager.Live()?.Right ?? 0) };
+            own.AnchoredPosition = !hasOther ? PlaceAlone
+                : own.AnchoredPosition with { X = Gap + (DravUIManager.Instance.m_BattleMainUI.Live()?.SmallMapManager.Live()?.Right ?? 0) };
         if (hasOther) InitHeaders(focused.Camp == 1 ? 2 : 1, focused.CharacterIndex, OtherContainerRoot);
     }
 

@@ -53,7 +53,8 @@ public sealed class UIBattleNotice : SceneComponent
         if (text < 1) return "";
         string format = StringMgr.GetStrByID(eStringTypeEnum.Event, text);
         if (info.Args.Length == 0) return format;
-        object?[] args = info.type == NoticeType.KillEvent ? [.. info.Args.Select(static who => (who as Character)?.CharacterName is { } name ? DravUIUtility.Plain(name) : null)] : info.Args;
+        object?[] args = info.type == NoticeType.KillEvent
+            ? [.. info.Args.Select(static who => (who as Character)?.CharacterName is { } name ? DravUIUtility.Plain(name) : null)] : info.Args;
         return string.Format(CultureInfo.InvariantCulture, format, args);
     }
 

@@ -31,7 +31,8 @@ public static class BattlePanels
         new("Prefabs/UI/BattleTarget.prefab", hud => hud.BattleTargetRoot),
         new("Prefabs/UI/Canvas-Occupy-Progress.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is OccupyMode) { AboveSticks = new(0, -19, 0) },
         new("Prefabs/UI/Canvas-Score.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is RepeatOccupyMode) { AboveSticks = new(0, -19, 0) },
-        new("Prefabs/UI/Canvas-HourGlassOccupy.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is HourGlassOccupyMode) { AboveSticks = new(0, -19, 0) },
+        new("Prefabs/UI/Canvas-HourGlassOccupy.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is HourGlassOccupyMode)
+        { AboveSticks = new(0, -19, 0) },
         new("Prefabs/UI/Canvas-Treasure.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is HourGlassOccupyMode) { AboveSticks = new(0, -60, 0) },
         new(GameConst.UIRank, hud => hud.Root_UIRank, hud => hud.MapUi is { IsRanking: true }) { AboveSticks = Vec3.Zero },
         new("Prefabs/UI/Panel_OverThrow.prefab", hud => hud.Object, hud => hud.MapUi is { IsOBTeam: true }) { AboveSticks = new(0, -260, 0) },
@@ -51,7 +52,8 @@ public static class BattlePanels
         new(GameConst.UIShowTime, hud => hud.RootShowTime, IsNoLesson),
         new(GameConst.UIBattleCeremony, hud => hud.Object),
         new(GameConst.BattleExposePrefab, hud => hud.Object),
-        new(GameConst.UIBattleQuckChatPanel, hud => hud.Root_QuickChat, hud => IsNoLesson(hud) && hud.MapUi is { IsShowChat: true } && !Lockstep.Instance.IsOffline),
+        new(GameConst.UIBattleQuckChatPanel, hud => hud.Root_QuickChat,
+            hud => IsNoLesson(hud) && hud.MapUi is { IsShowChat: true } && !Lockstep.Instance.IsOffline),
         new(GameConst.UIVoicePrefab, hud => hud.VoiceRoot, hud => IsNoLesson(hud) && hud.MapUi is { IsShowVoice: true } && hud.NeedShowVoiceUi()),
     ];
 
@@ -77,7 +79,8 @@ public static class BattlePanels
     static bool HasBags(MainUI hud) => hud.Engine?.MapScript?.GetLogicComponent<GameLogicItemSystem>() is not null;
 
     static bool HasAnnouncedMonsters() =>
-        MapDataHolder.Instance.Live()?.MonsterGenerators.Exists(static from => from is { IsShowTip: true } or { IsShowIcon: true } or { LifeEndTipStringId: > 0 }) == true;
+        MapDataHolder.Instance.Live()?.MonsterGenerators.Exists(static from =>
+            from is { IsShowTip: true } or { IsShowIcon: true } or { LifeEndTipStringId: > 0 }) == true;
 
     static bool IsNoLesson(MainUI hud) => hud.Engine is { Type: LevelType.Normal };
 }

@@ -95,7 +95,8 @@ public sealed class UIReplay : SceneComponent
             // The score turns with the next frame.
             if (Replay.IsPause) Replay.NumTriggerFrame = 1;
         });
-        return new ReplayPlayerFacade(root, toggle, root.Placement.Find("Text_Name")!.Object.Get<Text>()!, root.Placement.Find("Head/Image_Head")!.Object.Get<Image>()!);
+        return new ReplayPlayerFacade(root, toggle, root.Placement.Find("Text_Name")!.Object.Get<Text>()!,
+            root.Placement.Find("Head/Image_Head")!.Object.Get<Image>()!);
     }
 
     void OnPlayerAdd(Character hero)

@@ -17,7 +17,8 @@ public sealed class DebugCommand
     {
         (this.sheet, this.member, Meta) = (sheet, member, meta);
         if (member is PropertyInfo property) (ValueType, InitialValue) = (property.PropertyType, property.GetValue(sheet));
-        else if (((MethodInfo)member).GetParameters() is [var only]) (ValueType, InitialValue) = (only.ParameterType, only.HasDefaultValue ? only.DefaultValue : null);
+        else if (((MethodInfo)member).GetParameters() is [var only])
+            (ValueType, InitialValue) = (only.ParameterType, only.HasDefaultValue ? only.DefaultValue : null);
     }
 
     public DebugCommandMeta Meta { get; }
@@ -30,7 +31,8 @@ public sealed class DebugCommand
     public static IEnumerable<DebugCommand> Of(object sheet) =>
         from member in sheet.GetType().GetMembers(Own)
         let meta = member.GetCustomAttribute<DebugCommandMeta>()
-        where meta is not null && member is not MethodInfo { IsGenericMethod: true } && (member is PropertyInfo || member is MethodInfo method && method.GetParameters().Length < 2)
+        where meta is not null && member is not MethodInfo { IsGenericMethod: true }
+            && (member is PropertyInfo || member is MethodInfo method && method.GetParameters().Length < 2)
         select new DebugCommand(sheet, member, meta);
 
     public void Run(object? value)

@@ -15,7 +15,8 @@ public static partial class DebugDraw
 
     public static void DrawCube(Vec3 position, Quat rotation, float size, Colour color) => DrawCube(position, rotation, Vec3.One * size, color);
 
-    public static void DrawCube(Vec3 position, Quat rotation, Vec3 scale, Colour color) => Draw(cube ??= new MeshCreator().CreateCube(0), position, rotation, scale, color);
+    public static void DrawCube(Vec3 position, Quat rotation, Vec3 scale, Colour color) =>
+        Draw(cube ??= new MeshCreator().CreateCube(0), position, rotation, scale, color);
 
     public static void DrawCylinder(Vec3 position, Quat rotation, Vec3 scale, Colour color) =>
         Draw(cylinder ??= new MeshCreator().CreateCylinder(Fineness), position, rotation, scale, color);

@@ -40,7 +40,8 @@ public sealed class UIDebugBattleGen : SceneComponent
         ToggleFullGenius.SetQuietly(Preferences.GetInt(FullTalents) > 0);
         ToggleGenerateAI.SetQuietly(Preferences.GetInt(ComputerHeroes) > 0);
         if (!isListening) Listen();
-        Fill(MapList, Maps.Select(static row => StringMgr.GetStrByID(eStringTypeEnum.Map, row.Description)), Array.FindIndex(Maps, static row => row.ID == Preferences.GetInt(Map, FirstMap)));
+        Fill(MapList, Maps.Select(static row => StringMgr.GetStrByID(eStringTypeEnum.Map, row.Description)),
+            Array.FindIndex(Maps, static row => row.ID == Preferences.GetInt(Map, FirstMap)));
         Fill(CharList, Heroes.Select(static row => GuideModule.Instance.GetCharacterName(row.ID)), Array.FindIndex(Heroes, static row => row.ID == ChosenHero));
         ShowAllSkins(ChosenHero);
     }
@@ -68,7 +69,8 @@ public sealed class UIDebugBattleGen : SceneComponent
     void ShowAllSkins(int lastCharId)
     {
         List<TableSkin> skins = SkinsOf(lastCharId);
-        Fill(SkinList, skins.Select(static row => StringMgr.GetStrByID(eStringTypeEnum.Skin, row.NameString)), skins.FindIndex(row => row.ID == Preferences.GetInt(Skin + lastCharId)));
+        Fill(SkinList, skins.Select(static row => StringMgr.GetStrByID(eStringTypeEnum.Skin, row.NameString)),
+            skins.FindIndex(row => row.ID == Preferences.GetInt(Skin + lastCharId)));
         if (skins.Count > 0) Preferences.SetInt(Skin + lastCharId, skins[SkinList.Value].ID);
     }
 }

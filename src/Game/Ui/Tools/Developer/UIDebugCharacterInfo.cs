@@ -31,7 +31,8 @@ public sealed class UIDebugCharacterInfo : SceneComponent
             return;
         }
         Character? hero = engine.GetFocusedCharacter();
-        foreach (var (label, getter) in debugProperties) label.Content = (hero is null ? VFixedPoint.Zero : getter(hero)).ToFloat.ToString(CultureInfo.InvariantCulture);
+        foreach (var (label, getter) in debugProperties) label.Content =
+            (hero is null ? VFixedPoint.Zero : getter(hero)).ToFloat.ToString(CultureInfo.InvariantCulture);
     }
 
     public void AddProperty(string name, Func<Character, VFixedPoint> getter)

@@ -68,14 +68,16 @@ public sealed class UIDebugLevel : SceneComponent
         item.Skin.SetQuietly(Math.Max(0, Array.FindIndex(skins, row => row.ID == c.Info.SkinInfo?.ID)));
     }
 
-    static TableSkin[] SkinsOf(Character hero) => [.. (TableSkinScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []).Where(row => row.CharID == hero.CharacterID)];
+    static TableSkin[] SkinsOf(Character hero) =>
+        [.. (TableSkinScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []).Where(row => row.CharID == hero.CharacterID)];
 
     AvatarItem Make(int player)
     {
         SceneObject root = TemplateHelper.InstantiateAndReset(avatarPrototype.Object, avatarPrototype.Parent)!;
         root.Active = false;
         T Part<T>(string name) where T : class => root.Placement.Find(name)!.Object.Get<T>()!;
-        var item = new AvatarItem(root, Part<Image>("Image-Avatar"), Part<Text>("Text-Name"), root.Get<Toggle>()!, Part<DropDown>("Group-Ai"), Part<DropDown>("Group-Skin"));
+        var item = new AvatarItem(root, Part<Image>("Image-Avatar"), Part<Text>("Text-Name"), root.Get<Toggle>()!, Part<DropDown>("Group-Ai"),
+            Part<DropDown>("Group-Skin"));
         item.Switch.OnChanged.Add(isOn => Follow(player, isOn));
         item.Ai.OnChanged.Add(level =>
         {

@@ -20,7 +20,8 @@ public sealed class UIDebugMenu : SceneComponent
         SameHeroes = "_debug_level_ai_same_with_main", Teams = "_debug_enable_survival_team_mode", NumberForm = "00.00";
 
     /// <summary>What controls are copies of.</summary>
-    public SceneObject PrototypeTab = null!, PrototypeGroup = null!, PrototypeButton = null!, PrototypeInput = null!, PrototypeDropdown = null!, PrototypeRanges = null!;
+    public SceneObject PrototypeTab = null!, PrototypeGroup = null!, PrototypeButton = null!, PrototypeInput = null!,
+        PrototypeDropdown = null!, PrototypeRanges = null!;
     public List<SceneObject> PrototypeToggles = [];
 
     /// <summary>Where controls stand, where those to type in stand during a battle, and the line for the server.</summary>

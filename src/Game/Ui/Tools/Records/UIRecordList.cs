@@ -38,7 +38,8 @@ public sealed class UIRecordList : SceneComponent
         listRecords.Clear();
         if (Directory.Exists(Folder))
         {
-            var logs = Directory.EnumerateFiles(Folder, "*_Log_*.dump").GroupBy(static file => Path.GetFileName(file).Split('_')[0]).ToDictionary(static files => files.Key, static files => files.Last());
+            var logs = Directory.EnumerateFiles(Folder, "*_Log_*.dump").GroupBy(static file => Path.GetFileName(file).Split('_')[0])
+                .ToDictionary(static files => files.Key, static files => files.Last());
             foreach (string file in Directory.EnumerateFiles(Folder, "*_Record_*.dump").OrderByDescending(File.GetLastWriteTime))
             {
                 if (RecordFacade.Read(file) is not { } record) continue;

@@ -21,7 +21,8 @@ public sealed class FrameRecordTests : IDisposable
         { "C2 02 0100 0000 02 0103 0A 0000 FF00 0A 00", new PlayerOper
         {
             MovementOper = new MovementOper { MoveDir = new VInt3(1, 0, 0), InputType = 1 },
-            WeaponOper = new WeaponOper { WeaponSlot = 2, LockedCharacterIndex = 259, InputType = 2, IsValidDrag = true, AimWorldDisplacement = new VInt3(0, 0, -1) },
+            WeaponOper = new WeaponOper
+            { WeaponSlot = 2, LockedCharacterIndex = 259, InputType = 2, IsValidDrag = true, AimWorldDisplacement = new VInt3(0, 0, -1) },
             OutboundCommand = Command(FrameOpCode.DropItem, 1).OutboundCommand,
         } },
     };

@@ -154,7 +154,8 @@ public sealed partial class AutoAttack : BTActionBase
     {
         if (!(curSkill?.Ammo?.CurAmmo > VFixedPoint.Zero)) return false;
         bool isWeapon = curWeaponslot == Character.MainSkillSlot, isAutomatic = curSkill.IsAutomatic();
-        if (ChargeTime == VFixedPoint.Zero && (!isWeapon || AIOwner.CharacterID == HeroWithoutHold || !isAutomatic && AttackReach.IsHandToHand(curSkill))) return false;
+        if (ChargeTime == VFixedPoint.Zero && (!isWeapon || AIOwner.CharacterID == HeroWithoutHold || !isAutomatic && AttackReach.IsHandToHand(curSkill)))
+            return false;
         // One that never runs out is let go now and then, or no skill would have its turn.
         if (isAutomatic && curSkill.Define.AmmoPerAtk > VFixedPoint.Zero) return true;
         if (automaticCount < dragHoldTick)

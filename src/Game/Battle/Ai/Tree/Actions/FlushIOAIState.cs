@@ -43,7 +43,8 @@ public sealed class FlushIOAIState : BTActionBase
     /// <summary>The human player for whom it is awake, dead or alive; nobody once he has left his hero or the match.</summary>
     public Character? GetActiveChar()
     {
-        if (activeChar is { IsHangUpAI: true } || activeChar is not null && AIOwner.Engine.GetCharacter(activeChar.CharacterIndex) != activeChar) activeChar = null;
+        if (activeChar is { IsHangUpAI: true } || activeChar is not null && AIOwner.Engine.GetCharacter(activeChar.CharacterIndex) != activeChar)
+            activeChar = null;
         return activeChar;
     }
 

@@ -23,7 +23,8 @@ public sealed class AutoChatMsgManager : GameLogicBase
     {
         base.OnInit(engine);
         Clear();
-        foreach (TableSurvivalConvenientSpeak row in TableSurvivalConvenientSpeakScriptable.Get()?.GetAllData().Values ?? (IEnumerable<TableSurvivalConvenientSpeak>)[])
+        foreach (TableSurvivalConvenientSpeak row in TableSurvivalConvenientSpeakScriptable.Get()?.GetAllData().Values
+            ?? (IEnumerable<TableSurvivalConvenientSpeak>)[])
         {
             var item = new AutoChatMsgBaseItem();
             item.Init(row);

@@ -18,7 +18,8 @@ public sealed class QuickMsgCtrl : SceneComponent
         icon ??= Placement.Find("icon")?.Object.Get<Image>();
         content ??= Object.Get<Text>() ?? Placement.Find("l_content")?.Object.Get<Text>();
         bool isCall = type == QuickChatItem.MsgType.CenterMsg;
-        if (content is not null) content.Content = isCall ? text : $"<color=#00ff00>{DravUIUtility.Plain(NameOf(sender))}({HeroOf(sender)})</color> : {DravUIUtility.Plain(text)}";
+        if (content is not null)
+            content.Content = isCall ? text : $"<color=#00ff00>{DravUIUtility.Plain(NameOf(sender))}({HeroOf(sender)})</color> : {DravUIUtility.Plain(text)}";
         if (icon is not null) icon.Object.Active = isCall;
         if (isCall) ShowCaller(sender, lifeTime);
         Placement.Index = int.MaxValue;
@@ -44,6 +45,7 @@ public sealed class QuickMsgCtrl : SceneComponent
     static string NameOf(Character sender) => sender.Engine.GetPlayerInfo(sender.PlayerIndex)?.PlayerName ?? "";
 
     static string HeroOf(Character sender) =>
-        TableCharacterDescriptionScriptable.Get()?.GetData(sender.CharacterID) is { } row && int.TryParse(row.FirstName, NumberStyles.Integer, CultureInfo.InvariantCulture, out int name)
+        TableCharacterDescriptionScriptable.Get()?.GetData(sender.CharacterID) is { } row
+            && int.TryParse(row.FirstName, NumberStyles.Integer, CultureInfo.InvariantCulture, out int name)
             ? StringMgr.GetStrByID(eStringTypeEnum.Hero, name) : "";
 }

@@ -10,7 +10,8 @@ public sealed class UICharDieNotice : BattlePanel
     /// <summary>Simulated players are known by name alone.</summary>
     public enum MsgType { KillerAndVictim, OnlyVictim, Cheat_KillerAndVictim, Cheat_OnlyVictim }
 
-    public readonly record struct MsgData(MsgType type, Character? killer, Character? victim, float duration, string? cheatKillerName = null, string? cheatVictimName = null);
+    public readonly record struct MsgData(MsgType type, Character? killer, Character? victim, float duration, string? cheatKillerName = null,
+        string? cheatVictimName = null);
 
     /// <summary>The first of its lines is made; the others become copies of it.</summary>
     public Placement ItemRoot = null!;

@@ -108,7 +108,8 @@ public sealed class BattleSettingPanel : BattlePanel
         }
         if (!Lockstep.Instance.IsOffline && match.Type == LevelType.Normal)
         {
-            DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, LeaveMatch), StringMgr.GetStrByID(eStringTypeEnum.UI, ComputerGoesOn),
+            DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, LeaveMatch),
+                StringMgr.GetStrByID(eStringTypeEnum.UI, ComputerGoesOn),
                 static () => NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []), 3);
             return;
         }
