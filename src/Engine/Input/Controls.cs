@@ -21,6 +21,7 @@ public static class Controls
     /// <summary>What was typed since the last frame.</summary>
     public static string Text { get; private set; } = "";
 
+    /// <summary>Also for a frame when it went down and up again since the last one.</summary>
     public static bool IsHeld(Key key) => held.Contains(key);
 
     /// <summary>Went down since the last frame, even if it is up again.</summary>
@@ -45,6 +46,7 @@ public static class Controls
     {
         held.Clear();
         held.UnionWith(input.Held);
+        held.UnionWith(input.Pressed);
         pressed.Clear();
         pressed.UnionWith(input.Pressed);
         Text = input.Text;

@@ -8,13 +8,20 @@ namespace Engine.Ui;
 // What the keys do.
 public partial class InputField
 {
+    /// <summary>Control and Alt together write letters on many keyboards.</summary>
+    static bool IsCommanding => Controls.IsHeld(Key.Control) && !Controls.IsHeld(Key.Alt);
+
+    /// <summary>A letter beside the caret, with Control a word.</summary>
+    int Back => IsCommanding ? StartOfWord(content.AsSpan(0, caret).TrimEnd().Length) : Before(caret);
+    int Ahead => IsCommanding ? content.Length - content.AsSpan(EndOfWord(caret)).TrimStart().Length : After(caret);
+
     public virtual void OnUpdateSelected()
     {
         if (IsLocked) return;
-        if (Controls.IsHeld(Key.Control)) Command();
-        else foreach (char typed in Controls.Text) Type(typed);
-        if (Controls.WasPressed(Key.Erase) && !RemoveChosen() && caret > 0) Remove(Before(caret), caret);
-        if (Controls.WasPressed(Key.Delete) && !RemoveChosen() && caret < content.Length) Remove(caret, After(caret));
+        if (IsCommanding) Command();
+        foreach (char typed in Controls.Text) Type(typed);
+        if (Controls.WasPressed(Key.Erase) && !RemoveChosen()) Remove(Back, caret);
+        if (Controls.WasPressed(Key.Delete) && !RemoveChosen()) Remove(caret, Ahead);
         Move();
         if (!Controls.WasPressed(Key.Enter)) return;
         if (HasLines) Type('\n');
@@ -24,15 +31,15 @@ public partial class InputField
     void Move()
     {
         bool chooses = Controls.IsHeld(Key.Shift);
-        if (Controls.WasPressed(Key.Left)) MoveTo(Before(caret), chooses);
-        if (Controls.WasPressed(Key.Right)) MoveTo(After(caret), chooses);
+        if (Controls.WasPressed(Key.Left)) MoveTo(Back, chooses);
+        if (Controls.WasPressed(Key.Right)) MoveTo(Ahead, chooses);
         if (Controls.WasPressed(Key.Home)) MoveTo(0, chooses);
         if (Controls.WasPressed(Key.End)) MoveTo(content.Length, chooses);
     }
 
     void Command()
     {
-        if (Controls.WasPressed(Key.A)) (mark, caret) = (0, content.Length);
+        if (Controls.WasPressed(Key.A)) Choose(0, content.Length);
         if (!IsSecret && Chosen != "" && (Controls.WasPressed(Key.C) || Controls.WasPressed(Key.X)))
             Loop.BackEnd.Ask(new HostRequest(HostWish.Clipboard, Chosen));
         if (!IsSecret && Controls.WasPressed(Key.X)) RemoveChosen();
@@ -73,4 +80,16 @@ public partial class InputField
 
     int After(int place) =>
         Math.Min(content.Length, place + 1 < content.Length && char.IsHighSurrogate(content[place]) ? place + 2 : place + 1);
+
+    int StartOfWord(int place)
+    {
+        while (place > 0 && !char.IsWhiteSpace(content[place - 1])) place--;
+        return place;
+    }
+
+    int EndOfWord(int place)
+    {
+        while (place < content.Length && !char.IsWhiteSpace(content[place])) place++;
+        return place;
+    }
 }

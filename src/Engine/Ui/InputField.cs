@@ -6,8 +6,8 @@ using Engine.Visuals;
 namespace Engine.Ui;
 
 /// <summary>
-/// Takes typed and pasted text while it is selected. A part of it can be chosen with the mouse, or with Shift and the arrows. Enter
-/// or a press elsewhere ends typing.
+/// Takes typed and pasted text while it is selected. A part of it can be chosen with the mouse, whose double click takes a word, or with
+/// Shift and the arrows. Enter or a press elsewhere ends typing.
 /// </summary>
 public partial class InputField : SceneComponent, IPointerDown, IPointerClick, IDrag, ISelect, IDeselect, IUpdateSelected
 {
@@ -42,6 +42,8 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
     /// <summary>Where the next character goes, and the other end of what is chosen.</summary>
     int caret, mark;
 
+    double pressTime = double.NegativeInfinity;
+
     CaretView? shownCaret;
 
     /// <summary>Tells of a change; <see cref="SetQuietly"/> does not.</summary>
@@ -69,7 +71,11 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
     {
         // A finger trembles, a mouse chooses letters.
         e.UseThreshold = !e.IsMouse;
-        if (e.IsMouse) MoveTo(PlaceAt(e), false);
+        if (!e.IsMouse) return;
+        int place = PlaceAt(e);
+        if (place == caret && Clock.RealSeconds - pressTime < Pointers.DoubleClick) Choose(StartOfWord(place), EndOfWord(place));
+        else MoveTo(place, false);
+        pressTime = Clock.RealSeconds;
     }
 
     public virtual void OnPointerClick(PointerEvent e)
@@ -80,9 +86,10 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
 
     public virtual void OnDrag(PointerEvent e) => MoveTo(PlaceAt(e), true);
 
+    /// <summary>Whoever comes without a pointer replaces a line by typing.</summary>
     public virtual void OnSelect()
     {
-        MoveTo(content.Length, false);
+        Choose(HasLines ? content.Length : 0, content.Length);
         Show();
     }
 
@@ -102,6 +109,12 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
         mark = Math.Min(mark, content.Length);
         Show();
         if (tells) OnChanged.Call(content);
+    }
+
+    void Choose(int first, int end)
+    {
+        mark = first;
+        MoveTo(end, true);
     }
 
     void MoveTo(int place, bool chooses)

@@ -27,7 +27,7 @@ public static class Pointers
     }
 
     /// <summary>Two presses within these seconds and pixels are one double click.</summary>
-    const double DoubleClick = 0.4;
+    internal const double DoubleClick = 0.4;
     const float SamePlace = 10;
 
     /// <summary>Seconds in which a mouse presses again since nothing has happened, and in which one sees that something has.</summary>

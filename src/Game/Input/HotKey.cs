@@ -13,7 +13,7 @@ public sealed class HotKey : SceneComponent
     public override void OnFrame()
     {
         bool wasDown = isDown;
-        isDown = MouseAndKeys.IsKeyDown(Letter, Letter);
+        isDown = MouseAndKeys.IsKeyHeld(Letter, Letter);
         if (isDown && !wasDown && Object.Get<Button>() is { IsLocked: false } button) button.OnClick.Call();
     }
 }

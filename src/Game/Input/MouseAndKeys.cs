@@ -38,10 +38,6 @@ public sealed class MouseAndKeys : SceneComponent
     /// <summary>Keys belong to a text while one is written.</summary>
     public static bool IsKeyHeld(Key key, Key other) => !IsTyping && (Controls.IsHeld(key) || Controls.IsHeld(other));
 
-    /// <summary>Also a key that was pressed and let go between two frames.</summary>
-    public static bool IsKeyDown(Key key, Key other) =>
-        IsKeyHeld(key, other) || !IsTyping && (Controls.WasPressed(key) || Controls.WasPressed(other));
-
     static bool IsTyping => Pointers.Selected.Live()?.Get<InputField>() is not null;
 
     public override void OnCreated() => sticks = Object.Get<JoystickFacade>()!;
@@ -50,7 +46,7 @@ public sealed class MouseAndKeys : SceneComponent
     {
         bool isOnField = Controls.WasPressed(MouseButton.Left) && Pointers.TopmostAt(Controls.Mouse, byMouse: true) is null;
         weapon.Hear(isOnField || weapon.IsWanted && Controls.IsHeld(MouseButton.Left));
-        for (int i = 0; i < skills.Length; i++) skills[i].Hear(IsKeyDown(keys[i].Letter, keys[i].Digit));
+        for (int i = 0; i < skills.Length; i++) skills[i].Hear(IsKeyHeld(keys[i].Letter, keys[i].Digit));
         if (Controls.WasPressed(MouseButton.Right)) TakeBack();
 
         if (BattleEngine.Current?.GetFocusedCharacter() is not { Alive: true } hero)

@@ -130,6 +130,31 @@ public class WidgetTests
     }
 
     [Fact]
+    public void Words_are_taken_with_Control_and_by_a_double_click()
+    {
+        using var run = Start();
+        var field = Get<InputField>("Buttons/Name");
+        run.Tap("Widgets/Buttons/Name");
+        run.Type("one two  three");
+        run.Hold(1, Key.Control, Key.Erase);
+        run.Hold(1, Key.Control, Key.Left);
+        run.Type("x");
+        Assert.Equal("one xtwo  ", field.Content);
+        run.Hit(Key.Home);
+        run.Hold(1, Key.Control, Key.Delete);
+        Assert.Equal("xtwo  ", field.Content);
+
+        Vec2 at = Canvas.PixelsOf(field.Display!.Object) + new Vec2((field.Display.BoxOf(1).MaxX - field.Display.Rect.Centre.X) * field.Display.Placement.WorldScale.X, 0);
+        run.Point(at.X, at.Y);
+        for (int i = 0; i < 2; i++)
+        {
+            run.Press(MouseButton.Left);
+            run.Release(MouseButton.Left);
+        }
+        Assert.Equal("xtwo", field.Chosen);
+    }
+
+    [Fact]
     public void A_mouse_chooses_letters_and_a_long_line_moves_along()
     {
         using var run = Start();

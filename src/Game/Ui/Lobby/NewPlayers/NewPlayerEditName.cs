@@ -15,6 +15,7 @@ public sealed class NewPlayerEditName : SceneComponent
     public override void OnFirstFrame()
     {
         GenerateRndName();
+        Pointers.Select(Input_Name.Object);
         MessageManager.RegistMessage(MessageLocal.FIRST_MODIFY_NAME, OnAccepted);
         Button_Edit.OnClick.Add(OnSendModifyName);
         Button_Roll.OnClick.Add(GenerateRndName);
