@@ -134,11 +134,11 @@ function Lobby.ShowFace(part, id, skinId)
   DravUIUtility.SetImageFormAtlas(part, skin and skin.Avatar or UNKNOWN)
 end
 
--- In the middle of the island, in the skin that the player has chosen.
-function Lobby.ShowHero(id, position)
+-- In the middle of the island; without a skin in the one that the player has chosen.
+function Lobby.ShowHero(id, position, skin)
   local own, place, angles = Lobby.Growth(id), position or Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0)
-  DravUIManager.Ins:CreateUIModel(id, place, angles, true, own and own.UseSkinID or 0)
-  -- In a narrow window each new hero brings the camera back to the home screen's place.
+  DravUIManager.Ins:CreateUIModel(id, place, angles, true, skin or own and own.UseSkinID or 0)
+  -- The first hero, and in a narrow window each new one, brings the camera back to the home screen's place.
   DravUIManager.Ins:SetUIModelCam(place, angles)
 end
 

@@ -20,7 +20,7 @@ local function fill(key, item)
   local row = rowOf(item)
   Show(Part(key, "Stand/Icon"), Lobby.IconOf(row.Event))
   Say(Part(key, "Text"), nameOf(row))
-  Say(Part(key, "Note"), row.Only and Word(eStringTypeEnum.UI, 10554) or row.V1 > 1 and Word(eStringTypeEnum.UI, 10555, row.V1) or "")
+  Say(Part(key, "Note"), row.Only and Word(eStringTypeEnum.UI, 10554) or row.V1 > 1 and Word(eStringTypeEnum.UI, 10555, row.V1) or Word(eStringTypeEnum.Item, row.GainDescription + 1))
   showPrice(Part(key, "Prices/Gold"), GOLD, item.price.gold)
   showPrice(Part(key, "Prices/Tickets"), TICKETS, item.price.ticket)
   key:Get(KeyButton).IsChosen = item == chosen

@@ -10,6 +10,9 @@ local PAUSE = 0.25
 -- Places that are asked for at first, and before somebody scrolls to them. The client takes no more survivors.
 local FIRST, AHEAD, MOST_SURVIVORS = 10, 30, 100
 
+-- So many rows are in sight at once. One's own place stands below them only when it may be out of sight.
+local IN_SIGHT = 6
+
 local module
 local boards, heroes, keys, chosen = nil, {}, {}, 1
 local hasMoved = false
@@ -68,6 +71,7 @@ function panel.RefreshScollItem(number, row) fill(row, places()[number]) end
 local function showOwn()
   local place, all, me = module[boards[chosen][5]], places(), Lobby.Player()
   local known = place > 0 and place <= #all and all[place - 1].RankPos > 0 and all[place - 1]
+  view.me.Active = not known or #all > IN_SIGHT
   if known then return fill(view.me, known) end
   showMedal(view.me, place)
   Say(Part(view.me, "Place"), place > 0 and Lobby.Number(place) or "–")

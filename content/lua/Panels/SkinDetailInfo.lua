@@ -27,7 +27,7 @@ function panel.ShowPanel(kind, id)
   Say(view.name, skin and Lobby.NameOf(hero) .. "  ·  " .. Word(eStringTypeEnum.Skin, skin.NameString) or Lobby.NameOf(hero))
   shared = { skin and NEW_SKIN or NEW_HERO, id }
   showChest(false)
-  DravUIManager.Ins:CreateUIModel(hero, Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0), true, skin and id or 0)
+  Lobby.ShowHero(hero, nil, skin and id or 0)
 end
 
 -- Who has it already gets something else.

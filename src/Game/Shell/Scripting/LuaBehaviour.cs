@@ -36,7 +36,7 @@ public sealed class LuaBehaviour : View
         ctrlName = (end < 0 ? Name : Name[..end]) + ControllerSuffix;
         bool isFilled = Util.CallMethod(Name, "Awake", [Object]) is not null && Util.CallMethod(ctrlName, "OnFirstCreate", [Object]) is not null;
         IsBroken = !isFilled && Util.Host is not null;
-        Object.Add<BackKey>().Answer = () => Util.CallMethodWithoutLogMiss(ctrlName, "Back", []) is [bool hasClosed, ..] ? hasClosed : null;
+        Object.Add<BackKey>().Answer = () => SkipGuide() ? true : Util.CallMethodWithoutLogMiss(ctrlName, "Back", []) is [bool hasClosed, ..] ? hasClosed : null;
     }
 
     public override void OnEnabled() => Util.CallMethodWithoutLogMiss(ctrlName, "OnEnable", []);
@@ -92,6 +92,15 @@ public sealed class LuaBehaviour : View
         if (Placement.Find(step.UiNodePath)?.Object is not { } target)
             MDebug.LogError($"cound not found GuideButtonChildNode int {step.UiPanel}:{step.UiNodePath}");
         else if (target.Get<GuideButtonNode>() is null) target.Add<GuideButtonNode>().AttachNode(step);
+    }
+
+    /// <summary>Whoever does not want to be shown around goes on without.</summary>
+    bool SkipGuide()
+    {
+        if (Object.Below<GuideButtonNode>() is not { } guide) return false;
+        FinishGuideStep(guide);
+        TryTriggerGuide();
+        return true;
     }
 
     void Click(SceneObject go, Button button, Action<SceneObject> luafunc)
