@@ -39,7 +39,7 @@ public partial class InputField
 
     void Command()
     {
-        if (Controls.WasPressed(Key.A)) Choose(0, content.Length);
+        if (Controls.WasPressed(Key.A)) ChooseAll();
         if (!IsSecret && Chosen != "" && (Controls.WasPressed(Key.C) || Controls.WasPressed(Key.X)))
             Loop.BackEnd.Ask(new HostRequest(HostWish.Clipboard, Chosen));
         if (!IsSecret && Controls.WasPressed(Key.X)) RemoveChosen();

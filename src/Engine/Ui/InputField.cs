@@ -60,6 +60,9 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
 
     public void SetQuietly(string value) => Set(value, false);
 
+    /// <summary>What is typed next replaces it.</summary>
+    public void ChooseAll() => Choose(0, content.Length);
+
     public override void OnEnabled() => Show();
 
     public override void OnDisabled()
@@ -86,10 +89,9 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
 
     public virtual void OnDrag(PointerEvent e) => MoveTo(PlaceAt(e), true);
 
-    /// <summary>Whoever comes without a pointer replaces a line by typing.</summary>
     public virtual void OnSelect()
     {
-        Choose(HasLines ? content.Length : 0, content.Length);
+        MoveTo(content.Length, false);
         Show();
     }
 

@@ -16,6 +16,7 @@ public sealed class NewPlayerEditName : SceneComponent
     {
         GenerateRndName();
         Pointers.Select(Input_Name.Object);
+        Input_Name.ChooseAll();
         MessageManager.RegistMessage(MessageLocal.FIRST_MODIFY_NAME, OnAccepted);
         Button_Edit.OnClick.Add(OnSendModifyName);
         Button_Roll.OnClick.Add(GenerateRndName);

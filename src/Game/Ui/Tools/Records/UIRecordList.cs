@@ -22,6 +22,9 @@ public sealed class UIRecordList : SceneComponent
     readonly List<RecordFacade> listRecords = [];
     readonly Dictionary<SceneObject, RecordFacade> shown = [];
 
+    /// <summary>What is played: the newest one until somebody clicks another.</summary>
+    RecordFacade? next;
+
     static string Folder => Loop.BackEnd.Facts.SavedFolder + "/Records";
 
     public override void OnCreated()
@@ -47,7 +50,6 @@ public sealed class UIRecordList : SceneComponent
                 listRecords.Add(record);
             }
         }
-        if (listRecords is [var newest, ..]) newest.IsChosen = true;
         Refresh();
     }
 
@@ -60,7 +62,9 @@ public sealed class UIRecordList : SceneComponent
     void Refresh()
     {
         Nothing.Object.Active = listRecords.Count == 0;
-        Play.IsLocked = Delete.IsLocked = Upload.IsLocked = !listRecords.Exists(static record => record.IsChosen);
+        if (next is null || !listRecords.Contains(next)) next = listRecords.FirstOrDefault();
+        Play.IsLocked = next is null;
+        Delete.IsLocked = Upload.IsLocked = !listRecords.Exists(static record => record.IsChosen);
         List.Show(listRecords.Count, recordPrototype, Make, Fill);
     }
 
@@ -69,8 +73,9 @@ public sealed class UIRecordList : SceneComponent
         row.Active = true;
         row.Get<Toggle>()!.OnChanged.Add(isOn =>
         {
-            shown[row].IsChosen = isOn;
-            Play.IsLocked = Delete.IsLocked = Upload.IsLocked = !listRecords.Exists(static record => record.IsChosen);
+            next = shown[row];
+            next.IsChosen = isOn;
+            Refresh();
         });
     }
 
@@ -78,6 +83,7 @@ public sealed class UIRecordList : SceneComponent
     {
         RecordFacade record = shown[row] = listRecords[number];
         row.Get<Toggle>()!.SetQuietly(record.IsChosen);
+        row.Placement.Find("Next")!.Object.Active = record == next;
         Say(row, "Group_Battle_ID/Text_Battle_ID", record.BattleId);
         Say(row, "Group_Build/Text_Build", record.Build);
         Say(row, "Group_Date/Text_Date", record.DateText);
@@ -89,8 +95,7 @@ public sealed class UIRecordList : SceneComponent
 
     void PlayChosen()
     {
-        if (listRecords.Find(static record => record.IsChosen) is not { } record) return;
-        if (DravNetworkManager.Instance.PlayRecordFile(record.RecordFilepath, record.PlayerId, 0, false)) OnExit();
+        if (next is not null && DravNetworkManager.Instance.PlayRecordFile(next.RecordFilepath, next.PlayerId, 0, false)) OnExit();
     }
 
     void DeleteChosen()
