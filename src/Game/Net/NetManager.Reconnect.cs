@@ -12,7 +12,10 @@ public partial class NetManager
     const int MostRetries = GameConst.TcpMaxReconnectTimes, LostTip = 106, FailedTip = 206, FailedTitle = 1101;
 
     DelayedCall? retry;
+
+    /// <summary>It goes when the session goes on. On the entrance screen there is none yet.</summary>
     PopupQuestion? lineIsLost;
+
     int retryTimes;
 
     static E_ProcType? Procedure => MainLoop.Instance?.ctrl.CurrProcType;
@@ -73,7 +76,8 @@ public partial class NetManager
     void TellFailure(string failure)
     {
         string text = Tip(FailedTip) + "\n" + (failure == "" ? "" : failure + "\n");
-        lineIsLost = Ask(StringMgr.GetStrByID(eStringTypeEnum.UI, FailedTitle), text, leads: !IsSigningIn);
+        PopupQuestion told = Ask(StringMgr.GetStrByID(eStringTypeEnum.UI, FailedTitle), text, leads: !IsSigningIn);
+        lineIsLost = told.LeadsOut ? told : null;
     }
 
     void StartReconnect()
