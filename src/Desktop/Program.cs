@@ -53,7 +53,7 @@ public static class Program
     static int Serve(string folder)
     {
         TableContent.Current = new TableContent(ContentFolder);
-        Deployment.Take(File.ReadAllText(Path.Combine(ContentFolder, "settings.json")));
+        Deployment.TakeFrom(ContentFolder);
         try
         {
             using var servers = new LocalServers(AssetsMgtConst.GamePort, folder);

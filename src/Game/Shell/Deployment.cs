@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.IO;
 using System.Text.Json;
 using DravGame.Framework;
 using Engine.Content;
@@ -11,14 +12,14 @@ namespace DravGame;
 /// </summary>
 public sealed record Deployment
 {
-    const string File = "settings";
+    const string Name = "settings";
 
     static readonly JsonSerializerOptions readable = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
     static Deployment? current;
 
     static Deployment() => StaticState.OnReset(static () => current = null);
 
-    public static Deployment Current => current ??= Read(Store.Load<TextAsset>(File)?.Text);
+    public static Deployment Current => current ??= Read(Store.Load<TextAsset>(Name)?.Text);
 
     /// <summary>Game servers that are offered when the version record names none.</summary>
     public string[] ServerHosts { get; init; } = [];
@@ -87,7 +88,11 @@ public sealed record Deployment
     public string TokenOf(string reported) => EventTokens.GetValueOrDefault(reported, "");
 
     /// <summary>For a program that loads no content, such as the servers of a machine.</summary>
-    public static void Take(string settings) => current = Read(settings);
+    public static void TakeFrom(string contentFolder)
+    {
+        string file = Path.Combine(contentFolder, Name + ".json");
+        current = Read(File.Exists(file) ? File.ReadAllText(file) : null);
+    }
 
     static Deployment Read(string? text)
     {
@@ -98,7 +103,7 @@ public sealed record Deployment
         }
         catch (JsonException failure)
         {
-            MDebug.LogError($"{File}.json is not readable: {failure.Message}");
+            MDebug.LogError($"{Name}.json is not readable: {failure.Message}");
             return new Deployment();
         }
     }
