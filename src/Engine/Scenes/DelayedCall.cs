@@ -64,11 +64,9 @@ internal static class DelayedCalls
 
     public static void RunDue()
     {
-        int count = 0;
-        while (count < waiting.Count && waiting[count].Due <= Clock.Now) count++;
-        if (count == 0) return;
-        due.AddRange(waiting.GetRange(0, count));
-        waiting.RemoveRange(0, count);
+        while (due.Count < waiting.Count && waiting[due.Count].Due <= Clock.Now) due.Add(waiting[due.Count]);
+        if (due.Count == 0) return;
+        waiting.RemoveRange(0, due.Count);
         foreach (var call in due) call.Run();
         due.Clear();
     }

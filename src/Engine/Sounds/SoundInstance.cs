@@ -11,8 +11,11 @@ public sealed class SoundInstance
     readonly SoundEvent? sound;
     readonly SoundLayer[] layers;
     readonly int[] voices;
+
+    /// <summary>What each layer goes by.</summary>
+    readonly float[] parameters;
+
     readonly float length;
-    readonly Dictionary<string, float> parameters = new();
     float fade = 1, pitch = 1;
     bool isFading, isReleased;
     int startedIn;
@@ -23,6 +26,7 @@ public sealed class SoundInstance
         this.sound = sound;
         layers = sound?.All ?? [];
         voices = new int[layers.Length];
+        parameters = new float[layers.Length];
         length = sound?.Seconds ?? 0;
     }
 
@@ -72,12 +76,18 @@ public sealed class SoundInstance
     /// <summary>False where the event knows no such parameter.</summary>
     public bool SetParameter(string name, float value)
     {
-        if (!IsValid || !Array.Exists(layers, layer => layer.By == name)) return false;
-        parameters[name] = value;
-        return true;
+        if (!IsValid) return false;
+        bool isKnown = false;
+        for (int i = 0; i < layers.Length; i++)
+        {
+            if (layers[i].By != name) continue;
+            parameters[i] = value;
+            isKnown = true;
+        }
+        return isKnown;
     }
 
-    public float Parameter(string name) => parameters.GetValueOrDefault(name);
+    public float Parameter(string name) => Array.FindIndex(layers, layer => layer.By == name) is >= 0 and var i ? parameters[i] : 0;
 
     /// <summary>False once it has ended.</summary>
     internal bool Step(float seconds)
@@ -105,7 +115,7 @@ public sealed class SoundInstance
         {
             var layer = layers[i];
             if (SoundPlayer.WaveOf(layer.Wave) is not { } wave) continue;
-            float set = layer.By is null ? 1 : Parameter(layer.By);
+            float set = layer.By is null ? 1 : parameters[i];
             float own = layer.Is is { } value ? (int)set == value ? 1 : 0 : Math.Clamp(set, 0, 1);
             frame.Add(new Voice(voices[i], wave, volume * layer.Volume * own, pan, pitch, sound.Loop, IsPaused));
         }

@@ -157,7 +157,9 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     LuaBehaviour? FindOpen(string name)
     {
         m_panels.RemoveAll(static panel => panel.Live() is null || panel.Object.IsEnding);
-        return m_panels.FindLast(panel => panel.Name == name);
+        for (int i = m_panels.Count - 1; i >= 0; i--)
+            if (m_panels[i].Name == name) return m_panels[i];
+        return null;
     }
 
     LuaBehaviour? ShowPreloaded(string name, string shortName)

@@ -15,9 +15,9 @@ public static class GameObjectHelper
     public static void SetVisibleRecursively(Placement parent, bool visible)
     {
         SetLayerByVisible(parent, visible);
-        foreach (Placement child in parent.Children)
+        for (int i = 0; i < parent.Children.Count; i++)
         {
-            if (child.Object.ActiveInScene) SetVisibleRecursively(child, visible);
+            if (parent.Children[i] is { Object.ActiveInScene: true } child) SetVisibleRecursively(child, visible);
         }
     }
 
@@ -29,9 +29,9 @@ public static class GameObjectHelper
     {
         if (root.Live() is null) return;
         SetLayerByVisibleOpt(root!, isVisible);
-        foreach (Placement child in root!.Children)
+        for (int i = 0; i < root!.Children.Count; i++)
         {
-            if (child.Object.ActiveInScene) SetVisibleRecursivelyOpt(child, isVisible);
+            if (root.Children[i] is { Object.ActiveInScene: true } child) SetVisibleRecursivelyOpt(child, isVisible);
         }
     }
 
