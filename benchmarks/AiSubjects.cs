@@ -81,8 +81,8 @@ static class AiSubjects
 
     static void PrintUsual(Bench bench, string name, List<(double Time, long Bytes)> ticks)
     {
-        bench.Print(name, Median(ticks.Select(static tick => tick.Time)), "µs");
-        bench.Print(name + ".bytes", Median(ticks.Select(static tick => (double)tick.Bytes)), "bytes");
+        bench.Print(name, Bench.Median(ticks.Select(static tick => tick.Time)), "µs");
+        bench.Print(name + ".bytes", Bench.Median(ticks.Select(static tick => (double)tick.Bytes)), "bytes");
         bench.Print(name + ".average", ticks.Average(static tick => tick.Time), "µs");
         bench.Print(name + ".average.bytes", ticks.Average(static tick => tick.Bytes), "bytes");
     }
@@ -103,12 +103,13 @@ static class AiSubjects
     /// <summary>What each tick took in the middle of some matches, which are played until the compiler has done its best.</summary>
     static List<(double Time, long Bytes)> MiddleOf(int map, int[] heroes, Action<BattleEngine>? prepare = null)
     {
-        // Seconds: short matches are over before the compiler is.
-        const int warmUp = 8, matches = 5;
-        var clock = Stopwatch.StartNew();
-        List<(double Time, long Bytes)> ticks;
-        do ticks = [.. Enumerable.Range(1, matches).SelectMany(seed => MiddleOf(map, seed, heroes, prepare))];
-        while (clock.Elapsed.TotalSeconds < warmUp);
+        const int matches = 5;
+        List<(double Time, long Bytes)> ticks = [];
+        Bench.WarmUp(() =>
+        {
+            ticks = [.. Enumerable.Range(1, matches).SelectMany(seed => MiddleOf(map, seed, heroes, prepare))];
+            return Bench.Median(ticks.Select(static tick => tick.Time));
+        });
         return ticks;
     }
 
@@ -134,8 +135,6 @@ static class AiSubjects
         }
         return taken;
     }
-
-    static double Median(IEnumerable<double> values) => values.Order().ToList() is var sorted ? sorted[sorted.Count / 2] : 0;
 
     public sealed class Walker : TreeAgent
     {

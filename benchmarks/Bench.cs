@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
+using System.Linq;
 
 namespace Benchmarks;
 
@@ -8,7 +10,7 @@ namespace Benchmarks;
 public sealed class Bench(string prefix)
 {
     const int Runs = 15;
-    const double RunMilliseconds = 10, WarmUpMilliseconds = 2000;
+    const double RunMilliseconds = 10;
 
     public bool Wants(string name) => name.StartsWith(prefix, StringComparison.Ordinal);
 
@@ -19,8 +21,7 @@ public sealed class Bench(string prefix)
         int calls = WarmUp(repeat);
         var runs = new double[Runs];
         for (int i = 0; i < Runs; i++) runs[i] = Milliseconds(repeat, calls) * 1e6 / calls;
-        Array.Sort(runs);
-        Print(name, runs[Runs / 2] / (unit == "µs" ? 1000 : 1), unit);
+        Print(name, Median(runs) / (unit == "µs" ? 1000 : 1), unit);
     }
 
     /// <summary>Bytes that one call takes from the heap.</summary>
@@ -39,18 +40,39 @@ public sealed class Bench(string prefix)
         if (Wants(name)) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} {value:0.###} {unit}"));
     }
 
-    /// <summary>Runs until the compiler has done its best, and tells how many calls fill one run.</summary>
+    /// <summary>Until the compiler has done its best: the median that is measured no longer falls.</summary>
+    public static void WarmUp(Func<double> measure)
+    {
+        const int calmRounds = 3, longestSeconds = 30;
+        double best = double.MaxValue;
+        var clock = Stopwatch.StartNew();
+        for (int calm = 0; calm < calmRounds && clock.Elapsed.TotalSeconds < longestSeconds; calm++)
+        {
+            double median = measure();
+            if (median < best * 0.97) calm = -1;
+            best = Math.Min(best, median);
+        }
+    }
+
+    public static double Median(IEnumerable<double> values) => values.Order().ToList() is var sorted ? sorted[sorted.Count / 2] : 0;
+
+    /// <summary>Tells how many calls fill one run.</summary>
     static int WarmUp(Action<int> repeat)
     {
+        const double roundMilliseconds = 500;
         int calls = 1;
-        var clock = Stopwatch.StartNew();
-        for (int i = 0; i < 50 || clock.Elapsed.TotalMilliseconds < WarmUpMilliseconds; i++)
+        WarmUp(() =>
         {
-            double taken = Milliseconds(repeat, calls);
-            if (taken < RunMilliseconds / 2 && calls < 1 << 30) calls *= 2;
-            else if (taken > RunMilliseconds * 2 && calls > 1) calls /= 2;
-            if (clock.Elapsed.TotalSeconds > 5) break;
-        }
+            var runs = new List<double>();
+            for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalMilliseconds < roundMilliseconds;)
+            {
+                double taken = Milliseconds(repeat, calls);
+                runs.Add(taken / calls);
+                if (taken < RunMilliseconds / 2 && calls < 1 << 30) calls *= 2;
+                else if (taken > RunMilliseconds * 2 && calls > 1) calls /= 2;
+            }
+            return Median(runs);
+        });
         return calls;
     }
 

@@ -27,11 +27,13 @@ static class SeenFightSubject
     {
         using var run = Headless.Start(Desktop.Program.ContentFolder, 1280, 720);
         Begin(() => run.Frames(1, Step));
+        // The list of all sounds, which a window does not keep, would take more memory than the fight.
+        Action forget = run.Sounds.Clear;
         // Until the compiler has done its best.
-        Fight(6000, static () => { });
+        Fight(6000, forget);
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         const int frames = 2000;
-        bench.Print("fight.prepare", Fight(frames, static () => { }) * 1e6 / frames, "µs");
+        bench.Print("fight.prepare", Fight(frames, forget) * 1e6 / frames, "µs");
         bench.Print("fight.prepare.bytes", (double)(GC.GetAllocatedBytesForCurrentThread() - bytes) / frames, "bytes");
     }
 
@@ -85,7 +87,6 @@ static class SeenFightSubject
             player.CharacterID = team[i % team.Length];
             Character hero = match.CharacterMgr.UpdatePlayerInfo(player)!;
             hero.SetPosition(Direction(i / 6f) * VFixedPoint.Create(Radius));
-            hero.Info.Buff[CharacterPropertyType.HPMax] = plenty;
             SkillCondition weapon = hero.GetSkillBySlot(1)!;
             weapon.Info.Buff[SkillPropertyType.MaxCount] = plenty;
             weapon.Ammo!.Reset(true);
@@ -106,10 +107,15 @@ static class SeenFightSubject
         while (BattleEngine.Current is not { Ticks: > 0 }) frame();
     }
 
-    /// <summary>Seconds that the frames took.</summary>
+    /// <summary>Seconds that the frames took. Nobody dies.</summary>
     static double Fight(int frames, Action show) => Seconds(frames, static () =>
     {
-        for (int h = 0; h < 6; h++) Order(BattleEngine.Current!.GetPlayerCharacter(h)!, (float)Clock.Frame / FramesAround);
+        for (int h = 0; h < 6; h++)
+        {
+            Character hero = BattleEngine.Current!.GetPlayerCharacter(h)!;
+            hero.CurrHP = hero.MaxHP;
+            Order(hero, (float)Clock.Frame / FramesAround);
+        }
     }, show);
 
     static double Seconds(int frames, Action prepare, Action show)
