@@ -105,11 +105,22 @@ internal sealed class GroundShade
         int left = Math.Max((int)MathF.Min(a.X, MathF.Min(b.X, c.X)), 0), right = Math.Min((int)MathF.Max(a.X, MathF.Max(b.X, c.X)), width - 1);
         int low = Math.Max((int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y)), 0), high = Math.Min((int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)), depth - 1);
         for (int y = low; y <= high; y++)
-            for (int x = left; x <= right; x++)
-            {
-                var at = new Vec2(x + 0.5f, y + 0.5f);
-                if (Side(a, b, at) >= 0 && Side(b, c, at) >= 0 && Side(c, a, at) >= 0) into[y * width + x] = 1;
-            }
+        {
+            float from = left, to = right + 1;
+            Cut(a, b, y + 0.5f, ref from, ref to);
+            Cut(b, c, y + 0.5f, ref from, ref to);
+            Cut(c, a, y + 0.5f, ref from, ref to);
+            for (int x = (int)MathF.Ceiling(from - 0.5f); x + 0.5f <= to; x++) into[y * width + x] = 1;
+        }
+    }
+
+    /// <summary>Leaves of a row what lies on the inner side of an edge.</summary>
+    static void Cut(Vec2 a, Vec2 b, float y, ref float from, ref float to)
+    {
+        float rise = b.Y - a.Y, over = (b.X - a.X) * (y - a.Y);
+        if (rise > 0) to = MathF.Min(to, a.X + over / rise);
+        else if (rise < 0) from = MathF.Max(from, a.X + over / rise);
+        else if (over < 0) to = from - 1;
     }
 
     static float Side(Vec2 from, Vec2 to, Vec2 point) =>
