@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Net;
 using System.Net.Sockets;
 using DravGame;
 using DravNet;
@@ -215,6 +216,54 @@ public sealed class LocalLobbyTests : LobbyRun
         pb_battle_player_result[] players =
             [.. new[] { 10, 30, 20 }.Select(static (score, i) => new pb_battle_player_result { player_id = i + 1, name = "", map_score = score })];
         Assert.Equal([3, 1, 2], new[] { ada, bert, cleo }.Select(player => MatchReport.PlaceOf(player, [.. players])));
+    }
+
+    [Fact]
+    public void EveryBoardHasAMeasureOfItsOwn()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        using var line = new TcpClient("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
+        using GameClient client = ada.Client = new GameClient(listener.AcceptSocket());
+        var reader = new FrameReader();
+        (ada.Record.Level, bert.Record.Level, cleo.Record.Level) = (3, 1, 2);
+        foreach (var (player, score) in new[] { (ada, 10), (bert, 30), (cleo, 20) })
+        {
+            player.Record.Statistics.Add(new pb_battle_statistics { type = (int)LevelMode.IO, score = score, win = 1, count = 2 });
+            player.Record.Statistics.Add(new pb_battle_statistics { type = (int)LevelMode.Team, score = 50 - score, win = 1, count = 4 });
+            if (player != ada) player.Record.Statistics.Add(new pb_battle_statistics { type = (int)LevelMode.OverThrowBattle, score = score, count = 1 });
+            player.Record.Heroes.Add(new pb_character_statistics { character_id = 4, win = score / 20, count = 2 });
+            player.Record.Survived[1004] = new PlayerRecord.Tally { Won = score / 10 % 3, All = 3 };
+        }
+
+        // The own place and the length of the board, then each place with its player, level and what the board tells besides.
+        Assert.Equal("1 of 3: 1 Player 1 3 0, 2 Player 3 2 0", Answer<rank_level_toc, pb_rank_level_player>(
+            OpCode.REQ_RANK_LEVEL_TOS, new rank_level_tos { end_rank = 2 }, static line => line.exp));
+        Assert.Equal("3 of 3: 1 Player 2 1 (30, 1, 2), 2 Player 3 2 (20, 1, 2), 3 Player 1 3 (10, 1, 2)", Answer<rank_io_score_toc, pb_rank_player>(
+            OpCode.REQ_RANK_IO_SCORE_TOS, new rank_io_score_tos { end_rank = 9 }, static line => (line.score, line.win_count, line.total_count)));
+        Assert.Equal("1 of 3: 2 Player 3 2 (30, 1, 25)", Answer<rank_group_score_toc, pb_rank_group_score_player>(
+            OpCode.REQ_RANK_GROUP_SCORE_TOS, new rank_group_score_tos { beg_rank = 2, end_rank = 2 },
+            static line => (line.score, line.win_count, line.win_rate)));
+        Assert.Equal("0 of 2: 1 Player 2 1 (30, 0), 2 Player 3 2 (20, 0)", Answer<rank_ob_score_toc, pb_rank_ob_score_player>(
+            OpCode.REQ_RANK_OB_SCORE_TOS, new rank_ob_score_tos { end_rank = 9 }, static line => (line.score, line.win_rate)));
+        Assert.Equal("3 of 3: 1 Player 2 1 12, 2 Player 3 2 12, 3 Player 1 3 2", Answer<rank_character_toc, pb_rank_character_player>(
+            OpCode.REQ_RANK_CHARACTER_TOS, new rank_character_tos { character_id = 4, end_rank = 9 }, static line => line.score));
+        Assert.Equal("2 of 3: 1 Player 3 2 (2, 3), 2 Player 1 3 (1, 3), 3 Player 2 1 (0, 3)", Answer<rank_survival_toc, pb_rank_survival_player>(
+            OpCode.REQ_RANK_SURVIVAL_TOS, new rank_survival_tos { rank_id = 1004, end_rank = 900 }, static line => (line.win_count, line.total_count)));
+
+        string Answer<TPage, TLine>(OpCode code, object wish, Func<TLine, object> more) where TPage : IRankPage<TLine> where TLine : IRankLine
+        {
+            string told = "";
+            Ask(ada, code, wish);
+            client.Update(static _ => { });
+            reader.Read(line.Client, message =>
+            {
+                var page = ProtoUtil.DeserializeProto<TPage>(message);
+                told = $"{page.rank_pos} of {page.max_rank}: "
+                    + string.Join(", ", page.players.Select(player => $"{player.rank_pos} {player.name} {player.level} {more(player)}"));
+            });
+            return told;
+        }
     }
 
     [Fact]

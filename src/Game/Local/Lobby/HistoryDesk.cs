@@ -82,17 +82,22 @@ sealed class HistoryDesk : Desk
     static void Count(List<pb_battle_statistics> all, MatchReport report, pb_battle_player_result own, bool isBest)
     {
         if (all.Find(kind => kind.type == (int)report.Mode) is not { } sum) all.Add(sum = new pb_battle_statistics { type = (int)report.Mode });
-        sum.count++;
+        Add(sum, report, own);
         sum.score = Math.Max(0, sum.score + PointsOf(report));
         if (isBest) sum.mvp++;
-        if (report.IsWon) sum.win++;
-        sum.k += own.k;
-        sum.d += own.d;
-        sum.a += own.a;
         sum.k3 += own.triple_kill;
         sum.k4 += own.ultra_kill;
         sum.k5 += own.penta_kill;
         sum.kg += own.legendary_kill;
+    }
+
+    static void Add(IMatchSums sum, MatchReport report, pb_battle_player_result own)
+    {
+        sum.count++;
+        if (report.IsWon) sum.win++;
+        sum.k += own.k;
+        sum.d += own.d;
+        sum.a += own.a;
         sum.damage += own.damage;
         sum.injury += own.injury;
         sum.cure += own.cure;
@@ -131,20 +136,8 @@ sealed class HistoryDesk : Desk
     static void Count(PlayerRecord record, MatchReport report, pb_battle_player_result own, pb_best_express medals)
     {
         pb_character_statistics sum = HeroOf(record, own.character_id);
-        if (sum.count++ == 0) record.Heroes.Add(sum);
-        if (report.IsWon) sum.win++;
-        sum.k += own.k;
-        sum.d += own.d;
-        sum.a += own.a;
-        sum.damage += own.damage;
-        sum.injury += own.injury;
-        sum.cure += own.cure;
-        sum.max_kill = Math.Max(sum.max_kill, own.k);
-        sum.max_assist = Math.Max(sum.max_assist, own.a);
-        sum.max_damage = Math.Max(sum.max_damage, own.damage);
-        sum.max_injury = Math.Max(sum.max_injury, own.injury);
-        sum.max_cure = Math.Max(sum.max_cure, own.cure);
-        sum.max_map = Math.Max(sum.max_map, own.map_score);
+        if (sum.count == 0) record.Heroes.Add(sum);
+        Add(sum, report, own);
         List<int>[] all = [medals.mvp, medals.damage, medals.injury, medals.kill, medals.assist, medals.map, medals.cure, medals.legendary];
         for (int medal = 1; medal <= all.Length; medal++)
         {

@@ -31,73 +31,51 @@ sealed class RankDesk : Desk
     {
         On<rank_level_tos>(OpCode.REQ_RANK_LEVEL_TOS, (player, wish) =>
         {
-            Board board = Sort(player, static record => record.Level * 1_000_000L + record.Exp);
-            var reply = new rank_level_toc { beg_rank = wish.beg_rank, end_rank = wish.end_rank, rank_pos = board.Own, max_rank = board.Size };
-            board.Fill(reply.players, wish.beg_rank, wish.end_rank, static place => new pb_rank_level_player
-            {
-                rank_pos = place.Number, player_id = place.Id, name = place.Name, facelook = place.Record.Face,
-                level = place.Record.Level, exp = place.Record.Exp
-            });
+            var reply = new rank_level_toc();
+            Sort(player, static record => record.Level * 1_000_000L + record.Exp)
+                .Fill(reply, wish.beg_rank, wish.end_rank, static (line, record) => line.exp = record.Exp);
             player.Send(OpCode.REP_RANK_LEVEL_TOC, reply);
         });
         On<rank_io_score_tos>(OpCode.REQ_RANK_IO_SCORE_TOS, (player, wish) =>
         {
-            Board board = Sort(player, LevelMode.IO);
             pb_battle_statistics own = StatisticsOf(player.Record, LevelMode.IO);
-            var reply = new rank_io_score_toc
-            { beg_rank = wish.beg_rank, end_rank = wish.end_rank, rank_pos = board.Own, max_rank = board.Size, win_count = own.win, total_count = own.count };
-            board.Fill(reply.players, wish.beg_rank, wish.end_rank, static place => new pb_rank_player
+            var reply = new rank_io_score_toc { win_count = own.win, total_count = own.count };
+            Sort(player, LevelMode.IO).Fill(reply, wish.beg_rank, wish.end_rank, static (line, record) =>
             {
-                rank_pos = place.Number, player_id = place.Id, name = place.Name, facelook = place.Record.Face, level = place.Record.Level,
-                score = place.Sum.score, win_count = place.Sum.win, total_count = place.Sum.count,
+                pb_battle_statistics sum = StatisticsOf(record, LevelMode.IO);
+                (line.score, line.win_count, line.total_count) = (sum.score, sum.win, sum.count);
             });
             player.Send(OpCode.REP_RANK_IO_SCORE_TOC, reply);
         });
         On<rank_group_score_tos>(OpCode.REQ_RANK_GROUP_SCORE_TOS, (player, wish) =>
         {
-            Board board = Sort(player, LevelMode.Team);
-            var reply = new rank_group_score_toc { beg_rank = wish.beg_rank, end_rank = wish.end_rank, rank_pos = board.Own, max_rank = board.Size };
-            board.Fill(reply.players, wish.beg_rank, wish.end_rank, static place => new pb_rank_group_score_player
-            {
-                rank_pos = place.Number, player_id = place.Id, name = place.Name, facelook = place.Record.Face, level = place.Record.Level,
-                score = place.Sum.score, win_count = place.Sum.win, win_rate = place.WinRate,
-            });
+            var reply = new rank_group_score_toc();
+            Sort(player, LevelMode.Team).Fill(reply, wish.beg_rank, wish.end_rank, static (line, record) =>
+                (line.score, line.win_count, line.win_rate) = ScoreIn(record, LevelMode.Team));
             player.Send(OpCode.REP_RANK_GROUP_SCORE_TOC, reply);
         });
         On<rank_ob_score_tos>(OpCode.REQ_RANK_OB_SCORE_TOS, (player, wish) =>
         {
-            Board board = Sort(player, LevelMode.OverThrowBattle);
-            var reply = new rank_ob_score_toc { beg_rank = wish.beg_rank, end_rank = wish.end_rank, rank_pos = board.Own, max_rank = board.Size };
-            board.Fill(reply.players, wish.beg_rank, wish.end_rank, static place => new pb_rank_ob_score_player
-            {
-                rank_pos = place.Number, player_id = place.Id, name = place.Name, facelook = place.Record.Face, level = place.Record.Level,
-                score = place.Sum.score, win_count = place.Sum.win, win_rate = place.WinRate,
-            });
+            var reply = new rank_ob_score_toc();
+            Sort(player, LevelMode.OverThrowBattle).Fill(reply, wish.beg_rank, wish.end_rank, static (line, record) =>
+                (line.score, line.win_count, line.win_rate) = ScoreIn(record, LevelMode.OverThrowBattle));
             player.Send(OpCode.REP_RANK_OB_SCORE_TOC, reply);
         });
         On<rank_character_tos>(OpCode.REQ_RANK_CHARACTER_TOS, (player, wish) =>
         {
-            Board board = Sort(player, record => ScoreWith(record, wish.character_id));
-            var reply = new rank_character_toc
-            { character_id = wish.character_id, beg_rank = wish.beg_rank, end_rank = wish.end_rank, rank_pos = board.Own, max_rank = board.Size };
-            board.Fill(reply.players, wish.beg_rank, wish.end_rank, place => new pb_rank_character_player
-            {
-                rank_pos = place.Number, player_id = place.Id, name = place.Name, facelook = place.Record.Face, level = place.Record.Level,
-                character_id = wish.character_id, score = ScoreWith(place.Record, wish.character_id),
-            });
+            int hero = wish.character_id;
+            var reply = new rank_character_toc { character_id = hero };
+            Sort(player, record => ScoreWith(record, hero)).Fill(reply, wish.beg_rank, wish.end_rank, (line, record) =>
+                (line.character_id, line.score) = (hero, ScoreWith(record, hero)));
             player.Send(OpCode.REP_RANK_CHARACTER_TOC, reply);
         });
         On<rank_survival_tos>(OpCode.REQ_RANK_SURVIVAL_TOS, (player, wish) =>
         {
-            Board board = Sort(player, record => record.Survived.TryGetValue(wish.rank_id, out var tally) ? tally.Won * 1_000_000L + tally.All : 0);
-            int last = Math.Min(wish.end_rank, MostSurvivors);
-            var reply = new rank_survival_toc
-            { rank_id = wish.rank_id, beg_rank = wish.beg_rank, end_rank = last, rank_pos = board.Own, max_rank = Math.Min(board.Size, MostSurvivors) };
-            board.Fill(reply.players, wish.beg_rank, last, place => new pb_rank_survival_player
-            {
-                rank_pos = place.Number, player_id = place.Id, name = place.Name, facelook = place.Record.Face, level = place.Record.Level,
-                win_count = place.Record.Survived[wish.rank_id].Won, total_count = place.Record.Survived[wish.rank_id].All,
-            });
+            var reply = new rank_survival_toc { rank_id = wish.rank_id };
+            Sort(player, record => record.Survived.TryGetValue(wish.rank_id, out var tally) ? tally.Won * 1_000_000L + tally.All : 0)
+                .Fill(reply, wish.beg_rank, Math.Min(wish.end_rank, MostSurvivors), (line, record) =>
+                    (line.win_count, line.total_count) = (record.Survived[wish.rank_id].Won, record.Survived[wish.rank_id].All));
+            reply.max_rank = Math.Min(reply.max_rank, MostSurvivors);
             player.Send(OpCode.REP_RANK_SURVIVAL_TOC, reply);
         });
         lobby.MatchOver += static (player, report) =>
@@ -116,36 +94,37 @@ sealed class RankDesk : Desk
     static int ScoreWith(PlayerRecord record, int hero) =>
         record.Heroes.Find(sum => sum.character_id == hero) is { } sum ? 10 * sum.win + 3 * sum.mvp + sum.count : 0;
 
-    Board Sort(LocalPlayer player, LevelMode mode) => Sort(player, record => StatisticsOf(record, mode) is { count: > 0 } sum ? sum.score + 1 : 0, mode);
-
-    /// <summary>Who is worth nothing has no place.</summary>
-    Board Sort(LocalPlayer player, Func<PlayerRecord, long> worthOf, LevelMode mode = default) => new(
-        [.. Lobby.Players.Where(other => other.Name != "" && worthOf(other.Record) > 0)
-            .OrderByDescending(other => worthOf(other.Record)).ThenBy(static other => other.Id)], player, mode);
-
-    readonly record struct Place(int Number, LocalPlayer Player, LevelMode Mode)
+    /// <summary>Points, victories, and how many of 100 matches were won.</summary>
+    static (int Score, int Won, int Rate) ScoreIn(PlayerRecord record, LevelMode mode)
     {
-        public long Id => Player.Id;
-        public string Name => Player.Name;
-        public PlayerRecord Record => Player.Record;
-        public pb_battle_statistics Sum => StatisticsOf(Record, Mode);
-
-        /// <summary>Of 100.</summary>
-        public int WinRate => Sum.count > 0 ? Sum.win * 100 / Sum.count : 0;
+        pb_battle_statistics sum = StatisticsOf(record, mode);
+        return (sum.score, sum.win, sum.count > 0 ? sum.win * 100 / sum.count : 0);
     }
 
-    sealed class Board(List<LocalPlayer> players, LocalPlayer own, LevelMode mode)
+    Board Sort(LocalPlayer player, LevelMode mode) =>
+        Sort(player, record => StatisticsOf(record, mode) is { count: > 0 } sum ? sum.score + 1 : 0);
+
+    /// <summary>Who is worth nothing has no place.</summary>
+    Board Sort(LocalPlayer player, Func<PlayerRecord, long> worthOf) => new([.. Lobby.Players
+        .Where(other => other.Name != "" && worthOf(other.Record) > 0)
+        .OrderByDescending(other => worthOf(other.Record)).ThenBy(static other => other.Id)], player);
+
+    sealed class Board(List<LocalPlayer> players, LocalPlayer own)
     {
-        public int Size => players.Count;
-
-        /// <summary>0 for none.</summary>
-        public int Own { get; } = players.IndexOf(own) + 1;
-
-        public void Fill<T>(List<T> answer, int first, int last, Func<Place, T> describe)
+        public void Fill<TLine>(IRankPage<TLine> page, int first, int last, Action<TLine, PlayerRecord> describe) where TLine : IRankLine, new()
         {
+            (page.beg_rank, page.end_rank, page.max_rank) = (first, last, players.Count);
+            page.rank_pos = players.IndexOf(own) + 1; // 0 for none
             first = Math.Max(1, first);
-            last = Math.Min(Math.Min(last, Size), first + MostAtOnce - 1);
-            for (int number = first; number <= last; number++) answer.Add(describe(new Place(number, players[number - 1], mode)));
+            last = Math.Min(Math.Min(last, players.Count), first + MostAtOnce - 1);
+            for (int place = first; place <= last; place++)
+            {
+                LocalPlayer player = players[place - 1];
+                var line = new TLine
+                { rank_pos = place, player_id = player.Id, name = player.Name, facelook = player.Record.Face, level = player.Record.Level };
+                describe(line, player.Record);
+                page.players.Add(line);
+            }
         }
     }
 }

@@ -5,8 +5,27 @@ namespace DravNet;
 
 // Past matches and statistics.
 
+/// <summary>What is counted of a player's matches, by mode and by hero.</summary>
+public interface IMatchSums
+{
+    int count { get; set; }
+    int win { get; set; }
+    int k { get; set; }
+    int d { get; set; }
+    int a { get; set; }
+    int damage { get; set; }
+    int injury { get; set; }
+    int cure { get; set; }
+    int max_kill { get; set; }
+    int max_assist { get; set; }
+    int max_damage { get; set; }
+    int max_injury { get; set; }
+    int max_cure { get; set; }
+    int max_map { get; set; }
+}
+
 [ProtoContract]
-public sealed class pb_battle_statistics : Extensible
+public sealed class pb_battle_statistics : Extensible, IMatchSums
 {
     [ProtoMember(1, IsRequired = true)] public int type { get; set; }
     [ProtoMember(2, IsRequired = true)] public int count { get; set; }
@@ -43,7 +62,7 @@ public sealed class pb_medal_statistics : Extensible
 }
 
 [ProtoContract]
-public sealed class pb_character_statistics : Extensible
+public sealed class pb_character_statistics : Extensible, IMatchSums
 {
     [ProtoMember(1, IsRequired = true)] public int character_id { get; set; }
     [ProtoMember(2, IsRequired = true)] public int count { get; set; }

@@ -6,8 +6,28 @@ namespace DravNet;
 
 // The seven rank boards.
 
+/// <summary>The places of a board that were asked for.</summary>
+public interface IRankPage<TLine>
+{
+    int beg_rank { get; set; }
+    int end_rank { get; set; }
+    int rank_pos { get; set; } // own place
+    int max_rank { get; set; } // board length
+    List<TLine> players { get; }
+}
+
+/// <summary>What every board tells of a player.</summary>
+public interface IRankLine
+{
+    int rank_pos { get; set; }
+    long player_id { get; set; }
+    string name { get; set; }
+    int facelook { get; set; }
+    int level { get; set; }
+}
+
 [ProtoContract]
-public sealed class pb_rank_player : Extensible
+public sealed class pb_rank_player : Extensible, IRankLine
 {
     [ProtoMember(1)] public int rank_pos { get; set; }
     [ProtoMember(2)] public long player_id { get; set; }
@@ -27,7 +47,7 @@ public sealed class rank_io_score_tos : Extensible
 }
 
 [ProtoContract]
-public sealed class rank_io_score_toc : Extensible
+public sealed class rank_io_score_toc : Extensible, IRankPage<pb_rank_player>
 {
     [ProtoMember(1, IsRequired = true)] public int beg_rank { get; set; }
     [ProtoMember(2, IsRequired = true)] public int end_rank { get; set; }
@@ -39,7 +59,7 @@ public sealed class rank_io_score_toc : Extensible
 }
 
 [ProtoContract]
-public sealed class pb_rank_level_player : Extensible
+public sealed class pb_rank_level_player : Extensible, IRankLine
 {
     [ProtoMember(1)] public int rank_pos { get; set; }
     [ProtoMember(2)] public long player_id { get; set; }
@@ -57,7 +77,7 @@ public sealed class rank_level_tos : Extensible
 }
 
 [ProtoContract]
-public sealed class rank_level_toc : Extensible
+public sealed class rank_level_toc : Extensible, IRankPage<pb_rank_level_player>
 {
     [ProtoMember(1, IsRequired = true)] public int beg_rank { get; set; }
     [ProtoMember(2, IsRequired = true)] public int end_rank { get; set; }
@@ -67,7 +87,7 @@ public sealed class rank_level_toc : Extensible
 }
 
 [ProtoContract]
-public sealed class pb_rank_group_score_player : Extensible
+public sealed class pb_rank_group_score_player : Extensible, IRankLine
 {
     [ProtoMember(1)] public int rank_pos { get; set; }
     [ProtoMember(2)] public long player_id { get; set; }
@@ -87,7 +107,7 @@ public sealed class rank_group_score_tos : Extensible
 }
 
 [ProtoContract]
-public sealed class rank_group_score_toc : Extensible
+public sealed class rank_group_score_toc : Extensible, IRankPage<pb_rank_group_score_player>
 {
     [ProtoMember(1, IsRequired = true)] public int beg_rank { get; set; }
     [ProtoMember(2, IsRequired = true)] public int end_rank { get; set; }
@@ -97,7 +117,7 @@ public sealed class rank_group_score_toc : Extensible
 }
 
 [ProtoContract]
-public sealed class pb_rank_ob_score_player : Extensible
+public sealed class pb_rank_ob_score_player : Extensible, IRankLine
 {
     [ProtoMember(1)] public int rank_pos { get; set; }
     [ProtoMember(2)] public long player_id { get; set; }
@@ -117,7 +137,7 @@ public sealed class rank_ob_score_tos : Extensible
 }
 
 [ProtoContract]
-public sealed class rank_ob_score_toc : Extensible
+public sealed class rank_ob_score_toc : Extensible, IRankPage<pb_rank_ob_score_player>
 {
     [ProtoMember(1, IsRequired = true)] public int beg_rank { get; set; }
     [ProtoMember(2, IsRequired = true)] public int end_rank { get; set; }
@@ -127,7 +147,7 @@ public sealed class rank_ob_score_toc : Extensible
 }
 
 [ProtoContract]
-public sealed class pb_rank_medal_player : Extensible
+public sealed class pb_rank_medal_player : Extensible, IRankLine
 {
     [ProtoMember(1)] public int rank_pos { get; set; }
     [ProtoMember(2)] public long player_id { get; set; }
@@ -145,7 +165,7 @@ public sealed class rank_medal_tos : Extensible
 }
 
 [ProtoContract]
-public sealed class rank_medal_toc : Extensible
+public sealed class rank_medal_toc : Extensible, IRankPage<pb_rank_medal_player>
 {
     [ProtoMember(1)] public int beg_rank { get; set; }
     [ProtoMember(2)] public int end_rank { get; set; }
@@ -155,7 +175,7 @@ public sealed class rank_medal_toc : Extensible
 }
 
 [ProtoContract]
-public sealed class pb_rank_character_player : Extensible
+public sealed class pb_rank_character_player : Extensible, IRankLine
 {
     [ProtoMember(1)] public int rank_pos { get; set; }
     [ProtoMember(2)] public long player_id { get; set; }
@@ -175,7 +195,7 @@ public sealed class rank_character_tos : Extensible
 }
 
 [ProtoContract]
-public sealed class rank_character_toc : Extensible
+public sealed class rank_character_toc : Extensible, IRankPage<pb_rank_character_player>
 {
     [ProtoMember(1, IsRequired = true)] public int character_id { get; set; }
     [ProtoMember(2, IsRequired = true)] public int rank_pos { get; set; }
@@ -186,7 +206,7 @@ public sealed class rank_character_toc : Extensible
 }
 
 [ProtoContract]
-public sealed class pb_rank_survival_player : Extensible
+public sealed class pb_rank_survival_player : Extensible, IRankLine
 {
     [ProtoMember(1)] public int rank_pos { get; set; }
     [ProtoMember(2)] public long player_id { get; set; }
@@ -206,7 +226,7 @@ public sealed class rank_survival_tos : Extensible
 }
 
 [ProtoContract]
-public sealed class rank_survival_toc : Extensible
+public sealed class rank_survival_toc : Extensible, IRankPage<pb_rank_survival_player>
 {
     [ProtoMember(1, IsRequired = true)] public int rank_id { get; set; }
     [ProtoMember(2, IsRequired = true)] public int beg_rank { get; set; }
