@@ -1,4 +1,4 @@
-using Engine.Sounds;
+using Wendar;
 
 namespace DravGame;
 
@@ -19,7 +19,6 @@ public sealed class Character_MovingAudio : SceneComponent, ILogicCharHandler
 
     public void OnFootDown()
     {
-        if (defAudioPath.Length > 0 && LockstepManager.GetLockstepState() != LockstepState.Reconnect)
-            SoundPlayer.Once(defAudioPath, soundTarget.Placement);
+        if (defAudioPath.Length > 0) SoundAdaptor.PlayMoment(defAudioPath, soundTarget.Placement);
     }
 }

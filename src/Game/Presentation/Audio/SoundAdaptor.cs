@@ -1,9 +1,10 @@
 using System;
+using DravGame;
 using Engine.Sounds;
 
 namespace Wendar;
 
-/// <summary>Where the events of sounds are found.</summary>
+/// <summary>Where the events of sounds are found, and when they are heard.</summary>
 public static class SoundAdaptor
 {
     public const string migrationSoundPath = "event:/Sounds/", migrationMusicPath = "event:/",
@@ -12,6 +13,12 @@ public static class SoundAdaptor
     /// <summary>Names may leave out how all paths begin.</summary>
     public static string EventPath(string name) =>
         name.StartsWith(migrationMusicPath, StringComparison.Ordinal) ? name : migrationMusicPath + name;
+
+    /// <summary>Of something that happens in the match. While the client catches up with that, it is long over.</summary>
+    public static void PlayMoment(string path, Placement? on = null)
+    {
+        if (LockstepManager.GetLockstepState() != LockstepState.Reconnect) SoundPlayer.Once(path, on);
+    }
 
     public static void SetBuses(float volume, params ReadOnlySpan<string> paths)
     {

@@ -1,6 +1,7 @@
 using System;
 using Engine.Sounds;
 using Kessbar;
+using Wendar;
 
 namespace DravGame;
 
@@ -69,7 +70,7 @@ public sealed class GameLogicAudio : GameLogicBase
     void PlayUltimateAudio(Character hero)
     {
         bool isCharged = hero is { Alive: true, IsBigSkillReady: true };
-        if (isCharged && before == (hero, false)) SoundPlayer.Once("event:/UI/UltimateReady");
+        if (isCharged && before == (hero, false)) SoundAdaptor.PlayMoment("event:/UI/UltimateReady");
         before = (hero, isCharged);
     }
 

@@ -19,8 +19,22 @@ public class MomentTests
         arena.Hero.Info.Energy = VFixedPoint.Create(100);
         BattleEvents.EnterOverTime.Trigger();
         arena.Run.Frames(10);
-        string[] moments = ["Sounds/Hurt", "UI/UltimateReady", "UI/ExtraTime", "BGM/BGM_Countingdown"];
-        Assert.Equal([1, 1, 1, 1], moments.Select(path => arena.Run.Sounds.Count(sound => sound.Path == "event:/" + path && sound.Action == "start")));
+        Assert.Equal([1, 1, 1, 1], Heard("Sounds/Hurt", "UI/UltimateReady", "UI/ExtraTime", "BGM/BGM_Countingdown"));
+
+        // Not in a record either that is wound past them.
+        Lockstep.Instance.CreateServer(LevelType.Watching);
+        arena.Engine.TickLate();
+        foreach (int energy in new[] { 0, 100 })
+        {
+            arena.Hero.Info.Energy = VFixedPoint.Create(energy);
+            arena.Engine.Tick(new FrameOpers(), false, 1);
+        }
+        BattleEvents.EnterOverTime.Trigger();
+        arena.Run.Frames();
+        Assert.Equal([1, 1], Heard("UI/UltimateReady", "UI/ExtraTime"));
+
+        int[] Heard(params string[] moments) =>
+            [.. moments.Select(path => arena.Run.Sounds.Count(sound => sound.Path == "event:/" + path && sound.Action == "start"))];
     }
 
     /// <summary>Also what the player has opened goes.</summary>

@@ -1,7 +1,7 @@
 using System.Linq;
-using Engine.Sounds;
 using Engine.Ui;
 using Kessbar;
+using Wendar;
 
 namespace DravGame;
 
@@ -19,7 +19,7 @@ public abstract class TwoCampPanel : BattlePanel
     protected static void AnnounceExtraTime()
     {
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Map, ExtraTimeText), ExtraTimeSeconds);
-        SoundPlayer.Once("event:/UI/ExtraTime");
+        SoundAdaptor.PlayMoment("event:/UI/ExtraTime");
         LuaHelper.GetMusicManager()?.PlayMusic(GameLogicChangeIoBgm.CountdownMusic, true);
     }
 
