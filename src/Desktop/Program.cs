@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
@@ -16,6 +17,9 @@ namespace Desktop;
 
 public static class Program
 {
+    /// <summary>Of the servers, which nobody ends for days.</summary>
+    const int MostFaults = 100;
+
     static readonly HashSet<string> told = new();
 
     /// <summary>Scenes name components of the game, which is loaded only when something of it is asked for.</summary>
@@ -54,9 +58,14 @@ public static class Program
     {
         TableContent.Current = new TableContent(ContentFolder);
         Deployment.TakeFrom(ContentFolder);
+        var faults = new ConcurrentQueue<string>();
+        Log.Written += (text, _, kind) =>
+        {
+            if (kind != LogKind.Information && told.Count < MostFaults && told.Add(text)) faults.Enqueue(text.ReplaceLineEndings(" "));
+        };
         try
         {
-            using var servers = new LocalServers(AssetsMgtConst.GamePort, folder);
+            using var servers = new LocalServers(AssetsMgtConst.GamePort, folder, faults);
             servers.Run();
         }
         catch (HttpListenerException) { }

@@ -99,7 +99,11 @@ sealed class LocalGameServer : IDisposable
         using (message)
         {
             try { Handle(client, message); }
-            catch (Exception failure) { MDebug.LogWarning($"A client sent a damaged {message.msgID}: {failure.Message}"); }
+            catch (Exception failure)
+            {
+                string? place = failure.StackTrace?.Split('\n').FirstOrDefault(static line => line.Contains(".cs:"))?.Trim();
+                MDebug.LogWarning($"{message.msgID} has no answer: {failure.Message} {place}");
+            }
         }
     }
 

@@ -26,9 +26,12 @@ sealed class LocalGateway : IDisposable
     readonly ConcurrentDictionary<int, string> accounts = new();
 
     readonly ServerInfo server;
+    readonly ConcurrentQueue<string> faults;
 
-    public LocalGateway(int port, int gamePort)
+    /// <param name="faults">Lines that every window is told.</param>
+    public LocalGateway(int port, int gamePort, ConcurrentQueue<string> faults)
     {
+        this.faults = faults;
         server = new ServerInfo { Id = 1, Ip = "127.0.0.1", Port = gamePort, Name = "Meadow 1", Payload = 1, last_timestamp = -1 };
         listener.Prefixes.Add($"http://127.0.0.1:{port}/");
         listener.Start();
@@ -102,13 +105,13 @@ sealed class LocalGateway : IDisposable
         try
         {
             answer.SendChunked = true;
-            byte[] line = Encoding.UTF8.GetBytes($"{account} {token}\n");
+            string line = $"{account} {token}";
             // A window that is gone takes no more lines.
-            for (; ; await Task.Delay(LeaseInterval))
+            for (int told = 0; ; await Task.Delay(LeaseInterval))
             {
-                await answer.OutputStream.WriteAsync(line);
+                await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(line + "\n"));
                 await answer.OutputStream.FlushAsync();
-                line = "\n"u8.ToArray();
+                line = told < faults.Count ? faults.ElementAt(told++) : "";
             }
         }
         finally

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.IO;
 using System.Threading;
 using ClientDataBase;
 
@@ -24,14 +26,15 @@ public sealed class LocalServers : IDisposable
     readonly RUDPListener lines = new();
     readonly LocalGateway gateway;
     readonly LocalGameServer game;
-    readonly (int, DateTime)? tables = TableContent.Current?.State;
+    readonly ((int, DateTime)?, DateTime) version = Version;
 
     /// <param name="port">Of the gateway. Who finds it taken is one too many.</param>
     /// <param name="folder">Where the players' names are kept.</param>
-    public LocalServers(int port, string folder)
+    /// <param name="faults">What goes wrong here, in lines: the windows have a terminal to tell it.</param>
+    public LocalServers(int port, string folder, ConcurrentQueue<string>? faults = null)
     {
         game = new LocalGameServer(lines, folder);
-        gateway = new LocalGateway(port, game.Port);
+        gateway = new LocalGateway(port, game.Port, faults ?? []);
         game.IsKnown = gateway.IsKnown;
         gateway.HasRole = game.HasRole;
         gateway.Awaited = () => game.Awaited;
@@ -39,7 +42,11 @@ public sealed class LocalServers : IDisposable
 
     internal MatchMaker Matches => game.Matches;
 
-    /// <summary>Until no window is left. Then others may be opened, unless the tables have changed: they would be refused what is new.</summary>
+    /// <summary>Of the tables and of the program.</summary>
+    static ((int, DateTime)?, DateTime) Version =>
+        (TableContent.Current?.State, File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, typeof(LocalServers).Module.Name)));
+
+    /// <summary>Until no window is left. Then others may be opened, unless the tables or the program have changed: they would be refused what is new.</summary>
     public void Run()
     {
         var clock = Stopwatch.StartNew();
@@ -52,7 +59,7 @@ public sealed class LocalServers : IDisposable
             double before = deserted;
             deserted = gateway.Windows > 0 ? 0 : deserted + passed;
             // Compares in the first pass without a window, and then once a second.
-            if (Math.Ceiling(deserted) > Math.Ceiling(before) && TableContent.Current?.State != tables) return;
+            if (Math.Ceiling(deserted) > Math.Ceiling(before) && Version != version) return;
             Thread.Sleep(Matches.Matches.Count > 0 ? MatchPass : QuietPass);
         }
     }

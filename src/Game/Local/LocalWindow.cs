@@ -61,9 +61,13 @@ static class LocalWindow
         }
     }
 
+    /// <summary>What the servers say meanwhile has gone wrong there.</summary>
     static async Task Hold(StreamReader lease)
     {
-        while (await lease.ReadLineAsync() is not null) { }
+        while (await lease.ReadLineAsync() is { } fault)
+        {
+            if (fault != "") MDebug.LogWarning(fault);
+        }
     }
 
     static void StartProcess()

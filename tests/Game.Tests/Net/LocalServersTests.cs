@@ -25,7 +25,7 @@ public sealed class LocalServersTests : IDisposable
     public async Task WhoeverIsMissingInAMatchGetsTheirOwnAccountAgain()
     {
         int port = FreePort();
-        using var gateway = new LocalGateway(port, 0) { Awaited = static () => 3 };
+        using var gateway = new LocalGateway(port, 0, []) { Awaited = static () => 3 };
         using var client = new HttpClient();
         Assert.StartsWith("3 ", await Ask());
         Assert.StartsWith("1 ", await Ask());
@@ -33,6 +33,19 @@ public sealed class LocalServersTests : IDisposable
         async Task<string> Ask() =>
             (await new StreamReader(await client.GetStreamAsync($"http://127.0.0.1:{port}/account",
                 TestContext.Current.CancellationToken)).ReadLineAsync(TestContext.Current.CancellationToken))!;
+    }
+
+    /// <summary>Their own process has no terminal.</summary>
+    [Fact]
+    public async Task WindowsAreToldWhatGoesWrongAtTheServers()
+    {
+        var late = TestContext.Current.CancellationToken;
+        int port = FreePort();
+        using var gateway = new LocalGateway(port, 0, new(["first", "second"]));
+        using var client = new HttpClient();
+        using var lease = new StreamReader(await client.GetStreamAsync($"http://127.0.0.1:{port}/account", late));
+        Assert.StartsWith("1 ", await lease.ReadLineAsync(late));
+        Assert.Equal(["first", "second", ""], [await lease.ReadLineAsync(late), await lease.ReadLineAsync(late), await lease.ReadLineAsync(late)]);
     }
 
     /// <summary>Whoever adds a map and starts again at once meets servers that know it.</summary>

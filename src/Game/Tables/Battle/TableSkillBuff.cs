@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using ClientDataBase;
 
 namespace DravGame;
@@ -89,6 +90,24 @@ public sealed class TableSkillBuff : TableClassBase
 
     /// <summary>Shape of the area around the carrier.</summary>
     public SkillAoeShapeType TriggerType { get; private set; }
+
+    /// <summary>An effect with a name that nobody has: it would change nothing.</summary>
+    protected internal override string? Mistake =>
+        MistakeOf(EffectType, EffectInfo) ?? MistakeOf(EffectType1, EffectInfo1) ?? MistakeOf(EffectType2, EffectInfo2);
+
+    static string? MistakeOf(string type, string attribute)
+    {
+        if (type.Length == 0) return null;
+        if (!EnumNames.TryParse(type, out BuffActionType action)) return $"there is no effect {type}, only {string.Join(", ", Enum.GetNames<BuffActionType>()[1..])}";
+        string[] known = action switch
+        {
+            BuffActionType.CharMod => Enum.GetNames<CharacterPropertyType>(),
+            BuffActionType.SkillMod or BuffActionType.SlotMod => Enum.GetNames<SkillPropertyType>(),
+            _ => [attribute],
+        };
+        bool isGroup = TableCharacterAttributesScriptable.Get()?.GetAllData().Values.Any(row => row.Name == attribute) == true;
+        return isGroup || known.Contains(attribute, StringComparer.OrdinalIgnoreCase) ? null : $"{type} knows no attribute \"{attribute}\", only {string.Join(", ", known)}";
+    }
 
     /// <summary>Works out what the columns name and fails on names that nobody has. Runs on every row before buffs are made of them.</summary>
     public void Reinit()
