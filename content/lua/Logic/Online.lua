@@ -142,5 +142,6 @@ function ProcGame.process()
 end
 
 function ProcGame.onEnd()
-  for answer in pairs(Answer) do NetManager.Ins:UnregistTcpLuaMsg(code(answer)) end
+  -- After a kick nobody is there who would know them.
+  for answer in pairs(Answer) do NetManager.UnregistTcpMsg(code(answer)) end
 end

@@ -60,6 +60,18 @@ public sealed class NetManagerTests : IDisposable
         Assert.Null(World.Find("NetManager"));
     }
 
+    [Fact]
+    public void AMatchOfTheTeamFetchesWhoeverChoosesForTheTrainingRange()
+    {
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        GameProcessManager.Instance.AttachProcess(new ProcessTrainLevel());
+        scripts.Lines.Clear();
+        server.Say(OpCode.REP_START_CHOOSE_CHARACTER_TOC, new start_choose_character_toc { map_id = 1, surplus_time = 20 });
+        run.Frames(2);
+        Assert.Equal((false, null), (DravNetworkManager.Instance.IsTrainLevel, GameProcessManager.Instance.GetProcess<ProcessTrainLevel>()));
+        Assert.Contains("SelectHeroCtrl.Awake()", scripts.Lines);
+    }
+
     /// <summary>Whoever writes a line or reads a result is not led away from it.</summary>
     [Theory]
     [InlineData(GameStateRoot.LobbyState, "IntroUICtrl.OnReqTeamMatch")]

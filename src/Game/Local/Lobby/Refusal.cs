@@ -14,6 +14,7 @@ enum Refusal
     SomebodyIsAway = 317,
     TeamIsGone = 318,
     TeamIsPlaying = 319,
+    SentOutOfTheTeam = 320,
     NobodySeated = 321,
     NoPlaceLeft = 322,
     RoomIsPlaying = 323,

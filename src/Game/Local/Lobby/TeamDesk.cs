@@ -110,6 +110,7 @@ sealed class TeamDesk : Desk
         else if (id != leader.Id && team.Members.Find(member => member.Id == id) is { } member)
         {
             Leave(member);
+            member.Refuse(Refusal.SentOutOfTheTeam);
             leader.Send(OpCode.REP_REMOVE_TEAM_MEMBER_TOC, new remove_team_member_toc { player_id = id });
         }
     }

@@ -1,3 +1,4 @@
+using DravGame.Framework;
 using DravNet;
 using Kessbar;
 
@@ -32,8 +33,16 @@ public sealed partial class ProcGame
         }
         if (LuaHelper.GetPanelManager() is { } panels && panels.IExistPanel("RoomMatch")) panels.ClosePanel("RoomMatch");
         int time = choice.surplus_time;
+        if (GameProcessManager.Instance.GetProcess<ProcessTrainLevel>() is { } training)
+        {
+            // The team goes first: this choice takes the place of the one for the training range.
+            training.Exit();
+            network.IsTrainLevel = false;
+            OpenChoice(time);
+            return;
+        }
         // After a lost link the server tells anew.
-        if (GameStateRoot.Instance.CurrentState == GameStateRoot.HeroSelectState && !network.IsTrainLevel)
+        if (GameStateRoot.Instance.CurrentState == GameStateRoot.HeroSelectState)
         {
             Util.CallMethod("SelectHeroCtrl", "StartTime", [time]);
             return;
