@@ -9,6 +9,7 @@ local panel, view = Panel("Bag", {
 local PARTS, BOOK = { 0, 3, 4 }, 6
 
 local tab, chosen, keys = 0, nil, {}
+local opensChest
 
 local function rowOf(item) return TableItemScriptable.Get():GetData(item.m_objID) end
 
@@ -53,7 +54,7 @@ local function refresh()
 end
 
 function panel.OnFirstCreate()
-  tab, chosen = 0, nil
+  tab, chosen, opensChest = 0, nil, false
   view.tabs:Get(KeyGroup).OnChanged:Add(function(number)
     tab = number
     refresh()
@@ -62,9 +63,10 @@ function panel.OnFirstCreate()
   refresh()
 end
 
--- Chests open on a page of their own.
+-- Chests open on a page of their own, which tells what was in them.
 function panel.clicks.use()
-  if Lobby.IsChest(chosen.m_objID) then TreasuryCtrl.Open(chosen.m_objID) else ProtoConst.SendUseItem(chosen.m_objID, 1) end
+  opensChest = Lobby.IsChest(chosen.m_objID)
+  if opensChest then TreasuryCtrl.Open(chosen.m_objID) else ProtoConst.SendUseItem(chosen.m_objID, 1) end
 end
 
 function panel.clicks.useAll() ProtoConst.SendUseItem(chosen.m_objID, chosen.m_stackCount) end
@@ -76,5 +78,5 @@ panel.hears.BAG_UPDATE = refresh
 -- What came out of something that was used.
 function panel.hears.TREASURY_USE(news)
   local row = TableItemScriptable.Get():GetData(news:GetParam(0))
-  if row then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10738, Word(eStringTypeEnum.Item, row.ItemNameID), Lobby.Number(news:GetParam(1)))) end
+  if row and not opensChest then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10738, Word(eStringTypeEnum.Item, row.ItemNameID), Lobby.Number(news:GetParam(1)))) end
 end

@@ -45,6 +45,8 @@ function panel.OnFirstCreate()
   module = HistoryBattleLogModule.Instance
   show = Rows(view, "list", "Ui/MatchRow", fill, { Open = open })
   refresh()
+  -- Until the server has told of them.
+  view.none.Active = false
   showSums()
   ProtoConst.SendGetBattleLog()
   ProtoConst.SendGetBattleStatistics()
