@@ -37,7 +37,7 @@ end
 local function showTip()
   local tips = {}
   for _, tip in ipairs(RowsOf(TableGameTipsScriptable)) do
-    if tip.Character == 0 then tips[#tips + 1] = tip.TipsStringID end
+    if tip.Character == 0 and (not tip.Killed or tip.Killed[0] == 0) then tips[#tips + 1] = tip.TipsStringID end
   end
   view.tip.Active = #tips > 0
   if #tips > 0 then Say(Part(view.tip, "Text"), Word(eStringTypeEnum.Tips, tips[os.time() % #tips + 1])) end
