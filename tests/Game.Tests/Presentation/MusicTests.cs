@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using DravGame;
 using DravGame.Framework;
 using Engine.Running;
 using Engine.Scenes;
@@ -92,6 +93,17 @@ public sealed class MusicTests : IDisposable
         first.PlaySoundEvent("Sounds/audio_Occuping_Self01");
         run.Frames(10);
         Assert.True(emitter.IsPlaying);
+    }
+
+    [Fact]
+    public void TheCargoFallsSilentWhenItsMatchIsLeft()
+    {
+        var cargo = new SceneObject("Cargo").Add<DotActor>();
+        run.Frames();
+        cargo.PlayAudio(cargo.SelfMusic, true);
+        cargo.Object.Destroy();
+        run.Frames(10);
+        Assert.Equal(["start", "end"], run.Sounds.Select(note => note.Action));
     }
 
     [Fact]

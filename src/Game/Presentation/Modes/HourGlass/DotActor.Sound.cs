@@ -56,7 +56,10 @@ public sealed partial class DotActor
         sound.Release();
     }
 
-    void OnHourGlassFinish()
+    /// <summary>Also when players leave before the end.</summary>
+    public override void OnDestroyed() => GiveBackAudio();
+
+    void GiveBackAudio()
     {
         LuaHelper.GetMusicManager()?.ReleaseSePlayer(audioBox);
         LuaHelper.GetMusicManager()?.ReleaseSePlayer(loopAudioBox);

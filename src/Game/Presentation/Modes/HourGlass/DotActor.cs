@@ -18,7 +18,7 @@ public sealed partial class DotActor : SceneComponent
 
     EventHandlers Heard => field ??= new(this)
     {
-        { BattleEvents.HourGlassFinish, OnHourGlassFinish },
+        { BattleEvents.HourGlassFinish, GiveBackAudio },
         { BattleEvents.OccupyDotDisapper, OnOccupyDotDisapper },
         { BattleEvents.CampChangeInArea, OnCampChangeInArea },
         { BattleEvents.NewOccupyDotReset, OnNewOccupyDotReset },
