@@ -57,6 +57,7 @@ public sealed partial class SceneObject
         foreach (var component in components) component.MarkDestroyed();
         foreach (var child in Placement.Children) child.Object.MarkTree();
         Placement.FallApart();
+        components.Clear();
     }
 
     List<SceneComponent> Gather()

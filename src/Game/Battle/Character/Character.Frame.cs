@@ -10,10 +10,6 @@ public partial class Character
     const float AreaProbe = 100;
     static readonly VFixedPoint deadlyDepth = VFixedPoint.Create(-10);
 
-    // Buffers of UpdateAreas, shared because characters update one after another.
-    static readonly List<BaseArea> tmpAffectAreas = [];
-    static readonly Collider[] tempAreaColliders = new Collider[16];
-
     readonly List<BaseArea> affectAreas = [];
 
     /// <summary>Copies from the pool, for this frame.</summary>
@@ -102,11 +98,12 @@ public partial class Character
     /// <summary>Enters the areas that it newly stands in, in the order in which they are met, and leaves the others, newest first.</summary>
     void UpdateAreas()
     {
-        int count = ScenePhysicsManager.PointCastNonAlloc(AreaCheckPos.vec3, tempAreaColliders, AreaProbe, LayerManager.Mask.AllAreas, true);
-        tmpAffectAreas.Clear();
+        (Collider[] colliders, List<BaseArea> areas) = (Engine.Scene.AreaColliders, Engine.Scene.MetAreas);
+        int count = ScenePhysicsManager.PointCastNonAlloc(AreaCheckPos.vec3, colliders, AreaProbe, LayerManager.Mask.AllAreas, true);
+        areas.Clear();
         for (int i = 0; i < count; i++)
         {
-            if (Engine.Scene.GetArea(tempAreaColliders[i].Object) is not { } area) continue;
+            if (Engine.Scene.GetArea(colliders[i].Object) is not { } area) continue;
             if (!affectAreas.Contains(area))
             {
                 affectAreas.Add(area);
@@ -118,12 +115,12 @@ public partial class Character
                 area.Exit(this);
                 area.Enter(this);
             }
-            tmpAffectAreas.Add(area);
+            areas.Add(area);
         }
         for (int i = affectAreas.Count - 1; i >= 0; i--)
         {
             BaseArea area = affectAreas[i];
-            if (tmpAffectAreas.Contains(area)) continue;
+            if (areas.Contains(area)) continue;
             area.Exit(this);
             affectAreas.RemoveAt(i);
         }

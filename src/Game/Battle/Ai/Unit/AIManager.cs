@@ -57,6 +57,7 @@ public sealed class AIManager : BattleSystemBase
             if (agents.IsTaken(i)) agents[i].Destroy();
         }
         agents.Clear();
+        FloorPaths.Read(null);
         BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamaged);
         BattleEvents.CharacterRevive.Unregister(OnCharacterRevive);
     }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using DravGame.Physics;
+using Engine.Physics;
 
 namespace DravGame;
 
@@ -14,6 +15,10 @@ public sealed partial class SceneDataMgr : BattleSystemBase
     readonly Dictionary<SceneObject, BaseArea> areaMap = [];
     readonly Dictionary<SceneObject, MovingObject> moveObjectMap = [];
     readonly Dictionary<SceneObject, IPhysicsEntity> allPhysicsEntities = [];
+
+    // Buffers for characters that look for their areas, one after another. Static ones would keep the match in memory.
+    internal readonly Collider[] AreaColliders = new Collider[16];
+    internal readonly List<BaseArea> MetAreas = [];
 
     /// <summary>Nothing in a match without a scene.</summary>
     public MapDataHolder? MapData { get; private set; }

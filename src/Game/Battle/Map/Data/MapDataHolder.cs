@@ -88,6 +88,11 @@ public sealed partial class MapDataHolder : SceneComponent
         CloseBorders();
     }
 
+    public override void OnDestroyed()
+    {
+        if (Instance == this) Instance = null;
+    }
+
     public void LoadFromJsonAsset()
     {
         MDebug.BeginWatch("Load Map Json");
