@@ -30,8 +30,11 @@ public class MomentTests
             arena.Engine.Tick(new FrameOpers(), false, 1);
         }
         BattleEvents.EnterOverTime.Trigger();
+        NoticeManager.Instance!.AddNotice(12, enemy.PlayerIndex, NoticeType.Common);
+        // Which would see that there is nothing to catch up with.
+        LockstepManager.Instance!.IsEnabled = false;
         arena.Run.Frames();
-        Assert.Equal([1, 1], Heard("UI/UltimateReady", "UI/ExtraTime"));
+        Assert.Equal([1, 1, 0], Heard("UI/UltimateReady", "UI/ExtraTime", "News/Feat"));
 
         int[] Heard(params string[] moments) =>
             [.. moments.Select(path => arena.Run.Sounds.Count(sound => sound.Path == "event:/" + path && sound.Action == "start"))];
@@ -45,7 +48,7 @@ public class MomentTests
         arena.Run.Hit(Engine.Input.Key.M);
         arena.Hud!.OpenSettings();
         ((OccupyMode)arena.Engine.MapScript).Finish(2);
-        arena.Run.Frames(30);
+        arena.Run.Frames();
         string[] gone = ["Panel_BigMap", "SmallMap", "Joysticks", "BattleSettingPanel"];
         Assert.All(gone, static part => Assert.Null(World.Find("Root-UI/Canvas-MainUI/" + part)));
         Assert.Equal([false, true], new[] { 1, 2 }.Select(camp => arena.Engine.GetCharactersByCamp(camp)!

@@ -139,9 +139,10 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         if (look is not null && notice.ShowSx) PlaySound(look.SoundCMT, notice.SenderIndex);
     }
 
-    /// <summary>The others' feats are no good news.</summary>
+    /// <summary>The others' feats are no good news. While the client catches up with the match, none is news.</summary>
     static void PlaySound(string path, int senderIndex)
     {
+        if (Lockstep.Instance.State == LockstepState.Reconnect) return;
         SoundInstance sound = SoundPlayer.Start(path);
         bool isOurs = BattleEngine.Current is { } engine && engine.GetPlayerCharacter(senderIndex)?.SameCamp(engine.GetFocusedCharacter()) == true;
         sound.SetParameter("belonging", isOurs ? 0 : 1);
