@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame.Framework;
@@ -72,11 +73,22 @@ public sealed class LiveModule : Singleton<LiveModule>
     {
         if (!isInLive) return;
         isInLive = false;
-        if (BattleEngine.Current is not { } match) return;
+        MainLoop.Instance?.Run(Exit(end));
+    }
+
+    /// <summary>The match may end while the viewer still loads it. Nothing leads out before it is there.</summary>
+    IEnumerator Exit(leave_watch_toc end)
+    {
+        while (BattleEngine.Current is null or { State: BattleEngine.EState.Stop })
+        {
+            if (GameStateRoot.Instance.CurrentState != GameStateRoot.BattleState) yield break;
+            yield return null;
+        }
+        BattleEngine match = BattleEngine.Current;
         if (end.reason is Left or Closed)
         {
             TransToLobby();
-            return;
+            yield break;
         }
         HistoryBattleLogModule.ShowResult(ResultOf(match, end), CurrentLivePlayerId);
         KeepSkins(match);
