@@ -35,4 +35,4 @@ end
 function panel.Quit() LiveModule.Instance:QuitLive() end
 
 function panel.clicks.play() IntroUICtrl.Play() end
-function panel.clicks.back() IntroUICtrl.Awake() end
+function panel.clicks.back() HistoryCtrl.Awake() end
