@@ -150,6 +150,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         PlayerLevelChange = false;
         // Whoever leaves is led to the lobby already.
         if (!engine.IsDecided) return;
+        GameStateRoot.Instance.GotoState(GameStateRoot.SettleState);
         int lesson = GuideModule.LessonOf(engine.Info);
         bool isLearned = engine.MapScript?.GetLogicComponent<GameLogicTeaching>() is { IsFinished: true };
         if (!isLearned)
