@@ -12,23 +12,37 @@ public sealed class Disc : Image
     /// <summary>Degrees from one corner of its outline to the next.</summary>
     const float Step = 5;
 
+    /// <summary>Along the line of sight, in units of the world.</summary>
+    const float ThickestWall = 8;
+
     /// <summary>In units of the canvas: the rim, and how far its edges take to fade.</summary>
     public float Rim = 0.1f, Soft = 0.03f;
 
     /// <summary>The fill beside the rim and in the middle, as shares of the colour's opacity.</summary>
     public float OuterFill = 0.35f, InnerFill;
 
+    /// <summary>In the world: the share of its opacity that the rim keeps where walls hide it.</summary>
+    public float Through;
+
     public override void Write(WidgetPainter painter)
     {
-        Rect area = Rect;
-        Vec2 middle = area.Centre;
-        float radius = MathF.Min(area.Width, area.Height) / 2, amount = Math.Clamp(Fill == FillKind.Radial ? FillAmount : 1, 0, 1);
+        float radius = MathF.Min(Rect.Width, Rect.Height) / 2;
+        if (radius <= 0) return;
+        float inner = MathF.Max(radius - Rim, 0), innerEdge = MathF.Max(inner - Soft, 0), outer = MathF.Max(radius - Soft, inner);
+        Write(painter, [(0, InnerFill), (innerEdge, OuterFill), (inner, 1), (outer, 1), (radius, 0)]);
+        if (Through <= 0) return;
+        painter.Nearer = ThickestWall;
+        Write(painter, [(innerEdge, 0), (inner, Through), (outer, Through), (radius, 0)]);
+        painter.Nearer = 0;
+    }
+
+    /// <param name="rings">From the middle outwards, with the share of the opacity that each has.</param>
+    void Write(WidgetPainter painter, ReadOnlySpan<(float Radius, float Light)> rings)
+    {
+        Vec2 middle = Rect.Centre;
+        float amount = Math.Clamp(Fill == FillKind.Radial ? FillAmount : 1, 0, 1);
         int steps = (int)MathF.Ceiling(amount * 360 / Step);
-        if (steps == 0 || radius <= 0) return;
-        float inner = MathF.Max(radius - Rim, 0), turn = (FillsBackward ? -1 : 1) * amount * 360 / steps;
-        // From the middle outwards.
-        ReadOnlySpan<(float Radius, float Light)> rings =
-            [(0, InnerFill), (MathF.Max(inner - Soft, 0), OuterFill), (inner, 1), (MathF.Max(radius - Soft, inner), 1), (radius, 0)];
+        float turn = (FillsBackward ? -1 : 1) * amount * 360 / steps;
         Span<Corner> quad = stackalloc Corner[4];
         Vec2 from = Direction(FillStart);
         for (int i = 1; i <= steps; i++)

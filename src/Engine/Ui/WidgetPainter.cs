@@ -21,6 +21,9 @@ public sealed class WidgetPainter
     Colour shade;
     bool isShaded, isCut, addsLight, isStraight;
 
+    /// <summary>In the world: what follows counts as so much nearer to the eye than the canvas.</summary>
+    public float Nearer { get; set; }
+
     /// <summary>Pixels for each unit of the widget, in steps: texts keep their letters while they grow.</summary>
     public float Sharpness { get; private set; }
 
@@ -121,7 +124,7 @@ public sealed class WidgetPainter
     }
 
     /// <summary>Along the line of sight, so that it is seen at the same place.</summary>
-    Vec3 Lifted(Vec3 point) => lift == 0 ? point : point + (eye - point).Normalized * lift;
+    Vec3 Lifted(Vec3 point) => lift + Nearer == 0 ? point : point + (eye - point).Normalized * (lift + Nearer);
 
     Rect OnCanvas(Rect area)
     {

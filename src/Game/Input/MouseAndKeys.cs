@@ -18,6 +18,9 @@ public sealed class MouseAndKeys : SceneComponent
     /// <summary>How far beyond the least drag of a stick even the nearest aim lies: else it would count for nothing.</summary>
     const float LeastAim = 0.05f;
 
+    /// <summary>Whoever points at a wall means the ground before it.</summary>
+    const float BeforeWalls = 0.1f;
+
     /// <summary>From the camera to whatever can be pointed at.</summary>
     const float Sight = 200;
 
@@ -90,7 +93,7 @@ public sealed class MouseAndKeys : SceneComponent
             Character? owner = hero.Engine.Scene.GetPhysicsEntity(hits[i].Collider.Object)?.Owner;
             if (hits[i].Distance >= nearest || owner == hero || owner is not null && owner.Actor.Live() is not { IsVisible: true }) continue;
             nearest = hits[i].Distance;
-            point = owner?.Position.vec3 ?? hits[i].Point;
+            point = owner?.Position.vec3 ?? hits[i].Point + hits[i].Normal * BeforeWalls;
         }
         return (point - from) with { Y = 0 };
     }

@@ -6,6 +6,7 @@ using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
 using Engine.Visuals;
+using Game.Tests.Input;
 using Xunit;
 
 namespace Game.Tests.Ui;
@@ -39,15 +40,28 @@ public sealed class GizmoTests
         arena.Run.Frames(2);
         Image circle = Gizmo("AOERound").Find("Circle")!.Object.Get<Image>()!;
         var way = Gizmo("Parabola").Find("Way")!.Object.Get<LineView>()!;
-        Assert.Equal(0, Vec3.Distance(circle.Placement.Position, way.Placement.ToWorld(way.Points[way.Count - 1])), 0.01f);
+        AssertLiesAt(way.Placement.ToWorld(way.Points[way.Count - 1]));
         Assert.Equal(5.6f, circle.Rect.Width, 0.01f);
         Assert.Equal(AWeaponResult.NormalColour, circle.Colour);
+
+        // On the ground also where a wall stops the throw.
+        Vec3 middle = (circle.Placement.Position + arena.Hero.Position.vec3) * 0.5f;
+        ShootingRange.Put(middle, new Vec3(1, 6, 1));
+        arena.Run.Frames(2);
+        AssertLiesAt(middle, 1);
 
         Vec2 zone = arena.Run.PlaceOf(PlayedArena.Cancel);
         arena.Run.Drag(zone.X, zone.Y, frames: 3);
         arena.Run.Frames(2);
         Assert.Equal(AWeaponResult.CancelColour, circle.Colour);
         Assert.Equal(AWeaponResult.CancelColour, way.EndColour);
+
+        void AssertLiesAt(Vec3 place, float tolerance = 0.01f)
+        {
+            Vec3 miss = circle.Placement.Position - place;
+            Assert.Equal(0, (miss with { Y = 0 }).Length, tolerance);
+            Assert.Equal(arena.Hero.Position.y.ToFloat, circle.Placement.Position.Y, 0.15f);
+        }
     }
 
     /// <summary>Half of it lies to each side of the aim, and its lines are its edges.</summary>

@@ -1,10 +1,14 @@
 using DravGame.Skill;
+using Engine.Physics;
 
 namespace DravGame;
 
 /// <summary>What every gizmo goes by: whose skill is aimed, with which stick, and what that comes to.</summary>
 public readonly record struct Aiming(Character Hero, SkillCondition Skill, WeaponJoystick Stick, TrajectoryCalculator.Result Result, CharacterActor Actor)
 {
+    /// <summary>Higher than all that stands on a map.</summary>
+    const float Sky = 25;
+
     /// <summary>Nothing when something of it is missing.</summary>
     public static Aiming? Of(Character? hero, int slot, TrajectoryCalculator.Result? result) =>
         hero?.GetSkillBySlot(slot) is { } skill && result is not null && hero.Actor.Live() is { } actor
@@ -40,8 +44,20 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
 
     public bool IsThrown => Skill.Define.ProjectileId >= 1 || Skill.SelectType == SkillCondition.Throw;
 
-    /// <summary>From the hero to where a thrown thing ends.</summary>
-    public Vec3 Landing => (Result.TrajectoryPoints[System.Math.Max(Result.TrajectoryPointCount - 1, 0)] - Hero.Position).vec3;
+    /// <summary>On the ground at the aimed spot, or below the place where a thrown thing ends.</summary>
+    public Vec3 Spot
+    {
+        get
+        {
+            Vec3 end = Feet + (IsThrown ? ThrownWay : Offset), from = IsThrown ? end : end + Vec3.Up * Sky;
+            return Rays.Nearest(from, -Vec3.Up, 2 * Sky, LayerManager.Mask.AllBlockPhysics, out RayHit ground)
+                ? ground.Point + Vec3.Up * Height : end + Vec3.Up * Height;
+        }
+    }
+
+    /// <summary>From the hero to just before what a thrown thing strikes.</summary>
+    Vec3 ThrownWay => (Result.TrajectoryPoints[System.Math.Max(Result.TrajectoryPointCount - 1, 0)] - Hero.Position).vec3
+        + (Result.HitPhysicsCollider?.Normal ?? Vec3.Zero) * 0.1f;
 
     /// <summary>The body of the one that the aim has locked on.</summary>
     public CharacterActor? Target => Result.LockedChar?.Actor.Live();

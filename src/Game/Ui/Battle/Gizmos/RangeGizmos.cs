@@ -51,7 +51,7 @@ public sealed class LocationRoundGizmo : AWeaponResult
     protected override bool Draw(in Aiming aim)
     {
         if (!aim.Hero.Alive) return false;
-        Circle.Placement.Position = aim.Anchor + aim.Offset;
+        Circle.Placement.Position = aim.Spot;
         ((RectPlacement)Circle.Placement).SizeAsCircle(aim.Skill.Info.Targetr);
         Circle.Colour = ColourNow();
         return true;
@@ -67,7 +67,7 @@ public sealed class CircleAffectGizmo : AWeaponResult
     {
         VFixedPoint radius = aim.Skill.Info.Targetr;
         if (!aim.IsAimed || radius <= VFixedPoint.Zero) return false;
-        Circle.Placement.Position = aim.IsThrown ? aim.Feet + aim.Landing : aim.Anchor + aim.Offset;
+        Circle.Placement.Position = aim.Spot;
         ((RectPlacement)Circle.Placement).SizeAsCircle(radius);
         Circle.Colour = ColourNow();
         return true;
@@ -85,13 +85,13 @@ public sealed class TripleAOERoundGizmo : AWeaponResult
     {
         VFixedPoint radius = aim.Skill.Info.Targetr;
         if (!aim.IsAimed || radius <= VFixedPoint.Zero) return false;
-        Vec3 way = aim.IsThrown ? aim.Landing : aim.Offset, flat = way with { Y = 0 };
+        Vec3 spot = aim.Spot, flat = (spot - aim.Feet) with { Y = 0 };
         float angle = aim.Skill.Define.ScriptArg0.ToFloat * MathF.PI / 180;
         // To the right of the way, as long as that is wide.
         Vec3 side = flat.Length > LeastDistance ? new Vec3(flat.Z, 0, -flat.X) * Math.Clamp(MathF.Tan(angle), 0, WidestTangent) : Vec3.Zero;
-        Put(Center, aim.Feet + way, radius);
-        Put(Left, aim.Feet + way - side, radius);
-        Put(Right, aim.Feet + way + side, radius);
+        Put(Center, spot, radius);
+        Put(Left, spot - side, radius);
+        Put(Right, spot + side, radius);
         return true;
     }
 
