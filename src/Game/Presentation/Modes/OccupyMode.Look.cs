@@ -59,7 +59,7 @@ public partial class OccupyMode
         bool isOpen = Stage == OccupyModeStageType.Occupy, isHeld = Stage == OccupyModeStageType.Control;
         panel.SetOccupyProgress(Control(mine), Control(Other(mine)));
         panel.ShowBothCampTip(isOpen && CurrentCampInArea == CampType.Both);
-        panel.ShowControlTip(isHeld && occupyProcess1 < Full && occupyProcess2 < Full);
+        panel.ShowControlTip(isHeld && CurrentCampInArea == CampType.Both && occupyProcess1 < Full && occupyProcess2 < Full);
         panel.SetCdBlue(blueClock, blue);
         panel.SetCdRed(redClock, red);
         if (OccupyConfig.ActiveCoolDown - ActiveCoolDown >= quietStart) panel.SetCountdownTip(ActiveCoolDown);

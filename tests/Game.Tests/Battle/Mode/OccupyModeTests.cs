@@ -40,11 +40,13 @@ public sealed class OccupyModeTests : IDisposable
     [Fact]
     public void ACampWearsAwayWhatTheOtherHasBeforeItTakesAnything()
     {
+        match.Run.Frames(3);
         Put(1, 0);
         Until(() => mode.OccupyProcess1 >= VFixedPoint.Half);
         Put(1, 1);
         match.Step(20);
         Assert.Equal((CampType.Both, 0.5f), (mode.CurrentCampInArea, MathF.Round(mode.OccupyProcess1.ToFloat, 1)));
+        Assert.True(IsCalledContested());
         Put(0, 1);
         Assert.Equal(3.4, Until(() => mode.OccupyProcess1 == VFixedPoint.Zero), 0.2);
         Assert.Equal(0, mode.OccupyProcess2.ToFloat, 0.02f);
@@ -56,10 +58,12 @@ public sealed class OccupyModeTests : IDisposable
         VFixedPoint held = mode.ControlProcess2;
         Put(0, 0);
         match.Step(20);
-        Assert.Equal((CampType.Camp2, held), (mode.ControlCampType, mode.ControlProcess2));
+        Assert.Equal((CampType.Camp2, held, false), (mode.ControlCampType, mode.ControlProcess2, IsCalledContested()));
         match.Step(20);
         Assert.True(mode.ControlProcess2 > held);
         Assert.Equal(1, (mode.OccupyProcess1 + mode.OccupyProcess2).ToFloat);
+
+        bool IsCalledContested() => mode.uiProgressBar!.campTipText1.Content + mode.uiProgressBar.campTipText2.Content != "";
     }
 
     /// <summary>Nobody holds the point, so kills decide, and among equals the first.</summary>

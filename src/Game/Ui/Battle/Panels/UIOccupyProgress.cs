@@ -21,7 +21,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
     public SceneObject timeTips = null!, controlTips = null!;
 
     /// <summary>By how much a bar grows.</summary>
-    public float maxSize = 148;
+    public float maxSize = 100;
 
     float controlShowLeftSec;
 
@@ -33,7 +33,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
         () =>
         {
             SetCountdownTip(VFixedPoint.Zero);
-            SetOccupyProgress(0.64f, 0.27f);
+            SetOccupyProgress(0.97f, 0.27f);
             SetCount(2, 1);
             SetCdBlue(true, 1);
         },
