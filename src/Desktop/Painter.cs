@@ -20,7 +20,7 @@ sealed class Painter
     readonly Dictionary<(string Name, bool HasTexture), Shader?> shaders = new();
     readonly Dictionary<(string Name, int Pass), Shader?> imageShaders = new();
     readonly Shader quadShader = new(Shaders.QuadCorners, Shaders.Textured);
-    readonly Shader shapeShader = new(Shaders.ShapeCorners, Shaders.Coloured);
+    readonly Shader shapeShader = new(Shaders.ShapeCorners, Shaders.Coloured), reliefShader = new(Shaders.ReliefCorners, Shaders.Coloured);
     readonly Mesh wholeImage = new("Image")
     {
         Points = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
@@ -126,11 +126,24 @@ sealed class Painter
             if (draw.Bones is not null) Draw(draw);
     }
 
+    /// <summary>First all dark, then its parts in relief; what stays dark is the rim around it.</summary>
     void DrawShape(in MeshDraw figure)
     {
-        shapeShader.Use(camera);
-        shapeShader.Take(figure.Material, uploads);
-        (shader, material) = (shapeShader, figure.Material);
+        Draw(figure, shapeShader);
+        Rlgl.EnableColorBlend();
+        const int one = 1, lightest = 0x8008;
+        Rlgl.SetBlendFactorsSeparate(one, one, one, one, lightest, lightest);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        Draw(figure, reliefShader);
+        Rlgl.DisableColorBlend();
+        blendsLight = null;
+    }
+
+    void Draw(in MeshDraw figure, Shader instead)
+    {
+        instead.Use(camera);
+        instead.Take(figure.Material, uploads);
+        (shader, material) = (instead, figure.Material);
         Draw(figure);
         shader = null;
     }

@@ -98,14 +98,31 @@ static partial class Shaders
         }
         """;
 
-    /// <summary>Only the shape of a figure, in a shade of its wearer's colour.</summary>
+    /// <summary>Only the shape of a figure, in the darkest shade of its wearer's colour.</summary>
     public const string ShapeCorners = MeshCorners + """
         uniform vec4 coat;
         void main() {
             int first = int(textureAt.y + 0.5) * 4;
             vec4 p = vec4(point, 1.0);
-            colour = vec4(coat.rgb * 0.7, 1.0);
+            colour = vec4(coat.rgb * 0.2, 1.0);
             gl_Position = camera * vec4(dot(things[first], p), dot(things[first + 1], p), dot(things[first + 2], p), 1.0);
+        }
+        """;
+
+    /// <summary>
+    /// A figure in shades of its wearer's colour: the nearer to the eye, the lighter. So its parts can be drawn in any order
+    /// without depth, as long as the lightest wins. The rim, whose faces turn away, is left out.
+    /// </summary>
+    public const string ReliefCorners = MeshCorners + """
+        uniform vec4 coat;
+        void main() {
+            int first = int(textureAt.y + 0.5) * 4;
+            vec4 x = things[first], y = things[first + 1], z = things[first + 2], p = vec4(point, 1.0);
+            vec3 up = normalize(vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal)));
+            gl_Position = camera * vec4(dot(x, p), dot(y, p), dot(z, p), 1.0);
+            float nearer = (camera * vec4(things[0].w, things[1].w, things[2].w, 1.0)).w - gl_Position.w;
+            colour = vec4(coat.rgb * clamp(0.3 + 0.35 * nearer + 0.15 * up.y, 0.2, 0.9), 1.0);
+            if ((camera * vec4(up, 0.0)).w > 0.0) gl_Position = vec4(0.0, 0.0, 2.0, 1.0);
         }
         """;
 
