@@ -49,6 +49,8 @@ public sealed class ScreenEffectManager : SceneComponent
 
     public override void OnDestroyed() => Handlers.Unregister();
 
+    public void HideAll() => OnScreenEffectHide(-1);
+
     void OnScreenEffectShow(int type)
     {
         if (type < 0 || asked.Contains(type)) return;

@@ -47,10 +47,14 @@ public class MomentTests
         using var arena = new PlayedArena(map: 1);
         arena.Run.Hit(Engine.Input.Key.M);
         arena.Hud!.OpenSettings();
+        BattleEvents.InBattleScreenEffectShow.Trigger((int)ScreenEffectType.OutSurvivalCircle);
+        SceneObject rim = World.All<ScreenEffectManager>().Single().Placement.Find("Outside")!.Object;
+        Assert.True(rim.Active);
         ((OccupyMode)arena.Engine.MapScript).Finish(2);
         arena.Run.Frames();
         string[] gone = ["Panel_BigMap", "SmallMap", "Joysticks", "BattleSettingPanel"];
         Assert.All(gone, static part => Assert.Null(World.Find("Root-UI/Canvas-MainUI/" + part)));
+        Assert.False(rim.Active);
         Assert.Equal([false, true], new[] { 1, 2 }.Select(camp => arena.Engine.GetCharactersByCamp(camp)!
             .Where(static hero => hero.Type == CharacterType.Player)
             .All(static hero => hero.Actor!.Object.Below<StateAnimator>()!.Current() is var now && (now.IsNamed("Show") || now.IsNamed("Cheer")))));

@@ -51,6 +51,8 @@ public sealed partial class MainUI
         Object.Below<BattleCeremony>()?.Object.Active = false;
         CanvasRank.Live()?.Object.Active = false;
         if (Settings is { Object.Active: true } menu) menu.CloseSettingPanel();
+        // A match that is over sends no more events.
+        World.All<ScreenEffectManager>().ForEach(static effects => effects.HideAll());
         LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
         CameraController.Instance?.StartEndAnim();
     }
