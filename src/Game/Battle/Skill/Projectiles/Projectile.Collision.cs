@@ -93,11 +93,13 @@ public sealed partial class Projectile
         if (CastRay(from, way, way.magnitude, out RayHit hit)) OnCollideTerrain(hit, ref advance);
     }
 
+    /// <summary>One that falls lands where its step ends, even if only its lower edge touches the ground there.</summary>
     void CheckCollideTerrain(ref VInt3 advance)
     {
-        if (CastRay(Position, advance, Config.CollisionR + advance.magnitude, out RayHit hit)
-            || Gravity > VFixedPoint.Zero && advance.y < VFixedPoint.Zero
-                && CastRay(Position, -VInt3.up, Config.CollisionR + advance.y.Abs(), out hit)) OnCollideTerrain(hit, ref advance);
+        bool isHit = CastRay(Position, advance, Config.CollisionR + advance.magnitude, out RayHit hit);
+        if (!isHit && Gravity > VFixedPoint.Zero && advance.y < VFixedPoint.Zero)
+            isHit = CastRay(Position + advance.SetV3Y(VFixedPoint.Zero), -VInt3.up, Config.CollisionR + advance.y.Abs(), out hit);
+        if (isHit) OnCollideTerrain(hit, ref advance);
     }
 
     static bool CastRay(VInt3 from, VInt3 along, VFixedPoint length, out RayHit hit) =>
