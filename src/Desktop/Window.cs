@@ -108,7 +108,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         foreach (var (from, key) in Keys.Known)
         {
             if (Raylib.IsKeyDown(from)) input.Held.Add(key);
-            if (Raylib.IsKeyPressedRepeat(from)) input.Pressed.Add(key);
+            if (Keys.Repeats(key) && Raylib.IsKeyPressedRepeat(from)) input.Pressed.Add(key);
         }
         for (int from; (from = Raylib.GetKeyPressed()) != 0;)
             if (Keys.Known.TryGetValue((KeyboardKey)from, out var key)) input.Pressed.Add(key);

@@ -40,7 +40,7 @@ public sealed class InputFrame
 
     public readonly HashSet<Key> Held = new();
 
-    /// <summary>Went down since the last frame, even if it is up again, or repeats because it is held.</summary>
+    /// <summary>Went down since the last frame, even if it is up again. Arrows and keys that erase also repeat while they are held.</summary>
     public readonly HashSet<Key> Pressed = new();
 
     public string Text = "";

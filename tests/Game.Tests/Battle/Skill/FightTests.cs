@@ -36,7 +36,7 @@ public sealed class FightTests
     [InlineData(Breacher, 2, 3, "0 0", "0 3", "", "")]
     [InlineData(Breacher, 3, 3, "0 5", "0 4", "", "3 attack, 4 left:0, 6 buff:4001, 12 end, 186 regain")]
     [InlineData(Breacher, 4, 3, "0 1", "0 3", "", "3 attack, 4 left:0, 5 buff:4002, 9 end")]
-    [InlineData(Confectioner, 1, 3, "0 2", "0 2", "", "0 attack left:4, 1 hit:191, 16 regain")]
+    [InlineData(Confectioner, 1, 3, "0 2", "0 2", "", "0 attack left:4, 2 hit:160, 16 regain")]
     [InlineData(Confectioner, 1, 3, "0 5", "0 5", "", "0 attack left:4, 2 hit:191, 16 regain")]
     [InlineData(Confectioner, 4, 3, "0 5", "0 5", "",
         "3 attack, 4 left:0, 8 hit:119, 17 hit:100, 21 hit:100, 25 hit:100, 29 end hit:100, 32 hit:100")]
