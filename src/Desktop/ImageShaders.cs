@@ -119,7 +119,7 @@ static class ImageShaders
 
     const string ShowFocus = start + "void main() { result = vec4(vec3(texture(image, at).a), 1.0); }";
 
-    /// <summary>What is sharp does not run into the blur.</summary>
+    /// <summary>Leaves sharp pixels out of the average, so that their colours do not run into the blur.</summary>
     const string Blurred = start + """
         uniform vec4 _Offsets;
         void main() {

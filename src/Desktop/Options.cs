@@ -5,7 +5,7 @@ using System.Linq;
 
 namespace Desktop;
 
-/// <summary>What is said when the program is started.</summary>
+/// <summary>The command line of the program.</summary>
 sealed record Options
 {
     /// <summary>Each with the form of its value.</summary>
@@ -30,11 +30,11 @@ sealed record Options
     /// <summary>A line for each option.</summary>
     public static string Explained => string.Join('\n', known.Select(static option => $"  {option.Form,-20} {option.Meaning}"));
 
-    /// <summary>Who is played, and where.</summary>
+    /// <summary>The hero that is played, and the map of the match.</summary>
     public int Hero { get; private set; } = 1;
     public int Map { get; private set; } = 15;
 
-    /// <summary>Else the client opens as it does for players.</summary>
+    /// <summary>True opens a match at once; otherwise the client starts at the entrance, as it does for players.</summary>
     public bool IsMatch { get; private set; }
 
     /// <summary>Shown alone, instead of a match.</summary>
@@ -49,7 +49,7 @@ sealed record Options
     /// <summary>Ends after so many; 0 goes on until the window is closed.</summary>
     public int Frames { get; private set; }
 
-    /// <summary>The last frame is written here.</summary>
+    /// <summary>File that the last frame is written to.</summary>
     public string? Picture { get; private set; }
 
     /// <summary>And so is every so many-th one, with its number in the name.</summary>
@@ -60,7 +60,7 @@ sealed record Options
 
     public bool AsksForHelp { get; private set; }
 
-    /// <summary>Developers get their panels.</summary>
+    /// <summary>Shows the developers' panels.</summary>
     public bool HasTools { get; private set; }
 
     /// <summary>Answers questions on the standard input.</summary>

@@ -30,7 +30,7 @@ sealed class Painter
 
     readonly Thing[] things = new Thing[Shaders.ThingsADraw];
 
-    /// <summary>Instead of those of the materials.</summary>
+    /// <summary>Name of a shader that is used in place of those of the materials, for shadows and depth.</summary>
     string? replacement;
 
     /// <summary>How the ground shows the shadows that the sun throws now.</summary>
@@ -215,7 +215,7 @@ sealed class Painter
 
     Shader? ShaderOf(Material material) => ShaderOf(material.Shader == "Solid" ? material.Shader + shadows : material.Shader, material.Texture is not null);
 
-    /// <summary>A figure of one bone stands like any other thing.</summary>
+    /// <summary>The replacement for one mesh. Figures with bones need a variant of their own.</summary>
     Shader? Replaced(bool isFigure) => ShaderOf(replacement + (isFigure ? Shaders.OfFigures : ""), false);
 
     Shader? ShaderOf(string name, bool hasTexture)
@@ -268,7 +268,7 @@ sealed class Painter
     {
         if (blendsLight == addsLight) return;
         blendsLight = addsLight;
-        // The change lets go of the shader.
+        // Rlgl unbinds the shader when the blend mode changes.
         shader = null;
         const int alpha = 0x0302, rest = 0x0303, one = 1, sum = 0x8006;
         Rlgl.SetBlendFactorsSeparate(alpha, addsLight ? one : rest, one, addsLight ? one : rest, sum, sum);

@@ -45,7 +45,7 @@ static partial class Shaders
     const string OneLook = "shade(0.0, 0.0)",
         FiveLooks = "(shade(0.0, 0.0) + shade(1.0, 1.0) + shade(-1.0, 1.0) + shade(1.0, -1.0) + shade(-1.0, -1.0)) * 0.2";
 
-    /// <summary>What the sun sees, in black.</summary>
+    /// <summary>Pixel shader of what the sun sees: only depth counts, so everything is black.</summary>
     const string Black = "#version 330\nout vec4 result;\nvoid main() { result = vec4(0.0, 0.0, 0.0, 1.0); }";
 
     public const string OfFigures = " of figures";
@@ -55,7 +55,7 @@ static partial class Shaders
     /// <summary>What the sun's shadows ask for. A processor alone would spend a fifth of its frame on them.</summary>
     public static readonly string[] ForShadows = [VertexDepth, "Hidden/Zolv/MaskMultiply"];
 
-    /// <summary>What comes behind the name of the ground's shader.</summary>
+    /// <summary>Suffix of the ground's shader for the kind of shadows in use.</summary>
     public static string Shadows(HashSet<string> keywords) =>
         keywords.Contains("_mSoftShadow") || keywords.Contains("_mHQShadow") ? Soft : keywords.Contains("_mSimpleShadow") ? Simple : "";
 }

@@ -48,7 +48,7 @@ static partial class Shaders
         void show() {
             int first = gl_InstanceID * 4;
             vec4 x = things[first], y = things[first + 1], z = things[first + 2], p = vec4(point, 1.0);
-            // Across stretched surfaces the normal stays upright.
+            // Normals are scaled inversely, so that they stay upright on stretched surfaces.
             vec3 up = normalize(vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal)));
             vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) + sunLight.rgb * max(dot(up, toSun.xyz), 0.0) + _sceneAmb_Color.rgb;
             colour = cornerColour * things[first + 3] * vec4(light, 1.0);

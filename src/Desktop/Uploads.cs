@@ -149,7 +149,7 @@ sealed unsafe class Uploads
 
     void Drop(Texture texture, Copy copy)
     {
-        // With the frame goes the depth that hangs on it.
+        // Unloading the frame buffer frees its depth buffer as well.
         if (copy.Frame != 0) Rlgl.UnloadFramebuffer(copy.Frame);
         Rlgl.UnloadTexture(copy.Id);
         textures.Remove(texture);

@@ -129,7 +129,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         if (target is not null) Rlgl.EnableFramebuffer(painter.Target(target));
         byte* read = Rlgl.ReadScreenPixels(width, height);
         if (target is not null) Rlgl.DisableFramebuffer();
-        // They come with the highest row first.
+        // The pixels come with the highest row first.
         for (int row = 0; row < height; row++)
             new ReadOnlySpan<uint>((uint*)read + (height - 1 - row) * width, width).CopyTo(pixels.AsSpan(row * width));
         Raylib.MemFree(read);

@@ -23,7 +23,7 @@ public sealed class CueShow : SceneComponent
     const int LevelUp = 10000004, Rebirth = 10000006, BeRevived = 10000029, Revived = 10000030, ShieldHit = 10000047;
     const float Farthest = 8;
 
-    /// <summary>What happens to everybody.</summary>
+    /// <summary>Acts that every hero has.</summary>
     static readonly Act[] commonActs =
     [
         new("Level up", FirstHero, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(LevelUp)),
@@ -66,7 +66,7 @@ public sealed class CueShow : SceneComponent
         for (int i = FirstHero; i < all.Length; i++)
             for (int slot = 1; slot <= 4; slot++) acts.Add(Show(i, slot));
         if (Hero == 0) acts.AddRange(commonActs);
-        // Only what the heroes do counts here.
+        // Hides the interface: only the heroes matter here.
         foreach (Canvas canvas in World.All<Canvas>())
             if (canvas.Object != Title.Object.Above<Canvas>()!.Object) canvas.Object.Active = false;
     }

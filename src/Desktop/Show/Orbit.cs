@@ -30,7 +30,7 @@ public sealed class Orbit : SceneComponent
         Placement.Position = Around - Placement.Forward * shown.Z;
     }
 
-    /// <summary>What begins on a widget belongs to that.</summary>
+    /// <summary>A drag that begins on a widget belongs to the widget.</summary>
     void Drag()
     {
         if (Controls.Touches is not [var finger, ..])

@@ -41,13 +41,13 @@ public sealed class PictureShow : SceneComponent
 
     public Text Title = null!;
 
-    /// <summary>What stays sharp.</summary>
+    /// <summary>The point that the depth of field keeps sharp.</summary>
     public Placement Focus = null!;
 
     SceneComponent? effect;
     int shown = -1;
 
-    /// <summary>All of them, however slow.</summary>
+    /// <summary>The highest quality: all effects, however slow.</summary>
     public override void OnFirstFrame() => Quality.Preset = 2;
 
     public override void OnFrame()

@@ -9,7 +9,7 @@ public sealed class Rehearsal : SceneComponent
     /// <summary>Runs in a circle of this size.</summary>
     public float Radius = 2, Speed = 5;
 
-    /// <summary>Does only this, if it is set.</summary>
+    /// <summary>The only act that is rehearsed; empty for all.</summary>
     public string Only = "";
 
     /// <summary>Seconds by which it is ahead of the others. Below 0 it waits so long.</summary>
@@ -76,7 +76,7 @@ public sealed class Rehearsal : SceneComponent
         else Placement.Position = Placement.Position with { Y = 0 };
     }
 
-    /// <summary>What is due, and for how long it has been.</summary>
+    /// <summary>The act that is due, and the seconds since it began.</summary>
     float Now(out string name)
     {
         name = time < 0 ? "Stand" : Only;

@@ -19,7 +19,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         return new Rect(min, max);
     }
 
-    /// <summary>Nothing cuts into it.</summary>
+    /// <summary>As a clipping rectangle it clips nothing.</summary>
     public static readonly Rect Endless = new(-1e30f, -1e30f, 2e30f, 2e30f);
 
     public static readonly Rect Unit = new(0, 0, 1, 1);

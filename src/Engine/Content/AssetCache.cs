@@ -26,7 +26,7 @@ internal sealed class AssetCache
 
     public void Clear() => entries.Clear();
 
-    /// <summary>From now on it holds only what others hold too.</summary>
+    /// <summary>Turns all references into weak ones: assets that nobody else uses can be collected.</summary>
     public void Loosen()
     {
         foreach (var entry in entries.Values)

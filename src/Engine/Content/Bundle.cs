@@ -12,7 +12,7 @@ namespace Engine.Content;
 /// </summary>
 public sealed class Bundle : Asset
 {
-    /// <summary>A small file can hold what would fill the memory.</summary>
+    /// <summary>Largest size of unpacked files: a small archive could otherwise fill the memory.</summary>
     const long MostBytes = 1 << 26;
 
     static readonly List<Bundle> open = new();
@@ -68,7 +68,7 @@ public sealed class Bundle : Asset
         return Store.Read(files, loaded, type, name);
     }
 
-    /// <summary>From the first open one that has it.</summary>
+    /// <summary>Loads from the first open bundle that has the asset.</summary>
     internal static object? LoadFromAny(Type type, string name)
     {
         foreach (var bundle in open)

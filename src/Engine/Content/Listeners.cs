@@ -21,7 +21,7 @@ public sealed class Listeners : ListenerList<Action>
     }
 }
 
-/// <summary>The same, told a value.</summary>
+/// <summary>Listeners that are given a value.</summary>
 public sealed class Listeners<T> : ListenerList<Action<T>>
 {
     public void Call(T value)

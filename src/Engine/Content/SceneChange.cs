@@ -47,7 +47,7 @@ public static class SceneChange
         Loaded.Tell(scene);
     }
 
-    /// <summary>What cannot be read changes nothing.</summary>
+    /// <summary>Null for a scene that cannot be read: the current scenes stay then.</summary>
     static TreeReader? Read(string scene)
     {
         if (Find(scene) is not { } file)

@@ -93,7 +93,7 @@ public static class Store
         return null;
     }
 
-    /// <summary>Whoever would take anything gets only what a file says.</summary>
+    /// <summary>Assets that need no file, such as the plain materials. Only for their own type: whoever accepts any asset gets files alone.</summary>
     static object? Known(Type type, string path) => kinds.Find(kind => kind.Type == type)?.Known?.Invoke(path);
 
     static object? Make(Type type, string path)

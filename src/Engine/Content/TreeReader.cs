@@ -188,7 +188,7 @@ internal sealed class TreeReader
                 field.SetValue(record, value);
             });
         }
-        // What is given anew replaces what a template brought along.
+        // Components that the element names itself replace those of its template.
         foreach (var parts in element.Elements().GroupBy(part => part.Name.LocalName))
             Guard(parts.First(), () =>
             {

@@ -46,7 +46,7 @@ public static class Values
     public static object? Parse(Type type, string text)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        // Flags stand side by side.
+        // Flags are separated by blanks.
         if (type.IsEnum) return Enum.Parse(type, text.Trim().Replace(' ', ','), ignoreCase: true);
         if (!readers.TryGetValue(type, out var read)) throw new FormatException($"cannot be read as {type.Name}");
         return read(type == typeof(string) ? text : text.Trim());

@@ -6,7 +6,7 @@ namespace Engine.Motion;
 /// <summary>What a motion writes: up to four numbers. In data one number stands for all, and a colour may be given as such.</summary>
 public readonly record struct Amount(float X, float Y, float Z, float W)
 {
-    /// <summary>Exactly the one or the other at both ends.</summary>
+    /// <summary>Interpolates; the result is exactly one of the two amounts at both ends.</summary>
     public static Amount Between(in Amount from, in Amount to, float share)
     {
         float rest = 1 - share;

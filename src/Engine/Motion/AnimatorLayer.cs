@@ -14,7 +14,7 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
     readonly Bound[] states = [.. layer.States.ConvertAll(state => Bind(state, animator.Object))];
     Bound? current;
 
-    /// <summary>In lengths of the state.</summary>
+    /// <summary>Time in the current state, as a multiple of its length.</summary>
     float time;
 
     /// <summary>Up to where its events have been called; below 0 before the first frame.</summary>

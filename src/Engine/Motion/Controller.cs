@@ -39,7 +39,7 @@ public sealed class Controller : Asset
         public string Name = "";
         public List<State> States = new();
 
-        /// <summary>Out of every state.</summary>
+        /// <summary>Exits that apply in every state.</summary>
         public List<Exit> Exits = new();
     }
 
@@ -98,7 +98,7 @@ internal readonly struct Conditions(Conditions.Test[] tests)
         return true;
     }
 
-    /// <summary>Triggers that were part of the reason are used up.</summary>
+    /// <summary>Resets the triggers that were part of the exit's condition.</summary>
     public void UseUp(StateAnimator animator)
     {
         foreach (var test in tests ?? []) animator.UseUp(test.Parameter);

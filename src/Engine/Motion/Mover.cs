@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine.Motion;
 
-/// <summary>When a motion far away may save its work.</summary>
+/// <summary>How much of a motion is left out while nobody sees it.</summary>
 public enum Culling { Always, WhenSeen, Completely }
 
 /// <summary>What moves its object between the frame hooks and the late ones.</summary>

@@ -46,7 +46,7 @@ public sealed class StateAnimator : Mover
     public void SetInt(int id, int value) => parameters[id] = value;
     public void SetFloat(int id, float value) => parameters[id] = value;
 
-    /// <summary>Holds until a state is left because of it.</summary>
+    /// <summary>Stays set until a state is left because of it.</summary>
     public void SetTrigger(int id)
     {
         triggers.Add(id);

@@ -16,7 +16,7 @@ public abstract class Collider : SceneComponent
     /// <summary>Where it stands in the list of <see cref="Rays"/>; -1 while no ray meets it.</summary>
     internal int Slot = -1;
 
-    /// <summary>What a watched trigger held at the last step.</summary>
+    /// <summary>Colliders that were inside a watched trigger at the last step.</summary>
     internal List<Collider>? Inside;
 
     /// <summary>Lets things pass. Rays meet it like any other, unless they ask for solids only.</summary>

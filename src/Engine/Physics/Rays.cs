@@ -21,7 +21,7 @@ public static class Rays
         public int Layer;
     }
 
-    /// <summary>By number, and side by side with their outlines.</summary>
+    /// <summary>Index is the number of the collider; its outline has the same one.</summary>
     static Collider[] colliders = new Collider[256];
     static Outline[] outlines = new Outline[256];
     static int count;
@@ -61,7 +61,7 @@ public static class Rays
         return found;
     }
 
-    /// <summary>Against one collider alone, whatever its layer.</summary>
+    /// <summary>Tests the ray against one collider alone, whatever its layer.</summary>
     public static bool One(Collider only, Vec3 from, Vec3 along, float length, out RayHit hit)
     {
         hit = default;

@@ -17,7 +17,7 @@ public sealed class WebRequest : IWait
     /// <summary>No download is near that. An answer without an end must not fill the memory.</summary>
     const int MostBytes = 1 << 28;
 
-    /// <summary>Slower than any line that still serves to play.</summary>
+    /// <summary>Fewest bytes within the patience below: nobody could play on a slower line.</summary>
     const int LeastBytes = 1 << 12;
 
     const int PartBytes = 1 << 16;

@@ -32,7 +32,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
     /// <summary>What the game saves goes when the test ends.</summary>
     public DeviceFacts Facts { get; private set; }
 
-    /// <summary>False while the player does something else.</summary>
+    /// <summary>False while another window has the focus.</summary>
     public bool HasFocus { get; set; } = true;
 
     /// <summary>What the last frame showed.</summary>
@@ -98,7 +98,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
         Log.Add($"{kind}: {text}");
         bool isBad = kind is LogKind.Error or LogKind.Assertion or LogKind.Exception || text.Contains("destroyed thing");
         if (!isBad || expected.Exists(text.Contains)) return;
-        // Below these lines stands only who runs the tests.
+        // The rest of the stack belongs to the test runner.
         unexpected.Add($"{kind}: {text}\n{string.Join('\n', stack.Split('\n').Take(15))}");
     }
 

@@ -27,7 +27,7 @@ public static class Loop
     public static IBackEnd BackEnd => backEnd;
     public static FramePicture Picture => picture;
 
-    /// <summary>Tests step as far as they ask.</summary>
+    /// <summary>For tests: a step is never cut short, however long it is.</summary>
     internal static bool StepsAreWhole { get; set; }
 
     /// <summary>Starts with an empty scene: everything of an earlier run is forgotten.</summary>
@@ -60,7 +60,7 @@ public static class Loop
         Canvases.Fit();
         Pointers.Step();
 
-        // Everything acts.
+        // First all objects act.
         FrameHooks.RunFirst();
         FrameHooks.RunFrame();
         DelayedCalls.RunDue();
@@ -74,7 +74,7 @@ public static class Loop
         FrameHooks.RunLate();
         Destroyable.EndMarked();
 
-        // What is left is seen and heard.
+        // Then the result is laid out, drawn and played.
         Canvases.Fit();
         Draw();
         SoundPlayer.Fill(sounds);

@@ -43,7 +43,7 @@ public static class ComponentClasses
             {
                 if (type.IsAbstract || type.ContainsGenericParameters || !type.IsSubclassOf(family)) continue;
                 found[type.FullName!] = type;
-                // Two of one simple name: neither goes by it.
+                // A simple name that two classes share names neither of them.
                 found[type.Name] = found.ContainsKey(type.Name) && type.Name != type.FullName ? null : type;
             }
         }

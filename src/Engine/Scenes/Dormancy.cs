@@ -24,7 +24,7 @@ public sealed class Dormancy : IDisposable
 
     internal static void Reset() => held = 0;
 
-    /// <summary>Copies are alive even where a template is being made.</summary>
+    /// <summary>Lets the copies come to life that are made while a template is being read.</summary>
     internal static int Suspend()
     {
         int before = held;

@@ -211,16 +211,16 @@ public class Placement : SceneComponent
     /// <summary>Layouts look again at their elements: one came, went, moved among the others or was switched.</summary>
     internal virtual void OnChildrenChanged() { }
 
-    /// <summary>Before it counts as moved.</summary>
+    /// <summary>Called just before the placement is marked as moved.</summary>
     private protected virtual void OnLeaving() { }
 
-    /// <summary>Before anything above it or itself is worked out anew.</summary>
+    /// <summary>Called before the placement, or anything above it, is worked out anew.</summary>
     private protected virtual void Prepare() { }
 
     /// <summary>A chance to work out <see cref="LocalPosition"/>; the parent knows its place already.</summary>
     private protected virtual void Lay() { }
 
-    /// <summary>The same without telling anybody.</summary>
+    /// <summary>Sets the local position without notifying anybody.</summary>
     private protected void LayAt(Vec3 position) => localPosition = position;
 
     void OnSiblingsChanged() => Parent?.OnChildrenChanged();

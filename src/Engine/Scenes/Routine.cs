@@ -97,7 +97,7 @@ internal static class Routines
     public static void StopAll(SceneComponent owner)
     {
         if (owner.RoutineCount == 0) return;
-        // What is stopped may start another.
+        // A routine that is stopped may start another one meanwhile.
         for (int i = 0, count = running.Count; i < count; i++)
             if (running[i].Owner == owner) running[i].Stop();
     }

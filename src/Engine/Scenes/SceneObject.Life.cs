@@ -20,7 +20,7 @@ public sealed partial class SceneObject
         GiveBack(all);
     }
 
-    /// <summary>What an earlier hook switched on again goes on living.</summary>
+    /// <summary>Runs the hooks of components that are switched off. What an earlier hook switched on again is left alone.</summary>
     internal void Rest()
     {
         var all = Gather();
@@ -50,7 +50,7 @@ public sealed partial class SceneObject
         MarkTree();
     }
 
-    /// <summary>Whoever still holds a part of it holds nothing else.</summary>
+    /// <summary>Cuts the links within the tree, so that a reference to one part does not keep the others in memory.</summary>
     void MarkTree()
     {
         IsDestroyed = true;

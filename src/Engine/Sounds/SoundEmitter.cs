@@ -6,7 +6,7 @@ public sealed class SoundEmitter : SceneComponent
     public string Path = "";
     public bool PlaysOnStart;
 
-    /// <summary>Heard from its object; else everywhere the same.</summary>
+    /// <summary>Plays at its object's position; otherwise equally loud everywhere.</summary>
     public bool HasPlace = true;
 
     [Saved] float volume = 1;

@@ -12,7 +12,7 @@ public sealed class SoundInstance
     readonly SoundLayer[] layers;
     readonly int[] voices;
 
-    /// <summary>What each layer goes by.</summary>
+    /// <summary>The value of the parameter that each layer depends on.</summary>
     readonly float[] parameters;
 
     readonly float length;

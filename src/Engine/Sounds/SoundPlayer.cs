@@ -21,7 +21,7 @@ public static class SoundPlayer
     static readonly Dictionary<string, SoundBus> buses = new();
     static readonly Dictionary<string, Wave?> waves = new();
 
-    /// <summary>Fresh from the threads that make them.</summary>
+    /// <summary>Samples that background threads have finished and the main thread has not taken yet.</summary>
     static ConcurrentDictionary<string, float[]> made = new();
     static readonly HashSet<string> missed = new();
     static SoundTable? table;

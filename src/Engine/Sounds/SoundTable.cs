@@ -35,7 +35,7 @@ internal sealed record Tone
 /// <summary>A tune of several parts. Each sign is half a beat: a note, "-" to hold it, "." for silence.</summary>
 internal sealed record Song
 {
-    /// <summary>A minute.</summary>
+    /// <summary>Beats a minute.</summary>
     public float Beats { get; init; } = 110;
     public SongPart[] Parts { get; init; } = [];
 
@@ -60,7 +60,7 @@ internal sealed record SongPart
 
 internal sealed record SoundLayer
 {
-    /// <summary>Of a recipe or a song.</summary>
+    /// <summary>Name of a recipe or a song.</summary>
     public string Wave { get; init; } = "";
     public float Volume { get; init; } = 1;
 
@@ -73,7 +73,7 @@ internal sealed record SoundLayer
 
 internal sealed record SoundEvent
 {
-    /// <summary>One layer in short.</summary>
+    /// <summary>Short form for an event with a single layer.</summary>
     public string? Wave { get; init; }
     public SoundLayer[] Layers { get; init; } = [];
     public float Volume { get; init; } = 1;
@@ -83,7 +83,7 @@ internal sealed record SoundEvent
     /// <summary>How fast it runs: 2 is an octave higher and half as long.</summary>
     public float Pitch { get; init; } = 1;
 
-    /// <summary>So far its pitch strays each time, as a share.</summary>
+    /// <summary>Share by which the pitch varies at random each time.</summary>
     public float Stray { get; init; }
 
     /// <summary>Units from the listener at which a sound that has a place is no longer heard.</summary>
@@ -92,7 +92,7 @@ internal sealed record SoundEvent
     public SoundLayer[] All => all ??= Wave is null ? Layers : [new SoundLayer { Wave = Wave }, .. Layers];
     SoundLayer[]? all;
 
-    /// <summary>Of its longest layer.</summary>
+    /// <summary>Length of its longest layer.</summary>
     internal float Seconds { get; set; }
 
     /// <summary>File and line that tell of it.</summary>

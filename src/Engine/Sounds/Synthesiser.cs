@@ -11,7 +11,7 @@ internal static class Synthesiser
         if (table.Waves.TryGetValue(name, out var tones))
             foreach (var tone in tones) Add(samples, tone, false);
         else if (table.Songs.TryGetValue(name, out var song)) Add(samples, song);
-        // Loud peaks bend instead of breaking.
+        // Soft clipping: loud peaks are bent instead of cut off.
         foreach (ref float sample in samples.AsSpan()) sample = MathF.Tanh(sample);
         return samples;
     }

@@ -8,6 +8,6 @@ public sealed class AlphaGroup : SceneComponent
     /// <summary>Else pointers reach what lies behind. Even what is fully see-through can be hit.</summary>
     public bool TakesHits = true;
 
-    /// <summary>Groups above it do not count here.</summary>
+    /// <summary>Ignores the opacity of groups above it.</summary>
     public bool IgnoresParents;
 }

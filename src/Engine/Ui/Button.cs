@@ -9,7 +9,7 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 
     public Listeners OnClick = new();
 
-    /// <summary>Pressed in vain, since it is locked.</summary>
+    /// <summary>Called for a press while the button is locked.</summary>
     public Listeners OnRefused = new();
 
     /// <summary>The first widget of its object, if none is given.</summary>

@@ -19,14 +19,14 @@ public sealed class Canvas : Drawable
     /// <summary>A canvas below another one is part of it unless it has an order of its own.</summary>
     public bool OverridesOrder;
 
-    /// <summary>Else no pointer hits what is on it.</summary>
+    /// <summary>False lets pointers pass through everything on it.</summary>
     public bool TakesHits = true;
 
     [Saved] CameraView? camera;
     [Saved] Vec2 reference = new(1334, 750);
     [Saved] float match;
 
-    /// <summary>Whose picture it fills; null lies over all pictures.</summary>
+    /// <summary>The camera whose picture the canvas covers; null lies over all pictures.</summary>
     public CameraView? Camera
     {
         get => camera.Live();
@@ -125,7 +125,7 @@ public sealed class Canvas : Drawable
     internal override bool IsOnScreen => Rect is not null && IsDrawnAlone && !Top.StandsInWorld;
     internal override CameraView? ScreenCamera => Top.Camera;
 
-    /// <summary>Not as a part of the canvas above it.</summary>
+    /// <summary>Drawn by itself instead of as a part of the canvas above it.</summary>
     internal bool IsDrawnAlone => OverridesOrder || Top == this;
 
     internal override void OnSwitched()

@@ -72,7 +72,7 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        // A finger trembles, a mouse chooses letters.
+        // A finger trembles and needs the threshold; a mouse selects single letters.
         e.UseThreshold = !e.IsMouse;
         if (!e.IsMouse) return;
         int place = PlaceAt(e);

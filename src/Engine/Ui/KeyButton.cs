@@ -28,7 +28,7 @@ public class KeyButton : Button, IPointerEnter, IPointerExit
     bool isPointedAt;
     float height, contentHeight;
 
-    /// <summary>While it is neither chosen nor locked.</summary>
+    /// <summary>Colour while the key is neither chosen nor locked.</summary>
     public Colour Colour
     {
         get => colour;

@@ -83,7 +83,7 @@ public sealed class LongList : SceneComponent
         }
     }
 
-    /// <summary>As wide as the list.</summary>
+    /// <summary>Makes a row as wide as the list.</summary>
     SceneObject Make()
     {
         SceneObject row = SceneObject.Copy(template!, Placement);

@@ -19,7 +19,7 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
     /// <summary>The first option; the others are copies of it.</summary>
     public Text Label = null!;
 
-    /// <summary>Of the letters on the key.</summary>
+    /// <summary>Colour of the letters on the key.</summary>
     public Colour ChosenColour = Colour.Black;
 
     readonly List<Text> labels = new();

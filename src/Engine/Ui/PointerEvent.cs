@@ -15,19 +15,19 @@ public sealed class PointerEvent
 
     public Vec2 PressPosition, Position;
 
-    /// <summary>Since the last frame.</summary>
+    /// <summary>Movement since the last frame.</summary>
     public Vec2 Delta;
 
-    /// <summary>Of the wheel.</summary>
+    /// <summary>Movement of the mouse wheel.</summary>
     public float Scroll;
 
     /// <summary>The one whose canvas was pressed; null where the canvas lies over all cameras.</summary>
     public CameraView? Camera;
 
-    /// <summary>Who was told of the press.</summary>
+    /// <summary>The object that received the press.</summary>
     public SceneObject? Pressed;
 
-    /// <summary>Who is dragged.</summary>
+    /// <summary>The object that is dragged.</summary>
     public SceneObject? Dragged;
 
     /// <summary>The topmost element under the pointer now.</summary>
@@ -48,7 +48,7 @@ public interface IPointerDown { void OnPointerDown(PointerEvent e); }
 public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 public interface IPointerClick { void OnPointerClick(PointerEvent e); }
 
-/// <summary>Told with the press, to all that could be dragged.</summary>
+/// <summary>Sent with the press to whatever could be dragged.</summary>
 public interface IPotentialDrag { void OnPotentialDrag(PointerEvent e); }
 public interface IBeginDrag { void OnBeginDrag(PointerEvent e); }
 public interface IDrag { void OnDrag(PointerEvent e); }

@@ -22,7 +22,7 @@ public static class Pointers
         public Vec2 MeantAt;
         public double MeantTime = double.NegativeInfinity;
 
-        /// <summary>Since when it is over what it is over.</summary>
+        /// <summary>When the pointer came over the element that it is over now.</summary>
         public double OverTime;
     }
 
@@ -138,7 +138,7 @@ public static class Pointers
         bool isUnseen = pointer.Event.IsMouse && passed < Patience && now - pointer.OverTime < Reaction;
         bool isSecond = (passed < DoubleClick || isUnseen) && Vec2.Distance(place, pointer.MeantAt) < SamePlace;
         if (isSecond && target is not null && target != pointer.Meant) return false;
-        // A key that rests for a moment is still meant.
+        // A press beside all elements keeps the element that was meant before: a moving key may rest for a moment.
         (pointer.Meant, pointer.MeantAt, pointer.MeantTime) = (target ?? pointer.Meant, place, now);
         return true;
     }

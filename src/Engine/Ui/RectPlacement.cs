@@ -157,7 +157,7 @@ public sealed class RectPlacement : Placement
 
     Vec2 AnchorPoint(Rect parent) => parent.At(anchorMin + (anchorMax - anchorMin) * pivot);
 
-    /// <summary>Some say each frame where they are.</summary>
+    /// <summary>Some callers set the same position in every frame, which costs nothing.</summary>
     void Put(Vec2 anchored, float depth)
     {
         if (anchored == this.anchored && depth == this.depth) return;

@@ -5,7 +5,7 @@ namespace Engine.Ui;
 /// <summary>Shows beside an upright list which part of it is seen, and takes the list to where it is pressed. Gone while all of it is seen.</summary>
 public sealed class ScrollBar : SceneComponent, IPointerDown, IDrag
 {
-    /// <summary>A hand has to find it.</summary>
+    /// <summary>Smallest length of the knob, so that a hand can hit it.</summary>
     const float SmallestKnob = 24;
 
     public ScrollView? View;

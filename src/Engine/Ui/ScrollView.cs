@@ -16,7 +16,7 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
     /// <summary>Glides on after the finger has left it.</summary>
     public bool Glides = true;
 
-    /// <summary>Else it stops hard at its ends.</summary>
+    /// <summary>Springs back at its ends instead of stopping hard.</summary>
     public bool Springs = true;
 
     /// <summary>Units for each notch of the wheel.</summary>

@@ -76,7 +76,7 @@ public class Text : Widget, IPreferred
         set => Set(ref shrinks, value);
     }
 
-    /// <summary>In one line, but for its own line breaks.</summary>
+    /// <summary>Width when only its own line breaks count.</summary>
     public float PreferredWidth
     {
         get
@@ -88,7 +88,7 @@ public class Text : Widget, IPreferred
         }
     }
 
-    /// <summary>In the width that it has now.</summary>
+    /// <summary>Height at the current width.</summary>
     public float PreferredHeight
     {
         get

@@ -8,7 +8,7 @@ public abstract class Widget : SceneComponent
 {
     public Colour Colour = Colour.White;
 
-    /// <summary>Pointers meet it; else they meet what lies behind.</summary>
+    /// <summary>Pointers hit it; false lets them through to what lies behind.</summary>
     public bool TakesHits = true;
 
     /// <summary>Else only fingers meet it: the mouse passes through areas that are wide for the sake of thumbs.</summary>
@@ -26,7 +26,7 @@ public abstract class Widget : SceneComponent
     /// <summary>How far from its place it is drawn, in its own units. Pointers still meet it at its place.</summary>
     internal Vec2 Shift;
 
-    /// <summary>Has the last word on what it draws.</summary>
+    /// <summary>Changes the corners last, after the widget has written them.</summary>
     internal CornerEffect? Effect;
 
     /// <summary>An object without a rectangle is a point.</summary>

@@ -13,7 +13,7 @@ public sealed class WidgetPainter
     Matrix place, toCanvas;
     Rect clip, sight;
 
-    /// <summary>Of a canvas that stands in the world.</summary>
+    /// <summary>What the camera sees of a canvas that stands in the world.</summary>
     Sight? eyesight;
     Vec3 eye;
     float lift, pixelsAtOne;
@@ -43,7 +43,7 @@ public sealed class WidgetPainter
         Quad(texture, quad);
     }
 
-    /// <summary>Any four corners that go around.</summary>
+    /// <summary>Four corners in their order around the quad.</summary>
     public void Quad(Texture texture, ReadOnlySpan<Corner> quad)
     {
         quad.CopyTo(corners);

@@ -38,7 +38,7 @@ public sealed class CameraView : SceneComponent
 
     public float Near = 0.3f, Far = 1000;
 
-    /// <summary>Else what was drawn before stays.</summary>
+    /// <summary>Clears the picture first; otherwise what was drawn before stays.</summary>
     public bool ClearsColour = true;
     public Colour ClearColour = Colour.Black;
 
@@ -65,7 +65,7 @@ public sealed class CameraView : SceneComponent
     /// <summary>All that are on, in the order of drawing.</summary>
     public static IReadOnlyList<CameraView> All => all;
 
-    /// <summary>Of the picture it draws.</summary>
+    /// <summary>Size of the picture that it draws.</summary>
     public Vec2 PixelSize => (Target is { } target ? new Vec2(target.Width, target.Height) : Screen.Size) * Viewport.Size;
 
     public float Aspect => PixelSize is { Y: > 0 } size ? size.X / size.Y : 1;

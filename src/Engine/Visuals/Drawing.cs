@@ -25,7 +25,7 @@ public sealed class Drawing(Vec2 size)
 
     public Colour Line { get; set; } = Colour.White;
 
-    /// <summary>Of the line along the edges; 0 draws none.</summary>
+    /// <summary>Width of the line along the edges; 0 draws none.</summary>
     public float Width { get; set; }
 
     public Colour Fill { set => Upper = Lower = value; }

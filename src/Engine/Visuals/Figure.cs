@@ -68,7 +68,7 @@ public sealed class Figure : Asset
         /// <summary>How much of the colour of whoever wears it is mixed in, and how much it shines by itself.</summary>
         public float Coat, Glow;
 
-        /// <summary>There is another one on the other side.</summary>
+        /// <summary>The part is repeated on the other side.</summary>
         public bool IsPair;
     }
 

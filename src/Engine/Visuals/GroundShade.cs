@@ -62,7 +62,7 @@ internal sealed class GroundShade
                 Vec3 a = At(view, i), b = At(view, i + 1), c = At(view, i + 2);
                 if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) < Thickness)
                 {
-                    // The sole of something that stands here.
+                    // The underside of something that stands on the ground is not seen.
                     if (MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) > -Thickness && Vec3.Cross(b - a, c - a).Y < 0) Fill(gloom, Flat(a), Flat(b), Flat(c));
                 }
                 else Fill(shadow, Thrown(a, toSun), Thrown(b, toSun), Thrown(c, toSun));
@@ -157,7 +157,7 @@ internal sealed class GroundShade
         for (int i = 0; i < times; i++)
         {
             for (int y = 0; y < depth; y++) BlurRow(values.AsSpan(y * width, width), along.AsSpan(y * width, width), radius, share);
-            // Beyond the edge its last row goes on.
+            // Beyond the edge the last row is repeated.
             for (int x = 0; x < width; x++) sums[x] = along[x] * radius;
             for (int y = -radius; y < depth; y++)
             {

@@ -9,12 +9,12 @@ public sealed class LineView : Drawable
 
     public Vec3[] Points = [Vec3.Zero, Vec3.Forward];
 
-    /// <summary>Points of the world; else they go with the object.</summary>
+    /// <summary>Points are in world space; otherwise they move with the object.</summary>
     public bool IsInWorld = true;
 
     public float Width = 0.1f;
 
-    /// <summary>Without them it ends as it begins.</summary>
+    /// <summary>Null: as wide at the end as at the start.</summary>
     public float? EndWidth;
     public Colour? EndColour;
     public Sprite? Sprite;

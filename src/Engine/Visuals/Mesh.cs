@@ -29,7 +29,7 @@ public sealed class Mesh : Asset
     /// <summary>Its cut edges stay as narrow as on a cube of one unit when it is <see cref="Stretched"/>.</summary>
     public bool KeepsEdges { get; init; }
 
-    /// <summary>Of a ball around all points.</summary>
+    /// <summary>Centre of a ball around all points.</summary>
     public Vec3 Centre
     {
         get

@@ -13,7 +13,7 @@ public sealed class MeshBuilder
 
     public int Corners => points.Count;
 
-    /// <summary>Of the faces that follow.</summary>
+    /// <summary>Colour of the faces that follow.</summary>
     public Colour Colour { get; set; } = Colour.White;
 
     /// <summary>A flat convex face, clockwise as seen from its front.</summary>

@@ -23,12 +23,12 @@ public sealed class Particles : Drawable
     /// <summary>Emits for so long, then ends or begins again.</summary>
     public float Seconds = 1;
 
-    /// <summary>A second, beside the <see cref="Burst"/> at each beginning.</summary>
+    /// <summary>Particles a second, beside the <see cref="Burst"/> at each beginning.</summary>
     public float Rate = 10;
     public int Burst;
     public int Most = 64;
 
-    /// <summary>Each draws its values from between the two numbers.</summary>
+    /// <summary>Lower and upper bound; each particle draws its value from between them.</summary>
     public Vec2 Life = new(0.5f, 1), Speed = new(1, 2);
 
     /// <summary>Half the angle about the forward direction: 180 goes everywhere.</summary>
@@ -59,7 +59,7 @@ public sealed class Particles : Drawable
     /// <summary>Else they lie in the plane that the object looks out of, such as on the ground.</summary>
     public bool FacesCamera = true;
 
-    /// <summary>Without it they fade.</summary>
+    /// <summary>Null: the particles fade out.</summary>
     public Colour? EndColour;
 
     /// <summary>Null: a soft dot.</summary>

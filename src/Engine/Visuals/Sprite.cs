@@ -15,7 +15,7 @@ public sealed class Sprite : Asset
     /// <summary>Pixels. Larger ones have a texture of their own, or the shared one would be full too often.</summary>
     const int LargestShared = 128 * 1024;
 
-    /// <summary>Instead of the shared texture's turn.</summary>
+    /// <summary>Stands for the shared texture's turn when the picture has a texture of its own.</summary>
     const int Alone = -1;
 
     readonly Action<Pixels, float> draw;

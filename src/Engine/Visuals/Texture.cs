@@ -44,7 +44,7 @@ public class Texture : Asset
         get
         {
             pixels ??= paint?.Invoke();
-            // It may hold on to all that it has painted.
+            // The delegate may hold references to whatever it has painted.
             paint = null;
             return pixels;
         }

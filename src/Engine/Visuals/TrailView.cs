@@ -10,10 +10,10 @@ public sealed class TrailView : Drawable
     /// <summary>How long a point stays.</summary>
     public float Seconds = 0.5f;
 
-    /// <summary>At the object; it runs out to nothing.</summary>
+    /// <summary>Width at the object; the trail tapers to nothing.</summary>
     public float Width = 0.2f;
 
-    /// <summary>Without it the trail fades.</summary>
+    /// <summary>Null: the trail fades out.</summary>
     public Colour? EndColour;
     public Sprite? Sprite;
 

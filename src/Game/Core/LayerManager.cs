@@ -22,7 +22,7 @@ public static class LayerManager
         /// <summary>Things that only throw shadows, on the ground and on models.</summary>
         public const int GroundShadowCaster = 26, ShadowCaster = 28;
 
-        /// <summary>What only bends the picture behind it.</summary>
+        /// <summary>Effects that only distort the picture behind them.</summary>
         public const int Distortion = 30;
 
         public const int LightMask = 31;

@@ -24,7 +24,7 @@ public sealed class MouseAndKeys : SceneComponent
     /// <summary>From the camera to whatever can be pointed at.</summary>
     const float Sight = 200;
 
-    /// <summary>Of the skills, in the order of their sticks.</summary>
+    /// <summary>Keys of the skills, in the order of their sticks.</summary>
     static readonly (Key Letter, Key Digit)[] keys = [(Key.Q, Key.D1), (Key.E, Key.D2), (Key.R, Key.D3)];
 
     readonly Finger weapon = new(FirstFinger);

@@ -110,7 +110,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         return "";
     }
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void ReceiveTeachingRecord(MsgObject message) => ReceiveTeachingRecord(ProtoUtil.DeserializeProto<get_newplayer_teaching_record_toc>(message));
     public void ReceiveFinishTeaching(MsgObject message) => ReceiveFinishTeaching(ProtoUtil.DeserializeProto<finish_newplayer_teaching_toc>(message));
 
@@ -120,7 +120,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         TeachingRecord.AddRange(record.records);
     }
 
-    /// <summary>Another one than a lesson that is done.</summary>
+    /// <summary>True in every match but a lesson that is done.</summary>
     static bool IsInMatch => BattleEngine.Current is { } match && match.MapScript?.GetLogicComponent<GameLogicTeaching>() is not { IsFinished: true };
 
     /// <summary>
@@ -161,7 +161,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         else start();
     }
 
-    /// <summary>Somebody, where nobody has signed in.</summary>
+    /// <summary>The player who has signed in, or a stand-in without one.</summary>
     static SocketPlayer Me(int id) =>
         DravNetworkManager.Instance.MainSocketPlayer ?? new SocketPlayer(id, GameConst.DebugPlayerName, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
 

@@ -40,7 +40,7 @@ public sealed class LiveModule : Singleton<LiveModule>
         else TransToLobby();
     }
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void OnFetchLiveList(MsgObject message) => OnFetchLiveList(ProtoUtil.DeserializeProto<get_watch_list_toc>(message));
     public void OnRequestEnterLive(MsgObject message) => OnRequestEnterLive(ProtoUtil.DeserializeProto<allocate_watch_server_toc>(message));
     public void OnExitLive(MsgObject message) => OnExitLive(ProtoUtil.DeserializeProto<leave_watch_toc>(message));
@@ -98,7 +98,7 @@ public sealed class LiveModule : Singleton<LiveModule>
     /// <summary>The result has been seen: the next one is the player's own again.</summary>
     public void Forget() => (CurrentLivePlayerId, LivePlayer) = (0, null);
 
-    /// <summary>At the log-out.</summary>
+    /// <summary>Called at the log-out.</summary>
     public void Reset()
     {
         isInLive = false;

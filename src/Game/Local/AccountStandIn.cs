@@ -84,7 +84,7 @@ public sealed class LocalAccountService
     public void showFAQs(object activity, object bundle) =>
         DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, HelpTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, HelpText));
 
-    // All that would leave the machine.
+    // These would leave the machine, so they do nothing.
     public void report(string name, string token, string[] parameters) { }
     public void startIdCertification(object activity) { }
     public void bindLogin(object activity, object type) { }

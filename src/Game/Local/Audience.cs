@@ -18,10 +18,10 @@ sealed class Audience(RUDPListener lines, int map)
 
     readonly Dictionary<LocalPlayer, Place> viewers = [];
 
-    /// <summary>Until all are told again how many they are.</summary>
+    /// <summary>Seconds until everybody is told again how many there are.</summary>
     double counting;
 
-    /// <summary>How many there were when that was told last.</summary>
+    /// <summary>The number of viewers that was told last.</summary>
     int told;
 
     public int Count => viewers.Count;

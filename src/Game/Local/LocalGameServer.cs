@@ -19,7 +19,7 @@ sealed class LocalGameServer : IDisposable
     /// <summary>Seconds. Clients log in at once; whoever only holds a place would keep others out.</summary>
     const double LoginTime = 60;
 
-    /// <summary>Grants a match without a server.</summary>
+    /// <summary>Number of the event with which a client asks for a match without a server.</summary>
     const int OfflineMatch = 20001;
 
     /// <summary>Another client has signed in with the account; the account is not known.</summary>
@@ -129,7 +129,7 @@ sealed class LocalGameServer : IDisposable
                 });
                 return;
         }
-        // Before the log-in nothing else counts.
+        // Before the log-in all other messages are ignored.
         if (client.Player is not { } player || player.Client != client) return;
         if (message.msgID == OpCode.REQ_CLIENT_EVENT_TOS)
         {

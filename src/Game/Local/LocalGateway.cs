@@ -106,7 +106,7 @@ sealed class LocalGateway : IDisposable
         {
             answer.SendChunked = true;
             string line = $"{account} {token}";
-            // A window that is gone takes no more lines.
+            // Writing fails once the window is gone.
             for (int told = 0; ; await Task.Delay(LeaseInterval))
             {
                 await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(line + "\n"));

@@ -40,7 +40,7 @@ sealed partial class LocalMatch
         foreach (LocalPlayer guest in room?.Players ?? []) Show(guest);
     }
 
-    /// <summary>The player's client has forgotten the old line.</summary>
+    /// <summary>A client that returns has forgotten its old line to the battle.</summary>
     void Return(Member member)
     {
         lines.Dismiss(member.Session);

@@ -343,7 +343,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         public readonly int Camp = camp;
         public int Hero;
 
-        /// <summary>Of talents, from 1.</summary>
+        /// <summary>Number of the talent sheet, from 1.</summary>
         public int Sheet = 1;
 
         public uint Session;
@@ -353,7 +353,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
         public bool LoadsLobby;
 
-        /// <summary>With what this stage waits for.</summary>
+        /// <summary>The player has done what the present stage waits for.</summary>
         public bool IsDone;
 
         public bool HasLeft, IsReplaced;

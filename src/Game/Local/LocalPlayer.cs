@@ -15,7 +15,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     /// <summary>Empty until the player has a role.</summary>
     public string Name => record.Name;
 
-    /// <summary>In which they play, or wait to.</summary>
+    /// <summary>The match that the player is in, or waits for.</summary>
     public LocalMatch? Match;
 
     /// <summary>With whom they look for matches, and the room in which they wait for one.</summary>
@@ -38,7 +38,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
 
     public bool IsHere => Client is not null;
 
-    /// <summary>Nothing to whoever is away.</summary>
+    /// <summary>Does nothing while the player is away.</summary>
     public void Send<T>(OpCode code, T message) => Client?.Send(code, message);
 
     public void SendCurrency() => Send(OpCode.REP_UPDATE_CURRENCY_TOC, new update_currency_toc { currency_info = Currency });

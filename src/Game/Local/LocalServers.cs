@@ -17,7 +17,7 @@ public sealed class LocalServers : IDisposable
     /// <summary>Milliseconds between two passes: matches want to be punctual.</summary>
     internal const int MatchPass = 5, QuietPass = 30;
 
-    /// <summary>Without a window, before they end.</summary>
+    /// <summary>Seconds without any window after which the servers end.</summary>
     const double Patience = 10;
 
     /// <summary>Seconds. While the machine slept, nobody has waited.</summary>

@@ -34,7 +34,7 @@ static class LocalWindow
         (lease, holding) = (null, null);
     });
 
-    /// <summary>Of the gateway.</summary>
+    /// <summary>Port of the gateway.</summary>
     public static int Port { get; set; } = AssetsMgtConst.GamePort;
 
     /// <summary>Waits for the servers. Not for the main thread.</summary>

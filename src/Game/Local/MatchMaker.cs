@@ -38,7 +38,7 @@ sealed class MatchMaker
 
     public static ENMATCHStatus KindOf(LocalPlayer player) => player.Company is null ? ENMATCHStatus.SINGLEMATCH : ENMATCHStatus.TEAMMATCH;
 
-    /// <summary>For the whole team, who read whose wish it was.</summary>
+    /// <summary>Ends the search for the whole team and tells it who wished that.</summary>
     public static void Cancel(LocalPlayer player)
     {
         var end = new cancel_match_toc { type = (int)KindOf(player), player_id = player.Id, player_name = player.Name };

@@ -25,7 +25,7 @@ sealed class RelayedBattle
     /// <summary>Operations of one player beyond that share. No hand does so much.</summary>
     const int MostWaiting = 100;
 
-    /// <summary>In place of a seat's number.</summary>
+    /// <summary>Stands for viewers in place of a seat's number.</summary>
     const int Viewer = -1;
 
     /// <summary>Segments that wait for a player's line. Who asks for the match again and again gets it when they have gone.</summary>
@@ -64,7 +64,7 @@ sealed class RelayedBattle
 
     public void LookAway(RUDP line) => viewers.RemoveAll(viewer => viewer.Line == line);
 
-    /// <summary>The server's own word, in the coming frame.</summary>
+    /// <summary>Adds a command of the server to the next frame.</summary>
     public void Order(int seat, OutboundCommand command) => next.PlayerOps.Add(new PlayerOper { Index = seat, OutboundCommand = command });
 
     /// <summary>What the players have sent.</summary>
@@ -184,7 +184,7 @@ sealed class RelayedBattle
         return news;
     }
 
-    /// <summary>Behind the frame's number stands how many there are.</summary>
+    /// <summary>The number of operations follows the frame's number.</summary>
     static bool HasOperations(byte[] record) => (record[4] | record[5]) != 0;
 
     byte[] EntryOf(int frame)

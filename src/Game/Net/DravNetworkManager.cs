@@ -124,7 +124,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
         return excludeEquality ? BattleCount < limit : BattleCount <= limit;
     }
 
-    /// <summary>A record that lies with the saved data.</summary>
+    /// <summary>Plays a recording from the folder of saved data.</summary>
     public void PlayRecord(string videoName) =>
         PlayRecordFile($"{Loop.BackEnd.Facts.SavedFolder}/{videoName}.txt", 0, 0, false);
 

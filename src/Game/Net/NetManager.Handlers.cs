@@ -16,7 +16,7 @@ public partial class NetManager
     /// <summary>Which lead out of the session: somebody else has signed in, the account is closed, the session is over.</summary>
     static readonly HashSet<int> kicks = [0, 1, 11, 12, 13, 14, 15, 16, 18, 19, 20, 200, 201, 602];
 
-    /// <summary>Of the server's clock, in the last heartbeat.</summary>
+    /// <summary>Hour of the server's clock at the last heartbeat.</summary>
     public int m_serverTimeHour;
 
     /// <summary>A match begins. What a script hands over during another one is too late.</summary>
@@ -28,7 +28,7 @@ public partial class NetManager
             DravUIManager.Instance.SetLoadingPanelActive(true);
             Util.CallMethod("LoadingCtrl", "RecvStartBattleData", [message]);
         }
-        // The answer leads back from the panel that loads.
+        // A refused match leads back from the loading panel.
         if (Lockstep.Instance.CreateNetBattle(message) is null) SettlementSystem.Instance.AskToLeave();
     }
 

@@ -56,7 +56,7 @@ public partial class NetManager : SceneComponent
     public static NetManager EnsureNetManagerCreated() =>
         instance.Live() ?? new SceneObject("NetManager") { KeptAcrossScenes = true }.Add<NetManager>();
 
-    /// <summary>Also from the middle of one of its handlers.</summary>
+    /// <summary>May be called from the middle of one of its handlers.</summary>
     public static void EnsureNetManagerDestroyed()
     {
         instance.Live()?.Object.DestroyNow();
@@ -139,7 +139,7 @@ public partial class NetManager : SceneComponent
         }
     }
 
-    /// <summary>On the battle connection's thread.</summary>
+    /// <summary>Called on the battle connection's thread.</summary>
     void OnPing(int ping)
     {
         UdpPing = PingStyle switch

@@ -19,7 +19,7 @@ public sealed class RecyclableStreamWriter : RecyclableStream
         return writer;
     }
 
-    /// <summary>One that never sees the pool: closing it does nothing.</summary>
+    /// <summary>A writer outside the pool: closing it does nothing.</summary>
     public static RecyclableStreamWriter CreateNew(byte[] stream, int offset, int length)
     {
         var writer = new RecyclableStreamWriter { isDisposed = true };

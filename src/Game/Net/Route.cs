@@ -14,7 +14,7 @@ public sealed class Route
     public static Route On<T>(Action<T> handler) =>
         On(Enum.Parse<OpCode>($"REP_{typeof(T).Name.ToUpperInvariant()}"), message => handler(ProtoUtil.DeserializeProto<T>(message)));
 
-    /// <summary>For those who hand the message on as it came.</summary>
+    /// <summary>For handlers that take the undecoded message.</summary>
     public static Route On(OpCode code, MsgDispatcher.MsgCallback handler) => new(code, handler, isOfBattle: false);
 
     /// <summary>From the battle server, whose frames are read without a record.</summary>
@@ -35,7 +35,7 @@ public sealed class Route
     /// <summary>For everybody who hears the message, scripts too.</summary>
     public void CloseForAll() => NetManager.UnregistTcpMsg(code);
 
-    /// <summary>Nothing for another message.</summary>
+    /// <summary>Ignores all other messages.</summary>
     public void Hear(MsgObject message)
     {
         if (message.msgID == code) handler(message);

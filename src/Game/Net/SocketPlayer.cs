@@ -47,7 +47,7 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     public int gold_limit => MiscValues.Get(MiscValueType.RemainPlayerGoldWeek, 0);
     public int lastUseHero => MiscValues.Get(MiscValueType.LastChosenHeroId, 0);
 
-    /// <summary>After a lost link, with what only this client knows.</summary>
+    /// <summary>Takes over what only this client knows after a lost link.</summary>
     internal void GoOn(SocketPlayer before)
     {
         (faction, slot, heroID, lockHero) = (before.faction, before.slot, before.heroID, before.lockHero);

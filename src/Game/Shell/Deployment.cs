@@ -60,7 +60,7 @@ public sealed record Deployment
     public int OrbixServerId { get; init; }
     public string OrbixServerName { get; init; } = "";
 
-    /// <summary>Of the game at the account service.</summary>
+    /// <summary>Id of the game at the account service.</summary>
     public string AppId { get; init; } = "";
 
     /// <summary>The same, at the game servers.</summary>
@@ -79,7 +79,7 @@ public sealed record Deployment
     /// <summary>Takes recorded matches from players who send them. Without one nobody can.</summary>
     public string RecordServer { get; init; } = "";
 
-    /// <summary>Goes with a shared picture.</summary>
+    /// <summary>Address that goes with a shared picture.</summary>
     public string ShareAddress { get; init; } = "";
 
     /// <summary>By which the account service knows what it is told of.</summary>

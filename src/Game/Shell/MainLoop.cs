@@ -21,7 +21,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     /// <summary>When the account service hears of the signed-in player; nothing if it has.</summary>
     float? TimeCallForQuor;
 
-    /// <summary>With which it begins; without one nothing leads the client.</summary>
+    /// <summary>The first procedure; without one nothing leads the client.</summary>
     [NotSaved] public E_ProcType? FirstProcedure;
 
     /// <summary>Figures for those who work on the game.</summary>

@@ -137,7 +137,7 @@ public sealed partial class SceneLoader
         if (hasRecvStartLoading) NetManager.SendTeamLoadingProgress(progress);
     }
 
-    /// <summary>As the server tells them when there is one.</summary>
+    /// <summary>The players in the form in which a server tells them.</summary>
     static start_battle_loading_toc PlayersOf(BattleSetupInfo setup)
     {
         var start = new start_battle_loading_toc { map_id = setup.MapID, mode = (int)setup.Mode };

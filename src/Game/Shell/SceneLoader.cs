@@ -91,7 +91,7 @@ public sealed partial class SceneLoader : SceneComponent
         DravUIManager.Instance.SetLoadingPanelActive(false);
     }
 
-    /// <summary>The panel goes when there is something to play.</summary>
+    /// <summary>Closes the loading panel when there is something to play.</summary>
     void AwaitMatch(BattleEngine engine)
     {
         if (LockstepManager.GetLockstepState() < LockstepState.Normal)

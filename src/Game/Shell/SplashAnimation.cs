@@ -20,7 +20,7 @@ public sealed class SplashAnimation : SceneComponent
 
     static SplashAnimation() => StaticState.OnReset(static () => isInitialised = IsOver = false);
 
-    /// <summary>The client goes on.</summary>
+    /// <summary>True when the client may go on.</summary>
     public static bool IsOver { get; private set; }
 
     public override void OnCreated()

@@ -97,7 +97,7 @@ internal static class Layouts
     public static void Settle()
     {
         if (marked.Count == 0 || working is not null) return;
-        // Two that never agree must not hold up the frame.
+        // Two layouts that never agree must not hold up the frame.
         for (int rounds = marked.Count + 1000; marked.Count > 0 && rounds > 0; rounds--)
         {
             var next = TakeOutermost();

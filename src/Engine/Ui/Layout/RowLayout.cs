@@ -21,7 +21,7 @@ public sealed class RowLayout : LayoutGroup
     {
         GatherElements();
         Vec2 room = rect.Size - new Vec2(Padding.X + Padding.Z, Padding.Y + Padding.W);
-        // Widths first: the height of a text hangs on them.
+        // Widths come first: the height of a text depends on them.
         if (FitsWidth && FitWidths(room.X) && FitsHeight && rect.Object.Get<SizeFitter>() is not { FitsWidth: true }) Layouts.WishChanged(rect);
         float length = Wish(!IsVertical, false), extra = 0, free = (IsVertical ? room.Y : room.X) - length;
         if (Stretches && IsVertical && FitsHeight && free > 0 && Elements.Count > 0)
@@ -60,7 +60,7 @@ public sealed class RowLayout : LayoutGroup
         : IsVertical ? Layouts.Wish(element, false)
         : Stretches ? room : MathF.Min(Layouts.Wish(element, false), room);
 
-    /// <summary>All together along the row, the largest across it.</summary>
+    /// <summary>The preferred size: the sum along the row, the largest element across it.</summary>
     float Wish(bool isWidth, bool gathers = true)
     {
         if (gathers) GatherElements();

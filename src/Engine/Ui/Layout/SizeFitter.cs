@@ -7,7 +7,7 @@ public sealed class SizeFitter : LayoutController
 {
     public bool FitsWidth, FitsHeight;
 
-    /// <summary>However little there is in it.</summary>
+    /// <summary>Smallest size, however little there is in it.</summary>
     public Vec2 Least;
 
     internal override void Arrange(RectPlacement rect)

@@ -33,7 +33,7 @@ public sealed class PlaceMap<T>
 
     public bool Contains(int key) => Find(key) >= 0;
 
-    /// <summary>Nobody may be there under that number.</summary>
+    /// <summary>The key must not be in use.</summary>
     public void Add(int key, T value)
     {
         if (!free.TryPop(out int place)) place = Places++;

@@ -11,10 +11,10 @@ public sealed class BlinkCalculator : TrajectoryCalculator
 {
     const string Glass = "WallTags_GLASS", Metal = "WallTags_METAL";
 
-    /// <summary>How exactly floats enter the match here.</summary>
+    /// <summary>Decimal digits that are kept of floats when they enter the match here.</summary>
     const int Digits = 4;
 
-    /// <summary>Kept from the ground and from walls.</summary>
+    /// <summary>Distance that is kept from the ground and from walls.</summary>
     static readonly VFixedPoint gap = VFixedPoint.Create(0.1f);
 
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,

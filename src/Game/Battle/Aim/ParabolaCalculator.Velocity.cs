@@ -41,7 +41,7 @@ public sealed partial class ParabolaCalculator
             MDebug.LogError($"Fixed Angle projectile, No solution with given initial angle!, skill id : {cond.SkillID}");
             return joystickVector;
         }
-        // To the thrower's own feet, from there.
+        // The target is the thrower's own place.
         if (timeSquare == VFixedPoint.Zero) return VInt3.zero;
         VFixedPoint halfFrame = cond.Owner.Engine.Dt / 2, time = FMath.Sqrt(timeSquare + halfFrame * halfFrame) - halfFrame;
         VFixedPoint speed = range / time;

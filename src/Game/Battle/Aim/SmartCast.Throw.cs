@@ -9,7 +9,7 @@ public static partial class SmartCast
     /// <summary>Steeper is straight down.</summary>
     const float StraightDown = -MathF.PI / 2;
 
-    /// <summary>As good as a hit.</summary>
+    /// <summary>Distance below which a throw counts as a hit.</summary>
     const float Tolerance = 0.01f;
 
     /// <summary>Skills that go straight ahead never leave that way.</summary>

@@ -52,7 +52,7 @@ public abstract partial class TrajectoryCalculator
     static bool IsOutranked(Character candidate, in AimingTarget? best) =>
         best is { } other && other.Chara.Info.Define.SelectLevel < candidate.Info.Define.SelectLevel;
 
-    /// <summary>All but the ray to the candidate.</summary>
+    /// <summary>All checks but the ray to the candidate.</summary>
     static AimingTarget? CheckCharacterForAimAssist(Character owner, Character candidate, SkillCondition cond, VInt3 aim, VFixedPoint widest, bool isVisible)
     {
         VInt3 way = (candidate.Position - owner.Position).SetV3Y(VFixedPoint.Zero);

@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-// What an aim comes to.
+// The result of an aim.
 public abstract partial class TrajectoryCalculator
 {
     /// <summary>Somebody at whom a shot may go.</summary>
@@ -34,7 +34,7 @@ public abstract partial class TrajectoryCalculator
         /// <summary>Whom the aim locks on, and the hidden one in its way.</summary>
         public AimingTarget? LockedTarget, HiddenTarget;
 
-        /// <summary>At whose height the shot goes.</summary>
+        /// <summary>The target at whose height the shot flies.</summary>
         public AimingTarget? HeightReferenceTarget;
 
         /// <summary>How far the shot misses, in percent; 0 and below hits the head.</summary>

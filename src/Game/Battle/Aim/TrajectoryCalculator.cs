@@ -15,7 +15,7 @@ public abstract partial class TrajectoryCalculator
     /// <summary>Who cannot be seen can be hit nonetheless.</summary>
     public static readonly bool IsBlindShot = true;
 
-    /// <summary>Of the front sight above the ground.</summary>
+    /// <summary>Height of the front sight above the ground.</summary>
     public static readonly VFixedPoint FrontSightHeight = VFixedPoint.One;
 
     static readonly VFixedPoint leastWay = VFixedPoint.Create(0.1f);
@@ -39,7 +39,7 @@ public abstract partial class TrajectoryCalculator
     protected abstract void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
         Result result, EUseType useType);
 
-    /// <summary>Near enough, and nothing in between.</summary>
+    /// <summary>True when the target is near enough and nothing stands in between.</summary>
     protected static bool CanAimSkillTarget(Character owner, Character target, SkillCondition cond) =>
         owner.Engine.CalcCanCharacterAimAnother(owner, target, Reach(cond), PassesWalls(owner, cond));
 

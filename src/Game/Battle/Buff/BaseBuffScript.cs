@@ -96,7 +96,7 @@ public class BaseBuffScript
         effects.Clear();
     }
 
-    /// <summary>In the name of whoever added this one.</summary>
+    /// <summary>Adds a buff in the name of whoever added this one.</summary>
     public void AddBuff(Character? target, int buffId) => HostBuff.Manager.AddBuff(Caster, target, buffId, HostBuff.FromSkillID, false);
 
     public void RemoveBuff(Character? target, int buffId) => HostBuff.Manager.RemoveBuff(target, buffId);

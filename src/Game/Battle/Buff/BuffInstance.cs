@@ -90,7 +90,7 @@ public sealed partial class BuffInstance
 
     public void FireEventEnd() => End(isAborted: false);
 
-    /// <summary>Lets go of everybody.</summary>
+    /// <summary>Drops all references to characters.</summary>
     internal void Clear()
     {
         (Info, Target, Script) = (null!, null!, null!);

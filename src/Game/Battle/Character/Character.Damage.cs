@@ -41,7 +41,7 @@ public partial class Character
         DamagePhaseDecreaseDamageFromMonster(ref damage);
     }
 
-    /// <summary>Healing grows with it too.</summary>
+    /// <summary>Applies the damage bonus of the dealer, which strengthens healing too.</summary>
     public static void DamagePhaseED(ref Damage damage)
     {
         if (damage.GetCaster() is { } caster) damage.Amount *= More(caster, CharacterPropertyType.ED);
@@ -75,7 +75,7 @@ public partial class Character
             damage.Amount *= caster.Info[CharacterPropertyType.VitalED] / 100;
     }
 
-    /// <summary>More than a hundred heals.</summary>
+    /// <summary>Applies the resistance of the victim; above 100 percent the damage heals.</summary>
     public static void DamagePhaseRS(ref Damage damage)
     {
         if (!damage.IsHeal) damage.Amount *= Less(damage.Victim, CharacterPropertyType.RS);

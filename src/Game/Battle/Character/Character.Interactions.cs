@@ -74,7 +74,7 @@ public partial class Character
 
     public void EndOccupyTrigger()
     {
-        // The area may answer with this very call.
+        // The area may call this method again.
         occupyingTrigger?.OnEndOccupy(this);
         occupyingTrigger = null;
     }
@@ -104,7 +104,7 @@ public partial class Character
     public float GetRevivingPercent() => DyingComp?.GetRevivingPercent() ?? 0;
     public float GetDyingPercent() => DyingComp?.GetDyingPercent() ?? 0;
 
-    /// <summary>By somebody else, on top of the speed it has.</summary>
+    /// <summary>Pushed by somebody else, on top of its own speed.</summary>
     public void Push(VInt3 velocity, VFixedPoint time) => BattleUtilities.Push(this, velocity, time, true, true);
 
     /// <summary>By a dash or leap of its own, after which it stands for a moment.</summary>
@@ -139,7 +139,7 @@ public partial class Character
     public int GetAttachedTalentCount() =>
         Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.GetAttachedTalentCount(PlayerIndex) ?? 0;
 
-    /// <summary>The match is followed from its own side.</summary>
+    /// <summary>True when the match is followed from the character's own side.</summary>
     public bool IsFocuesedCharCamp() => SameCamp(Engine.GetFocusedCharacter());
 
     public void PopupIOScore(int ioScore)

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Hit points, and what ends and restores a life.</summary>
 public partial class Character
 {
-    /// <summary>A fall spares nobody the rest by bleeding out first.</summary>
+    /// <summary>What killed a character. A fall kills at once, without bleeding out first.</summary>
     public enum DieType { normal, fall }
 
     const int ProtectionBuff = 27;
@@ -37,7 +37,7 @@ public partial class Character
         }
     }
 
-    /// <summary>Answers what really came of it.</summary>
+    /// <summary>Returns the change that really came of it.</summary>
     public VFixedPoint InternalChangeHP(VFixedPoint hpChange)
     {
         if (hpChange == VFixedPoint.Zero) return VFixedPoint.Zero;

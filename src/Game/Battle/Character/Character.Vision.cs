@@ -34,7 +34,7 @@ public partial class Character
         }
     }
 
-    /// <summary>To those who follow the match here.</summary>
+    /// <summary>Visible to whoever plays or watches at this client.</summary>
     public bool IsVisible => Engine.GetFocusedCharacter() is not { } viewer || Engine.VisionMgr.IsInSight(viewer, this);
 
     public bool IsForceVisible => Engine.GetFocusedCharacter() is { } viewer && IsForceVisibleTo(viewer);

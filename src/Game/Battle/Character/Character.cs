@@ -57,7 +57,7 @@ public partial class Character : Entity
     /// <summary>The visible counterpart, if any. The simulation never reads it.</summary>
     public CharacterActor? Actor { get; set; }
 
-    /// <summary>What rays meet of it.</summary>
+    /// <summary>The body that physics queries hit.</summary>
     public IPhysicsEntity? PhysicsEntity { get; set; }
 
     public SkillComponent SkillComp = null!;
@@ -69,7 +69,7 @@ public partial class Character : Entity
     public HudComponent HudComp = null!;
     public EffectComponent EffectComp = null!;
 
-    /// <summary>Players in survival matches have the last two.</summary>
+    /// <summary>This one and the next are there only for players in survival matches.</summary>
     public OutOfBattleCheckComponent? OutOfBattleCheckComp;
 
     public DyingComponent? DyingComp;

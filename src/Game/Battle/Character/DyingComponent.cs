@@ -10,7 +10,7 @@ public sealed class DyingComponent : CharComponent
 {
     const int RevivingCue = GameConst.BeRevivedStartCmtId, RevivedCue = GameConst.BeRevivedSuccessCmtId;
 
-    /// <summary>Of the maximum, with which a revived hero stands up.</summary>
+    /// <summary>Percent of the maximum health with which a revived hero stands up.</summary>
     const int RevivedHpPercent = 5;
 
     static readonly VFixedPoint None = VFixedPoint.Create(-1);
@@ -159,7 +159,7 @@ public sealed class DyingComponent : CharComponent
         if (Owner.IsTeamAllDyingOrDie()) dyingLeftSecs = VFixedPoint.Zero;
     }
 
-    /// <summary>Of no time at all, everything has passed.</summary>
+    /// <summary>Without a total everything has passed.</summary>
     static float Share(VFixedPoint passed, VFixedPoint total) =>
         total > VFixedPoint.Zero ? Math.Clamp(passed.ToFloat / total.ToFloat, 0, 1) : 1;
 }

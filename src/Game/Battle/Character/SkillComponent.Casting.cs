@@ -51,7 +51,7 @@ public partial class SkillComponent
     /// <summary>The skill under the player's finger, by the slot that it was made for.</summary>
     public int CurrSkillSlot => currSkillSlot;
 
-    /// <summary>The same by the slot in which it is now.</summary>
+    /// <summary>The slot in which the current skill is now.</summary>
     public int CurrSkillUiSlot => currUiSlot;
 
     public int CurrSkillAnimatorId => currSkillAnimatorId;
@@ -219,10 +219,10 @@ public partial class SkillComponent
 
     public void SetInputType(int slot, int inputType) => inputTypeMap[slot] = inputType;
 
-    /// <summary>Nobody has a finger on a slot without input.</summary>
+    /// <summary>A slot without input counts as released.</summary>
     public int GetInputType(int slot) => inputTypeMap.GetValueOrDefault(slot, (int)InputType.Up);
 
-    /// <summary>Forgets the player's fingers.</summary>
+    /// <summary>Forgets all touches of the player.</summary>
     public void ClearCach()
     {
         isAimming = false;

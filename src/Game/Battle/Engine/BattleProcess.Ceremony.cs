@@ -17,7 +17,7 @@ public sealed partial class BattleProcess
         public SceneObject? UiRoot;
         public int CfgID;
 
-        /// <summary>Runs the present stage.</summary>
+        /// <summary>Handle of the timer of the present stage.</summary>
         public int timer;
 
         /// <summary>The panel is ready for it.</summary>

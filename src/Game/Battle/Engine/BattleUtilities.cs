@@ -55,7 +55,7 @@ public static partial class BattleUtilities
         return true;
     }
 
-    /// <summary>Tells of the attempt too, whatever came of it.</summary>
+    /// <summary>Raises an event for the attempt too, whatever came of it.</summary>
     public static bool UseItem(BattleEngine engine, int playerIndex, int itemSlot)
     {
         if (engine.MapScript?.GetLogicComponent<GameLogicItemSystem>() is not { } items) return false;

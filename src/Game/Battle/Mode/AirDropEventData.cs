@@ -11,7 +11,7 @@ public sealed class AirDropEventData
     /// <summary>Seconds.</summary>
     public VFixedPoint TriggerTime;
 
-    /// <summary>Each place draws one.</summary>
+    /// <summary>Each landing place draws one of them.</summary>
     public List<eItemID> AirDropContents = [];
 
     public List<AirDropArea> DropAreas = [];

@@ -15,7 +15,7 @@ public partial class IoMode : BaseMapScript
     /// <summary>A fire that is meant for somebody begins so near to him.</summary>
     static readonly VFixedPoint fireDistance = VFixedPoint.Create(10);
 
-    /// <summary>Of a ball that was eaten, until the next one.</summary>
+    /// <summary>Seconds from the eating of a ball to the next one.</summary>
     static readonly VFixedPoint ballRefreshTime = VFixedPoint.Create(5);
 
     readonly List<Character> monsters = [];
@@ -23,7 +23,7 @@ public partial class IoMode : BaseMapScript
     VFixedPoint totalTime, lastPhase, monsterDistance;
     int monsterMaxCount, itemCount, itemMaxCount;
 
-    /// <summary>Nothing appears while everybody is still protected.</summary>
+    /// <summary>False while everybody is still protected: nothing appears yet.</summary>
     bool isOpen;
 
     bool isInLastPhase;
@@ -93,7 +93,7 @@ public partial class IoMode : BaseMapScript
     ItemGenerater NewBallGenerator() =>
         new(Engine, static () => eItemID.BaseScoreBall1, () => BlockSmarter.RandomWalkablePt(Engine), ballRefreshTime, VFixedPoint.Zero);
 
-    /// <summary>One a frame, so that none comes for free.</summary>
+    /// <summary>One monster a frame, since each costs time to make.</summary>
     void RefillMonsters()
     {
         for (int i = monsters.Count - 1; i >= 0; i--)

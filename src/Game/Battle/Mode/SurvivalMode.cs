@@ -21,7 +21,7 @@ public partial class SurvivalMode : BaseMapScript
     readonly List<Box> gentleSquareBoundsList = [];
     readonly List<ShuttleSpot> shuttles = [];
 
-    /// <summary>Through which the computer heroes of a camp leave.</summary>
+    /// <summary>Gate through which the computer heroes of each camp leave.</summary>
     readonly Dictionary<int, VInt3> gates = [];
     SurvivalCircle? circle;
     GodFire? godFire;
@@ -145,7 +145,7 @@ public partial class SurvivalMode : BaseMapScript
 
     public int GetCheatSruvivalCount() => cheatCtrl?.CurCheatCount ?? 0;
 
-    /// <summary>After others were watched.</summary>
+    /// <summary>Returns the view to the own player after others were watched.</summary>
     public void ResetPlayerIndex() => BattleEvents.InBattleMainPlayerSwitch.Trigger(SelfIndex);
 
     /// <summary>One of the gates out of the hall where all begin.</summary>
@@ -214,7 +214,7 @@ public partial class SurvivalMode : BaseMapScript
         return FMath.Trig.CalcAnotherVector(isAlong ? along : -along, turn);
     }
 
-    /// <summary>Camp by camp: the player's own, or any other.</summary>
+    /// <summary>True while somebody lives in the player's own camp, or in any other.</summary>
     bool HasSurvivor(bool isOwnCamp)
     {
         if (Engine.GetPlayerInfo(SelfIndex) is not { } me) return false;

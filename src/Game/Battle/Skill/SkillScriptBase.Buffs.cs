@@ -60,7 +60,7 @@ public partial class SkillScriptBase
         if (!Caster.IsStatsActive(CharacterStateType.Silenced) && Condition.Define.ExposeDist > VFixedPoint.Zero) Expose();
     }
 
-    /// <summary>As far as the map's rules want it.</summary>
+    /// <summary>Exposes the caster for as long and as far as the map's rules say.</summary>
     public void Expose()
     {
         if (Caster.Engine.MapConfig is not { } map) return;

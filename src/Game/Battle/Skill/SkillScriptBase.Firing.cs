@@ -3,7 +3,7 @@ namespace DravGame.Skill;
 /// <summary>How an attack fires: frame by frame, each a projectile or a hit at once.</summary>
 public partial class SkillScriptBase
 {
-    /// <summary>The next one to fire.</summary>
+    /// <summary>Index of the next attack frame.</summary>
     int internalAttackFrame;
 
     public int GetCurrentAttackFrame() => internalAttackFrame;

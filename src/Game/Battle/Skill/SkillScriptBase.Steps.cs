@@ -95,7 +95,7 @@ public partial class SkillScriptBase
         return summon;
     }
 
-    /// <summary>The same for so many seconds.</summary>
+    /// <summary>The same for a summon that lives for so many seconds.</summary>
     protected Summon? Build(int id, VInt3 position, VFixedPoint lifeTime)
     {
         Summon? summon = Build<Summon>(id, position);

@@ -13,7 +13,7 @@ public sealed partial class SkillSystem : BattleSystemBase
     CommonPool<SkillInstance> skillPool = null!;
     CommonPool<Projectile> projectilePool = null!;
 
-    /// <summary>The projectile being moved, while they move.</summary>
+    /// <summary>Index of the projectile that is being moved.</summary>
     int moving;
 
     /// <summary>What has been reported in this match. Whatever fails in one frame mostly fails in the next too.</summary>

@@ -6,7 +6,7 @@ public static partial class GameConst
     public const string PrefabCharacterPhysics = "Prefabs/PhysicEntity.prefab";
     public const string DefaultActorModel = "NewAnimationSystem/CommonModel/CommonModel.prefab";
 
-    /// <summary>Holds what heroes do where they are shown.</summary>
+    /// <summary>Template with the animations of heroes in the lobby.</summary>
     public const string ShownModel = "Prefabs/Character/Shown.prefab";
     public const string RootNodeCmt = "Root-CMT.prefab";
     public const string RootNodeActor = "Root-Actor";

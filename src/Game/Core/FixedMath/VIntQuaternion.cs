@@ -37,7 +37,7 @@ public readonly struct VIntQuaternion
         }
     }
 
-    /// <summary>These signs are what moving map objects were placed with.</summary>
+    /// <summary>Moving map objects were placed with exactly these signs.</summary>
     public VInt3 eulerAngles => new(
         FMath.Trig.atan2((w * x - y * z) * 2, VFixedPoint.One - (x * x + y * y) * 2),
         FMath.Trig.asin((w * y - x * z) * 2),

@@ -36,7 +36,7 @@ public sealed class GameProcessManager : Singleton<GameProcessManager>
         processList.RemoveAll(static process => process is null);
     }
 
-    /// <summary>Ends them without a farewell.</summary>
+    /// <summary>Ends them without calling their exit callbacks.</summary>
     public void AbortAllProcesses()
     {
         foreach (GameProcess? process in processList)

@@ -71,7 +71,7 @@ public sealed class EventManager
         else eventJournal[eventId] = [.. receivers[..last], .. receivers[(last + 1)..]];
     }
 
-    /// <summary>Makes an envelope only for handlers that read one.</summary>
+    /// <summary>Makes a message object only for handlers that read one.</summary>
     internal void Trigger<THandler, TContent>(EventLine<THandler, TContent> line, in TContent content)
         where THandler : Delegate where TContent : struct, ITuple
     {

@@ -10,7 +10,7 @@ public class PoolCtrl : SceneComponent
 
     public void SetReleaseFunc(ReleaseFunc? release) => releaseFunc = release;
 
-    /// <summary>Runs after those that are set already.</summary>
+    /// <summary>Called after the functions that are set already.</summary>
     public void AddReleaseFunc(ReleaseFunc? release) => releaseFunc += release;
 
     /// <summary>In use: between <see cref="Initialize"/> and <see cref="Release"/>.</summary>

@@ -14,7 +14,7 @@ public sealed class PoolManager : Singleton<PoolManager>
     public static int GCThreshold, GCMostAtATime, GCObjectLimit;
     public static float GCInterval, GCLastUseTimeLimit, GCInitialCapcityK;
 
-    /// <summary>Told in the report only.</summary>
+    /// <summary>Only told in the report.</summary>
     public static int PoolMaxCount, PoolObjectMaxCount;
 
     public static bool PreLoadBaseDebug;

@@ -16,7 +16,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     /// <summary>Seconds after which a drag that stands still is told again.</summary>
     const float lastInputDelayTimeMax = 4;
 
-    /// <summary>What a key is worth, as a drag.</summary>
+    /// <summary>The drag, in pixels, that a held key stands for.</summary>
     static readonly Vec2 horMoveDir = new(60, 0), verMoveDir = new(0, 60);
 
     /// <summary>From this change of the way on, the match hears of it.</summary>
@@ -41,7 +41,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     bool isPause;
     Vec3 lastSendDisplacement;
 
-    /// <summary>The match takes up what the stick says.</summary>
+    /// <summary>False while the match ignores the stick.</summary>
     bool isHeard = true;
 
     public override void OnCreated()
@@ -117,7 +117,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         CalcState();
     }
 
-    /// <summary>The last way stays.</summary>
+    /// <summary>Keeps the displacement of the last drag.</summary>
     public override void OnInputUp(Vec2 screenDisp)
     {
         State = StateEnum.Idle;

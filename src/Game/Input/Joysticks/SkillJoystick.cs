@@ -21,7 +21,7 @@ public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDr
 
     public int Index, SkillSlot, SkillId;
 
-    /// <summary>Else it takes no press.</summary>
+    /// <summary>False: the stick takes no press.</summary>
     public bool IsUnlock;
 
     public RectPlacement? ActorAnchor;

@@ -17,10 +17,10 @@ public abstract class SkillJoystickActor : SceneComponent
     protected RectPlacement? RootTrans { get; private set; }
     protected RectPlacement? RootCanvasTrans { get; private set; }
 
-    /// <summary>Of the last event.</summary>
+    /// <summary>Input of the last event.</summary>
     public ActorInputInfo InputInfo { get; private set; }
 
-    /// <summary>Before the first press.</summary>
+    /// <summary>Called before the first press.</summary>
     public virtual void Init(Character? mainChar, int skillSlot, RectPlacement? rootTrans)
     {
         MainChar = mainChar;

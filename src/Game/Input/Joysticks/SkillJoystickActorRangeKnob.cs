@@ -49,7 +49,7 @@ public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
         return new ActorInputInfo(centre + knob, centre, true);
     }
 
-    /// <summary>So that the whole ring lies in the range.</summary>
+    /// <summary>Moves the point inward until the whole ring lies in the range.</summary>
     Vec2 ClampCirclePoint(Vec2 pixels)
     {
         Vec2 half = CircleTrans.Rect.Size * 0.5f, range = RootTrans!.Rect.Size;

@@ -96,7 +96,7 @@ public sealed partial class SubWeaponJoystick
         if (skill.Slot == skillSlot) Restart(effectClickSkill);
     }
 
-    /// <summary>A shot has come back.</summary>
+    /// <summary>Called when a shot has been regained.</summary>
     void PlayUIEffect_02(int slot)
     {
         if (slot == skillSlot && FocusedCharacter?.GetSkillBySlot(slot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)

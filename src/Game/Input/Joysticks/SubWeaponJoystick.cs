@@ -16,7 +16,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
     /// <summary>The stick that aims, shown while a finger aims the skill.</summary>
     [Saved] SceneObject? ThrownCircle, ThrownKnob;
 
-    /// <summary>All that shows the skill.</summary>
+    /// <summary>Parent of everything that shows the skill.</summary>
     [Saved] SceneObject SubWeaponUI = null!;
 
     /// <summary>Hold the button so many seconds to read about the skill.</summary>

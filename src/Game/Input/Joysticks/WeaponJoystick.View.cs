@@ -32,7 +32,7 @@ public partial class WeaponJoystick
     /// <summary>The last drag that aimed.</summary>
     protected Vec2 ScreenDisplacement;
 
-    /// <summary>Tapped, not aimed.</summary>
+    /// <summary>True for skills that are tapped and not aimed.</summary>
     public bool IsMainSkillButton => mainSkillSelectType is SkillCondition.PressOnly or SkillCondition.SmartLock;
 
     protected virtual void DoStart()
@@ -175,7 +175,7 @@ public partial class WeaponJoystick
     bool IsPressOnIcon(PointerEvent e) =>
         Canvas.ToLocal(PressIconTransform!, e.PressPosition, null) is { } point && PressIconTransform!.Rect.Contains(point);
 
-    /// <summary>Another skill may be used in another way.</summary>
+    /// <summary>Adapts the stick to another skill, which may be used in another way.</summary>
     void ShowSkill(SkillCondition skill)
     {
         if (skill.SkillID == currentMainSkillId) return;

@@ -43,7 +43,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>1 for the main weapon; below 0 for none.</summary>
     [NotSaved] public int WeaponSlot;
 
-    /// <summary>Letting go does nothing.</summary>
+    /// <summary>True: letting go does not use the skill.</summary>
     [NotSaved] public bool CancelOper;
 
     /// <summary>The phase that was told last.</summary>

@@ -30,7 +30,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
     SceneObject? hintCanvas;
     ClipPlayer? hintAnimation;
 
-    /// <summary>In this match.</summary>
+    /// <summary>Number of hints that were shown in this match.</summary>
     public int ShowHintCount { get; private set; }
 
     static Character? FocusedCharacter => BattleEngine.Current?.GetFocusedCharacter();
@@ -94,7 +94,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
         && ShowHintCount < hintMaxCount && hintCanvas.Live() is not { Active: true }
         && BattleEngine.Current?.MapConfig is { Type: not -1 };
 
-    /// <summary>Many presses within a second.</summary>
+    /// <summary>Shows a hint after many presses within a second.</summary>
     public void PressCheck(int weaponSlot)
     {
         if (pressPerSecondMaxCount < 2) return;

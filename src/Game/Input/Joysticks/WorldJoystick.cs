@@ -101,7 +101,7 @@ public abstract class WorldJoystick : SceneComponent
         IsValidDrag = length > DragMinLimit || !isReCalcValidDrag && IsValidDrag;
     }
 
-    /// <summary>The drag that aims there.</summary>
+    /// <summary>The drag, in pixels, that aims at that displacement.</summary>
     public Vec2 CalcScreenDisp(Vec3 displacement)
     {
         var (sin, cos) = CameraTurn();

@@ -17,7 +17,7 @@ public sealed class BagModule : Singleton<BagModule>
     public BagItemContainer m_ContainerAll = New(), m_ContainerRecent = New(), m_ContainerItem = New(), m_ContainerGift = New(), m_ContainerExpCard = New(),
         m_ContainerSymbol = New(), m_ContainerOther = New();
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void ReceiveGetBag(MsgObject msg) => ReceiveGetBag(ProtoUtil.DeserializeProto<get_bag_toc>(msg));
     public void ReceiveUseItem(MsgObject msg) => ReceiveUseItem(ProtoUtil.DeserializeProto<use_item_toc>(msg));
     public void ReceiveSellItem(MsgObject msg) => ReceiveSellItem(ProtoUtil.DeserializeProto<sell_item_toc>(msg));
@@ -91,7 +91,7 @@ public sealed class BagModule : Singleton<BagModule>
 
     public int GetTreasuryCount() => CountOf(Chest) + CountOf(GoldenChest);
 
-    /// <summary>The better one first.</summary>
+    /// <summary>Uses the better chest first.</summary>
     public void UseTreasuryItem()
     {
         int id = Has(GoldenChest) ? GoldenChest : Chest;

@@ -24,7 +24,7 @@ public sealed class TreasuryPerformance : SceneComponent
     /// <summary>Seconds: before the chest opens, after it, before the first card, between two, and longer after the finest.</summary>
     public float BoxAnimDelay = 1, ItemBgAnimDelay = 1, FirstItemAnimDelay = 1, ItemNextAnimDelay = 1, ItemShowDelay = 1;
 
-    /// <summary>What the chest takes to open.</summary>
+    /// <summary>Seconds that the chest takes to open.</summary>
     public float boxAnimInterval = 6;
 
     readonly Card?[] cards = new Card?[Cards];

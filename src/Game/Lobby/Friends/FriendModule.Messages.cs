@@ -10,7 +10,7 @@ public sealed partial class FriendModule
 
     public void HandleMessage(MsgObject msg) => ProcGame.Hear(msg);
 
-    /// <summary>One line that goes by itself; none during a battle.</summary>
+    /// <summary>Shows a line that closes by itself; nothing during a battle.</summary>
     public static void ShowPopup(int tipId)
     {
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;

@@ -108,7 +108,7 @@ public sealed partial class FriendModule : Singleton<FriendModule>
     public receive_friend_join_team_toc? PopTeamInvite() => receivedInvites.TryDequeue(out var invite) ? invite : null;
     public void ClearTeamInvite() => receivedInvites.Clear();
 
-    /// <summary>At the log-out.</summary>
+    /// <summary>Called at the log-out.</summary>
     public void Reset()
     {
         requestedPlayerIDs.Clear();

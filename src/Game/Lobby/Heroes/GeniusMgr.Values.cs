@@ -32,7 +32,7 @@ public sealed partial class GeniusMgr
         }
     }
 
-    /// <summary>Of a hero in a match, with the skills.</summary>
+    /// <summary>Works out the values of a hero in a match, with the skills.</summary>
     public void CalcCharacterInfo(Character character)
     {
         foreach (TableTalent row in RowsOf(character.GeniusList, character.CharacterID))

@@ -8,11 +8,11 @@ namespace DravGame;
 [Saved]
 public sealed class UIGeniusType
 {
-    /// <summary>The hero.</summary>
+    /// <summary>Id of the hero.</summary>
     public int TypeID;
     public int LineGroup;
 
-    /// <summary>Of the keys, from the first talent.</summary>
+    /// <summary>Places of the keys, from the first talent.</summary>
     public Vec3[] PositionList = new Vec3[GeniusMgr.TalentCount];
 }
 

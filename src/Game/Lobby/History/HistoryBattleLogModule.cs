@@ -26,7 +26,7 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
 
     public List<SettlementLog> HistoryLogList { get; } = [];
 
-    /// <summary>Takes the place of what was known.</summary>
+    /// <summary>Replaces the matches that were known.</summary>
     public void GetHistoryLog(List<pb_battle_log> list)
     {
         HistoryLogList.Clear();

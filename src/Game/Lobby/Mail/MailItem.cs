@@ -31,7 +31,7 @@ public sealed class MailItem
     /// <summary>What came with it has been taken.</summary>
     public bool m_received;
 
-    /// <summary>Until it is thrown away.</summary>
+    /// <summary>Time left until the letter is deleted.</summary>
     public string m_surplus_time;
 
     /// <summary>Items and their numbers.</summary>
@@ -48,6 +48,6 @@ public sealed class MailItem
         m_Reward = mail.items.ConvertAll(static item => KeyValuePair.Create(item.item_id, item.number));
     }
 
-    /// <summary>Experience alone is none.</summary>
+    /// <summary>Experience alone does not count as an attachment.</summary>
     internal bool HasAttachment => !m_received && (m_Reward.Count > 0 || m_gold >= 1 || m_ticket >= 1);
 }

@@ -39,7 +39,7 @@ public sealed class MailModule : Singleton<MailModule>
         if (DravUIManager.Instance.IExistPanel("IntroUIPanel")) Util.CallMethod("IntroUICtrl", "OnRefreshGuide", []);
     }
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void ReceiveGetMailList(MsgObject msg) => ReceiveGetMailList(ProtoUtil.DeserializeProto<get_mail_list_toc>(msg));
     public void ReceiveGetMail(MsgObject msg) => ReceiveGetMail(ProtoUtil.DeserializeProto<receive_mail_toc>(msg));
     public void ReceiveGetMailAttachment(MsgObject msg) => ReceiveGetMailAttachment(ProtoUtil.DeserializeProto<get_mail_attachment_toc>(msg));
@@ -57,7 +57,7 @@ public sealed class MailModule : Singleton<MailModule>
         UpdateUIInfo();
     }
 
-    /// <summary>A new letter.</summary>
+    /// <summary>Called for a new letter.</summary>
     internal void ReceiveGetMail(receive_mail_toc reply)
     {
         var mail = new MailItem(reply.mail);

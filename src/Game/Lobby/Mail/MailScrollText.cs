@@ -17,7 +17,7 @@ public sealed class MailScrollText : SceneComponent
     /// <summary>Below the text.</summary>
     public RectPlacement GameObj_Reward = null!, Button_Get = null!, Button_Delete = null!;
 
-    /// <summary>What makes room for a picture.</summary>
+    /// <summary>Elements that move to make room for a picture.</summary>
     public List<RectPlacement> GameObj_Center = [];
 
     /// <summary>The window onto the text.</summary>
@@ -32,7 +32,7 @@ public sealed class MailScrollText : SceneComponent
     public override void OnCreated() => (Vector3_GameObj_Reward, Vector3_Button_Get, Vector3_Button_Delete) =
         (GameObj_Reward.AnchoredPosition3D, Button_Get.AnchoredPosition3D, Button_Delete.AnchoredPosition3D);
 
-    /// <summary>After the text was set.</summary>
+    /// <summary>Called after the text was set.</summary>
     public void FitMailText()
     {
         if (Object.Get<Text>() is not { } text) return;

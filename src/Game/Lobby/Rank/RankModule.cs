@@ -40,7 +40,7 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>The board of survival that came last, and whose board the heroes' one is.</summary>
     public int RankSurivalID, RankCharacterID;
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void ReceiveIOPlayerList(MsgObject msg) => ReceiveIOPlayerList(ProtoUtil.DeserializeProto<rank_io_score_toc>(msg));
     public void ReceiveLevelPlayerList(MsgObject msg) => ReceiveLevelPlayerList(ProtoUtil.DeserializeProto<rank_level_toc>(msg));
     public void ReceiveTeamPlayerList(MsgObject msg) => ReceiveTeamPlayerList(ProtoUtil.DeserializeProto<rank_group_score_toc>(msg));
@@ -143,7 +143,7 @@ public sealed class RankModule : Singleton<RankModule>
 
     static RankProtoConst? Page => DravUIManager.Instance.GetPanel(Panel)?.Below<RankProtoConst>();
 
-    /// <summary>Of 100.</summary>
+    /// <summary>Percent of matches that were won.</summary>
     static int Rate(int won, int all) => won < 1 || all < 1 ? 0 : (int)((float)won / all * 100);
 
     static void Name(RankPlayer place, int number, long id, string name, int face, int level) =>

@@ -25,7 +25,7 @@ public sealed class ChestModule : Singleton<ChestModule>
         NetManager.TcpSend(OpCode.REQ_GET_VALUE_LIST_TOS, ProtoUtil.SerializeProto(wish));
     }
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void OnGetCdTime(MsgObject msg) => OnGetCdTime(ProtoUtil.DeserializeProto<get_value_list_toc>(msg));
 
     internal void OnGetCdTime(get_value_list_toc reply)

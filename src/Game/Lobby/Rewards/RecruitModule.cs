@@ -12,12 +12,12 @@ public sealed class RecruitModule : Singleton<RecruitModule>
     /// <summary>The player's own, to give away.</summary>
     public string recruitCode { get; private set; } = "";
 
-    /// <summary>Who came with it.</summary>
+    /// <summary>Players who came with the code.</summary>
     public List<pb_recruited_player> playerList { get; private set; } = [];
 
     public List<int> rewardedList { get; private set; } = [];
 
-    /// <summary>Claimed last.</summary>
+    /// <summary>The reward that was claimed last.</summary>
     public int CurrentRewardId { get; private set; }
 
     /// <summary>The player has come with the code of another one.</summary>
@@ -28,7 +28,7 @@ public sealed class RecruitModule : Singleton<RecruitModule>
     public void AcceptRecruitSuc(string recruitCode) => Send(OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = recruitCode });
     public void GetRecruitReward(int rewardId) => Send(OpCode.REQ_FINISH_RECRUIT_TOS, new finish_recruit_tos { recruit_reward_id = rewardId });
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void OnGetRecruitCode(MsgObject msg) => OnGetRecruitCode(ProtoUtil.DeserializeProto<get_recruiter_code_toc>(msg));
     public void OnGetRecruitData(MsgObject msg) => OnGetRecruitData(ProtoUtil.DeserializeProto<get_recruited_data_toc>(msg));
     public void OnGetRecruitReward(MsgObject msg) => OnGetRecruitReward(ProtoUtil.DeserializeProto<finish_recruit_toc>(msg));

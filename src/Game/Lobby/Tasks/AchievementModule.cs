@@ -18,10 +18,10 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     /// <summary>Those on the way first.</summary>
     public List<AchievementItem> m_achievementList = [];
 
-    /// <summary>Shown to others.</summary>
+    /// <summary>Achievements that others see.</summary>
     public List<int> m_achievementShowList = [];
 
-    /// <summary>Of the hero asked for last.</summary>
+    /// <summary>Statistics of the hero that was asked for last.</summary>
     public BattleLog? HeroStatisticsInfo;
 
     /// <summary>How often that hero had each medal, from the first.</summary>
@@ -30,7 +30,7 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     public int AchieveLv { get; private set; }
     public int AchievePoint { get; private set; }
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void ReceiveGetAchievementList(MsgObject msg) => ReceiveGetAchievementList(ProtoUtil.DeserializeProto<get_achievement_list_toc>(msg));
     public void UpdateAchievementInfo(MsgObject msg) => UpdateAchievementInfo(ProtoUtil.DeserializeProto<update_achievement_level_exp_toc>(msg));
     public void AccomplishAchievement(MsgObject msg) => AccomplishAchievement(ProtoUtil.DeserializeProto<notify_accomplish_achievement_toc>(msg));

@@ -19,7 +19,7 @@ public sealed class TaskModule : Singleton<TaskModule>
     /// <summary>How often tasks can still be exchanged today.</summary>
     public int m_RefreshCount;
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void ReceiveGetTaskList(MsgObject msg) => ReceiveGetTaskList(ProtoUtil.DeserializeProto<get_task_list_toc>(msg));
     public void ReceiveRefreshTask(MsgObject msg) => ReceiveRefreshTask(ProtoUtil.DeserializeProto<refresh_random_task_toc>(msg));
     public void ReceiveSyncTask(MsgObject msg) => ReceiveSyncTask(ProtoUtil.DeserializeProto<sync_task_toc>(msg));
@@ -70,7 +70,7 @@ public sealed class TaskModule : Singleton<TaskModule>
     public int ReturnTeachingAchieveTask() =>
         m_TaskList.FindAll(static task => IsDone(task) && TableQuestScriptable.Get()?.GetData(task.m_baseID)?.Event == CHARACTERTEACHINGTASK).Count;
 
-    // What only the client can see.
+    // Reports progress that only the client can see.
     public void SendTrueNameTask() => SendAuthorityTask(AUTHORITYTASK, []);
     public void SendBindTask() => SendAuthorityTask(BINDTASK, []);
     public void SendCharacterTeachingTask(int id) => SendAuthorityTask(CHARACTERTEACHINGTASK, [id]);

@@ -17,7 +17,7 @@ sealed class AttributeDesk : Desk
         lobby.DayBegan += Tell;
     }
 
-    /// <summary>After any change.</summary>
+    /// <summary>Called after any change.</summary>
     public void Tell(LocalPlayer player)
     {
         var news = new sync_attrs_toc();

@@ -9,7 +9,7 @@ abstract class Desk(LocalLobby lobby)
 {
     protected LocalLobby Lobby { get; } = lobby;
 
-    /// <summary>Many times a second.</summary>
+    /// <summary>Called many times a second.</summary>
     public virtual void Update(double seconds) { }
 
     /// <summary>What a player wrote, as one line without control characters.</summary>

@@ -30,7 +30,7 @@ sealed class HeroDesk : Desk
         };
     }
 
-    /// <summary>The hero in the player's hands.</summary>
+    /// <summary>What the player has made of the hero.</summary>
     public static pb_character_info InfoOf(PlayerRecord record, int hero) => record.OwnHeroes.GetValueOrDefault(hero) ?? New(hero);
 
     /// <summary>What the hero brings into a match.</summary>
@@ -66,7 +66,7 @@ sealed class HeroDesk : Desk
 
     static int[] Places(pb_character_talent? talents) => talents is null ? [] : [talents.talent1, talents.talent2, talents.talent3, talents.talent4];
 
-    /// <summary>To be changed.</summary>
+    /// <summary>The stored record of the hero, for changes.</summary>
     static pb_character_info Of(PlayerRecord record, int hero)
     {
         if (!record.OwnHeroes.TryGetValue(hero, out pb_character_info? info)) record.OwnHeroes[hero] = info = New(hero);

@@ -59,7 +59,7 @@ sealed class ItemDesk : Desk
         }
     }
 
-    /// <summary>The more often the more weight a thing has.</summary>
+    /// <summary>Draws things; the more weight one has, the more often it comes.</summary>
     static IEnumerable<TableItem> Draw(TableItem chest)
     {
         List<TableItem> things =

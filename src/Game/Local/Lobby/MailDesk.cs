@@ -80,7 +80,7 @@ sealed class MailDesk : Desk
 
     static pb_mail? Find(LocalPlayer player, int id) => player.Record.Letters.Find(letter => letter.mail_id == id);
 
-    /// <summary>Once.</summary>
+    /// <summary>Hands out what came with the letter, once.</summary>
     void Take(LocalPlayer player, int id)
     {
         if (Find(player, id) is not { } letter) return;

@@ -30,13 +30,13 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
 
     public required LevelMode Mode { get; init; }
 
-    /// <summary>In the order in which they ended, where camps fight.</summary>
+    /// <summary>Camps from the first place to the last; empty where everybody plays alone.</summary>
     public IReadOnlyList<int> Camps { get; init; } = [];
 
     /// <summary>The player did not leave early.</summary>
     public bool IsFinished { get; init; } = true;
 
-    /// <summary>Of our camp and, behind an ampersand, of theirs.</summary>
+    /// <summary>Scores of the own camp and, behind an ampersand, of the other one.</summary>
     public string Score { get; init; } = "";
 
     /// <summary>From 1; of the camp where camps fight. 0 for whoever left early, or when it is not known.</summary>
@@ -47,7 +47,7 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
     public int Exp { get; set; }
     public int Gold { get; set; }
 
-    /// <summary>Where everybody plays alone, by what they have gathered.</summary>
+    /// <summary>The player's place. Where everybody plays alone it depends on what they have gathered.</summary>
     public static int PlaceOf(LocalPlayer player, List<pb_battle_player_result> players) =>
         players.OrderByDescending(static result => result.map_score).Select(static result => result.player_id).ToList().IndexOf(player.Id) + 1;
 

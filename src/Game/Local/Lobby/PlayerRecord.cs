@@ -9,7 +9,7 @@ public sealed partial class PlayerRecord
     public int Face { get; set; } = 1;
     public int Level { get; set; } = 1;
 
-    /// <summary>Since the last level.</summary>
+    /// <summary>Experience since the last level.</summary>
     public int Exp { get; set; }
 
     public int Gold { get; set; }

@@ -40,7 +40,7 @@ sealed class PlayerStore
         if (waiting is { } left && (waiting = left - seconds) <= 0) Write();
     }
 
-    /// <summary>Whole or not at all.</summary>
+    /// <summary>Writes the file as a whole or not at all.</summary>
     public void Write()
     {
         if (waiting is null) return;

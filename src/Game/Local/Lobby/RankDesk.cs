@@ -104,7 +104,7 @@ sealed class RankDesk : Desk
     Board Sort(LocalPlayer player, LevelMode mode) =>
         Sort(player, record => StatisticsOf(record, mode) is { count: > 0 } sum ? sum.score + 1 : 0);
 
-    /// <summary>Who is worth nothing has no place.</summary>
+    /// <summary>Players who are worth nothing have no place.</summary>
     Board Sort(LocalPlayer player, Func<PlayerRecord, long> worthOf) => new([.. Lobby.Players
         .Where(other => other.Name != "" && worthOf(other.Record) > 0)
         .OrderByDescending(other => worthOf(other.Record)).ThenBy(static other => other.Id)], player);

@@ -9,7 +9,7 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>With which the player brings others into the game.</summary>
+    /// <summary>The code with which the player brings others into the game.</summary>
     public string RecruitCode { get; set; } = "";
 
     /// <summary>Who brought the player; 0 for nobody.</summary>

@@ -11,7 +11,7 @@ sealed class RoleDesk : Desk
 {
     const int LongestName = 32, Faces = 12, Newcomer = 10334;
 
-    /// <summary>Of what is said to everybody.</summary>
+    /// <summary>Channel of messages to everybody.</summary>
     const int NewsChannel = 4;
 
     public RoleDesk(LocalLobby lobby) : base(lobby)

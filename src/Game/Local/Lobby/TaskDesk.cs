@@ -11,7 +11,7 @@ public sealed partial class PlayerRecord
     /// <summary>By task, what the player had done before it.</summary>
     public Dictionary<int, int> DailyTasks { get; set; } = [];
 
-    /// <summary>The day they are for.</summary>
+    /// <summary>The day that the daily tasks are for.</summary>
     public int TaskDay { get; set; }
 
     /// <summary>How often one of them can still be exchanged that day.</summary>

@@ -9,7 +9,7 @@ namespace DravGame;
 /// <summary>Teams: friends invite each other, the leader looks for a match for all. Who is gone for long is out.</summary>
 sealed class TeamDesk : Desk
 {
-    /// <summary>Seconds in which a cut line is mended.</summary>
+    /// <summary>Seconds for which the place of a player with a cut line is kept.</summary>
     const double Patience = 60;
 
     /// <summary>Invitations bring it. The codes of rooms, which players type, are shorter.</summary>
@@ -57,7 +57,7 @@ sealed class TeamDesk : Desk
         else player.Refuse(Refusal.Busy);
     }
 
-    /// <summary>Nothing for whoever is busy elsewhere.</summary>
+    /// <summary>Null for a player who is busy elsewhere.</summary>
     LocalTeam? TeamOf(LocalPlayer player, int map = 0)
     {
         if (player.Team is null && player.IsFree)
@@ -89,7 +89,7 @@ sealed class TeamDesk : Desk
         }
     }
 
-    /// <summary>The search for a match ends for all of them.</summary>
+    /// <summary>Ends the search for a match for all members.</summary>
     void Leave(LocalPlayer player)
     {
         if (player.Team is not { } team) return;

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>The servers have found that the clients of this match disagree.</summary>
 public sealed partial class Lockstep
 {
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void OnReceiveBattleCrashNotify(MsgObject msg) => OnReceiveBattleCrashNotify(ProtoUtil.DeserializeProto<battle_crash_toc>(msg));
 
     internal void OnReceiveBattleCrashNotify(battle_crash_toc notice)

@@ -59,7 +59,7 @@ public sealed partial class Lockstep
         Record(battleInfo.BattleID, player, toc);
     }
 
-    /// <summary>From its first frame to its end.</summary>
+    /// <summary>Records the match from its first frame to its end.</summary>
     public void Record(int battle, SocketPlayer player, start_battle_toc toc)
     {
         StopRecord();

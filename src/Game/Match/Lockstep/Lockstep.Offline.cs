@@ -10,7 +10,7 @@ public sealed partial class Lockstep
 
     Action? pendingOfflineRequest;
 
-    /// <summary>The server answers these too.</summary>
+    /// <summary>Number of replaced requests, which the server answers too.</summary>
     int replacedOfflineRequests;
 
     /// <summary>Starts the match once the game server agrees. A later request replaces an earlier one.</summary>

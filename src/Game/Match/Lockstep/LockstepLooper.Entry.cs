@@ -44,7 +44,7 @@ public sealed partial class LockstepLooper
         reconnectTimeoutTimes = 0;
     }
 
-    /// <summary>The first entry.</summary>
+    /// <summary>Called for the first entry.</summary>
     public void OnReceiveStartBattle(MsgObject? msg)
     {
         MarkReconnectStart();

@@ -25,7 +25,7 @@ public sealed partial class LockstepLooper
     /// <summary>Seconds until the missing frame is asked for again.</summary>
     float frameTimeout = Lockstep.DefaultFrameTimeout;
 
-    /// <summary>Open, or answered, since the match was given up.</summary>
+    /// <summary>The question whether to wait; it stays set when it was answered.</summary>
     PopupQuestion? givenUp;
 
     /// <summary>The match has begun, and its frames do not come.</summary>

@@ -82,7 +82,7 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
             MaxPlayers = playerList.Length,
             RandomSeed = Guid.NewGuid().GetHashCode(),
         }, true, false)) Exit();
-        // The next match is none of its business.
+        // The process ends with its match.
         listener.Hear(MessageLocal.BattleFinished, _ => Exit());
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
     }

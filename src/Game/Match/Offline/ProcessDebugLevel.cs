@@ -59,7 +59,7 @@ public sealed class ProcessDebugLevel : GameProcess
 
     public ProcessDebugLevel() => listener = new ProcessListener(this);
 
-    /// <summary>Nothing before it is attached.</summary>
+    /// <summary>Set when the process is attached.</summary>
     public BattleSetupInfo prepareBattle { get; private set; } = null!;
 
     /// <summary>At once, without signing in, under any name. A map on which a lesson is held brings that lesson.</summary>
@@ -212,7 +212,7 @@ public sealed class ProcessDebugLevel : GameProcess
         return mixed;
     }
 
-    /// <summary>Whatever has been taken comes round again.</summary>
+    /// <summary>Repeats the ids without end.</summary>
     static IEnumerator<int> Endless(int[] ids)
     {
         while (ids.Length > 0)
@@ -226,7 +226,7 @@ public sealed class ProcessDebugLevel : GameProcess
         BattleEngine engine = BattleEngine.Current!;
         foreach (Character hero in engine.GetCharacters(CharacterType.Player))
         {
-            // Ordered like anything else, or a record would lack it.
+            // Sent as a command, or recordings would lack it.
             if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI)
                 MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Equal), hero.PlayerIndex);
         }

@@ -9,7 +9,7 @@ public sealed partial class SettlementSystem
     const string Lobby = "Intro";
     const int VibrationTitle = 5201, VibrationText = 5202;
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void OnLeaveBattle(MsgObject msg) => OnLeaveBattle(ProtoUtil.DeserializeProto<leave_battle_toc>(msg));
 
     /// <summary>The server has let the player out of the battle.</summary>

@@ -63,7 +63,7 @@ public sealed partial class SettlementSystem
         Send(OpCode.REQ_SL_BATTLE_RESULT_TOS, result);
     }
 
-    // For those who hold the message as it came.
+    // For callers that hold the undecoded message.
     public void OnTMBattleResult(MsgObject msg) => OnTMBattleResult(ProtoUtil.DeserializeProto<tb_battle_result_toc>(msg));
     public void OnIOBattleResult(MsgObject msg) => OnIOBattleResult(ProtoUtil.DeserializeProto<dm_battle_result_toc>(msg));
     public void OnOBBattleResult(MsgObject msg) => OnOBBattleResult(ProtoUtil.DeserializeProto<ob_battle_result_toc>(msg));

@@ -206,7 +206,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         battle.MaxPlayerCount = engine.MaxPlayerCount + (engine.MapScript.GetLogicComponent<GameLogicSurvivalCheat>()?.CurCheatCount ?? 0);
     }
 
-    /// <summary>No server says who was best.</summary>
+    /// <summary>Shows the result of an offline match, for which no server names the best player.</summary>
     void ShowAlone()
     {
         if (DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList.MaxBy(WorthOf) is { } best && WorthOf(best) > 0)
@@ -214,10 +214,10 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         Begin();
     }
 
-    /// <summary>At once, without what lies before it.</summary>
+    /// <summary>Leads straight to the table of results.</summary>
     internal void ShowResult() => settleFsmState.SwitchChildState(SettleStep.FinishPanel);
 
-    /// <summary>The panel that is open has done its part.</summary>
+    /// <summary>Called by the open panel when it has done its part.</summary>
     public void SwitchNextState() => settleFsmState.SwitchChildState(settleFsmState.CurrentChildStateID() + 1);
 
     /// <summary>Once a rendered frame: by the manager of the match that is over, then by the scene of the result.</summary>

@@ -29,7 +29,7 @@ sealed class FrameReader
         return fault is SocketError.Success or SocketError.WouldBlock or SocketError.IOPending or SocketError.NoBufferSpaceAvailable && TakeWhole(take);
     }
 
-    /// <summary>What came some other way.</summary>
+    /// <summary>Takes bytes that were received elsewhere.</summary>
     internal bool Take(ReadOnlySpan<byte> bytes, Action<MsgObject> take)
     {
         bytes.CopyTo(buffer.AsSpan(held));

@@ -51,7 +51,7 @@ sealed class RecvPackage
     public byte[] Data = [];
     public int Length;
 
-    /// <summary>Of the whole message.</summary>
+    /// <summary>Number of pieces of the whole message.</summary>
     public int MaxPiece;
 
     public static RecvPackage Create(ReadOnlySpan<byte> payload, int pieces)

@@ -35,7 +35,7 @@ public sealed partial class RUDP
         ArrayPool<byte>.Shared.Return(payload);
     }
 
-    /// <summary>In a datagram of its own, at once.</summary>
+    /// <summary>Sends the payload at once, in a datagram of its own.</summary>
     void SendRaw(ReadOnlySpan<byte> payload)
     {
         int length = DatagramHeader + DataHeader + payload.Length;
@@ -45,7 +45,7 @@ public sealed partial class RUDP
         ArrayPool<byte>.Shared.Return(bytes);
     }
 
-    /// <summary>In pieces, which go out with the next passes.</summary>
+    /// <summary>Splits the payload into pieces, which go out with the next passes.</summary>
     void Queue(ReadOnlySpan<byte> payload)
     {
         int pieces = (payload.Length + MaxDataLength - 1) / MaxDataLength;
@@ -73,7 +73,7 @@ public sealed partial class RUDP
 
     void SendAck(uint seq)
     {
-        // The header of the next datagram tells it.
+        // The header of the next datagram acknowledges it.
         if (seq < UNA) return;
         SendPackage package = SendPackage.Create(AckSize, 0);
         BinaryPrimitives.WriteUInt16BigEndian(package.Content, AckSize - sizeof(ushort));

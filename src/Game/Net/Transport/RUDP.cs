@@ -62,7 +62,7 @@ public sealed partial class RUDP
         lock (unpackedMessages) return unpackedMessages.TryDequeue(out MsgObject? message) ? message : null;
     }
 
-    /// <summary>When no other thread uses it any more.</summary>
+    /// <summary>Only when no other thread uses it any more.</summary>
     public void Close()
     {
         foreach (SendPackage package in waitAckList) package.Release();

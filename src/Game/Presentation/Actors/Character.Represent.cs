@@ -10,7 +10,7 @@ public partial class Character
     /// <summary>The logic frame of the last number.</summary>
     public int LastHudTime;
 
-    /// <summary>What hovers over it stays hidden.</summary>
+    /// <summary>True hides the bars and names above the character.</summary>
     public virtual bool IsHideUI() => false;
 
     /// <param name="isVirtual">Gets a common model that stays hidden.</param>

@@ -6,7 +6,7 @@ namespace DravGame;
 // Numbers that spring out of a character, and the arc that shows the player where a hit came from.
 public partial class CharacterActor
 {
-    /// <summary>Seen from so far away, a hit shows in full.</summary>
+    /// <summary>Distance of the camera from which on a hit shows at full strength.</summary>
     const float FarHit = 30;
 
     /// <summary>Seconds. Many small hits are heard as one.</summary>
@@ -58,7 +58,7 @@ public partial class CharacterActor
             arc.SetDirAndAngle(way, row.HitIndicator.ToFloat, MathF.Min(1, Vec3.Distance(from, to) / FarHit), GameConst.NormalHitIndicateDuration);
     }
 
-    /// <summary>The damage's own, else that of its buff or skill.</summary>
+    /// <summary>The row of the damage itself, else that of its buff or skill.</summary>
     static TableSkillPopup? FindPopup(Damage damage)
     {
         int id = damage.PopupId;

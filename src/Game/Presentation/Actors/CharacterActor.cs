@@ -26,7 +26,7 @@ public partial class CharacterActor : PoolCtrl
 
     bool hid, isVisible = true;
 
-    /// <summary>Whatever the rules of sight say.</summary>
+    /// <summary>Hidden whatever the rules of sight say.</summary>
     public bool Hid
     {
         get => hid;
@@ -37,7 +37,7 @@ public partial class CharacterActor : PoolCtrl
         }
     }
 
-    /// <summary>By the rules of sight.</summary>
+    /// <summary>Visible by the rules of sight.</summary>
     public bool IsVisible
     {
         get => isVisible;
@@ -167,7 +167,7 @@ public partial class CharacterActor : PoolCtrl
             Placement.LocalScale = Vec3.One * row.ModelSize.ToFloat;
     }
 
-    /// <summary>Takes the place of those that would begin no earlier.</summary>
+    /// <summary>Adds a timer in place of those that would begin no earlier.</summary>
     public void AddTimer(Timer timer)
     {
         timerMgr.Clear(timer.GetTriggerTime());

@@ -59,7 +59,7 @@ public partial class EffectComponent : CharComponent
         foreach (Cinematic impact in allHitImpacts)
             if (impact.Info.ID == id) tmp.Enqueue(impact);
         int limit = (int?)TableAIConstantScriptable.Get()?.GetData(GameConst.MaxHitCmtConstKey)?.Value.ToInt ?? ImpactLimit;
-        // Its end takes it out of the list.
+        // The end of a cue takes it out of the list.
         while (tmp.Count > 0 && tmp.Count >= limit) tmp.Dequeue().Release();
         tmp.Clear();
 
@@ -71,7 +71,7 @@ public partial class EffectComponent : CharComponent
 
     public void OnHitImpactFinish(Cinematic cinematic) => allHitImpacts.Remove(cinematic);
 
-    /// <summary>While the main weapon refills.</summary>
+    /// <summary>Plays while the main weapon refills.</summary>
     public void PlayMainWeaponRegain(int cmtID)
     {
         if (regainEffect is { } running && running.Info.ID != cmtID) StopMainWeaponRegion();

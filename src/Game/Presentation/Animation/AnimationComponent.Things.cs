@@ -30,7 +30,7 @@ public partial class AnimationComponent
     /// <summary>Hangs on a rope, or stands planted.</summary>
     public void SetTransformed(bool isTransformed) => AnimCtrl?.SetBool((int)ANIM_PARAM.IsTranState, isTransformed, false);
 
-    /// <summary>Of a hero with two guns.</summary>
+    /// <summary>For a hero with two guns.</summary>
     public void ShowGun(bool isSniper) =>
         Owner.Actor.Live()?.Object.Get<F0AnimAppendix>()?.SetWeapon((int)(isSniper ? F0AnimAppendix.WeaponEnum.Sniper : F0AnimAppendix.WeaponEnum.Assault));
 

@@ -7,7 +7,7 @@ public partial class AnimationComponent(Character owner) : CharComponent(owner, 
 {
     const string DefaultAnimCtrlName = "CacAnimator";
 
-    // Instead of the animator id of a skill.
+    // These stand in place of a skill's animator id.
     const int ReloadAnimatorId = 100, KnockDownAnimatorId = 400;
 
     CharAnimationCtrl? animCtrl;

@@ -124,7 +124,7 @@ public abstract class CacDrone(string aim) : CacAnimation
 
 public sealed class CacScoutDrone() : CacDrone("Ani_ScoutDrone_Aim");
 
-/// <summary>That of one skin.</summary>
+/// <summary>The drone of one skin.</summary>
 public sealed class CacScoutDrone_02() : CacDrone("ScoutDroner_02_Aim");
 
 /// <summary>Unfolds when it is armed, and then lies in wait.</summary>

@@ -14,7 +14,7 @@ public sealed partial class PlayerControllableArea
     /// <summary>Seconds: the spark flies from the switch to its key, and fades.</summary>
     const float SparkFlight = 0.8f, SparkFading = 2;
 
-    /// <summary>Of its name among the texts of events.</summary>
+    /// <summary>Number of its name among the texts of events.</summary>
     public int nameID = 201;
 
     /// <summary>Seconds.</summary>
@@ -23,10 +23,10 @@ public sealed partial class PlayerControllableArea
     /// <summary>Seen while it is ours, and at each shot.</summary>
     public SceneObject? OccupyLoopEffect, TriggerEffect;
 
-    /// <summary>On the key that fires it.</summary>
+    /// <summary>Icon on the key that fires it.</summary>
     public Sprite? ActiveIcon;
 
-    /// <summary>On the small map: free, ours, theirs.</summary>
+    /// <summary>Icons on the small map: free, ours, theirs.</summary>
     public Sprite? NormalIcon, AllyIcon, EnemyIcon;
 
     public Colour NormalColor = Colour.White, AllyColor = Colour.White, EnemyColor = Colour.White;

@@ -23,7 +23,7 @@ public sealed partial class SurvivalTransferGateArea
     public Colour SignCharColor = Colour.White, SignNumberColor = Colour.White;
     public int SignNumber;
 
-    /// <summary>Of each letter from the middle of the sign.</summary>
+    /// <summary>Distance of each letter from the middle of the sign.</summary>
     public float SignWordInterval;
 
     HUDAreaCoolDown? hudCd;

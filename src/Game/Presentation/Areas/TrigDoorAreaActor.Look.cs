@@ -31,7 +31,7 @@ public sealed partial class TrigDoorAreaActor
     public void PrePlayOpenAnim() => PlayAnim(AnimState.Open);
     public void PrePlayCloseAnim() => PlayAnim(AnimState.Close);
 
-    /// <summary>Unless it has begun to move before.</summary>
+    /// <summary>Moves the door, unless it has begun to move before.</summary>
     void Swing(bool isOpen)
     {
         AnimState next = isOpen ? AnimState.Open : AnimState.Close;

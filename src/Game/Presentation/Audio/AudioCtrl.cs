@@ -70,7 +70,7 @@ public sealed class AudioCtrl
         if (Emitter is null) MDebug.LogError("SetLoop m_kEventEmitter == null");
     }
 
-    /// <summary>Until the next sound or volume.</summary>
+    /// <summary>Silent until the next sound or volume.</summary>
     public void Mute(bool mute)
     {
         if (Emitter is { } emitter) emitter.Volume = mute ? 0 : 1;

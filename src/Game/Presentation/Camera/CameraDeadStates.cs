@@ -25,7 +25,7 @@ public abstract class CameraWithTheDead : CameraState
 /// <summary>Rises over the body.</summary>
 public sealed class CameraStateDead : CameraWithTheDead
 {
-    /// <summary>Then the player may look around.</summary>
+    /// <summary>Seconds after which the player may look around.</summary>
     const float RestSeconds = 1.5f;
 
     float timeElapsed;

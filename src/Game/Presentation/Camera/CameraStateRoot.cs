@@ -39,7 +39,7 @@ public abstract class CameraState : ExFsmState
     /// <summary>How far behind the wall the camera may be: it stands that far behind its hero.</summary>
     const float Margin = 13;
 
-    /// <summary>The height stays.</summary>
+    /// <summary>Moves a place into the map; its height stays.</summary>
     public static Vec3 WithinMap(Vec3 place)
     {
         if (MapDataHolder.Instance.Live() is not { MapRange: var range }) return place;

@@ -17,7 +17,7 @@ public sealed class BuffEffect
         buff.Target.HudComp?.StopBuffGizmo(buff);
     }
 
-    /// <summary>In the look of whoever brought the buff.</summary>
+    /// <summary>Plays the buff's cue in the skin of whoever brought it.</summary>
     void IntrnalAttachBuffFx(BuffInstance buff)
     {
         if (buff.Info.CmtID < 1) return;

@@ -16,14 +16,14 @@ public partial class Cinematic
     /// <summary>Sounds by what the shot struck, or by how fast its owner turns the aim.</summary>
     public bool useWallTags, useMouseSpeed;
 
-    /// <summary>The footstep of the owner's skin instead.</summary>
+    /// <summary>Plays the footstep of the owner's skin instead.</summary>
     public bool useCharIdxSwitch;
 
     public bool isLoop, isFollowActor;
 
     SoundInstance? instance;
 
-    /// <summary>What the sound began on.</summary>
+    /// <summary>The object on which the sound began.</summary>
     public SceneObject? SoundTarget { get; private set; }
 
     protected bool IsSounding => instance is { IsPlaying: true };

@@ -21,13 +21,13 @@ public partial class Cinematic : PoolCtrl
     /// <summary>Cues that have hung pieces on something.</summary>
     static readonly List<Cinematic> attached = [];
 
-    /// <summary>Filled anew by whoever looks for them.</summary>
+    /// <summary>Buffer for looking up drawables.</summary>
     static readonly List<Drawable> looks = [];
 
     /// <summary>The parents that attached pieces had before.</summary>
     readonly Dictionary<Placement, Placement?> attachMap = [];
 
-    /// <summary>Not to be seen beside the last particles.</summary>
+    /// <summary>Drawables that are hidden while the last particles run out.</summary>
     readonly List<Drawable> hidden = [];
 
     SceneObject?[] templates = [];

@@ -76,7 +76,7 @@ public sealed partial class CmtFunction
         return default;
     }
 
-    /// <summary>On the viewer's side.</summary>
+    /// <summary>True for a character on the viewer's side.</summary>
     public bool IsFocuesedCharCamp()
     {
         if (Owner is { } owner) return owner.IsFocuesedCharCamp();
@@ -92,7 +92,7 @@ public sealed partial class CmtFunction
         return false;
     }
 
-    /// <summary>1 leaves out what a shot can do without.</summary>
+    /// <summary>Level of detail; 1 leaves out what a shot can do without.</summary>
     public int GetLODLvevel() => Quality.FinestModel;
 
     SoundInstance Begin(SoundInstance sound, bool isReleased)

@@ -9,7 +9,7 @@ public sealed partial class CmtFunction
 {
     public enum eTapticType { ETT_LIGHT = 0, ETT_MEDIUM = 1, ETT_HEAVY = 2, ETT_SUCCESS = 3, ETT_WARING = 4, ETT_ERROR = 5, ETT_SELECTION = 6 }
 
-    /// <summary>Nobody feels farther away what is meant for everybody.</summary>
+    /// <summary>Distance beyond which nobody feels a shake that is meant for everybody.</summary>
     const float ShakeReach = 12;
 
     /// <param name="caster">Only this player feels it; null is everybody, the nearer the more.</param>

@@ -9,7 +9,7 @@ namespace DravGame;
 /// </summary>
 public sealed partial class CmtFunction
 {
-    /// <summary>What a step to come will need.</summary>
+    /// <summary>Values that a planned step will need.</summary>
     sealed class StepValues
     {
         public SceneObject? Piece, Target;

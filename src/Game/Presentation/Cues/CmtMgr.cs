@@ -9,7 +9,7 @@ namespace DravGame;
 /// </summary>
 public sealed class CmtMgr
 {
-    /// <summary>How far one sees who watches nobody.</summary>
+    /// <summary>Cue range for a viewer without a hero.</summary>
     const int DefaultRange = 5;
 
     static SceneObject? root;
@@ -41,7 +41,7 @@ public sealed class CmtMgr
         return PoolManager.Instance.CreatePool(path, template, count, max, GetRoot());
     }
 
-    /// <summary>By its row. Null where it is not worth playing.</summary>
+    /// <summary>Plays the cue of a row. Null where it is not worth playing.</summary>
     public Cinematic? PlayCMT(int id, CinematicInfo info, int skinId)
     {
         if (id <= 0) return null;
@@ -54,7 +54,7 @@ public sealed class CmtMgr
         return InternalPlay(row.ID, path, row.MaxCount, row.DeathDelete, row.LevelConfig, row.VisibleRange, row.TargetJudge == 1, info, null);
     }
 
-    /// <summary>By its template, as show rooms do.</summary>
+    /// <summary>Plays a cue by its template, as show rooms do.</summary>
     public Cinematic? PlayCMT(string name, CinematicInfo info, SceneObject? template = null) =>
         InternalPlay(0, name, 1, true, 0, info.SkillInfo?.Define.VisibleRange ?? VFixedPoint.Zero, false, info, template);
 
@@ -136,7 +136,7 @@ public sealed class CmtMgr
         cmts.Clear();
     }
 
-    /// <summary>Lets them run out.</summary>
+    /// <summary>Lets all cues run out.</summary>
     public void EndAll()
     {
         for (int i = cmts.Count - 1; i >= 0; i--) cmts[i].Live()?.End();

@@ -9,10 +9,10 @@ public sealed class CuePaint : SceneComponent
     /// <summary>From the colour of the side, 0, to white, 1.</summary>
     public float Light;
 
-    /// <summary>Else it keeps its own colour.</summary>
+    /// <summary>Takes the colour of the side instead of its own.</summary>
     public bool TakesSide = true;
 
-    /// <summary>Gone after so long; 0 stays.</summary>
+    /// <summary>Seconds until it disappears; 0 keeps it.</summary>
     public float Seconds;
 
     Drawable[] parts = [];

@@ -31,7 +31,7 @@ public static class CueTemplates
         return template;
     }
 
-    /// <summary>The first pieces may be drawn and the others not.</summary>
+    /// <summary>Adds the pieces that a template lacks: often only the first ones are drawn.</summary>
     static SceneObject Complete(SceneObject template)
     {
         if (template.Get<ListedCue>() is not { } cue) return template;

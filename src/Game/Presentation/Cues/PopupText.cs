@@ -19,10 +19,10 @@ public sealed class PopupText : PoolCtrl
     /// <summary>Holds the digits, which grow, rise and fade together.</summary>
     public AlphaGroup Group_Grid = null!;
 
-    /// <summary>Before the digit in the names of sprites.</summary>
+    /// <summary>Prefix of the digit in the names of sprites.</summary>
     public string NumImgPrefix = "";
 
-    /// <summary>From one digit to the next.</summary>
+    /// <summary>Distance from one digit to the next.</summary>
     public float DigitWidth = 30;
 
     /// <summary>All other times are shares of its life, which lasts 1 / this many seconds.</summary>

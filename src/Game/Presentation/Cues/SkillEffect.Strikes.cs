@@ -6,12 +6,12 @@ namespace DravGame.Skill;
 // The match deals damage when a shot leaves; players see what it does when the shot arrives.
 public sealed partial class SkillEffect
 {
-    /// <summary>Whose attack frame is being fired.</summary>
+    /// <summary>The effect whose attack frame is being fired.</summary>
     static SkillEffect? firing;
 
     readonly List<Action> strikes = [];
 
-    /// <summary>Whose attack frame this one came in the middle of.</summary>
+    /// <summary>The effect whose attack frame this one has interrupted.</summary>
     SkillEffect? firedBefore;
 
     int firedIn;

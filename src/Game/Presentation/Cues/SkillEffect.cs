@@ -19,7 +19,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
     /// <summary>Seconds of game time; below zero while no frame of this attack has fired.</summary>
     float lastAttackTime;
 
-    // Of the attack frame that is being fired.
+    // Where the attack frame that is being fired has struck.
     Vec3 lastImpactPositin;
     bool isOneShotHit;
 
@@ -63,12 +63,12 @@ public sealed partial class SkillEffect(SkillCondition skill)
 
     public void ReleaseAll() => cmtMgr.RemoveAll();
 
-    /// <summary>Of the caster's animation; 1 is normal.</summary>
+    /// <summary>Speed of the caster's animation; 1 is normal.</summary>
     public void ChangeSpeed(float speed) => Caster.AnimComp.AnimCtrl.Live()?.SetFloat((int)ANIM_PARAM.ActionPlaySpeed, speed, false);
 
     public bool IsSkillHeadshot() => Row.GetHeadshot && skill.Result.LockedChar is not null && skill.Result.Error <= VFixedPoint.Zero;
 
-    /// <summary>The weapon was triggered anew, or has overheated.</summary>
+    /// <summary>Called when the weapon was triggered anew or has overheated.</summary>
     public void CheckMultiDamageWeaponCmtStatus()
     {
         if (Weapon != WeaponType.AutomaticMultiShot) return;
@@ -97,7 +97,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         firstTriggered = false;
     }
 
-    /// <summary>After the frame has dealt its damage.</summary>
+    /// <summary>Called after the frame has dealt its damage.</summary>
     public void OnAttackFrame(int index)
     {
         float arrival = PlayTrajectoryFx(lastAttackTime < 0 ? 0 : lastAttackTime - Clock.GameTime, isOneShotHit);
@@ -121,7 +121,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         PlayCmt(Row.ShieldCMT, new CinematicInfo { Blackboard = blackBoard, TargetPos = lastImpactPositin });
     }
 
-    /// <summary>For every character that the skill strikes.</summary>
+    /// <summary>Called for every character that the skill strikes.</summary>
     public void OnHit(Character victim, Damage? damage)
     {
         isOneShotHit |= Weapon == WeaponType.AutomaticOneShot;
@@ -156,7 +156,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         PlayCmt(GameConst.CmtCommonReload, reload);
     }
 
-    /// <summary>Tells when the shot arrives.</summary>
+    /// <summary>Returns when the shot arrives.</summary>
     float PlayTrajectoryFx(float delta, bool isHit)
     {
         if (!IsShown || Row.TriSkillCMT < 1) return 0;
@@ -183,7 +183,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         return shot is ListedCue { Arrival: var arrival } ? arrival : 0;
     }
 
-    /// <summary>Just before the wall, so that the cue is seen.</summary>
+    /// <summary>Plays the cue just before the wall, so that it is seen.</summary>
     void PlayImpactFx()
     {
         if (!IsShown || Row.ImpactCMT < 1 || skill.Result is not { LockedChar: null, HitPhysicsCollider: { } hit }) return;

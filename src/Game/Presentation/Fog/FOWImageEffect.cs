@@ -12,7 +12,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
 {
     const string Shade = "_FogTex", Place = "_Params";
 
-    /// <summary>In which the fog comes and goes as a whole.</summary>
+    /// <summary>Seconds in which the fog comes and goes as a whole.</summary>
     const float FadeSeconds = 0.5f;
 
     /// <summary>Green of the light that the sky of a clear day gives.</summary>

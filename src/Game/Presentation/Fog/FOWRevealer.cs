@@ -28,7 +28,7 @@ public class FOWRevealer : SceneComponent
         }
     }
 
-    /// <summary>Of the eyes, above the ground.</summary>
+    /// <summary>Height of the eyes above the ground.</summary>
     [field: Saved]
     public float height
     {

@@ -11,7 +11,7 @@ public sealed partial class FOWSystem
     /// <summary>The image before, the one that is being worked on, and the one into which it is blurred.</summary>
     uint[] buffer0 = null!, buffer1 = null!, buffer2 = null!;
 
-    /// <summary>Everything, where there is no fog.</summary>
+    /// <summary>True everywhere while there is no fog.</summary>
     public static bool IsExplored(Vec3 pos)
     {
         if (instance.Live() is not { } fog) return true;
@@ -49,7 +49,7 @@ public sealed partial class FOWSystem
         foreach (ref uint texel in fog.buffer1.AsSpan()) texel |= Green;
     }
 
-    /// <summary>A disc, whatever stands in the way.</summary>
+    /// <summary>Reveals a disc, whatever stands in the way.</summary>
     public void RevealUsingRadius(Revealer r, float worldToTex)
     {
         Vec3 at = (r.pos - origin) * worldToTex;
@@ -61,7 +61,7 @@ public sealed partial class FOWSystem
                 if ((z - middleZ) * (z - middleZ) + (x - middleX) * (x - middleX) < limit) buffer1[z * textureSize + x] |= Red;
     }
 
-    /// <summary>What is seen now was seen.</summary>
+    /// <summary>Marks what is seen now as explored.</summary>
     public void RevealVisible()
     {
         foreach (ref uint texel in buffer1.AsSpan())

@@ -24,7 +24,7 @@ public sealed partial class FOWSystem : SceneComponent
         public bool isValid, isActive;
         public LOSChecks los;
 
-        /// <summary>Of its eyes.</summary>
+        /// <summary>Position of its eyes.</summary>
         public Vec3 pos;
 
         public float inner, outer;
@@ -42,7 +42,7 @@ public sealed partial class FOWSystem : SceneComponent
 
     static readonly List<Revealer> revealers = [], added = [], removed = [];
 
-    /// <summary>Of the player's character.</summary>
+    /// <summary>The revealer of the player's character.</summary>
     internal static Revealer? mainRevealer;
 
     /// <summary>While it is switched off, nobody sees any fog.</summary>
@@ -197,7 +197,7 @@ public sealed partial class FOWSystem : SceneComponent
         removed.Clear();
     }
 
-    /// <summary>By whole texels, so that none lies between two.</summary>
+    /// <summary>Moves the image by whole texels, so that none lies between two.</summary>
     void Scroll(int next)
     {
         if (mainRevealer is not { } main) return;

@@ -27,7 +27,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
         pools.CreatePool(GameConst.Rank1stHaloPath, null, 1, 0, root);
     }
 
-    /// <summary>Lies under that model; under none to let go.</summary>
+    /// <summary>Puts the ring under a model; null takes it away.</summary>
     public void SetActor(CharacterActor? actor)
     {
         this.actor = actor;

@@ -31,7 +31,7 @@ public sealed class CharacterIOSPHalo : PoolCtrl
         if (animation?.Play(clips[(int)animType]) == true) playing = animType;
     }
 
-    /// <summary>Along the ground.</summary>
+    /// <summary>Scales the ring along the ground.</summary>
     public void SetScale(float scale) => Placement.LocalScale = new Vec3(scale, 1, scale);
 
     /// <summary>Other numbers leave it as it is.</summary>
@@ -40,7 +40,7 @@ public sealed class CharacterIOSPHalo : PoolCtrl
         if (Mesh is not null && (uint)colorIndex < (uint)tints.Length) Mesh.Colour = tints[colorIndex];
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Releases the ring at once, without its last clip.</summary>
     public void LetGo()
     {
         playing = AnimType.Num;

@@ -16,7 +16,7 @@ public abstract class SwitchableEffect<T>(params string[] shaders) : SingletonBe
 
     static SwitchableEffect() => StaticState.OnReset(static () => isEnabled = true);
 
-    /// <summary>Holds for the one there is, and for later ones.</summary>
+    /// <summary>Applies to the present instance and to later ones.</summary>
     public static bool Enable
     {
         get => isEnabled;
@@ -35,6 +35,6 @@ public abstract class SwitchableEffect<T>(params string[] shaders) : SingletonBe
 
     public abstract void Apply(Texture source, Texture target, ImageWork work);
 
-    /// <summary>With this shader; its values stay from frame to frame.</summary>
+    /// <summary>The material with that shader; its values stay from frame to frame.</summary>
     protected Material Look(int shader = 0) => materials[shader] ??= new Material(shaders[shader], shaders[shader]);
 }

@@ -32,7 +32,7 @@ public sealed class post_DepthOfField : SceneComponent, IImageStep
     readonly Material focus = new(Focus, Focus), blur = new(Blur, Blur);
     CameraView camera = null!;
 
-    /// <summary>Kept in focus.</summary>
+    /// <summary>The object that is kept in focus.</summary>
     public Placement? FocalTransform { set => focalTransform = value; }
 
     public override void OnCreated() => camera = Object.Get<CameraView>()!;

@@ -7,7 +7,7 @@ public sealed class post_FlashGrenade : SceneComponent, IImageStep
 {
     const string Shader = "Hidden/Zolv/FlashGrenade";
 
-    /// <summary>The middle of the mask is where this is seen.</summary>
+    /// <summary>The middle of the mask lies where this object is seen.</summary>
     public Placement? TargetTransform;
     public bool IsFollowTarget;
 

@@ -48,7 +48,7 @@ public sealed class ItemActor : PoolCtrl
     public static void PreLoad(string template, int count) =>
         PoolManager.Instance.CreatePool(template, null, count, 0, MapDataPresentation.Instance.RootItem.Live());
 
-    /// <summary>It may have been another item before.</summary>
+    /// <summary>Resets the model, which may have shown another item before.</summary>
     public void Init()
     {
         StopBlinking();

@@ -7,7 +7,7 @@ public sealed partial class ItemMgr
 {
     public CmtMgr CmtMgr { get; } = new();
 
-    /// <summary>Lasts as long as it lies there.</summary>
+    /// <summary>Plays a cue for as long as the item lies there.</summary>
     void FireItemFx(Item item)
     {
         if (item.Info.ExistCmt > 0 && item.Actor.Live() is { } model) CmtMgr.PlayCMT(item.Info.ExistCmt, new CinematicInfo { Target = model.Object }, 0);

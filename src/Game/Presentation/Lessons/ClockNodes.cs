@@ -37,7 +37,7 @@ public sealed class Waiting : ConditionActionNode
 /// <summary>For a key of the HUD; one that is not there counts as pressed.</summary>
 public sealed class WaitingForClicked : ConditionActionNode
 {
-    /// <summary>From the HUD.</summary>
+    /// <summary>Path below the HUD.</summary>
     public string buttonPath = "";
 
     Button? button;

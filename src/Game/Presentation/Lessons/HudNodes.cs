@@ -17,7 +17,7 @@ public sealed class ToggleBigSkillActionNode : HudNode
 {
     static readonly VFixedPoint fullEnergy = VFixedPoint.Create(5000);
 
-    /// <summary>From the HUD.</summary>
+    /// <summary>Path below the HUD.</summary>
     public string SkillUiPath = "";
 
     public bool IsShow;
@@ -69,10 +69,10 @@ public sealed class ItemKeyTextActionNode : InstantActionNode
 /// <summary>Points at a part of the HUD, and may darken all others. Waits until that part is there.</summary>
 public sealed class ModalUiShow : HudNode
 {
-    /// <summary>From the HUD.</summary>
+    /// <summary>Path below the HUD.</summary>
     public string objectPath = "";
 
-    /// <summary>What points at it.</summary>
+    /// <summary>Template of the sign that points at it.</summary>
     public string fxPath = "";
 
     public float alpha = 0.5f;

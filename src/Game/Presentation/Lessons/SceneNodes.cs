@@ -25,7 +25,7 @@ public class PerfabShowActionNode : ConditionActionNode
     /// <summary>Seconds.</summary>
     public float DelaySec;
 
-    /// <summary>From the start of the match until now.</summary>
+    /// <summary>Hides them from the start of the match until this step.</summary>
     public bool HideInAwake;
 
     public override void OnCreated()
@@ -52,7 +52,7 @@ public sealed class PerfabShowWithImageInitActionNode : PerfabShowActionNode
 {
     public List<Image?> UIimages = [];
 
-    /// <summary>One for each of them.</summary>
+    /// <summary>One for each object.</summary>
     public List<Sprite?> Images = [];
 
     public override bool Tick(VFixedPoint dt)
@@ -69,7 +69,7 @@ public sealed class PerfabShowWithTextInitActionNode : PerfabShowActionNode
 {
     public List<LText?> Texts = [];
 
-    /// <summary>Keys of texts, one for each of them.</summary>
+    /// <summary>Keys of texts, one for each object.</summary>
     public List<string> StringIDs = [];
 
     public string SoundEvent = "";

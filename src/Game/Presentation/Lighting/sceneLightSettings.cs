@@ -48,14 +48,14 @@ public sealed class sceneLightSettings : SceneComponent
 
     static SceneObject? artSceneSetting;
 
-    /// <summary>The viewer's camp is not known yet.</summary>
+    /// <summary>True until the viewer's camp is known.</summary>
     bool uncertainCamp = true;
 
     Mesh? combinedMesh;
 
     static sceneLightSettings() => StaticState.OnReset(static () => artSceneSetting = null);
 
-    /// <summary>Those of the scene; null where it has none.</summary>
+    /// <summary>The settings of the scene; null where it has none.</summary>
     public static sceneLightSettings? Instance =>
         (artSceneSetting = artSceneSetting.Live() ?? World.Find(ObjectName))?.Get<sceneLightSettings>();
 

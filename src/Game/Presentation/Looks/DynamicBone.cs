@@ -38,12 +38,12 @@ public sealed class DynamicBone : SceneComponent
     {
         float seconds = MathF.Min(Clock.FrameTime, LongestStep);
         if (seconds <= 0) return;
-        // Whoever has posed it since says how it rests now.
+        // Something else has posed the bone since: it rests as that left it.
         if (Placement.LocalRotation != shown) rest = Placement.LocalRotation;
         Placement.LocalRotation = rest;
         Vec3 root = Placement.Position, wanted = Placement.ToWorld(Tip), along = wanted - root;
         float length = along.Length;
-        // What leaps was put there.
+        // After a leap the object was moved there, and nothing swings.
         if (Vec3.Distance(tip, wanted) > length * 4)
         {
             tip = wanted;

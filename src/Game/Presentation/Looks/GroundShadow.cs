@@ -7,7 +7,7 @@ namespace DravGame;
 [FrameOrder(10)]
 public sealed class GroundShadow : SceneComponent
 {
-    /// <summary>It grows and shrinks with it.</summary>
+    /// <summary>The object whose shadow this is; the shadow grows and shrinks with it.</summary>
     public Placement Of = null!;
 
     const float Deepest = 12, Knee = 0.6f;

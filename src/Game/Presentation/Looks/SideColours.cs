@@ -8,7 +8,7 @@ public sealed class SideColours : SceneComponent, ILogicCharHandler
 {
     public FigureView Figure = null!;
 
-    /// <summary>Around the feet.</summary>
+    /// <summary>Ring around the feet.</summary>
     public SpriteView? Ring;
 
     /// <summary>The viewer's, the enemy's, and those of two other camps that are also each other's enemies.</summary>

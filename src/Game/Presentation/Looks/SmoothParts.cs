@@ -13,7 +13,7 @@ public sealed class SmoothParts : SceneComponent
     Vec3 rest, from, to, shown;
     Quat restTurn, fromTurn, toTurn, shownTurn;
 
-    /// <summary>Of the way from one place to the next.</summary>
+    /// <summary>Share of the way from one place to the next that is done.</summary>
     float done = 1;
 
     public override void OnCreated()

@@ -11,7 +11,7 @@ public interface IFlinches
 /// <summary>The body lights up red when it is hit, and flinches.</summary>
 public sealed class character_flashred : SceneComponent
 {
-    /// <summary>At the moment of the hit.</summary>
+    /// <summary>Brightness at the moment of the hit.</summary>
     public float MaxStateMultiplier = 1;
 
     /// <summary>In seconds.</summary>

@@ -10,7 +10,7 @@ public sealed partial class GodFire
     /// <summary>Plays as long as the warning does; none at present.</summary>
     const int WarningLoopCmtId = -1;
 
-    /// <summary>That of the objects at scale 1.</summary>
+    /// <summary>Radius of the objects at scale 1.</summary>
     const float ModelRadius = 13;
 
     public Placement? WarningRoot, AttackRoot;

@@ -31,7 +31,7 @@ public sealed partial class SurvivalCircle
         if (circleRender.Live() is { } wall) wall.OwnMaterial.Values.Vectors[Texture] = new Vec4(GetTilingByScale(scale), TilingUpward, 0, 0);
     }
 
-    /// <summary>Once for this circle, when the player's hero is outside.</summary>
+    /// <summary>Shows the tip once for each circle, when the player's hero is outside.</summary>
     void TellOnce()
     {
         if (!isFirstGetCircleDamage) return;

@@ -19,7 +19,7 @@ public abstract partial class BaseMapScript
 
     public virtual TintType GetCampTintType(int camp) => Engine.GetFocusedCharacter()?.Camp == camp ? TintType.Self : TintType.Enemy;
 
-    /// <summary>Before the first frame.</summary>
+    /// <summary>Called before the first frame.</summary>
     void PrepareLook()
     {
         if (MapUIConfig is { IsHalo: true }) CharacterIOGizmo.PreLoad();

@@ -15,7 +15,7 @@ public sealed class GameLogicAudio : GameLogicBase
         DayBgm = "event:/Ambient/amb_factory_daytime", NightBgm = "event:/Ambient/amb_factory_night",
         BgmParameterNameInSurviveMode = "SurvivalMood_Circle";
 
-    /// <summary>Its voice depends on the gun that it holds.</summary>
+    /// <summary>The hero whose voice depends on the gun in hand.</summary>
     const int TwoGuns = 25;
 
     /// <summary>The share of health from which on the heart is heard.</summary>
@@ -66,7 +66,7 @@ public sealed class GameLogicAudio : GameLogicBase
         else PlayMoveAudio(dt.ToFloat, hero);
     }
 
-    /// <summary>Together with the waves around its key.</summary>
+    /// <summary>Plays together with the waves around the skill's key.</summary>
     void PlayUltimateAudio(Character hero)
     {
         bool isCharged = hero is { Alive: true, IsBigSkillReady: true };
@@ -128,7 +128,7 @@ public sealed class GameLogicAudio : GameLogicBase
         if (isMapBgmEnabled || MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle) is not { } circle) return;
         if (bgEventInstance is null)
         {
-            // In place of what other matches begin with.
+            // Replaces the music with which other matches begin.
             LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
             Play2DSound(ref bgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, 0);
         }

@@ -7,7 +7,7 @@ public sealed partial class GameLogicSneak
 {
     const int CanSneakTip = 409;
 
-    /// <summary>Over whom one plays.</summary>
+    /// <summary>The hint that plays over each character.</summary>
     readonly Dictionary<Character, Cinematic> sneakHints = [];
 
     void SneakHintCheck(Character player)

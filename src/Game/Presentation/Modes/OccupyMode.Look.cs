@@ -12,7 +12,7 @@ public partial class OccupyMode
     /// <summary>Seconds for which the start of the match has the screen for itself.</summary>
     static readonly VFixedPoint quietStart = VFixedPoint.Create(15);
 
-    /// <summary>Around the point, one colour at a time.</summary>
+    /// <summary>Effects around the point, one colour at a time.</summary>
     readonly List<SceneObject> dotEffectObjs = [];
 
     HUDDotOccupyFlag? hudFlag;

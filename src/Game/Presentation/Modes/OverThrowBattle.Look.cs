@@ -7,7 +7,7 @@ public sealed partial class OverThrowBattle
 {
     const int FirstKill = 20, FewMissing = 21, ManyKills = 22;
 
-    /// <summary>For the last two notices.</summary>
+    /// <summary>Kills that are missing to the victory, and kills that were reached, for the last two notices.</summary>
     const int Missing = 5, Many = 10;
 
     public override TintType GetTintType(Character character) => character.IsMainChar ? TintType.Self : Tint(character.Camp, TintType.OBAlly);
@@ -22,7 +22,7 @@ public sealed partial class OverThrowBattle
         _ => TintType.Enemy,
     };
 
-    /// <summary>Only of a camp that leads alone.</summary>
+    /// <summary>Tells of the camp that has just killed, if it leads alone.</summary>
     void InnerArchievement(CampInfo killer, int sender)
     {
         foreach (CampInfo other in camps)

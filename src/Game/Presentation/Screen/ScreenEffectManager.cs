@@ -67,7 +67,7 @@ public sealed class ScreenEffectManager : SceneComponent
         Refresh();
     }
 
-    /// <summary>One that nobody has drawn comes after all others.</summary>
+    /// <summary>An effect without a picture comes after all others.</summary>
     bool IsPriorityAThanB(int a, int b) =>
         configs.TryGetValue(a, out EffectConfig? first) && (!configs.TryGetValue(b, out EffectConfig? second) || first.Priority < second.Priority);
 

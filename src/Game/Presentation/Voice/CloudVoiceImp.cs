@@ -115,7 +115,7 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
         if (code != Joined) return;
         if (room != pendingRoomName)
         {
-            // Left before the door was open.
+            // The room was left before the way into it was open.
             WhenReady(engine => engine.QuitRoom(room, Timeout));
             return;
         }

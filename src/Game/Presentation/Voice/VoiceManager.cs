@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Lets the members of a team talk to each other.</summary>
 public class VoiceManager : SingletonBehaviour<VoiceManager>
 {
-    /// <summary>Of this machine. None of the desktop systems brings one.</summary>
+    /// <summary>The voice engine of this machine. None of the desktop systems brings one.</summary>
     public static IVoiceEngine? Engine { get; set; }
 
     IVoiceImp voiceImp = null!;
@@ -27,7 +27,7 @@ public class VoiceManager : SingletonBehaviour<VoiceManager>
 
     public override void OnFrame() => voiceImp.Update();
 
-    /// <summary>As soon as it is known who plays.</summary>
+    /// <summary>Called as soon as it is known who plays.</summary>
     public void Init() => voiceImp.Init();
     public void Reset() => voiceImp.Reset();
     public bool IsVoiceEngineOk() => voiceImp.IsVoiceEngineOk();

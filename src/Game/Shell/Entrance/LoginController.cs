@@ -7,7 +7,7 @@ public static class LoginController
 {
     const string Splash = "Camera_Splash", Entrance = "Entrance", MemoryWarning = "MemoryCheckPanel";
 
-    /// <summary>While it is shown.</summary>
+    /// <summary>The entrance screen while it is shown.</summary>
     public static UIEntrance? Screen => Find()?.Get<UIEntrance>();
 
     public static void OpenLoginUI(bool isShowProgressBar)

@@ -134,7 +134,7 @@ public sealed partial class UIEntrance : SceneComponent
         if (Preferences.GetText("Account") is { Length: > 0 } account && Client is { } client) client.VersionConfig.AppUid = account;
     }
 
-    /// <summary>The press has led somewhere.</summary>
+    /// <summary>Called when the press has led somewhere.</summary>
     public void UnlockEnter() => BtnEnterGame.IsLocked = false;
 
     void EnterGame()

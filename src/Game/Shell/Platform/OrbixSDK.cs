@@ -155,7 +155,7 @@ public sealed class OrbixSDKCallback(OrbixSDK sdk)
 
     public void onExitFailed(int errCode, string errMsg) => sdk.OnExitFailed();
 
-    // Nobody waits for these.
+    // The client does not need these events.
     public void onQuitFailed(int errCode, string errMsg) { }
     public void onInitSuccess() { }
     public void onInitFailed(int errCode, string errMsg) { }

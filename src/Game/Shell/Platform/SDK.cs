@@ -59,7 +59,7 @@ public class SDK
     public bool IsShowQuitDialog { get; protected set; }
     public bool CanLogin { get; set; }
 
-    /// <summary>The settings wait for the entrance screen.</summary>
+    /// <summary>True makes the settings wait for the entrance screen.</summary>
     public bool SpecialHaneleChannelHdMode() => true;
 
     public void ResetUser() => (user.AppUID, user.APPToken, user.Name) = ("", "", "");

@@ -26,7 +26,7 @@ public static class SDKUtil
     public static string ListToString(List<string> list) => string.Join('&', list);
     public static List<string> StringToList(string value) => [.. value.Split('&', StringSplitOptions.None)];
 
-    /// <summary>As the phone's own side has it.</summary>
+    /// <summary>Converts to the type of the phone's own side.</summary>
     public static object? dictionaryToMap(Dictionary<string, string>? maps)
     {
         if (maps is null) return null;

@@ -155,7 +155,7 @@ public sealed partial class ProcGame
         score = kind.score,
     };
 
-    /// <summary>In tenths without a fall, in whole numbers else.</summary>
+    /// <summary>Without falls the worth is in tenths, with falls a whole number.</summary>
     static int Worth(pb_battle_statistics kind)
     {
         int tenths = kind.k * 10 + kind.a * 8;

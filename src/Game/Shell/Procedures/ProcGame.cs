@@ -125,13 +125,13 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         foreach (Route route in routes) route.Open();
     }
 
-    /// <summary>As if the message had just come.</summary>
+    /// <summary>Handles a message as if it had just come.</summary>
     internal static void Hear(MsgObject message)
     {
         foreach (Route route in routes) route.Hear(message);
     }
 
-    /// <summary>What concerns the player alone.</summary>
+    /// <summary>Routes a message that concerns the player alone.</summary>
     static Route OnOwn<T>(Action<SocketPlayer, T> handler) => Route.On<T>(news =>
     {
         if (Network.MainSocketPlayer is { } me) handler(me, news);

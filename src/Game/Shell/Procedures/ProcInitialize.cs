@@ -36,7 +36,7 @@ public sealed class ProcInitialize() : Proc(E_ProcType.PROC_INITIALIZE)
 
     public override void End() => CSVExtension.DoMapped();
 
-    /// <summary>All that was to come first is there.</summary>
+    /// <summary>Called when everything that has to come first is loaded.</summary>
     public void OnLoadFinish(bool success, string name)
     {
         if (success) PreloadTables();

@@ -37,14 +37,14 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
         foreach (Route route in Routes) route.CloseForAll();
     }
 
-    /// <summary>To the chosen server. What it then says leads on.</summary>
+    /// <summary>Connects to the chosen server, whose answer leads on.</summary>
     public static void Connect()
     {
         ServerInfo server = ServerListModule.Instance.GetSelectServerInfo();
         NetManager.TcpConnect(server.Ip, server.Port);
     }
 
-    /// <summary>With a name by chance.</summary>
+    /// <summary>Asks for a role with a random name.</summary>
     public void OnCreateNewSocketPlayer() => NetManager.Instance.sendCreateRole(StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, 301)), 1);
 
     public void onMsg(MsgObject message)

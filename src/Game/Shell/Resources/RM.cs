@@ -14,10 +14,10 @@ public sealed partial class RM : Singleton<RM>
     /// <summary>Of files that an update has brought, below the saved data, and of bundles that ship with the program.</summary>
     const string Folder = "/res/";
 
-    /// <summary>With the program.</summary>
+    /// <summary>Folder of the files that ship with the program.</summary>
     public static string StreamingAssetsDir => Loop.BackEnd.Facts.DataFolder + "!assets";
 
-    /// <summary>Where an update puts its files.</summary>
+    /// <summary>Folder of the files that updates bring.</summary>
     public static string DownloadDir => Loop.BackEnd.Facts.SavedFolder + Folder;
 
     /// <param name="nameAsPath">Makes no difference.</param>
@@ -64,7 +64,7 @@ public sealed partial class RM : Singleton<RM>
     public void Clear(string name) => ResManager.Instance.Clear(name);
     public void Clear(EResType type) => ResManager.Instance.Clear(type);
 
-    /// <summary>Everything that was loaded, with the manifest.</summary>
+    /// <summary>Forgets everything that was loaded, and the manifest.</summary>
     public void Clear()
     {
         manifest = null;

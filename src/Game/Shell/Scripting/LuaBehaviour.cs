@@ -16,7 +16,7 @@ public sealed class LuaBehaviour : View
 {
     const string Suffix = "Panel", ControllerSuffix = "Ctrl", ClickSound = "event:/UI/audio_Button_Click01";
 
-    // From the panel's row.
+    // Taken from the panel's row.
     [NotSaved] public bool m_isSingleton, m_usePreload;
     [NotSaved] public int m_group;
     [NotSaved] public string? m_modelUI;

@@ -11,7 +11,7 @@ public sealed partial class PanelManager
 
     SceneObject? modelCamera;
 
-    /// <summary>Before the panels or behind them.</summary>
+    /// <summary>Shows the models before the panels or behind them.</summary>
     public void ToggleModelShow(bool isShow)
     {
         if (modelCamera.Live()?.Get<CameraView>() is not { } camera) return;

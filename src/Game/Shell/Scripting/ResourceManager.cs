@@ -16,7 +16,7 @@ public sealed class ResourceManager : Manager
     public object? LoadAsset(string name) => TemplateHelper.RMResourcesLoad<object>(name);
     public object? LoadAsset(string abname, string assetname) => LoadAssetBundle(abname.ToLowerInvariant())?.Load<object>(assetname);
 
-    /// <summary>When everything of this frame has been drawn.</summary>
+    /// <summary>Calls back when everything of this frame has been drawn.</summary>
     public void LoadAsset(string abname, string assetname, Action<object?>? func) => Run(LoadLater(abname, assetname, func));
 
     public Sprite? LoadSpriteAsset(string name) => null;

@@ -40,7 +40,7 @@ public sealed class ScriptTrouble : SceneComponent
         Later(NoticeTime, notice.Destroy);
     }
 
-    /// <summary>Matches need no scripts.</summary>
+    /// <summary>Offers a match, which needs no scripts.</summary>
     void OfferWayOut()
     {
         notice.Live()?.Destroy();

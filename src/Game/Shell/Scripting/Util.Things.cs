@@ -27,7 +27,7 @@ public static partial class Util
     /// <summary>Milliseconds since 1970.</summary>
     public static long GetTime() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 
-    /// <summary>Nobody but digits; the empty text has none but these.</summary>
+    /// <summary>True for digits alone, and for the empty text.</summary>
     public static bool IsNumber(string number) => number.All(char.IsAsciiDigit);
     public static bool IsNumeric(string? str) => !string.IsNullOrEmpty(str) && str.All(char.IsNumber);
 

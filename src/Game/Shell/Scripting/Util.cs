@@ -23,7 +23,7 @@ public static partial class Util
     public static void CallMethod0(string moduleFunc) => Host?.Call(moduleFunc, []);
     public static object?[]? LoadLueFile(string filename) => Host?.Run(filename);
 
-    /// <summary>Between scenes, when hardly anything is in use.</summary>
+    /// <summary>Called between scenes, when hardly anything is in use.</summary>
     public static void ClearMemory()
     {
         DravUIUtility.ClearSpriteFromSheet();

@@ -76,7 +76,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
 
     RenderSettingInfo Render => (RenderSettingInfo)settingInfos[(int)eSettingType.ST_RENDER];
 
-    /// <summary>Once in each run of the client.</summary>
+    /// <summary>Called once in each run of the client.</summary>
     public void ApplicationSettings()
     {
         IsDeviceTooLow = Loop.BackEnd.Facts.MemoryMegabytes < EnoughMegabytes;

@@ -20,7 +20,7 @@ public class SettingInfo
         if (row is not null) defaultValue = FirstValue(row, facts.Kind == "Android", GetDeviceLevel());
     }
 
-    /// <summary>Under which it is stored.</summary>
+    /// <summary>The key under which it is stored.</summary>
     public string Key { get; }
 
     public virtual int GetValue() => value;

@@ -12,7 +12,7 @@ public interface ITableCheckValidateNodeBase
 
     bool Validate(Type fieldType, string fieldVaule);
 
-    /// <summary>For the authors of tables.</summary>
+    /// <summary>Description for the authors of tables.</summary>
     string GetDesc();
 }
 

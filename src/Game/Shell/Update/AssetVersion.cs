@@ -31,7 +31,7 @@ public sealed class AssetVersion
     public string ToJson() => JsonSerializer.Serialize(this, form);
     public string ToVersionString() => $"{AppMarket}.{AppType}.{AppVersion}.{AssetsVersion}";
 
-    /// <summary>Only assets differ, if anything.</summary>
+    /// <summary>True when the versions differ in assets at most.</summary>
     public bool IsMajorVersionSame(AssetVersion? b) => b is not null && (AppMarket, AppType, AppVersion) == (b.AppMarket, b.AppType, b.AppVersion);
 
     public static bool operator ==(AssetVersion? a, AssetVersion? b) => a is null || b is null ? a is null && b is null : a.Version == b.Version;

@@ -17,7 +17,7 @@ static class DownloadedFile
     public static bool IsGood(AssetData data) =>
         RM.PlaceIn(RM.DownloadDir, data.name) is { } place && File.Exists(place) && WhyRefused(data, File.ReadAllBytes(place)) is null;
 
-    /// <summary>Nothing if the bytes are what the list says.</summary>
+    /// <summary>Null if the bytes are what the list says.</summary>
     public static string? WhyRefused(AssetData data, byte[] bytes)
     {
         if (data.size > 0 && bytes.Length != data.size) return $"{data.name} has {bytes.Length} bytes instead of {data.size}";

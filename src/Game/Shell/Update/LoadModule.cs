@@ -22,7 +22,7 @@ public sealed class LoadModule : Singleton<LoadModule>
 
     public bool isLoading { get; private set; }
 
-    /// <summary>Of the last batch.</summary>
+    /// <summary>What went wrong in the last batch.</summary>
     public UpdateTrouble trouble { get; private set; }
 
     public int webTasksCount => webTasks.Count;

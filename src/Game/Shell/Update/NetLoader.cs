@@ -70,7 +70,7 @@ public sealed class NetLoaderRunner : SceneComponent
 
     public override void OnFrame()
     {
-        // Who finishes may begin the next one.
+        // A transfer that finishes may begin the next one.
         for (int i = 0, count = list.Count; i < count; i++) if (!list[i].isDone) list[i].Update();
         list.RemoveAll(static loader => loader.isDone);
     }

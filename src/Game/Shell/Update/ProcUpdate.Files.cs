@@ -10,7 +10,7 @@ namespace DravGame;
 // What the last update has left in the saved data, and what this one adds to it.
 public sealed partial class ProcUpdate
 {
-    /// <summary>Written down when everything has come.</summary>
+    /// <summary>Versions that are written down when everything has come.</summary>
     string version = "", assetsLast = "";
 
     /// <summary>Something is downloaded. Else nothing is lost if nothing can be written down.</summary>
@@ -33,7 +33,7 @@ public sealed partial class ProcUpdate
         }
     }
 
-    /// <summary>For another program than this one.</summary>
+    /// <summary>Deletes a patch that was made for another program than this one.</summary>
     static void ClearPatch()
     {
         try

@@ -44,7 +44,7 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
         checking?.Stop();
     }
 
-    /// <summary>For clients that are too old.</summary>
+    /// <summary>Called for clients that are too old.</summary>
     public void UpdateMainVersion() => LoginController.Screen?.ShowForceUpdate(TablePathScriptable.Get()?.GetData("appUrl")?.path ?? "");
 
     void OnReconnect(Message message)

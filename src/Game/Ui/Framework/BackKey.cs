@@ -14,7 +14,7 @@ public sealed class BackKey : SceneComponent
 {
     static readonly List<BackKey> open = [];
 
-    /// <summary>Closes it.</summary>
+    /// <summary>Closes the thing on which the component stands.</summary>
     public Listeners OnPressed = new();
 
     /// <summary>Higher ones lie above, whenever they came: the groups of the panels that scripts fill. Those of a match lie below all others.</summary>

@@ -41,7 +41,7 @@ public sealed partial class DravUIManager
         return question;
     }
 
-    /// <summary>For whoever no longer needs an answer.</summary>
+    /// <summary>Closes a question whose answer nobody needs any more.</summary>
     public void TakeBack(PopupQuestion question)
     {
         waitingQuestions.Remove(question);

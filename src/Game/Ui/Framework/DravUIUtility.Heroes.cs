@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-// Of heroes and their skins, for scripts.
+// Texts and pictures of heroes and their skins, for scripts.
 public static partial class DravUIUtility
 {
     /// <summary>Nothing is opened for a hero whom the player does not have.</summary>
@@ -17,7 +17,7 @@ public static partial class DravUIUtility
     /// <summary>Skills are described by their own texts.</summary>
     public static string CharacterSkillDescription(int characterID, int skillID, int slotID) => "";
 
-    /// <summary>The skins anew, where they are shown.</summary>
+    /// <summary>Shows the skins anew, where they are shown.</summary>
     public static void ResetHeroPanelList() => SkinListMgr.inst?.InitAllInfo();
 
     public static void CreateSkinInfoModel(int skinID) => UICreateSKinModel.Instance?.CreateSkinInfoModel(skinID);

@@ -11,11 +11,11 @@ public sealed class GuiCtrl : Singleton<GuiCtrl>
     public int MENU_W { get; private set; }
     public int MENU_H { get; private set; }
 
-    /// <summary>From one place to the next.</summary>
+    /// <summary>Distance from one place to the next.</summary>
     public int MENU_DISX { get; private set; }
     public int MENU_DISY { get; private set; }
 
-    /// <summary>Of the outermost places: left, right, upper, lower.</summary>
+    /// <summary>Bounds of the outermost places: left, right, upper, lower.</summary>
     public int MENU_LX { get; private set; }
     public int MENU_RX { get; private set; }
     public int MENU_UY { get; private set; }

@@ -38,7 +38,7 @@ public sealed class GuideButtonNode : SceneComponent
     /// <summary>Present only while the part is lifted.</summary>
     Canvas? lifted;
 
-    /// <summary>That of the lessons.</summary>
+    /// <summary>The instance that serves all lessons.</summary>
     public static GuideButtonNode Instance => instance = instance.Live() ?? new SceneObject(nameof(GuideButtonNode)).Add<GuideButtonNode>();
 
     public override void OnDestroyed() => Clear();
@@ -61,7 +61,7 @@ public sealed class GuideButtonNode : SceneComponent
 
     public void CloseMask() => Clear();
 
-    /// <summary>For the part on which it stands.</summary>
+    /// <summary>Shows the hint for the part on which the component stands.</summary>
     public void AttachNode(TableGuideButtonNodeCfg cfg)
     {
         Clear();

@@ -9,7 +9,7 @@ public sealed class ShowAnimation : SceneComponent
 {
     const float Wait = 0.1f;
 
-    /// <summary>By the number of the clip's event.</summary>
+    /// <summary>Cues by the number of the clip's event.</summary>
     public SceneObject?[] CmtPrefabs = [];
 
     /// <summary>For the lobby, and for dialogs.</summary>
@@ -19,7 +19,7 @@ public sealed class ShowAnimation : SceneComponent
     StateAnimator? animator;
     Drawable[] actorVisuals = [];
 
-    /// <summary>As soon as it is seen.</summary>
+    /// <summary>Greets as soon as it is seen.</summary>
     bool isToGreet;
 
     public override void OnCreated()

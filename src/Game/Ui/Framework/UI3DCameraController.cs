@@ -20,7 +20,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     /// <summary>Narrower screens see the hero further aside.</summary>
     const float NarrowAspect = 1.7f, AsideOnNarrowScreens = 0.6f;
 
-    /// <summary>Of the lobby, by hero id.</summary>
+    /// <summary>Places of the heroes in the lobby, by hero id.</summary>
     public Vec3[] introUICharPosition = [];
 
     /// <summary>Seconds from one place to the other.</summary>

@@ -8,7 +8,7 @@ public sealed class UILoadingPanel : SceneComponent
 {
     public int MAX_TEAM_MEMBER_COUNT = 5;
 
-    /// <summary>From one seat to the next.</summary>
+    /// <summary>Distance from one seat to the next.</summary>
     public float IntervalSpace = 1;
 
     public List<SceneObject> TeamOne = [], TeamTwo = [];

@@ -7,7 +7,7 @@ public sealed class ChatSys_WindowSwitch : SceneComponent
 {
     public RectPlacement LeftPanel = null!, RightPanel = null!;
 
-    /// <summary>Between the two.</summary>
+    /// <summary>Distance between the two panels.</summary>
     public float Offset;
 
     float width;
@@ -30,7 +30,7 @@ public sealed class ChatSys_WindowSwitch : SceneComponent
 /// <summary>The cells of a grid are as wide as it is.</summary>
 public sealed class ChatSysAdapation : SceneComponent
 {
-    /// <summary>Less this.</summary>
+    /// <summary>Units by which the cells are narrower than the grid.</summary>
     public int sizeOffset;
 
     GridLayout? grid;

@@ -19,7 +19,7 @@ public sealed class UIInviteTimer : SceneComponent
     Text? heroText;
     receive_friend_join_team_toc? invite;
 
-    /// <summary>Of the time to answer, as a share.</summary>
+    /// <summary>Share of the time to answer that is left.</summary>
     public ProgressBar? TimeLeft;
 
     static FriendModule Friends => FriendModule.Instance;

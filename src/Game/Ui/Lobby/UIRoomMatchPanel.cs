@@ -80,7 +80,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         Util.CallMethod("ProtoConst", "SendJoinTeam", [room.RoomKey]);
     }
 
-    /// <summary>The panel has just been opened.</summary>
+    /// <summary>Called when the panel has just been opened.</summary>
     public void OnEnterRoom()
     {
         ShowSeats(Network.LevelID);

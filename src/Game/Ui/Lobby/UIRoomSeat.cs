@@ -14,7 +14,7 @@ public sealed class UIRoomSeat : SceneComponent
     /// <summary>Shown around the player's own seat, and on a free one.</summary>
     public SceneObject? Own, Free;
 
-    /// <summary>Of its team, and within it; both from 1.</summary>
+    /// <summary>Number of its team, and its place within it; both from 1.</summary>
     [NotSaved] public int Camp, Index;
 
     bool isWired;

@@ -14,7 +14,7 @@ public sealed class UISelectPanel : SceneComponent, IDrag
     InputHandler? input;
     bool hasDrag;
 
-    /// <summary>Once, however often it is shown.</summary>
+    /// <summary>Listens from the first showing on, only once however often it is shown.</summary>
     public override void OnEnabled()
     {
         if (!CanbeClick || input is not null) return;

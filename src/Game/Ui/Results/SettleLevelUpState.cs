@@ -15,7 +15,7 @@ public sealed class SettleLevelUpState : SceneComponent
 
     [NotSaved] public bool autoPlay;
 
-    /// <summary>A second.</summary>
+    /// <summary>Share of the bar that fills in a second.</summary>
     public float rate = 0.1f;
 
     /// <summary>Levels still to be gained.</summary>

@@ -26,7 +26,7 @@ public sealed class UIFinishPanel : SceneComponent
     public SceneObject[] KeysAlone = [];
     public SceneObject KeyHero = null!;
 
-    /// <summary>Back to others, or to the history.</summary>
+    /// <summary>The key that leads back to others, or to the history.</summary>
     public SceneObject KeyOut = null!;
 
     /// <summary>Who was best, where somebody was.</summary>

@@ -15,7 +15,7 @@ public sealed class UIFinishTeam : SceneComponent
     /// <summary>Over the help that players gave, or what they have grown where nobody helps.</summary>
     public Text HelpedText = null!;
 
-    /// <summary>Over the damage, which the history does not keep.</summary>
+    /// <summary>Caption of the damage, which the history does not keep.</summary>
     public Text DamageText = null!;
 
     /// <summary>The first one is there, the others are made after it.</summary>

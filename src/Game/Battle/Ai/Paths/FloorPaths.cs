@@ -37,7 +37,7 @@ public static class FloorPaths
     {
         public int Search, Cost;
 
-        /// <summary>The one that led here.</summary>
+        /// <summary>Direction of the step that led to the cell.</summary>
         public byte Step;
 
         public bool IsClosed;
@@ -82,7 +82,7 @@ public static class FloorPaths
         corners.Add(last);
     }
 
-    /// <summary>Goes as far as it sees, again and again.</summary>
+    /// <summary>Replaces the steps by straight lines, each as far as nothing is in the way.</summary>
     static void Straighten(VInt3 last, List<VInt3> corners)
     {
         VInt3 ahead = grid!.Middle(way[^1]);

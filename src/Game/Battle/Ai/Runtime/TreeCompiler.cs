@@ -169,7 +169,7 @@ sealed class TreeText(string source)
 {
     int at;
 
-    /// <summary>The next one; empty at the end.</summary>
+    /// <summary>The next word; empty at the end.</summary>
     public string Word
     {
         get

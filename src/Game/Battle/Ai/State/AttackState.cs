@@ -8,7 +8,7 @@ public sealed class AttackState : AIState
     readonly SkillCondition? mainSkill;
     readonly bool isFaceDirection;
 
-    /// <summary>Squared, as it was at first.</summary>
+    /// <summary>Square of the weapon's range as it was at first.</summary>
     readonly VFixedPoint attackRange;
 
     Character? attackTarget;

@@ -17,7 +17,7 @@ public sealed class FixedPatrolState(StateBaseAI stateAI) : AIState(stateAI)
     PatrolState patrolState;
     int curPointIndex, direction = 1;
 
-    /// <summary>They come behind those it has.</summary>
+    /// <summary>Adds the points behind those it has.</summary>
     public void SetPatrolPoints(List<PatrolInfo>? points) => FixedPatrolInfo.Add(points, patrolPoints);
 
     public override void OnEnter()

@@ -9,6 +9,6 @@ public sealed class IdleState : AIState
 
     public void SetIdleTime(VFixedPoint second) => keepTimer.SetWaitSecond(second);
 
-    /// <summary>The time is over. Each question counts as a frame.</summary>
+    /// <summary>True when the time is over. Each call counts as one frame.</summary>
     public override bool Transition() => keepTimer.Update();
 }

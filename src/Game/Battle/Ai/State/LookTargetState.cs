@@ -23,7 +23,7 @@ public sealed class LookTargetState : AIState
 
     public Character? CurrentTarget { get; private set; }
 
-    /// <summary>Until the state is left.</summary>
+    /// <summary>Adds the filter until the state is left.</summary>
     public void AddDecorator(Decorator decorator)
     {
         decorator.SetBeDecorator(findEnemy);

@@ -22,10 +22,10 @@ public class MoveToAttackState : AIState
         moveToPointState.SetDestination(GetMoveToPos());
     }
 
-    /// <summary>Over the target.</summary>
+    /// <summary>The place above the target.</summary>
     public virtual VInt3 GetMoveToPos() => LockTarget!.Position.SetV3Y(TurnAroundState.AroundHeight);
 
-    /// <summary>Also before the state was first entered.</summary>
+    /// <summary>Also true before the state was first entered.</summary>
     public bool IsTargetOutOfMyAttackRange() => !attackState.Active || !attackState.IsTargetInMyAttackRange();
 
     public override void OnEnter()

@@ -45,7 +45,7 @@ public sealed class PathToEnemyState : AIState
         StopMove();
     }
 
-    /// <summary>Whoever needs it must ask the target.</summary>
+    /// <summary>Never ends by itself: callers look at the target.</summary>
     public override bool Transition() => false;
 
     void Send()

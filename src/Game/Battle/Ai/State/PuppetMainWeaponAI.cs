@@ -13,7 +13,7 @@ public sealed class PuppetMainWeaponAI : StateBaseAI
         circleMoveToAttackState = new CircleMoveToAttackState(this);
     }
 
-    /// <summary>By the summoner's shot.</summary>
+    /// <summary>Called with the target of the summoner's shot.</summary>
     public void SetSwitchTarget(Character switchTarget)
     {
         isChangeTarget = true;
@@ -28,7 +28,7 @@ public sealed class PuppetMainWeaponAI : StateBaseAI
     public void UpdateMoveToAttackState() => circleMoveToAttackState.OnUpdate();
     public void OnExitMoveToAttackState() => circleMoveToAttackState.OnExit();
 
-    /// <summary>Told once.</summary>
+    /// <summary>True once after each change.</summary>
     public bool IsChangeTarget()
     {
         bool isNew = isChangeTarget;

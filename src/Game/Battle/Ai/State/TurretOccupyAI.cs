@@ -8,7 +8,7 @@ public sealed class TurretOccupyAI : StateBaseAI
 {
     readonly TurretDefenseOccupy? occupyMode;
 
-    // Nothing outside its mode: then the gun stands still.
+    // Null outside the mode with the gun, which then stands still.
     readonly IdleState? initState;
     readonly ChargeState? chargeState;
     readonly NeutralState? neutralState;

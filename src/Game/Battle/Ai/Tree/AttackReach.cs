@@ -29,7 +29,7 @@ static class AttackReach
         return reach;
     }
 
-    /// <summary>Who holds one up strikes nobody.</summary>
+    /// <summary>A skill that blocks: a hero who holds it up strikes nobody.</summary>
     public static bool IsGuard(SkillCondition skill) => skill.Define.GetScriptType() == typeof(ShieldBuild);
 
     public static bool ChangesWeapon(SkillCondition skill) =>
@@ -64,7 +64,7 @@ static class AttackReach
         return held == one ? hero.GetSkillByID(other) : held == other ? hero.GetSkillByID(one) : null;
     }
 
-    /// <summary>A bow at rest reaches nowhere.</summary>
+    /// <summary>Range of a fully drawn bow: at rest it has none.</summary>
     static VFixedPoint Drawn(SkillCondition skill) =>
         skill.Info.AimMaxLimit - (skill.Info.Mod?[SkillPropertyType.AimMaxLimit] ?? VFixedPoint.Zero);
 }

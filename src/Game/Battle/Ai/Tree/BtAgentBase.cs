@@ -81,7 +81,7 @@ public struct AIBeAttackInfo
 {
     public Character Caster;
 
-    /// <summary>In all, since the first hit that is still remembered.</summary>
+    /// <summary>All damage since the first hit that is still remembered.</summary>
     public VFixedPoint Damage;
 
     /// <summary>Seconds.</summary>

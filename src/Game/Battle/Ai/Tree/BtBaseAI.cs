@@ -15,10 +15,10 @@ public abstract class BtBaseAI : BtAgentBase
     Character owner;
     BTActionBase curAction;
 
-    /// <summary>That of the match's situation; 0 until the first one.</summary>
+    /// <summary>Buff for the situation of the match; 0 until the first one.</summary>
     int currentBuffID;
 
-    /// <summary>That of its level; 0 for none.</summary>
+    /// <summary>Buff for its level; 0 for none.</summary>
     public int BuffId;
 
     /// <summary>How long it holds the trigger, and how much of its aiming error it avoids.</summary>
@@ -75,7 +75,7 @@ public abstract class BtBaseAI : BtAgentBase
         if (!nextAction.IsRunning) nextAction.OnStart();
     }
 
-    /// <summary>In every frame in which its player is dead.</summary>
+    /// <summary>Called in every frame in which its player is dead.</summary>
     public virtual void ResetStatus()
     {
         curPlayerOper.MovementOper = null;
@@ -84,7 +84,7 @@ public abstract class BtBaseAI : BtAgentBase
         BeIdle();
     }
 
-    /// <summary>Hears no more of the match.</summary>
+    /// <summary>Unregisters its event handlers.</summary>
     public virtual void StopListening() { }
 
     public override void Release()
@@ -109,7 +109,7 @@ public abstract class BtBaseAI : BtAgentBase
     public bool IsCharacterAlive() => owner.Alive;
     public VInt3 GetCharacterPosition(Character enemy) => enemy.Position;
 
-    /// <summary>Of <see cref="MaxHPValue"/>.</summary>
+    /// <summary>Health in parts of <see cref="MaxHPValue"/>.</summary>
     public int GetHpRate() => (int)(owner.CurrHP * MaxHPValue / owner.MaxHP).ToInt;
 
     /// <summary>A chance in percent. Draws nothing where the answer is certain.</summary>

@@ -12,7 +12,7 @@ public abstract class Decorator(FindEnemy? beDecorator) : Component_FindEnemy
     public void SetBeDecorator(FindEnemy beDecorator) => Finder = beDecorator;
     public sealed override List<Character> GetEnemyList() => Finder.GetEnemyList();
 
-    /// <summary>Nobody from those that only narrow.</summary>
+    /// <summary>Null for filters that only narrow the choice.</summary>
     public Character? GetTarget() => Target;
 
     public sealed override void Progress()

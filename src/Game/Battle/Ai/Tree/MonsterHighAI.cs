@@ -63,7 +63,7 @@ public sealed class MonsterHighAI : MonsterLowAI
         return Run(followCharacter);
     }
 
-    /// <summary>To the point where it left its patrol.</summary>
+    /// <summary>Walks to the point where it left its patrol.</summary>
     public TreeStatus ReturnToPatrol()
     {
         if (patrolPoints.Count == 0) return TreeStatus.Success;

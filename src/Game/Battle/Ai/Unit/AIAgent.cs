@@ -13,7 +13,7 @@ public class AIAgent : TreeAgent
     /// <summary>Its parts are there only while a frame is worked out.</summary>
     readonly PlayerOper playerOper = new();
 
-    /// <summary>Last asked for; in percent.</summary>
+    /// <summary>Health that was last asked for, in percent.</summary>
     int hpPercent = 100;
 
     MovePurpose movePurpose = MovePurpose.Num;
@@ -29,7 +29,7 @@ public class AIAgent : TreeAgent
 
     public Character Puppet { get; }
 
-    /// <summary>That of its tree.</summary>
+    /// <summary>Name of its behaviour tree.</summary>
     public string AiName { get; }
 
     public int AiLevel { get; private set; }
@@ -68,7 +68,7 @@ public class AIAgent : TreeAgent
         playerOper.WeaponOper = null;
     }
 
-    /// <summary>After the units have done their work.</summary>
+    /// <summary>Called after the units have done their work.</summary>
     public void Think() => StepTree(Engine.Ticks);
 
     /// <summary>Lets go of both sticks before its player, or nobody, takes over.</summary>

@@ -10,7 +10,7 @@ public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, pu
 
     Item? targetItem;
 
-    /// <summary>For how long it has not been wanted.</summary>
+    /// <summary>Seconds since the item was last wanted.</summary>
     VFixedPoint itemDelayDestroyTime;
 
     /// <summary>What the last search found.</summary>

@@ -7,13 +7,13 @@ public abstract class EnergyBarBuff : BaseBuffScript
 
     VFixedPoint MaxChargeNum => Arg(0);
 
-    /// <summary>At each interval.</summary>
+    /// <summary>Energy that is lost at each interval.</summary>
     VFixedPoint ReduceRate => Arg(1);
 
     protected VFixedPoint EnergyNum { get; private set; }
     protected bool IsFull => EnergyNum == MaxChargeNum;
 
-    /// <summary>Beside the hero's name.</summary>
+    /// <summary>The bar stands beside the hero's name.</summary>
     protected virtual bool IsShown => true;
 
     public override void OnBuffInterval() => ReduceEnergy(ReduceRate);

@@ -44,7 +44,7 @@ sealed class EnergyBars : BuffFamily
         {
             if (damage.SkillID is 101 or 121) ChargeEnergy(damage.IsCritical ? VFixedPoint.Two : VFixedPoint.One);
             if (!IsFull) return;
-            // Anew, not on top of one that still runs.
+            // Starts the reward anew instead of stacking it.
             RemoveBuff(damage.Caster, Reward);
             AddBuff(damage.Caster, Reward);
             Empty();

@@ -44,7 +44,7 @@ sealed class StanceBuffs : BuffFamily
         buff.HostBuff.Manager.FireBuffEvents(buff.Target, BuffMgr.EventFortChange);
     }
 
-    /// <summary>For good.</summary>
+    /// <summary>Changes the skills for good.</summary>
     static void ChangeSkills(BaseBuffScript buff)
     {
         buff.Target.ExchangeSkill(1, 91);

@@ -25,7 +25,7 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         set => InternalSetExp(value);
     }
 
-    /// <summary>Of the last change.</summary>
+    /// <summary>Experience gained or lost by the last change.</summary>
     public int ExpChange { get; private set; }
 
     public override void Init()

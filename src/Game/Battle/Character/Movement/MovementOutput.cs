@@ -12,7 +12,7 @@ public record struct MovementOutput
     /// <summary>Something else than walking had a part in it.</summary>
     public bool IsAffectByOther;
 
-    /// <summary>Of the move itself, walking included.</summary>
+    /// <summary>Velocity of the whole move, walking included.</summary>
     public VInt3 RealVelocity;
 
     /// <summary>-1 where there is no ground; equal outputs may differ in it.</summary>

@@ -152,7 +152,7 @@ public partial class MovingComponent
         if (VInt3.Dot(wall, -ahead) <= CosAngleMax)
         {
             VInt3 beside = Graze(start, length, new VInt3(hit.Point) + wall * Character.E0);
-            // A ceiling pushes nowhere.
+            // A ceiling pushes to no side.
             return wall == VInt3.zero ? beside : Reach(camp, start, beside);
         }
 

@@ -13,7 +13,7 @@ public partial class Character
     /// <summary>What it does in this frame. What has died does nothing any more, though its body lies there for a while.</summary>
     protected ISubState? Step => Alive ? SubState : null;
 
-    /// <summary>Also into the same one anew.</summary>
+    /// <summary>Enters the state anew even if it is the current one.</summary>
     public void ChangeSubState(ISubState newState)
     {
         SubState?.OnLeave();

@@ -8,7 +8,7 @@ public interface ISubState
     void OnLeave() { }
 }
 
-/// <summary>The last of them all.</summary>
+/// <summary>The last state, in which the character dies.</summary>
 public sealed class DieStateOn(Character character) : ISubState
 {
     public void OnEnter() => character.Die(character, null, Character.DieType.normal);

@@ -5,10 +5,10 @@ namespace DravGame.CharacterScript;
 /// <summary>Lies in wait until an enemy comes near, then strikes everybody around for a moment and is gone.</summary>
 public abstract class Mine(Mine.Kind kind) : Summon
 {
-    /// <summary>Seconds, units, and rows.</summary>
+    /// <summary>Times in seconds, distances in units, and the rows of buff and cue.</summary>
     public readonly record struct Kind(int ArmTime, int AimRadius, int AttackTime, int AttackRadius, int AttackBuff, int AttackCue);
 
-    /// <summary>On itself, while it waits.</summary>
+    /// <summary>Buff that the mine itself has while it waits.</summary>
     const int ReadyBuff = 14;
 
     protected readonly Kind kind = kind;
@@ -54,7 +54,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
         {
             enterTime += dt;
             if (enterTime > VFixedPoint.Create(field.kind.AttackTime)) field.ChangeSubState(new DieStateOn(field));
-            // In its last moment too.
+            // It also strikes in the frame in which it ends.
             VFixedPoint radius = VFixedPoint.Create(field.kind.AttackRadius);
             for (var enemy = field.NextEnemyAround(null, radius); enemy is not null; enemy = field.NextEnemyAround(enemy, radius))
             {

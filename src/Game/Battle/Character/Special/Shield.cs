@@ -10,10 +10,10 @@ public sealed class Shield : Summon
 {
     const int ShieldSkillSlot = 2;
 
-    /// <summary>A wall.</summary>
+    /// <summary>Stands still like a wall.</summary>
     public bool IsStatic { get; set; }
 
-    /// <summary>With the resistances and buffs of its owner.</summary>
+    /// <summary>The resistances and buffs of its owner count.</summary>
     public override void TakeDamage(Damage damage)
     {
         if (damage.IsHeal) return;

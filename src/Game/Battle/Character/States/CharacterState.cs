@@ -32,7 +32,7 @@ public class CharacterState
 
     public static bool IsInfinite(VFixedPoint time) => time < VFixedPoint.Zero;
 
-    /// <summary>Off, whatever it was.</summary>
+    /// <summary>Switches the state off, whatever it was.</summary>
     public void Init() => StateOffEnter();
 
     /// <summary>Never shortens a state that is on.</summary>

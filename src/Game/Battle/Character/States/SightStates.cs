@@ -67,7 +67,7 @@ public sealed class GrassBuffState : CharacterState
 
     public int inGrassCount;
 
-    /// <summary>Standing in it shows.</summary>
+    /// <summary>Plays the cue for standing in grass.</summary>
     public bool enableGrassCmt = true;
 
     public bool IsInGrass

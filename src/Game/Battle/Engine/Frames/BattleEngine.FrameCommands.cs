@@ -12,7 +12,7 @@ public partial class BattleEngine
 {
     public delegate void FrameCommandExec(int playerIndex, OutboundCommand param);
 
-    /// <summary>Who is away is played on at this level.</summary>
+    /// <summary>Level of the computer that plays on for an absent player.</summary>
     const int IdlePlayerAiLevel = 2;
 
     readonly Dictionary<byte, FrameCommandMeta> frameExecuters = [];

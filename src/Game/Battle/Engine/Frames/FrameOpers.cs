@@ -21,7 +21,7 @@ public sealed class FrameOpers(CommonPool<PlayerOper>? poolPlayerOp) : IRecyclab
 
     public void OnSpawn() { }
 
-    /// <summary>Its operations go back with it.</summary>
+    /// <summary>Returns its operations to their pool as well.</summary>
     public void OnRecycle()
     {
         FrameNum = 0;

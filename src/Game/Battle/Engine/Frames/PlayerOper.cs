@@ -10,7 +10,7 @@ public sealed class PlayerOper : IRecyclable
     /// <summary>The command's own byte counts too.</summary>
     public const int MaxOutboundBytes = MaskOutbound;
 
-    /// <summary>Of a record with everything in it, the index too.</summary>
+    /// <summary>Largest size of a record, with all parts and the index.</summary>
     public const int MostBytes = 18 + MaxOutboundBytes;
 
     // Just inside 128 units each way, in raw values.
@@ -20,7 +20,7 @@ public sealed class PlayerOper : IRecyclable
     readonly WeaponOper weaponOp = new();
     readonly OutboundCommand outOp = new();
 
-    // The parts that are there; the others wait above.
+    // Null for parts that are not in use; their objects are kept above.
     MovementOper? movement;
     WeaponOper? weapon;
     OutboundCommand? outbound;

@@ -44,7 +44,7 @@ public sealed class SpherePackFactory
         return sphere;
     }
 
-    /// <summary>A group goes with its mirror.</summary>
+    /// <summary>Removes a group together with its mirror in the other tree.</summary>
     public void Remove(SpherePack sphere)
     {
         if (sphere.HasSpherePackFlag(SpherePackFlag.SPF_ROOTNODE)) return;

@@ -66,14 +66,14 @@ public abstract partial class BaseArea : PlaceableObject
     {
         for (int i = CharacterList.Count - 1; i >= 0; i--)
         {
-            // What it does to one may drive out others.
+            // An effect on one character may drive others out of the area.
             if (i >= CharacterList.Count) continue;
             if (CharacterList[i].Alive) Affect(CharacterList[i], dt);
             else CharacterList.RemoveAt(i);
         }
     }
 
-    /// <summary>To each who is inside, once a logic frame.</summary>
+    /// <summary>Called for each character inside, once a logic frame.</summary>
     public virtual void Affect(Character character, VFixedPoint dt) { }
 
     public abstract AreaType GetAreaType();

@@ -25,7 +25,7 @@ public sealed class GuardTowerData
     /// <summary>Nothing once it has been shot: nobody builds another.</summary>
     public Character? Tower => towerUnit is { Alive: true } ? towerUnit : null;
 
-    /// <summary>The point that it heads for is its own.</summary>
+    /// <summary>True while it heads for its own place, the first point.</summary>
     public bool IsHome => curMoveIndex == 0;
 
     public VInt3 Target => new(PatrolPostion[curMoveIndex].Position);

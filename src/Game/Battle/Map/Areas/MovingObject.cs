@@ -49,7 +49,7 @@ public sealed class MovingObject : SceneComponent
         }
     }
 
-    /// <summary>That of a point fixed to it.</summary>
+    /// <summary>Velocity of a point that moves with the object.</summary>
     public VInt3 CalcLastVelocityOnWorldPoint(VInt3 worldPos)
     {
         if (LastAngularVelocity == VInt3.zero) return LastVelocity;

@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Tells the mode of every hero who stands in it.</summary>
 public sealed class OccupyArea : BaseArea
 {
-    /// <summary>For the small map.</summary>
+    /// <summary>Radius on the small map.</summary>
     public float Radius;
 
     public override void Affect(Character character, VFixedPoint dt)

@@ -64,7 +64,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         return true;
     }
 
-    /// <summary>Counts for the holder only.</summary>
+    /// <summary>Does nothing for anybody but the holder.</summary>
     public void OnEndOccupy(Character player)
     {
         if (player != HoldingPlayer) return;

@@ -14,7 +14,7 @@ public sealed class RadarArea : PlayerOccupyArea
         }
     }
 
-    /// <summary>It runs out by itself.</summary>
+    /// <summary>The effect runs out by itself.</summary>
     public override void OnAreaDisactive() { }
 
     void Reveal(Character other)

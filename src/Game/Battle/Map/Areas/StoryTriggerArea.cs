@@ -12,7 +12,7 @@ public interface IStoryTriggerReceiver
 /// <summary>Reports when one of some characters has stayed in it for a while. They share one stay. Switched off it reports nobody.</summary>
 public sealed class StoryTriggerArea : BaseArea
 {
-    /// <summary>For the receiver.</summary>
+    /// <summary>Tells the receiver which area it was.</summary>
     public int ID;
 
     /// <summary>Seconds.</summary>

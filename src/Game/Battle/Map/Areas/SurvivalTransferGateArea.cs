@@ -28,7 +28,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     /// <summary>In the order in which they came.</summary>
     readonly List<CharacterTimeInfo> timeInfoList = [];
 
-    /// <summary>By camp: its target.</summary>
+    /// <summary>Index of the target of each camp.</summary>
     readonly Dictionary<int, int> campIndexMap = [];
 
     /// <summary>Targets that no camp has got in this round.</summary>

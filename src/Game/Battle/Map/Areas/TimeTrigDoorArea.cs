@@ -39,7 +39,7 @@ public sealed partial class TimeTrigDoorArea : TrigDoorArea
         this.Tell(static (door, dt, left) => door.Swing(dt, left), dt, isKeyTick ? Never : left);
     }
 
-    /// <summary>To the first of the list that is not over.</summary>
+    /// <summary>Ticks until the first listed opening that is not over.</summary>
     long TicksToKey(long now)
     {
         for (int i = 0; i < keyTicks.Count; i++)

@@ -46,7 +46,7 @@ public sealed partial class TransferGateArea : BaseArea
         this.Tell(static (gate, engine) => gate.CreateHud(engine), engine);
     }
 
-    /// <summary>One that leads nowhere does nothing. The dead go along.</summary>
+    /// <summary>A gate without targets does nothing. The dead are moved along with the living.</summary>
     public override void Tick(VFixedPoint dt)
     {
         if (targets.Count == 0) return;

@@ -34,7 +34,7 @@ public abstract class TrigMovePlatArea : BaseArea
     /// <summary>Nothing when the map has placed it wrongly; then it never moves.</summary>
     MovingObject? movingObject;
 
-    /// <summary>Sets it off.</summary>
+    /// <summary>True when the platform shall leave.</summary>
     public abstract bool IsActive();
 
     public override void OnFirstFrame()

@@ -57,7 +57,7 @@ public sealed class TrigTrapArea : BaseArea
         }
     }
 
-    /// <summary>For as long as the buff's row says.</summary>
+    /// <summary>Gives the buff for as long as its row says.</summary>
     public override void Affect(Character character, VFixedPoint dt) => character.Engine.BuffMgr.AddBuff(null, character, BuffId, 0, false);
 
     /// <summary>The buff may kill and so drive out others.</summary>

@@ -86,7 +86,7 @@ public sealed class VisionManager : BattleSystemBase
         }
     }
 
-    /// <summary>Whatever lies between.</summary>
+    /// <summary>True when something gives the target away, whatever lies in between.</summary>
     static bool IsGivenAway(Character target, int viewerCamp, VFixedPoint squareDistance) =>
         target.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible) is { IsActive: true } forced
             && BattleUtilities.CheckCampMask(forced.CampMask, viewerCamp)

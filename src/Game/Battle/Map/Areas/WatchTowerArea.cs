@@ -5,7 +5,7 @@ public sealed class WatchTowerArea : PlayerOccupyArea
 {
     public int SpawnCharacterId = 10065;
 
-    /// <summary>Above the area.</summary>
+    /// <summary>Height above the area.</summary>
     public float SpawnHeight = 5;
 
     Character? lookout;

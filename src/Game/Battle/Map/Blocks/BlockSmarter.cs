@@ -28,14 +28,14 @@ public static partial class BlockSmarter
 
     public static MapDataHolder? GetMapDataHolder() => MapDataHolder.Instance.Live();
 
-    /// <summary>When a match is set up.</summary>
+    /// <summary>Called when a match is set up.</summary>
     public static void InitBlockSparseArray()
     {
         BlockSparseArray = [];
         for (int row = 0; row < Rows.Count; row++) BlockSparseArray.Add(new BlockList(5));
     }
 
-    /// <summary>When its scene goes.</summary>
+    /// <summary>Called when the scene of the match is unloaded.</summary>
     public static void ClearBlockSparseArray()
     {
         foreach (BlockList row in BlockSparseArray) row.Clear();

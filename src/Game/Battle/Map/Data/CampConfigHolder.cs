@@ -19,7 +19,7 @@ public sealed class CampConfigHolder : SceneComponent
 
     public override void OnFirstFrame() => campPos = new VInt3(Placement.Position);
 
-    /// <summary>Whoever asks takes one: all clients must ask alike.</summary>
+    /// <summary>Each call uses a point up, so all clients must make the same calls.</summary>
     public Placement GetNextSpawnPoint()
     {
         if (SpawnPositions.Length == 0)

@@ -9,7 +9,7 @@ public sealed partial class MapDataHolder
     /// <summary>Higher, and lower, than anything on a map.</summary>
     const float Beyond = 50;
 
-    /// <summary>Of the border.</summary>
+    /// <summary>Thickness of the border.</summary>
     const float Thickness = 4;
 
     readonly RayHit[] below = new RayHit[16];

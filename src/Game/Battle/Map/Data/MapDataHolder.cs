@@ -15,7 +15,7 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>The object of the map tools on which the floor is painted.</summary>
     public static string mapCheckerCanvasName = "FloorLayerPainter";
 
-    /// <summary>That of the loaded map.</summary>
+    /// <summary>The holder of the loaded map.</summary>
     public static MapDataHolder? Instance { get; set; }
 
     static MapDataHolder() => Framework.StaticState.OnReset(static () => Instance = null);
@@ -57,7 +57,7 @@ public sealed partial class MapDataHolder : SceneComponent
     public List<AirDropEventData> AirDropEvents = [];
     public List<BattleBuffConfig> BattleBuffs = [];
 
-    /// <summary>Of the players' map marks; each is given once.</summary>
+    /// <summary>Colours of the players' map marks; each is given once.</summary>
     public List<Colour> MapMarkColors = [];
 
     // For the map tools.

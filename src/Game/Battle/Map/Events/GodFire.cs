@@ -46,7 +46,7 @@ public sealed partial class GodFire : BaseMapEvent
     /// <summary>Above the ground.</summary>
     static readonly VFixedPoint lift = VFixedPoint.Create(0.3f);
 
-    /// <summary>Where the ground is felt for, around the middle.</summary>
+    /// <summary>Offsets around the middle at which the height of the ground is measured.</summary>
     static readonly Vec3[] dirs = [new(5, 0, 0), new(-5, 0, 0), new(0, 0, 5), new(0, 0, -5)];
 
     /// <summary>Seconds of the match after which the first fire is asked for.</summary>

@@ -48,7 +48,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
 
     public int OutCircleBuffId = OutCircleId, OutCircleBuffId2 = OutCircleId2;
 
-    /// <summary>That of the visible ring at scale 1.</summary>
+    /// <summary>Radius of the visible ring at scale 1.</summary>
     public float ModelBaseRadius = 14;
 
     readonly List<InnerCircleInfo> innerInfoList = [];
@@ -69,7 +69,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     public VFixedPoint Radius { get; private set; }
     public VFixedPoint DamagePercent { get; private set; }
 
-    /// <summary>To which it shrinks; zero in the last stage.</summary>
+    /// <summary>Centre of the next circle; zero in the last stage.</summary>
     public VInt3 NextCentre => Next?.Centre ?? VInt3.zero;
     public VFixedPoint NextRadius => Next?.Radius ?? VFixedPoint.Zero;
     public VInt3 GetCurToNextDir => Next is { } next ? next.Centre - Centre : VInt3.zero;

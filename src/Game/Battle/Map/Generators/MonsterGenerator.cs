@@ -41,7 +41,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
     /// <summary>One of them is drawn for each spawn; without any, monsters come out of the generator itself.</summary>
     public Placement?[] SpawnTrans = [];
 
-    // On the small map.
+    // What the small map shows of it.
     public bool isShowSmallMapIcon = true, isShowCountDownTime = true;
     public Sprite? smallMapIcom, mosterDieIcon;
     public Colour smallMapIcomColor = Colour.White, monsterDieColor = Colour.White;
@@ -66,7 +66,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
     public VInt3 SpawnPos { get; protected set; }
     public VInt3 SpawnForward { get; protected set; }
 
-    /// <summary>As the small map shows it.</summary>
+    /// <summary>The place that the small map shows.</summary>
     public virtual VInt3 GetCurEffectPos() => new(Placement.Position);
 
     public override void OnFirstFrame()
@@ -108,7 +108,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
         SpawnFlag = true;
     }
 
-    /// <summary>When the match goes.</summary>
+    /// <summary>Called when the match ends.</summary>
     public virtual void OnDestroy() { }
 
     public abstract GeneratorType GetGeneratorType();

@@ -69,7 +69,7 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
         SpawnFlag = true;
     }
 
-    /// <summary>However many of the earlier ones live.</summary>
+    /// <summary>Spawns monsters however many of the earlier ones still live.</summary>
     protected override void Generate(BattleEngine engine)
     {
         HandleGenerateMessage(engine);
@@ -83,7 +83,7 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
         this.Tell(static landing => landing.EndPreview());
     }
 
-    /// <summary>Each step once for each landing.</summary>
+    /// <summary>Gives each notice once for each landing.</summary>
     protected override void HandleGenerateMessage(BattleEngine engine)
     {
         long wait = MaxCount > 0 ? GetNextSpawnTickCount(engine.Ticks) : 0;

@@ -138,7 +138,7 @@ public sealed class Item : CircleTest
         Alive = false;
     }
 
-    /// <summary>Only its model goes.</summary>
+    /// <summary>Releases only its model.</summary>
     public void Release()
     {
         if (Alive) Actor.Tell(static model => model.Release());

@@ -3,7 +3,7 @@ namespace DravGame;
 // What falls to the ground: out of bags, from the dead, and as loot.
 public sealed partial class ItemMgr
 {
-    /// <summary>From the edge of a cell.</summary>
+    /// <summary>Distance from the edge of a cell.</summary>
     static readonly VFixedPoint margin = VFixedPoint.Create(0.33f);
 
     /// <summary>What is thrown lands no higher or lower than this.</summary>
@@ -29,7 +29,7 @@ public sealed partial class ItemMgr
         return item;
     }
 
-    /// <summary>A new one.</summary>
+    /// <summary>Drops a new item beside the character.</summary>
     public Item? DropPlayerItem(BattleEngine engine, Character character, TableItemInBattle row) =>
         CreateItemWithRandomPos(engine, character, (eItemID)row.ID);
 

@@ -25,7 +25,7 @@ public sealed partial class ItemMgr : BattleSystemBase
     public override void OnUpdate(VFixedPoint dt)
     {
         for (int i = 0; i < generaters.Count; i++) generaters[i].UpdateOnTick(dt);
-        // Each may go in its turn.
+        // An item may be removed by its own update.
         for (int i = items.Count - 1; i >= 0; i--)
         {
             if (i < items.Count) items[i].UpdateOnTick(dt);

@@ -18,7 +18,7 @@ public sealed partial class RunesGenerator : SceneComponent
     public int[] ItemIdList = [];
     public int LootId;
 
-    /// <summary>Of which models are made ahead.</summary>
+    /// <summary>Items whose models are made ahead.</summary>
     public List<eItemID> ItemTypeList = [];
     public List<int> ItemTypeListInt = [];
     public bool UseInt;

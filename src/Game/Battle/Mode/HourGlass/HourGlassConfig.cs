@@ -28,7 +28,7 @@ public sealed partial class HourGlassConfig : SceneComponent
     /// <summary>How much faster each hero makes it, from the second one on.</summary>
     public VFixedPoint CountCoefficient = one;
 
-    /// <summary>One after the other. The last one stays.</summary>
+    /// <summary>Used one after the other; the last one serves from then on.</summary>
     public List<SpotInfo> SpotInfos = [];
 
     public VFixedPoint GetInterval(int maxScore) =>

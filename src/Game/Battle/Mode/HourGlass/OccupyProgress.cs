@@ -6,7 +6,7 @@ public sealed class OccupyProgress
     /// <summary>From 0 to 1.</summary>
     public VFixedPoint Progress { get; private set; }
 
-    /// <summary>Whose it is.</summary>
+    /// <summary>The camp that owns the progress.</summary>
     public CampType Camp { get; private set; }
 
     public VFixedPoint GetProgress(CampType camp) => camp == Camp ? Progress : VFixedPoint.Zero;

@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>A place where cargo falls.</summary>
 public sealed partial class SpotInfo : SceneComponent
 {
-    /// <summary>Of the ground on which heroes take it.</summary>
+    /// <summary>Shape of the ground on which heroes take it.</summary>
     public SharpInfo SharpInfo = new();
 
     /// <summary>Units a second.</summary>

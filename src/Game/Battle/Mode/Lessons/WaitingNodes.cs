@@ -14,7 +14,7 @@ public sealed class WaitingForActiveState : ConditionActionNode
     public override bool Tick(VFixedPoint dt) => TargetObject.Live() is { } thing && thing.ActiveInScene == targetState;
 }
 
-/// <summary>For a hero to carry a buff.</summary>
+/// <summary>Waits for a hero to carry a buff.</summary>
 public sealed class WaitingForBuffAttached : ConditionActionNode
 {
     public int characterId, buffId;
@@ -35,7 +35,7 @@ public sealed class WaitingForLevel : ConditionActionNode
     public override bool Tick(VFixedPoint dt) => Learner?.Level >= level;
 }
 
-/// <summary>For a camp to have so much of the point.</summary>
+/// <summary>Waits for a camp to have so much of the point.</summary>
 public abstract class WaitingForPoint : ConditionActionNode
 {
     public enum CampOfPoint { Camp1, Camp2 }
@@ -50,19 +50,19 @@ public abstract class WaitingForPoint : ConditionActionNode
     protected abstract VFixedPoint ShareOf(OccupyMode mode);
 }
 
-/// <summary>Held.</summary>
+/// <summary>Waits for a camp to control so much of the point.</summary>
 public sealed class WaitingForControlProgress : WaitingForPoint
 {
     protected override VFixedPoint ShareOf(OccupyMode mode) => curCamp == CampOfPoint.Camp1 ? mode.ControlProcess1 : mode.ControlProcess2;
 }
 
-/// <summary>Taken.</summary>
+/// <summary>Waits for a camp to have taken so much of the point.</summary>
 public sealed class WaitingForOccupyProgress : WaitingForPoint
 {
     protected override VFixedPoint ShareOf(OccupyMode mode) => curCamp == CampOfPoint.Camp1 ? mode.OccupyProcess1 : mode.OccupyProcess2;
 }
 
-/// <summary>For all monsters of some generators to fall.</summary>
+/// <summary>Waits for all monsters of some generators to fall.</summary>
 public sealed class MonsterKillActionNode : ConditionActionNode
 {
     public List<MonsterGenerator?> MonsterGeneratorRoots = [];
@@ -90,7 +90,7 @@ public sealed class WaitingForItemPicked : EventMonitorActionNode
     protected override EventHandlers Awaited => field ??= new(this) { { BattleEvents.FinishPickingItem, (_, isAborted) => OnTrigger(!isAborted) } };
 }
 
-/// <summary>For a weapon of the player to be empty.</summary>
+/// <summary>Waits for a weapon of the player to be empty.</summary>
 public sealed class WaitingForSkillReload : EventMonitorActionNode
 {
     public int skillId;
@@ -101,7 +101,7 @@ public sealed class WaitingForSkillReload : EventMonitorActionNode
     };
 }
 
-/// <summary>For a skill to be used, whoever does it.</summary>
+/// <summary>Waits for a skill to be used, whoever does it.</summary>
 public sealed class SkillMonitorActionNode : EventMonitorActionNode
 {
     public int SkillID;
@@ -110,7 +110,7 @@ public sealed class SkillMonitorActionNode : EventMonitorActionNode
         field ??= new(this) { { BattleEvents.CharacterCastPositiveSkill, skill => OnTrigger(skill.SkillID == SkillID) } };
 }
 
-/// <summary>For the choice of a talent.</summary>
+/// <summary>Waits for the choice of a talent.</summary>
 public sealed class BuffSelectActionNode : EventMonitorActionNode
 {
     protected override EventHandlers Awaited => field ??= new(this) { { BattleEvents.BuffSelect, (_, _) => OnTrigger(true) } };

@@ -47,7 +47,7 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
         return mMatchStage == MatchStage.End;
     }
 
-    /// <summary>How far its control was.</summary>
+    /// <summary>How much of the control the camp has, in percent.</summary>
     public override string ScoreOf(int camp) => $"{PercentOf(Control(camp))}%";
 
     /// <summary>Cut, not rounded: a hundred says that the control is complete.</summary>

@@ -13,7 +13,7 @@ public sealed class OccupyModeConfig : SceneComponent
     /// <summary>Of the ground around the object "Map/OccupyArea" on which heroes count.</summary>
     public SharpInfo SharpInfo = new();
 
-    // Where a gun is fought for too.
+    // The same on maps where a gun is fought for too.
     public VFixedPoint TurrentOccupyIncreaseSpeed;
     public Placement? TurretOccupyArea, TurretUIHangUpPoint;
     public Sprite? TurretIconSpriteAlly, TurretIconSpriteEnemy, TurretIconSpriteNormal;
@@ -29,12 +29,12 @@ public sealed class OccupyModeConfig : SceneComponent
 
     public VFixedPoint MAXOccupyProgress = hundred;
 
-    /// <summary>Holding it, until the match is won.</summary>
+    /// <summary>Speed at which a held point wins the match.</summary>
     public VFixedPoint ControlIncreaseSpeed = one;
 
     public VFixedPoint MaxControlProgress = hundred;
 
-    /// <summary>Taking it from its holder.</summary>
+    /// <summary>Speed at which a point is taken from its holder.</summary>
     public VFixedPoint OccupyIncreaseSpeedInControl = one;
 
     public VFixedPoint ExtraTimeIncreaseSpeed = one, ExtraTimeDecreaseSpeed = one, ExtraTimeControlSpeed = one;

@@ -10,7 +10,7 @@ public sealed partial class AirDropEventHandler : GameLogicBase
 
     static readonly VFixedPoint fallTime = VFixedPoint.Create(5);
 
-    /// <summary>Those to come.</summary>
+    /// <summary>Air drops that are still to come.</summary>
     readonly List<AirDropEventData> airDropEvents = [];
 
     /// <summary>By place: its latest crate.</summary>

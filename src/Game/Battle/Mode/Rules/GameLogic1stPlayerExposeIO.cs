@@ -41,7 +41,7 @@ public sealed partial class GameLogic1stPlayerExposeIO : GameLogicBase
         if (ranking is not null && Engine.GetPlayerCharacter(ranking.GetPlayerByRank(1)) is { } first) Expose(Engine, first);
     }
 
-    /// <summary>Death has taken the buff.</summary>
+    /// <summary>Death has removed the buff, so it is given again.</summary>
     void OnRevive(Character hero)
     {
         if (hero.Type == CharacterType.Player && hero.PlayerIndex == lastExposedPlayerIndex && Ranking is not null) OnRank1st(Engine, hero);

@@ -89,7 +89,7 @@ public sealed class GameLogicInBattleTalents : GameLogicBase
         if (character.Type == CharacterType.Player) UnlockTalent(character, character.Level);
     }
 
-    /// <summary>Death has taken them all.</summary>
+    /// <summary>Death has removed all talents, so they are given again.</summary>
     void OnEventRevive(Character character)
     {
         if (character.Type != CharacterType.Player) return;

@@ -32,7 +32,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         if (itemSystem.GetCharacter(inventory) is { } wearer) Engine.BuffMgr.RemoveBuff(wearer, stone.Info.RuneBuffIDs);
     }
 
-    /// <summary>Death has taken the effects of what is still worn.</summary>
+    /// <summary>Death has removed the effects of what is still worn, so they are given again.</summary>
     void OnRevive(Character player)
     {
         if (itemSystem.GetInventory(player.PlayerIndex) is not { } inventory) return;

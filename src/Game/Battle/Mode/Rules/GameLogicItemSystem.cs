@@ -9,7 +9,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
     /// <summary>An item in slot 0 casts from here, the next from the slot behind it.</summary>
     const int FirstSkillSlot = 42;
 
-    /// <summary>All by player.</summary>
+    /// <summary>By player index.</summary>
     CharacterInventory[] inventories = [];
     CooldownGroup[] gcds = [];
 

@@ -32,7 +32,7 @@ public sealed partial class BattleStats
         if (isFirst) count.Single_Enemy_Hit++;
     }
 
-    /// <summary>One for each time that the skill could be cast.</summary>
+    /// <summary>True at most once for each time that the skill could have been cast.</summary>
     bool IsHeroHitDue(SkillCountInfo count, SkillCondition skill) =>
         count.lasHitHeroFrame < 1 || Engine.Dt * (Engine.Ticks - count.lasHitHeroFrame) > skill.GetRegainTime();
 

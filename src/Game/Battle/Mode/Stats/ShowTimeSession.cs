@@ -21,7 +21,7 @@ public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration
     public VFixedPoint mainWeaponCritRate => SafeDivide(mainWeaponCritCount, mainWeaponDamageInstanceCount);
     public VFixedPoint mainWeaponAccuracy => SafeDivide(mainWeaponShotCount - mainWeaponMissCount, mainWeaponShotCount);
 
-    /// <summary>A second.</summary>
+    /// <summary>Damage a second.</summary>
     public VFixedPoint averageDamage => SafeDivide(totalDamage, duration);
     public VFixedPoint averageCure => SafeDivide(totalCure, duration);
 
@@ -32,7 +32,7 @@ public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration
         startTick = lastActiveTick = engine.Ticks;
     }
 
-    /// <summary>There was a blow.</summary>
+    /// <summary>Called for each blow.</summary>
     public void Refresh()
     {
         if (!active) Start();

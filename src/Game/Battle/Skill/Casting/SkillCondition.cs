@@ -8,7 +8,7 @@ namespace DravGame.Skill;
 /// </summary>
 public sealed partial class SkillCondition : ISkillStateCallback
 {
-    /// <summary>Of a skill that is not attached.</summary>
+    /// <summary>Slot of a skill that is not attached.</summary>
     public const int InvalidSlot = -1;
 
     /// <summary>Selection types of <see cref="TableSkillTargetSelect"/> that behave in their own way.</summary>

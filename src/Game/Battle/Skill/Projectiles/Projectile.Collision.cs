@@ -5,7 +5,7 @@ namespace DravGame.Skill;
 /// <summary>What a projectile meets on its way: characters first, then shields, then the scene.</summary>
 public sealed partial class Projectile
 {
-    /// <summary>Cut short where the scene ends the step.</summary>
+    /// <summary>Shortens the step where something of the scene stops it.</summary>
     void CollisionCheck(ref VInt3 advance)
     {
         int thisFlight = Flight;

@@ -100,7 +100,7 @@ public sealed partial class Projectile : Entity
         ShowWay(dt, Config.ActorRotateType == 1);
     }
 
-    /// <summary>After all projectiles have flown.</summary>
+    /// <summary>Called after all projectiles have moved.</summary>
     public void LateUpdateMoveByStuckOnTerrain(VFixedPoint dt)
     {
         if (stuckObject.Live() is not { } carrier) return;
@@ -118,7 +118,7 @@ public sealed partial class Projectile : Entity
     /// <summary>From now on it ends only by what it hits, or when whom it follows is gone.</summary>
     public void IgnoreLifeTime() => isLifeTimeIgnored = true;
 
-    /// <summary>Once more does nothing.</summary>
+    /// <summary>A second call does nothing.</summary>
     public void Terminate()
     {
         if (isTeminate) return;

@@ -5,7 +5,7 @@ public sealed class DeadEye : SkillScriptBase
 {
     const int Mark = 24092, HomingShot = 2409, ShotCue = 240302;
 
-    /// <summary>With the one each shot adds the other.</summary>
+    /// <summary>The buff whose carrier gets the second one with each shot.</summary>
     const int Momentum = 2413200, MomentumGained = 2413201;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

@@ -7,7 +7,7 @@ public sealed class FuelBomb : SkillScriptBase
 {
     const int FuelID = 10103;
 
-    /// <summary>A talent, and what tells the puddle of it.</summary>
+    /// <summary>A talent, and the buff that tells the puddle of it.</summary>
     const int Talent = 511100, TalentFuel = 77;
 
     const int PlainFuel = 76;

@@ -20,6 +20,6 @@ public abstract partial class CueCatalogue
     /// <summary>On the owner's feet, whatever its model does.</summary>
     protected static readonly Func<ListedCue, Vec3?> Ground = static cue => cue.Info.Owner?.Position.vec3;
 
-    /// <summary>One above whoever gave the buff.</summary>
+    /// <summary>One unit above whoever gave the buff.</summary>
     protected static readonly Func<ListedCue, Vec3?> AboveCaster = static cue => cue.Info.BuffCaster?.Position.vec3 + Vec3.Up;
 }

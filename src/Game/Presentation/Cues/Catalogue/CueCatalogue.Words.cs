@@ -22,10 +22,10 @@ public abstract partial class CueCatalogue
     /// <summary>When it is over, however it ends.</summary>
     protected static CueStep Finally(Action<ListedCue> action) => new((cue, _) => cue.Finally(action));
 
-    /// <summary>As the owner's skin says.</summary>
+    /// <summary>The death sound of the owner's skin.</summary>
     protected static readonly CueStep DeathSound = Do(static cue => cue.SoundEventPath = cue.Info.Owner?.Info?.SkinInfo?.DeadAudio ?? "");
 
-    /// <summary>Else it comes from the owner.</summary>
+    /// <summary>The sound comes from the target instead of the owner.</summary>
     protected static readonly CueStep SoundFromTarget = Do(static cue => cue.Func.SoundTarget = cue.Info.Target);
 
     // When.
@@ -37,7 +37,7 @@ public abstract partial class CueCatalogue
 
     protected static CueStep End(float seconds) => new((cue, time) => cue.Func.FireEvent(time + seconds, Cinematic.eEventType.DESTROY));
 
-    /// <summary>Only then it is looked where everybody is.</summary>
+    /// <summary>Takes the steps after a while; places are looked up only then.</summary>
     protected static CueStep Later(float seconds, params CueStep[] steps) => Group((cue, time) => cue.Func.Wait(time + seconds, () =>
     {
         foreach (CueStep step in steps) step.Begin(cue, 0);
@@ -73,7 +73,7 @@ public abstract partial class CueCatalogue
 
     protected static CueStep StrikeStraight(int piece) => Strike(piece, static _ => default);
 
-    /// <summary>Turned by chance.</summary>
+    /// <summary>A strike that is turned by chance.</summary>
     protected static CueStep StrikeAnyhow(int piece) => Strike(piece, static _ => AnyTurn());
 
     static CueStep Strike(int piece, Func<ListedCue, Vec3> turn) => new((cue, time) =>
@@ -114,7 +114,7 @@ public abstract partial class CueCatalogue
 
     // What is felt.
 
-    /// <summary>In the hand of the owner's player.</summary>
+    /// <summary>A vibration for the owner's player.</summary>
     protected static CueStep Pulse(CmtFunction.eTapticType type) => new((cue, time) =>
     {
         if (IsMain(cue)) cue.Func.Tapic(time, type);
@@ -146,7 +146,7 @@ public abstract partial class CueCatalogue
         line.SetPoint(1, to ?? default);
     }
 
-    /// <summary>Red for the other side.</summary>
+    /// <summary>Colours the range red for the other side.</summary>
     protected static CueStep RangeColour(int piece, string child) =>
         new((cue, _) => cue.TintRange(piece, child, Colour.White), new CuePiece(piece, PieceLook.Area, child));
 

@@ -30,7 +30,7 @@ public sealed class CueLine
 
     public IEnumerable<CuePiece> Pieces => steps.SelectMany(static step => step.Pieces);
 
-    /// <summary>How many a template needs.</summary>
+    /// <summary>Number of pieces that a template needs.</summary>
     public int PieceCount => Pieces.Select(static piece => piece.Number + 1).DefaultIfEmpty().Max();
 
     public void Begin(ListedCue cue)

@@ -22,12 +22,12 @@ public sealed class ListedCue : Cinematic
     /// <summary>A place on the owner's model.</summary>
     public SceneObject? Point(eHangPoint type, int index = 0) => Info.Owner?.Actor.Live()?.GetHangPoint(type, index);
 
-    /// <summary>Null where the template has too few.</summary>
+    /// <summary>Null where the template has too few pieces.</summary>
     public SceneObject? Piece(int number) => number < Effects.Length ? Effects[number] : null;
 
     public void SetGlow(float strength) => Info.Owner?.Actor.Live()?.SetShaderEmissionMultiplier(strength);
 
-    /// <summary>On the owner.</summary>
+    /// <summary>Looks for a buff of the owner.</summary>
     public Skill.BuffInstance? FindBuff(int id) => Info.Owner is { } owner ? owner.Engine.BuffMgr.FindBuff(owner, id) : null;
 
     /// <summary>A mark on the ground: red for the other side.</summary>

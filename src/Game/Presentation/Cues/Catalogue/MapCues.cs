@@ -38,7 +38,7 @@ sealed class MapCues : CueCatalogue
         new("Tutorial_Andrey_Dead Tutorial_Robot_Dead_01", Attach(0, RootChest)),
     ];
 
-    /// <summary>Nobody else ends it.</summary>
+    /// <summary>Ends the cue with its sound, since nobody else does.</summary>
     static void EndWhenSilent(ListedCue cue)
     {
         if (cue.IsOver) cue.End();

@@ -22,17 +22,17 @@ public sealed record Tracer(float Speed)
     public string Trail { get; init; } = "SmokeTrail_M";
     public float TrailShare { get; init; } = 1;
 
-    /// <summary>What the player feels.</summary>
+    /// <summary>Vibration for a shot into the head.</summary>
     public eTapticType? HeadPulse { get; init; }
     public eTapticType? BodyPulse { get; init; }
 
-    /// <summary>Not only for shots into the head.</summary>
+    /// <summary>Shakes at every shot, not only at those into the head.</summary>
     public bool ShakesAlways { get; init; }
 
     /// <summary>The flash stands in the air instead of going with the weapon.</summary>
     public bool IsMuzzleFree { get; init; }
 
-    /// <summary>Also when there is no gun to fire from.</summary>
+    /// <summary>Ends the cue also when there is no gun to fire from.</summary>
     public bool EndsAnyway { get; init; }
 
     public CueStep Step => new(Begin, new(0, PieceLook.Flash), new(1, PieceLook.Bullet), new(2, PieceLook.Line, Trail),

@@ -32,7 +32,7 @@ public sealed partial class DotActor : SceneComponent
 
     public override void OnDisabled() => Heard.Unregister();
 
-    /// <summary>The match begins.</summary>
+    /// <summary>Called when the match begins.</summary>
     public SceneObject? CreateDotActor(OccupyDot fatherDot)
     {
         SceneObject? model = Make(DotActorModel, Placement);

@@ -32,7 +32,7 @@ public sealed partial class OccupyDot
         }
     }
 
-    /// <summary>After the rules of each logic frame.</summary>
+    /// <summary>Called after the rules of each logic frame.</summary>
     void UpdateProgressUi()
     {
         CampType mine = mapScript.GetMyCamp();
@@ -52,7 +52,7 @@ public sealed partial class OccupyDot
         }
     }
 
-    /// <summary>Before it counts.</summary>
+    /// <summary>Lights the camp's next barrel; called before the score rises.</summary>
     void LightBarrel(CampType camp)
     {
         bool isFirst = camp == CampType.Camp1;

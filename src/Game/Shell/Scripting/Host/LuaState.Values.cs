@@ -55,7 +55,7 @@ public sealed unsafe partial class LuaState
         fixed (byte* start = bytes) lua_pushlstring(L, start, (nuint)bytes.Length);
     }
 
-    /// <summary>Of the arguments that a script has given.</summary>
+    /// <summary>Number of arguments that a script has given.</summary>
     internal int Count => lua_gettop(L);
 
     internal int TypeOf(int i) => lua_type(L, i);

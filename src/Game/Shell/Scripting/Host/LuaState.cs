@@ -27,7 +27,7 @@ public sealed unsafe partial class LuaState : IScriptHost
     /// <summary>The only result of a call whose function does not exist.</summary>
     static readonly object NotThere = new();
 
-    /// <summary>All that are open. Their functions know the place.</summary>
+    /// <summary>All open states. Functions of scripts know their place here.</summary>
     static readonly List<LuaState?> states = [];
 
     static string? lastFailure;
@@ -47,7 +47,7 @@ public sealed unsafe partial class LuaState : IScriptHost
     int depth, number;
     bool isUnwinding;
 
-    // What the prelude gives, by reference.
+    // References to the functions of the prelude.
     int trace, call, make, known, frame, lateFrame;
 
     static LuaState() => StaticState.OnReset(static () => lastFailure = null);
@@ -271,7 +271,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         return 3;
     }
 
-    /// <summary>Its kind, and the function or value itself.</summary>
+    /// <summary>Returns the kind of a member, and the function or value itself.</summary>
     static int FindMember(LuaState lua)
     {
         LuaMembers.Found found = LuaMembers.Find((int)lua.GetNumber(1), lua.GetText(2) ?? "", lua.GetFlag(3));

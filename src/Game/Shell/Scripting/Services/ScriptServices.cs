@@ -23,7 +23,7 @@ public sealed class NetworkManager : Manager
     /// <summary>Told what has come, in a frame. Nobody keeps the message.</summary>
     public event Action<MsgObject>? Received;
 
-    /// <summary>To the address in <see cref="AppConst"/>.</summary>
+    /// <summary>Connects to the address in <see cref="AppConst"/>.</summary>
     public void Connect() => line.Connect(AppConst.SocketAddress, AppConst.SocketPort, ConnectTimeout);
 
     public void Send(OpCode id, ByteBuffer buffer) => line.SendMsg(id, buffer.ToBytes());
@@ -75,7 +75,7 @@ public sealed class ObjectPool<T>(Action<T>? actionOnGet = null, Action<T>? acti
     public int countActive => countAll - countInactive;
     public int countInactive => stack.Count;
 
-    /// <summary>One must be there.</summary>
+    /// <summary>The pool must not be empty.</summary>
     public T Get()
     {
         T element = stack.Pop();

@@ -19,7 +19,7 @@ public abstract class HUDBulletBase : SceneComponent
     protected string curType { get; private set; } = "";
     protected RectPlacement? rectTrans { get; private set; }
 
-    /// <summary>Of the skill that it shows.</summary>
+    /// <summary>Slot of the skill that it shows.</summary>
     public int Slot { get; private set; }
 
     public HUDManager? HUDManager => hudManager = hudManager.Live() ?? MapDataPresentation.Instance.HudMgr;
@@ -39,7 +39,7 @@ public abstract class HUDBulletBase : SceneComponent
 
     public virtual void UpdateInfo() { }
 
-    /// <summary>Back to its pool.</summary>
+    /// <summary>Called when it goes back to its pool.</summary>
     public virtual void OnGC()
     {
         HUDBulletPool.Recyle(curType, Object);

@@ -7,7 +7,7 @@ public sealed partial class BuffInstance
     const float HudInterval = 0.5f; // seconds
     const int PopupPoolSize = 3;
 
-    /// <summary>Of the last text of any buff, in game time.</summary>
+    /// <summary>Game time of the last text of any buff.</summary>
     static float lastHUDTime;
 
     static BuffInstance() => StaticState.OnReset(static () => lastHUDTime = 0);

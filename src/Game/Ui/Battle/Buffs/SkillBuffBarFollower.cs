@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>What a buff builds up and uses, beside the name of the player's hero. Between two reports it goes on by itself.</summary>
 public sealed class SkillBuffBarFollower : SceneComponent
 {
-    /// <summary>From the name to the bar.</summary>
+    /// <summary>Offset from the name to the bar.</summary>
     public Vec3 OffsetVector;
 
     [Saved] Image? slider;

@@ -12,7 +12,7 @@ public sealed class HUDExposeItem : PoolCtrl
     BattleExposeCtrl.ExposeItemCfg? cfg;
     float surviveTime;
 
-    /// <summary>From the hero, as it was when the mark began.</summary>
+    /// <summary>Offset from the hero when the mark began.</summary>
     Vec3 relativeOffset;
 
     public BattleExposeCtrl.EffectType Type => cfg?.type ?? BattleExposeCtrl.EffectType.UI_None;

@@ -14,7 +14,7 @@ public abstract class AWeaponResult : SceneComponent
     float disableStickTime;
     bool enable;
 
-    /// <summary>Shown.</summary>
+    /// <summary>True while it is shown.</summary>
     public bool Enable
     {
         get => enable;

@@ -18,12 +18,12 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
     /// <summary>The finger is on the stick.</summary>
     public bool IsHeld => Stick.State != WorldJoystick.StateEnum.Idle && Hero.Alive;
 
-    /// <summary>And far enough out to aim.</summary>
+    /// <summary>The finger is on the stick, and far enough out to aim.</summary>
     public bool IsAimed => Stick.State == WorldJoystick.StateEnum.PerfectDragging && Hero.Alive;
 
     public Vec3 Feet => Actor.Placement.Position;
 
-    /// <summary>Above the ground, for what lies on it.</summary>
+    /// <summary>Height above the ground of marks that lie on it.</summary>
     public float Height => WeaponGizmo.GetSkillGizmoYOffset(Skill);
 
     public Vec3 Anchor => Feet + Vec3.Up * Height;

@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Over the hero's head while a finger's drag is so short that letting go does nothing.</summary>
 public sealed class CancelHintGizmo : AWeaponResult
 {
-    /// <summary>Above the top of the head.</summary>
+    /// <summary>Height above the top of the head.</summary>
     const float Rise = 2;
 
     [Saved] Placement Hint = null!;

@@ -19,7 +19,7 @@ public abstract class ICharacterGizmo : SceneComponent
         }
     }
 
-    /// <summary>Before the first frame.</summary>
+    /// <summary>Called before the first frame.</summary>
     public virtual void OnStart() => Placement.Position = WeaponGizmo.DummyPos;
 
     /// <summary>Once a frame, while the hero is alive and to be seen.</summary>
@@ -57,7 +57,7 @@ public sealed class CharacterGizmoManager : SceneComponent
 /// <summary>A shadow on the ground below whoever is above it.</summary>
 public abstract class ShadowPositionGizmo : ICharacterGizmo
 {
-    /// <summary>Above the ground.</summary>
+    /// <summary>Height above the ground.</summary>
     [Saved] float offsetY;
 
     protected void Show(Character character, float height, bool isHigh)

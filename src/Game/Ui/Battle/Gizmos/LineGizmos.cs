@@ -41,7 +41,7 @@ public sealed class DirectionLineGizmo : AWeaponResult
 {
     const float Shortest = 2;
 
-    /// <summary>What passes everything.</summary>
+    /// <summary>Collision type of shots that pass everything.</summary>
     const int HitsNothing = 2;
 
     [Saved] Image Arrow = null!;

@@ -39,7 +39,7 @@ public abstract class SectorGizmo : AWeaponResult
 /// <summary>What the skill will hit around the hero.</summary>
 public sealed class LaunchAOEGizmo : SectorGizmo
 {
-    /// <summary>The skill's row says which.</summary>
+    /// <summary>The skill's row says which of them is used.</summary>
     [Saved] Sprite[] Sprites = [], Lines = [];
 
     int spriteIndex;

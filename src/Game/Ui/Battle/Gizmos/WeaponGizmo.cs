@@ -30,7 +30,7 @@ public sealed class WeaponGizmo : SceneComponent
 
     public static WeaponGizmo? Instance { get; private set; }
 
-    /// <summary>Of the last frame in which something was aimed.</summary>
+    /// <summary>Result of the last frame in which something was aimed.</summary>
     public TrajectoryCalculator.Result GizmoResult => result;
 
     public static float GetSkillGizmoYOffset(SkillCondition skillCond) =>

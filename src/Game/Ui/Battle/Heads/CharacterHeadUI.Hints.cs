@@ -42,7 +42,7 @@ public partial class CharacterHeadUI
         if (info.Active && coolDownHint.HintText is { } text) text.Content = hint!;
     }
 
-    /// <summary>Until the hero may walk again.</summary>
+    /// <summary>Shows a bar until the hero may walk again.</summary>
     public void StartSkillCastHint(string name, int skillId)
     {
         if (skillCastHint.name is { } text) text.Content = name;

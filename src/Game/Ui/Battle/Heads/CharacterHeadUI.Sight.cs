@@ -11,7 +11,7 @@ public partial class CharacterHeadUI
     /// <summary>Of the delay, and of the time for which a monster shows its bar after a hit.</summary>
     float curDelayTime, curExistTime, totalExistTime = 5;
 
-    /// <summary>By the place on the screen.</summary>
+    /// <summary>True while its place on the screen is in view.</summary>
     public bool IsVisible
     {
         get => isVisible;

@@ -146,7 +146,7 @@ public partial class CharacterHeadUI : SceneComponent
         return inventory?.GetTotalEquipLevel() + 1 ?? 1;
     }
 
-    /// <summary>Never in the middle of a character.</summary>
+    /// <summary>Cuts a long name, but never in the middle of a character.</summary>
     static string Shortened(string name) =>
         name.Length <= LongestName ? name : name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)];
 

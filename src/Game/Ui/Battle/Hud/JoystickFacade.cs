@@ -61,7 +61,7 @@ public sealed partial class JoystickFacade : SceneComponent
         }
     }
 
-    /// <summary>Of two in one frame the later holds.</summary>
+    /// <summary>Of two operations in one frame the later one counts.</summary>
     public void InsertMovementOper(int inputType, bool isValidDrag, VInt3 displacement)
     {
         curFrameMovementOper.InputType = inputType;
@@ -103,7 +103,7 @@ public sealed partial class JoystickFacade : SceneComponent
         if (curFramePlayerOper.MovementOper is not null || curFramePlayerOper.WeaponOper is not null) Send();
     }
 
-    /// <summary>At once, past what the sticks do in this frame.</summary>
+    /// <summary>Sends the operation at once, past what the sticks do in this frame.</summary>
     public void SendOp(WeaponOper op)
     {
         if (FocusedCharacter is not { } focused) return;

@@ -3,7 +3,7 @@ namespace DravGame;
 // What the panels order. It comes back with a frame, to everybody.
 public sealed partial class MainUI
 {
-    /// <summary>For the player of this client.</summary>
+    /// <summary>Sends a command of this client's player.</summary>
     public static void SendOutboundFrame(OutboundCommand command)
     {
         if (BattleEngine.Current is { } engine) SendOutboundFrame(command, engine.MyPlayerIndex);

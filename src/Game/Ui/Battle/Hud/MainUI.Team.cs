@@ -5,7 +5,7 @@ namespace DravGame;
 // Where the team-mates of a survival match are.
 public sealed partial class MainUI
 {
-    /// <summary>By team-mate the number of the mark.</summary>
+    /// <summary>Number of the mark of each team-mate.</summary>
     readonly Dictionary<Character, int> teamPlayersIndicators = [];
 
     void CreateTeamIndicators()

@@ -14,7 +14,7 @@ public sealed partial class MainUI : SceneComponent, IResized
 {
     public enum SelectBgType { Select_Self, Select_Our, Select_Enemy, Select_None }
 
-    /// <summary>Of names, by <see cref="SelectBgType"/>.</summary>
+    /// <summary>Colours of names, by <see cref="SelectBgType"/>.</summary>
     public static readonly Colour[] CharNameColors = [new(1, 0.8f, 0.2f), Colour.Hex("#3DDFFA"), Colour.Hex("#FF3939"), Colour.White];
 
     public SmallMapMgr? SmallMapManager;
@@ -24,10 +24,10 @@ public sealed partial class MainUI : SceneComponent, IResized
         RootItem, RootBag, RootAutoChatButton, Root_QuickChat, Root_UIRank, RootReviveHint, RootItemDetail, BattleTargetRoot, CharDieNoticeRoot,
         VoiceRoot, DynamicPickRoot, PopupTipRoot;
 
-    /// <summary>How many watch.</summary>
+    /// <summary>Number of viewers.</summary>
     public Text? TextLiveWatchCount;
 
-    /// <summary>Of a victory and of a defeat.</summary>
+    /// <summary>Signs of a victory and of a defeat.</summary>
     public SceneObject?[] ResultTips = [];
 
     /// <summary>Whatever a result has no use for.</summary>

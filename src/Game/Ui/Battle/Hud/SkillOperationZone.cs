@@ -76,7 +76,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
         rootRect is not null && Canvas.ToLocal(rootRect, e.Position, guiCamera) is { } point && rootRect.Rect.Contains(point);
 }
 
-/// <summary>Lets the skill be.</summary>
+/// <summary>Cancels the skill that is being aimed.</summary>
 public sealed class CancelOperPanel : SkillOperationZone
 {
     protected override int UITextStringID => 2810;
@@ -86,7 +86,7 @@ public sealed class CancelOperPanel : SkillOperationZone
     protected override void DoOperation(int slot) => DravUIManager.Instance.m_BattleMainUI.Live()?.CancelWeaponOper();
 }
 
-/// <summary>Lets go of the skill for good.</summary>
+/// <summary>Removes the skill for good.</summary>
 public sealed class DetachSkillZone : SkillOperationZone
 {
     protected override int UITextStringID => 2811;

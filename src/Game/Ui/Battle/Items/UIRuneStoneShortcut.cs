@@ -9,7 +9,7 @@ public sealed class UIRuneStoneShortcut : ItemPanel
 {
     const float SfxMoveTime = 1, SfxFadeTime = 0.5f;
 
-    /// <summary>By colour.</summary>
+    /// <summary>Places of the worn stones, by colour.</summary>
     public List<UIBagItem> stones = [];
 
     public ButtonLineEffect SfxPick = null!;

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Offers the talents of a new level: one of two. Offers wait for one another.</summary>
 public sealed class UISelectBuff : BattlePanel
 {
-    /// <summary>One of the two.</summary>
+    /// <summary>One of the two talents on offer.</summary>
     [Saved]
     public sealed class UIBuffSelection
     {

@@ -64,7 +64,7 @@ public abstract class BaseIndicator : PoolCtrl
         if (Kind.IsUpright) Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
     }
 
-    /// <summary>What it marked has gone.</summary>
+    /// <summary>Called when what it marked has gone.</summary>
     protected void TakeOff()
     {
         if (IsInBigMap) Object.Active = false;

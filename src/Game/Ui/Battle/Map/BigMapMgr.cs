@@ -32,7 +32,7 @@ public sealed class BigMapMgr : SceneComponent
 
     public static Vec3 CurScale => scaleComp.Live()?.CurScale ?? Vec3.One;
 
-    /// <summary>What makes up for it.</summary>
+    /// <summary>Scale that makes up for the zoom of the map.</summary>
     public static Vec3 NormalScale => CurScale is var scale && scale.X > 0 ? new Vec3(1 / scale.X, 1 / scale.X, 1) : Vec3.Zero;
 
     /// <param name="rect">The square of the world that the picture shows.</param>

@@ -54,7 +54,7 @@ public sealed class CharacterIndicator : BaseIndicator
         }
     }
 
-    /// <summary>So many want it to be shown, seen or not.</summary>
+    /// <summary>Number of reasons to show it although it is not seen.</summary>
     public byte LocalShow
     {
         get => localShow;

@@ -10,7 +10,7 @@ public sealed partial class SmallMapMgr
 
     SceneObject? Panel_BigMap;
 
-    /// <summary>That of the map which was opened last.</summary>
+    /// <summary>The large map that was opened last.</summary>
     public BigMapMgr? BigMapManager { get; private set; }
 
     /// <summary>There is none without the small one.</summary>

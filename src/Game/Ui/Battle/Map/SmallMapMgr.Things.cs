@@ -79,7 +79,7 @@ public sealed partial class SmallMapMgr
         }
     }
 
-    /// <summary>Until somebody has taken it.</summary>
+    /// <summary>Marks an item until somebody has taken it.</summary>
     public void ShowItem(Item item) => Add<ItemIndicator>()?.Init(item, this);
 
     void OnSurvivalCircleCreate(SurvivalCircle circle)

@@ -11,7 +11,7 @@ namespace SmallMap;
 /// </summary>
 public sealed partial class SmallMapMgr : SceneComponent
 {
-    /// <summary>From the screen's edges.</summary>
+    /// <summary>Distance from the screen's edges.</summary>
     const float Margin = 16;
 
     public Image Background = null!, BigBackground = null!;
@@ -37,7 +37,7 @@ public sealed partial class SmallMapMgr : SceneComponent
 
     public RectPlacement MonsterCountDownRoot = null!, MapEventRoot = null!, MapMarkRoot = null!;
 
-    /// <summary>Of the part that is shown.</summary>
+    /// <summary>Size of the part that is shown.</summary>
     public Vec2 MapPartRect = new(256, 256);
 
     readonly List<BaseIndicator> indicators = [];
@@ -95,7 +95,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         if (IsPart) InitPartMap();
     }
 
-    /// <summary>Whoever ends in it may take itself out.</summary>
+    /// <summary>A mark that has ended may remove itself meanwhile.</summary>
     public override void OnFrame()
     {
         float waited = Clock.GameTime - lastUpdateTime;

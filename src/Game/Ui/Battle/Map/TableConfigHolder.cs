@@ -8,7 +8,7 @@ public sealed class TableConfigHolder : SceneComponent
 {
     const string Card = "Prefabs/UI/HourGlassBattleMember.prefab";
 
-    /// <summary>Between the map and the faces.</summary>
+    /// <summary>Distance between the map and the faces.</summary>
     const float Gap = 12;
 
     public Placement SelfContainerRoot = null!, OtherContainerRoot = null!;
@@ -33,7 +33,7 @@ public sealed class TableConfigHolder : SceneComponent
         if (viewer is not null) Init();
     }
 
-    /// <summary>Once there is a hero to follow.</summary>
+    /// <summary>Called once there is a hero to follow.</summary>
     public void Init()
     {
         if (BattleEngine.Current is not { } engine || engine.GetFocusedCharacter() is not { } focused || focused == viewer && !hasNewcomer) return;

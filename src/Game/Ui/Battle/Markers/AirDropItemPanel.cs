@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Points at things in the world that a player wants to find, while they are out of the picture, and announces crates.</summary>
 public sealed class AirDropItemPanel : SceneComponent
 {
-    /// <summary>Of a team-mate's icon: the hero's id is added.</summary>
+    /// <summary>Ids of team-mates' icons begin here: the hero's id is added.</summary>
     public const int PLAYER_ID_BASE = 100000;
 
     public const int InvalidDropItemIndex = -1;
@@ -50,7 +50,7 @@ public sealed class AirDropItemPanel : SceneComponent
 
     public PreDropItemActor? GetPreDropItemActorByIndex(int itemIndex) => marks.GetValueOrDefault(itemIndex);
 
-    /// <summary>How far a fallen team-mate is.</summary>
+    /// <summary>Shows that a team-mate has fallen, and how much of the time to help is over.</summary>
     public void UpdateDyingState(int index, bool isDying, float percent)
     {
         if (marks.TryGetValue(index, out var mark)) mark.UpdateDyingState(isDying, percent);

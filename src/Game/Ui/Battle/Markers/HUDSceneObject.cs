@@ -13,7 +13,7 @@ public class HUDSceneObject : PoolCtrl
     /// <summary>A mark shows until its place is this share of the screen outside.</summary>
     const float Rim = 0.05f;
 
-    /// <summary>From the thing to the mark, in the world.</summary>
+    /// <summary>Offset from the thing to the mark, in the world.</summary>
     public float OffsetX, OffsetY, OffsetZ;
 
     Placement? sceneObject;
@@ -34,7 +34,7 @@ public class HUDSceneObject : PoolCtrl
         SetVisualEnable(true, true);
     }
 
-    /// <summary>When the camera has moved.</summary>
+    /// <summary>Called when the camera has moved.</summary>
     public virtual void UpdatePos()
     {
         if (sceneObject.Live() is not { } thing || trans is null || mainCamera.Live() is not { } camera || canvasTrans.Live() is not { } canvas)

@@ -17,7 +17,7 @@ public sealed class PreDropItemActor : PoolCtrl
     /// <summary>Frames between two looks; in between it glides.</summary>
     const int UpdateLogicInterval = 16;
 
-    /// <summary>So far it does not glide.</summary>
+    /// <summary>Distance from which on it jumps instead of gliding.</summary>
     const float Jump = 500;
 
     [Saved] SceneObject? outView, arrow;

@@ -39,7 +39,7 @@ public abstract class BattlePanel : SceneComponent
     /// <summary>What it listens to, from its creation until it is destroyed.</summary>
     protected virtual EventHandlers? Heard => null;
 
-    /// <summary>Else it listens only while it is switched on.</summary>
+    /// <summary>False: it listens only while it is switched on.</summary>
     protected virtual bool HearsWhileHidden => true;
 
     /// <summary>What may happen to it, one after another, for whoever looks at it alone. Its tests play the same.</summary>

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <param name="IsInMatch">Asked when the HUD is built; without it the panel is in every match of its list.</param>
 public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?> Place, Predicate<MainUI>? IsInMatch = null)
 {
-    /// <summary>Else its place stays hidden until somebody opens it.</summary>
+    /// <summary>False: its place stays hidden until somebody opens it.</summary>
     public bool IsShown { get; init; } = true;
 
     /// <summary>Made with the HUD, also where the others are spread over the first frames.</summary>
@@ -24,7 +24,7 @@ public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?>
 /// </summary>
 public static class BattlePanels
 {
-    /// <summary>Also for those who watch.</summary>
+    /// <summary>Panels for players and viewers.</summary>
     public static readonly BattlePanelLine[] Always =
     [
         new("Prefabs/UI/Canvas-BuffMonitor.prefab", hud => hud.RootBuff),
@@ -43,7 +43,7 @@ public static class BattlePanels
         new(GameConst.UIDynamicPopupTipRootPrefab, hud => hud.PopupTipRoot),
     ];
 
-    /// <summary>For those who play.</summary>
+    /// <summary>Panels for players.</summary>
     public static readonly BattlePanelLine[] Played =
     [
         new(GameConst.UIJoysticks, hud => hud.RootJoysticks) { IsUrgent = true },
@@ -57,7 +57,7 @@ public static class BattlePanels
         new(GameConst.UIVoicePrefab, hud => hud.VoiceRoot, hud => IsNoLesson(hud) && hud.MapUi is { IsShowVoice: true } && hud.NeedShowVoiceUi()),
     ];
 
-    /// <summary>For those who play this mode.</summary>
+    /// <summary>Panels for players of one mode.</summary>
     public static readonly BattlePanelLine[] OfMode =
     [
         new(GameConst.UIMenuBarDefault, hud => hud.RootMenuBar, Is(LevelMode.IO, LevelMode.OverThrowBattle, LevelMode.Team, LevelMode.Rank)),

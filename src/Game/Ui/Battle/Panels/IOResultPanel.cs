@@ -10,7 +10,7 @@ public sealed class IOResultPanel : SceneComponent
 {
     const string Template = "Prefabs/UI/IOResultPanel.prefab";
 
-    /// <summary>Of the first place, the second, and all others.</summary>
+    /// <summary>Pages for the first place, the second, and all others.</summary>
     public SceneObject node_rank01 = null!, node_rank02 = null!, node_rank03 = null!;
 
     public Text text_rank02 = null!, text_rank03 = null!;

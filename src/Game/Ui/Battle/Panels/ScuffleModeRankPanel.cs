@@ -116,7 +116,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         if (hero.IsMainChar) InternalSetActive(isShown);
     }
 
-    /// <summary>Out of sight it goes on.</summary>
+    /// <summary>Moves the list out of sight, where it goes on.</summary>
     void InternalSetActive(bool active)
     {
         isActive = active;

@@ -126,7 +126,7 @@ public sealed class UILive : SceneComponent
     static void SetSlider(RectPlacement bar, float share) =>
         bar.SizeDelta = bar.SizeDelta with { X = ((RectPlacement)bar.Parent!).Size.X * share };
 
-    /// <summary>In or out: whichever it is not.</summary>
+    /// <summary>Slides the list out if it is in, and in if it is out.</summary>
     static IEnumerator Slide(RectPlacement root, Button key, Func<Vec2, Vec2> other)
     {
         key.IsLocked = true;

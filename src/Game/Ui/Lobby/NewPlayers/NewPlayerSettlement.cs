@@ -7,7 +7,7 @@ public sealed class NewPlayerSettlement : SceneComponent
 {
     public int PlayerExp, HeroExp, GainGold;
 
-    /// <summary>In place of the experience.</summary>
+    /// <summary>The text that stands in place of the experience.</summary>
     public string PlayerStr = "";
 
     public void SetDataToSettle()

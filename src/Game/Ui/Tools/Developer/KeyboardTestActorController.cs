@@ -50,7 +50,7 @@ public sealed class KeyboardTestActorController : SceneComponent
 
     static Vec3 Limited(Vec3 way) => way.Length > 1 ? way.Normalized : way;
 
-    /// <summary>Toward what lies under the pointer.</summary>
+    /// <summary>Turns the figure toward what lies under the pointer.</summary>
     void Face(CameraView camera)
     {
         var (from, along) = camera.RayAt(Controls.Mouse);

@@ -120,7 +120,7 @@ public sealed class UIDebugLevel : SceneComponent
         dropdownAdd.SetQuietly(0);
     }
 
-    /// <summary>In or out: whichever it is not.</summary>
+    /// <summary>Slides the panel out if it is in, and in if it is out.</summary>
     IEnumerator ApplyTransition()
     {
         toggleExpandShrink.IsLocked = true;

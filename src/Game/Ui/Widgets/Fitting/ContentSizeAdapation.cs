@@ -9,7 +9,7 @@ public sealed class ContentSizeAdapation : SceneComponent
     /// <summary>Lists that are longer than this always scroll.</summary>
     const int Many = 4;
 
-    /// <summary>So many fit.</summary>
+    /// <summary>Number of entries that fit.</summary>
     public int childCount;
 
     public ScrollView? scroll;

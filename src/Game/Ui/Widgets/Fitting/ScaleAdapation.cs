@@ -12,7 +12,7 @@ public sealed class ScaleAdapation : SceneComponent
 
     public override void OnFirstFrame() => Handle();
 
-    /// <summary>Until a layout has given it a size.</summary>
+    /// <summary>Waits until a layout has given it a size.</summary>
     public override void OnFrame()
     {
         if (curRect.Width <= 0 || curRect.Height <= 0) Handle();

@@ -50,7 +50,7 @@ public sealed class DragEvent : SceneComponent, IBeginDrag, IDrag, IEndDrag
         onDragEnd.Call();
     }
 
-    /// <summary>The drag leads nowhere any more.</summary>
+    /// <summary>Ends a drag that leads nowhere any more.</summary>
     public override void OnDisabled()
     {
         foreach (SceneObject icon in draggingIcons.Values) icon.Live()?.Destroy();

@@ -22,7 +22,7 @@ public sealed class TwoFingersScale : SceneComponent
     /// <summary>Seconds of the longest tap.</summary>
     public float MinClickInterval = 0.05f;
 
-    /// <summary>With the pixels.</summary>
+    /// <summary>Called with the camera and the pixel that was tapped.</summary>
     [NotSaved] public Action<CameraView?, Vec2>? onClick;
 
     Vec2? lastDragPos, glideTo;

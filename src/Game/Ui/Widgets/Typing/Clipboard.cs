@@ -4,7 +4,7 @@ using Engine.Platform;
 
 namespace DravGame;
 
-/// <summary>For scripts.</summary>
+/// <summary>The clipboard, for scripts.</summary>
 public static class Clipboard
 {
     public static void CopyToClipboard(string input) => AndroidClipboardUtil.Copy(input);

@@ -12,7 +12,7 @@ public sealed class FlushIOAIState : BTActionBase
     /// <summary>By player index; of the whole match.</summary>
     static readonly Dictionary<int, Character> SleepCharacters = [];
 
-    /// <summary>Farther than a player sees.</summary>
+    /// <summary>Stands for a sight without limits.</summary>
     static readonly VFixedPoint ExtendVRange = VFixedPoint.Create(1000);
 
     Character? activeChar;

@@ -20,7 +20,7 @@ public class NavmeshPath : BTActionBase
     VInt3 desPoint;
     VFixedPoint nearest;
 
-    /// <summary>It fell meanwhile.</summary>
+    /// <summary>The character fell, so its path has to be worked out again.</summary>
     bool needCalcPath;
 
     /// <param name="ai">Without one it gives no orders: its caller reads <see cref="MoveOper"/>.</param>
@@ -31,7 +31,7 @@ public class NavmeshPath : BTActionBase
     public void SetCharOwner(Character character) => AIOwner = character;
     public void SetDestination(VInt3 desPoint) => this.desPoint = desPoint.AddV3Y(-BlockSmarter.OffsetHeight);
 
-    /// <summary>All the way, and not only part of it.</summary>
+    /// <summary>True when the path leads all the way, and not only a part of it.</summary>
     public static bool IsReachable(VInt3 srcPt, VInt3 targetPt) => FloorPaths.IsReachable(srcPt, targetPt);
 
     public bool HasPath() => pathPoints.Count > 0;

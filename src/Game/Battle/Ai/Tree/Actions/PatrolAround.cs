@@ -29,7 +29,7 @@ public sealed class PatrolAround : BTActionBase
         OnStart();
     }
 
-    /// <summary>As the weapon at hand wants it.</summary>
+    /// <summary>Takes the distances that suit the weapon at hand.</summary>
     public override void OnStart()
     {
         base.OnStart();
@@ -39,7 +39,7 @@ public sealed class PatrolAround : BTActionBase
         aroundRangeMin = aroundRangeMax * VFixedPoint.Half;
     }
 
-    /// <summary>It circles whom this one attacks.</summary>
+    /// <summary>The action whose target it circles.</summary>
     public void SetAutoAttack(AutoAttack auto) => autoAttack = auto;
 
     public override void Reset()
@@ -91,7 +91,7 @@ public sealed class PatrolAround : BTActionBase
             moveDir = FMath.Trig.CalcAnotherVector(way, isRight ? angle : -angle);
         }
         patrolDirTime = random.Range(VFixedPoint.Half, longest);
-        // Or the next step would lead out of reach.
+        // A longer step would lead out of reach.
         if (isHandToHand && !isHeldUp) patrolDirTime *= briefly;
     }
 }

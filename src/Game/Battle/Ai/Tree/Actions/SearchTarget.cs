@@ -28,7 +28,7 @@ public sealed class SearchTarget : BTActionBase
 
     public void ClearDecorator() => decorators.Clear();
 
-    /// <summary>Filters that were added before keep looking as before.</summary>
+    /// <summary>Whether it looks for enemies in view only. Filters that were added before are not changed.</summary>
     public void SetUseView(bool useView) => this.useView = useView;
 
     public override TreeStatus OnUpdate()

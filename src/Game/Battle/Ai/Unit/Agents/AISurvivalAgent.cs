@@ -152,7 +152,7 @@ public sealed class AISurvivalAgent : AIAgent
         if (itemBackupList.Count > 0) itemToGet = itemBackupList[Engine.RandomGenerator.Range(0, itemBackupList.Count)];
     }
 
-    /// <summary>The one that holds, or to which it shrinks.</summary>
+    /// <summary>The circle that holds, or the one to which it shrinks.</summary>
     static (VInt3 Centre, VFixedPoint Radius) CircleToCome(SurvivalCircle circle) =>
         circle.SubStage == 0 ? (circle.Centre, circle.Radius) : (circle.NextCentre, circle.NextRadius);
 

@@ -3,12 +3,12 @@ namespace DravGame;
 /// <summary>Plays an opponent or partner of a lesson, whose steps tell it when to act and where to go.</summary>
 public abstract class AITutorialAgent(string aiName, Character puppet) : AIAgent(aiName, puppet)
 {
-    /// <summary>It has its turn.</summary>
+    /// <summary>The lesson lets it act.</summary>
     public bool IsActived;
 
     public VInt3 TargetPos;
 
-    /// <summary>Also holds fire.</summary>
+    /// <summary>Stops walking and firing.</summary>
     public void Idle()
     {
         IdleWait(MovePurpose.Patrol, VFixedPoint.Zero);
@@ -64,13 +64,13 @@ public sealed class AITutorialSurvival1Agent(string aiName, Character puppet) : 
         if (attackFlag) attackHoldTime += dt;
     }
 
-    /// <summary>A running time runs on.</summary>
+    /// <summary>Starts the time unless it runs already.</summary>
     public void InitAttackHoldTime()
     {
         if (!attackFlag) (attackHoldTime, attackFlag) = (VFixedPoint.Zero, true);
     }
 
-    /// <summary>Told once.</summary>
+    /// <summary>True once after each attack.</summary>
     public bool IsAttackFinish(VFixedPoint holdTime)
     {
         if (attackHoldTime <= holdTime) return false;

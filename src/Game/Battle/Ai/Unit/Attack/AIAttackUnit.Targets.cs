@@ -89,7 +89,7 @@ public partial class AIAttackUnit
 
     public bool IsNoAttacker() => attackers.Count == 0;
 
-    /// <summary>By more than a unit since the last question.</summary>
+    /// <summary>True when the target has moved by more than a unit since the last call.</summary>
     public bool CheckTargetPositionChange()
     {
         if (Target is null) return true;
@@ -110,7 +110,7 @@ public partial class AIAttackUnit
         return (health > careful ? health : Engine.RandomGenerator.Range(VFixedPoint.Zero, luck)) > target!.HpPercent;
     }
 
-    /// <summary>The lowest is the best.</summary>
+    /// <summary>The target with the lowest value is the best one.</summary>
     public virtual VFixedPoint EvaluteTarget(Character target) =>
         EvalueHpModulus * target.HpPercent + EvalueDistModulus * (Puppet.Position - target.Position).SetV3Y(VFixedPoint.Zero).magnitude;
 

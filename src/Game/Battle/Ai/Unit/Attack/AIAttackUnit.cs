@@ -52,7 +52,7 @@ public partial class AIAttackUnit : AILogicUnit
     /// <summary>Lets go at once.</summary>
     public void StopAttack() => stopAttackFlag = true;
 
-    /// <summary>Of the skill in use.</summary>
+    /// <summary>Lets go of the skill in use.</summary>
     public void Release()
     {
         if (currentSkillUnit is not null) Order(currentSkillUnit, InputType.Up, false);
@@ -87,7 +87,7 @@ public partial class AIAttackUnit : AILogicUnit
 
     public int GetWeaponOperCharacterIndex() => IsFit(Target) ? Target!.CharacterIndex : -1;
 
-    /// <summary>With its error, which is drawn anew each time.</summary>
+    /// <summary>Aims with an error, which is drawn anew each time.</summary>
     public VInt3 GetWeaponOperDisplacement()
     {
         if (AttackPosition == VInt3.zero && !IsFit(Target)) return Puppet.FaceDirection;

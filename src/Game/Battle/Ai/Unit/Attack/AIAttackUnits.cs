@@ -78,7 +78,7 @@ public sealed class AIAttackUnitTutorialNewbie1(AIAgent owner, Character puppet)
 /// <summary>Follows nobody into their camp.</summary>
 public sealed class AIAttackUnitTeamHero(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
 {
-    /// <summary>Hardly more than the very spot.</summary>
+    /// <summary>Squared distance from the camp within which a target counts as at home: hardly more than the very spot.</summary>
     static readonly VFixedPoint MaxCampDistSqr = VFixedPoint.FromBinary(225);
 
     public override bool IsDareToOffence(Character? target) => !IsAtHome(target) && base.IsDareToOffence(target);

@@ -5,7 +5,7 @@ public abstract class AIMoveTask(AIMoveUnit owner, Character puppet)
 {
     public enum TaskType { IdleWait, Navigate, Wander, Dodge, FollowNode, Num }
 
-    /// <summary>Slow frames in a row that are no hindrance yet.</summary>
+    /// <summary>Slow frames in a row after which the character counts as blocked.</summary>
     const int Patience = 3;
 
     VInt3 lastPos;

@@ -9,7 +9,7 @@ public sealed class AIMoveTaskFollowNode(AIMoveUnit owner, Character puppet) : A
 
     readonly List<VInt3> nodePointList = [];
 
-    /// <summary>By point; there may be fewer.</summary>
+    /// <summary>Seconds of rest at each point; the list may be shorter than that of the points.</summary>
     readonly List<VFixedPoint> nodeRestTimeList = [];
 
     FollowNodeMode followNodeMode = FollowNodeMode.Num;

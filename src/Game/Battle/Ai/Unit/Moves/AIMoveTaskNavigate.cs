@@ -30,7 +30,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     VInt3 dest;
     int vainCount;
 
-    /// <summary>To the corner, squared.</summary>
+    /// <summary>Smallest distance to the corner so far, squared.</summary>
     VFixedPoint nearest;
 
     VFixedPoint postWaitTime, postWaitMaxTime;
@@ -43,7 +43,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
         (status, postWaitTime) = (Status.PathFind, VFixedPoint.Zero);
     }
 
-    /// <summary>The character keeps the last order.</summary>
+    /// <summary>The character goes on with its last order.</summary>
     public override void EndTask()
     {
         base.EndTask();
@@ -133,6 +133,6 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
 
     void GoTo(int corner) => (next, nearest, vainCount) = (corner, VFixedPoint.MaxValue, 0);
 
-    /// <summary>The end lies behind it.</summary>
+    /// <summary>True when the end of the way lies behind the character.</summary>
     bool HasPassed(VInt3 way) => VInt3.Dot((corners[next] - corners[next - 1]).SetV3Y(VFixedPoint.Zero), way) <= VFixedPoint.Zero;
 }

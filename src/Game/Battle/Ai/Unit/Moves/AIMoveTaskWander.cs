@@ -57,6 +57,6 @@ public sealed class AIMoveTaskWander(AIMoveUnit owner, Character puppet) : AIMov
         }
     }
 
-    /// <summary>Roughly back.</summary>
+    /// <summary>A direction roughly back to where it came from.</summary>
     VInt3 GetWalkDir() => FMath.Trig.CalcAnotherVector(Puppet.FaceDirection, VFixedPoint.Create(Random.Range(LeastTurn, LargestTurn)));
 }

@@ -7,7 +7,7 @@ sealed class BastionTalents : BuffFamily
 {
     const int Tickets = 1401, Parcels = 1402, Terminus = 1403;
 
-    /// <summary>That a parcel throws somebody back.</summary>
+    /// <summary>Seconds for which a parcel throws somebody back.</summary>
     static readonly VFixedPoint pullTime = VFixedPoint.Create(0.1f);
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()

@@ -16,7 +16,7 @@ sealed class SawyerTalents : BuffFamily
         ["SGS_ChainSaw_Yellow_1"] = Takedown(GainArg(0)),
     };
 
-    /// <summary>More in spring.</summary>
+    /// <summary>A share of the damage; a talent of the caster adds to it.</summary>
     static VFixedPoint SapShare(BaseBuffScript buff, Damage hit) =>
         (buff.Caster?.FindBuff(20092)?.Info.bScriptArg0 ?? VFixedPoint.Zero) + buff.Arg(IsOnHero(buff, hit) ? 0 : 1);
 

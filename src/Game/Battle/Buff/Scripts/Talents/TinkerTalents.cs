@@ -8,7 +8,7 @@ sealed class TinkerTalents : BuffFamily
 {
     const int Helper = 702, StumblePlate = 703, Pegs = 1001001, OtherPegs = 1001021;
 
-    /// <summary>Of whoever stands on a stumble plate.</summary>
+    /// <summary>Buff of whoever stands on a stumble plate.</summary>
     const int Stumbling = 11;
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()

@@ -56,7 +56,7 @@ sealed class BowyerCues : CueCatalogue
         End(seconds + 1).Begin(cue, time);
     }, new(arrow, PieceLook.Bullet, "Bullet"), new(flash, PieceLook.Flash));
 
-    /// <summary>From the archer's feet.</summary>
+    /// <summary>Direction from the archer's feet to the target.</summary>
     static Vec3 TowardTarget(ListedCue cue) =>
         cue.Info.Target is { } target && cue.Info.Owner?.Actor.Live() is { } actor ? target.Placement.Position - actor.Placement.Position : default;
 }

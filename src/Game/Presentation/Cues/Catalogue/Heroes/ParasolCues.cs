@@ -26,7 +26,7 @@ sealed class ParasolCues : CueCatalogue
 
     static readonly System.Predicate<ListedCue> IsCharged = HasBuff(ChargeBuff, stacks: 4);
 
-    /// <summary>From whoever gave the buff.</summary>
+    /// <summary>The flower flies here from whoever gave the buff.</summary>
     static readonly CueStep Flower = new(static (cue, time) =>
     {
         if (cue.FindBuff(FlowerBuff) is null || cue.Info.BuffCaster is not { } giver || giver == cue.Info.Owner) return;

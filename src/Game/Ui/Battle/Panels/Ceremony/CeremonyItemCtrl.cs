@@ -5,10 +5,10 @@ public class CeremonyItemCtrl : SceneComponent
 {
     public enum CeremonyRetFlag
     {
-        /// <summary>It does so itself.</summary>
+        /// <summary>The item does the step itself.</summary>
         Cover,
 
-        /// <summary>The ceremony does as always.</summary>
+        /// <summary>The ceremony does the step as always.</summary>
         Def,
     }
 

@@ -47,7 +47,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     public override CeremonyRetFlag PlayEnd() => CeremonyRetFlag.Cover;
 
-    /// <summary>Asks first.</summary>
+    /// <summary>Asks whether to leave out the rest of the pages.</summary>
     public void OnTryIgnoreTeach()
     {
         string question = StringMgr.GetStrByID(eStringTypeEnum.UI, SureText);

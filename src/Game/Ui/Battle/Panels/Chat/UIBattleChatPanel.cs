@@ -46,7 +46,7 @@ public sealed class UIBattleChatPanel : BattlePanel
 
     bool isCDComplete => lastSendTime < Never || Clock.GameTime - lastSendTime > CD;
 
-    /// <summary>Without a pause.</summary>
+    /// <summary>Sends a message, even during the pause.</summary>
     public static void SendMsg(QuickChatItem.MsgType type, string content)
     {
         QuickChatItem item = QuickChatItem.Create();

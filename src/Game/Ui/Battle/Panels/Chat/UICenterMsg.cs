@@ -10,7 +10,7 @@ public sealed class UICenterMsg : SceneComponent
     /// <summary>Seconds.</summary>
     public float CD = 10;
 
-    /// <summary>What it says.</summary>
+    /// <summary>Number of the sentence that it says.</summary>
     public int msgID;
 
     public Button btnActive = null!;

@@ -9,7 +9,7 @@ namespace DravGame;
 /// <summary>A line of <see cref="UICharDieNotice"/>. It goes by itself.</summary>
 public sealed class UICharDieItem : SceneComponent
 {
-    /// <summary>Of a name.</summary>
+    /// <summary>How a name is shown.</summary>
     [Saved]
     public sealed class ShowParam
     {

@@ -22,7 +22,7 @@ public sealed class ChatContent
 
     public ActorType actor;
 
-    /// <summary>Seconds before it.</summary>
+    /// <summary>Seconds before the line.</summary>
     public float delay;
 
     public string sndPath = "";
@@ -34,13 +34,13 @@ public sealed class NewbieChatActorData
 {
     public ActorType type;
 
-    /// <summary>Of the bar with the name.</summary>
+    /// <summary>Colour of the bar with the name.</summary>
     public Colour color = Colour.White;
 
     /// <summary>The template of the figure.</summary>
     public SceneObject? actor;
 
-    /// <summary>Where the mark stands that the line can be closed.</summary>
+    /// <summary>Place of the sign that the line can be closed.</summary>
     public int chatMarkXPos = 210;
 
     public Colour chatTextColor = Colour.White;

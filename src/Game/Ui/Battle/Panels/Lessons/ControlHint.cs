@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Points out a control until the player has used it, with whatever device.</summary>
 public sealed class ControlHint : SceneComponent
 {
-    /// <summary>Of the skill; 0 for walking.</summary>
+    /// <summary>Slot of the skill; 0 for walking.</summary>
     public int slot;
 
     /// <summary>On a touch screen, touching the control is enough to end the hint.</summary>

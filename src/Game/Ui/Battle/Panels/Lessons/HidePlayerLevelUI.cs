@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Keeps parts of the interface hidden while a lesson has no use for them.</summary>
 public sealed class HidePlayerLevelUI : SceneComponent
 {
-    /// <summary>From what holds the HUD.</summary>
+    /// <summary>Paths below the parent of the HUD.</summary>
     public List<string> UiPaths = [];
 
     public override void OnFrame()

@@ -83,7 +83,7 @@ public sealed class NewbieTutorialUI : SceneComponent
 
     public bool IsChatDone(int id) => finishedChatIDs.Contains(id);
 
-    /// <summary>For the key of the panel.</summary>
+    /// <summary>Called by the key of the panel.</summary>
     public void CloseChat()
     {
         if (!canCancelNow) return;

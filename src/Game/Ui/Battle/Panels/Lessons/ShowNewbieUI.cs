@@ -7,7 +7,7 @@ public sealed class ShowNewbieUI : SceneComponent
 {
     public enum NewbieUIType { LeftStick, SkillOne, SkillTwo, SkillThree, SkillFour }
 
-    /// <summary>Of the control, from the HUD.</summary>
+    /// <summary>Path of the control below the HUD.</summary>
     public string UIPath = "";
 
     SceneObject? target;

@@ -27,7 +27,7 @@ public sealed class BattleSettingPanel : BattlePanel
     OptionSwitch music = null!, sound = null!, viewQuality = null!, fps = null!, vibrateShot = null!,
         assistAim = null!, joystickPos = null!, isAimNoHero = null!, dragSensibility = null!, shoot = null!;
 
-    /// <summary>Else a row only shows its value.</summary>
+    /// <summary>False: a row only shows its value.</summary>
     bool savesSetting = true;
 
     public override void OnCreated()

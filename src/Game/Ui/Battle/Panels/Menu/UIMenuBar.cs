@@ -15,7 +15,7 @@ public sealed class UIMenuBar : BattlePanel
         public Text? TextKill, TextDeath, TextAssist;
     }
 
-    /// <summary>Of the growth mode.</summary>
+    /// <summary>Figures of a player in the growth mode.</summary>
     [Saved]
     public sealed class UIPlayerInfo
     {

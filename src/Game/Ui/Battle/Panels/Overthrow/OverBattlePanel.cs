@@ -18,7 +18,7 @@ public sealed class OverBattlePanel : BattlePanel
     /// <summary>Where the leading camp stands, and the way to the next; the same for the players of a camp.</summary>
     public Vec2 TeamStartPos, TeamInterval, MemberStartPos, MemberInterval;
 
-    /// <summary>By camp.</summary>
+    /// <summary>Icon of each camp.</summary>
     public Sprite?[] TeamIcons = [];
 
     [Saved] Vec2 clockWidth;

@@ -9,7 +9,7 @@ namespace DravGame;
 /// <summary>A camp's column: its sign, its kills and the faces of its players. It slides to the camp's place.</summary>
 public sealed class OverBattleTeam : SceneComponent
 {
-    /// <summary>To the viewer.</summary>
+    /// <summary>What a team is to the viewer.</summary>
     public enum TeamType { Self, Orange, Purple }
 
     const string Card = "Prefabs/UI/OverBattleMember.prefab";
@@ -24,7 +24,7 @@ public sealed class OverBattleTeam : SceneComponent
     /// <summary>Begins anew with every kill.</summary>
     public SceneObject EffKillNum = null!;
 
-    /// <summary>Behind the faces.</summary>
+    /// <summary>Colour behind the faces.</summary>
     public Colour MemberColour = Colour.White;
 
     readonly List<RectPlacement> memberList = [];

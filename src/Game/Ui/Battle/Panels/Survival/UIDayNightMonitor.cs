@@ -15,7 +15,7 @@ public sealed class UIDayNightMonitor : BattlePanel
 
     DayAndNight? dayAndNight;
 
-    /// <summary>For the change to come.</summary>
+    /// <summary>The effect has played for the change to come.</summary>
     bool hasSwitched;
 
     protected override EventHandlers Heard => field ??= new(this)

@@ -107,10 +107,10 @@ public abstract class TeamMemberCard : BattlePanel
     }
 }
 
-/// <summary>In the list of the overthrow mode.</summary>
+/// <summary>A card in the list of the overthrow mode.</summary>
 public sealed class OverBattleMember : TeamMemberCard;
 
-/// <summary>Beside the skills, for both camps.</summary>
+/// <summary>A card beside the skills, for both camps.</summary>
 public sealed class HourGlassBattleMember : TeamMemberCard
 {
     /// <summary>In the colour of the spot that the player has marked on the map.</summary>

@@ -14,7 +14,7 @@ public sealed class BattleTipsPanel : BattlePanel
     public int DefDuration = 6;
     public SceneObject Common_Tip_Root = null!, LeftHintRoot = null!;
 
-    /// <summary>Beside the lists of those who only watch.</summary>
+    /// <summary>Place of hints for viewers, beside their lists.</summary>
     [Saved] Vec2 hintForViewers;
 
     readonly Queue<MsgItem> msgQueue = new();

@@ -45,7 +45,7 @@ public sealed class PopupTipPanel : BattlePanel
         tipDisplayLeftSec = TipDisplayGap;
     }
 
-    /// <summary>At once, before all that wait.</summary>
+    /// <summary>Shows the line at once, before all that wait.</summary>
     public void ShowPreemptivePopup(string tip)
     {
         Show(tip);
