@@ -7,7 +7,10 @@ namespace Game.Tests.Presentation;
 
 public sealed class ScreenEffectTests
 {
-    /// <summary>Of two, number 1 matters more. Number 7 has no picture.</summary>
+    /// <summary>
+    /// Of two, number 1 matters more. Number 7 has no picture. In "+0 +1 -1" both are asked for, number 1 is taken back, and
+    /// number 0 is left.
+    /// </summary>
     [Theory]
     [InlineData("+0", "0")]
     [InlineData("+0 +0 -0", "")]

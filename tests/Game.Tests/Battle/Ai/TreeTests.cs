@@ -37,6 +37,7 @@ public sealed class TreeTests
     readonly Thinker agent = new();
     int frame;
 
+    /// <summary>The calls that a condition makes. In the second line Ask(0) fails, so that nobody needs Ask(1).</summary>
     [Theory]
     [InlineData("Health above 5 and not (Health is 11 or Friend)", true)]
     [InlineData("Ask(0) and Ask(1) or Ask(2)", true, "Ask 0", "Ask 2")]

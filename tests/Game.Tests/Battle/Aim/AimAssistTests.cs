@@ -11,7 +11,7 @@ public sealed class AimAssistTests
 {
     const string Assisted = "SelectType=1 OpenAssistSystem=T MaxAssistAngle=30";
 
-    // The stick points ahead; a pillar stands at 6.5.
+    // The stick points ahead; a pillar stands at 6.5. The first line: of enemies at (0.3, 5) and (-0.35, 5) it locks on number 1.
     [Theory]
     [InlineData(Assisted, "0.3 5, -0.35 5", "locked 1")]
     [InlineData(Assisted, "0.5 9, -0.2 2", "locked 2")]

@@ -13,6 +13,7 @@ public sealed class SmartCastTests
     const string Enemies = "SmartSelectTarget=-1 SmartSelectType=1";
 
     // The enemy number 3 has lost health and carries the buff 7; a wall hides "0 1".
+    // The first line: of enemies at (3, 3), (2, 2) and (5, 5) a tap aims at number 2, the nearest.
     [Theory]
     [InlineData(Enemies, "3 3, 2 2, 5 5", 2, "2 0 2")]
     [InlineData(Enemies, "2 2, -2 2, 5 5", 2, "-2 0 2")]

@@ -23,6 +23,7 @@ public sealed partial class BuffScriptTests : IDisposable
     // Buffs that both have before; a hit of the carrier, or "<" of the Ranger, for 100: with which skill, critical, vital,
     // from behind or of the storm.
     // Then the change of the carrier's health and of the Ranger's, and the buffs that went and came.
+    // The fourth line: a critical hit of the Marksman with the skill 221 costs the Ranger 100 and brings him the buff 299431.
     [Theory]
     [InlineData(3, "HeavyHitBuff 1.5", "", "321", "0/-100")]
     [InlineData(3, "HeavyHitBuff 1.5", "hidden", "321", "0/-150")]
@@ -70,7 +71,8 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.Equal(expected, Watch(() => Hit(hit)));
     }
 
-    // Skills of the carrier, one after the other, each begun and finished; then the skills of the slots.
+    // Skills of the carrier, one after the other, each begun and finished; then the skill of a slot.
+    // The first line: after the skill 1021 the first slot has 1031.
     [Theory]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021", 1, 1031)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 1031", 1, 1041)]
@@ -99,7 +101,7 @@ public sealed partial class BuffScriptTests : IDisposable
     }
 
     // Hits of the carrier for 100, and takedowns ("k"); then the damage that buffs have added to a skill while it is cast and
-    // afterwards, and the reward.
+    // afterwards, and the reward. The fifth line: two hits of 321 make 303 once more as strong, without a reward.
     [Theory]
     [InlineData(6, "ArrowBuff 200 0", "601", 601, 0, false)]
     [InlineData(6, "ArrowBuff 200 0", "601 602 601", 601, 0, true)]

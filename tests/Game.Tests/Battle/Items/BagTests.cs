@@ -32,7 +32,10 @@ public sealed class BagTests : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    /// <summary>A stone's id is ten times its colour, and its level; the bag follows the slots.</summary>
+    /// <summary>
+    /// Three shortcuts, a place for a stone of each colour, and the bag. A stone's id is ten times its colour, and its level:
+    /// of "31 32 31" the second one is worn, and the others are in the bag.
+    /// </summary>
     [Theory]
     [InlineData("1 1", "1 . . | . . . . . . |"), InlineData("3 3 2 1 3", "3 3 2 | . . . . . . | 1 3"), InlineData("4 5", "5 . . | . . . . . . |")]
     [InlineData("31 32 31", ". . . | . . 32 . . . | 31 31"), InlineData("12 11", ". . . | 12 . . . . . | 11"), InlineData("61 69", ". . . | . . . . . 61 | 69")]

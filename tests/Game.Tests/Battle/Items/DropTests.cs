@@ -75,7 +75,7 @@ public sealed class DropTests : IDisposable
 
     /// <summary>
     /// Of 1000 the dead loses half and drops a fifth more. Who takes revenge gets it, and the balls as well. What a summon (s)
-    /// kills is its owner's kill.
+    /// kills is its owner's kill. In "1>0 1>0 0>1" number 1 kills 0 twice, and then 0 takes revenge.
     /// </summary>
     [Theory]
     [InlineData("0>1", 500, 0), InlineData("1>0 1>0 0>1", 500, 500), InlineData("1>1", 500, 0), InlineData("s>1", 500, 0)]

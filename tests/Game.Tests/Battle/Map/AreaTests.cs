@@ -25,10 +25,8 @@ public sealed class AreaTests
         ["gate of the hall"] = (() => Of<SurvivalTransferGateArea>(a => (a.TransferPoses, a.ActiveTime) = ([MapOf.Point(5, 5)], 0.25f)), IsAway),
         ["door"] = (() => Of<PlayerTrigDoorArea>(a => { a.PlayerCount = 2; Hang(a); }), IsOpen),
         ["clock door"] = (() => Of<TimeTrigDoorArea>(a => { a.KeyTimes = [1, 2]; Hang(a); }), IsOpen),
-        ["trap"] =
-            (() =>
-                Of<TrigTrapArea>(a => (a.ActiveTime, a.OpenTime, a.CoolDownTime, a.BuffId, a.ActiveObj) =
-                    (0.25f, 0.25f, 0.25f, Slow, new SceneObject("Spikes"))),
+        ["trap"] = (() => Of<TrigTrapArea>(a =>
+            (a.ActiveTime, a.OpenTime, a.CoolDownTime, a.BuffId, a.ActiveObj) = (0.25f, 0.25f, 0.25f, Slow, new SceneObject("Spikes"))),
             static (area, _) => Sign(((TrigTrapArea)area).ActiveObj!.Active)),
         ["console"] = (() => Of<ConsoleArea>(a => (a.OccupyTime, a.ActiveTime) = (0.25f, 0.25f)),
             static (area, _) => (char)('0' + ((ConsoleArea)area).GetOccupyCamp())),

@@ -8,7 +8,10 @@ namespace Game.Tests.Battle;
 
 public sealed class StatsTests
 {
-    /// <summary>Three against one; the second of the three has hurt the victim too, the third long ago.</summary>
+    /// <summary>
+    /// Three against one; the second of the three has hurt the victim too, the third long ago. Then kills, deaths and assists
+    /// of each: first a kill of number 0, an assist of 1 and the death of 3.
+    /// </summary>
     [Theory]
     [InlineData(0, 3, 0, "1/0/0 0/0/1 0/0/0 0/1/0"), InlineData(3, 3, 0, "0/0/0 0/0/0 0/0/0 0/1/0")]
     [InlineData(0, 1, 0, "0/0/0 0/1/0 0/0/0 0/0/0"), InlineData(0, 3, 1, "0/0/0 0/0/0 0/0/0 0/1/0")]

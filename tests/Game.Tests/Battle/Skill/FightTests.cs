@@ -13,7 +13,8 @@ namespace Game.Tests.Battle;
 /// <summary>
 /// One line a fight: the hero and the slot of its skill, for how many frames the player holds it and where he aims, where
 /// an enemy with 1200 health stands and where a wall, and what then happens in which frame. Places are "x z"; the hero
-/// stands at the origin.
+/// stands at the origin. In the first one the Ranger fires for 9 frames at an enemy five units ahead: each attack leaves one
+/// round less and hits for 54, and from frame 20 on the rounds come back.
 /// </summary>
 public sealed class FightTests
 {

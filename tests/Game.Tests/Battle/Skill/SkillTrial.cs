@@ -73,8 +73,9 @@ sealed class SkillTrial : IDisposable
     });
 
     /// <summary>
-    /// Hits and heals ("!" where it hurts), the buffs that went and came, and the shots in the air with their degrees to
-    /// the right.
+    /// Hits and heals, the buffs that went and came, and the shots in the air with their degrees to the right.
+    /// "hit:200! -7x4 enemy:16012 shot:9@-10" is a hit on the head for 200; the caster lost four stacks of the buff 7, the
+    /// enemy got the buff 16012, and a projectile 9 flies ten degrees to the left.
     /// </summary>
     public string Watch(Action happening)
     {

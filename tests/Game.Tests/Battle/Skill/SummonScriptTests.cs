@@ -54,7 +54,7 @@ public sealed class SummonScriptTests
         Assert.Equal(["0 4: 7", "0 6: 7"], Standing(trial, 10037));
     }
 
-    // After three casts at 1, 2 and 3 ahead.
+    // After three casts at 1, 2 and 3 ahead. Of the first kind two stand, at (0, 2) and (0, 3), each with the buff 7021.
     [Theory]
     [InlineData("EngineerRobotBuild ScriptArg0=2", 10010, "EngineerRobot", "7021x0", "0 2: 7021, 0 3: 7021")]
     [InlineData("PulsedFieldBuild", 10011, "PulsedField", "", "0 1: , 0 2: , 0 3: ")]

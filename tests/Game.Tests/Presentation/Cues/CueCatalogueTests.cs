@@ -7,6 +7,10 @@ namespace Game.Tests.Presentation;
 
 public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
 {
+    /// <summary>
+    /// Which pieces are seen, and on which point of the model, from which second on. The first cue shows its piece 0 at the
+    /// muzzle and is over after half a second.
+    /// </summary>
     [Theory]
     [InlineData("Sugar_JumpBomb_Fire01", "0:E0@Fire 0.5:over")]
     [InlineData("Archer_ArrowFire01", "0:over")]
