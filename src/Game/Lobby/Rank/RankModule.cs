@@ -51,43 +51,30 @@ public sealed class RankModule : Singleton<RankModule>
     internal void ReceiveIOPlayerList(rank_io_score_toc reply)
     {
         (RankSelf_IO, RankIOMaxCount) = (reply.rank_pos, reply.max_rank);
-        FillBoard(m_rankIOPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
-        {
-            Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
-            (place.Score, place.WinCount, place.WinRate) = (player.score, player.win_count, Rate(player.win_count, player.total_count));
-        });
+        FillBoard(m_rankIOPlayerList, reply, static (place, player) =>
+            (place.Score, place.WinCount, place.WinRate) = (player.score, player.win_count, Rate(player.win_count, player.total_count)));
         (IO_WinCount, IO_WinRate) = (reply.win_count, Rate(reply.win_count, reply.total_count));
     }
 
     internal void ReceiveLevelPlayerList(rank_level_toc reply)
     {
         (RankSelf_Level, RankLevelMaxCount) = (reply.rank_pos, reply.max_rank);
-        FillBoard(m_rankLevelPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
-        {
-            Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
-            place.Exp = player.exp;
-        });
+        FillBoard(m_rankLevelPlayerList, reply, static (place, player) => place.Exp = player.exp);
     }
 
     internal void ReceiveTeamPlayerList(rank_group_score_toc reply)
     {
         (RankSelf_Team, RankTeamMaxCount) = (reply.rank_pos, reply.max_rank);
-        FillBoard(m_rankTeamPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
-        {
-            Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
-            (place.Score, place.WinCount, place.WinRate) = (player.score, player.win_count, player.win_rate);
-        });
+        FillBoard(m_rankTeamPlayerList, reply, static (place, player) =>
+            (place.Score, place.WinCount, place.WinRate) = (player.score, player.win_count, player.win_rate));
         Util.CallMethod(Ctrl, "RankLevelPanelRefresh", [0]);
     }
 
     internal void ReceiveOBPlayerList(rank_ob_score_toc reply)
     {
         (RankSelf_OB, RankOBMaxCount) = (reply.rank_pos, reply.max_rank);
-        FillBoard(m_rankOBPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
-        {
-            Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
-            (place.Score, place.WinCount, place.WinRate) = (player.score, player.win_count, player.win_rate);
-        });
+        FillBoard(m_rankOBPlayerList, reply, static (place, player) =>
+            (place.Score, place.WinCount, place.WinRate) = (player.score, player.win_count, player.win_rate));
     }
 
     /// <summary>Medals have no page.</summary>
@@ -98,11 +85,8 @@ public sealed class RankModule : Singleton<RankModule>
         bool isOther = reply.character_id != RankCharacterID;
         if (isOther) m_rankHeroPlayerList.Clear();
         (RankCharacterID, RankSelf_Hero, RankHeroMaxCount) = (reply.character_id, reply.rank_pos, reply.max_rank);
-        FillBoard(m_rankHeroPlayerList, reply.end_rank, reply.max_rank, reply.players, static player => player.rank_pos, static (place, player) =>
-        {
-            Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
-            (place.CharacterID, place.Score) = (player.character_id, player.score);
-        });
+        FillBoard(m_rankHeroPlayerList, reply, static (place, player) =>
+            (place.CharacterID, place.Score) = (player.character_id, player.score));
         if (isOther) Page?.ScrollRectTop();
     }
 
@@ -113,12 +97,8 @@ public sealed class RankModule : Singleton<RankModule>
         if (reply.rank_id is not (Alone or InTeams)) return;
         if (reply.rank_id == Alone) RankSurvivalMaxCount = reply.max_rank;
         else RankSurvivalTeamMaxCount = reply.max_rank;
-        FillBoard(reply.rank_id == Alone ? m_rankSurvivalPlayerList : m_rankSurvivalTeamPlayerList, reply.end_rank, reply.max_rank, reply.players,
-            static player => player.rank_pos, static (place, player) =>
-            {
-                Name(place, player.rank_pos, player.player_id, player.name, player.facelook, player.level);
-                (place.WinCount, place.TotalCount) = (player.win_count, player.total_count);
-            });
+        FillBoard(reply.rank_id == Alone ? m_rankSurvivalPlayerList : m_rankSurvivalTeamPlayerList, reply, static (place, player) =>
+            (place.WinCount, place.TotalCount) = (player.win_count, player.total_count));
         if (reply.max_rank == 0) Util.CallMethod(Ctrl, "RankSurvivalPanelRefresh", [0]);
     }
 
@@ -146,19 +126,18 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>Percent of matches that were won.</summary>
     static int Rate(int won, int all) => won < 1 || all < 1 ? 0 : (int)((float)won / all * 100);
 
-    static void Name(RankPlayer place, int number, long id, string name, int face, int level) =>
-        (place.RankPos, place.PlayerID, place.Name, place.Facelook, place.Level) = (number, id, name, face, level);
-
     /// <summary>Who claims a place that the board does not have is left out.</summary>
-    static void FillBoard<TPlace, TPlayer>(List<TPlace> board, int last, int size, List<TPlayer> players,
-        Func<TPlayer, int> placeOf, Action<TPlace, TPlayer> fill)
-        where TPlace : RankPlayer, new()
+    static void FillBoard<TPlace, TLine>(List<TPlace> board, IRankPage<TLine> page, Action<TPlace, TLine> fill)
+        where TPlace : RankPlayer, new() where TLine : IRankLine
     {
-        while (board.Count < Math.Min(last, size)) board.Add(new TPlace());
-        foreach (TPlayer player in players)
+        while (board.Count < Math.Min(page.end_rank, page.max_rank)) board.Add(new TPlace());
+        foreach (TLine line in page.players)
         {
-            int at = placeOf(player) - 1;
-            if ((uint)at < (uint)board.Count) fill(board[at], player);
+            if ((uint)(line.rank_pos - 1) >= (uint)board.Count) continue;
+            TPlace place = board[line.rank_pos - 1];
+            (place.RankPos, place.PlayerID, place.Name, place.Facelook, place.Level) =
+                (line.rank_pos, line.player_id, line.name, line.facelook, line.level);
+            fill(place, line);
         }
         Page?.SetScrollCount(board.Count);
     }
