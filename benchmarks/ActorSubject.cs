@@ -4,7 +4,6 @@ using System.Linq;
 using ClientDataBase;
 using DravGame;
 using Engine.Basics;
-using Engine.Content;
 using Engine.Physics;
 using Engine.Running;
 using Engine.Scenes;

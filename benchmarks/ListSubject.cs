@@ -1,8 +1,6 @@
-using System;
 using System.Diagnostics;
 using ClientDataBase;
 using DravGame;
-using DravGame.Framework;
 using Engine.Basics;
 using Engine.Content;
 using Engine.Running;

@@ -10,7 +10,6 @@ using System.Threading;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
-using Engine.Basics;
 using Engine.Content;
 using Engine.Input;
 using Engine.Running;

@@ -6,7 +6,6 @@ using DravGame.Framework;
 using Engine.Basics;
 using Engine.Content;
 using Engine.Running;
-using Engine.Scenes;
 using Game.Tests.Content;
 
 namespace Game.Tests;

@@ -1,4 +1,3 @@
-using Engine.Ui;
 using Engine.Visuals;
 
 namespace Desktop.Show;

@@ -1,7 +1,6 @@
 using System;
 using Engine.Input;
 using Engine.Ui;
-using Engine.Visuals;
 
 namespace Desktop.Show;
 

@@ -14,8 +14,6 @@ public sealed class ClipPlayer : Mover
     ClipPose? playing;
     float time, shown;
 
-    public IReadOnlyList<Clip> Clips => clips;
-
     /// <summary>How fast it plays.</summary>
     public float Speed = 1;
 

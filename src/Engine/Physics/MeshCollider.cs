@@ -1,4 +1,3 @@
-using System;
 using Engine.Visuals;
 
 namespace Engine.Physics;

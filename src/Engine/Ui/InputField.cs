@@ -1,6 +1,5 @@
 using System;
 using Engine.Content;
-using Engine.Input;
 using Engine.Visuals;
 
 namespace Engine.Ui;

@@ -1,5 +1,4 @@
 using System;
-using Engine.Content;
 using Engine.Visuals;
 
 namespace Engine.Ui;

@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using StbTrueTypeSharp;
 using static StbTrueTypeSharp.StbTrueType;
 
 namespace Engine.Visuals;

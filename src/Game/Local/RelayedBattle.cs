@@ -44,7 +44,6 @@ sealed class RelayedBattle
     public RelayedBattle(IEnumerable<RUDP> lines) => seats = [.. lines.Select(static (line, index) => new Seat(line, index))];
 
     public int CurrentFrame => records.Count;
-    public int Viewers => viewers.Count;
     public bool HasEntered(int seat) => seats[seat].HasEntered;
     public bool HaveAllEntered => Array.TrueForAll(seats, static seat => seat.HasEntered);
 

@@ -1,6 +1,4 @@
-using System;
 using DravGame;
-using DravGame.Framework;
 using Kessbar;
 
 namespace DravNet;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using DravGame.Framework;
 using DravNet;
 using Engine.Content;
 using Engine.Platform;

@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Engine.Basics;
 using Engine.Running;
-using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 

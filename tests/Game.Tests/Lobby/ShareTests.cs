@@ -1,10 +1,8 @@
 using System.Linq;
 using DravGame;
-using DravNet;
 using Engine.Content;
 using Engine.Scenes;
 using Engine.Ui;
-using Kessbar;
 using Xunit;
 
 namespace Game.Tests.Lobby;

@@ -1,4 +1,3 @@
-using System;
 using DravGame;
 using DravNet;
 using Game.Tests.Battle;

@@ -1,22 +1,14 @@
 using System;
 using System.Diagnostics;
 using System.IO;
-using System.Linq;
-using System.Net;
-using System.Net.Sockets;
 using System.Threading;
-using System.Threading.Tasks;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
-using Engine.Content;
 using Engine.Input;
-using Engine.Running;
 using Game.Tests.Content;
-using Kessbar;
 using Xunit;
 using static Game.Tests.Net.ServedClient;
-using Task = System.Threading.Tasks.Task;
 
 namespace Game.Tests.Net;
 

@@ -1,9 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using ClientDataBase;
 using DravGame;
-using DravGame.Skill;
 using Engine.Basics;
 using Engine.Scenes;
 using Engine.Ui;

@@ -7,9 +7,7 @@ using Engine.Basics;
 using Engine.Physics;
 using Engine.Scenes;
 using Engine.Visuals;
-using Game.Tests.Battle;
 using Xunit;
-using static DravGame.CharacterStateType;
 
 namespace Game.Tests.Presentation;
 

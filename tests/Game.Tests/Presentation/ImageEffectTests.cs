@@ -3,7 +3,6 @@ using System.Linq;
 using DravGame;
 using DravGame.Framework;
 using DravGame.ImageEffects;
-using Engine.Basics;
 using Engine.Running;
 using Engine.Scenes;
 using Engine.Visuals;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using DravGame;
-using DravNet;
 using Xunit;
 
 namespace Game.Tests.Presentation;

@@ -2,7 +2,6 @@ using System;
 using System.IO;
 using System.Linq;
 using DravGame;
-using DravGame.Framework;
 using DravNet;
 using Engine.Input;
 using Engine.Scenes;

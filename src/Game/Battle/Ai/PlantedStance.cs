@@ -1,4 +1,3 @@
-using DravGame.Skill;
 using DravGame.Skill.SkillScript;
 
 namespace DravGame;

@@ -1,5 +1,3 @@
-using System;
-
 namespace DravGame;
 
 /// <summary>How far a character sees, who may aim at it, and the grass it stands in.</summary>

@@ -1,7 +1,4 @@
-using System;
-using System.Collections.Generic;
 using DravGame.Physics;
-using DravGame.Skill;
 
 namespace DravGame;
 

@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-
 namespace DravGame;
 
 /// <summary>The place on the map that a player shows to the team.</summary>

@@ -1,4 +1,3 @@
-using ClientDataBase;
 using DravGame.Framework;
 
 namespace DravGame;

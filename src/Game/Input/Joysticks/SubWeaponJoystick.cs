@@ -1,7 +1,6 @@
 using DravGame.Skill;
 using Engine.Motion;
 using Engine.Ui;
-using Engine.Visuals;
 
 namespace DravGame;
 

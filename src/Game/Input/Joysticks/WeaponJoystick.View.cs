@@ -1,5 +1,4 @@
 using System;
-using ClientDataBase;
 using DravGame.Skill;
 using Engine.Motion;
 using Engine.Ui;

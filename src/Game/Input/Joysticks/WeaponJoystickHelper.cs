@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using DravGame.Skill;
 using Engine.Motion;
 
 namespace DravGame;

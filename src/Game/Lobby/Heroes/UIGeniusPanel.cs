@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using DravNet;
 using Kessbar;
 
 namespace DravGame;

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine.Ui;
 using Engine.Visuals;
-using Kessbar;
 
 namespace DravGame;
 

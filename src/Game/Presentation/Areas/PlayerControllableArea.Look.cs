@@ -1,6 +1,4 @@
 using System.Globalization;
-using ClientDataBase;
-using Engine.Ui;
 using Engine.Visuals;
 using SmallMap;
 

@@ -1,4 +1,3 @@
-using Engine.Ui;
 using Pellmar;
 
 namespace DravGame;

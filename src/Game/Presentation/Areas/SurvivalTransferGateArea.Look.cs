@@ -1,7 +1,6 @@
 using System;
 using Engine.Motion;
 using Engine.Visuals;
-using Pellmar;
 
 namespace DravGame;
 

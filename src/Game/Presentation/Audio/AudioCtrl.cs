@@ -1,4 +1,3 @@
-using System;
 using Engine.Sounds;
 using Wendar;
 

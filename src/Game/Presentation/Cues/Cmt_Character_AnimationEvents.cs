@@ -1,6 +1,3 @@
-using System;
-using Engine.Visuals;
-
 namespace DravGame;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
-using DravGame.Framework;
 using DravNet;
 
 namespace DravGame;

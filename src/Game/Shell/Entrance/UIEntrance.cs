@@ -3,7 +3,6 @@ using DravGame.Framework;
 using Engine.Platform;
 using Engine.Running;
 using Engine.Ui;
-using Kessbar;
 
 namespace DravGame;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Assets.Scripts.AssetsExt;
-using DravGame.Framework;
 using DravNet;
 using Engine.Platform;
 using Kessbar;

@@ -1,5 +1,3 @@
-using DravGame.Framework;
-
 namespace DravGame;
 
 /// <summary>The player signs in with the account service. The entrance screen leads on.</summary>

@@ -1,6 +1,5 @@
 using System;
 using DravGame.Framework;
-using Engine.Platform;
 using Engine.Running;
 using Engine.Visuals;
 using Kessbar;

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using DravGame.Framework;
 using Engine.Platform;
 
 namespace DravGame.Framework;

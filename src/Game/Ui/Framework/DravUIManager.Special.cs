@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using DravGame.UI;
-using Engine.Ui;
 using Kessbar;
 using Pellmar;
 

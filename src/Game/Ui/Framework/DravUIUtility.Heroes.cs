@@ -1,5 +1,3 @@
-using Engine.Ui;
-
 namespace DravGame;
 
 // Texts and pictures of heroes and their skins, for scripts.

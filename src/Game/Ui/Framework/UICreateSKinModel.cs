@@ -1,5 +1,4 @@
 using DravGame.Framework;
-using Engine.Motion;
 using Pellmar;
 
 namespace DravGame;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using DravGame.Framework;
 using DravNet;
 using Engine.Platform;
 using Engine.Ui;

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using DravGame.Framework;
-using Engine.Content;
 using Kessbar;
 using Pellmar;
 

@@ -1,8 +1,6 @@
-using System.Globalization;
 using System.Linq;
 using DravGame;
 using Engine.Basics;
-using Game.Tests.Battle;
 using Xunit;
 
 namespace Game.Tests.Input;

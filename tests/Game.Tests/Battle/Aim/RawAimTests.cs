@@ -2,7 +2,6 @@ using System;
 using System.Text;
 using DravGame;
 using Engine.Basics;
-using Game.Tests.Battle;
 using Xunit;
 
 namespace Game.Tests.Input;

@@ -1,9 +1,7 @@
 using DravGame;
-using DravGame.Skill;
 using Engine.Basics;
 using Engine.Scenes;
 using Engine.Visuals;
-using Game.Tests.Battle;
 using Xunit;
 
 namespace Game.Tests.Input;

@@ -1,6 +1,5 @@
 using System;
 using DravGame;
-using Engine.Basics;
 using Engine.Scenes;
 using Xunit;
 

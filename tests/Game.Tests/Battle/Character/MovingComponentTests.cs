@@ -1,7 +1,5 @@
 using System;
 using DravGame;
-using Engine.Basics;
-using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle;

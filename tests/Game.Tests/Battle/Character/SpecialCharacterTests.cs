@@ -3,7 +3,6 @@ using System.Linq;
 using DravGame;
 using DravGame.CharacterScript;
 using DravGame.Skill;
-using Engine.Basics;
 using Xunit;
 
 namespace Game.Tests.Battle;

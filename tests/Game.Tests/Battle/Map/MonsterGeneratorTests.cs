@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using DravGame;
 using DravGame.CharacterScript;
-using Engine.Basics;
 using Engine.Scenes;
 using Xunit;
 using static Game.Tests.Battle.MapOf;

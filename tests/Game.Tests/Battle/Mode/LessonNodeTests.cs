@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
 using System.Linq;
@@ -8,7 +7,6 @@ using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
 using Engine.Content;
-using Engine.Motion;
 using Engine.Scenes;
 using Engine.Ui;
 using Engine.Visuals;

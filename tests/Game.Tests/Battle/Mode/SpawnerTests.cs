@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
-using Engine.Basics;
 using Engine.Scenes;
 using Xunit;
 using static Game.Tests.Battle.MapOf;

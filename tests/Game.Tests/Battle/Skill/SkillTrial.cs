@@ -3,9 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using ClientDataBase;
 using DravGame;
-using DravGame.Framework;
 using DravGame.Skill;
-using Engine.Basics;
 
 namespace Game.Tests.Battle;
 

@@ -1,6 +1,5 @@
 using System.Linq;
 using DravGame;
-using DravGame.Skill;
 using Xunit;
 
 namespace Game.Tests.Battle;

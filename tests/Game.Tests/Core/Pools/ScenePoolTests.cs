@@ -5,7 +5,6 @@ using DravGame.Framework;
 using Engine.Basics;
 using Engine.Running;
 using Engine.Scenes;
-using Pellmar;
 using Xunit;
 
 namespace Game.Tests.Core.Pools;

@@ -1,5 +1,4 @@
 using DravGame;
-using Game.Tests.Content;
 
 namespace Game.Tests.Battle;
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
-using DravGame.Framework;
 using DravNet;
 using Engine.Content;
 using Engine.Input;

@@ -1,6 +1,4 @@
-using ClientDataBase;
 using DravGame;
-using Engine.Basics;
 using Xunit;
 
 namespace Game.Tests.Presentation;

@@ -4,8 +4,6 @@ using System.Linq;
 using System.Runtime.CompilerServices;
 using System.Text;
 using DravGame;
-using DravNet;
-using Engine.Basics;
 using Engine.Scenes;
 using Xunit;
 

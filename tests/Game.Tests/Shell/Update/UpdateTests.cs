@@ -8,7 +8,6 @@ using System.Security.Cryptography;
 using DravGame;
 using DravGame.Framework;
 using Engine.Content;
-using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
 using Xunit;

@@ -1,6 +1,5 @@
 using System.Linq;
 using DravGame;
-using DravGame.Framework;
 using Engine.Basics;
 using Engine.Content;
 using Engine.Scenes;

@@ -7,7 +7,6 @@ using Engine.Basics;
 using Engine.Input;
 using Engine.Scenes;
 using Engine.Ui;
-using Engine.Visuals;
 using Xunit;
 
 namespace Game.Tests.Ui;

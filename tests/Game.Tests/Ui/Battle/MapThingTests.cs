@@ -1,6 +1,5 @@
 using System.Linq;
 using DravGame;
-using Engine.Basics;
 using Engine.Content;
 using Engine.Scenes;
 using Engine.Visuals;

@@ -1,5 +1,4 @@
 using System.Linq;
-using ClientDataBase;
 using DravGame;
 using DravGame.Skill;
 using DravGame.UI;

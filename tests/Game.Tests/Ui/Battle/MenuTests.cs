@@ -3,7 +3,6 @@ using DravGame.Framework;
 using DravNet;
 using Engine.Basics;
 using Engine.Content;
-using Engine.Platform;
 using Engine.Scenes;
 using Engine.Ui;
 using Xunit;

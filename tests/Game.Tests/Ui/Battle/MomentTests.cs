@@ -1,6 +1,5 @@
 using System.Linq;
 using DravGame;
-using DravGame.Skill;
 using Engine.Motion;
 using Engine.Scenes;
 using Xunit;

@@ -7,7 +7,6 @@ using Engine.Basics;
 using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
-using Engine.Visuals;
 using Game.Tests.Content;
 using Xunit;
 

@@ -1,7 +1,4 @@
-using DravGame;
-using Engine.Basics;
 using Engine.Content;
-using Engine.Input;
 using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;

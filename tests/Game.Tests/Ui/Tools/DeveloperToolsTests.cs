@@ -3,7 +3,6 @@ using System.Linq;
 using DravGame;
 using DravGame.GM;
 using Engine.Basics;
-using Engine.Content;
 using Engine.Scenes;
 using Engine.Ui;
 using Pellmar;

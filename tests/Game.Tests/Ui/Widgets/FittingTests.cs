@@ -1,9 +1,7 @@
 using DravGame;
 using Engine.Basics;
-using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
-using Engine.Visuals;
 using Xunit;
 
 namespace Game.Tests.Ui.Widgets;

@@ -2,7 +2,6 @@ using System.Linq;
 using DravGame;
 using Engine.Basics;
 using Engine.Platform;
-using Engine.Ui;
 using Xunit;
 
 namespace Game.Tests.Ui.Widgets;

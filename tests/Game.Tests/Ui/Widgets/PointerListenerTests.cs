@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using Engine.Basics;
-using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
 using Xunit;

@@ -1,8 +1,5 @@
 using DravGame;
-using Engine.Basics;
 using Engine.Input;
-using Engine.Platform;
-using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 

@@ -1,5 +1,3 @@
-using DravGame.Skill;
-
 namespace DravGame;
 
 /// <summary>Strikes back only, at night after a moment, and heals when it is left alone.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using DravGame.AI.BTAction;
-using DravGame.CharacterScript;
 
 namespace DravGame;
 

@@ -1,5 +1,3 @@
-using System;
-
 namespace DravGame.Skill;
 
 /// <summary>Changes attributes of the carrier for as long as the buff lasts.</summary>

@@ -1,5 +1,3 @@
-using DravGame.Skill;
-
 namespace DravGame.CharacterScript;
 
 /// <summary>

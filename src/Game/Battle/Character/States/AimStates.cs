@@ -1,5 +1,3 @@
-using DravGame.Skill;
-
 namespace DravGame;
 
 /// <summary>The main weapon goes on firing by itself at whom it aimed at last.</summary>

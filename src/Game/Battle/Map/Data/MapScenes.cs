@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using ClientDataBase;
 using Engine.Content;
 using Engine.Physics;
 

@@ -1,4 +1,3 @@
-using static DravGame.CmtFunction.eTapticType;
 using static DravGame.eHangPoint;
 
 namespace DravGame;

@@ -1,5 +1,4 @@
 using DravGame;
-using Engine.Running;
 
 namespace Kessbar;
 

@@ -1,4 +1,3 @@
-using DravGame.Skill;
 using Engine.Ui;
 
 namespace DravGame;

@@ -1,5 +1,4 @@
 using System;
-using DravGame.Skill;
 using Engine.Ui;
 using Engine.Visuals;
 

@@ -1,5 +1,3 @@
-using Engine.Content;
-
 namespace DravGame;
 
 /// <summary>Turns a ring, and lets it grow and shrink.</summary>

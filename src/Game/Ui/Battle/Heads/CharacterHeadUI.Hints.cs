@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using ClientDataBase;
 using DravGame.Skill;
 using Engine.Ui;
 

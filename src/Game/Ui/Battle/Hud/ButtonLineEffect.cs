@@ -1,5 +1,3 @@
-using Engine.Ui;
-
 namespace DravGame;
 
 /// <summary>Something flies from the world to a button, and fades there.</summary>

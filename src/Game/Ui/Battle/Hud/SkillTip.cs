@@ -1,4 +1,3 @@
-using ClientDataBase;
 using DravGame.Skill;
 using Engine.Ui;
 

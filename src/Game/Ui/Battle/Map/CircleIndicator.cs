@@ -1,5 +1,4 @@
 using DravGame;
-using Engine.Ui;
 
 namespace SmallMap;
 

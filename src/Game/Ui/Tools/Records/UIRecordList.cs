@@ -4,7 +4,6 @@ using System.IO;
 using System.IO.Compression;
 using System.Linq;
 using System.Threading;
-using DravNet;
 using Engine.Running;
 using Engine.Ui;
 

@@ -1,5 +1,4 @@
 using System;
-using Engine.Content;
 using Engine.Ui;
 
 namespace DravGame;

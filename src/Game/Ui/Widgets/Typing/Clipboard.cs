@@ -1,4 +1,3 @@
-using System;
 using DravGame.Framework;
 using Engine.Platform;
 

@@ -1,5 +1,3 @@
-using DravGame.Skill;
-
 namespace DravGame.AI.BTAction;
 
 /// <summary>Keeps moving in a fight: closer when it is too far for its weapon, back when it is too near, sideways in between.</summary>

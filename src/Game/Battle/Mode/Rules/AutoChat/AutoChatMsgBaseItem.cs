@@ -1,5 +1,3 @@
-using ClientDataBase;
-
 namespace DravGame;
 
 /// <summary>A line that fits one kind of situation.</summary>

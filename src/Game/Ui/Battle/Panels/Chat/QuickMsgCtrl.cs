@@ -1,5 +1,4 @@
 using System.Globalization;
-using ClientDataBase;
 using Engine.Ui;
 using Ombe;
 

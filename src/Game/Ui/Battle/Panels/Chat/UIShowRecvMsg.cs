@@ -1,7 +1,5 @@
 using System;
 using System.Globalization;
-using ClientDataBase;
-using DravGame.Framework;
 using DravNet;
 using Engine.Sounds;
 using Engine.Ui;

@@ -1,5 +1,4 @@
 using System.Linq;
-using ClientDataBase;
 using Engine.Ui;
 
 using static DravGame.MainUI;

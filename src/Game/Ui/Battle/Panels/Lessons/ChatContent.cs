@@ -1,5 +1,3 @@
-using Engine.Visuals;
-
 namespace DravGame;
 
 /// <summary>Who speaks a line of a lesson, or what happens instead.</summary>
