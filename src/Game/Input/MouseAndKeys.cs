@@ -41,14 +41,17 @@ public sealed class MouseAndKeys : SceneComponent
     /// <summary>Keys belong to a text while one is written.</summary>
     public static bool IsKeyHeld(Key key, Key other) => !IsTyping && (Controls.IsHeld(key) || Controls.IsHeld(other));
 
+    /// <summary>Also over the icons of weapon and skills: enemies stand behind them, and the keys on them use the skills.</summary>
+    public static bool IsOverField => Pointers.TopmostAt(Controls.Mouse, byMouse: true) is not { } under || under.Above<WeaponJoystick>() is not null;
+
     static bool IsTyping => Pointers.Selected.Live()?.Get<InputField>() is not null;
 
     public override void OnCreated() => sticks = Object.Get<JoystickFacade>()!;
 
     public override void OnFrame()
     {
-        bool isOnField = Controls.WasPressed(MouseButton.Left) && Pointers.TopmostAt(Controls.Mouse, byMouse: true) is null;
-        weapon.Hear(isOnField || weapon.IsWanted && Controls.IsHeld(MouseButton.Left));
+        bool isShot = Controls.WasPressed(MouseButton.Left) && IsOverField;
+        weapon.Hear(isShot || weapon.IsWanted && Controls.IsHeld(MouseButton.Left));
         for (int i = 0; i < skills.Length; i++) skills[i].Hear(IsKeyHeld(keys[i].Letter, keys[i].Digit));
         if (Controls.WasPressed(MouseButton.Right)) TakeBack();
 

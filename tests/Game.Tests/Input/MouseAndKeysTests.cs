@@ -140,21 +140,22 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.False(Hero.MoveComp.IsWalking);
     }
 
-    /// <summary>Areas for thumbs are no icons: the mouse fires there.</summary>
-    [Fact]
-    public void WhatIsSeenUnderThePointerComesBeforeTheField()
+    /// <summary>Enemies stand behind icons, maps and areas for thumbs too. What has no key beside it is pressed.</summary>
+    [Theory]
+    [InlineData(PlayedArena.Skill2, true)]
+    [InlineData(PlayedArena.Weapon, true)]
+    [InlineData("Root-UI/Canvas-MainUI/SmallMap/Button_BigMap", true)]
+    [InlineData(PlayedArena.Move, true)]
+    [InlineData("Root-UI/Canvas-MainUI/MenuBar/Canvas-Menu-Bar-Normal/Hero", false)]
+    public void TheMouseShootsAcrossWhatHasAKey(string element, bool fires)
     {
-        Vec2 icon = arena.Run.PlaceOf(PlayedArena.Skill2);
-        arena.Run.Point(icon.X, icon.Y);
+        Vec2 at = arena.Run.PlaceOf(element);
+        arena.Run.Point(at.X, at.Y);
         arena.Run.Press(MouseButton.Left);
+        arena.Run.Frames(8);
         arena.Run.Release(MouseButton.Left);
         arena.Run.Frames(15);
-        Assert.Equal((0, Rifle.MaxAmmo), (Hero.GetSkillByID(103)!.Ammo!.CurAmmo.ToInt, Rifle.CurAmmo));
-
-        arena.Told.Clear();
-        arena.Run.Point(300, 400);
-        arena.Run.Press(MouseButton.Left);
-        Assert.Equal((1, null), (arena.Told.Single().WeaponOper?.WeaponSlot, arena.Told[0].MovementOper));
+        Assert.Equal((1, fires), (Hero.GetSkillByID(103)!.Ammo!.CurAmmo.ToInt, Rifle.CurAmmo < Rifle.MaxAmmo));
     }
 
     void PointAt(Vec3 way)

@@ -82,27 +82,27 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
     }
 
     /// <summary>A button that is not ready can be held for its tip all the same.</summary>
-    public override void OnPointerDown(PointerEvent e)
+    protected override void Press(PointerEvent e)
     {
-        isPointerDown = !e.IsMouse && !MouseAndKeys.Aims(e);
+        isPointerDown = !MouseAndKeys.Aims(e);
         recordTime = Clock.GameTime;
-        if (IsReady) base.OnPointerDown(e);
+        if (IsReady) base.Press(e);
     }
 
-    public override void OnDrag(PointerEvent e)
+    protected override void Follow(PointerEvent e)
     {
         if (e.Delta.Length > 0.1f) EndTip();
-        if (IsReady) base.OnDrag(e);
+        if (IsReady) base.Follow(e);
     }
 
-    public override void OnPointerUp(PointerEvent e)
+    protected override void Lift(PointerEvent e)
     {
         EndTip();
         HideStick();
         State = StateEnum.Idle;
         // The match would go on aiming for a finger that is gone.
         if (!IsReady) CancelOper = true;
-        base.OnPointerUp(e);
+        base.Lift(e);
     }
 
     public override Vec3 CameraDisplacement() => IsEnable && !IsHeldExactly ? WorldActualDisplacement : Vec3.Zero;

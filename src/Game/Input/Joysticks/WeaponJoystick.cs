@@ -7,7 +7,7 @@ namespace DravGame;
 
 /// <summary>
 /// Aims and fires the skill of one slot. A press begins where the skill would aim by itself, a drag aims, and letting go
-/// fires what does not fire while it is held.
+/// fires what does not fire while it is held. The mouse itself shoots across the icon, see <see cref="MouseAndKeys"/>.
 /// </summary>
 public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp, IPointerEnter, IPointerExit
 {
@@ -109,15 +109,30 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         BattleEvents.JoystickFreeMoveRecover.Unregister(OnJoystickRecover);
     }
 
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (!e.IsMouse) Press(e);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!e.IsMouse) Follow(e);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (!e.IsMouse) Lift(e);
+    }
+
     /// <summary>A press that is refused waits: it begins with the first drag, or as soon as the weapon may fire.</summary>
-    public virtual void OnPointerDown(PointerEvent e)
+    protected virtual void Press(PointerEvent e)
     {
         Finger = e;
         isInvalidClick = IsInputValid() && !IsMainWeaponBlocked && CheckClickShield(e);
         if (!isInvalidClick) Begin(e);
     }
 
-    public virtual void OnDrag(PointerEvent e)
+    protected virtual void Follow(PointerEvent e)
     {
         isInvalidClick = false;
         if (EventData != e)
@@ -136,7 +151,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     }
 
     /// <summary>While the weapon is blocked the match hears all the same that the finger is gone.</summary>
-    public virtual void OnPointerUp(PointerEvent e)
+    protected virtual void Lift(PointerEvent e)
     {
         Finger = null;
         isInvalidClick = false;
@@ -171,7 +186,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (EventData is not { } press) return;
         PointerEvent? finger = Finger;
         CancelOper = true;
-        OnPointerUp(press);
+        Lift(press);
         Finger = finger;
     }
 

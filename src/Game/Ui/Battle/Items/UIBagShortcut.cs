@@ -54,7 +54,7 @@ public sealed class UIBagShortcut : ItemPanel
         {
             cell.dragEvent?.onDragEnd.Add(() =>
             {
-                if (IsOverField) ThrowAway(cell.Slot);
+                if (MouseAndKeys.IsOverField) ThrowAway(cell.Slot);
             });
         }
         buttonDiscard.OnClick.Add(() => ThrowAway(lastSelectedSlot));
@@ -67,7 +67,7 @@ public sealed class UIBagShortcut : ItemPanel
         if (Items is not { } rules || Match is not { } match) return;
         foreach (UIBagItem cell in shortcuts) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
         if (!IsExpanded()) return;
-        if (Controls.WasPressed(MouseButton.Left) && IsOverField) SetExpandState(false);
+        if (Controls.WasPressed(MouseButton.Left) && MouseAndKeys.IsOverField) SetExpandState(false);
         foreach (UIBagItem cell in items) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
     }
 
@@ -112,7 +112,6 @@ public sealed class UIBagShortcut : ItemPanel
 
     UIBagItem? CellOf(int slot) => shortcuts.Find(cell => cell.Slot == slot) ?? items.Find(cell => cell.Slot == slot);
 
-    static bool IsOverField => Pointers.TopmostAt(Controls.Mouse, byMouse: true) is null;
 
     static bool IsShortcut(int slot) => slot < CharacterInventory.NumShortcutSlots;
 
