@@ -25,6 +25,9 @@ public sealed class RevivePanel : BattlePanel
     Vec3 initPos;
     bool isVisible, hasInitInfo;
 
+    /// <summary>The player has entered the camp of others, which takes out without a killer.</summary>
+    bool isInStrangeCamp;
+
     /// <summary>Whoever took the player out last, in this life or an earlier one.</summary>
     Character? killer;
 
@@ -40,6 +43,8 @@ public sealed class RevivePanel : BattlePanel
     protected override EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.CharacterDie, (dead, killer, _, _) => OnCharacterDie(dead, killer) },
+        { BattleEvents.EnterTriggerArea, (area, entering) => isInStrangeCamp |= IsStrangeCamp(area, entering) },
+        { BattleEvents.ExitTriggerArea, (area, leaving) => isInStrangeCamp &= !IsStrangeCamp(area, leaving) },
         { BattleEvents.CharacterRevive, revived =>
             {
                 if (revived.IsMainChar) IsVisible = false;
@@ -89,10 +94,13 @@ public sealed class RevivePanel : BattlePanel
         if (!dead.IsMainChar || Match?.MapScript is not { } rules) return;
         IsVisible = rules.IsCharacterCanRevive(dead) && rules.GetReviveWaitTime(dead) > VFixedPoint.Zero;
         ShowKiller(killer == dead ? null : killer);
-        if (killer is null) return;
-        this.killer = killer;
-        Tip = ChooseTip();
+        this.killer = killer ?? this.killer;
+        if (killer is not null) Tip = ChooseTip();
+        else if (isInStrangeCamp) Tip = StringMgr.GetStrByID(eStringTypeEnum.Tips, HealArea.Warning);
+        isInStrangeCamp = false;
     }
+
+    static bool IsStrangeCamp(BaseArea area, Character hero) => hero.IsMainChar && area is HealArea camp && camp.Hurts(hero);
 
     void ShowKiller(Character? killer)
     {

@@ -5,7 +5,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Short lines that rise and fade: why a skill cannot be cast, what a talent or a stone does.</summary>
+/// <summary>Short lines that rise and fade: why a skill cannot be cast, what a talent or a stone does, that a place is dangerous.</summary>
 public sealed class PopupTipPanel : BattlePanel
 {
     /// <summary>A line with a text of that name. Its own tween tells when it is over.</summary>
@@ -26,6 +26,11 @@ public sealed class PopupTipPanel : BattlePanel
         { BattleEvents.EquipRuneStone, (player, stone, _, _, replaced) => OnStoneWorn(player, stone, replaced) },
         { BattleEvents.InBattlePlayerMakeTalentSelection, OnTalentChosen },
         { BattleEvents.InBattleTriggerPopupTip, OnTip },
+        { BattleEvents.EnterTriggerArea, (area, entering) =>
+            {
+                if (entering.IsMainChar && area is HealArea camp && camp.Hurts(entering)) OnTip(StringMgr.GetStrByID(eStringTypeEnum.Tips, HealArea.Warning));
+            }
+        },
     };
 
     public override Action[] Rehearsal =>
