@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using DravGame.UI;
 using Engine.Motion;
 using Engine.Sounds;
 using Engine.Ui;
@@ -53,6 +54,7 @@ public sealed partial class MainUI
         if (Settings is { Object.Active: true } menu) menu.CloseSettingPanel();
         // A match that is over sends no more events.
         World.All<ScreenEffectManager>().ForEach(static effects => effects.HideAll());
+        World.All<UIReplay>().ForEach(static record => record.Object.Active = false);
         LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
         CameraController.Instance?.StartEndAnim();
     }
