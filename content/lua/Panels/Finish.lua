@@ -4,11 +4,16 @@ local panel, view = Panel("Finish", { panel = "Canvas/Table", share = "Canvas/Sh
 -- Cards to share, by the kind of match; all others are fights of two teams.
 local CARDS = { [LevelMode.IO] = 2, [LevelMode.Survival] = 1, [LevelMode.OverThrowBattle] = 8 }
 
+-- For so many seconds Escape leaves the table open: it was meant for the last picture of the match.
+local HASTE = 1
+local shownAt
+
 function panel.OnReturn() panel.Awake() end
 function panel.ShowLiveSettle() end
 
 -- Without a place there is nothing to show off.
 function panel.OnFirstCreate()
+  shownAt = Clock.RealTime
   local result = SettlementSystem.Ins
   local isForPlaces = result.m_LevelMode == LevelMode.IO or result.m_LevelMode == LevelMode.Survival
   view.share.Active = not isForPlaces or result.BattleIOFocusPlayerRank > 0
@@ -18,6 +23,6 @@ function panel.clicks.share() ShareSystem.Ins:ShowShareTips(CARDS[SettlementSyst
 
 -- Escape leads to the lobby, or from an old result back to the history.
 function panel.Back()
-  Part(view.object, "Canvas"):Get(UIFinishPanel):BackToRoom()
+  if Clock.RealTime - shownAt > HASTE then Part(view.object, "Canvas"):Get(UIFinishPanel):BackToRoom() end
   return true
 end

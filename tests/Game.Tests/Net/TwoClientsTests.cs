@@ -104,7 +104,7 @@ public sealed class TwoClientsTests : IDisposable
         string end = $"{match.Ticks} {match.GetVerifyKey()}";
         foreach (string key in keys) client.Press(key);
         client.Until(Panels + "FinishPanel/Canvas/Keys/");
-        client.Step();
+        client.Run.Frames(40, 1 / 30f);
         client.Run.Hit(Key.Back);
         Assert.Equal(1, client.CountMatches());
         Assert.DoesNotContain(client.Run.Log, static line => line.Contains("does not answer"));

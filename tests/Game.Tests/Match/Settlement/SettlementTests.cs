@@ -49,6 +49,9 @@ public sealed class SettlementTests
         using var arena = new PlayedArena(map: 1);
         ((OccupyMode)arena.Engine.MapScript).Finish(1);
         arena.Run.Frames(9 * 30, 1 / 30f);
+        // Pressed before the table could be seen it was meant for the last picture of the match.
+        arena.Run.Hit(Key.Back);
+        arena.Run.Frames(60, 1 / 30f);
         Assert.NotNull(World.Find("GuiCamera/FinishPanel"));
         arena.Run.Hit(Key.Back);
         arena.Run.Frames(60, 1 / 30f);
