@@ -45,10 +45,14 @@ public static class Controls
     internal static void Take(InputFrame input)
     {
         held.Clear();
-        held.UnionWith(input.Held);
-        held.UnionWith(input.Pressed);
         pressed.Clear();
-        pressed.UnionWith(input.Pressed);
+        // Sets that are joined allocate.
+        foreach (Key key in input.Held) held.Add(key);
+        foreach (Key key in input.Pressed)
+        {
+            held.Add(key);
+            pressed.Add(key);
+        }
         Text = input.Text;
         Wheel = input.Wheel;
         touches.Clear();

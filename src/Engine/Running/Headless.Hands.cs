@@ -133,8 +133,11 @@ public sealed partial class Headless
         for (int i = 0; i < fingers.Count; i++) fingers[i] = fingers[i] with { Phase = TouchPhase.Still };
         input.Mouse = mouse;
         buttons.CopyTo(input.MouseButtons, 0);
-        input.Held.UnionWith(keys);
-        input.Pressed.UnionWith(keys);
+        foreach (Key key in keys)
+        {
+            input.Held.Add(key);
+            input.Pressed.Add(key);
+        }
         input.Text = typed;
         typed = "";
     }
