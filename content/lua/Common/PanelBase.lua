@@ -66,7 +66,8 @@ function Panel(name, parts)
   function panel.Back()
     local key = panel.clicks.close and "close" or panel.clicks.back and "back" or "main"
     if not panel.clicks[key] or not view[key].Active then return false end
-    panel.clicks[key]()
+    -- Components may hear of it too.
+    view[key]:Get(Button).OnClick:Call()
     return true
   end
 
