@@ -148,7 +148,7 @@ sealed class Painter
         shader = null;
     }
 
-    /// <summary>One thing alone. A figure has a place for each of its bones.</summary>
+    /// <summary>Draws one thing. A figure has a place for each of its bones.</summary>
     void Draw(in MeshDraw draw)
     {
         Colour tint = draw.Tint * draw.Material.Colour;
@@ -157,7 +157,7 @@ sealed class Painter
         Draw(draw.Mesh, draw.Material, 1, draw.Bones?.Length ?? 1);
     }
 
-    /// <summary>Of a see-through figure only the side is seen that looks here, not what lies inside it.</summary>
+    /// <summary>Fills the depth of a see-through figure first, so that only the side is seen that looks here, not what lies inside it.</summary>
     void FillDepth(in MeshDraw figure)
     {
         Rlgl.ColorMask(false, false, false, false);
@@ -247,7 +247,7 @@ sealed class Painter
         return new Vec2(width, height);
     }
 
-    /// <summary>Only the part that was aimed at; without a colour only the depth.</summary>
+    /// <summary>Clears the part that was aimed at; without a colour only its depth.</summary>
     static void Clear(Colour? colour)
     {
         Rlgl.EnableScissorTest();

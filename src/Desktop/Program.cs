@@ -53,7 +53,7 @@ public static class Program
         return hasBegun;
     }
 
-    /// <summary>For all windows of this machine. One that finds others at work is not needed.</summary>
+    /// <summary>Runs the servers for all windows of this machine. It ends at once when others are at work.</summary>
     static int Serve(string folder)
     {
         TableContent.Current = new TableContent(ContentFolder);

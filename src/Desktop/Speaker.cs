@@ -36,7 +36,7 @@ sealed unsafe class Speaker : IDisposable
         Raylib.PlayAudioStream(stream);
     }
 
-    /// <summary>Else there is silence, and no wave needs to be made.</summary>
+    /// <summary>False: there is silence, and no wave needs to be made.</summary>
     public bool HasDevice { get; }
 
     /// <summary>Looking for a device that cannot be there fills the terminal with complaints.</summary>

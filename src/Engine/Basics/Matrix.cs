@@ -39,7 +39,7 @@ public readonly record struct Matrix(Vec3 AxisX, Vec3 AxisY, Vec3 AxisZ, Vec3 Or
     public static Matrix operator *(Matrix a, Matrix b) =>
         new(a.Direction(b.AxisX), a.Direction(b.AxisY), a.Direction(b.AxisZ), a.Point(b.Origin));
 
-    /// <summary>Of what is flat there is none: all becomes zero, never "not a number".</summary>
+    /// <summary>A flat matrix has none: all becomes zero, never "not a number".</summary>
     public Matrix Inverse
     {
         get

@@ -7,7 +7,7 @@ namespace Engine.Content;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class WithinAttribute(double least, double most) : Attribute
 {
-    /// <summary>For the author, to be set behind the number; null for a sound one.</summary>
+    /// <summary>What is wrong with the number, to be set behind it for the author; null for a sound one.</summary>
     public string? FindFault(double number) =>
         number >= least && number <= most ? null : string.Create(CultureInfo.InvariantCulture, $"is not between {least} and {most}");
 }

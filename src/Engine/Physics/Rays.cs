@@ -11,7 +11,7 @@ namespace Engine.Physics;
 /// </summary>
 public static class Rays
 {
-    /// <summary>More than rounding can take away when a collider is passed over by its outline.</summary>
+    /// <summary>Tolerance of the quick test against outlines: more than rounding can take away.</summary>
     const float Margin = 0.01f;
 
     /// <summary>What a ray must cross on the ground plane before its collider is looked at.</summary>

@@ -11,7 +11,7 @@ public interface IBackEnd
 {
     DeviceFacts Facts { get; }
 
-    /// <summary>Those of image steps that it can draw; an effect without its shader switches itself off.</summary>
+    /// <summary>Shaders of image steps that it can draw; an effect without its shader switches itself off.</summary>
     IReadOnlyCollection<string> Shaders => [];
 
     /// <summary>Without a loudspeaker no wave is made, but all sounds last as long as ever.</summary>

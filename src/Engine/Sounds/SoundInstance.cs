@@ -32,7 +32,7 @@ public sealed class SoundInstance
 
     public string Path { get; }
 
-    /// <summary>There is such an event, and this has not ended after its release.</summary>
+    /// <summary>True while there is such an event, and this has not ended after its release.</summary>
     public bool IsValid => sound is not null && !(isReleased && !IsPlaying);
 
     /// <summary>Begun and not ended; a pause does not end it.</summary>

@@ -5,7 +5,7 @@ public sealed class AlphaGroup : SceneComponent
 {
     public float Alpha = 1;
 
-    /// <summary>Else pointers reach what lies behind. Even what is fully see-through can be hit.</summary>
+    /// <summary>False lets pointers through to what lies behind. Even what is fully see-through can be hit.</summary>
     public bool TakesHits = true;
 
     /// <summary>Ignores the opacity of groups above it.</summary>

@@ -67,7 +67,7 @@ internal static class Canvases
         foreach (var canvas in inWorld) Hit(canvas, pixels, found, byMouse);
     }
 
-    /// <summary>Not where its camera is off or draws into a texture.</summary>
+    /// <summary>False where its camera is off or draws into a texture.</summary>
     static bool IsInWindow(Canvas top) => top.StandsInWorld || top.Camera is null or { IsOn: true, Target: null };
 
     static bool IsAbove(Canvas a, Canvas b)

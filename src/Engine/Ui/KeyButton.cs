@@ -17,7 +17,7 @@ public class KeyButton : Button, IPointerEnter, IPointerExit
     /// <summary>Its picture while it is down; else its image shows its own sprite.</summary>
     public Sprite? Down;
 
-    /// <summary>Of its letters, on a dark and on a light key.</summary>
+    /// <summary>Colours of its letters, on a dark and on a light key.</summary>
     public Colour Letters = Colour.White, LettersOnLight = Colour.Black;
 
     public Colour ChosenColour = Colour.White, LockedColour = Colour.White;

@@ -101,6 +101,6 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
 
     void MoveKnob(float x) => Knob.AnchoredPosition = Knob.AnchoredPosition with { X = x };
 
-    /// <summary>From the left edge, where knob and labels hang with their own left edge.</summary>
+    /// <summary>Distance of an option from the left edge, where knob and labels hang with their own left edge.</summary>
     float PlaceOf(int option) => Margin + Width * option;
 }

@@ -18,7 +18,7 @@ public class Text : Widget, IPreferred
     /// <summary>Where it stands in its rectangle: 0 0 is the lower left, 0.5 0.5 the middle.</summary>
     public Vec2 Align = new(0, 1);
 
-    /// <summary>Behind the letters, down to the right; all around them where <see cref="IsOutlined"/>.</summary>
+    /// <summary>Colour of the shadow behind the letters, down to the right; all around them where <see cref="IsOutlined"/>.</summary>
     public Colour Shadow = Colour.Clear;
     public bool IsOutlined;
 
@@ -43,7 +43,7 @@ public class Text : Widget, IPreferred
         set => Set(ref fontSize, value);
     }
 
-    /// <summary>From line to line; 1 is what the font asks for.</summary>
+    /// <summary>Height from line to line; 1 is what the font asks for.</summary>
     public float LineSpacing
     {
         get => lineSpacing;
@@ -179,7 +179,7 @@ public class Text : Widget, IPreferred
         }
     }
 
-    /// <summary>Of a line as wide as this, the text standing where it is aligned.</summary>
+    /// <summary>Upper left corner of a line of that width, as the text is aligned.</summary>
     Vec2 UpperLeft(float width)
     {
         Rect rect = Rect;

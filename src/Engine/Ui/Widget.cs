@@ -11,7 +11,7 @@ public abstract class Widget : SceneComponent
     /// <summary>Pointers hit it; false lets them through to what lies behind.</summary>
     public bool TakesHits = true;
 
-    /// <summary>Else only fingers meet it: the mouse passes through areas that are wide for the sake of thumbs.</summary>
+    /// <summary>False: only fingers hit it, and the mouse passes through areas that are wide for the sake of thumbs.</summary>
     public bool TakesMouse = true;
 
     /// <summary>Switched off, it can still be hit.</summary>

@@ -116,14 +116,14 @@ public sealed class WidgetPainter
         return whole * (own > 1.25f ? MathF.Ceiling(own) : own > 0.6f || !(own > 0) ? 1 : own > 0.3f ? 0.5f : 0.25f);
     }
 
-    /// <summary>As many pixels as it is seen with, or up to twice as many.</summary>
+    /// <summary>Pixels a unit: as many as it is seen with, or up to twice as many.</summary>
     float SharpnessInWorld(float depth)
     {
         float seen = widget.Placement.WorldScale.Y * pixelsAtOne / MathF.Max(depth, 1);
         return seen > 0 ? MathF.Pow(2, MathF.Ceiling(MathF.Log2(seen))) : 1;
     }
 
-    /// <summary>Along the line of sight, so that it is seen at the same place.</summary>
+    /// <summary>Brings a point nearer along the line of sight, so that it is seen at the same place.</summary>
     Vec3 Lifted(Vec3 point) => lift + Nearer == 0 ? point : point + (eye - point).Normalized * (lift + Nearer);
 
     Rect OnCanvas(Rect area)

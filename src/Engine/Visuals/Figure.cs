@@ -170,7 +170,7 @@ public sealed class Figure : Asset
         return new Vec3(-at.X, at.Y, at.Z);
     }, true);
 
-    /// <summary>With every corner somewhere else, and the light as it falls there.</summary>
+    /// <summary>A copy of the shape with moved corners, and with the light as it falls there.</summary>
     static Mesh Bent(Mesh shape, Func<Vec3, Vec3> move, bool turnsOver)
     {
         var points = Array.ConvertAll(shape.Points, p => move(p));

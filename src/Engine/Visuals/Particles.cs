@@ -56,7 +56,7 @@ public sealed class Particles : Drawable
     /// <summary>Each is drawn as long as it flies in so many seconds.</summary>
     public float Stretch;
 
-    /// <summary>Else they lie in the plane that the object looks out of, such as on the ground.</summary>
+    /// <summary>False: they lie in the plane that the object looks out of, such as on the ground.</summary>
     public bool FacesCamera = true;
 
     /// <summary>Null: the particles fade out.</summary>
@@ -65,7 +65,7 @@ public sealed class Particles : Drawable
     /// <summary>Null: a soft dot.</summary>
     public Sprite? Sprite;
 
-    /// <summary>Once out they stay where they are; else they move with the object.</summary>
+    /// <summary>Particles stay where they came out; otherwise they move with the object.</summary>
     public bool IsInWorld = true;
 
     /// <summary>Switched off, nothing new comes, and what is out lives on.</summary>

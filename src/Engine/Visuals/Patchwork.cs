@@ -94,7 +94,7 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
         Array.Copy(pixels.Colours, last - across, pixels.Colours, last, across);
     }
 
-    /// <summary>On the lowest shelf that is not much too high, else on a new one.</summary>
+    /// <summary>Finds room on the lowest shelf that is not much too high, else on a new one.</summary>
     bool Find(int width, int height, out int x, out int y)
     {
         for (int i = 0; i < shelves.Count; i++)

@@ -15,7 +15,7 @@ public sealed class StillParts : SceneComponent
     /// <summary>Edge length of the ground's flagstones; 0 for none.</summary>
     public float TileSize = 2;
 
-    /// <summary>Of the ground's shadows: pixels a unit. What is only seen from afar needs few.</summary>
+    /// <summary>Pixels a unit of the ground's shadows. What is only seen from afar needs few.</summary>
     public float ShadowDetail = 8;
 
     /// <summary>What has one of these may be painted anew later: its own parts keep the colour beside their mesh.</summary>

@@ -129,7 +129,7 @@ public sealed class MouseAndKeys : SceneComponent
             else if (press.Delta != Vec2.Zero || !stick.IsHeldExactly) stick.OnDrag(press);
         }
 
-        /// <summary>Without using the skill. False when the finger does not hold one that is ready.</summary>
+        /// <summary>Lets go without using the skill. False when the finger does not hold one that is ready.</summary>
         public bool TakeBack()
         {
             if (press is null) return false;

@@ -10,7 +10,7 @@ namespace DravGame;
 /// <summary>The server's end of the battle protocol: one socket on this machine for the lines of all players.</summary>
 sealed class RUDPListener : IDisposable
 {
-    /// <summary>In one pass. A flood must not keep the server from sending.</summary>
+    /// <summary>Most datagrams in one pass: a flood must not keep the server from sending.</summary>
     const int MostDatagrams = 4096;
 
     const int MostUnread = 1024, SessionAt = 2, LargestDatagram = 4096;
@@ -70,7 +70,7 @@ sealed class RUDPListener : IDisposable
         }
         catch (SocketException)
         {
-            // Of a player who is gone, or of a datagram that is too long.
+            // The error belongs to a player who is gone, or to a datagram that is too long.
             return true;
         }
     }

@@ -208,7 +208,7 @@ sealed class RelayedBattle
         public readonly int Index = index;
         public bool HasEntered;
 
-        /// <summary>Its number. What comes twice or too late is not done again.</summary>
+        /// <summary>Number of the last operation. What comes twice or too late is not done again.</summary>
         public int LastOperation;
 
         /// <summary>

@@ -13,7 +13,7 @@ public partial class NetManager
 
     DelayedCall? retry;
 
-    /// <summary>It goes when the session goes on. On the entrance screen there is none yet.</summary>
+    /// <summary>The question while the line is lost; it closes when the session goes on. On the entrance screen there is none yet.</summary>
     PopupQuestion? lineIsLost;
 
     int retryTimes;

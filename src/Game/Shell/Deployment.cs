@@ -66,7 +66,7 @@ public sealed record Deployment
     /// <summary>The same, at the game servers.</summary>
     public string GameId { get; init; } = "";
 
-    /// <summary>In front of figures that clients send for those who make the game.</summary>
+    /// <summary>Prefix of the figures that clients send to the developers.</summary>
     public string MachineTag { get; init; } = "";
 
     public string PackageName { get; init; } = "";
@@ -82,12 +82,12 @@ public sealed record Deployment
     /// <summary>Address that goes with a shared picture.</summary>
     public string ShareAddress { get; init; } = "";
 
-    /// <summary>By which the account service knows what it is told of.</summary>
+    /// <summary>Tokens by which the account service knows the events that it is told of.</summary>
     public Dictionary<string, string> EventTokens { get; init; } = [];
 
     public string TokenOf(string reported) => EventTokens.GetValueOrDefault(reported, "");
 
-    /// <summary>For a program that loads no content, such as the servers of a machine.</summary>
+    /// <summary>Reads the settings for a program that loads no content, such as the servers of a machine.</summary>
     public static void TakeFrom(string contentFolder)
     {
         string file = Path.Combine(contentFolder, Name + ".json");

@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Of skills that happen somewhere: there where the stick points.</summary>
+/// <summary>For skills that happen at a place: there where the stick points.</summary>
 public sealed class HorizontalPositionCalculator : TrajectoryCalculator
 {
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,

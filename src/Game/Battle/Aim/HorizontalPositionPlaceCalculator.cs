@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>Of things that are put up: the way to their place must be free, and the ground there fairly level.</summary>
+/// <summary>For things that are put up: the way to their place must be free, and the ground there fairly level.</summary>
 public sealed class HorizontalPositionPlaceCalculator : TrajectoryCalculator
 {
     /// <summary>The cosine of the steepest ground.</summary>

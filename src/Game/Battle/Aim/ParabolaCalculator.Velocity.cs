@@ -25,7 +25,7 @@ public sealed partial class ParabolaCalculator
         return VInt3.zero;
     }
 
-    /// <summary>As fast as it takes to come down at the distance.</summary>
+    /// <summary>For a fixed angle: as fast as it takes to come down at the distance.</summary>
     VInt3 FixedAngle(VInt3 joystickVector, VFixedPoint ratio, SkillCondition cond)
     {
         VFixedPoint g = BattleUtilities.GetProjectileGravity(cond);
@@ -48,7 +48,7 @@ public sealed partial class ParabolaCalculator
         return joystickVector.NormalizeXZ() * speed + VInt3.up * (speed * tangent);
     }
 
-    /// <summary>By the lower of the two angles that reach the distance; as far as it gets where none does.</summary>
+    /// <summary>For a fixed speed: by the lower of the two angles that reach the distance; as far as it gets where none does.</summary>
     VInt3 FixedSpeed(VInt3 joystickVector, VFixedPoint ratio, SkillCondition cond)
     {
         VFixedPoint v = cond.Info[SkillPropertyType.ProjectileInitSpeed], x = GetRange(ratio), y = -drop;

@@ -4,7 +4,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>Of throws: how hard and how steeply they leave the hand, and the way that they take.</summary>
+/// <summary>For throws: how hard and how steeply they leave the hand, and the way that they take.</summary>
 public sealed partial class ParabolaCalculator : TrajectoryCalculator
 {
     /// <summary>What falls deeper has left the map.</summary>

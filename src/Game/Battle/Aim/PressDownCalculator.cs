@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Of skills that a press casts: at whom the assistance has locked on, else ahead.</summary>
+/// <summary>For skills that a press casts: at whom the assistance has locked on, else ahead.</summary>
 public sealed class PressDownCalculator : TrajectoryCalculator
 {
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,

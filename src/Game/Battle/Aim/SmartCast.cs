@@ -14,7 +14,7 @@ public static partial class SmartCast
     const int Enemies = -1, TeamMates = 1, NoAim = 2, Ahead = 3;
     const int Nearest = 1, Weakest = 2, MostAhead = 4;
 
-    /// <summary>Where it aims without a target, in front of the caster.</summary>
+    /// <summary>Distance in front of the caster at which it aims without a target.</summary>
     const int DefaultDistance = 5;
 
     /// <returns>False outside a running match.</returns>

@@ -50,7 +50,7 @@ public sealed partial class BuffMgr : BattleSystemBase
         if (GetBuffInfo(id) is { } row) CmtMgr.Preload(row.CmtID, skinId, poolCount, 0);
     }
 
-    /// <summary>For as long as its row says. Nothing when the target cannot have it.</summary>
+    /// <summary>Adds a buff for as long as its row says. Null when the target cannot have it.</summary>
     public BuffInstance? AddBuff(Character? caster, Character? target, int id, int fromSkillID, bool ignoreTypeCheck) =>
         GetBuffInfo(id) is { } row ? AddBuff(caster, target, id, CalcBuffDuraion(target, row), fromSkillID, ignoreTypeCheck) : null;
 

@@ -111,7 +111,7 @@ public partial class Character
             }
             else if (!area.CharacterList.Contains(this))
             {
-                // It forgot the dead, and this one lives again where it fell.
+                // The area forgot the character at its death, and it lives again where it fell.
                 area.Exit(this);
                 area.Enter(this);
             }

@@ -107,7 +107,7 @@ public partial class Character
     /// <summary>Pushed by somebody else, on top of its own speed.</summary>
     public void Push(VInt3 velocity, VFixedPoint time) => BattleUtilities.Push(this, velocity, time, true, true);
 
-    /// <summary>By a dash or leap of its own, after which it stands for a moment.</summary>
+    /// <summary>Moves the character by a dash or leap of its own, after which it stands for a moment.</summary>
     public void PushSelf(VInt3 velocity, VFixedPoint time, VFixedPoint stoptime)
     {
         BattleUtilities.Immobilized(this, time + stoptime);

@@ -116,7 +116,7 @@ public partial class Character
         FacadeComp.Tell(static facade => facade.Clear());
     }
 
-    /// <summary>After every revival. Whoever has given the character a buff for good gives it once more.</summary>
+    /// <summary>Called after every revival. Whoever has given the character a buff for good gives it once more.</summary>
     public void DidRevive()
     {
         Engine.BuffMgr.AddBuff(null, this, ProtectionBuff, ProtectionTime(), 0, false);

@@ -11,7 +11,7 @@ public partial class SkillComponent
     /// <summary>How long, in seconds, a press that could not cast yet is tried again.</summary>
     static readonly VFixedPoint SkillStickTime = VFixedPoint.Create(5);
 
-    /// <summary>Of a stick that points nowhere: short, but with a direction.</summary>
+    /// <summary>Length of an aim whose stick points nowhere: short, but with a direction.</summary>
     static readonly VFixedPoint RestingAim = VFixedPoint.Create(0.05f);
 
     int cachWeaponSlot = NoSlot, cachLockCharIndex = -1;

@@ -40,7 +40,7 @@ public sealed class BattleSetupInfo
     /// <summary>Ending it counts as leaving it.</summary>
     public bool IsTrainLevel;
 
-    /// <summary>Unless somebody leaves it: then even a training level has a result.</summary>
+    /// <summary>Whether the match has a result. Whoever leaves a training level gets one all the same.</summary>
     public bool HasResult;
 
     public bool OnlyOnePlayerPerCamp = true;

@@ -195,7 +195,7 @@ public partial class SurvivalMode : BaseMapScript
         BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.SurvivalWarnning, shown, Engine.MyPlayerIndex, null);
     }
 
-    /// <summary>Only by day, and only if the fire is over before night.</summary>
+    /// <summary>Starts a fire, but only by day, and only if it is over before night.</summary>
     void OnGenerateGoldFire()
     {
         if (this.circle is not { } circle || godFire is not { } fire || DayAndNight is not { CurDayOrNight: DayAndNight.DayOrNight.Day } day) return;

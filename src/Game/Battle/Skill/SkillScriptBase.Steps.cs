@@ -73,7 +73,7 @@ public partial class SkillScriptBase
     protected void Jet(VInt3 direction, int ahead, int up, VFixedPoint time) =>
         Caster.JetPush((direction.Normalize() * ahead).SetV3Y(VFixedPoint.Create(up)), time);
 
-    /// <summary>As fast as before, turned about the upright by some degrees.</summary>
+    /// <summary>Turns a velocity about the upright by some degrees.</summary>
     protected static VInt3 Turn(VInt3 velocity, VFixedPoint degrees) =>
         FMath.Trig.CalcAnotherVector(velocity.Normalize(), degrees) * velocity.magnitude;
 
@@ -103,7 +103,7 @@ public partial class SkillScriptBase
         return summon;
     }
 
-    /// <summary>For one more of a kind of which so many may stand at a time.</summary>
+    /// <summary>Makes room for one more of a kind of which so many may stand at a time.</summary>
     protected void MakeRoom<T>(int limit) where T : Character
     {
         if (Caster.GetSummonCount<T>() >= limit) RemoveOldest<T>();

@@ -19,7 +19,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     /// <summary>The drag, in pixels, that a held key stands for.</summary>
     static readonly Vec2 horMoveDir = new(60, 0), verMoveDir = new(0, 60);
 
-    /// <summary>From this change of the way on, the match hears of it.</summary>
+    /// <summary>Smallest changes of the stick that the match is told of.</summary>
     static float SendOperDistanceThreshold = 1000, SendOperAngleThreshold = 0.9995f;
 
     [Saved] SceneObject? Circle, Knob, KnobArrow;

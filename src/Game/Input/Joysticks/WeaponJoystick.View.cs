@@ -22,7 +22,7 @@ public partial class WeaponJoystick
     Vec2 initialPosition, initCirclePosition, initPressPosition;
     int currentMainSkillId = -1, mainSkillSelectType = -1;
 
-    /// <summary>Of a circle that stays: the finger has not yet moved enough to aim.</summary>
+    /// <summary>For a circle that stays in its place: the finger has not yet moved enough to aim.</summary>
     bool FixedJoystickInSensitiveFlag;
 
     /// <summary>The aim is what lies between them, in pixels.</summary>

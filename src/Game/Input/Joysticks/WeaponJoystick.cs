@@ -11,7 +11,7 @@ namespace DravGame;
 /// </summary>
 public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp, IPointerEnter, IPointerExit
 {
-    /// <summary>On the hero's blackboard: how far the finger is out. Cues make a sound of it.</summary>
+    /// <summary>Key on the hero's blackboard for how far the finger is out. Cues make a sound of it.</summary>
     public const string JoystickSpeed = "WeaponJoyStickSpeed";
 
     protected const int Down = (int)DravGame.InputType.Down, Drag = (int)DravGame.InputType.Drag, Up = (int)DravGame.InputType.Up;
@@ -22,7 +22,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Seconds within which the match surely has heard of the finger.</summary>
     const float AnswerTime = 0.25f;
 
-    /// <summary>From this change of the aim on, the match hears of it.</summary>
+    /// <summary>Smallest changes of the aim that the match is told of.</summary>
     static float SendOperDistanceThreshold = 0.1f, SendOperAngleThreshold = 0.9995f;
 
     /// <summary>Some heroes' presses here are slips of a finger that wants something else.</summary>

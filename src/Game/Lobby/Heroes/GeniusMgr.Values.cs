@@ -43,7 +43,7 @@ public sealed partial class GeniusMgr
         }
     }
 
-    /// <summary>Of a hero in the lobby; nothing without such a hero.</summary>
+    /// <summary>Values of a hero in the lobby; null without such a hero.</summary>
     public CharacterInfo? CreateCharacterInfoUI(int characterID, PlayerInfo playerInfo)
     {
         CharacterInfo? info = CharacterInfo.Create(characterID, playerInfo);

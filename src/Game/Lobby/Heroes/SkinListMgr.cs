@@ -21,7 +21,7 @@ public sealed class SkinListMgr : SceneComponent
     int curCharID;
     bool hears;
 
-    /// <summary>To be brought to the middle; below 0 for none yet.</summary>
+    /// <summary>The skin that is to be brought to the middle; below 0 for none yet.</summary>
     int curSkinID = -1;
 
     static SkinListMgr() => StaticState.OnReset(static () => inst = null);

@@ -15,7 +15,7 @@ public sealed class SettlementLog
     /// <summary>The mode, two line breaks, day and time.</summary>
     public string BattleTime = "";
 
-    /// <summary>Of the player: won or lost, a place or a score.</summary>
+    /// <summary>The player's result: won or lost, a place or a score.</summary>
     public string? BattleResult;
 
     /// <summary>Where the player stands in the list.</summary>

@@ -121,7 +121,7 @@ sealed class HistoryDesk : Desk
         record.Pitch = Math.Clamp(record.Pitch + step, ComputerLevels.LowestPitch, ComputerLevels.HighestPitch);
     }
 
-    /// <summary>By place, from the first to the last of all camps or players.</summary>
+    /// <summary>Points for the player's place, from the first to the last of all camps or players.</summary>
     static int PointsOf(MatchReport report)
     {
         int sides = report.Camps.Count > 0 ? report.Camps.Count : report.Players.Count;

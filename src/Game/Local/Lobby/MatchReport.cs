@@ -51,7 +51,7 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
     public static int PlaceOf(LocalPlayer player, List<pb_battle_player_result> players) =>
         players.OrderByDescending(static result => result.map_score).Select(static result => result.player_id).ToList().IndexOf(player.Id) + 1;
 
-    /// <summary>Of those who play together, by the order in which the camps ended.</summary>
+    /// <summary>The player's place among those who play together, by the order in which the camps ended.</summary>
     public static int PlaceOf(LocalPlayer player, List<int> camps, List<pb_battle_player_result> players) =>
         players.FirstOrDefault(result => result.player_id == player.Id) is { } own ? camps.IndexOf(own.camp) + 1 : 0;
 }

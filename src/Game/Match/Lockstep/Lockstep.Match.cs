@@ -134,7 +134,7 @@ public sealed partial class Lockstep
         return new FrameOpers();
     }
 
-    /// <summary>For a frame of this match, with which it comes back.</summary>
+    /// <summary>A copy for a frame of this match, with which it goes back to the pool.</summary>
     public PlayerOper CopyOper(PlayerOper oper)
     {
         PlayerOper copy = operPool?.Spawn() ?? new PlayerOper();

@@ -37,7 +37,7 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
         return null;
     }
 
-    /// <summary>Only of matches without a server, whose frames cannot get lost.</summary>
+    /// <summary>Called only in matches without a server, whose frames cannot get lost.</summary>
     public void OnReceiveLocalFrame(FrameOpers frame)
     {
         if (frame.FrameNum - nextHandledFrameNO >= Lockstep.WindowSize)

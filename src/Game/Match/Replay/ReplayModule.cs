@@ -44,7 +44,7 @@ public sealed class ReplayModule : Singleton<ReplayModule>
         return Open();
     }
 
-    /// <summary>On, or back: what is past can only be played anew.</summary>
+    /// <summary>Winds on or back; what is past can only be played anew.</summary>
     public void WindTo(int frame)
     {
         if (BattleEngine.Current is not { State: BattleEngine.EState.Ready or BattleEngine.EState.Running, Type: LevelType.Replay } match) return;

@@ -76,7 +76,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>How long the match was.</summary>
     public int MatchSeconds { get; private set; }
 
-    /// <summary>Of a match from the history; empty for the one that was just played.</summary>
+    /// <summary>Day of a match from the history; empty for the one that was just played.</summary>
     public string MatchDay { get; private set; } = "";
 
     /// <summary>The result was opened from the history, which keeps less than a match that has just ended.</summary>

@@ -68,7 +68,7 @@ public sealed class ShareInsFunc : SceneComponent
         File.WriteAllBytes(file, Png.Encode(picture.Width, picture.Height, picture.Pixels));
     }
 
-    /// <summary>Of the four pixels around a place, the nearer the more.</summary>
+    /// <summary>Mixes the four pixels around a place, the nearer ones more.</summary>
     static uint Between(Texture source, float x, float y)
     {
         int left = (int)x, low = (int)y, right = Math.Min(left + 1, source.Width - 1), high = Math.Min(low + 1, source.Height - 1);

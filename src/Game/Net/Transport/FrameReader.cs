@@ -45,7 +45,7 @@ sealed class FrameReader
         return false;
     }
 
-    /// <summary>In an array of the shared pool, which may be longer.</summary>
+    /// <summary>The framed message, in an array of the shared pool, which may be longer.</summary>
     public static byte[] Frame(OpCode code, ReadOnlySpan<byte> body, out int length)
     {
         length = Header + body.Length;

@@ -48,7 +48,7 @@ public sealed partial class RUDP
         return true;
     }
 
-    /// <summary>Its length, or 0 when it cannot be one: where the next begins is unknown then.</summary>
+    /// <summary>The segment's length, or 0 when it cannot be one: where the next begins is unknown then.</summary>
     int TakeSegment(ReadOnlySpan<byte> rest, ref uint newestAck)
     {
         if (rest.Length < AckSize) return 0;

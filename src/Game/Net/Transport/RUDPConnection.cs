@@ -18,7 +18,7 @@ public partial class RUDPConnection : IConnection
     /// <summary>While so many messages wait for the main thread, the rest waits in the socket, and is lost in the end.</summary>
     const int MostUnread = 4096;
 
-    /// <summary>In one pass. A flood must not keep the thread from sending.</summary>
+    /// <summary>Most datagrams in one pass: a flood must not keep the thread from sending.</summary>
     const int MostDatagrams = 1024;
 
     readonly byte[] buffer = new byte[4096];

@@ -80,7 +80,7 @@ public sealed partial class SocketConnection
         OnAnswered();
     }
 
-    /// <summary>One frame a pass, or as much of it as the line takes.</summary>
+    /// <summary>Writes one frame a pass, or as much of it as the line takes.</summary>
     bool Write(Socket line)
     {
         SendContext frame;

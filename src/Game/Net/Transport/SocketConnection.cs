@@ -151,7 +151,7 @@ public sealed partial class SocketConnection : IConnection
 
     void Run()
     {
-        // Here, since the server may close the link at once: its end is told later.
+        // Told here, since the server may close the link at once: its end is told later.
         OnConnected();
         sendHeartPassTime = idleTime = silentTime = 0;
         while (isRun)

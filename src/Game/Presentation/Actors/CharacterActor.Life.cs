@@ -6,7 +6,7 @@ namespace DravGame;
 // What is seen and heard of a character's birth, death and return.
 public partial class CharacterActor
 {
-    /// <summary>Over whoever falls by a hit on the head. It goes by itself.</summary>
+    /// <summary>The mark over whoever falls by a hit on the head. It goes by itself.</summary>
     const string HeadMark = "Prefabs/HeadMark.prefab";
 
     /// <summary>Runs while a team-mate helps it up.</summary>

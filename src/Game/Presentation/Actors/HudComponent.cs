@@ -38,7 +38,7 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
 
     public void SetHeadUiInGrass(bool visible) => HeadUi?.SetInGrassVisible(visible);
 
-    /// <summary>Its name stands over the player's own hero while he casts.</summary>
+    /// <summary>Shows the item's name over the player's own hero while he casts.</summary>
     public void OnUseItem(Item item, int skillId)
     {
         if (Owner.IsMainChar && HeadUi is { Object.ActiveInScene: true } bar) bar.StartSkillCastHint(item.GetName(), skillId);

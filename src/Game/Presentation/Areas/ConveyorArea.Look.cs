@@ -32,7 +32,7 @@ public sealed partial class ConveyorArea
         }
     }
 
-    /// <summary>As large as its collider, which lies along or across the way.</summary>
+    /// <summary>Makes the belt as large as its collider, which lies along or across the way.</summary>
     void LayBelt(Vec3 forward)
     {
         if (AffectCollider.Live() is not BoxCollider shape) return;

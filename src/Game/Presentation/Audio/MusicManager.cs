@@ -62,7 +62,7 @@ public sealed partial class MusicManager : SceneComponent
 
     public SoundEmitter GetStudioEmitter() => bgmMgr.GetStudioEventEmitter();
 
-    /// <summary>For a sound that has a place, goes on, fades or is stopped. Give it back.</summary>
+    /// <summary>A player for a sound that has a place, goes on, fades or is stopped. Give it back.</summary>
     public AudioCtrl CreateSePlayer() => seMgr.Spawn();
 
     public void ReleaseSePlayer(AudioCtrl? player)

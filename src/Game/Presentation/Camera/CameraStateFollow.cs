@@ -70,7 +70,7 @@ public sealed class CameraStateFollow : CameraFollowing
         else Follow(target, Controller.CameraOffset + Lead(Aim(target)));
     }
 
-    /// <summary>Toward the aim, and as far back, so that more is seen.</summary>
+    /// <summary>Offset toward the aim, and as far back, so that more is seen.</summary>
     static Vec3 Lead(Vec3 aim)
     {
         CameraController controller = Controller;

@@ -205,7 +205,7 @@ public partial class Cinematic : PoolCtrl
         return at is not null;
     }
 
-    /// <summary>Also anew, when a piece went with what it hung on.</summary>
+    /// <summary>Makes a piece, also again when it was destroyed with what it hung on.</summary>
     bool MakePiece(int number)
     {
         if (templates[number].Live() is not { } template) return false;

@@ -21,7 +21,7 @@ public sealed partial class CmtFunction
             offset => CameraController.Instance?.SetPosOffset(IsShake(caster) ? along * offset : Vec3.Zero)));
     }
 
-    /// <summary>Of the hero that the camera follows: 1 at the cue's place, 0 out of reach.</summary>
+    /// <summary>How near the hero is that the camera follows: 1 at the cue's place, 0 out of reach.</summary>
     float Nearness()
     {
         if (BattleEngine.Current?.GetFocusedCharacter()?.Actor.Live() is not { } viewer) return 1;

@@ -100,7 +100,7 @@ public sealed class PopupText : PoolCtrl
         Release();
     }
 
-    /// <summary>On the way from there to the camera, before any wall that would cut it.</summary>
+    /// <summary>Moves a place toward the camera, before any wall that would cut it.</summary>
     static Vec3 Unhidden(Placement? camera, Vec3 place) => camera is null ? place : Vec3.Lerp(place, camera.Position, Nearer);
 
     void Fade()

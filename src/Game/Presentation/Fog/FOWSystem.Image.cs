@@ -96,7 +96,7 @@ public sealed partial class FOWSystem
         }
     }
 
-    /// <summary>From texel to texel. Each ray is as wide as the gap to the next one.</summary>
+    /// <summary>Walks a ray from texel to texel. Each one is as wide as the gap to the next.</summary>
     void WalkRay(Revealer r, Vec3 along, float seen, int x, int z)
     {
         float cell = (float)worldSize / textureSize, gap = 2 * MathF.PI / raycastNum / cell;

@@ -92,7 +92,7 @@ public sealed partial class FOWSystem : SceneComponent
     /// <summary>How far the grid has moved between the two images, as a share of its side.</summary>
     public Vec3 UVBias => uvBias[texturePingpong];
 
-    /// <summary>Of ground that is not seen; its opacity is the strength of the fog.</summary>
+    /// <summary>Colour of ground that is not seen; its opacity is the strength of the fog.</summary>
     public Colour ExploredColor
     {
         get => exploredColor;

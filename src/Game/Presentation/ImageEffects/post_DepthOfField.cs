@@ -46,7 +46,7 @@ public sealed class post_DepthOfField : SceneComponent, IImageStep
     /// <summary>Always there where it stands, it is too dear for the plainest pictures.</summary>
     public bool TestSupport() => Quality.Preset > 0 && Material.IsSupported(Focus) && Material.IsSupported(Blur);
 
-    /// <summary>Of a distance straight ahead, as a share of what the camera sees.</summary>
+    /// <summary>A distance straight ahead, as a share of what the camera sees.</summary>
     public float FocalDistance01(float worldDist) =>
         camera.ToViewport(camera.Placement.Position + camera.Placement.Forward * (worldDist - camera.Near)).Z / (camera.Far - camera.Near);
 

@@ -4,7 +4,7 @@ namespace DravGame;
 
 // Steps that wait for the clock or for the interface.
 
-/// <summary>Some seconds, which the clock of the match may count down.</summary>
+/// <summary>Waits some seconds, which the clock of the match may count down.</summary>
 public sealed class Waiting : ConditionActionNode
 {
     public bool showCountdown = true;
@@ -34,7 +34,7 @@ public sealed class Waiting : ConditionActionNode
     }
 }
 
-/// <summary>For a key of the HUD; one that is not there counts as pressed.</summary>
+/// <summary>Waits for a key of the HUD; one that is not there counts as pressed.</summary>
 public sealed class WaitingForClicked : ConditionActionNode
 {
     /// <summary>Path below the HUD.</summary>

@@ -67,7 +67,7 @@ public sealed partial class GodFire
         cmtMgr.PlayCMT(BombDamageCmtId, cmtInfo, 0);
     }
 
-    /// <summary>Once for this fire, when the player's hero can see it.</summary>
+    /// <summary>Tells of each fire once, when the player's hero can see it.</summary>
     void TellOnce(Character hero)
     {
         if (!isGodFireFirstInView || hero.Position.XZSqrDistance(Centre) >= hero.VRange * hero.VRange) return;

@@ -24,7 +24,7 @@ public sealed partial class RepeatOccupyMode
         gauge.Show();
     }
 
-    /// <summary>In every tick, or the gauge would run on while nobody gains anything.</summary>
+    /// <summary>Called in every tick, or the gauge would run on while nobody gains anything.</summary>
     void UpdateGauge(float fraction) => Gauge?.SetProgressPctSmoothly(campHavingProgress == Engine.GetFocusedCharacter()?.Camp, fraction);
 
     void HideGauge() => Gauge?.Hide();

@@ -42,7 +42,7 @@ public sealed class ScreenEffectManager : SceneComponent
         {
             if (!configs.TryAdd((int)config.EffectType, config)) MDebug.LogError($"Screen Effect:[{config.EffectType}] Config more than once!!");
         }
-        // In the picture of the HUD, or it would lie over that.
+        // Draws into the picture of the HUD, or it would lie over that.
         if (Object.Get<Canvas>() is { } canvas) canvas.Camera = DravUIManager.Instance.UIRoot?.Object.Get<CameraView>();
         Handlers.Register();
     }

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>The lobby and the matches: the player is signed in. What the servers say meanwhile goes to whom it concerns.</summary>
 public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
 {
-    /// <summary>In this order, and off in the same. Who answers a message adds a line.</summary>
+    /// <summary>Added in this order, and removed in the same. Who answers a message adds a line.</summary>
     static readonly Route[] routes =
     [
         Route.OnBattle(OpCode.REP_ENTER_BATTLE_TOC, static message => Lockstep.Instance.OnReceiveEnterBattle(message)),

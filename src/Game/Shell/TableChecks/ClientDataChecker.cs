@@ -16,7 +16,7 @@ public sealed class ClientDataChecker : Singleton<ClientDataChecker>
     LuaState? luaState;
     string chunk = "";
 
-    /// <summary>Of its own: the client's scripts are not at home here.</summary>
+    /// <summary>A state of its own: the client's scripts are not at home here.</summary>
     public LuaState LuaState
     {
         get

@@ -47,7 +47,7 @@ public static class AssetsMgtConst
         }
     }
 
-    /// <summary>Of the version record. An address that is none names a file of the content.</summary>
+    /// <summary>Address of the version record. One that is no address names a file of the content.</summary>
     public static string WWWVersionPath
     {
         get

@@ -7,7 +7,7 @@ namespace ClientDataBase;
 /// <summary>Turns cells into values, and keeps the text it is at for the error line.</summary>
 sealed class CellReader
 {
-    /// <summary>After the point of a fixed-point number. What has more becomes another number.</summary>
+    /// <summary>Most digits after the point of a fixed-point number. What has more becomes another number.</summary>
     const int MostDigits = 9;
 
     static readonly char[] separators = [';', ','];

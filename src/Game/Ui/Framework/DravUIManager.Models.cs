@@ -17,7 +17,7 @@ public sealed partial class DravUIManager
     Placement? uiRoot;
     SceneObject? modelCamera;
 
-    /// <summary>Of hero cameras: on any screen the hero has the same share of its width.</summary>
+    /// <summary>Angle of hero cameras: on any screen the hero has the same share of its width.</summary>
     public static float ModelAngle => WidestAngle * ItsAspect * Screen.Height / Screen.Width;
 
     /// <summary>Every panel stands below it. The scene's own, else a new one.</summary>

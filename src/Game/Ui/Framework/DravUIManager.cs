@@ -83,7 +83,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         return panel;
     }
 
-    /// <summary>Before any update has run: only from what the program was shipped with.</summary>
+    /// <summary>Called before any update has run: only from what the program was shipped with.</summary>
     public SceneObject? CreateLoginPanel(string name)
     {
         if (Engine.Content.Store.Load<SceneObject>(Folder + name) is not { } template)
@@ -96,7 +96,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         return panel.Object;
     }
 
-    /// <summary>Of several with that name, the one that was opened last.</summary>
+    /// <summary>Closes the panel of that name; of several the one that was opened last.</summary>
     public void ClosePanel(string name)
     {
         if (FindOpen(name) is not { } panel) return;
@@ -126,7 +126,10 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         m_panels.Clear();
     }
 
-    /// <summary>For whoever is led elsewhere. What lies above all screens stays, such as a question that must be answered.</summary>
+    /// <summary>
+    /// Closes all panels for whoever is led elsewhere. What lies above all screens stays, such as a question that must be
+    /// answered.
+    /// </summary>
     internal void CloseScreens()
     {
         int lowest = RowOf(Popup)?.Group ?? int.MaxValue;

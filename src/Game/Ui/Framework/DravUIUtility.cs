@@ -24,7 +24,7 @@ public static partial class DravUIUtility
 
     public static string s_Sprite_Dynamic_HeadLook_Dir = "Images/StarAvatars/";
 
-    // Of health bars, of the marks between their cells, and behind them.
+    // Colours of health bars, of the marks between their cells, and behind them.
     public static Colour FriendHpColor = Colour.Hex("#21FFFA");
     public static Colour NeutralHpColor = Colour.Hex("#D06400");
     public static Colour EnemyHpColor = Colour.Hex("#D00000");
@@ -89,7 +89,7 @@ public static partial class DravUIUtility
     /// <summary>What somebody wrote, for the middle of a text with markup: its brackets look the same and mean nothing.</summary>
     public static string Plain(string text) => text.Replace('<', '‹').Replace('>', '›');
 
-    /// <summary>At most so many letters, the last of them three points where some are missing.</summary>
+    /// <summary>Cuts a text to so many letters, the last of them three points where some are missing.</summary>
     public static string Shortened(string text, int letters)
     {
         if (text.Length <= letters) return text;

@@ -26,7 +26,7 @@ public sealed class GuiCtrl : Singleton<GuiCtrl>
     public int GetUY(int i) => MENU_UY + i * MENU_DISY;
     public int GetBY(int i) => MENU_BY - i * MENU_DISY;
 
-    /// <summary>Before entries are placed: the window may have another size by now.</summary>
+    /// <summary>Called before entries are placed: the window may have another size by now.</summary>
     public void LayoutMenu()
     {
         float sx = Screen.Width / ReferenceWidth, sy = Screen.Height / ReferenceHeight;

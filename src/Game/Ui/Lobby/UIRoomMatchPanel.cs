@@ -71,7 +71,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         DelAI.OnClick.Add(() => Send(OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
     }
 
-    /// <summary>After a match. Others may have come, gone or changed their seats meanwhile.</summary>
+    /// <summary>Called after a match. Others may have come, gone or changed their seats meanwhile.</summary>
     internal static void OpenAgain()
     {
         if (Room is not { } room) return;

@@ -12,7 +12,7 @@ public sealed class UIFinishTeam : SceneComponent
     public Image Head = null!;
     public Text NameText = null!, ScoreText = null!;
 
-    /// <summary>Over the help that players gave, or what they have grown where nobody helps.</summary>
+    /// <summary>Caption of the help that players gave, or of what they have grown where nobody helps.</summary>
     public Text HelpedText = null!;
 
     /// <summary>Caption of the damage, which the history does not keep.</summary>

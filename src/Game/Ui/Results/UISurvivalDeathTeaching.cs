@@ -22,7 +22,7 @@ public sealed class UISurvivalDeathTeaching : SceneComponent
 
     EventHandlers Handlers => field ??= new(this) { { BattleEvents.InBattleMainPlayerSwitch, _ => Hide() } };
 
-    /// <summary>Once in a match, and nothing when there is nothing to learn.</summary>
+    /// <summary>Opens the panel once in a match; null when there is nothing to learn.</summary>
     public static SceneObject? CreateIfRequired(int rank, bool showRankings, bool showDefeatText, bool showBackground, bool showExitBattleButton)
     {
         if (!SurvivalDeathTeaching.shouldShowTeaching || SurvivalDeathTeaching.tipsToShow is not { } tips) return null;

@@ -62,7 +62,7 @@ sealed class FloorGrid
     /// <param name="step">The one by which it was reached; 8 for the start.</param>
     public int WaysOn(int cell, int step) => waysOn[cell * 9 + step];
 
-    /// <summary>Its nearest free cell, of that region unless it is 0; -1 when there is none.</summary>
+    /// <summary>The free cell nearest to a point, of that region unless it is 0; -1 when there is none.</summary>
     public int NearestFree(VInt3 point, int region, out int distance)
     {
         int column = Math.Clamp((int)((point.x - min.x).ValueBar >> 16), 0, Width - 3) + 1;

@@ -16,7 +16,7 @@ public abstract class StateBaseAI : BtAgentBase
 
     public override void InitForBTree(string btreeName) => base.InitForBTree("State_AI/" + btreeName);
 
-    /// <summary>For the owner's next frame. The caller may use its record again.</summary>
+    /// <summary>Hands an operation on for the owner's next frame. The caller may use its record again.</summary>
     public void SendOperToLocal(PlayerOper oper)
     {
         oper.Index = Owner.PlayerIndex;

@@ -13,14 +13,14 @@ public sealed partial class SurviveBossAI : NormalHeroAI
 
     const int BigSkillSlot = 3, RandNotifyChance = 40;
 
-    // Of each point of kills, stones, talents, items, damage and nearness, in the hate that somebody draws.
+    // Weights of kills, stones, talents, items, damage and nearness in the hate that somebody draws.
     const int KillHate = 10, StoneHate = 10, TalentHate = 20, PropHate = 6, DamageHate = 5, DistanceHate = 8;
 
     static readonly VFixedPoint crazyCheckDamage = VFixedPoint.Create(10), crazyDurTime = VFixedPoint.Create(10);
     static readonly VFixedPoint randNotifyDurTime = VFixedPoint.Create(5), randNotifyAddPoint = VFixedPoint.Create(100);
     static readonly VFixedPoint closeBy = VFixedPoint.Create(10), farAway = VFixedPoint.Create(30), nearness = VFixedPoint.Create(1000);
 
-    /// <summary>By so much a new target must be hated more than the last one.</summary>
+    /// <summary>Factor by which a new target must be hated more than the last one.</summary>
     static readonly VFixedPoint loyalty = VFixedPoint.Create(1.1f);
 
     readonly Dictionary<Character, DmgData> playerDamageMap = [];

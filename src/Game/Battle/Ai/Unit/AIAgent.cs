@@ -97,7 +97,7 @@ public class AIAgent : TreeAgent
         if (damageInfo.Amount > VFixedPoint.Zero) AttackUnit.BeAttacked(damageInfo.Caster, damageInfo.Amount);
     }
 
-    /// <summary>From the generator of a monster; in place of those it had.</summary>
+    /// <summary>Replaces the points by those of the monster's generator.</summary>
     public void SetGeneratePatrolInfo(List<PatrolInfo>? points)
     {
         PatrolPointList.Clear();

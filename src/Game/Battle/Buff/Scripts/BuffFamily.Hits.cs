@@ -13,7 +13,7 @@ public abstract partial class BuffFamily
     /// <summary>Out of the victim's sight, where the mode knows sneaking.</summary>
     protected static bool IsSneak(BaseBuffScript buff, Damage hit) => hit.IsType(DamageType.Sneak);
 
-    /// <summary>Of the closing circle, or of the fire that falls there.</summary>
+    /// <summary>A hit of the closing circle, or of the fire that falls there.</summary>
     protected static bool IsStorm(BaseBuffScript buff, Damage hit) => hit.IsType(DamageType.SurvivalCircle) || hit.IsType(DamageType.GodFire);
 
     protected static bool IsOnHero(BaseBuffScript buff, Damage hit) => hit.Victim.Type == CharacterType.Player;

@@ -28,7 +28,7 @@ sealed class ItemBuffs : BuffFamily
         for (int slot = 2; slot <= 3; slot++) Hasten(buff.Target.GetSkillBySlot(slot), longest);
     }
 
-    /// <summary>One of two, into the bag; nobody sees it on the ground.</summary>
+    /// <summary>Puts one of two items into the bag; nobody sees it on the ground.</summary>
     static void GiveItem(BaseBuffScript buff)
     {
         Character carrier = buff.Target;
@@ -39,7 +39,7 @@ sealed class ItemBuffs : BuffFamily
         carrier.Engine.ItemMgr.RemoveItem(item);
     }
 
-    /// <summary>For a hero with an ultimate a percentage of what it costs.</summary>
+    /// <summary>Adds energy: for a hero with an ultimate, a percentage of what it costs.</summary>
     static void AddEnergy(BaseBuffScript buff)
     {
         VFixedPoint perSecond = buff.Target.GetSkillBySlot(4) is { } ultimate ? ultimate.Info.EnergyPerAtk * buff.Arg(1) / 100 : buff.Arg(0);

@@ -35,7 +35,7 @@ sealed class RuneBuffs : BuffFamily
         return true;
     }
 
-    /// <summary>For a part in the kill of a hero, now and then.</summary>
+    /// <summary>Now and then rewards a part in the kill of a hero.</summary>
     sealed class RewardForKills : BaseBuffScript
     {
         VFixedPoint currentCd;

@@ -31,7 +31,7 @@ sealed class SightBuffs : BuffFamily
         else buff.Target.GetBuffState<ForceVisibleState>(type)!.CampMask |= BattleUtilities.GetCampMask(buff.Caster.Camp);
     }
 
-    /// <summary>One step for each addition, down to a limit. At the end one step comes back.</summary>
+    /// <summary>Takes a step of sight for each addition, down to a limit. At the end one step comes back.</summary>
     static void Dim(BaseBuffScript buff)
     {
         if (buff.Target.VRange > buff.Arg(0)) Widen(buff, -buff.Arg(1));

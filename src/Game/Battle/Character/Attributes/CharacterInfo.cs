@@ -19,7 +19,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
         Buff = new CharacterAttributeBase(OnValueChanged);
     }
 
-    /// <summary>From the hero's row, from growth in the match, and from buffs.</summary>
+    /// <summary>Attributes from the hero's row, from growth in the match, and from buffs.</summary>
     public CharacterAttributeBase Base { get; }
 
     public CharacterAttributeBase Mod { get; }
@@ -147,7 +147,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
         if (engine.Mode == LevelMode.Survival && Define.SurPassiveBuffs is [not 0, ..]) PassiveBuffs.AddRange(Define.SurPassiveBuffs);
     }
 
-    /// <summary>For weak players of the growth mode, and for new accounts.</summary>
+    /// <summary>Helps weak players of the growth mode, and new accounts.</summary>
     void AddHelp(PlayerInfo player, BattleEngine engine)
     {
         if (engine.Mode == LevelMode.IO && !GameConst.isInNewPlayerMap(engine.Info.MapID)

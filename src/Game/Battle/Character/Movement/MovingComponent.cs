@@ -24,7 +24,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
 
     public bool IsWalking => isWalking;
 
-    /// <summary>Else the character goes its own way, and what the player wishes is lost.</summary>
+    /// <summary>False: the character goes its own way, and what the player wishes is lost.</summary>
     public bool IsSteered => Owner.Alive && IsActive && !Owner.IsStatsActive(CharacterStateType.WildMove) && !Owner.IsOccupyingTrigger;
 
     /// <summary>What came since the last update.</summary>

@@ -49,7 +49,7 @@ public sealed class Barrel : Character
         killer?.RemoveSummon(this);
     }
 
-    /// <summary>As players see it: that of the first buff that its last skill brings.</summary>
+    /// <summary>The range that players see: that of the first buff that its last skill brings.</summary>
     VFixedPoint BlastRange()
     {
         SkillCondition? skill = Info.UI is { } ui ? GetSkillByID(ui.DeadSkillID) : null;

@@ -10,7 +10,7 @@ public static class ScenePhysicsManager
 {
     static readonly RayHit[] HitInfos = new RayHit[64];
 
-    /// <summary>Those that a ray meets both from above and from below, each within the extra distance.</summary>
+    /// <summary>Colliders that a ray meets both from above and from below, each within the extra distance.</summary>
     public static int PointCastNonAlloc(Vec3 point, Collider[] results, float extraDistance, int layermask, bool triggers = true)
     {
         Vec3 lift = Vec3.Up * extraDistance;
@@ -23,7 +23,7 @@ public static class ScenePhysicsManager
         return found;
     }
 
-    /// <summary>Those entered past the start, and those entered before it that reach over the start.</summary>
+    /// <summary>Colliders that are entered past the start, and those entered before it that reach over the start.</summary>
     public static int SegmentCastNonAlloc(Vec3 start, Vec3 end, Collider[] results, float extraDistance, int layermask,
         bool triggers = true)
     {

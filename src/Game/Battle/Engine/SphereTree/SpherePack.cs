@@ -12,10 +12,10 @@ public sealed class SpherePack : Sphere
     SpherePackFifo? fifo1, fifo2;
     int index1, index2;
 
-    /// <summary>So far from its parent's centre, squared, it no longer belongs there.</summary>
+    /// <summary>Squared distance from its parent's centre beyond which it no longer belongs there.</summary>
     VFixedPoint bindingDistance;
 
-    /// <summary>Of groups the group or its mirror in the other tree.</summary>
+    /// <summary>For groups: the group, or its mirror in the other tree.</summary>
     object? userData;
 
     SpherePackFactory factory = null!;

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Told of the characters that a <see cref="StoryTriggerArea"/> waits for.</summary>
 public interface IStoryTriggerReceiver
 {
-    /// <summary>In every logic frame of a stay that is long enough.</summary>
+    /// <summary>Called in every logic frame of a stay that is long enough.</summary>
     void OnCharacterStayIn(StoryTriggerArea triggerArea, Character character);
 }
 

@@ -13,7 +13,7 @@ public sealed class TimeTrigMovePlatArea : TrigMovePlatArea
         return isMove = true;
     }
 
-    /// <summary>For a switch of the map: it may leave once more.</summary>
+    /// <summary>Called by a switch of the map: the platform may leave once more.</summary>
     public void TriggerOn() => isMove = false;
 
     public override AreaType GetAreaType() => AreaType.TimeTrigMovePlat;

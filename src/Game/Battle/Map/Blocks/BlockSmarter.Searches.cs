@@ -12,14 +12,14 @@ public static partial class BlockSmarter
 
     static int Columns => Rows is [var first, ..] ? first.Count : 0;
 
-    /// <summary>On the cell under the point, or under the nearest point of the map, whatever its state.</summary>
+    /// <summary>A place on the cell under the point, or under the nearest point of the map, whatever its state.</summary>
     public static VInt3 GetArrayPtInMapRange(VInt3 pos)
     {
         ArrayPt place = ConvertVec3ToArrayPt(ClampToRange(pos));
         return IsOnGrid(place) ? ConvertArrayPtToVint3(Rows[place.Row][place.Column]) : VInt3.zero;
     }
 
-    /// <summary>On free ground in one of the regions into which the map is divided, so many each way.</summary>
+    /// <summary>A place on free ground in one of the regions into which the map is divided, so many each way.</summary>
     public static VInt3 GetHeroGeneratePos(BattleEngine engine, int index, int logicBlockCount)
     {
         var (startRow, rows) = Region(Rows.Count, index / logicBlockCount, logicBlockCount);
@@ -89,7 +89,7 @@ public static partial class BlockSmarter
         }
     }
 
-    /// <summary>On one side of the square around the origin, where explosions may throw things.</summary>
+    /// <summary>A place on one side of the square around the origin, where explosions may throw things.</summary>
     public static VInt3 NewRandomWalkablePtWithRadius(BattleEngine engine, VInt3 origin, VFixedPoint radius)
     {
         if (Columns == 0 || !IsInMapRange(origin)) return InvalidPt;

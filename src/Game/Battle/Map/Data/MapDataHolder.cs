@@ -36,7 +36,7 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>What computer heroes attack and defend, and the points that they pass.</summary>
     public List<Placement> AttackDefensePts = [], AIPathPoints = [];
 
-    /// <summary>Within it of its spawn point a computer hero is at home.</summary>
+    /// <summary>Distance from its spawn point within which a computer hero is at home.</summary>
     public int CampRange = 13;
 
     public List<BaseArea> Areas = [];

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Looks for what a match needs of its scene. Where that is missing, heroes appear at one place or fall, and nothing else tells why.</summary>
 public static class MapScenes
 {
-    /// <summary>Of a ray downward: above what one stands on, and deeper than any pit.</summary>
+    /// <summary>Ends of a ray downward: above what one stands on, and deeper than any pit.</summary>
     const float Above = 1, Depth = 20;
 
     /// <summary>Sentences about the scene that is loaded; none when heroes can enter it.</summary>

@@ -138,7 +138,7 @@ public sealed partial class SurvivalCircle
         return [pointOf(root), pointOf(-root)];
     }
 
-    /// <summary>From a point outside the second circle into what both share.</summary>
+    /// <summary>Angle from a point outside the second circle into what both share.</summary>
     VFixedPoint AngleToward(VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2, VFixedPoint distance)
     {
         VFixedPoint cos = (radius1 * radius1 + distance * distance - radius2 * radius2) / (radius1 * 2 * distance);

@@ -28,7 +28,7 @@ public partial class FixedTimeMonsterGenerator : MonsterGenerator
 
     public bool CheckIsFixedTime(long tick) => fixedTimeTickList.Contains(tick);
 
-    /// <summary>To the first listed tick that is still to come; -1 when none is.</summary>
+    /// <summary>Ticks until the first listed one that is still to come; -1 when none is.</summary>
     public long GetNextSpawnTickCount(long tick)
     {
         for (int i = 0; i < fixedTimeTickList.Count; i++)
@@ -38,7 +38,7 @@ public partial class FixedTimeMonsterGenerator : MonsterGenerator
         return -1;
     }
 
-    /// <summary>In seconds, for the small map; below 0 when there is none.</summary>
+    /// <summary>Seconds until the next spawn, for the small map; below 0 when there is none.</summary>
     public float GetNextSpawnTimes() =>
         BattleEngine.Current is { } engine ? (engine.Dt * (int)GetNextSpawnTickCount(engine.Ticks)).ToFloat : -1;
 
@@ -53,7 +53,7 @@ public partial class FixedTimeMonsterGenerator : MonsterGenerator
         SpawnFlag = false;
     }
 
-    /// <summary>Once for each time, when it is near and there is room.</summary>
+    /// <summary>Announces each spawn once, when it is near and there is room.</summary>
     protected override void HandleGenerateMessage(BattleEngine engine)
     {
         long wait = IsShowTip && MonsterList.Count < MaxCount ? GetNextSpawnTickCount(engine.Ticks) : -1;

@@ -75,7 +75,7 @@ public sealed partial class OccupyDot : CircleTest
     public bool IsInferior(CampType camp) =>
         camp == CampType.Camp1 ? mapScript.Camp1Score < mapScript.Camp2Score : mapScript.Camp2Score < mapScript.Camp1Score;
 
-    /// <summary>Of the match's score, for each who takes part: the fewer, the more.</summary>
+    /// <summary>Points of the match's score for each who takes part: the fewer they are, the more.</summary>
     public static int CalcScore(int players) => 110 - 10 * players;
 
     public override void PlayerTest(VFixedPoint dt)

@@ -5,7 +5,7 @@ namespace DravGame;
 
 // Steps that only wait.
 
-/// <summary>For a thing of the scene to come or to go.</summary>
+/// <summary>Waits for a thing of the scene to come or to go.</summary>
 public sealed class WaitingForActiveState : ConditionActionNode
 {
     public SceneObject? TargetObject;
@@ -74,7 +74,7 @@ public sealed class MonsterKillActionNode : ConditionActionNode
         !IsWaiting(ref DelayCheck, dt) && !MonsterGeneratorRoots.Exists(static from => from.Live() is { MonsterCount: > 0 });
 }
 
-/// <summary>For a hit on a hero who carries a buff. 0 is any hero, any buff.</summary>
+/// <summary>Waits for a hit on a hero who carries a buff. 0 is any hero, any buff.</summary>
 public sealed class WaitingForDamagedWithBuff : EventMonitorActionNode
 {
     public int characterId, buffId;

@@ -10,7 +10,7 @@ public sealed class OccupyModeConfig : SceneComponent
 {
     static readonly VFixedPoint one = VFixedPoint.One, hundred = VFixedPoint.Create(100);
 
-    /// <summary>Of the ground around the object "Map/OccupyArea" on which heroes count.</summary>
+    /// <summary>Shape of the ground around the object "Map/OccupyArea" on which heroes count.</summary>
     public SharpInfo SharpInfo = new();
 
     // The same on maps where a gun is fought for too.

@@ -31,7 +31,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
     /// <summary>After each use of an item no other can be used for a moment.</summary>
     public CooldownGroup? GetGlobalCooldown(int playerIndex) => IsPlayer(playerIndex) ? gcds[playerIndex] : null;
 
-    /// <summary>Of all items of one kind; nothing before the first use.</summary>
+    /// <summary>Cool-down of all items of one kind; null before the first use.</summary>
     public CooldownGroup? GetShareCooldown(int playerIndex, int itemId) =>
         IsPlayer(playerIndex) ? shareCds[playerIndex].GetValueOrDefault(itemId) : null;
 

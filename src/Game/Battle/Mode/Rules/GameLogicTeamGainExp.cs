@@ -58,7 +58,7 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
         Record(dead, killer, exp);
     }
 
-    /// <summary>Those of the killer's side whose hits are not forgotten yet, the dead included.</summary>
+    /// <summary>Pays those of the killer's side whose hits are not forgotten yet, the dead included.</summary>
     void AddExpForAssistants(Character dead, Character killer, int baseExp)
     {
         var gainers = new List<Character>();

@@ -46,7 +46,7 @@ public sealed class CloakProjectile : SkillScriptBase
         if (projectile.Info.LockTargetIndex < 1 && Caster.Alive) FireProjectileFollowBack(projectile);
     }
 
-    /// <summary>From where the first one ended, as fast as that was thrown.</summary>
+    /// <summary>Fires a projectile back from where the first one ended, as fast as that was thrown.</summary>
     void FireProjectileFollowBack(Projectile projectile)
     {
         VInt3 way = (Caster.EyePos - projectile.Position).NormalizeXZ();

@@ -26,7 +26,7 @@ public sealed class CureLine : SkillScriptBase
             damage.Amount = VFixedPoint.Zero;
             return;
         }
-        // Nothing else does: a heal is no hit to the skill's cues.
+        // The cue reads this time, which heals do not set by themselves as hits do.
         if (damage.IsVital) Condition.Fx.LastVitalAttackTime = Engine.Ticks;
         damage.Amount = -(damage.Amount * CureHpCoef);
         if (HasBuff(Caster, SelfHealTalent)) HealSelf(damage.Amount * selfHealShare);

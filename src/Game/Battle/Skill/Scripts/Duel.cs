@@ -5,7 +5,7 @@ public sealed class Duel : SkillScriptBase
 {
     const int Challenger = 23091, Bound = 23098;
 
-    /// <summary>On the caster, and what takes its place with a talent.</summary>
+    /// <summary>Buff on the caster, and the one that takes its place with a talent.</summary>
     const int Resolve = 23092, Talent = 2399130, TalentResolve = 2399131;
 
     static readonly int[] challengedBuffs = [23094, 23097, 23099];

@@ -35,7 +35,7 @@ public sealed class JetCrash : SkillScriptBase
         return currentAttackFrame == 3;
     }
 
-    /// <summary>So fast that rise and drift together end above the aimed place.</summary>
+    /// <summary>Rises so fast that rise and drift together end above the aimed place.</summary>
     void Rise(VInt3 way)
     {
         directionXZ = way.Normalize();

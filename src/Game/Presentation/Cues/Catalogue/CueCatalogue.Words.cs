@@ -16,7 +16,7 @@ public abstract partial class CueCatalogue
 
     protected static CueStep Do(Action<ListedCue> action) => new((cue, _) => action(cue));
 
-    /// <summary>For as long as the cue lives, once a frame when everything has moved.</summary>
+    /// <summary>Called for as long as the cue lives, once a frame when everything has moved.</summary>
     protected static CueStep Always(Action<ListedCue> action) => new((cue, _) => cue.Always(action));
 
     /// <summary>When it is over, however it ends.</summary>
@@ -43,7 +43,7 @@ public abstract partial class CueCatalogue
         foreach (CueStep step in steps) step.Begin(cue, 0);
     }), steps);
 
-    /// <summary>Instead of ending at once when its player has done with it.</summary>
+    /// <summary>Steps that are taken when the cue's player ends it, instead of ending at once.</summary>
     protected static CueStep AtItsEnd(params CueStep[] steps) => Group((cue, _) => cue.AtItsEnd(steps), steps);
 
     // On whom.

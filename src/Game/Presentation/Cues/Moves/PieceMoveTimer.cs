@@ -21,7 +21,7 @@ public abstract class PieceMoveTimer : Timer
         this.piece = piece;
         this.target = target;
         this.isLocal = isLocal;
-        // It is measured in units of the world, whatever the size of the target.
+        // The offset is measured in units of the world, whatever the size of the target.
         this.offset = isLocal && target.Live() is { } goal ? Divide(offset, goal.Placement.WorldScale) : offset;
     }
 

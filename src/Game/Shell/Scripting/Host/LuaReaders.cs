@@ -91,7 +91,7 @@ static class LuaReaders
         return lua.GetThing(i) is { } thing && type.IsInstanceOfType(thing) ? thing : throw new InvalidCastException();
     }
 
-    /// <summary>Of what a table can be given for; nothing where none can.</summary>
+    /// <summary>Element type of the lists that a table can be given for; null for all other types.</summary>
     static Type? ElementOf(Type type) =>
         type.IsArray ? type.GetElementType()
         : type.IsGenericType && type.IsAssignableFrom(typeof(List<>).MakeGenericType(type.GetGenericArguments()[0])) ? type.GetGenericArguments()[0]

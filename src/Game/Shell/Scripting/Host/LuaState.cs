@@ -16,7 +16,7 @@ namespace DravGame;
 /// </summary>
 public sealed unsafe partial class LuaState : IScriptHost
 {
-    /// <summary>Of scripts and client calling each other. The library gives up at 200 and the stack soon after.</summary>
+    /// <summary>Deepest nesting of calls between scripts and client. The library gives up at 200 and the stack soon after.</summary>
     const int DeepestCalls = 150;
 
     const int MostArguments = 15, FullCollection = 2;

@@ -20,7 +20,7 @@ public sealed class NetworkManager : Manager
 
     readonly SocketConnection line = new(HeartbeatInterval, LongestIdle);
 
-    /// <summary>Told what has come, in a frame. Nobody keeps the message.</summary>
+    /// <summary>Raised with each message, within a frame. Nobody keeps the message.</summary>
     public event Action<MsgObject>? Received;
 
     /// <summary>Connects to the address in <see cref="AppConst"/>.</summary>

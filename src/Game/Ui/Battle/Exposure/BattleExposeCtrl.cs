@@ -63,7 +63,7 @@ public sealed class BattleExposeCtrl : BattlePanel
             if (player.MoveComp.IsWalking) Trigger(player, EffectType.UI_Move);
     }
 
-    /// <summary>Only for a living enemy who is near and cannot be seen.</summary>
+    /// <summary>Marks a living enemy who is near and cannot be seen.</summary>
     public void TrrigerExpostEffect(Character enemy, EffectType type)
     {
         if (Match is not { Mode: LevelMode.Survival } match || match.GetPlayerCharacter(match.MyPlayerIndex) is not { } hero) return;

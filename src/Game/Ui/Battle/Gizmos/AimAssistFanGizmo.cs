@@ -138,7 +138,7 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         CriticalBeamBg.Hide();
     }
 
-    /// <summary>In the plane of the fan, so many degrees from where that begins.</summary>
+    /// <summary>Lays a beam into the plane of the fan, so many degrees from where that begins.</summary>
     static void LayAlongFan(LineView beam, float angle)
     {
         beam.Placement.LocalPosition = Vec3.Zero;

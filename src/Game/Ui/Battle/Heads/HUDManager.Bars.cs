@@ -99,7 +99,7 @@ public sealed partial class HUDManager
             ? WorldToCanvasPoint(actor.Placement.Position) + hud.OwnPlace : WorldToCanvasPoint(hud.Placement.Position);
     }
 
-    /// <summary>On a whole pixel, or the parts of a bar and its letters tremble against each other.</summary>
+    /// <summary>Puts a bar on a whole pixel, or its parts and its letters tremble against each other.</summary>
     public void SetHUDPosition(CharacterHeadUI hud, Vec2 position)
     {
         float pixel = 1 / MathF.Max(Placement.LocalScale.X, 0.01f);

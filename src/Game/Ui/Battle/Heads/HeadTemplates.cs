@@ -8,7 +8,7 @@ public sealed class TintTemplate
 {
     public Colour HPTop, HPBottom, HpBackgroundTop, HpBackgroundBottom, HPShieldTop, HPShieldBottom;
 
-    /// <summary>Of the marks between the cells, and of the light line.</summary>
+    /// <summary>Colours of the marks between the cells, and of the light line.</summary>
     public Colour HPLine, lineLightColor;
 }
 

@@ -187,7 +187,7 @@ public sealed partial class JoystickFacade : SceneComponent
         ActiveWeaponJoystickSlot = -1;
     }
 
-    /// <summary>Before the end of the frame, to make room for another one.</summary>
+    /// <summary>Sends the operation before the end of the frame, to make room for another one.</summary>
     void SendWeaponOper()
     {
         if (FocusedCharacter is not { Alive: true } focused) return;

@@ -18,7 +18,7 @@ public sealed class BigMapMgr : SceneComponent
 
     public Image Image_MapBg = null!;
 
-    /// <summary>Of the marks. It lies on the picture and turns with it.</summary>
+    /// <summary>Parent of the marks. It lies on the picture and turns with it.</summary>
     public Placement IndicatorRoot = null!;
 
     public Button ButtonClose = null!, ButtonMarkCancel = null!, ButtonTryCenter = null!;

@@ -80,7 +80,7 @@ public sealed class PreDropItemActor : PoolCtrl
         if (distance is not null) distance.Content = ((int)Vec3.Distance(viewer.Position.vec3, target)).ToString(CultureInfo.InvariantCulture) + "m";
     }
 
-    /// <summary>That of a row for arrows, of the item, or a team-mate's face.</summary>
+    /// <summary>Picture of a row for arrows, of the item, or a team-mate's face.</summary>
     static Sprite? PictureOf(int id)
     {
         string? picture = TableScreeenArrowUIScriptable.Get()?.GetData(id)?.Resource ?? TableItemInBattleScriptable.Get()?.GetData(id)?.Icon;

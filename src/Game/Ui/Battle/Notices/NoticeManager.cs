@@ -90,7 +90,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         return null;
     }
 
-    /// <summary>One of the kind that still waits is out of date.</summary>
+    /// <summary>Removes one of that kind which still waits: it is out of date.</summary>
     void TryRemoveRecentDelayNotice(int infoType)
     {
         int found = queuedNotices.FindIndex(notice => TableBattleInfomationScriptable.Get()?.GetData(notice.ID) is { } row && row.InfoType == infoType

@@ -59,7 +59,7 @@ public sealed class CycleScroll : SceneComponent
         if (FirstShown(content) is { } item && RectNotCross(ViewTrans, item)) MoveOrder(item);
     }
 
-    /// <summary>Shown at once where an item is free; else it waits.</summary>
+    /// <summary>Shows a message at once where an item is free; else it waits.</summary>
     public void AddMsgItem(object? msgData, int times)
     {
         if (msgData is null || Content is not { Children.Count: > 0 } content) return;

@@ -13,7 +13,7 @@ public sealed partial class AutoAttack
     // Values of the column AIType.
     const int Healing = 2, Escape = 3;
 
-    // Of the health: healing is worth it below these, in a fight and outside.
+    // Shares of the health below which healing is worth it, in a fight and outside.
     static readonly VFixedPoint hurt = VFixedPoint.Create(0.7f), scratched = VFixedPoint.Create(0.9f);
 
     readonly Func<int, bool>?[] skillCheckList = new Func<int, bool>?[SlotCount];

@@ -25,7 +25,7 @@ public sealed partial class AutoAttack : BTActionBase
     /// <summary>Lets its weapon go as soon as it has aimed.</summary>
     const int HeroWithoutHold = 3;
 
-    /// <summary>Only shoots with the main weapon, or does all that a player does.</summary>
+    /// <summary>True does all that a player does; false only shoots with the main weapon.</summary>
     readonly bool useSkill;
 
     readonly SearchTarget searchAttackTarget;

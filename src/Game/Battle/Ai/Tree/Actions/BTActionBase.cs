@@ -8,7 +8,7 @@ public abstract class BTActionBase(BtBaseAI? ai)
 
     protected readonly WaitFrames waitFrames = new(15);
 
-    /// <summary>Nobody for an action that only works out where to go.</summary>
+    /// <summary>Null for an action that only works out where to go.</summary>
     protected BtBaseAI? Ai { get; private set; } = ai;
 
     public Character AIOwner { get; set; } = ai?.Owner!;

@@ -11,7 +11,7 @@ public class NavmeshPath : BTActionBase
     /// <summary>Updates without getting nearer to a corner after which something must be in the way.</summary>
     const int Patience = 15;
 
-    /// <summary>So near are the corners, and the last one, to be reached.</summary>
+    /// <summary>Distances at which a corner, and the last one, count as reached.</summary>
     static readonly VFixedPoint MinDis = VFixedPoint.Half, MaxDis = VFixedPoint.Create(1.5f);
 
     readonly List<VInt3> pathPoints = [];

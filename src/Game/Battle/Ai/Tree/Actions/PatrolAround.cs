@@ -7,7 +7,7 @@ public sealed class PatrolAround : BTActionBase
     static readonly VFixedPoint HorizontalAngleMin = VFixedPoint.Create(60), HorizontalAngleMax = VFixedPoint.Create(120);
     static readonly VFixedPoint VerticalAngleMin = VFixedPoint.Create(-60), VerticalAngleMax = VFixedPoint.Create(60);
 
-    /// <summary>Nobody comes so little ahead before the next choice unless something is in the way.</summary>
+    /// <summary>Whoever has come less far than this since the last choice has something in the way.</summary>
     static readonly VFixedPoint creep = VFixedPoint.Create(0.1f);
 
     static readonly VFixedPoint longest = VFixedPoint.Create(1.5f), briefly = VFixedPoint.Create(0.2f);

@@ -155,7 +155,7 @@ public sealed class AISurvivalAgent : AIAgent
     static (VInt3 Centre, VFixedPoint Radius) CircleToCome(SurvivalCircle circle) =>
         circle.SubStage == 0 ? (circle.Centre, circle.Radius) : (circle.NextCentre, circle.NextRadius);
 
-    /// <summary>It is free, lies where one can stay, and is no worse than what the hero wears.</summary>
+    /// <summary>True for an item that is free, lies where one can stay, and is no worse than what the hero wears.</summary>
     bool CheckItemNeed(Item? item)
     {
         if (circle is null) return true;

@@ -51,7 +51,7 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
 
     public void ClearAttackDisplacement() => AttackUnit.AttackPosition = VInt3.zero;
 
-    /// <summary>It is hurt, and has not been driven out of its rest just now.</summary>
+    /// <summary>True when it is hurt, and has not been driven out of its rest just now.</summary>
     public bool IsCanFlee(VFixedPoint cdTime, int hpPercent)
     {
         if (cdFleeFlag && cdFleeTime <= cdTime) return false;

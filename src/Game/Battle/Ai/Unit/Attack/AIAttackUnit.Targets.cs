@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Whom it fights, and who has attacked it.</summary>
 public partial class AIAttackUnit
 {
-    /// <summary>So near somebody must be to stay a target, or to be remembered.</summary>
+    /// <summary>Distance within which somebody stays a target, or is remembered.</summary>
     static readonly VFixedPoint FollowMax = VFixedPoint.Create(15);
 
     // What a share of health and a unit of distance weigh in the choice of a target.
@@ -75,7 +75,7 @@ public partial class AIAttackUnit
         attacker.RemainTime = beAttackRememberTime;
     }
 
-    /// <summary>Of who has hit it last and lives; the origin for none.</summary>
+    /// <summary>Place of the living character who has hit it last; the origin for none.</summary>
     public VInt3 GetAttackerPos()
     {
         (VInt3 position, VFixedPoint latest) = (VInt3.zero, VFixedPoint.Zero);

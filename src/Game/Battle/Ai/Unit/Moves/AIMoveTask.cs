@@ -19,7 +19,7 @@ public abstract class AIMoveTask(AIMoveUnit owner, Character puppet)
 
     public virtual void StartTask(MovePurpose purpose) => (Purpose, lastPos, obstructCount) = (purpose, Puppet.Position, 0);
 
-    /// <summary>When it is finished, and not when another task takes its place.</summary>
+    /// <summary>Called when it is finished, and not when another task takes its place.</summary>
     public virtual void EndTask() => Purpose = MovePurpose.Num;
 
     public abstract void Update(VFixedPoint dt);

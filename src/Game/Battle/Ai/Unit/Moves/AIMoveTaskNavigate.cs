@@ -15,7 +15,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     /// <summary>Half a frame's step is near enough to the end; squared.</summary>
     static readonly VFixedPoint DistModulusSqr = VFixedPoint.Create(0.25f);
 
-    /// <summary>So far its goal may move before it plans anew; squared.</summary>
+    /// <summary>Squared distance that its goal may move before it plans anew.</summary>
     static readonly VFixedPoint DestCheckRangeSqr = VFixedPoint.Create(16);
 
     /// <summary>Squared distance from which a goal beside a wall counts as reached: the body keeps the unit from coming closer.</summary>

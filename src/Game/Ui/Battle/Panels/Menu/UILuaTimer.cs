@@ -24,7 +24,7 @@ public sealed class UILuaTimer : SceneComponent
     public Text Text_Time = null!;
     public Image Image_Ping_Dot = null!, Image_Ping_Line1 = null!, Image_Ping_Line2 = null!, Image_Ping_Line3 = null!;
 
-    /// <summary>Of a fair, a good, no and a bad connection; each has the four parts of the picture.</summary>
+    /// <summary>Signs of a fair, a good, no and a bad connection; each has the four parts of the picture.</summary>
     public SceneObject[] wifiIcon = [];
 
     [NotSaved] public int TimerValue;

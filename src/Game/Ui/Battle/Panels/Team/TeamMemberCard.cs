@@ -9,7 +9,7 @@ namespace DravGame;
 /// </summary>
 public abstract class TeamMemberCard : BattlePanel
 {
-    // Of the fill and what lies behind it: the player's own, and those of friends.
+    // Colours of the fill and of what lies behind it: the player's own, and those of friends.
     static readonly Colour selfHpColor = Colour.Hex("#ADFB21"), selfHpBgColor = Colour.Hex("#6AA500"),
         allyHpColor = Colour.Hex("#1ADAFF"), allyHpBgColor = Colour.Hex("#0088A3");
 
