@@ -102,6 +102,10 @@ public sealed class GuideModule : Singleton<GuideModule>
     /// <param name="key">A <see cref="LevelMode"/>, or a hero above <see cref="Heroes"/>.</param>
     public bool IsTeachingFinish(int key) => TeachingRecord.Contains(key);
 
+    /// <summary>The player's, or for monsters that of their kind.</summary>
+    public static string NameOf(Character character) =>
+        character.CharacterName is { Length: > 0 } name ? name : Instance.GetCharacterName(character.CharacterID);
+
     public string GetCharacterName(int id)
     {
         if (TableCharacterDescriptionScriptable.Get()?.GetData(id) is { } row && int.TryParse(row.FirstName, out int name))

@@ -18,6 +18,9 @@ public abstract partial class BaseMapScript : BattleSystemBase
     /// <summary>What made them win.</summary>
     public ResultReason Reason { get; protected set; }
 
+    /// <summary>Who took the player out, where that decides his match.</summary>
+    public Character? Victor { get; protected set; }
+
     public GameLogicCharacterSpawner SpawnLogic = null!;
 
     /// <summary>How heroes grow in this mode; nothing in modes without growth.</summary>

@@ -4,6 +4,15 @@ namespace DravGame;
 public enum ResultReason
 {
     None,
+
+    // Of survival: what the player fell to.
+    TakenOut = 5250,
+    OutsideCircle = 5251,
+    GoldFire = 5252,
+    StayedInHall = 5253,
+    NotHelpedUp = 5254,
+    LastStanding = 5255,
+
     PointHeld = 10401,
     MoreControl = 10402,
     MoreKills = 10403,

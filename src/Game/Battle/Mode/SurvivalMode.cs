@@ -46,6 +46,7 @@ public partial class SurvivalMode : BaseMapScript
         if (MapDataHolder.Instance.Live() is { } map) FindObjects(map);
         BattleEvents.InBattleGenerateGoldFire.Register(OnGenerateGoldFire);
         BattleEvents.InBattleSurvivalCheatChange.Register(OnSurvivalCheatChange);
+        BattleEvents.CharacterDie.Register(OnCharacterDie);
         OnGenerateGoldFire();
     }
 
@@ -54,6 +55,7 @@ public partial class SurvivalMode : BaseMapScript
         base.OnDestroy();
         BattleEvents.InBattleGenerateGoldFire.Unregister(OnGenerateGoldFire);
         BattleEvents.InBattleSurvivalCheatChange.Unregister(OnSurvivalCheatChange);
+        BattleEvents.CharacterDie.Unregister(OnCharacterDie);
     }
 
     protected override void CreateGameplays()
@@ -97,7 +99,7 @@ public partial class SurvivalMode : BaseMapScript
         if (!GetSurvivalByPlayerOtherCamp())
         {
             if (SurvivalCount <= 0) return false;
-            WinnerCamp = Self?.Camp ?? 0;
+            (WinnerCamp, Reason) = (Self?.Camp ?? 0, ResultReason.LastStanding);
             ResetPlayerIndex();
             return true;
         }
@@ -184,6 +186,17 @@ public partial class SurvivalMode : BaseMapScript
             gentleSquare = square;
             if (square.Object.Get<BoxCollider>() is { } shape) gentleSquareBoundsList.Add(shape.Bounds);
         }
+    }
+
+    void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
+    {
+        if (dead != Self) return;
+        Victor = killer == dead ? null : killer;
+        Reason = Victor is not null ? ResultReason.TakenOut
+            : damage?.IsType(DamageType.SurvivalCircle) == true ? ResultReason.OutsideCircle
+            : damage?.IsType(DamageType.GodFire) == true ? ResultReason.GoldFire
+            : CheckPosInGentleSquare(dead.Position.vec3) ? ResultReason.StayedInHall
+            : dead.IsExistTeam() ? ResultReason.NotHelpedUp : ResultReason.None;
     }
 
     void OnSurvivalCheatChange(int left, string victim, string? killer) => SurvivalWarning(GetSurvivalCount());

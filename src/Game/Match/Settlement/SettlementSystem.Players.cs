@@ -32,8 +32,7 @@ public sealed partial class SettlementSystem
         if (modeNames.TryGetValue(engine.Mode, out int mode)) ModeName = StringMgr.GetStrByID(eStringTypeEnum.UI, mode);
         MapName = StringMgr.GetStrByID(eStringTypeEnum.Map, TableMapScriptable.Get()?.GetData(network.LevelID)?.Description ?? 0);
         BattleResultTimeStamp = string.Create(CultureInfo.InvariantCulture, $"{ModeName} {MapName} {DateTime.Now:yyyy/MM/dd HH:mm}");
-        BattleResultReason = rules.Reason == ResultReason.None ? ""
-            : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, (int)rules.Reason), rules.KillTotalCount);
+        BattleResultReason = ReasonOf(rules);
         BattleResultMapScore = string.Join('&', Enumerable.Range(1, engine.CampCount)
             .OrderByDescending(camp => camp == myCamp).Select(rules.ScoreOf).OfType<string>());
         if (engine.Mode is LevelMode.IO or LevelMode.Survival) BattleIOFocusPlayerRank = rules.RankOf(engine.MyPlayerIndex);
@@ -50,6 +49,11 @@ public sealed partial class SettlementSystem
             network.OnBattlePlayerAdd(record);
         }
     }
+
+    /// <summary>Empty while nothing is decided.</summary>
+    internal static string ReasonOf(BaseMapScript rules) => rules.Reason == ResultReason.None ? ""
+        : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, (int)rules.Reason), rules.KillTotalCount,
+            rules.Victor is { } victor ? GuideModule.NameOf(victor) : "");
 
     internal void NameOldMatch(string mode, string map, string day) => (ModeName, MapName, MatchDay, BattleResultReason) = (mode, map, day, "");
 

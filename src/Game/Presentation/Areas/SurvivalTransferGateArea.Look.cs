@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Engine.Motion;
 using Engine.Visuals;
 
@@ -109,13 +110,15 @@ public sealed partial class SurvivalTransferGateArea
         Actor.Live()?.Get<ClipPlayer>()?.Play("Dy_Portal02_Active");
     }
 
-    void TellEntered()
-    {
-        BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_EnterTrans, EnterTip);
-        HighlightTip(true);
-    }
+    void TellEntered() => BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_EnterTrans, EnterTip);
 
-    void HighlightTip(bool isHighlighted) => arrowTip.Live()?.SetHighlight(isHighlighted);
+    /// <summary>One arrow shows the way out: that of the gate nearest to the player.</summary>
+    void PointOut()
+    {
+        if (arrowTip.Live() is not { Object.Active: true } arrow || Engine?.GetFocusedCharacter() is not { } hero || MapDataHolder.Instance.Live() is not { } map) return;
+        Vec3 from = hero.Position.vec3;
+        arrow.SetHighlight(this == map.Areas.OfType<SurvivalTransferGateArea>().MinBy(gate => (gate.Position - from).SquareLength));
+    }
 
     void OnMainCharacterTeleported(Character hero, VInt3 place)
     {

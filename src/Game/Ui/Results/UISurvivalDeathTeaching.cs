@@ -53,6 +53,8 @@ public sealed class UISurvivalDeathTeaching : SceneComponent
         canvas.Order = showRankings ? OrderWithRank : OrderInMatch;
         rankRoot.Active = showRankings;
         defeatRoot.Active = showDefeatText;
+        if (showDefeatText && BattleEngine.Current is { } match && SettlementSystem.ReasonOf(match.MapScript) is { Length: > 0 } reason
+            && defeatRoot.Below<Text>() is { } fallen) fallen.Content = reason;
         backgroundRoot.Active = showBackground;
         exitBattleButton.Object.Active = showExitBattleButton;
         exitBattleButton.OnClick.Add(GoOn);

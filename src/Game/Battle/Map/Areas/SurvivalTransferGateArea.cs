@@ -70,6 +70,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     public override void Tick(VFixedPoint dt)
     {
         base.Tick(dt);
+        this.Tell(static gate => gate.PointOut());
         if (state == State.CoolDown)
         {
             cdDurationTime += dt;
@@ -109,7 +110,6 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         int place = timeInfoList.FindIndex(info => info.Char == character);
         if (place >= 0) timeInfoList.RemoveAt(place);
         this.Tell(static (gate, leaving) => gate.SetCharacterCoolDownHint(leaving, false, 0), character);
-        if (character.IsMainChar) this.Tell(static gate => gate.HighlightTip(false));
     }
 
     public void TransferCharacter(Character? character)

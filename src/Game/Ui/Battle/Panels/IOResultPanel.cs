@@ -14,6 +14,10 @@ public sealed class IOResultPanel : SceneComponent
     public SceneObject node_rank01 = null!, node_rank02 = null!, node_rank03 = null!;
 
     public Text text_rank02 = null!, text_rank03 = null!;
+
+    /// <summary>What the player fell to, where the match knows it.</summary>
+    [Saved] Text reason = null!;
+
     public Canvas? canvas;
 
     /// <summary>The caller destroys it.</summary>
@@ -27,6 +31,8 @@ public sealed class IOResultPanel : SceneComponent
     public void SetRank(int rank)
     {
         if (canvas.Live() is { } own) own.Camera = DravUIManager.Instance.UIRoot?.Object.Get<CameraView>();
+        reason.Content = SettlementSystem.Instance.BattleResultReason;
+        reason.Placement.Parent!.Object.Active = reason.Content != "";
         if (rank == 1) node_rank01.Active = true;
         else if (rank < 3) Show(node_rank02, text_rank02, rank);
         else Show(node_rank03, text_rank03, rank);

@@ -27,7 +27,9 @@ public sealed class OrderClickComp : SceneComponent, IPointerClick
         if (allShowItems.Count > 0) allShowItems[0].Object.Active = true;
     }
 
-    public void OnPointerClick(PointerEvent e)
+    public void OnPointerClick(PointerEvent e) => ShowNext();
+
+    public void ShowNext()
     {
         curShowIndex++;
         if (curShowIndex < allShowItems.Count) allShowItems[curShowIndex].Object.Active = true;

@@ -13,7 +13,7 @@ public sealed class AISurvivalAgent : AIAgent
     const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
 
     /// <summary>Seconds of peace that are left when it stops trying another gate.</summary>
-    static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18), reGetTransTimeMax = VFixedPoint.Create(30);
+    static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(38), reGetTransTimeMax = VFixedPoint.Create(50);
 
     readonly SurvivalMode? mode;
     readonly SurvivalCircle? circle;

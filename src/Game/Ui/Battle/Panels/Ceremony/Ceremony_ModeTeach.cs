@@ -1,22 +1,29 @@
 using System.Collections.Generic;
+using System.Linq;
 using Engine.Ui;
 using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Pages that show new players how a mode is played. A click turns to the next one.</summary>
+/// <summary>
+/// Pages that show new players how survival is played. The first tells the way out of the hall and stays until they have found
+/// it. A click turns the others, and they also go by themselves.
+/// </summary>
 public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 {
     [Saved]
     public sealed class TeachItem
     {
-        /// <summary>The key of a text.</summary>
+        /// <summary>The key of a text; without one it is what the map tells of itself last.</summary>
         public string textID = "";
 
         public Sprite? mainIcon, arrowIcon;
     }
 
     const int SureText = 1525, QuestionPopup = 2;
+
+    /// <summary>Seconds for which a page stays outside the hall.</summary>
+    const float ReadingTime = 8;
 
     /// <summary>Whoever has played so many matches knows it all.</summary>
     public int battleCountLimit = 10;
@@ -25,6 +32,9 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
     public List<TeachItem> techItems = [];
 
     SceneObject? curRoot;
+    float pageTimeLeft;
+
+    EventHandlers Handlers => field ??= new(this) { { BattleEvents.InBattleSurvivalMainCharacterTeleported, (_, _) => OnLeftHall() } };
 
     public override CeremonyRetFlag PlayStart(BattleProcess.CeremonyCfgItem cfg, SceneObject go)
     {
@@ -38,6 +48,8 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
         BuildPages(pages.Placement);
         pages.Init(1);
         pages.OnShowEnd = OnPlayEnd;
+        pages.IsEnabled = false;
+        Handlers.Register();
         if (Placement.Parent is { } parent) parent.Object.Active = true;
         Object.Active = true;
         pages.Object.Active = true;
@@ -46,6 +58,17 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
     }
 
     public override CeremonyRetFlag PlayEnd() => CeremonyRetFlag.Cover;
+
+    public override void OnFrame()
+    {
+        if (teachCtrl is not { IsEnabled: true } pages || (pageTimeLeft -= Clock.FrameTime) > 0) return;
+        pageTimeLeft = ReadingTime;
+        pages.ShowNext();
+    }
+
+    public override void OnDestroyed() => Handlers.Unregister();
+
+    void OnLeftHall() => teachCtrl.Live()?.IsEnabled = true;
 
     /// <summary>Asks whether to leave out the rest of the pages.</summary>
     public void OnTryIgnoreTeach()
@@ -58,6 +81,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
     void BuildPages(Placement list)
     {
         SceneObject template = list.Children[0].Object;
+        string ofMap = "Map." + BattleEngine.Current?.MapConfig?.ModeTeachID.LastOrDefault();
         template.Active = false;
         for (int i = 0; i < techItems.Count; i++)
         {
@@ -67,7 +91,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
             page.Placement.LocalRotation = Quat.Identity;
             page.Placement.LocalScale = Vec3.One;
             if (page.Placement is RectPlacement rect) rect.AnchoredPosition = Vec2.Zero;
-            page.Placement.Find("title")?.Object.Get<LText>()?.TryParse(item.textID);
+            page.Placement.Find("title")?.Object.Get<LText>()?.TryParse(item.textID == "" ? ofMap : item.textID);
             if (page.Placement.Find("mainIcon")?.Object.Get<Image>() is { } picture) picture.Sprite = item.mainIcon;
             if (page.Placement.Find("arrow")?.Object is not { } arrow) continue;
             if (arrow.Get<Image>() is { } image) image.Sprite = item.arrowIcon;
@@ -77,6 +101,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     public void OnPlayEnd()
     {
+        Handlers.Unregister();
         if (curRoot.Live() is { } item) item.Active = false;
         Object.Active = false;
         if (Placement.Parent is { } parent) parent.Object.Active = false;

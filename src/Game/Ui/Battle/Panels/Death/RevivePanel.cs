@@ -106,7 +106,7 @@ public sealed class RevivePanel : BattlePanel
     {
         killerRow.Active = killer is not null;
         if (killer is null) return;
-        killerName.Content = killer.CharacterName is { Length: > 0 } name ? name : GuideModule.Instance.GetCharacterName(killer.CharacterID);
+        killerName.Content = GuideModule.NameOf(killer);
         killerFace.Sprite = DravUIUtility.GetSpriteFromSheet(killer.Info.Avatar is { Length: > 0 } face ? face : Nobody);
     }
 

@@ -8,6 +8,9 @@ namespace DravGame;
 /// <summary>Tips about the match, one after another: in the middle, or at the left where they tell a goal.</summary>
 public sealed class BattleTipsPanel : BattlePanel
 {
+    /// <summary>Above the hint, and between it and what lies over it.</summary>
+    const float Gap = 16, GapBetween = 8;
+
     /// <param name="duration">Seconds.</param>
     public readonly record struct MsgItem(TipsType type, string content, int duration);
 
@@ -81,8 +84,12 @@ public sealed class BattleTipsPanel : BattlePanel
     void Place(RectPlacement hint)
     {
         if (IsWatched) hint.AnchoredPosition = hintForViewers;
-        else if (Hud?.CanvasRank.Live() is { } ranks) hint.AnchoredPosition = hint.AnchoredPosition with { Y = -24 - ranks.Image_Bg.Size.Y };
+        else hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
     }
+
+    /// <summary>By the ranks, or by the pages for new players.</summary>
+    float TakenAbove => (Hud?.CanvasRank.Live()?.Image_Bg ?? Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement as RectPlacement)
+        is { Object.ActiveInScene: true } other ? other.Size.Y + GapBetween : 0;
 
     static void Write(SceneObject root, string label, string content)
     {
