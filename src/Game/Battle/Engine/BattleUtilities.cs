@@ -48,6 +48,16 @@ public static partial class BattleUtilities
         return true;
     }
 
+    /// <summary>Help may come a moment too late, and a second order name another friend.</summary>
+    public static bool StartHelpingUp(BattleEngine engine, int playerIndex, int fallenIndex)
+    {
+        if (engine.GetPlayerCharacter(playerIndex) is not { Alive: true, IsDying: false, IsRevivingTeamPlayer: false } helper) return false;
+        if (engine.GetPlayerCharacter(fallenIndex) is not { DyingComp.AwaitsHelp: true } fallen || !fallen.SameCamp(helper)) return false;
+        helper.SkillComp?.StopAllSkills();
+        BattleEvents.StartRevieTeamPlayer.Trigger(helper, fallen);
+        return true;
+    }
+
     public static bool CancelPickupItem(BattleEngine? engine, int playerIndex)
     {
         if (engine?.GetPlayerCharacter(playerIndex) is not { IsPickingItem: true } character) return false;

@@ -144,6 +144,40 @@ public sealed class ComputerHeroTests
         Assert.True(frames <= seconds * Second, $"{machine}: at {Hero(match, 0).Position}");
     }
 
+    /// <summary>The first circle is 50 wide. Whoever turns at its edge is caught there while it closes.</summary>
+    [Theory]
+    [InlineData(-30, true), InlineData(-39, false)]
+    public void TheyTurnBackBeforeTheEdgeOfTheCircle(int z, bool isAtEase)
+    {
+        using Match match = new Match().OnMap(Quarters).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Setup.Mode = LevelMode.Survival;
+        match.Start().Step();
+        Hand(match, 0, isComputer: true);
+        Hero(match, 0).SetPosition(MapOf.At(-26, z));
+        var agent = (AISurvivalAgent)match.Engine.AIMgr.GetAgent(Hero(match, 0).CharacterIndex)!;
+        while (agent.GetCircleInfo(0) != TreeStatus.Success) agent.WaitUnit.Update(match.Engine.Dt);
+        Assert.Equal(isAtEase, agent.InCurrentCircle);
+    }
+
+    [Fact]
+    public void TheyHelpTheirTeamUp()
+    {
+        using Match match = new Match().OnMap(8).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        (match.Setup.Mode, match.Setup.OnlyOnePlayerPerCamp) = (LevelMode.Survival, false);
+        match.Start().Step(12 * Second);
+        Character fallen = Hero(match, 1);
+        Hero(match, 0).SetPosition(MapOf.At(-20, 8));
+        fallen.SetPosition(MapOf.At(-20, 20));
+        Hero(match, 2).SetPosition(MapOf.At(30, -30));
+        match.Step(2);
+        fallen.TakeDamage(new Damage { Caster = Hero(match, 2), Amount = VFixedPoint.Create(99999) });
+        match.Step();
+        Assert.True(fallen.IsDying);
+        Hand(match, 0, isComputer: true);
+        match.Step(12 * Second);
+        Assert.Equal((true, false), (fallen.Alive, fallen.IsDying));
+    }
+
     /// <summary>Else it stands there for the rest of the match.</summary>
     [Theory]
     [InlineData(Crossing, "TeamBattleHeroAI")]

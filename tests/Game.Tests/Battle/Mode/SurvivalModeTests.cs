@@ -116,6 +116,34 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.False(Has(2, Burning));
     }
 
+    /// <summary>Ten seconds too long, and far outside the circle.</summary>
+    [Fact]
+    public void WhoReadsOnInTheHallLeavesItHealthy()
+    {
+        Play(1, 2);
+        Put(0, 42.75f, 42.75f);
+        Put(1, 20, 5);
+        Seconds(39);
+        Assert.Equal((false, 1f), (Has(0, Storm), Hero(0).HpPercent.ToFloat));
+        Seconds(11);
+        Assert.InRange(Hero(0).HpPercent.ToFloat, 0.65f, 0.9f);
+    }
+
+    /// <summary>Others who fall later change nothing.</summary>
+    [Theory]
+    [InlineData(1, 20, 5, ResultReason.TakenOut, "Ada took you out")]
+    [InlineData(null, 42.75f, 42.75f, ResultReason.StayedInHall, "You stayed in the hall too long")]
+    public void WhoHasFallenIsToldToWhat(int? killer, float x, float z, ResultReason reason, string text)
+    {
+        Play(1, 2, 1);
+        Hero(1).CharacterName = "Ada";
+        Put(0, x, z);
+        Hero(0).Die(killer is { } index ? Hero(index) : null, null, Character.DieType.fall);
+        Hero(2).Die(null, null, Character.DieType.fall);
+        match.Step();
+        Assert.Equal((true, reason, text), (match.Engine.IsDecided, Mode.Reason, SettlementSystem.ReasonOf(Mode)));
+    }
+
     /// <summary>The first and the third are a team.</summary>
     [Fact]
     public void WhoGoesThroughAGateArrivesWhereHisTeamDoes()

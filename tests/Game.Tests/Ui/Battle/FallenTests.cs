@@ -95,6 +95,13 @@ public class FallenTests
         }
         match.Run.Frames();
         Assert.True(key.Object.Active);
+        Text news = panel.Placement.Find("News/Text")!.Object.Get<Text>()!;
+        Assert.EndsWith("is down. Help up: 30 s", news.Content);
+        match.Engine.MyPlayerIndex = 3;
+        match.Run.Frames();
+        Assert.StartsWith("You are down.", news.Content);
+        match.Engine.MyPlayerIndex = 0;
+        match.Run.Frames();
         key.OnClick.Call();
         Assert.Equal(FrameCommands.ReviveTeamPlayer(3).ParamBytes, ordered!.ParamBytes);
 

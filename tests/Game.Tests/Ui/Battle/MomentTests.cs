@@ -2,6 +2,7 @@ using System.Linq;
 using DravGame;
 using Engine.Motion;
 using Engine.Scenes;
+using Engine.Ui;
 using Xunit;
 
 namespace Game.Tests.Ui;
@@ -37,6 +38,26 @@ public class MomentTests
 
         int[] Heard(params string[] moments) =>
             [.. moments.Select(path => arena.Run.Sounds.Count(sound => sound.Path == "event:/" + path && sound.Action == "start"))];
+    }
+
+    /// <summary>A click does not turn that page, and the others follow outside.</summary>
+    [Fact]
+    public void TheWayOutOfTheHallIsToldUntilItIsTaken()
+    {
+        using var arena = new PlayedArena(map: 7);
+        arena.Engine.Process.PlayCeremony(3);
+        arena.Run.Frames(2);
+        SceneObject pages = arena.Hud!.Object.Below<OrderClickComp>()!.Object;
+        int Shown() => pages.Placement.Children.Count(static page => page.Object.Active);
+        var middle = Canvas.PixelsOf(pages);
+        arena.Run.Press(middle.X, middle.Y);
+        arena.Run.Release();
+        arena.Run.Frames(60, 0.2f);
+        Assert.Equal(1, Shown());
+        Assert.Contains("lettered circle", pages.Placement.Find("item_0/title")!.Object.Get<LText>()!.Content);
+        BattleEvents.InBattleSurvivalMainCharacterTeleported.Trigger(arena.Hero, VInt3.zero);
+        arena.Run.Frames(2);
+        Assert.Equal(2, Shown());
     }
 
     /// <summary>Also what the player has opened goes.</summary>

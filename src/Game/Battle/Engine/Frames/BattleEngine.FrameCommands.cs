@@ -111,14 +111,7 @@ public partial class BattleEngine
     void OnDropItem(int playerIndex, OutboundCommand param) =>
         MapScript?.GetLogicComponent<GameLogicItemSystem>()?.DropItem(playerIndex, param.ParamBytes[0]);
 
-    /// <summary>Help may come a moment too late, and a second press name another friend.</summary>
-    void OnReviveTeamPlayer(int playerIndex, OutboundCommand param)
-    {
-        if (GetPlayerCharacter(playerIndex) is not { Alive: true, IsDying: false, IsRevivingTeamPlayer: false } reviver) return;
-        if (GetPlayerCharacter(Number(param)) is not { DyingComp.AwaitsHelp: true } ally || !ally.SameCamp(reviver)) return;
-        reviver.SkillComp?.StopAllSkills();
-        BattleEvents.StartRevieTeamPlayer.Trigger(reviver, ally);
-    }
+    void OnReviveTeamPlayer(int playerIndex, OutboundCommand param) => BattleUtilities.StartHelpingUp(this, playerIndex, Number(param));
 
     void OnStopReviveTeamPlayer(int playerIndex, OutboundCommand param) =>
         GetPlayerCharacter(playerIndex)?.RevivingTeamPlayer?.DyingComp?.StopBeRevive(false);

@@ -3,14 +3,20 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Plays a hero in survival matches: leaves the hall by a gate, stays ahead of the circle, looks for things worth having and
-/// heals itself.
+/// Plays a hero in survival matches: leaves the hall by a gate, stays ahead of the circle, looks for things worth having,
+/// heals itself and helps its team up.
 /// </summary>
 public sealed class AISurvivalAgent : AIAgent
 {
     public enum UseItemPurpose { Injure, Search, Enhance }
 
     const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
+
+    /// <summary>So near to the edge of the circle it turns back, in units and as a share of the radius.</summary>
+    static readonly VFixedPoint farthestMargin = VFixedPoint.Create(4), marginShare = VFixedPoint.Create(0.25f);
+
+    /// <summary>Squared: from how far it goes to help somebody up, and from where it can.</summary>
+    static readonly VFixedPoint helpRange = VFixedPoint.Create(900), helpReach = VFixedPoint.Create(16);
 
     /// <summary>Seconds of peace that are left when it stops trying another gate.</summary>
     static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(38), reGetTransTimeMax = VFixedPoint.Create(50);
@@ -19,6 +25,7 @@ public sealed class AISurvivalAgent : AIAgent
     readonly SurvivalCircle? circle;
     readonly List<Item> itemBackupList = [];
     Item? itemToGet;
+    Character? fallenMate;
     int itemSkillId, buffId, runCircleDelayModulus = 50, searchItemRadiusModulus = 50;
 
     /// <summary>It has left the hall.</summary>
@@ -78,7 +85,8 @@ public sealed class AISurvivalAgent : AIAgent
         TreeStatus status = WaitUnit.Wait(AIWaitUnit.WaitEvent.CircleInfo, waitFrame);
         if (status != TreeStatus.Success) return status;
         CircleReducing = circle?.SubStage == 1;
-        InCurrentCircle = circle is null || FMath.IsPointInCircle(Puppet.Position, circle.Centre, circle.Radius);
+        InCurrentCircle = circle is null || FMath.IsPointInCircle(Puppet.Position, circle.Centre,
+            circle.Radius - FMath.Min(farthestMargin, circle.Radius * marginShare));
         InNextCircle = circle is null || FMath.IsPointInCircle(Puppet.Position, circle.NextCentre, circle.NextRadius);
         return status;
     }
@@ -97,6 +105,29 @@ public sealed class AISurvivalAgent : AIAgent
         if (circle is not { SubStage: 1 }) return true;
         return circle.SubStageContinuedTime > (circle.SubStageContinuedTime + circle.SubStageLeftTime) * runCircleDelayModulus / 100;
     }
+
+    /// <summary>The nearest of its team who is down, where one can stay, and whom nobody helps yet.</summary>
+    public bool FindFallenMate()
+    {
+        fallenMate = null;
+        if (circle is null || Engine.GetCharactersByCamp(Puppet.Camp) is not { } team) return false;
+        VFixedPoint nearest = helpRange;
+        for (int i = 0; i < team.Count; i++)
+        {
+            if (team[i].DyingComp is not { AwaitsHelp: true } || !FMath.IsPointInCircle(team[i].Position, circle.Centre, circle.Radius)) continue;
+            VFixedPoint distance = team[i].Position.XZSqrDistance(Puppet.Position);
+            if (distance < nearest) (fallenMate, nearest) = (team[i], distance);
+        }
+        return fallenMate is not null;
+    }
+
+    public VInt3 GetFallenMatePos() => fallenMate?.Position ?? VInt3.zero;
+    public bool IsHelpingUp() => Puppet.IsRevivingTeamPlayer;
+
+    public bool HelpUp() => fallenMate is { } mate && mate.Position.XZSqrDistance(Puppet.Position) < helpReach
+        && BattleUtilities.StartHelpingUp(Engine, Puppet.PlayerIndex, mate.PlayerIndex);
+
+    public TreeStatus CheckHelping() => Puppet.IsRevivingTeamPlayer ? TreeStatus.Running : TreeStatus.Success;
 
     public TreeStatus GetItemInfo(int waitFrame, int radius)
     {

@@ -82,6 +82,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
         VInt3 goal = Purpose switch
         {
             MovePurpose.TraceEnemy => Owner.Owner.GetAttackTargetPos(),
+            MovePurpose.CureFriend when Owner.Owner is AISurvivalAgent agent => agent.GetFallenMatePos(),
             MovePurpose.PickItem when Owner.Owner is AISurvivalAgent agent => agent.GetItemPos(),
             _ => VInt3.zero,
         };

@@ -1,12 +1,14 @@
+using System.Globalization;
 using Engine.Ui;
 using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Starts and stops helping up the nearest team-mate who has gone down.</summary>
+/// <summary>Tells of who is down in the player's team and how long they can be helped up, and starts and stops doing so.</summary>
 public sealed class ReviveTeamPlayerPanel : BattlePanel
 {
     const int StartText = 5226, StopText = 5227, Nobody = -1;
+    const int DownText = 5260, BeingHelpedText = 5261, MateDownText = 5262, BesideMateText = 5263;
 
     /// <summary>Squared: four units.</summary>
     static readonly VFixedPoint reach = VFixedPoint.Create(16);
@@ -15,7 +17,7 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
     public Sprite? SaveSprite, CancelSprite;
 
     [Saved] Image icon = null!;
-    [Saved] Text text = null!;
+    [Saved] Text text = null!, news = null!;
 
     int revivablePlayerIndex = Nobody;
 
@@ -43,16 +45,29 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
     public override void OnFrame()
     {
         if (Hero is not { } hero) return;
-        revivablePlayerIndex = FindFallen(hero)?.PlayerIndex ?? Nobody;
+        Character? fallen = FindFallen(hero);
+        bool isBeside = fallen is not null && (fallen.Position - hero.Position).sqrMagnitude < reach;
+        revivablePlayerIndex = isBeside ? fallen!.PlayerIndex : Nobody;
         ReviveButton.Object.Active = hero is { Alive: true, IsDying: false, IsPickingItem: false }
             && (revivablePlayerIndex >= 0 || hero.IsRevivingTeamPlayer);
+        if (hero is { Alive: true, IsDying: true }) Tell(hero.DyingComp!.IsBeReviving ? BeingHelpedText : DownText, hero);
+        else Tell(isBeside ? BesideMateText : MateDownText, hero.IsRevivingTeamPlayer ? null : fallen);
+    }
+
+    /// <param name="down">Nobody hides the line.</param>
+    void Tell(int line, Character? down)
+    {
+        news.Placement.Parent!.Object.Active = down is not null;
+        if (down is null) return;
+        news.Content = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, line),
+            down.DyingComp!.GetDyingLeftSecs().Ceil().ToInt, GuideModule.NameOf(down));
     }
 
     static Character? FindFallen(Character hero)
     {
         if (hero is not { Alive: true, IsDying: false } || hero.Engine.GetCharactersByCamp(hero.Camp) is not { } team) return null;
         Character? nearest = null;
-        VFixedPoint least = reach;
+        VFixedPoint least = VFixedPoint.MaxValue;
         foreach (Character mate in team)
         {
             if (mate == hero || mate is not { Type: CharacterType.Player, Alive: true, IsDying: true }) continue;
