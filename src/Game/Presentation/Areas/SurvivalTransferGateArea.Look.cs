@@ -115,7 +115,8 @@ public sealed partial class SurvivalTransferGateArea
     /// <summary>One arrow shows the way out: that of the gate nearest to the player.</summary>
     void PointOut()
     {
-        if (arrowTip.Live() is not { Object.Active: true } arrow || Engine?.GetFocusedCharacter() is not { } hero || MapDataHolder.Instance.Live() is not { } map) return;
+        if (arrowTip.Live() is not { Object.Active: true } arrow || Engine?.GetFocusedCharacter() is not { } hero
+            || MapDataHolder.Instance.Live() is not { } map) return;
         Vec3 from = hero.Position.vec3;
         arrow.SetHighlight(this == map.Areas.OfType<SurvivalTransferGateArea>().MinBy(gate => (gate.Position - from).SquareLength));
     }

@@ -34,7 +34,15 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
     SceneObject? curRoot;
     float pageTimeLeft;
 
-    EventHandlers Handlers => field ??= new(this) { { BattleEvents.InBattleSurvivalMainCharacterTeleported, (_, _) => OnLeftHall() } };
+    EventHandlers Handlers => field ??= new(this)
+    {
+        { BattleEvents.InBattleSurvivalMainCharacterTeleported, (_, _) => OnLeftHall() },
+        { BattleEvents.CharacterDie, (dead, _, _, _) =>
+            {
+                if (dead.IsMainChar) OnPlayEnd();
+            }
+        },
+    };
 
     public override CeremonyRetFlag PlayStart(BattleProcess.CeremonyCfgItem cfg, SceneObject go)
     {
