@@ -157,6 +157,9 @@ public partial class SurvivalMode : BaseMapScript
     /// <summary>A team leaves together: whoever asks first draws for all.</summary>
     public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = GetRandomTransferGatePos();
 
+    /// <summary>Nothing while nobody of the camp has chosen one.</summary>
+    public VInt3? ChosenGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : null;
+
     /// <summary>In that hall nobody fights.</summary>
     public bool CheckPosInGentleSquare(Vec3 pos)
     {

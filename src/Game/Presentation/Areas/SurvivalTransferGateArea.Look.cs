@@ -112,13 +112,13 @@ public sealed partial class SurvivalTransferGateArea
 
     void TellEntered() => BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_EnterTrans, EnterTip);
 
-    /// <summary>One arrow shows the way out: that of the gate nearest to the player.</summary>
+    /// <summary>One arrow shows the way out: over the gate of the player's team, or else the nearest.</summary>
     void PointOut()
     {
         if (arrowTip.Live() is not { Object.Active: true } arrow || Engine?.GetFocusedCharacter() is not { } hero
             || MapDataHolder.Instance.Live() is not { } map) return;
-        Vec3 from = hero.Position.vec3;
-        arrow.SetHighlight(this == map.Areas.OfType<SurvivalTransferGateArea>().MinBy(gate => (gate.Position - from).SquareLength));
+        Vec3 goal = ((Engine.MapScript as SurvivalMode)?.ChosenGatePos(hero.Camp) ?? hero.Position).vec3;
+        arrow.SetHighlight(this == map.Areas.OfType<SurvivalTransferGateArea>().MinBy(gate => (gate.Position - goal).SquareLength));
     }
 
     void OnMainCharacterTeleported(Character hero, VInt3 place)

@@ -46,7 +46,11 @@ public sealed class SurvivalWatchPanel : BattlePanel
         FindTeamates();
         buttonWatch.OnClick.Add(Watch);
         buttonSwitch.OnClick.Add(Switch);
-        buttonExit.OnClick.Add(static () => MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle));
+        buttonExit.OnClick.Add(() =>
+        {
+            Object.Active = false;
+            MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        });
         buttonSwitch.Object.Active = false;
     }
 

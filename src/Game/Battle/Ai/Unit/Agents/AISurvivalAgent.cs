@@ -106,6 +106,8 @@ public sealed class AISurvivalAgent : AIAgent
         return circle.SubStageContinuedTime > (circle.SubStageContinuedTime + circle.SubStageLeftTime) * runCircleDelayModulus / 100;
     }
 
+    public bool IsDown() => Puppet.IsDying;
+
     /// <summary>The nearest of its team who is down, where one can stay, and whom nobody helps yet.</summary>
     public bool FindFallenMate()
     {

@@ -70,7 +70,7 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
         VFixedPoint least = VFixedPoint.MaxValue;
         foreach (Character mate in team)
         {
-            if (mate == hero || mate is not { Type: CharacterType.Player, Alive: true, IsDying: true }) continue;
+            if (mate == hero || mate is not { Type: CharacterType.Player, DyingComp.AwaitsHelp: true }) continue;
             VFixedPoint distance = (mate.Position - hero.Position).sqrMagnitude;
             if (distance >= least) continue;
             (nearest, least) = (mate, distance);
