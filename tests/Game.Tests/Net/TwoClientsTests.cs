@@ -145,8 +145,17 @@ public sealed class TwoClientsTests : IDisposable
             if (steps++ % 60 == 0 && client.Run.Picture.ToText().Contains(key + "/")) client.Run.Tap(key);
             return DravNetworkManager.Instance.TeamInfomation is { TeamMemInfoList.Count: 2 };
         });
-        if (me == 1) client.Press(Home + "Modes/Play");
-        client.Press(Panels + "MatchConfirmPanel/Canvas/Question/Panel/Main");
+        const string isReady = Panels + "MatchConfirmPanel/Canvas/Question/Panel/Main", refusal = Panels + "PopupPanel/Canvas/Question/Panel/Main";
+        steps = 1;
+        client.Until(() =>
+        {
+            string picture = client.Run.Picture.ToText();
+            if (picture.Contains(isReady + "/")) return true;
+            // An invitation may cross with the friend's answer to the one before it: then it is refused.
+            if (me == 1 && steps++ % 60 == 0) client.Run.Tap(picture.Contains(refusal + "/") ? refusal : Home + "Modes/Play");
+            return false;
+        });
+        client.Press(isReady);
         client.Press(Choice + "Ready");
     }
 }
