@@ -63,22 +63,22 @@ public sealed class LobbyPanelTests : LobbyRun
         string folder = Directory.CreateDirectory(run.Facts.SavedFolder + "/Records").FullName;
         for (int day = 1; day <= 3; day++)
         {
-            string file = $"{folder}/{day}_1_Record_123104461{day}_Ada_7_..dump";
+            string file = $"{folder}/{day}_1_Record_1231044{day}00_Ada_7_..dump";
             File.WriteAllBytes(file, new byte[20]);
             File.SetLastWriteTime(file, new DateTime(2026, 1, day));
         }
         TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, null);
         run.Frames(2);
         var rows = World.Find(List + "Records/View/Rows")!.Placement.Children;
-        Assert.Equal("3", Next());
+        Assert.Equal("12-31 04:43", Next());
         foreach (int row in new[] { 1, 0, 1, 2 }) rows[row].Object.Get<Toggle>()!.OnPointerClick(new PointerEvent());
-        Assert.Equal("1", Next());
+        Assert.Equal("12-31 04:41", Next());
         run.Tap(List + "Foot/Button_Delete");
         run.Frames();
-        Assert.Equal("2", Next());
+        Assert.Equal("12-31 04:42", Next());
         Assert.Single(Directory.GetFiles(folder));
 
-        string Next() => rows.Single(static row => row.Find("Next")!.Object.ActiveInScene).Find("Group_Battle_ID/Text_Battle_ID")!.Object.Get<Text>()!.Content;
+        string Next() => rows.Single(static row => row.Find("Next")!.Object.ActiveInScene).Find("Group_Date/Text_Date")!.Object.Get<Text>()!.Content;
     }
 
     [Theory]

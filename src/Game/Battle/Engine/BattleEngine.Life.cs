@@ -67,6 +67,8 @@ public partial class BattleEngine
     {
         if (State is EState.Stop or EState.End) return;
         State = EState.End;
+        // The end speaks for the player, whomever they have watched.
+        if (Type != LevelType.Watching && MyPlayerIndex != Info.MyPlayerIndex) BattleEvents.InBattleMainPlayerSwitch.Trigger(Info.MyPlayerIndex);
         Events.UnregisterAll();
         MessageManager.ExecuteMessage(MessageLocal.BattleFinished, isAbort || Info.IsTrainLevel);
     }

@@ -64,7 +64,7 @@ public sealed partial class Lockstep
     {
         StopRecord();
         Recorder = new Recorder();
-        Recorder.Start(battle, player.playerName, (int)player.playerID, ProtoUtil.SerializeProto(toc));
+        Recorder.Start(battle, player.playerName, (int)player.playerID, RecordHead.ToBytes(toc));
     }
 
     public void HandleStartLive(enter_watch_toc toc, out pb_battle_params @params, out pb_battle serverInfo, out BattleSetupInfo? battleInfo)

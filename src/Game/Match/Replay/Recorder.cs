@@ -1,5 +1,6 @@
 using System;
 using System.Buffers;
+using System.Buffers.Binary;
 using System.IO;
 using DravGame.Framework;
 using Engine.Platform;
@@ -7,12 +8,13 @@ using Engine.Platform;
 namespace DravGame.Record;
 
 /// <summary>
-/// Writes a match to a file while it runs: how many frames it had, the message that started it, then frame after
-/// frame. Each reaches the file at once, so that a crash loses nothing.
+/// Writes a match to a file while it runs: how many frames it had, the message that started it with the player's place, then
+/// frame after frame. Each reaches the file at once, so that a crash loses nothing.
 /// </summary>
 public sealed class Recorder
 {
     BigEndianBinaryWriter? binaryWriter;
+    int placeAt;
 
     public bool IsRecording { get; set; }
 
@@ -32,6 +34,7 @@ public sealed class Recorder
             binaryWriter.Write(0);
             binaryWriter.Write(msgBody.Length);
             binaryWriter.Write(msgBody);
+            placeAt = (int)binaryWriter.BaseStream.Position - sizeof(int);
             Preferences.SetText("RecordName", path);
             IsRecording = true;
         }
@@ -72,6 +75,8 @@ public sealed class Recorder
             {
                 binaryWriter!.Seek(0, SeekOrigin.Begin);
                 binaryWriter.Write(engine.Ticks);
+                binaryWriter.Seek(placeAt, SeekOrigin.Begin);
+                binaryWriter.Write(BinaryPrimitives.ReverseEndianness(PlaceIn(engine)));
             }
             binaryWriter!.Close();
         }
@@ -79,6 +84,15 @@ public sealed class Recorder
         {
             Abandon(failure);
         }
+    }
+
+    /// <summary>The player's, from 1; 0 for whoever left before it was decided.</summary>
+    static int PlaceIn(BattleEngine match)
+    {
+        int own = match.Info.MyPlayerIndex;
+        bool isOver = match.IsDecided || match.GetPlayerCharacter(own) is { Alive: false, CanRevive: false };
+        if (!isOver || match.GetPlayerInfo(own) is not { } player) return 0;
+        return match.MapScript.RankOf(own) is > 0 and var rank ? rank : match.MapScript.PlaceOf(player.Camp) + 1;
     }
 
     void Abandon(Exception failure)

@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using DravGame.Framework;
-using DravNet;
 using Kessbar;
 
 namespace DravGame.Record;
@@ -23,7 +22,6 @@ public sealed class ReplayModule : Singleton<ReplayModule>
     /// <summary>Stands at the next frame of the open record.</summary>
     public RecyclableStreamReader? Stream { get; set; }
 
-    /// <summary>0 when the recording was cut short.</summary>
     public int TotalFrames { get; set; }
 
     /// <summary>The frame that the viewer wound to. Those before it run unseen.</summary>
@@ -111,15 +109,11 @@ public sealed class ReplayModule : Singleton<ReplayModule>
 
     BattleSetupInfo Read(byte[] file)
     {
-        Stream = RecyclableStreamReader.Create(file);
-        if (Stream.LeftSize < 2 * sizeof(int)) throw new InvalidDataException("it is too short");
-        TotalFrames = Stream.ReadInt32();
-        int length = Stream.ReadInt32();
-        if (length < 0 || length > Stream.LeftSize) throw new InvalidDataException("its start message is cut off");
-        var start = ProtoUtil.DeserializeProto<start_battle_toc>(Stream.ReadBytes(length)!);
-        if (start.@params is null || start.battle_info is null) throw new InvalidDataException("its start message tells of no battle");
+        RecordHead head = RecordHead.Read(new MemoryStream(file));
+        Stream = RecyclableStreamReader.Create(file, head.Size, file.Length);
+        TotalFrames = head.Frames;
         var info = new BattleSetupInfo();
-        info.Init(start.@params, start.battle_info, LevelType.Replay, viewer);
+        info.Init(head.Start.@params, head.Start.battle_info, LevelType.Replay, viewer);
         return info;
     }
 

@@ -103,8 +103,6 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     {
         InitSettleState();
         GameStateRoot.Instance.GotoState(GameStateRoot.SettleState);
-        // Only the player has a place there, and may have watched somebody else at last.
-        if (engine.Mode == LevelMode.Survival) engine.MyPlayerIndex = engine.Info.MyPlayerIndex;
         if (DravNetworkManager.Instance.MainSocketPlayer is null)
         {
             MDebug.LogError("结算失败，获取玩家数据失败");

@@ -47,21 +47,22 @@ public partial class OccupyMode
         int mine = MyCamp;
         bool isHeld = Stage == OccupyModeStageType.Control, blueClock = isHeld && mine == 1, redClock = isHeld && mine == 2;
         float blue = Fill(mine), red = Fill(Other(mine));
-        if (uiProgressBar.Live() is { } panel) Fill(panel, mine, blueClock, redClock, blue, red);
         hudFlag?.SetActive(Stage != OccupyModeStageType.Active);
         hudFlag?.SetProgress(blueClock, redClock, blue, red);
         SetEffectColor(!isHeld ? WhiteRing : IsMyCamp(ControlCampType) ? BlueRing : RedRing);
         UpdateSounds();
     }
 
-    void Fill(UIOccupyProgress panel, int mine, bool blueClock, bool redClock, float blue, float red)
+    /// <summary>Once a rendered frame: whoever is watched may change while the match stands still.</summary>
+    internal void Fill(UIOccupyProgress panel)
     {
+        int mine = MyCamp;
         bool isOpen = Stage == OccupyModeStageType.Occupy, isHeld = Stage == OccupyModeStageType.Control;
         panel.SetOccupyProgress(Control(mine), Control(Other(mine)));
         panel.ShowBothCampTip(isOpen && CurrentCampInArea == CampType.Both);
         panel.ShowControlTip(isHeld && CurrentCampInArea == CampType.Both && occupyProcess1 < Full && occupyProcess2 < Full);
-        panel.SetCdBlue(blueClock, blue);
-        panel.SetCdRed(redClock, red);
+        panel.SetCdBlue(isHeld && mine == 1, Fill(mine));
+        panel.SetCdRed(isHeld && mine == 2, Fill(Other(mine)));
         if (OccupyConfig.ActiveCoolDown - ActiveCoolDown >= quietStart) panel.SetCountdownTip(ActiveCoolDown);
         if (Stage != OccupyModeStageType.Active)
             panel.SetCount(heroes.CountOf(mine), heroes.CountOf(Other(mine)));

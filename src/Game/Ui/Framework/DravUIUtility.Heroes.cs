@@ -1,8 +1,14 @@
+using Engine.Visuals;
+
 namespace DravGame;
 
 // Texts and pictures of heroes and their skins, for scripts.
 public static partial class DravUIUtility
 {
+    /// <param name="skin">0 for the hero's first one.</param>
+    public static Sprite? FaceOf(int hero, int skin) => GetSpriteFromSheet(TableSkinScriptable.Get()?.GetData(skin > 0 ? skin
+        : TableCharacterScriptable.Get()?.GetData(hero)?.OriginalSkinID ?? 0)?.Avatar ?? "");
+
     /// <summary>Nothing is opened for a hero whom the player does not have.</summary>
     public static PlayerInfo GetGeniusList(int characterID) => new()
     {

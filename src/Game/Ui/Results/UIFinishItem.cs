@@ -24,9 +24,7 @@ public sealed class UIFinishItem : SceneComponent
 
     public void RefreshData(DravBattlePlayer player, bool isBest)
     {
-        TableSkin? skin = TableSkinScriptable.Get()?.GetData(player.SkinID > 0 ? player.SkinID
-            : TableCharacterScriptable.Get()?.GetData(player.HeroID)?.OriginalSkinID ?? 0);
-        headImage.Sprite = DravUIUtility.GetSpriteFromSheet(skin?.Avatar ?? "");
+        headImage.Sprite = DravUIUtility.FaceOf(player.HeroID, player.SkinID);
         nameText.Content = DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName);
         // The history keeps neither levels nor damage, and in survival nobody has a level.
         bool isOld = SettlementSystem.Instance.IsOld;

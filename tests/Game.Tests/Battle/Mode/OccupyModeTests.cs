@@ -63,7 +63,11 @@ public sealed class OccupyModeTests : IDisposable
         Assert.True(mode.ControlProcess2 > held);
         Assert.Equal(1, (mode.OccupyProcess1 + mode.OccupyProcess2).ToFloat);
 
-        bool IsCalledContested() => mode.uiProgressBar!.campTipText1.Content + mode.uiProgressBar.campTipText2.Content != "";
+        bool IsCalledContested()
+        {
+            match.Run.Frames();
+            return mode.uiProgressBar!.campTipText1.Content + mode.uiProgressBar.campTipText2.Content != "";
+        }
     }
 
     /// <summary>Nobody holds the point, so kills decide, and among equals the first.</summary>

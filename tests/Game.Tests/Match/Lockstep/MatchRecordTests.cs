@@ -56,6 +56,24 @@ public sealed class MatchRecordTests : IDisposable
         Assert.Equal(16, viewer.ReplaySpeed);
     }
 
+    [Fact]
+    public void TheListTellsOfAMatchWhatItsRecordHolds()
+    {
+        Record(out _, out _);
+        string named = Path.Combine(Path.GetTempPath(), "77_1_Record_1231044500_Ada_100_.dump");
+        using (var file = new FileStream(record, FileMode.Open))
+        {
+            // As if the program had ended before the match.
+            file.Write(new byte[4]);
+        }
+        File.Move(record, named, true);
+        using var ground = new Match();
+        RecordFacade shown = RecordFacade.Read(named)!;
+        File.Delete(named);
+        Assert.Equal(("12-31 04:45", "00:10", "Crossing", 4, "Left early"),
+            (shown.DateText, shown.TimeText, shown.Map!.LogicScene, shown.Player!.character_id, shown.ResultText));
+    }
+
     [Theory]
     [InlineData("cut off in a frame")]
     [InlineData("a frame's length is wrong")]

@@ -79,6 +79,7 @@ public sealed class SettlementTests
         int place = arena.Engine.MapScript.RankOf(arena.Engine.MyPlayerIndex);
         Assert.True(place > arena.Engine.MaxPlayerCount);
         BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
+        arena.Engine.Exit(false);
         SettlementSystem.Instance.CurrentBattleEngineSettle(arena.Engine);
         Assert.Equal(place, SettlementSystem.Instance.BattleIOFocusPlayerRank);
         Assert.InRange(place, 1, DravNetworkManager.Instance.BattleInfomation!.MaxPlayerCount);

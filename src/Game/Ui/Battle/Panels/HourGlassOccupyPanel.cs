@@ -21,8 +21,6 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
     /// <summary>Outside its range, so that the first one is drawn.</summary>
     VFixedPoint occupyProgress = VFixedPoint.Create(3);
 
-    bool isFinished;
-
     public override Action[] Rehearsal =>
     [
         () =>
@@ -47,13 +45,12 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
 
     public override void OnFrame()
     {
-        if (!isFinished && Match is { State: BattleEngine.EState.Running }) UpdateUi(Match);
+        if (Match is { State: BattleEngine.EState.Running or BattleEngine.EState.End }) UpdateUi(Match);
     }
 
     public void UpdateUi(BattleEngine? engine)
     {
         if (engine?.MapScript is not HourGlassOccupyMode mode) return;
-        isFinished = mode.WinnerCamp != 0;
         OvertimeRoot.Active = mode.IsNormalTimeOver();
         SetCursorSprite(SeenBy(mode.GetMyCamp(), mode.GetOccupyCamp()));
         SetOccupyProgress(mode.GetOccupyProgress());

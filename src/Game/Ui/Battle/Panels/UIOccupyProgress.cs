@@ -56,6 +56,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
         if (Mode is not { } mode) return;
         OvertimeRoot.Active = mode.mMatchStage == MatchStage.Overtime;
         ShowLead(mode);
+        mode.Fill(this);
     }
 
     /// <summary>Shares from 0 to 1.</summary>

@@ -30,6 +30,7 @@ public sealed class UIReplay : SceneComponent
     {
         { BattleEvents.InBattlePlayerAdd, OnPlayerAdd },
         { BattleEvents.InBattlePlayerRemove, hero => togglePlayers[hero.PlayerIndex].Root.Active = false },
+        { BattleEvents.InBattleMainPlayerSwitch, player => togglePlayers[player].ToggleButton.SetQuietly(true) },
     };
 
     public override void OnCreated()
@@ -67,6 +68,10 @@ public sealed class UIReplay : SceneComponent
         int frame = isWinding ? (int)progress.Value : engine.Ticks;
         int seconds = (int)(frame / FramesASecond), all = (int)(Replay.TotalFrames / FramesASecond);
         currentFrame.Content = all > 0 ? $"{seconds / 60}:{seconds % 60:00} / {all / 60}:{all % 60:00}   #{frame}" : $"#{frame}";
+        for (int i = 0; i < togglePlayers.Count; i++)
+        {
+            if (engine.GetPlayerInfo(i) is { } player) togglePlayers[i].Side.Colour = SideColours.Of(engine, player.Camp);
+        }
         speed.Content = Replay.ReplaySpeed.ToString("0.##", System.Globalization.CultureInfo.InvariantCulture) + "×";
     }
 
@@ -92,10 +97,10 @@ public sealed class UIReplay : SceneComponent
         {
             if (!isOn) return;
             BattleEvents.InBattleMainPlayerSwitch.Trigger(player);
-            // The score turns with the next frame.
+            // What the viewer sees of others turns with the next frame.
             if (Replay.IsPause) Replay.NumTriggerFrame = 1;
         });
-        return new ReplayPlayerFacade(root, toggle, root.Placement.Find("Text_Name")!.Object.Get<Text>()!,
+        return new ReplayPlayerFacade(root, toggle, root.Placement.Find("Side")!.Object.Get<Image>()!, root.Placement.Find("Text_Name")!.Object.Get<Text>()!,
             root.Placement.Find("Head/Image_Head")!.Object.Get<Image>()!);
     }
 
@@ -108,5 +113,5 @@ public sealed class UIReplay : SceneComponent
         if (hero.IsMainChar) item.ToggleButton.SetQuietly(true);
     }
 
-    sealed record ReplayPlayerFacade(SceneObject Root, Toggle ToggleButton, Text TextName, Image ImageHead);
+    sealed record ReplayPlayerFacade(SceneObject Root, Toggle ToggleButton, Image Side, Text TextName, Image ImageHead);
 }

@@ -1,17 +1,21 @@
 using System;
-using System.Buffers.Binary;
+using System.Globalization;
 using System.IO;
+using System.Linq;
+using DravGame.Record;
+using DravNet;
 
 namespace DravGame;
 
-/// <summary>A recorded match, by what the name of its file tells: battle, build, kind, time, player's name and id.</summary>
+/// <summary>A recorded match, by the name of its file (battle, build, kind, time, player's name and id) and by what it begins with.</summary>
 public sealed class RecordFacade
 {
-    public const string DatePattern = "{0}/{1}/{2}:{3}";
+    public const string DatePattern = "{0}-{1} {2}:{3}";
 
     const int FramesASecond = 15, NewParts = 7, OldParts = 6;
+    const int Won = 11, Lost = 12, PlaceText = 10120;
 
-    public string RecordFilepath = "", RecordFilename = "", BattleId = "", Date = "", Build = "", PlayerName = "";
+    public string RecordFilepath = "", RecordFilename = "", BattleId = "", Date = "", PlayerName = "";
     public string? LogFilepath;
     public long PlayerId;
 
@@ -20,35 +24,50 @@ public sealed class RecordFacade
 
     public bool IsChosen;
 
-    /// <summary>Nothing for a file that is no record.</summary>
+    /// <summary>Nothing where the file is damaged.</summary>
+    RecordHead? head;
+
+    /// <summary>Nothing for a file that cannot be read.</summary>
     public static RecordFacade? Read(string path)
     {
+        string[] parts = Path.GetFileName(path).Split('_');
+        var record = new RecordFacade { RecordFilepath = path, RecordFilename = Path.GetFileName(path), BattleId = parts[0] };
         try
         {
-            Span<byte> frames = stackalloc byte[sizeof(int)];
-            using (FileStream file = File.OpenRead(path)) file.ReadExactly(frames);
-            string[] parts = Path.GetFileName(path).Split('_');
-            var record = new RecordFacade
-            {
-                RecordFilepath = path,
-                RecordFilename = Path.GetFileName(path),
-                BattleId = parts[0],
-                BattleTime = BinaryPrimitives.ReadInt32BigEndian(frames) / FramesASecond,
-            };
-            if (parts.Length is not (NewParts or OldParts)) return record;
-            // Old names lack the build.
-            int kind = parts.Length - 5;
-            (record.Build, record.Date, record.PlayerName) = (parts.Length == NewParts ? parts[1] : "0", parts[kind + 1], parts[kind + 2]);
-            _ = long.TryParse(parts[kind + 3], out record.PlayerId);
-            return record;
+            using FileStream file = File.OpenRead(path);
+            record.head = RecordHead.Read(file);
+            record.BattleTime = record.head.Frames / FramesASecond;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (failure is FileNotFoundException or UnauthorizedAccessException)
         {
-            MDebug.LogWarning($"{path} is no record of a match: {failure.Message}");
+            MDebug.LogWarning($"{path} cannot be read: {failure.Message}");
             return null;
         }
+        catch (Exception)
+        {
+            // Whoever plays it is told.
+        }
+        if (parts.Length is not (NewParts or OldParts)) return record;
+        // Old names lack the build.
+        int kind = parts.Length - 5;
+        (record.Date, record.PlayerName) = (parts[kind + 1], parts[kind + 2]);
+        _ = long.TryParse(parts[kind + 3], out record.PlayerId);
+        return record;
     }
 
     public string DateText => Date.Length < 8 ? "" : string.Format(null, DatePattern, Date[..2], Date[2..4], Date[4..6], Date[6..8]);
     public string TimeText => $"{BattleTime / 60:00}:{BattleTime % 60:00}";
+    public TableMap? Map => head is null ? null : TableMapScriptable.Get()?.GetData(head.Start.@params!.map_id);
+
+    /// <summary>Who recorded it.</summary>
+    public pb_battle_player? Player => head?.Start.@params!.player_list.FirstOrDefault(player => player.id == PlayerId);
+
+    /// <summary>For who recorded it; empty where the record does not tell.</summary>
+    public string ResultText => (head?.Place, (LevelMode?)head?.Start.@params!.mode) switch
+    {
+        (null, _) => "",
+        (0, _) => StringMgr.GetWord(HistoryBattleLogModule.LeftEarly),
+        (var place, LevelMode.Team or LevelMode.Rank) => StringMgr.GetStrByID(eStringTypeEnum.UI, place == 1 ? Won : Lost),
+        var (place, _) => string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, PlaceText), place),
+    };
 }

@@ -83,12 +83,14 @@ public sealed class UIRecordList : SceneComponent
         RecordFacade record = shown[row] = listRecords[number];
         row.Get<Toggle>()!.SetQuietly(record.IsChosen);
         row.Placement.Find("Next")!.Object.Active = record == next;
-        Say(row, "Group_Battle_ID/Text_Battle_ID", record.BattleId);
-        Say(row, "Group_Build/Text_Build", record.Build);
+        row.Placement.Find("Place")!.Object.Active = record.Map is not null;
+        DravUIUtility.SetImage(row.Placement.Find("Place")!.Object, "Place/" + record.Map?.LogicScene);
+        row.Placement.Find("Face/Avatar")!.Object.Get<Image>()!.Sprite = DravUIUtility.FaceOf(record.Player?.character_id ?? 0, record.Player?.skin_id ?? 0);
+        Say(row, "Text_Map", StringMgr.GetStrByID(eStringTypeEnum.Map, record.Map?.Description ?? 0));
         Say(row, "Group_Date/Text_Date", record.DateText);
         Say(row, "Group_Name/Text_Name", record.PlayerName);
         Say(row, "Group_Time/Text_Time", record.TimeText);
-        Say(row, "Group_ID/Text_ID", record.PlayerId.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        Say(row, "Text_Result", record.ResultText);
         if (row.Placement.Find("Image_Flag_Log") is { } flag) flag.Object.Active = record.LogFilepath is not null;
     }
 
