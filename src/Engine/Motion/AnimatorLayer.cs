@@ -50,11 +50,18 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
         {
             float after = exit.After ?? (exit.When.IsEmpty ? 1 : 0);
             if (time < after || exit.To == current!.State.Name || !exit.When.Hold(animator)) continue;
+            Finish();
             if (!Enter(StateAnimator.Hash(exit.To))) continue;
             exit.When.UseUp(animator);
             return true;
         }
         return false;
+    }
+
+    /// <summary>A clip that has come to its end shows it, however long the last frame was.</summary>
+    void Finish()
+    {
+        if (time >= 1 && current!.Pose is { Clip.IsLooped: false }) Pose();
     }
 
     void Enter(Bound next)

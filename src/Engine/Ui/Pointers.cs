@@ -31,7 +31,7 @@ public static class Pointers
     const float SamePlace = 10;
 
     /// <summary>Seconds in which a mouse presses again since nothing has happened, and in which one sees that something has.</summary>
-    const double Patience = 2, Reaction = 0.4;
+    const double Patience = 10, Reaction = 0.4;
 
     static readonly Dictionary<int, Pointer> pointers = new();
     static readonly List<SceneObject> hits = new();

@@ -53,9 +53,27 @@ public class MotionTests
               <States name="Cast" seconds="0.2"><Behaviours class="Mark" label="cast"/><Exits to="Idle" after="1"/></States>
               <States name="Dead"/></Layers></Controller>
             """),
+        ("controllers/Once.xml", """
+            <Controller><Layers><States name="Open" clip="Door/Open"><Exits to="Still" after="1"/></States><States name="Still"/></Layers></Controller>
+            """),
         ("controllers/Other.xml", """<Controller><Layers><States name="Stand"/><States name="Idle"/></Layers></Controller>"""),
         ("templates/Unit.xml", """<object><StateAnimator controller="Unit"/><Listener/></object>"""),
     ];
+
+    [Fact]
+    public void A_long_frame_does_not_cut_the_end_off_a_clip()
+    {
+        using var folder = new ContentFolder(files);
+        using var run = Headless.Start(folder.Path);
+        var door = SceneObject.Copy(Store.Load<SceneObject>("Door")!);
+        door.Get<ClipPlayer>()!.Destroy();
+        var animator = door.Add<StateAnimator>();
+        animator.Controller = Store.Load<Controller>("Once");
+        run.Frames(1, 0.1f);
+        told.Clear();
+        run.Frames(1, 1);
+        Assert.Equal((true, 4f, "sound 2"), (animator.Current().IsNamed("Still"), door.Placement.Find("Wing")!.LocalPosition.Y, Take()));
+    }
 
     [Fact]
     public void Clips_pose_what_is_below_and_call_their_events()

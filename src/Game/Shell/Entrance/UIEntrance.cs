@@ -12,7 +12,7 @@ namespace DravGame;
 /// </summary>
 public sealed partial class UIEntrance : SceneComponent
 {
-    const int Enter = 1001, Update = 1002, Advice = 17, Updating = 207;
+    const int Enter = 1001, Update = 1002, Entering = 10016, Advice = 17, Updating = 207;
 
     /// <summary>Seconds in which a second press does nothing.</summary>
     const float Patience = 5;
@@ -133,8 +133,14 @@ public sealed partial class UIEntrance : SceneComponent
         if (Preferences.GetText("Account") is { Length: > 0 } account && Client is { } client) client.VersionConfig.AppUid = account;
     }
 
-    /// <summary>Called when the press has led somewhere.</summary>
-    public void UnlockEnter() => BtnEnterGame.IsLocked = false;
+    /// <summary>Called when the press has led nowhere.</summary>
+    public void UnlockEnter() => SetEntering(false);
+
+    void SetEntering(bool isEntering)
+    {
+        BtnEnterGame.IsLocked = isEntering;
+        Text_EnterGame.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, isEntering ? Entering : Enter);
+    }
 
     void EnterGame()
     {
@@ -149,16 +155,13 @@ public sealed partial class UIEntrance : SceneComponent
             DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, Updating));
             return;
         }
-        BtnEnterGame.IsLocked = true;
+        SetEntering(true);
         Later(Patience, UnlockEnter);
         switch (client.ctrl.CurrProcType)
         {
             case E_ProcType.PROC_SDK: client.ChangeProcState(E_ProcType.PROC_GATEWAY); break;
             case E_ProcType.PROC_GATEWAY: client.ctrl.findProc(E_ProcType.PROC_GATEWAY)!.Begin(); break;
-            case E_ProcType.PROC_LOGIN:
-                ProcLogin.Connect();
-                UnlockEnter();
-                break;
+            case E_ProcType.PROC_LOGIN: ProcLogin.Connect(); break;
         }
     }
 

@@ -18,6 +18,5 @@ public sealed class ProcGateway() : Proc(E_ProcType.PROC_GATEWAY)
             loop.VersionConfig.ServerID = "0";
         }
         loop.ChangeProcState(E_ProcType.PROC_LOGIN);
-        LoginController.Screen?.UnlockEnter();
     }
 }

@@ -1,4 +1,6 @@
+using DravGame.Skill;
 using Engine.Motion;
+using Engine.Ui;
 
 namespace DravGame;
 
@@ -11,6 +13,7 @@ public sealed class ReloadGunAlert : SceneComponent
     public static ReloadGunAlert? instance;
 
     StateAnimator? animator;
+    Ammo? magazine;
 
     public override void OnCreated()
     {
@@ -18,5 +21,19 @@ public sealed class ReloadGunAlert : SceneComponent
         animator = Object.Get<StateAnimator>();
     }
 
-    public void Show() => animator?.SetTrigger(show);
+    public void Show(Ammo? empty)
+    {
+        magazine = empty;
+        animator?.SetTrigger(show);
+    }
+
+    /// <summary>What is full again is not called empty.</summary>
+    public override void OnFrame()
+    {
+        if (magazine?.IsFull() != true) return;
+        magazine = null;
+        animator?.ResetTrigger(show);
+        animator?.Play("Idle");
+        Object.Get<AlphaGroup>()?.Alpha = 0;
+    }
 }
