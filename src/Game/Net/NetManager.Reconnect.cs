@@ -149,6 +149,7 @@ public partial class NetManager
     static PopupQuestion Ask(string title, string text, bool leads)
     {
         DravUIManager.Instance.CloseNetLoadingPanel();
+        LoginController.Screen?.UnlockEnter();
         Action? logout = leads ? static () => MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT) : null;
         return DravUIManager.Instance.OpenPopupPanelBase(title, text, logout, leadsOut: leads);
     }

@@ -71,14 +71,18 @@ public sealed class Recorder
         IsRecording = false;
         try
         {
-            if (BattleEngine.Current is { } engine)
+            var file = (FileStream)binaryWriter!.BaseStream;
+            bool isEmpty = file.Length == placeAt + sizeof(int);
+            if (BattleEngine.Current is { Ticks: > 0 } engine)
             {
-                binaryWriter!.Seek(0, SeekOrigin.Begin);
+                binaryWriter.Seek(0, SeekOrigin.Begin);
                 binaryWriter.Write(engine.Ticks);
                 binaryWriter.Seek(placeAt, SeekOrigin.Begin);
                 binaryWriter.Write(BinaryPrimitives.ReverseEndianness(PlaceIn(engine)));
             }
-            binaryWriter!.Close();
+            binaryWriter.Close();
+            // Nobody wants to see a match that never began.
+            if (isEmpty) File.Delete(file.Name);
         }
         catch (IOException failure)
         {

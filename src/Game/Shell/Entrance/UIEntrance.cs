@@ -15,7 +15,7 @@ public sealed partial class UIEntrance : SceneComponent
     const int Enter = 1001, Update = 1002, Entering = 10016, Advice = 17, Updating = 207;
 
     /// <summary>Seconds in which a second press does nothing.</summary>
-    const float Patience = 5;
+    const float Patience = 15;
 
     public Text TxtVersion = null!, Text_Notice = null!, Text_EnterGame = null!, Text_UpdateGame = null!, BottomText = null!;
     public SceneObject ObjProgressBar = null!, Version_Obj = null!, DisconnectTip = null!, ServerNotOpenRoot = null!;

@@ -55,6 +55,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     {
         if (reply.role is not { } role)
         {
+            LoginController.Screen?.UnlockEnter();
             namePanel = namePanel.Live() ?? Pellmar.TemplateHelper.InstantiateAndReset("Prefabs/UI/PlayerNameEditPanel", DravUIManager.Instance.UIRoot);
             return;
         }
