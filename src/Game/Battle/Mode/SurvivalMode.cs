@@ -155,7 +155,7 @@ public partial class SurvivalMode : BaseMapScript
         transferGatePosList.Count == 0 ? VInt3.zero : transferGatePosList[Engine.RandomGenerator.Range(0, transferGatePosList.Count)];
 
     /// <summary>A team leaves together: whoever asks first draws for all.</summary>
-    public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = GetRandomTransferGatePos();
+    public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = DrawFreeGate();
 
     /// <summary>Nothing while nobody of the camp has chosen one.</summary>
     public VInt3? ChosenGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : null;
@@ -189,6 +189,29 @@ public partial class SurvivalMode : BaseMapScript
             gentleSquare = square;
             if (square.Object.Get<BoxCollider>() is { } shape) gentleSquareBoundsList.Add(shape.Bounds);
         }
+    }
+
+    /// <summary>One that few have chosen: a gate has only so many targets, and whoever shares one begins beside an enemy.</summary>
+    VInt3 DrawFreeGate()
+    {
+        VInt3 best = GetRandomTransferGatePos();
+        int fewest = CampsAt(best);
+        for (int i = 0; i < transferGatePosList.Count; i++)
+        {
+            int camps = CampsAt(transferGatePosList[i]);
+            if (camps < fewest) (best, fewest) = (transferGatePosList[i], camps);
+        }
+        return best;
+    }
+
+    int CampsAt(VInt3 gate)
+    {
+        int camps = 0;
+        foreach (VInt3 chosen in gates.Values)
+        {
+            if (chosen == gate) camps++;
+        }
+        return camps;
     }
 
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)

@@ -144,6 +144,14 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((true, reason, text), (match.Engine.IsDecided, Mode.Reason, SettlementSystem.ReasonOf(Mode)));
     }
 
+    /// <summary>Each gate has targets for four.</summary>
+    [Fact]
+    public void CampsSpreadOverTheGates()
+    {
+        Play(1, 2);
+        Assert.Equal([3, 3, 3, 3], Enumerable.Range(1, 12).GroupBy(camp => Mode.GetTransferGatePos(camp)).Select(static gate => gate.Count()));
+    }
+
     /// <summary>The first and the third are a team.</summary>
     [Fact]
     public void WhoGoesThroughAGateArrivesWhereHisTeamDoes()
