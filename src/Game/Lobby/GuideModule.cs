@@ -165,9 +165,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         else start();
     }
 
-    /// <summary>The player who has signed in, or a stand-in without one.</summary>
-    static SocketPlayer Me(int id) =>
-        DravNetworkManager.Instance.MainSocketPlayer ?? new SocketPlayer(id, GameConst.DebugPlayerName, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+    static SocketPlayer Me(int id) => DravNetworkManager.Instance.PlayerOrGuest(id, GameConst.DebugPlayerName);
 
     static PlayerInfo Seat(SocketPlayer player, int hero, int camp) =>
         new() { PlayerID = player.playerID, PlayerName = player.playerName, FacelookID = player.facelook, Camp = camp, CharacterID = hero };

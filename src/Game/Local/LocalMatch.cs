@@ -176,6 +176,17 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
+    /// <summary>Leads everybody back to the lobby.</summary>
+    public void Abandon()
+    {
+        if (IsSearching) Fail();
+        else
+        {
+            Tell(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc());
+            End();
+        }
+    }
+
     void AskForConfirmation()
     {
         Enter(Stage.Confirm);
@@ -264,6 +275,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)Mode, RandomNumberGenerator.GetInt32(int.MaxValue));
         (setup.frame_interval, setup.verify_interval) = (FrameInterval, maker.VerifyInterval);
         int[] heroes = [.. LocalPlayer.Heroes.Except(members.Select(static member => member.Hero))];
+        if (heroes.Length == 0) heroes = [.. LocalPlayer.Heroes];
         RandomNumberGenerator.Shuffle(heroes.AsSpan());
         string[] names = ComputerNames.Without(members.Select(static member => member.Player.Name));
         int[] camps = [.. members.Select(static member => member.Camp), .. computers ?? FreePlaces()];

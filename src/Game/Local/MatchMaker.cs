@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravNet;
@@ -66,11 +67,20 @@ sealed class MatchMaker
         }
     }
 
+    /// <summary>A match that fails ends alone: all others, and the lobby, go on.</summary>
     public void Update(double seconds)
     {
         for (int i = matches.Count - 1; i >= 0; i--)
         {
-            matches[i].Update(seconds);
+            try
+            {
+                matches[i].Update(seconds);
+            }
+            catch (Exception failure)
+            {
+                MDebug.LogError(failure);
+                matches[i].Abandon();
+            }
             if (matches[i].IsOver) matches.RemoveAt(i);
         }
     }

@@ -45,6 +45,13 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
 
     public void SetMainSocketPlayer(SocketPlayer? player) => MainSocketPlayer = player;
 
+    /// <summary>The player who has signed in; without one a guest plays.</summary>
+    public SocketPlayer PlayerOrGuest(long id, string name)
+    {
+        if (MainSocketPlayer is null) SetMainSocketPlayer(new SocketPlayer(id, name, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { IsGuest = true });
+        return MainSocketPlayer!;
+    }
+
     /// <summary>The server has told who has signed in, or come back.</summary>
     public SocketPlayer SignIn(pb_player role)
     {

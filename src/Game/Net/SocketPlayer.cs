@@ -43,6 +43,9 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     public bool lockHero;
     public int heroID = 1;
 
+    /// <summary>Plays without having signed in, and has no lobby.</summary>
+    public bool IsGuest { get; init; }
+
     public int exp_limit => MiscValues.Get(MiscValueType.RemainPlayerExpWeek, 0);
     public int gold_limit => MiscValues.Get(MiscValueType.RemainPlayerGoldWeek, 0);
     public int lastUseHero => MiscValues.Get(MiscValueType.LastChosenHeroId, 0);

@@ -23,7 +23,7 @@ public sealed partial class SceneLoader : SceneComponent
         Battle,
     }
 
-    const string SceneFile = ".scene", LoadingScene = "Loading", LoadingPanel = "LoadingPanel", LoadingMusic = "event:/BGM/audio_Loading";
+    const string SceneFile = ".scene", LoadingScene = "Loading", LoadingPanel = "LoadingPanel", LobbyScene = "Intro", LoadingMusic = "event:/BGM/audio_Loading";
 
     /// <summary>Seconds that the panel stays once the match runs.</summary>
     const float LaterHide = 0.3f;
@@ -46,6 +46,12 @@ public sealed partial class SceneLoader : SceneComponent
     /// <param name="sceneName">Empty to stay in "Loading".</param>
     public void LoadSceneTransitLoading(LoadCompletedDelegate finishDelegate, string sceneName)
     {
+        // A guest comes to the lobby through the entrance.
+        if (sceneName == LobbyScene && DravNetworkManager.Instance.MainSocketPlayer is { IsGuest: true })
+        {
+            MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT);
+            return;
+        }
         DravUIManager.Instance.SetLoadingPanelActive(true);
         LuaHelper.GetMusicManager()?.PlayMusic(LoadingMusic, true);
         Tell("LoadingScene");

@@ -162,6 +162,20 @@ public sealed class LocalLobbyTests : LobbyRun
     }
 
     [Fact]
+    public void AMatchThatFailsEndsAlone()
+    {
+        run.Expect("Object reference not set");
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        foreach (LocalPlayer player in new[] { ada, bert })
+            maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = player == ada ? 1 : 2 }));
+        ada.Record.OwnHeroes = null!;
+        for (int i = 0; i < 5; i++) maker.Update(10);
+        Assert.Equal((null, true, 1), (ada.Match, bert.Match!.HasBegun, maker.Matches.Count));
+    }
+
+    [Fact]
     public void WhoeverHasNoSeatInARoomSeesItsMatch()
     {
         using var lines = new RUDPListener();

@@ -135,7 +135,7 @@ sealed class LocalLobby
 
     public void Update(double seconds)
     {
-        foreach (Desk desk in desks) desk.Update(seconds);
+        foreach (Desk desk in desks) desk.Tell(static (desk, seconds) => desk.Update(seconds), seconds);
         if (day != Today)
         {
             day = Today;

@@ -96,10 +96,9 @@ public sealed class ProcessDebugLevel : GameProcess
     {
         base.OnInit();
         if (MainLoop.Instance is { } loop) loop.ShowDebugInfo = true;
-        DravNetworkManager network = DravNetworkManager.Instance;
-        if (network.MainSocketPlayer is { } player) MainPlayeName = player.playerName;
-        else network.SetMainSocketPlayer(player = new SocketPlayer(MainPlayerId, MainPlayeName, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0)
-        { heroID = MainPlayerCharacterId });
+        SocketPlayer player = DravNetworkManager.Instance.PlayerOrGuest(MainPlayerId, MainPlayeName);
+        MainPlayeName = player.playerName;
+        if (player.IsGuest) player.heroID = MainPlayerCharacterId;
         player.faction = MainPlayerCamp;
         if (TableMapScriptable.Get()?.GetData(MapId) is not { } map)
         {
