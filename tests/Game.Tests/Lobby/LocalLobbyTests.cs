@@ -164,7 +164,7 @@ public sealed class LocalLobbyTests : LobbyRun
     [Fact]
     public void AMatchThatFailsEndsAlone()
     {
-        run.Expect("Object reference not set");
+        run.Expect("Value cannot be null");
         using var lines = new RUDPListener();
         using GameClient one = Connect(ada), other = Connect(bert);
         var maker = new MatchMaker(lines, lobby) { Patience = 0 };

@@ -18,6 +18,7 @@ public sealed class BeginnerTests
     {
         const string Guide = "Root-UI/Canvas-MainUI/Canvas-Teach/";
         using var arena = new PlayedArena();
+        DrivenMatch.SignIn();
         var robots = new[] { (Hero: 5, Count: 2), (Hero: 7, Count: 1) }.Select(static robot =>
             new pb_character_robot { character_id = robot.Hero, count = robot.Count });
         var match = new stand_alone_toc { map_id = 9 };

@@ -43,10 +43,13 @@ public sealed class SettlementTests
         Assert.Equal(nextHero, arena.Hero.CharacterID);
     }
 
-    [Fact]
-    public void EscapeLeadsFromTheResultToTheLobby()
+    /// <summary>Whoever has not signed in does so at the entrance first.</summary>
+    [Theory]
+    [InlineData(true, "IntroUIPanel"), InlineData(false, "Entrance")]
+    public void EscapeLeadsFromTheResultToTheLobby(bool isSignedIn, string next)
     {
         using var arena = new PlayedArena(map: 1);
+        if (isSignedIn) DrivenMatch.SignIn();
         ((OccupyMode)arena.Engine.MapScript).Finish(1);
         arena.Run.Frames(9 * 30, 1 / 30f);
         // Pressed before the table could be seen it was meant for the last picture of the match.
@@ -56,7 +59,7 @@ public sealed class SettlementTests
         arena.Run.Hit(Key.Back);
         arena.Run.Frames(60, 1 / 30f);
         Assert.Equal((null, null, true), (World.Find("GuiCamera/FinishPanel"), World.Find("GuiCamera/QuitGamePanel"),
-            DravUIManager.Instance.IExistPanel("IntroUIPanel")));
+            World.Find("GuiCamera/" + next) is { ActiveInScene: true }));
     }
 
     [Fact]
