@@ -115,8 +115,8 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
 
     public override void End()
     {
-        Util.CallMethod("ProcGame", "onEnd", []);
         foreach (Route route in routes) route.Close();
+        Util.CallMethod("ProcGame", "onEnd", []);
     }
 
     public void RegistMsg()

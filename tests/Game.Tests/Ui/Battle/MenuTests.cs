@@ -5,6 +5,7 @@ using Engine.Basics;
 using Engine.Content;
 using Engine.Scenes;
 using Engine.Ui;
+using Game.Tests.Battle;
 using Xunit;
 
 namespace Game.Tests.Ui;
@@ -56,6 +57,7 @@ public class MenuTests
     public void WhoeverLeavesATrainingComesToTheLobby()
     {
         using var arena = new PlayedArena();
+        DrivenMatch.SignIn();
         arena.Run.Tap(Bar + "/Menu");
         arena.Run.Frames(5);
         arena.Run.Tap(Panel + "/Panel/Leave");
