@@ -17,6 +17,9 @@ public partial class IoMode : BaseMapScript
     /// <summary>Seconds from the eating of a ball to the next one.</summary>
     static readonly VFixedPoint ballRefreshTime = VFixedPoint.Create(5);
 
+    /// <summary>Seconds after which one sees who has fallen behind.</summary>
+    static readonly VFixedPoint helpTime = VFixedPoint.Create(45);
+
     readonly List<Character> monsters = [];
     readonly List<VInt3> living = [];
     VFixedPoint totalTime, lastPhase, monsterDistance;
@@ -39,6 +42,7 @@ public partial class IoMode : BaseMapScript
         (monsterMaxCount, itemMaxCount) = (engine.MapConfig.MonsterNum, engine.MapConfig.EnergyBallNum);
         monsterDistance = GameConst.ConstIOMonsterSpawnMinDist.Value;
         engine.Timer.SetTimer(GameConst.ConstIORefreshDelay.Value, () => isOpen = true);
+        engine.Timer.SetTimer(helpTime, () => this.Tell(static mode => mode.HelpWhoIsBehind()));
         MapDataHolder? map = MapDataHolder.Instance.Live();
         fire = map?.GetMapEvent<GodFire>(EventType.GodFire);
         fireRange = fire?.GenerateRange ?? map?.MapRange ?? default;

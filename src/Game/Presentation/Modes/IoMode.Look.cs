@@ -2,7 +2,16 @@ namespace DravGame;
 
 public partial class IoMode
 {
+    const int CatchUpText = 2520, CatchUpSeconds = 8;
+
     readonly CmtMgr cmtMgr = new();
+
+    /// <summary>A viewer in the last third reads how to catch up.</summary>
+    void HelpWhoIsBehind()
+    {
+        if (RankOf(Engine.MyPlayerIndex) * 3 > Engine.MaxPlayerCount * 2)
+            BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Map, CatchUpText), CatchUpSeconds);
+    }
 
     void ShowDeath(Character dead) => cmtMgr.PlayCMT(GameConst.DeadEnergyBomb01, new CinematicInfo { Owner = dead }, 0);
 }

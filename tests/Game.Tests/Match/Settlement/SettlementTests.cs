@@ -75,6 +75,16 @@ public sealed class SettlementTests
     }
 
     [Fact]
+    public void TheEndSpeaksForThePlayerWhomeverTheyWatch()
+    {
+        using var arena = new PlayedArena(map: 1);
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(arena.Engine.GetCharactersByCamp(2)![0].PlayerIndex);
+        ((OccupyMode)arena.Engine.MapScript).Finish(2);
+        arena.Run.Frames(30, 1 / 30f);
+        Assert.Equal((0, 1), (arena.Engine.MyPlayerIndex, DravNetworkManager.Instance.MainSocketPlayer!.faction));
+    }
+
+    [Fact]
     public void WhoFallsEarlyIsPlacedAmongThePhantomsToo()
     {
         using var arena = new PlayedArena(map: 7);
