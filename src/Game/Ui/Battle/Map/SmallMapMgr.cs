@@ -166,6 +166,13 @@ public sealed partial class SmallMapMgr : SceneComponent
         Vec2 size = new(picture.X * cos + picture.Y * sin, picture.X * sin + picture.Y * cos);
         ((RectPlacement)Placement).AnchoredPosition = Vec2.One * Margin + size * 0.5f;
         Right = Margin + size.X;
+        PutKeyAt(size * 0.5f);
+    }
+
+    /// <param name="corner">From the middle of the whole map.</param>
+    void PutKeyAt(Vec2 corner)
+    {
+        if (Placement.Find("Cap") is RectPlacement key) key.AnchoredPosition = corner;
     }
 
     void InitPartMap()
@@ -177,6 +184,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         mask.SizeDelta = MapPartRect;
         // In the corner in which whole maps lie.
         mask.AnchoredPosition = (map.Size - mask.Size) * -0.5f;
+        PutKeyAt(mask.AnchoredPosition + mask.Size * 0.5f);
         map.SetParent(mask);
         map.LocalScale = Vec3.One;
         foreach (string over in new[] { "Image", "Button_BigMap" })
