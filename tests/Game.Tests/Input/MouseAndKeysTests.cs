@@ -158,6 +158,19 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal((1, fires), (Hero.GetSkillByID(103)!.Ammo!.CurAmmo.ToInt, Rifle.CurAmmo < Rifle.MaxAmmo));
     }
 
+    [Fact]
+    public void WhatASkillDoesIsToldWhileItsIconIsThere()
+    {
+        Vec2 icon = arena.Run.PlaceOf(PlayedArena.Ultimate);
+        arena.Run.Point(icon.X, icon.Y);
+        arena.Run.Frames(2);
+        SkillTip tip = arena.Hud!.Object.Below<SkillTip>()!;
+        Assert.True(tip.Object.Active);
+        arena.Hud.Joysticks!.Object.Active = false;
+        arena.Run.Frames(2);
+        Assert.False(tip.Object.Active);
+    }
+
     void PointAt(Vec3 way)
     {
         Vec3 at = CameraController.MainCamera!.ToPixels(Hero.Position.vec3 + way);

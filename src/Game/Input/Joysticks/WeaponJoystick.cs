@@ -101,7 +101,11 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         Remind(skill);
     }
 
-    public override void OnDisabled() => LetGo();
+    public override void OnDisabled()
+    {
+        LetGo();
+        Tip?.Hide();
+    }
 
     public override void OnDestroyed()
     {
