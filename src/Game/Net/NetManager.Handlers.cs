@@ -87,7 +87,7 @@ public partial class NetManager
             Route.On(OpCode.REP_START_BATTLE_LOADING_TOC, OnStartBattleTeamLoading),
             Route.On(OpCode.REP_GET_CHARGE_REWARD_TOC, static message => Util.CallMethod("ChargeRewardCtrl", "RecvChargeInfo", [message])),
             Route.On<sync_attrs_toc>(static news => Store(news.attrs)),
-            Route.On<get_attr_list_toc>(static reply => Store(reply.attrs)),
+            Route.On<get_attr_list_toc>(OnAttributes),
         ];
         foreach (Route route in routes) route.Open();
     }
@@ -132,6 +132,13 @@ public partial class NetManager
     void OnUpdateTeamLoading(MsgObject message)
     {
         if (DravUIManager.Instance.LoadingPanel.Live() is not null) Util.CallMethod("LoadingCtrl", "OnRecvBattleLoading", [message]);
+    }
+
+    /// <summary>The answer to signing in. Whoever has chosen no hero since then goes on with that of the last match.</summary>
+    static void OnAttributes(get_attr_list_toc reply)
+    {
+        Store(reply.attrs);
+        if (DravNetworkManager.Instance.MainSocketPlayer is { heroID: SocketPlayer.FirstHero, lastUseHero: > 0 } me) me.heroID = me.lastUseHero;
     }
 
     static void Store(List<pb_attr> attributes)

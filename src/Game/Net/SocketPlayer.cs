@@ -12,6 +12,9 @@ public enum ENMATCHStatus { NONEMATCH, SINGLEMATCH, TEAMMATCH }
 public sealed partial class SocketPlayer(long id, string name, int facelook, int level, int exp, int praiseCount,
     int gold, int diamond, int ticket, long mask, int stage, int tag, int rankLevel, int testMode)
 {
+    /// <summary>Whom players have before they choose.</summary>
+    public const int FirstHero = 1;
+
     public long playerID = id;
     public string playerName = name;
     public int facelook = facelook;
@@ -41,7 +44,7 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     public int faction;
     public int slot = -1;
     public bool lockHero;
-    public int heroID = 1;
+    public int heroID = FirstHero;
 
     /// <summary>Plays without having signed in, and has no lobby.</summary>
     public bool IsGuest { get; init; }

@@ -59,6 +59,19 @@ public sealed class NetManagerTests : IDisposable
         Assert.Null(World.Find("NetManager"));
     }
 
+    /// <summary>Unless another one was chosen meanwhile.</summary>
+    [Theory]
+    [InlineData(SocketPlayer.FirstHero, 5)]
+    [InlineData(3, 3)]
+    public void WhoeverSignsInGoesOnWithTheHeroOfTheLastMatch(int chosen, int then)
+    {
+        SocketPlayer me = DravNetworkManager.Instance.SignIn(new pb_player { player_id = 1 });
+        me.heroID = chosen;
+        server.Say(OpCode.REP_GET_ATTR_LIST_TOC, new get_attr_list_toc { attrs = { new() { key = (int)MiscValueType.LastChosenHeroId, value = 5 } } });
+        run.Frames(2);
+        Assert.Equal(then, me.heroID);
+    }
+
     [Fact]
     public void AMatchOfTheTeamFetchesWhoeverChoosesForTheTrainingRange()
     {

@@ -27,6 +27,7 @@ sealed class AttributeDesk : Desk
 
     IEnumerable<pb_attr> Of(PlayerRecord record)
     {
+        yield return Attribute(MiscValueType.LastChosenHeroId, record.LastHero);
         yield return Attribute(MiscValueType.SignCount, record.GiftsOfWeek);
         yield return Attribute(MiscValueType.SignAvailable, record.GiftDay == Lobby.Today ? 0 : 1);
         yield return Attribute(MiscValueType.Recruited, record.Recruiter == 0 ? 0 : 1);

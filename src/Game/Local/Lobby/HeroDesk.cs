@@ -8,6 +8,9 @@ public sealed partial class PlayerRecord
 {
     /// <summary>Those whom the player has played or changed; all others are as they came.</summary>
     public Dictionary<int, pb_character_info> OwnHeroes { get; set; } = [];
+
+    /// <summary>Played last; 0 before the first match.</summary>
+    public int LastHero { get; set; }
 }
 
 /// <summary>What players make of their heroes: sheets of talents, and the skin that each one wears.</summary>
@@ -23,6 +26,7 @@ sealed class HeroDesk : Desk
         lobby.MatchOver += (player, report) =>
         {
             if (report.Own is not { } own || !LocalPlayer.Heroes.Contains(own.character_id)) return;
+            player.Record.LastHero = own.character_id;
             pb_character_info hero = Of(player.Record, own.character_id);
             if (hero.level >= HighestLevel) return;
             hero.level++;

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>The player chooses a hero, or lets the time run out, and tries it alone on the training range.</summary>
 public sealed class ProcessTrainLevel : GameProcess
 {
-    const int TrainMapId = 15, FirstHero = 1;
+    const int TrainMapId = 15;
 
     readonly ProcessListener listener;
     int oldHeroID = -1;
@@ -55,12 +55,12 @@ public sealed class ProcessTrainLevel : GameProcess
     {
         if (isInited) return;
         isInited = true;
-        if (chosen < FirstHero) chosen = FirstHero;
+        if (chosen < SocketPlayer.FirstHero) chosen = SocketPlayer.FirstHero;
         GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel
         {
             MapId = TrainMapId,
             Mode = LevelMode.Team,
-            MainPlayerCharacterId = Player is { heroID: >= FirstHero } player ? player.heroID : chosen,
+            MainPlayerCharacterId = Player is { heroID: >= SocketPlayer.FirstHero } player ? player.heroID : chosen,
             MainPlayerCharacterSkinId = Player?.GetCurSkinIDByCharID(chosen) ?? 0,
         });
         Exit();

@@ -8,7 +8,7 @@ namespace Kessbar;
 public sealed class ScriptTrouble : SceneComponent
 {
     const string Template = "Prefabs/UI/ScriptTrouble";
-    const int Damaged = 10092, NoLibrary = 10095, FirstMap = 1, FirstHero = 1;
+    const int Damaged = 10092, NoLibrary = 10095, FirstMap = 1;
 
     /// <summary>Seconds in which the next panel opens when all is well, and for which a line can be read.</summary>
     const float Patience = 1.5f, NoticeTime = 5;
@@ -52,7 +52,7 @@ public sealed class ScriptTrouble : SceneComponent
         question.Placement.Find("Panel/Main")!.Object.Get<Button>()!.OnClick.Add(() =>
         {
             question.Placement.Parent!.Parent!.Object.Destroy();
-            ProcessDebugLevel.Play(FirstMap, FirstHero);
+            ProcessDebugLevel.Play(FirstMap, SocketPlayer.FirstHero);
         });
     }
 

@@ -11,7 +11,7 @@ public sealed class UIDebugBattleGen : SceneComponent
 {
     const string Map = "_debug_level_id", Hero = "_debug_level_main_char_id", Skin = "_debug_level_main_skin_id_",
         FullTalents = "_debug_level_full_genius", ComputerHeroes = "_debug_level_gen_ai";
-    const int FirstMap = 13, FirstHero = 1;
+    const int FirstMap = 13;
 
     public DropDown MapList = null!, CharList = null!, SkinList = null!;
     public Toggle ToggleFullGenius = null!, ToggleGenerateAI = null!;
@@ -19,7 +19,7 @@ public sealed class UIDebugBattleGen : SceneComponent
 
     bool isListening;
 
-    static int ChosenHero => Preferences.GetInt(Hero, FirstHero);
+    static int ChosenHero => Preferences.GetInt(Hero, SocketPlayer.FirstHero);
     static TableMap[] Maps => [.. TableMapScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []];
     static TableCharacter[] Heroes => [.. TableCharacterScriptable.Heroes];
 
