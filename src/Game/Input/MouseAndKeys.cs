@@ -38,8 +38,8 @@ public sealed class MouseAndKeys : SceneComponent
     /// <summary>Whether a press is one of these fingers. They aim exactly: nothing is to be shown or taught.</summary>
     public static bool Aims(PointerEvent press) => press.Id >= FirstFinger;
 
-    /// <summary>Keys belong to a text while one is written.</summary>
-    public static bool IsKeyHeld(Key key, Key other) => !IsTyping && (Controls.IsHeld(key) || Controls.IsHeld(other));
+    /// <summary>Keys belong to a text while one is written, and to a menu while one is open.</summary>
+    public static bool IsKeyHeld(Key key, Key other) => (Controls.IsHeld(key) || Controls.IsHeld(other)) && !IsTyping && !BackKey.IsMenuOpen;
 
     /// <summary>Also over the icons of weapon and skills: enemies stand behind them, and the keys on them use the skills.</summary>
     public static bool IsOverField => Pointers.TopmostAt(Controls.Mouse, byMouse: true) is not { } under || under.Above<WeaponJoystick>() is not null;
@@ -51,9 +51,9 @@ public sealed class MouseAndKeys : SceneComponent
     public override void OnFrame()
     {
         bool isShot = Controls.WasPressed(MouseButton.Left) && IsOverField;
-        weapon.Hear(isShot || weapon.IsWanted && Controls.IsHeld(MouseButton.Left));
+        weapon.Hear(isShot || weapon.IsWanted && Controls.IsHeld(MouseButton.Left) && !BackKey.IsMenuOpen);
         for (int i = 0; i < skills.Length; i++) skills[i].Hear(IsKeyHeld(keys[i].Letter, keys[i].Digit));
-        if (Controls.WasPressed(MouseButton.Right)) TakeBack();
+        if (Controls.WasPressed(MouseButton.Right) || BackKey.IsMenuOpen) TakeBack();
 
         if (BattleEngine.Current?.GetFocusedCharacter() is not { Alive: true } hero)
         {

@@ -36,7 +36,9 @@ public sealed class LuaBehaviour : View
         ctrlName = (end < 0 ? Name : Name[..end]) + ControllerSuffix;
         bool isFilled = Util.CallMethod(Name, "Awake", [Object]) is not null && Util.CallMethod(ctrlName, "OnFirstCreate", [Object]) is not null;
         IsBroken = !isFilled && Util.Host is not null;
-        Object.Add<BackKey>().Answer = () => SkipGuide() ? true : Util.CallMethodWithoutLogMiss(ctrlName, "Back", []) is [bool hasClosed, ..] ? hasClosed : null;
+        BackKey back = Object.Add<BackKey>();
+        back.Answer = () => SkipGuide() ? true : Util.CallMethodWithoutLogMiss(ctrlName, "Back", []) is [bool hasClosed, ..] ? hasClosed : null;
+        back.IsMenu = Placement.Find("Canvas/Question") is not null;
     }
 
     public override void OnEnabled() => Util.CallMethodWithoutLogMiss(ctrlName, "OnEnable", []);

@@ -13,6 +13,7 @@ namespace DravGame;
 public sealed class BackKey : SceneComponent
 {
     static readonly List<BackKey> open = [];
+    static int lastMenuFrame = -1;
 
     /// <summary>Closes the thing on which the component stands.</summary>
     public Listeners OnPressed = new();
@@ -23,7 +24,17 @@ public sealed class BackKey : SceneComponent
     /// <summary>In place of <see cref="OnPressed"/>: true when it has closed, false when there is no way out, nothing when it only lies over others.</summary>
     [NotSaved] public Func<bool?>? Answer;
 
-    static BackKey() => StaticState.OnReset(open.Clear);
+    /// <summary>While it is open the keys are its own, and the match behind it hears none.</summary>
+    public bool IsMenu;
+
+    static BackKey() => StaticState.OnReset(static () =>
+    {
+        open.Clear();
+        lastMenuFrame = -1;
+    });
+
+    /// <summary>Also in the frame in which a key has closed it: that key is not meant for the match.</summary>
+    public static bool IsMenuOpen => lastMenuFrame == Clock.Frame || open.Exists(static panel => panel.IsMenu);
 
     /// <summary>False when nothing is open that can be closed.</summary>
     public static bool Press()
@@ -39,7 +50,12 @@ public sealed class BackKey : SceneComponent
     }
 
     public override void OnEnabled() => open.Add(this);
-    public override void OnDisabled() => open.Remove(this);
+
+    public override void OnDisabled()
+    {
+        open.Remove(this);
+        if (IsMenu) lastMenuFrame = Clock.Frame;
+    }
 
     bool? TryClose()
     {

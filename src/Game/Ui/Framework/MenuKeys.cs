@@ -12,7 +12,7 @@ namespace DravGame;
 /// </summary>
 public sealed class MenuKeys : SceneComponent
 {
-    /// <summary>How much nearer something must be that lies askew.</summary>
+    /// <summary>How much nearer something must be that lies beside the way.</summary>
     const float Askew = 3;
 
     /// <summary>Seconds.</summary>
@@ -29,12 +29,13 @@ public sealed class MenuKeys : SceneComponent
 
     public override void OnFrame()
     {
-        bool isTyping = Pointers.Selected.Live()?.Get<InputField>() is not null, isBusy = isTyping || wasTyping;
+        bool isTyping = Pointers.Selected.Live()?.Get<InputField>() is not null;
+        bool isBusy = isTyping || wasTyping || GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState && !BackKey.IsMenuOpen;
         wasTyping = isTyping;
-        if (mouse != Controls.Mouse || isBusy || GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) Mark(null);
+        if (mouse != Controls.Mouse || isBusy) Mark(null);
         mouse = Controls.Mouse;
-        if (isBusy || GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
-        if (Way is var way && way != Vec2.Zero) Mark(Next(way) ?? marked);
+        if (isBusy) return;
+        if (Way is var way && way != Vec2.Zero) Mark(Next(way) ?? Marked ?? MainKey());
         else if (Controls.WasPressed(Key.Enter)) PressEnter();
     }
 
@@ -56,7 +57,7 @@ public sealed class MenuKeys : SceneComponent
 
     SceneObject? Next(Vec2 way)
     {
-        if (Marked is not { } from) return MainKey() ?? Things().FirstOrDefault(IsOpen);
+        if ((Marked ?? MainKey()) is not { } from) return Things().FirstOrDefault(IsOpen);
         Vec2 start = Canvas.PixelsOf(from);
         ScrollView? list = ListOf(from);
         return Things()
@@ -67,7 +68,15 @@ public sealed class MenuKeys : SceneComponent
         {
             Vec2 step = Canvas.PixelsOf(thing) - start;
             float along = Vec2.Dot(step, way), aside = MathF.Abs(step.X * way.Y) + MathF.Abs(step.Y * way.X);
-            return along > 1 && aside < Askew * along ? along + Askew * aside : float.MaxValue;
+            // Rows of a menu are of different length.
+            float askew = MathF.Max(0, aside - (Across(from) + Across(thing)) / 2);
+            return along > 1 && askew < Askew * along ? along + Askew * askew + aside / 100 : float.MaxValue;
+        }
+
+        float Across(SceneObject thing)
+        {
+            Vec2 size = ((RectPlacement)thing.Placement).Size * (Canvas.Of(thing.Placement)?.Top.Scale ?? 1);
+            return way.X == 0 ? size.X : size.Y;
         }
     }
 

@@ -3,6 +3,7 @@ using DravGame.Framework;
 using DravNet;
 using Engine.Basics;
 using Engine.Content;
+using Engine.Input;
 using Engine.Scenes;
 using Engine.Ui;
 using Game.Tests.Battle;
@@ -63,6 +64,30 @@ public class MenuTests
         arena.Run.Tap(Panel + "/Panel/Leave");
         arena.Run.Frames(10);
         Assert.Equal(("Intro", null), (SceneChange.Active, BattleEngine.Current));
+    }
+
+    /// <summary>Neither the hero nor the map or the skills behind it hear them.</summary>
+    [Fact]
+    public void AnOpenMenuHasTheKeysForItself()
+    {
+        using var arena = new PlayedArena();
+        arena.Run.Hit(Key.Back);
+        arena.Run.Frames(5);
+        arena.Told.Clear();
+        arena.Run.Hold(10, Key.W, Key.E, Key.M);
+        Assert.Empty(arena.Told);
+        Assert.Null(arena.Hud!.SmallMapManager!.BigMapManager);
+
+        var power = Get<OptionSwitch>(Panel + "/Panel/General/Power/Switch");
+        int before = power.Value;
+        arena.Run.Hit(Key.Up);
+        arena.Run.Hit(Key.Enter);
+        Assert.NotEqual(before, power.Value);
+        arena.Run.Hit(Key.Down);
+        arena.Run.Hit(Key.Enter);
+        Assert.Null(World.Find(Panel));
+        arena.Run.Hold(4, Key.W);
+        Assert.True(arena.Hero.MoveComp.IsWalking);
     }
 
     [Fact]

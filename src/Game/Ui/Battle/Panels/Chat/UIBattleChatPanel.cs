@@ -93,7 +93,7 @@ public sealed class UIBattleChatPanel : BattlePanel
             chatList.Active = btnDisable.Active = false;
         }
         if (imageCooldown is not null) imageCooldown.FillAmount = GetCooldownPercent();
-        if (!hasChat || CDing || !Controls.WasPressed(Key.Enter) || inputCtrl is not { IsSelected: false } field || chatList.Active) return;
+        if (!hasChat || CDing || !Controls.WasPressed(Key.Enter) || BackKey.IsMenuOpen || inputCtrl is not { IsSelected: false } field || chatList.Active) return;
         OnShowChatPanel();
         Pointers.Select(field.Object);
     }
