@@ -50,8 +50,11 @@ public abstract partial class BaseMapScript : BattleSystemBase
     /// <summary>The place of a player where all fight against all; below 0 without one.</summary>
     public virtual int RankOf(int playerIndex) => -1;
 
+    /// <summary>The place that all fight for now, or next.</summary>
+    public virtual VInt3? Goal => null;
+
     /// <summary>What a computer hero should go for now; nothing where the points of the map say it.</summary>
-    public virtual VInt3? GoalOf(Character hero) => null;
+    public virtual VInt3? GoalOf(Character hero) => Goal;
 
     public override void OnInit(BattleEngine engine)
     {

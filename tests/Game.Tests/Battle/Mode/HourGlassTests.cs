@@ -1,7 +1,9 @@
 using System;
 using System.Linq;
 using DravGame;
+using Engine.Basics;
 using Engine.Scenes;
+using SmallMap;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -38,6 +40,22 @@ public sealed class HourGlassTests : IDisposable
         Assert.Equal((14.5f, 14), (MathF.Round(dot.DesPos.vec3.Z, 1), (int)mode.GetRemainTime().ToInt));
         Assert.Equal(heroes * score, Enumerable.Range(0, 6).Sum(i => match.Engine.Stats.GetPlayerStats(i)!.MapScore));
         Assert.Equal([true, false, false, false], World.Find("Map/Blue camp/Barrels")!.Placement.Children.Select(barrel => barrel.Object.Active));
+    }
+
+    /// <summary>Ring and small map go with it as soon as the last one is taken.</summary>
+    [Fact]
+    public void PlayersSeeWhereTheNextLands()
+    {
+        Put(0, 0);
+        Until(() => dot.FallState == DotState.Falled);
+        Put(3, 0);
+        Until(() => mode.Camp1Score == 1);
+        match.Run.Frames(2);
+        Assert.Equal(dot.DesPos.vec3, World.Find("Cargo flag/Ring")!.Placement.Position);
+        var mark = World.All<SmallMapHourGlass>().Single();
+        SmallMapMgr map = mark.Object.Above<SmallMapMgr>()!;
+        foreach (Placement shown in new[] { mark.Placement, mark.textTime.Placement })
+            Assert.Equal(0, Vec3.Distance(map.MapRotation.ToWorld(map.WorldPosToSmallMapPos(dot.DesPos.vec3)), shown.Position), 0.01f);
     }
 
     [Fact]

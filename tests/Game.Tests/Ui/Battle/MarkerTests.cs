@@ -60,6 +60,19 @@ public sealed class MarkerTests
         }));
     }
 
+    /// <summary>Cargo lies elsewhere each time, so that its mark stays.</summary>
+    [Theory]
+    [InlineData(1, 0), InlineData(6, 1)]
+    public void AMarkLeadsToThePointUntilOneHasBeenThere(int map, int left)
+    {
+        using var arena = new PlayedArena(map: map);
+        int Marks() => World.All<PreDropItemActor>().Count(static mark => mark.IsOn);
+        Assert.Equal(1, Marks());
+        arena.Hero.SetPosition(arena.Engine.MapScript.Goal!.Value);
+        arena.Run.Frames(2);
+        Assert.Equal(left, Marks());
+    }
+
     /// <summary>A mark leads to where a monster will come, then to the monster, until it falls.</summary>
     [Fact]
     public void MonstersAreAnnouncedAndMarked()

@@ -64,7 +64,7 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
     }
 
     /// <summary>Everybody sees on the map where the next cargo lands.</summary>
-    public override VInt3? GoalOf(Character hero) => CurrentDot?.DesPos;
+    public override VInt3? Goal => CurrentDot?.DesPos;
 
     public override string ScoreOf(int camp) => WholeScore(camp).ToString();
 

@@ -47,6 +47,9 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
         return mMatchStage == MatchStage.End;
     }
 
+    public override VInt3? Goal => AreaPosition;
+    public override VInt3? GoalOf(Character hero) => null;
+
     /// <summary>How much of the control the camp has, in percent.</summary>
     public override string ScoreOf(int camp) => $"{PercentOf(Control(camp))}%";
 

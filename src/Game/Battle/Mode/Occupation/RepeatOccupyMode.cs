@@ -74,7 +74,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     }
 
     /// <summary>The area that is open, or opens next.</summary>
-    public override VInt3? GoalOf(Character hero) =>
+    public override VInt3? Goal =>
         repeatOccupyModeDataHolder.PeriodDataList.Length > 0 && Period.OccupyArea.Live() is { } area ? new VInt3(area.Position) : null;
 
     public override string? ScoreOf(int camp) => SeizeTimesPerCamp[camp].ToString();

@@ -10,7 +10,7 @@ public sealed partial class HourGlassConfig
 
     public DotActor? DotActor;
 
-    /// <summary>Around the first spot: while the cargo is ours, theirs, and nobody's.</summary>
+    /// <summary>Around the spot of the cargo: while it is ours, theirs, and nobody's.</summary>
     public string[] EffectObjPaths =
     [
         "Effects/Common/eff_JianTou_Blue2.prefab", "Effects/Common/eff_JianTou_Red2.prefab", "Effects/Common/eff_JianTou_White2.prefab",

@@ -11,7 +11,7 @@ public sealed partial class OccupyDot
 
     readonly List<SceneObject> HourGlaseEffectObjs = [];
 
-    /// <summary>Carries the flag from spot to spot.</summary>
+    /// <summary>Carries flag and rings from spot to spot.</summary>
     readonly SceneObject mast = new("Cargo flag");
 
     public HUDHourGlassFlag? HourGlassFlag { get; private set; }
@@ -23,8 +23,7 @@ public sealed partial class OccupyDot
         HourGlassFlag = MapDataPresentation.Instance.HudMgr?.CreateHudSceneObject(Flag, mast.Placement, null) as HUDHourGlassFlag;
         foreach (string path in config.EffectObjPaths)
         {
-            if (TemplateHelper.InstantiateAndReset(path, null) is not { } ring) continue;
-            ring.Placement.Position = DesPos.vec3;
+            if (TemplateHelper.InstantiateAndReset(path, mast.Placement) is not { } ring) continue;
             ring.Placement.LocalScale = new Vec3(config.ShowEffectScale, 1, config.ShowEffectScale);
             HourGlaseEffectObjs.Add(ring);
         }

@@ -134,6 +134,8 @@ public sealed partial class MainUI
                 MDebug.BeginWatch("ProfileLoadUI_Mode");
                 Load(BattlePanels.OfMode);
                 if (Engine.Mode == LevelMode.Survival) CreateTeamIndicators();
+                // Lessons lead by themselves.
+                if (Engine.Type == LevelType.Normal) ShowWayToGoal();
                 MDebug.EndWatch();
                 break;
             case LevelType.Replay: LoadForViewers(GameConst.UIReplay); break;

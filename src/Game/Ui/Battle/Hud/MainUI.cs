@@ -82,6 +82,7 @@ public sealed partial class MainUI : SceneComponent, IResized
         {
             Joysticks.Live()?.OnUpdate(engine.CharacterMgr.GetPlayer(engine.MyPlayerIndex));
             if (engine.Mode == LevelMode.Survival) UpdateTeamIndicators();
+            UpdateWayToGoal(engine);
         }
         if (Controls.WasPressed(Key.Back) && !DravUIManager.Instance.IsLoading) GoBack();
         CreateQueuedPanel();

@@ -34,16 +34,12 @@ public sealed class SmallMapHourGlass : SceneComponent
         textTime.Placement.LocalScale = Vec3.One;
         smallMgr = Object.Above<SmallMapMgr>();
         needShow = Rules is HourGlassOccupyMode or OccupyMode;
-        if (needShow) InitPosition();
     }
 
-    public void InitPosition()
+    /// <summary>Cargo lands now here, now there. The mark stays upright while the map below it is turned.</summary>
+    void GoTo(VInt3 place)
     {
-        Vec3 place = Vec3.Zero;
-        if (Rules is HourGlassOccupyMode { CurrentDot: { } dot }) place = dot.Pos.vec3;
-        else if (Rules is OccupyMode { occuptyArea: { } area }) place = area.Position;
-        // It stays upright while the map below it is turned.
-        if (smallMgr is { } map) Placement.Position = map.MapRotation.ToWorld(map.WorldPosToSmallMapPos(place));
+        if (smallMgr is { } map) Placement.Position = textTime.Placement.Position = map.MapRotation.ToWorld(map.WorldPosToSmallMapPos(place.vec3));
     }
 
     public override void OnFrame()
@@ -52,6 +48,7 @@ public sealed class SmallMapHourGlass : SceneComponent
         int own = engine.GetFocusedCharacter()?.Camp ?? 0;
         if (own != viewerCamp) hasInitMaskColor = false;
         viewerCamp = own;
+        if (engine.MapScript.Goal is { } goal) GoTo(goal);
         if (engine.MapScript is HourGlassOccupyMode glass)
         {
             isFinished = glass.IsNormalTimeOver() && !glass.IsScoreEqual;

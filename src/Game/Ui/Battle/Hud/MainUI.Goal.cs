@@ -1,0 +1,23 @@
+namespace DravGame;
+
+// The way to the place that all fight for.
+public sealed partial class MainUI
+{
+    const int GoalPicture = 20002;
+
+    int goalMark = DravGame.AirDropItemPanel.InvalidDropItemIndex;
+
+    void ShowWayToGoal()
+    {
+        if (Engine?.MapScript is { Goal: not null } rules && AirDropItemPanel.Live() is { } marks)
+            goalMark = marks.AddPreDropItem(() => rules.Goal?.vec3 ?? Vec3.Zero, GoalPicture, false, null);
+    }
+
+    /// <summary>Whoever has been at a point that stays where it is knows the way.</summary>
+    void UpdateWayToGoal(BattleEngine engine)
+    {
+        if (goalMark < 0 || engine.MapScript is not OccupyMode point || !point.IsInArea(engine.GetFocusedCharacter())) return;
+        AirDropItemPanel!.RemovePreDropItem(goalMark);
+        goalMark = DravGame.AirDropItemPanel.InvalidDropItemIndex;
+    }
+}
