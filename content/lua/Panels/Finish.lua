@@ -11,12 +11,12 @@ local shownAt
 function panel.OnReturn() panel.Awake() end
 function panel.ShowLiveSettle() end
 
--- Without a place there is nothing to show off.
+-- Without a place there is nothing to show off, nor after a match of others.
 function panel.OnFirstCreate()
   shownAt = Clock.RealTime
   local result = SettlementSystem.Ins
   local isForPlaces = result.m_LevelMode == LevelMode.IO or result.m_LevelMode == LevelMode.Survival
-  view.share.Active = not isForPlaces or result.BattleIOFocusPlayerRank > 0
+  view.share.Active = not LiveModule.Instance.IsWatching and (not isForPlaces or result.BattleIOFocusPlayerRank > 0)
 end
 
 function panel.clicks.share() ShareSystem.Ins:ShowShareTips(CARDS[SettlementSystem.Ins.m_LevelMode] or 0) end

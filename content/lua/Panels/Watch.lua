@@ -3,7 +3,12 @@ local panel, view = Panel("Watch", { back = "Canvas/Head/Back", panel = "Canvas/
 
 local ALL, MODES = 0, { 2609, 2608, 2610, 2611, 2616 }
 
+-- Seconds after which the matches are asked for again.
+local NEWS = 3
+
 local show
+
+local function fetch() LiveModule.Instance:FetchWatchList(ALL, ALL) end
 
 local function fill(row, match)
   Lobby.ShowFace(Part(row, "Face/Avatar"), match.character_id)
@@ -16,7 +21,13 @@ local function watch(match) LiveModule.Instance:OpenLive(match.player_id) end
 
 function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/WatchRow", fill, { Watch = watch })
-  LiveModule.Instance:FetchWatchList(ALL, ALL)
+  local open = view.object
+  coroutine.wrap(function()
+    while Live(open) do
+      fetch()
+      WaitForSeconds(NEWS)
+    end
+  end)()
 end
 
 function panel.OnRefresh(matches)
@@ -28,7 +39,7 @@ end
 -- Whoever was chosen plays no more.
 function panel.OnGone()
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10438))
-  LiveModule.Instance:FetchWatchList(ALL, ALL)
+  fetch()
 end
 
 -- Out of the match that is watched.

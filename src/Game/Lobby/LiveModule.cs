@@ -16,6 +16,8 @@ public sealed class LiveModule : Singleton<LiveModule>
     /// <summary>Why a watch ends without a result: the viewer wanted it, or the server did.</summary>
     const int Left = 1, Closed = 2;
 
+    const int PlayersLeft = 10448;
+
     bool isInLive;
 
     /// <summary>0 while nobody is watched.</summary>
@@ -23,6 +25,9 @@ public sealed class LiveModule : Singleton<LiveModule>
 
     /// <summary>The one who is watched; the result is theirs.</summary>
     public SocketPlayer? LivePlayer { get; private set; }
+
+    /// <summary>Until the result has been seen.</summary>
+    public bool IsWatching => LivePlayer is not null;
 
     public void Startup() => Util.CallMethod("WatchCtrl", "Awake", []);
 
@@ -87,9 +92,10 @@ public sealed class LiveModule : Singleton<LiveModule>
         BattleEngine match = BattleEngine.Current;
         if (end.reason is Left or Closed)
         {
-            TransToLobby();
+            TransToLobby(isOver: end.reason == Closed);
             yield break;
         }
+        SeeAs(match, end);
         HistoryBattleLogModule.ShowResult(ResultOf(match, end), CurrentLivePlayerId);
         KeepSkins(match);
         match.Exit(false);
@@ -103,6 +109,16 @@ public sealed class LiveModule : Singleton<LiveModule>
     {
         isInLive = false;
         Forget();
+    }
+
+    /// <summary>
+    /// The result has the colours that the viewer has seen last. In survival it is told for one player only, by whom the viewer came.
+    /// </summary>
+    void SeeAs(BattleEngine match, leave_watch_toc end)
+    {
+        if (match.Mode == LevelMode.Survival || match.GetPlayerInfo(match.MyPlayerIndex) is not { } seen) return;
+        end.resources = SettlementSystem.ScoresSeenBy(seen.Camp, end.resources, LivePlayer!.faction);
+        (CurrentLivePlayerId, LivePlayer.faction) = (seen.PlayerID, seen.Camp);
     }
 
     static void Send<T>(OpCode code, T record) => NetManager.TcpSend(code, ProtoUtil.SerializeProto(record));
@@ -133,15 +149,16 @@ public sealed class LiveModule : Singleton<LiveModule>
                     player.SkinID = seen.skinID;
     }
 
-    void TransToLobby()
+    /// <param name="isOver">The viewer did not ask for it, and is told why.</param>
+    void TransToLobby(bool isOver = false)
     {
         LockstepManager.Instance?.EndBattleLogic();
-        SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() =>
+        DravUIManager.Instance.SwitchToIntroScene(() =>
         {
-            GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
             if (DravNetworkManager.Instance.RoomInfomation is not null) UIRoomMatchPanel.OpenAgain();
             else Startup();
-        }, "Intro");
+            if (isOver) Util.CallMethod("SmallPopupCtrl", "Show", [StringMgr.GetStrByID(eStringTypeEnum.UI, PlayersLeft)]);
+        });
         Forget();
     }
 }

@@ -77,14 +77,21 @@ sealed class Audience(RUDPListener lines, int map)
     public void Remember(LocalPlayer player, MatchReport report)
     {
         if (!report.IsFinished) return;
-        var outcome = new leave_watch_toc { map_id = map, resources = report.Score, best_express = Medals.Of(report.Players) };
-        outcome.camp_rank.AddRange(report.Camps);
-        outcome.players.AddRange(report.Lines);
         foreach (var (viewer, place) in viewers)
         {
             bool seesOther = report.Mode == LevelMode.Survival && viewer.Watched != player && viewer.Watched?.Match == player.Match;
-            if (place.Outcome is null && !seesOther) (place.Outcome, place.Ending) = (outcome, Delay);
+            if (place.Outcome is null && !seesOther) (place.Outcome, place.Ending) = (OutcomeOf(report, viewer.Watched), Delay);
         }
+    }
+
+    leave_watch_toc OutcomeOf(MatchReport report, LocalPlayer? watched)
+    {
+        int told = report.Own?.camp ?? 1, seen = report.Players.Find(player => player.player_id == watched?.Id)?.camp ?? told;
+        var outcome = new leave_watch_toc
+        { map_id = map, resources = SettlementSystem.ScoresSeenBy(seen, report.Score, told), best_express = Medals.Of(report.Players) };
+        outcome.camp_rank.AddRange(report.Camps);
+        outcome.players.AddRange(report.Lines);
+        return outcome;
     }
 
     void TakeLeave(LocalPlayer viewer, leave_watch_toc outcome, RelayedBattle battle)

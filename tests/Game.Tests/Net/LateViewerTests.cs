@@ -1,6 +1,8 @@
 using System.Linq;
 using DravGame;
 using DravNet;
+using Engine.Scenes;
+using Engine.Ui;
 using Game.Tests.Shell;
 using Xunit;
 
@@ -8,12 +10,60 @@ namespace Game.Tests.Net;
 
 public class LateViewerTests
 {
+    const string Result = "GuiCamera/FinishPanel/Canvas";
+
     /// <summary>Before its scene is there, and before the match knows its players.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void WhoeverStillLoadsAMatchThatEndsSeesItsResult(bool hasScene)
     {
         using var client = new ClientRun();
+        Watch(client);
+        if (hasScene) client.Until(static () => BattleEngine.Current is not null, "the match");
+        LiveModule.Instance.OnExitLive(End());
+        client.Until(Result);
+    }
+
+    /// <summary>In the colours in which the viewer saw the teams last.</summary>
+    [Theory]
+    [InlineData(0, "Red team won", "Blue team 1, Red team 0"), InlineData(5, "Blue team won", "Blue team 0, Red team 1")]
+    public void AViewerReadsWhichTeamHasWonAndComesBackToTheMatchesOfOthers(int seen, string word, string teams)
+    {
+        using var client = new ClientRun();
+        Watch(client);
+        client.Until(static () => BattleEngine.Current is { State: not BattleEngine.EState.Stop }, "the match");
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(seen);
+        LiveModule.Instance.OnExitLive(End());
+        client.Until(Result);
+        client.Run.Frames(60);
+        Assert.Equal(word, World.Find(Result + "/Won")!.Get<Text>()!.Content);
+        Assert.Equal(teams, string.Join(", ", World.All<UIFinishTeam>().Select(static team => $"{team.NameText.Content} {team.ScoreText.Content}").Order()));
+        Assert.DoesNotContain(World.All<UIFinishItem>(), static row => row.Own.Active);
+        client.Run.Tap(Result + "/Keys/Leave");
+        AwaitList(client);
+    }
+
+    [Fact]
+    public void AViewerWhosePlayersHaveLeftIsTold()
+    {
+        using var client = new ClientRun();
+        Watch(client);
+        LiveModule.Instance.OnExitLive(new leave_watch_toc { reason = 2 });
+        AwaitList(client);
+        Assert.Contains("its players have left", client.Run.Picture.ToText());
+    }
+
+    /// <summary>Over the lobby: without its camera the last picture would stay behind the panel.</summary>
+    static void AwaitList(ClientRun client)
+    {
+        client.Until("GuiCamera/WatchPanel/Canvas");
+        client.Run.Frames(5);
+        Assert.True(World.Find("Camera_Character") is { ActiveInScene: true });
+    }
+
+    /// <summary>Of the first of six.</summary>
+    static void Watch(ClientRun client)
+    {
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
         var match = new enter_watch_toc
@@ -25,8 +75,13 @@ public class LateViewerTests
             new pb_battle_player { id = 10 + i, index = i, name = "P" + i, camp = i / 3 + 1, character_id = i + 1, level = 1 }));
         byte[] body = ProtoUtil.SerializeProto(match);
         LiveModule.Instance.OnEnterLive(MsgObject.Create(OpCode.REP_ENTER_WATCH_TOC, body, 0, body.Length));
-        if (hasScene) client.Until(static () => BattleEngine.Current is not null, "the match");
-        LiveModule.Instance.OnExitLive(new leave_watch_toc { map_id = 1, camp_rank = { 1, 2 }, resources = "1&0" });
-        client.Until("GuiCamera/FinishPanel/Canvas");
+    }
+
+    /// <summary>The second camp has won.</summary>
+    static leave_watch_toc End()
+    {
+        var end = new leave_watch_toc { map_id = 1, camp_rank = { 2, 1 }, resources = "1&0" };
+        end.players.AddRange(Enumerable.Range(0, 6).Select(static i => new pb_battle_log_player { player_id = 10 + i, player_name = "P" + i, camp = i / 3 + 1, character_id = i + 1 }));
+        return end;
     }
 }

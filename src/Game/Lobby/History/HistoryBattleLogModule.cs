@@ -53,7 +53,7 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         result.BattleResultTimeStamp = TimeStampOf(log);
         result.NameOldMatch(NameOf(log.Mode), MapOf(log) ?? "", log.BattleTime.Split('\n')[^1]);
         ShowPlayers(log);
-        if (log.CampRank is [var first, ..]) result.BattleResultWinCamp = first;
+        (result.CampRankList, result.BattleResultWinCamp) = ([.. log.CampRank], log.CampRank.FirstOrDefault());
     }
 
     static SocketPlayer? Me => DravNetworkManager.Instance.MainSocketPlayer;

@@ -50,6 +50,23 @@ public sealed partial class SettlementSystem
         }
     }
 
+    /// <summary>The scores that begin with those of a camp, as another camp has them: its own first, then the others in their order.</summary>
+    internal static string ScoresSeenBy(int camp, string scores, int first)
+    {
+        List<string> all = [.. scores.Split('&')];
+        if (Math.Max(camp, first) > all.Count) return scores;
+        Move(0, first - 1);
+        Move(camp - 1, 0);
+        return string.Join('&', all);
+
+        void Move(int from, int to)
+        {
+            string score = all[from];
+            all.RemoveAt(from);
+            all.Insert(to, score);
+        }
+    }
+
     /// <summary>Empty while nothing is decided.</summary>
     internal static string ReasonOf(BaseMapScript rules) => rules.Reason == ResultReason.None ? ""
         : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, (int)rules.Reason), rules.KillTotalCount,

@@ -75,6 +75,8 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     internal static void OpenAgain()
     {
         if (Room is not { } room) return;
+        // It brings the camera that shows what lies behind all panels.
+        Util.CallMethod("IntroUICtrl", "Awake", []);
         LuaHelper.GetPanelManager()?.CreateRoomMatchPanel();
         Util.CallMethod("ProtoConst", "SendJoinTeam", [room.RoomKey]);
     }

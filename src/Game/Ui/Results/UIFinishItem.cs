@@ -34,9 +34,9 @@ public sealed class UIFinishItem : SceneComponent
         dieText.Content = Number(player.DeathCount);
         assistText.Content = Number(SettlementSystem.IsGrowth ? player.MapScore : player.AssistCount);
         damageText.Content = isOld ? "" : Number(player.Damage);
-        Own.Active = player.IsSelf;
+        Own.Active = player.IsSelf && !LiveModule.Instance.IsWatching;
         Crown.Active = isBest;
-        if (!player.IsSelf) return;
+        if (!Own.Active) return;
         nameText.Colour = Palette.Get("mine");
         Plate.Colour = Palette.Get("white") with { A = OwnPlate };
     }

@@ -10,7 +10,7 @@ namespace DravGame;
 public sealed class UIFinishPanel : SceneComponent
 {
     const int NobodyWon = 10101, OurTeam = 10102, ToRoom = 10123, Back = 10259, You = 10118, Others = 10119, Place = 10120,
-        OrangeTeam = 10392, PurpleTeam = 10393;
+        OrangeTeam = 10392, PurpleTeam = 10393, BlueTeam = 10124, RedTeam = 10125, HasWon = 10126, PlaceOfOther = 10127;
 
     public UIFinishTeam TeamOne = null!, TeamTwo = null!;
 
@@ -35,8 +35,11 @@ public sealed class UIFinishPanel : SceneComponent
 
     static SettlementSystem Result => SettlementSystem.Instance;
 
-    static bool IsAlone => !Result.IsOld && Result.SettleType != (int)LevelType.Replay && LiveModule.Instance.LivePlayer is null
+    static bool IsAlone => !Result.IsOld && Result.SettleType != (int)LevelType.Replay && !IsWatched
         && DravNetworkManager.Instance is { TeamInfomation: null, RoomInfomation: null };
+
+    /// <summary>Whoever looks on at others has no side: the teams are called by their colours.</summary>
+    static bool IsWatched => LiveModule.Instance.IsWatching;
 
     static int MyCamp => Result.SettlePlayer?.faction ?? 0;
 
@@ -85,7 +88,7 @@ public sealed class UIFinishPanel : SceneComponent
 
     public void BackToRoom()
     {
-        if (LiveModule.Instance.LivePlayer is not null) LiveModule.Instance.QuitLive();
+        if (IsWatched) LiveModule.Instance.QuitLive();
         else if (Result.IsOld) Util.CallMethod("HistoryCtrl", "Awake", []);
         else if (SettlementSystem.IsOffline) Result.ReturnToIntro(false);
         else Result.AskToLeave();
@@ -102,7 +105,7 @@ public sealed class UIFinishPanel : SceneComponent
 
     void ShowMatch()
     {
-        RefreshData(MyCamp == Result.BattleResultWinCamp);
+        RefreshData(IsWatched || MyCamp == Result.BattleResultWinCamp);
         if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
         else if (IsForPlaces && Result.IsOld) Head(StringMgr.GetWord(HistoryBattleLogModule.LeftEarly));
         else if (Result.BattleResultWinCamp == 0) Head(Say(NobodyWon));
@@ -119,11 +122,13 @@ public sealed class UIFinishPanel : SceneComponent
         ILookup<int, DravBattlePlayer> camps = players.ToLookup(static player => player.Camp);
         string[] scores = IsForPlaces ? [] : Result.BattleResultMapScore.Split('&');
         TeamOne.Show(camps[MyCamp], best, scores.ElementAtOrDefault(0));
+        if (IsWatched) NameTeam(TeamOne, MyCamp, BlueTeam);
         int[] others = [.. camps.Select(static camp => camp.Key).Where(static camp => camp != MyCamp).Order()];
         if (IsForPlaces || others.Length < 2)
         {
             TeamTwo.Show(players.Where(static player => player.Camp != MyCamp), best, scores.ElementAtOrDefault(1));
-            if (IsForPlaces) (TeamOne.NameText.Content, TeamTwo.NameText.Content) = (Say(TeamOne.Rows.Count == 1 ? You : OurTeam), Say(Others));
+            if (IsForPlaces) NamePlaced(players);
+            else if (IsWatched) NameTeam(TeamTwo, others.FirstOrDefault(), RedTeam);
         }
         else ShowTwoOthers(camps, others, scores, best);
         Best.Active = best is not null;
@@ -142,8 +147,22 @@ public sealed class UIFinishPanel : SceneComponent
         {
             team.Paint(Palette.Get(colour));
             team.Show(camps[others[other]], best, scores.ElementAtOrDefault(other + 1));
-            team.NameText.Content = Say(name);
+            NameTeam(team, others[other], name);
         }
+    }
+
+    void NameTeam(UIFinishTeam team, int camp, int name)
+    {
+        team.NameText.Content = Say(name);
+        if (IsWatched && !IsForPlaces && camp == Result.BattleResultWinCamp) Head(string.Format(Say(HasWon), Say(name)));
+    }
+
+    void NamePlaced(List<DravBattlePlayer> players)
+    {
+        TeamTwo.NameText.Content = Say(Others);
+        if (!IsWatched) TeamOne.NameText.Content = Say(TeamOne.Rows.Count == 1 ? You : OurTeam);
+        else if (Result.BattleIOFocusPlayerRank > 0 && players.Find(static player => player.IsSelf) is { } seen)
+            Head(string.Format(Say(PlaceOfOther), seen.DravPlayerBase.PlayerName, Result.BattleIOFocusPlayerRank));
     }
 
     static string Say(int text) => StringMgr.GetStrByID(eStringTypeEnum.UI, text);

@@ -18,6 +18,6 @@ public sealed class CampBaseCfgItem
     public Vec3 rotation;
     public Placement? transPos;
 
-    /// <summary>Chosen when the match begins, by whose camp it is.</summary>
+    /// <summary>That of the side on which the camp is for the viewer.</summary>
     public Colour col;
 }

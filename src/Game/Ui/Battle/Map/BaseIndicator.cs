@@ -43,6 +43,9 @@ public abstract class BaseIndicator : PoolCtrl
     /// <param name="dt">Seconds since the last call.</param>
     public virtual void DoUpdate(float dt) { }
 
+    /// <summary>When the viewer follows another hero: colours tell whose side others are on.</summary>
+    public virtual void Repaint() { }
+
     /// <summary>What a mark of the big map takes over from the one that it was made of.</summary>
     public virtual void Copy(BaseIndicator source) { }
 

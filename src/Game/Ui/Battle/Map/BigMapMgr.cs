@@ -75,6 +75,11 @@ public sealed class BigMapMgr : SceneComponent
 
     public void AddIndicator(BaseIndicator indicator) => marks.Add(indicator);
 
+    public void Repaint()
+    {
+        foreach (BaseIndicator mark in marks) mark.Live()?.Repaint();
+    }
+
     /// <summary>The mark appears when the match has heard of it.</summary>
     void OnClickMap(CameraView? camera, Vec2 pixels)
     {

@@ -11,12 +11,10 @@ public sealed class CampBaseIndicator : BaseIndicator
 
     CampBaseCfgItem? shown;
 
-    public int Camp => shown?.Camp ?? 0;
-
     public void Init(CampBaseCfgItem cfg, SmallMapMgr curMgr)
     {
         (SmallMapManager, shown) = (curMgr, cfg);
-        Paint(cfg.col);
+        Repaint();
         PutAt(cfg.transPos.Live()?.Position ?? Vec3.Zero);
         icon.Placement.LocalScale = cfg.scale;
         // The ground turns with the map, the icon on it does not.
@@ -29,10 +27,11 @@ public sealed class CampBaseIndicator : BaseIndicator
         area.LocalPosition = OnMap(new Vec3(range.Centre.X, 0, range.Centre.Y)) - Placement.LocalPosition;
     }
 
-    public void Paint(Colour side)
+    public override void Repaint()
     {
-        icon.Colour = side;
-        if (ground.Live() is { } land) land.Colour = side.WithAlpha(0.6f);
+        if (shown is not { } cfg) return;
+        icon.Colour = cfg.col;
+        if (ground.Live() is { } land) land.Colour = cfg.col.WithAlpha(0.6f);
     }
 
     public override void Copy(BaseIndicator source)

@@ -89,6 +89,8 @@ public sealed class CharacterIndicator : BaseIndicator
         if (BlinkEffect.Live() is { } blink) blink.IsEnabled = type != TintType.Normal;
     }
 
+    public override void Repaint() => SetTintType(tint == TintType.None ? TintType.Normal : tint);
+
     public void ApplyDefaultRepresent()
     {
         if (Character is not { } character || SmallMapManager.Live() is not { } map) return;
@@ -188,7 +190,7 @@ public sealed class CharacterIndicator : BaseIndicator
         var copy = (CharacterIndicator)base.CreateBigMapInstance(bigMap, smallMapBgRotation);
         copy.Placement.LocalRotation = Quat.FromAngles(0, 0, -smallMapBgRotation);
         copy.Character = Character;
-        copy.localShow = localShow;
+        (copy.localShow, copy.tint) = (localShow, tint);
         return copy;
     }
 }

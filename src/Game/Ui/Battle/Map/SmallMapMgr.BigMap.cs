@@ -29,7 +29,7 @@ public sealed partial class SmallMapMgr
         Panel_BigMap.Placement.ResetTransform();
         BigMapManager = map;
         map.InitBigMap(BigBackground.Sprite, squareMapRange, BgRotation, MapDataHolder!.bigMapScale);
-        foreach (CampBaseIndicator mark in campBases) mark.CreateBigMapInstance(map, BgRotation);
+        foreach (CampBaseIndicator mark in campBases) map.AddIndicator(mark.CreateBigMapInstance(map, BgRotation));
         for (int i = 0; i < indicators.Count; i++) map.AddIndicator(indicators[i].CreateBigMapInstance(map, BgRotation));
     }
 

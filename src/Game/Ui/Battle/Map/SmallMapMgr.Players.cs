@@ -71,10 +71,12 @@ public sealed partial class SmallMapMgr
         foreach (BaseIndicator mark in characterIndicatorsMap.Values)
         {
             if (mark is not CharacterIndicator { Character: { } shown } face) continue;
-            face.SetTintType(face.Tint == CharacterIndicator.TintType.None ? CharacterIndicator.TintType.Normal : face.Tint);
+            face.Repaint();
             PutInOrder(face, shown);
         }
-        foreach (CampBaseIndicator mark in campBases) mark.Paint(ColourOf(engine, mark.Camp));
+        ChooseCampColours(engine);
+        foreach (CampBaseIndicator mark in campBases) mark.Repaint();
+        BigMapManager.Live()?.Repaint();
     }
 
     void RemovePlayerIndicator(int characterIndex)

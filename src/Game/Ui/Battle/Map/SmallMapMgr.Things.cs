@@ -53,14 +53,19 @@ public sealed partial class SmallMapMgr
 
     void InitCampBaseInfo(BattleEngine engine)
     {
+        ChooseCampColours(engine);
         foreach (CampBaseCfgItem item in MapDataHolder!.campBaseCfg.cfgs)
         {
-            item.col = ColourOf(engine, item.Camp);
             if (BaseIndicator.GetNew<CampBaseIndicator>(this) is not { } mark) continue;
             mark.Object.Active = true;
             mark.Init(item, this);
             campBases.Add(mark);
         }
+    }
+
+    void ChooseCampColours(BattleEngine engine)
+    {
+        foreach (CampBaseCfgItem item in MapDataHolder!.campBaseCfg.cfgs) item.col = ColourOf(engine, item.Camp);
     }
 
     Colour ColourOf(BattleEngine engine, int camp) => engine.MapScript.GetCampTintType(camp) switch

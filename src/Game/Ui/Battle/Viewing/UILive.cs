@@ -9,7 +9,8 @@ using Kessbar;
 namespace DravGame.UI;
 
 /// <summary>
-/// The HUD of a match that is watched: both teams, and the hero whose view is shown. Another one is chosen by a click on the team's list.
+/// The HUD of a match that is watched: the hero whose view is shown, his team at the left, as in the score, and everybody else at the right. Another one is
+/// chosen by a click on the lists.
 /// </summary>
 public sealed class UILive : SceneComponent
 {
@@ -23,6 +24,8 @@ public sealed class UILive : SceneComponent
     // Of each list and of the card: what slides, and the key that moves it.
     public RectPlacement TeamA = null!, TeamB = null!, Focus = null!;
     public Button TeamAKey = null!, TeamBKey = null!, FocusKey = null!;
+
+    /// <summary>The first one is there, the others are made after it.</summary>
     public List<UILivePlayerBrief> TeamAItems = [], TeamBItems = [];
 
     public Image imageAvatar = null!;
@@ -32,8 +35,9 @@ public sealed class UILive : SceneComponent
 
     BattleEngine engine = null!;
 
-    bool HasTeams => engine.Mode is LevelMode.Team or LevelMode.Rank;
     Character? Watched => engine.GetPlayerCharacter(engine.MyPlayerIndex);
+
+    EventHandlers Heard => field ??= new(this) { { BattleEvents.InBattleMainPlayerSwitch, _ => ShowWatched() } };
 
     public override void OnCreated()
     {
@@ -43,6 +47,7 @@ public sealed class UILive : SceneComponent
             return;
         }
         engine = match;
+        Heard.Register();
         buttonSetting.OnClick.Add(static () => DravUIManager.Instance.m_BattleMainUI?.Object.Below<BattleSettingPanel>()?.OpenSettingPanel());
         buttonOverview.OnClick.Add(static () => Util.CallMethod("HeroPopupCtrl", "Awake", []));
         buttonQuit.OnClick.Add(static () => Util.CallMethod("WatchCtrl", "Quit", []));
@@ -51,58 +56,39 @@ public sealed class UILive : SceneComponent
         FocusKey.OnClick.Add(() => Run(Slide(Focus, FocusKey, static pivot => pivot with { Y = 1 - pivot.Y })));
     }
 
-    public override void OnFirstFrame()
-    {
-        TeamA.Object.Active = TeamB.Object.Active = HasTeams;
-        FillTeam(TeamAItems, 1);
-        FillTeam(TeamBItems, 2);
-        ShowWatched();
-    }
+    public override void OnFirstFrame() => ShowWatched();
+    public override void OnDestroyed() => Heard.Unregister();
 
     public override void OnFrame()
     {
         if (Watched is { } hero) ShowValues(hero);
-        if (!HasTeams) return;
-        ShowScores(TeamAItems, 1);
-        ShowScores(TeamBItems, 2);
+        ShowScores(TeamAItems);
+        ShowScores(TeamBItems);
     }
 
-    List<Character> HeroesOf(int camp) => [.. (engine.GetCharactersByCamp(camp) ?? []).Where(static hero => hero.Type == CharacterType.Player)];
-
-    void FillTeam(List<UILivePlayerBrief> items, int camp)
+    static void Fill(List<UILivePlayerBrief> items, IEnumerable<Character> side)
     {
-        List<Character> heroes = HeroesOf(camp);
+        Character[] heroes = [.. side.OrderBy(static hero => hero.Camp)];
+        while (items.Count < heroes.Length) items.Add(SceneObject.Copy(items[0].Object, items[0].Placement.Parent).Get<UILivePlayerBrief>()!);
         for (int i = 0; i < items.Count; i++)
         {
-            items[i].Object.Active = i < heroes.Count;
-            if (i >= heroes.Count) continue;
-            Character hero = heroes[i];
-            items[i].SetAvatar(hero.Info.Avatar ?? "");
-            items[i].SetKda(0, 0, 0);
-            if (items[i].Object.Get<Toggle>() is not { } toggle) continue;
-            toggle.SetQuietly(hero.IsMainChar);
-            toggle.OnChanged.Add(isOn =>
-            {
-                if (!isOn) return;
-                BattleEvents.InBattleMainPlayerSwitch.Trigger(hero.PlayerIndex);
-                ShowWatched();
-            });
+            items[i].Object.Active = i < heroes.Length;
+            if (i < heroes.Length) items[i].Show(heroes[i]);
         }
     }
 
-    void ShowScores(List<UILivePlayerBrief> items, int camp)
+    void ShowScores(List<UILivePlayerBrief> items)
     {
-        List<Character> heroes = HeroesOf(camp);
-        for (int i = 0; i < items.Count; i++)
-        {
-            var score = i < heroes.Count ? engine.Stats.GetPlayerStats(heroes[i].PlayerIndex) : null;
-            items[i].SetKda(score?.Kill ?? 0, score?.Death ?? 0, score?.Assistant ?? 0);
-        }
+        foreach (UILivePlayerBrief item in items)
+            if (item.Hero is { } hero && engine.Stats.GetPlayerStats(hero.PlayerIndex) is { } score) item.SetKda(score.Kill, score.Death, score.Assistant);
     }
 
     void ShowWatched()
     {
         if (Watched is not { } hero) return;
+        Character[] heroes = [.. Enumerable.Range(0, engine.MaxPlayerCount).Select(engine.GetPlayerCharacter).OfType<Character>()];
+        Fill(TeamAItems, heroes.Where(other => other.Camp == hero.Camp));
+        Fill(TeamBItems, heroes.Where(other => other.Camp != hero.Camp));
         textName.Content = hero.CharacterName;
         imageAvatar.Sprite = DravUIUtility.GetSpriteFromSheet(hero.Info.Avatar ?? "");
         for (int i = 0; i < skillItems.Count; i++) skillItems[i].Init(hero.GetSkillBySlot(i + FirstSkill));
@@ -141,11 +127,31 @@ public sealed class UILive : SceneComponent
     }
 }
 
-/// <summary>One of a team that is watched.</summary>
+/// <summary>One of those who can be watched.</summary>
 public sealed class UILivePlayerBrief : SceneComponent
 {
     public Text textKda = null!;
     public Image imageAvatar = null!;
+
+    /// <summary>Has the colour of the hero's side.</summary>
+    public Image Side = null!;
+
+    [NotSaved] public Character? Hero;
+
+    public void Show(Character hero)
+    {
+        Hero = hero;
+        SetAvatar(hero.Info.Avatar ?? "");
+        SetKda(0, 0, 0);
+        Side.Colour = SideColours.Of(hero);
+        Object.Get<Toggle>()?.SetQuietly(hero.IsMainChar);
+    }
+
+    /// <summary>Called when the toggle changes.</summary>
+    public void Watch(bool isOn)
+    {
+        if (isOn && Hero is { } hero) BattleEvents.InBattleMainPlayerSwitch.Trigger(hero.PlayerIndex);
+    }
 
     public void SetAvatar(string path) => imageAvatar.Sprite = DravUIUtility.GetSpriteFromSheet(path);
     public void SetKda(int kill, int death, int assist) => textKda.Content = $"{kill}/{death}/{assist}";
