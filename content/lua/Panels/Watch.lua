@@ -6,21 +6,24 @@ local ALL, MODES = 0, { 2609, 2608, 2610, 2611, 2616 }
 -- Seconds after which the matches are asked for again.
 local NEWS = 3
 
-local show
+-- Those who play, by their ids.
+local show, known
 
 local function fetch() LiveModule.Instance:FetchWatchList(ALL, ALL) end
 
-local function fill(row, match)
+local function fill(row, item)
+  local match = item.match
   Lobby.ShowFace(Part(row, "Face/Avatar"), match.character_id)
   Say(Part(row, "Name"), match.name)
   Say(Part(row, "Note"), MODES[match.mode] and Word(eStringTypeEnum.UI, MODES[match.mode]) or "")
   Say(Part(row, "Count"), match.watch_player_count > 0 and Word(eStringTypeEnum.UI, 10439, match.watch_player_count) or "")
 end
 
-local function watch(match) LiveModule.Instance:OpenLive(match.player_id) end
+local function watch(item) LiveModule.Instance:OpenLive(item.match.player_id) end
 
 function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/WatchRow", fill, { Watch = watch })
+  known = {}
   local open = view.object
   coroutine.wrap(function()
     while Live(open) do
@@ -33,7 +36,13 @@ end
 function panel.OnRefresh(matches)
   if not Live(view.object) then return end
   view.none.Active = #matches == 0
-  show(matches)
+  local items = {}
+  for i = 0, #matches - 1 do
+    -- Whoever was there before stays the same item, so that a press on the row is not lost.
+    local item = known[matches[i].player_id] or {}
+    item.match, known[matches[i].player_id], items[i + 1] = matches[i], item, item
+  end
+  show(items)
 end
 
 -- Whoever was chosen plays no more.
