@@ -49,7 +49,8 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
     {
         SettlementSystem result = SettlementSystem.Instance;
         (result.m_LevelMode, result.Renege) = (log.Mode, !log.IsOver);
-        result.BattleResultMapScore = string.IsNullOrEmpty(log.ResultMapScore) ? NoScore : log.ResultMapScore;
+        result.BattleResultMapScore = log.ResultMapScore != "" ? log.ResultMapScore
+            : log.Mode == (int)LevelMode.OverThrowBattle ? KillsOf(log) : NoScore;
         result.BattleResultTimeStamp = TimeStampOf(log);
         result.NameOldMatch(NameOf(log.Mode), MapOf(log) ?? "", log.BattleTime.Split('\n')[^1]);
         ShowPlayers(log);
@@ -117,6 +118,14 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         log.BattlePlayerList = [.. log.BattlePlayerList.OrderByDescending(static player => player.MapScore)];
         int place = log.BattlePlayerList.FindIndex(static player => player.IsSelf);
         if (place >= 0) (log.SelfIndex, log.BattleResult) = (place, Decimal(place + 1));
+    }
+
+    /// <summary>Of each camp, that of the player first.</summary>
+    static string KillsOf(SettlementLog log)
+    {
+        int own = log.BattlePlayerList.Find(static player => player.IsSelf)?.Camp ?? 0;
+        return string.Join('&', log.BattlePlayerList.GroupBy(static player => player.Camp).OrderByDescending(camp => camp.Key == own)
+            .ThenBy(static camp => camp.Key).Select(static camp => camp.Sum(static player => player.KillCount)));
     }
 
     /// <summary>In one line, with the map's name.</summary>

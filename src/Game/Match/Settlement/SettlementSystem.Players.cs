@@ -118,6 +118,8 @@ public sealed partial class SettlementSystem
         if (engine.Mode is not (LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle)) return;
         int place = engine.MapScript.PlaceOf(player.Camp);
         if (engine.Mode == LevelMode.OverThrowBattle && place >= 0) player.MapScore = OverthrowScore - OverthrowStep * place;
+        // Whoever leads when the player leaves has not won yet.
+        if (place == 0 && BattleResultWinCamp == 0) return;
         if (place >= 0 && place < CampRankList.Count && !CampRankList.Contains(player.Camp)) CampRankList[place] = player.Camp;
     }
 }

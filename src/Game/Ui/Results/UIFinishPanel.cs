@@ -106,7 +106,9 @@ public sealed class UIFinishPanel : SceneComponent
     void ShowMatch()
     {
         RefreshData(IsWatched || MyCamp == Result.BattleResultWinCamp);
-        if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
+        // The winners are named with the teams.
+        if (IsWatched) Head(Say(NobodyWon));
+        else if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
         else if (IsForPlaces && Result.IsOld) Head(StringMgr.GetWord(HistoryBattleLogModule.LeftEarly));
         else if (Result.BattleResultWinCamp == 0) Head(Say(NobodyWon));
         timeText.Content =

@@ -75,6 +75,17 @@ public sealed class SettlementTests
     }
 
     [Fact]
+    public void WhoeverLeavesWhileTheyLeadHasNotWon()
+    {
+        using var arena = new PlayedArena(map: 4);
+        BattleEvents.CharacterDie.Trigger(arena.Engine.GetCharactersByCamp(3)![0], arena.Hero, null, null);
+        arena.Run.Frames(3);
+        arena.Engine.Exit(false);
+        Assert.Equal(0, arena.Engine.MapScript.PlaceOf(arena.Hero.Camp));
+        Assert.DoesNotContain(arena.Hero.Camp, SettlementSystem.Instance.CampRankList);
+    }
+
+    [Fact]
     public void TheEndSpeaksForThePlayerWhomeverTheyWatch()
     {
         using var arena = new PlayedArena(map: 1);

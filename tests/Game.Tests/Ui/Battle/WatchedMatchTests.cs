@@ -38,6 +38,7 @@ public class WatchedMatchTests
             Assert.Same(hero, arena.Hero);
             Assert.Equal([hero], World.All<UILivePlayerBrief>().Where(static item => item.Object.Get<Toggle>()!.Value).Select(static item => item.Hero));
             Assert.Contains(Shown(true), item => item.Hero == hero);
+            Assert.All(World.All<OverBattleTeam>().Where(static team => team.Team == OverBattleTeam.TeamType.Self), team => Assert.Equal(hero.Camp, team.Camp));
         }
     }
 

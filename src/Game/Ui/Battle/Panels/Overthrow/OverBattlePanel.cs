@@ -32,9 +32,16 @@ public sealed class OverBattlePanel : BattlePanel
     ];
 
     protected override bool HearsWhileHidden => false;
-    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.OverBattleRankingChange, OnRankingChange } };
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.OverBattleRankingChange, OnRankingChange },
+        { BattleEvents.InBattleMainPlayerSwitch, _ => ShowTeams() },
+    };
 
-    public override void OnFirstFrame()
+    public override void OnFirstFrame() => ShowTeams();
+
+    /// <summary>Each in the colour that it has for the viewer.</summary>
+    void ShowTeams()
     {
         if (Match is not { MapScript: OverThrowBattle mode } match || Hero is null) return;
         TargetKillCount.Content = mode.KillTotalCount.ToString(CultureInfo.InvariantCulture);

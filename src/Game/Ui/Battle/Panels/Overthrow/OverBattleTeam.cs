@@ -38,7 +38,9 @@ public sealed class OverBattleTeam : SceneComponent
 
     public void Init(OverThrowBattle.CampInfo camp, OverBattlePanel panel, int ranking)
     {
-        (info, this.panel) = (camp, panel);
+        (info, this.panel, currentKillCount) = (camp, panel, 0);
+        memberList.ForEach(static face => face.Object.Destroy());
+        memberList.Clear();
         SetRanking(ranking);
         Rect.AnchoredPosition = anchoredPosition;
         Icon.Sprite = panel.TeamIcons[Math.Min(Camp, panel.TeamIcons.Length) - 1];
