@@ -65,7 +65,7 @@ public sealed partial class SmallMapMgr
 
     void ChooseCampColours(BattleEngine engine)
     {
-        foreach (CampBaseCfgItem item in MapDataHolder!.campBaseCfg.cfgs) item.col = ColourOf(engine, item.Camp);
+        foreach (CampBaseCfgItem item in MapDataHolder?.campBaseCfg.cfgs ?? []) item.col = ColourOf(engine, item.Camp);
     }
 
     Colour ColourOf(BattleEngine engine, int camp) => engine.MapScript.GetCampTintType(camp) switch
