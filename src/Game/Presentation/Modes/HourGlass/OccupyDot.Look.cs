@@ -36,7 +36,7 @@ public sealed partial class OccupyDot
         float blue = ProgressInfo.GetProgress(mine).ToFloat;
         float red = ProgressInfo.GetProgress(mine == CampType.Camp1 ? CampType.Camp2 : CampType.Camp1).ToFloat;
         CurrentSpotInfo.UpdateImg(red, blue, 1 - red - blue);
-        mast.Placement.Position = DesPos.vec3;
+        (mast.Placement.Position, mast.Placement.LocalScale) = (DesPos.vec3, CurrentSpotInfo.Placement.LocalScale);
         HourGlassFlag.Live()?.SetProgress(blue, red);
         ShowRing(blue > 0 ? BlueRing : red > 0 ? RedRing : WhiteRing);
     }
