@@ -1,9 +1,11 @@
 using System;
+using System.Linq;
 using DravGame;
 using Engine.Basics;
 using Engine.Input;
 using Engine.Scenes;
 using Engine.Ui;
+using SmallMap;
 using Xunit;
 
 namespace Game.Tests.Ui.Tools;
@@ -45,6 +47,24 @@ public class BigMapTests
         arena.Run.Tap(Panel + "FuncPanel/btn_close");
         arena.Run.Frames(2);
         Assert.Null(World.Find(View));
+    }
+
+    /// <summary>Although it was opened before there was anything to tell.</summary>
+    [Fact]
+    public void ItTellsWhatTheSmallMapTellsAndWhenThePlayerIsBack()
+    {
+        using var arena = new PlayedArena(map: 6);
+        arena.Run.Hit(Key.M);
+        arena.Hud!.SmallMapManager!.ShowItem(arena.Engine.ItemMgr.CreateItem((eItemID)9, arena.Hero.Position)!);
+        Assert.Null(World.Find(Panel + "FuncPanel/Back"));
+        arena.Hero.Die(null, null, Character.DieType.normal);
+        arena.Run.Frames(10);
+        Assert.Single(World.All<ItemIndicator>(), static mark => mark.IsInBigMap);
+        Assert.Matches("^Back in [1-9]", World.Find(Panel + "FuncPanel/Back/Text")!.Get<Text>()!.Content);
+        string[] seconds = [.. World.All<SmallMapHourGlass>().Select(static point => point.textTime.Content)];
+        Assert.Equal(2, seconds.Length);
+        Assert.Equal(seconds[0], seconds[1]);
+        Assert.Matches("^[1-9]", seconds[0]);
     }
 
     [Fact]

@@ -10,6 +10,8 @@ namespace SmallMap;
 /// <summary>The map over the whole screen, with a copy of each mark. A tap marks a spot for the player, and in survival matches for the team.</summary>
 public sealed class BigMapMgr : SceneComponent
 {
+    const int BackIn = 5224;
+
     /// <summary>How near it was and where it lay when it was closed last.</summary>
     static Vec3 lastScale;
     static Vec2 lastPos;
@@ -24,6 +26,9 @@ public sealed class BigMapMgr : SceneComponent
     public Button ButtonClose = null!, ButtonMarkCancel = null!, ButtonTryCenter = null!;
 
     [Saved] TwoFingersScale view = null!;
+
+    /// <summary>Whoever has fallen reads it here: the map lies over the panel that says so.</summary>
+    [Saved] SceneObject backIn = null!;
 
     readonly List<BaseIndicator> marks = [];
     Rect world;
@@ -61,6 +66,9 @@ public sealed class BigMapMgr : SceneComponent
     public override void OnFrame()
     {
         for (int i = 0; i < marks.Count; i++) marks[i].Live()?.DoUpdate(Clock.FrameTime);
+        int seconds = BattleEngine.Current is { } match ? BattlePanel.SecondsUntilBack(match.MyPlayerIndex) : -1;
+        backIn.Active = seconds >= 0;
+        if (seconds >= 0) backIn.Below<Text>()!.Content = $"{StringMgr.GetStrByID(eStringTypeEnum.UI, BackIn)} {seconds}";
     }
 
     public Vec2 WorldPosToBigMapPos(Vec3 worldPos) => world.IsEmpty ? Image_MapBg.Rect.Min : Image_MapBg.Rect.At(new Vec2(

@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>The contested point on the small map: when it opens, how far it is taken, and by whom.</summary>
+/// <summary>The contested point on a map: when it opens, how far it is taken, and by whom.</summary>
 public sealed class SmallMapHourGlass : SceneComponent
 {
     /// <summary>From here on a side has all but taken it.</summary>
@@ -21,6 +21,7 @@ public sealed class SmallMapHourGlass : SceneComponent
     public float effectDuration = 4;
 
     SmallMapMgr? smallMgr;
+    BigMapMgr? largeMap;
     float curEffectTime;
     long shownSeconds = -1;
     int viewerCamp;
@@ -33,13 +34,16 @@ public sealed class SmallMapHourGlass : SceneComponent
         imgAppear.Object.Active = imgMask.Object.Active = textTime.Object.Active = false;
         textTime.Placement.LocalScale = Vec3.One;
         smallMgr = Object.Above<SmallMapMgr>();
+        largeMap = Object.Above<BigMapMgr>();
         needShow = Rules is HourGlassOccupyMode or OccupyMode;
     }
 
     /// <summary>Cargo lands now here, now there. The mark stays upright while the map below it is turned.</summary>
     void GoTo(VInt3 place)
     {
-        if (smallMgr is { } map) Placement.Position = textTime.Placement.Position = map.MapRotation.ToWorld(map.WorldPosToSmallMapPos(place.vec3));
+        Placement.Position = textTime.Placement.Position = smallMgr is { } map
+            ? map.MapRotation.ToWorld(map.WorldPosToSmallMapPos(place.vec3))
+            : largeMap!.IndicatorRoot.ToWorld(largeMap.WorldPosToBigMapPos(place.vec3));
     }
 
     public override void OnFrame()

@@ -31,6 +31,16 @@ public sealed partial class SmallMapMgr
         map.InitBigMap(BigBackground.Sprite, squareMapRange, BgRotation, MapDataHolder!.bigMapScale);
         foreach (CampBaseIndicator mark in campBases) map.AddIndicator(mark.CreateBigMapInstance(map, BgRotation));
         for (int i = 0; i < indicators.Count; i++) map.AddIndicator(indicators[i].CreateBigMapInstance(map, BgRotation));
+        newIndicators.Clear();
+    }
+
+    void ShowNewOnBigMap()
+    {
+        if (newIndicators.Count == 0) return;
+        if (BigMapManager.Live() is { } map)
+            foreach (BaseIndicator mark in newIndicators)
+                if (indicators.Contains(mark)) map.AddIndicator(mark.CreateBigMapInstance(map, BgRotation));
+        newIndicators.Clear();
     }
 
     public Vec2 WorldPosToBigMapPos(Vec3 worldPos) => BigMapManager.Live()?.WorldPosToBigMapPos(worldPos) ?? Vec2.Zero;

@@ -41,6 +41,10 @@ public sealed partial class SmallMapMgr : SceneComponent
     public Vec2 MapPartRect = new(256, 256);
 
     readonly List<BaseIndicator> indicators = [];
+
+    /// <summary>Those that the open large map does not show yet: each is filled after it was made.</summary>
+    readonly List<BaseIndicator> newIndicators = [];
+
     Rect smallMapRect, squareMapRange;
     Placement? MapMoveTrans, MaskMoveTrans, PlayerSelfTrans;
     float lastUpdateTime;
@@ -102,6 +106,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         if (UpdateInterval >= waited) return;
         lastUpdateTime = Clock.GameTime;
         if (Engine is { } engine && engine.GetFocusedCharacter() is { } now && now != viewer) SeeAs(engine, now);
+        ShowNewOnBigMap();
         for (int i = indicators.Count - 1; i >= 0; i--)
         {
             if (i < indicators.Count) indicators[i].Live()?.DoUpdate(waited);
@@ -139,7 +144,9 @@ public sealed partial class SmallMapMgr : SceneComponent
     T? Add<T>(SceneObject? template = null) where T : BaseIndicator, new()
     {
         var mark = BaseIndicator.GetNew<T>(this, template);
-        if (mark is not null) indicators.Add(mark);
+        if (mark is null) return null;
+        indicators.Add(mark);
+        if (Panel_BigMap.Live() is not null) newIndicators.Add(mark);
         return mark;
     }
 

@@ -33,7 +33,7 @@ public abstract class BattlePanel : SceneComponent
     }
 
     /// <summary>In whole seconds, never 0 while the hero is still to come; below 0 nobody waits for him.</summary>
-    protected static int SecondsUntilBack(int playerIndex) =>
+    public static int SecondsUntilBack(int playerIndex) =>
         Match?.GetReviveCount(playerIndex) is { } left && left >= VFixedPoint.Zero ? Math.Max(1, (int)left.Ceil().ToInt) : -1;
 
     /// <summary>What it listens to, from its creation until it is destroyed.</summary>
