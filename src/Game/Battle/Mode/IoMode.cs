@@ -74,6 +74,7 @@ public partial class IoMode : BaseMapScript
     {
         if (Now <= totalTime) return false;
         GetLogicComponent<GameLogicRanking>()?.UpdateRank();
+        Reason = ResultReason.MostGrown;
         return true;
     }
 

@@ -21,4 +21,6 @@ public enum ResultReason
     MoreCargo = 10406,
     EnoughKills = 10407,
     Lead = 10408,
+    EnoughLandings = 10409,
+    MostGrown = 10410,
 }

@@ -6,7 +6,7 @@ namespace Game.Tests.Battle;
 /// <summary>Computer heroes on the maps that ship, of whom most leave.</summary>
 public class LeaverTests
 {
-    /// <summary>Whoever stays plays on for the goal of the mode, and wins.</summary>
+    /// <summary>Whoever stays plays on for the goal of the mode, and wins for a reason that can be told.</summary>
     [Theory]
     [InlineData(2, 2, 3), InlineData(3, 3, 1), InlineData(4, 3, 2), InlineData(5, 2, 3)]
     [InlineData(6, 2, 3), InlineData(7, 3, 1), InlineData(8, 3, 3), InlineData(17, 2, 3)]
@@ -30,5 +30,6 @@ public class LeaverTests
         for (int second = 0; second < 400 && engine.State != BattleEngine.EState.End; second++) match.Step(10);
         Assert.Equal(BattleEngine.EState.End, engine.State);
         Assert.True(engine.MapScript.WinnerCamp == 1 || engine.MapScript.RankOf(0) == 1);
+        Assert.NotEqual(ResultReason.None, engine.MapScript.Reason);
     }
 }

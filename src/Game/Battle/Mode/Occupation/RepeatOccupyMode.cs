@@ -68,7 +68,8 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     {
         for (int camp = 1; camp <= 2 && WinnerCamp == 0; camp++)
         {
-            if (SeizeTimesPerCamp[camp] > 0 && SeizeTimesPerCamp[camp] >= repeatOccupyModeDataHolder.WinCount) WinnerCamp = camp;
+            if (SeizeTimesPerCamp[camp] > 0 && SeizeTimesPerCamp[camp] >= repeatOccupyModeDataHolder.WinCount)
+                (WinnerCamp, Reason) = (camp, ResultReason.EnoughLandings);
         }
         return WinnerCamp != 0;
     }
