@@ -68,7 +68,7 @@ public sealed class UIBattleChatPanel : BattlePanel
         bool teamSurvival = match.Mode == LevelMode.Survival && Hero?.IsExistTeam() == true;
         SceneObject? center = Placement.Find(CenterRoot)?.Object;
         if (center is not null && TableMapUIScriptable.Get()?.GetData(match.MapConfig.MapMode) is { } ui) center.Active = ui.IsChatButton || teamSurvival;
-        if (match.Mode is not (LevelMode.Team or LevelMode.Rank) && !teamSurvival)
+        if (match.Mode is not (LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle) && !teamSurvival)
         {
             if (center is not null) center.Active = false;
             return;
