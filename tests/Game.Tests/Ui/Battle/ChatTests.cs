@@ -47,6 +47,10 @@ public sealed class ChatTests
         var chat = panel.Get<UIBattleChatPanel>()!;
         arena.Run.Frames(2);
 
+        // Whoever has nothing to say closes it. Enter also leads into the field of the open panel.
+        for (int i = 0; i < 2; i++) arena.Run.Hit(Key.Enter);
+        Assert.False(chat.chatList.Active);
+        chat.OnShowChatPanel();
         arena.Run.Hit(Key.Enter);
         arena.Run.Type("I go ");
         arena.Run.Hit(Key.Back);

@@ -42,6 +42,9 @@ public sealed class UIBattleChatPanel : BattlePanel
     [NotSaved] float CD, lastSendTime;
     bool CDing, hasChat;
 
+    /// <summary>When Enter ended the text: the same Enter does not begin the next one.</summary>
+    int endFrame = -1;
+
     public override Action[] Rehearsal => [OnShowChatPanel, OnCloseChatPanel, static () => SendMsg(QuickChatItem.MsgType.CommonMsg, "I go left")];
 
     bool isCDComplete => lastSendTime < Never || Clock.GameTime - lastSendTime > CD;
@@ -80,7 +83,9 @@ public sealed class UIBattleChatPanel : BattlePanel
         // Whoever clicks elsewhere or closes the panel has not said it.
         inputCtrl?.OnEnded.Add(_ =>
         {
-            if (Controls.WasPressed(Key.Enter)) SendTyped();
+            if (!Controls.WasPressed(Key.Enter)) return;
+            endFrame = Clock.Frame;
+            SendTyped();
         });
     }
 
@@ -93,7 +98,8 @@ public sealed class UIBattleChatPanel : BattlePanel
             chatList.Active = btnDisable.Active = false;
         }
         if (imageCooldown is not null) imageCooldown.FillAmount = GetCooldownPercent();
-        if (!hasChat || CDing || !Controls.WasPressed(Key.Enter) || BackKey.IsMenuOpen || inputCtrl is not { IsSelected: false } field || chatList.Active) return;
+        if (!hasChat || CDing || !Controls.WasPressed(Key.Enter) || endFrame == Clock.Frame || BackKey.IsMenuOpen
+            || inputCtrl is not { IsSelected: false } field) return;
         OnShowChatPanel();
         Pointers.Select(field.Object);
     }
@@ -123,12 +129,13 @@ public sealed class UIBattleChatPanel : BattlePanel
         }
     }
 
-    /// <summary>During the pause the text waits in its field.</summary>
+    /// <summary>Without a text the panel just closes. During the pause the text waits in its field.</summary>
     void SendTyped()
     {
-        if (!isCDComplete || inputCtrl is not { Content: var text and not "" } field) return;
-        field.SetQuietly("");
+        if (!isCDComplete || inputCtrl is not { Content: var text } field) return;
         chatList.Active = false;
+        if (text == "") return;
+        field.SetQuietly("");
         SendInfo(QuickChatItem.MsgType.CommonMsg, text);
     }
 
