@@ -142,11 +142,11 @@ public sealed class MarkerTests
         Add(second, 19003, 100);
         Add(second, 199410, -1);
         arena.Run.Frames(40);
-        Assert.Equal("IronSkin 0.04, rim", Shown());
+        AssertShown("IronSkin 0.04, rim", not: "Sticky 0.02");
         Watch(second);
-        Assert.Equal("Sticky 0.02, charge", Shown());
+        AssertShown("Sticky 0.02, charge", not: "IronSkin 0.04");
         Watch(first);
-        Assert.Equal("IronSkin 0.04, rim", Shown());
+        AssertShown("IronSkin 0.04, rim", not: "Sticky 0.02");
 
         void Add(Character hero, int buff, int seconds) => arena.Engine.BuffMgr.AddBuff(hero, hero, buff, VFixedPoint.Create(seconds), 0, true);
 
@@ -156,6 +156,14 @@ public sealed class MarkerTests
             arena.Run.Frames();
             Assert.Equal([hero], new[] { first, second }.Where(static one =>
                 one.HudComp.HeadUi!.HPRectTrans.Object.AllBelow<HUDBulletBase>().Any(static bar => bar.Object.Active)));
+        }
+
+        // Some heroes bring buffs for their team, which stand before these.
+        void AssertShown(string last, string not)
+        {
+            string shown = Shown();
+            Assert.EndsWith(last, shown);
+            Assert.DoesNotContain(not, shown);
         }
 
         string Shown() => Icons(World.All<SkillBuffMonitor>().Single())
