@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Engine.Motion;
 using Engine.Visuals;
 
@@ -8,7 +7,7 @@ namespace DravGame;
 /// <summary>The portal with its sign, the ring over it while it is closed, and what waiting in it looks like.</summary>
 public sealed partial class SurvivalTransferGateArea
 {
-    const int _cmtTransferFinishId = 10000042, EnterTip = 406;
+    const int TransferFinish = 10000042, EnterTip = 406;
 
     /// <summary>Of the texture with the letters, A to Z, then 1 to 9 and 0; and half the width of a letter on the ground.</summary>
     const int CellsInRow = 6;
@@ -49,12 +48,12 @@ public sealed partial class SurvivalTransferGateArea
     {
         cmtInfo.TargetPos = pos;
         cmtInfo.TargetDir = VInt3.forward.vec3;
-        cmtMgr.PlayCMT(_cmtTransferFinishId, cmtInfo, 0);
+        cmtMgr.PlayCMT(TransferFinish, cmtInfo, 0);
     }
 
     void PrepareLook()
     {
-        if (PoolManager.PreLoadSceneObj) CmtMgr.Preload(_cmtTransferFinishId, 0, 2, 0);
+        if (PoolManager.PreLoadSceneObj) CmtMgr.Preload(TransferFinish, 0, 2, 0);
         DrawSign();
     }
 
@@ -118,7 +117,12 @@ public sealed partial class SurvivalTransferGateArea
         if (arrowTip.Live() is not { Object.Active: true } arrow || Engine?.GetFocusedCharacter() is not { } hero
             || MapDataHolder.Instance.Live() is not { } map) return;
         Vec3 goal = ((Engine.MapScript as SurvivalMode)?.ChosenGatePos(hero.Camp) ?? hero.Position).vec3;
-        arrow.SetHighlight(this == map.Areas.OfType<SurvivalTransferGateArea>().MinBy(gate => (gate.Position - goal).SquareLength));
+        BaseArea nearest = this;
+        foreach (BaseArea area in map.Areas)
+        {
+            if (area is SurvivalTransferGateArea && (area.Position - goal).SquareLength < (nearest.Position - goal).SquareLength) nearest = area;
+        }
+        arrow.SetHighlight(nearest == this);
     }
 
     void OnMainCharacterTeleported(Character hero, VInt3 place)

@@ -33,6 +33,9 @@ public sealed class BigMapMgr : SceneComponent
     readonly List<BaseIndicator> marks = [];
     Rect world;
 
+    /// <summary>Until the player is back; at first none.</summary>
+    int? shownSeconds;
+
     static BigMapMgr() => StaticState.OnReset(static () => (lastScale, lastPos, scaleComp) = (default, default, null));
 
     public static Vec3 CurScale => scaleComp.Live()?.CurScale ?? Vec3.One;
@@ -67,6 +70,8 @@ public sealed class BigMapMgr : SceneComponent
     {
         for (int i = 0; i < marks.Count; i++) marks[i].Live()?.DoUpdate(Clock.FrameTime);
         int seconds = BattleEngine.Current is { } match ? BattlePanel.SecondsUntilBack(match.MyPlayerIndex) : -1;
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
         backIn.Active = seconds >= 0;
         if (seconds >= 0) backIn.Below<Text>()!.Content = $"{StringMgr.GetStrByID(eStringTypeEnum.UI, BackIn)} {seconds}";
     }
