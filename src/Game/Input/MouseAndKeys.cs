@@ -80,7 +80,7 @@ public sealed class MouseAndKeys : SceneComponent
         return isHeld;
     }
 
-    /// <summary>On the ground, from the hero to whom the pointer touches or to the spot that it touches.</summary>
+    /// <summary>From the hero to whom the pointer touches, or to the spot that it touches.</summary>
     Vec3 WayToPointer(Character hero)
     {
         Vec3 from = hero.Position.vec3;
@@ -96,9 +96,9 @@ public sealed class MouseAndKeys : SceneComponent
             Character? owner = hero.Engine.Scene.GetPhysicsEntity(hits[i].Collider.Object)?.Owner;
             if (hits[i].Distance >= nearest || owner == hero || owner is not null && owner.Actor.Live() is not { IsVisible: true }) continue;
             nearest = hits[i].Distance;
-            point = owner?.Position.vec3 ?? hits[i].Point + hits[i].Normal * BeforeWalls;
+            point = owner?.Position.vec3 ?? hits[i].Point + (hits[i].Normal with { Y = 0 }) * BeforeWalls;
         }
-        return (point - from) with { Y = 0 };
+        return point - from;
     }
 
     /// <summary>Lies on one stick while its button or key is held.</summary>
@@ -150,6 +150,7 @@ public sealed class MouseAndKeys : SceneComponent
 
         static void Aim(PointerEvent press, WeaponJoystick stick, Vec3 way)
         {
+            way = Throws.AimAt(way, stick.WeaponSlot);
             float length = MathF.Max(way.Length, MathF.Max(stick.DragMinLimit, 0) + LeastAim);
             Vec2 place = press.PressPosition + stick.CalcScreenDisp(way.Normalized * length);
             press.Delta = place - press.Position;

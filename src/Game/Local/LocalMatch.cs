@@ -273,7 +273,8 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     void SeatPlayers()
     {
         (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)Mode, RandomNumberGenerator.GetInt32(int.MaxValue));
-        (setup.frame_interval, setup.verify_interval) = (FrameInterval, maker.VerifyInterval);
+        // Whoever plays a debug match records it.
+        (setup.frame_interval, setup.verify_interval, setup.debug) = (FrameInterval, maker.VerifyInterval, true);
         int[] heroes = [.. LocalPlayer.Heroes.Except(members.Select(static member => member.Hero))];
         if (heroes.Length == 0) heroes = [.. LocalPlayer.Heroes];
         RandomNumberGenerator.Shuffle(heroes.AsSpan());

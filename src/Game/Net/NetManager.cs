@@ -15,6 +15,7 @@ namespace DravNet;
 [FrameOrder(-100)]
 public partial class NetManager : SceneComponent
 {
+    const string Template = "Prefabs/Singleton/NetManager.prefab";
     const int ConnectTimeout = 5000;
 
     static NetManager? instance;
@@ -52,8 +53,14 @@ public partial class NetManager : SceneComponent
         set => tcpDispatcher.ResetConnection(field = value);
     } = null!;
 
-    public static NetManager EnsureNetManagerCreated() =>
-        instance.Live() ?? new SceneObject("NetManager") { KeptAcrossScenes = true }.Add<NetManager>();
+    public static NetManager EnsureNetManagerCreated()
+    {
+        if (instance.Live() is { } known) return known;
+        SceneObject made = RM.Instance.GetResource<SceneObject>(Template) is { } template ? SceneObject.Copy(template) : new SceneObject("");
+        made.Name = nameof(NetManager);
+        made.KeptAcrossScenes = true;
+        return made.Get<NetManager>() ?? made.Add<NetManager>();
+    }
 
     /// <summary>May be called from the middle of one of its handlers.</summary>
     public static void EnsureNetManagerDestroyed()

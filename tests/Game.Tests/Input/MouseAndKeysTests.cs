@@ -54,6 +54,22 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal(target.MaxHP, target.CurrHP);
     }
 
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(9, 0)]
+    [InlineData(6, 1.2f)]
+    public void AThrowComesDownUnderThePointer(float far, float roof)
+    {
+        Vec3 way = new(far, roof, 0);
+        if (roof > 0) ShootingRange.Put(Hero.Position.vec3 + way with { Y = roof / 2 }, new Vec3(3, roof, 3));
+        PointAt(way);
+        arena.Run.Keep(Key.Q);
+        arena.Run.Frames(2);
+        TrajectoryCalculator.Result seen = WeaponGizmo.Instance!.GizmoResult;
+        Vec3 end = (seen.TrajectoryPoints[seen.TrajectoryPointCount - 1] - Hero.Position).vec3;
+        Assert.True((end - way).Length < 0.1f, $"{way}: {end}");
+    }
+
     /// <summary>Neither the pointer nor the finger moves meanwhile.</summary>
     [Fact]
     public void AHeldWeaponFiresOnAfterASkillAStunAndARevival()

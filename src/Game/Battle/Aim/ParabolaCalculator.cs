@@ -10,13 +10,7 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
     /// <summary>What falls deeper has left the map.</summary>
     static readonly VFixedPoint lowest = VFixedPoint.Create(-10);
 
-    /// <summary>Higher than all that stands on a map.</summary>
-    static readonly VFixedPoint sky = VFixedPoint.Create(25);
-
     VFixedPoint skillMinRange, skillMaxRange;
-
-    /// <summary>From the hand down to where the throw is to land.</summary>
-    VFixedPoint drop;
 
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
         Result result, EUseType useType)
@@ -30,7 +24,6 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
         VFixedPoint ahead = cond.TargetSelection.InitialPosZ;
         skillMinRange = cond.Info.MinRange - ahead;
         skillMaxRange = cond.Info.MaxRange - ahead;
-        drop = cond.TargetSelection.InitialPosY - (result.AimsAtSpot ? HeightAt(owner, aim) : VFixedPoint.Zero);
         result.MainVector = CalcInitVelocity(aim, cond);
         result.HitPhysicsCollider = CalcParabolaTrajectory(owner, cond, result.MainVector, throwPos, result.TrajectoryPoints,
             out result.TrajectoryPointCount);
@@ -43,11 +36,6 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
         VFixedPoint longest = cond.Info.AimMaxLimit;
         return joystickVector.sqrMagnitude < longest * longest ? joystickVector : joystickVector.Normalize() * longest;
     }
-
-    /// <summary>How much higher than the thrower the aimed spot lies, be it a roof or a pit.</summary>
-    static VFixedPoint HeightAt(Character owner, VInt3 aim) =>
-        Rays.Nearest((owner.Position + aim).AddV3Y(sky).vec3, -Vec3.Up, 2 * sky.ToFloat, LayerManager.Mask.AllBlockPhysics, out RayHit ground)
-            ? VFixedPoint.Create(ground.Point.Y) - owner.Position.y : VFixedPoint.Zero;
 
     /// <summary>The character will turn before it throws, so the preview starts as if it had.</summary>
     static VInt3 PreviewThrowPos(Character owner, TableSkillTargetSelect row, VInt3 aim)

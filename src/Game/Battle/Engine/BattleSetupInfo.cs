@@ -40,9 +40,6 @@ public sealed class BattleSetupInfo
     /// <summary>Ending it counts as leaving it.</summary>
     public bool IsTrainLevel;
 
-    /// <summary>Whether the match has a result. Whoever leaves a training level gets one all the same.</summary>
-    public bool HasResult;
-
     public bool OnlyOnePlayerPerCamp = true;
 
     public void Init(pb_battle_params battleParams, pb_battle battleInfo, LevelType type, long mainPlayerId)

@@ -25,7 +25,7 @@ public partial class IoMode : BaseMapScript
     VFixedPoint totalTime, lastPhase, monsterDistance;
     int monsterMaxCount, itemCount, itemMaxCount;
 
-    /// <summary>False while everybody is still protected: they can eat, but there is nobody to fight yet.</summary>
+    /// <summary>False while everybody is still protected: nothing appears yet.</summary>
     bool isOpen;
 
     bool isInLastPhase;
@@ -63,8 +63,8 @@ public partial class IoMode : BaseMapScript
 
     public override void OnTick(VFixedPoint dt)
     {
-        for (int i = 0; i < GeneratorsPerFrame && itemCount < itemMaxCount; i++, itemCount++) Engine.ItemMgr.AddItemGenerater(NewBallGenerator());
         if (!isOpen) return;
+        for (int i = 0; i < GeneratorsPerFrame && itemCount < itemMaxCount; i++, itemCount++) Engine.ItemMgr.AddItemGenerater(NewBallGenerator());
         RefillMonsters();
         isInLastPhase = Now > lastPhase;
     }

@@ -38,13 +38,13 @@ public sealed class TimerMgr : SingletonBehaviour<TimerMgr>
         failure?.Throw();
     }
 
-    void Tick(TimerEvent e)
+    public void Tick(TimerEvent e)
     {
         if (e.CheckValid()) e.Tick();
         else invalidEvents.Add(e);
     }
 
-    void ClearEvents()
+    public void ClearEvents()
     {
         for (int i = 0; i < invalidEvents.Count; i++) RemoveTimer(invalidEvents[i]);
         invalidEvents.Clear();

@@ -51,18 +51,22 @@ public sealed class TimerMgr
     public int GetCount() => timers.Count;
 
     /// <summary>What a callback adds is advanced in the same pass; what has ended goes in the next one.</summary>
-    public void OnUpdate(float delta)
+    public void OnUpdate(float delta) => UpdateTimer(delta, timers);
+
+    /// <summary>True when no timer is left.</summary>
+    public static bool UpdateTimer(float delta, List<Timer> timerList)
     {
-        for (int i = 0; i < timers.Count;)
+        for (int i = 0; i < timerList.Count;)
         {
-            if (timers[i].IsFinish()) Remove(i);
-            else timers[i++].Update(delta);
+            if (timerList[i].IsFinish()) InternalRemoveTimer(timerList, i);
+            else timerList[i++].Update(delta);
         }
+        return timerList.Count == 0;
     }
 
     public void Clear()
     {
-        for (int i = timers.Count - 1; i >= 0; i--) Remove(i);
+        for (int i = timers.Count - 1; i >= 0; i--) InternalRemoveTimer(timers, i);
     }
 
     /// <summary>Removes the timers that would start no earlier than in <paramref name="time"/> seconds.</summary>
@@ -70,15 +74,11 @@ public sealed class TimerMgr
     {
         for (int i = timers.Count - 1; i >= 0; i--)
         {
-            if (timers[i].GetTriggerReleaseTime() >= time) Remove(i);
+            if (timers[i].GetTriggerReleaseTime() >= time) InternalRemoveTimer(timers, i);
         }
     }
 
-    public void Clear(Timer timer)
-    {
-        int index = timers.IndexOf(timer);
-        if (index >= 0) Remove(index);
-    }
+    public void Clear(Timer timer) => InternalRemoveTimer(timers, timers.IndexOf(timer));
 
     Timer Start(float triggerTime, float holdTime, float intervalTime)
     {
@@ -88,8 +88,10 @@ public sealed class TimerMgr
         return timer;
     }
 
-    void Remove(int index)
+    /// <summary>Ends it without a notice; those of <c>Wait</c> go back into their pool.</summary>
+    public static void InternalRemoveTimer(List<Timer> timers, int index)
     {
+        if (index < 0 || index >= timers.Count) return;
         Timer timer = timers[index];
         timers.RemoveAt(index);
         timer.Clear();

@@ -78,7 +78,7 @@ public sealed partial class SubWeaponJoystick
         count?.Show(ammo.CurAmmo.ToInt);
         VFixedPoint left = ammo.LeftRegainTime;
         if (isCoolDownFinished || left >= VFixedPoint.One) amount.Show(isCoolDownFinished ? -1 : left.ToInt);
-        else amount.Show((left * 10).ToInt, "0.{0}");
+        else amount.Show((left * 10 + VFixedPoint.Half).ToInt, "{0:0\\.0}");
     }
 
     void OnPropertyMod(UIEventModSkill change)

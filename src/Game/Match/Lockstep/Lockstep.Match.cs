@@ -56,7 +56,7 @@ public sealed partial class Lockstep
         }
         battleInfo = new BattleSetupInfo();
         battleInfo.Init(@params, serverInfo, LevelType.Normal, player.playerID);
-        Record(battleInfo.BattleID, player, toc);
+        if (IsDebugMode) Record(battleInfo.BattleID, player, toc);
     }
 
     /// <summary>Records the match from its first frame to its end.</summary>
@@ -64,7 +64,7 @@ public sealed partial class Lockstep
     {
         StopRecord();
         Recorder = new Recorder();
-        Recorder.Start(battle, player.playerName, (int)player.playerID, RecordHead.ToBytes(toc));
+        Recorder.Start(battle, player.playerName, (int)player.playerID, ProtoUtil.SerializeProto(toc));
     }
 
     public void HandleStartLive(enter_watch_toc toc, out pb_battle_params @params, out pb_battle serverInfo, out BattleSetupInfo? battleInfo)

@@ -166,8 +166,7 @@ public partial class LockstepManager
         // Nobody sets it any more, and the result is not to race by.
         Clock.Scale = 1;
         SoundPlayer.StopAll(fades: true);
-        if (!message.GetParam<bool>(0) || battleEngine.Info.HasResult && (battleEngine.IsDecided || IsForceEnd))
-            SettlementSystem.Instance.CurrentBattleEngineSettle(battleEngine);
+        if (!message.GetParam<bool>(0)) SettlementSystem.Instance.CurrentBattleEngineSettle(battleEngine);
         Run(EarlyCleanUp());
     }
 

@@ -117,7 +117,6 @@ public sealed class ProcessDebugLevel : GameProcess
             MaxPlayers = camps * map.MaxPlayerPerCamp,
             OnlyOnePlayerPerCamp = map.MaxPlayerPerCamp == 1,
             IsTrainLevel = true,
-            HasResult = HasResult,
             RandomSeed = Guid.NewGuid().GetHashCode(),
             BattleID = Chance.Range(1, int.MaxValue),
             MainPlayerID = MainPlayerId,
@@ -130,15 +129,15 @@ public sealed class ProcessDebugLevel : GameProcess
             Exit();
             return;
         }
-        if (HasResult && IsStartAiWhenInit) Lockstep.Instance.Record(prepareBattle.BattleID, player, prepareBattle.Announce());
-        if (IsStartAiWhenInit)
-            listener.Hear(MessageLocal.BattleWillStart, static _ => BattleEvents.BattleStarted.Register(OnBattleStarted));
-        listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
-        listener.Hear(MessageLocal.BattleFinished, _ =>
+        Lockstep.Instance.IsDebugMode = HasResult && IsStartAiWhenInit;
+        if (Lockstep.Instance.IsDebugMode) Lockstep.Instance.Record(prepareBattle.BattleID, player, prepareBattle.Announce());
+        listener.Hear(MessageLocal.BattleWillStart, _ =>
         {
-            isPlaying = false;
-            Exit();
+            if (IsStartAiWhenInit) BattleEvents.BattleStarted.Register(OnBattleStarted);
+            // Only now: the manager of the match hears of its end first.
+            listener.Hear(MessageLocal.BattleFinished, _ => OnBattleFinished());
         });
+        listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
     }
 
     public override void OnExit()
@@ -146,6 +145,15 @@ public sealed class ProcessDebugLevel : GameProcess
         base.OnExit();
         listener.LetGo();
         if (isPlaying) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+    }
+
+    /// <summary>Training levels end without a result; a match that was played to its end, or left, has one all the same.</summary>
+    void OnBattleFinished()
+    {
+        isPlaying = false;
+        Exit();
+        if (HasResult && BattleEngine.Current is { } match && (match.IsDecided || LockstepManager.Instance is { IsForceEnd: true }))
+            SettlementSystem.Instance.CurrentBattleEngineSettle(match);
     }
 
     static bool IsRange(int mapId) => TableMapScriptable.Get()?.GetData(mapId)?.MapScript is "OldTraningTest" or "Fair";

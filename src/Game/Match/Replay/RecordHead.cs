@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.IO;
 using System.Text;
 using DravNet;
-using ProtoBuf;
 
 namespace DravGame.Record;
 
@@ -10,19 +9,6 @@ namespace DravGame.Record;
 /// <param name="Size">In bytes: there the first frame begins.</param>
 public sealed record RecordHead(int Frames, start_battle_toc Start, int Size)
 {
-    /// <summary>Of the start message, which readers that do not know it skip.</summary>
-    const int PlaceField = 1000;
-
-    /// <summary>How the match ended for who recorded it, 1 being victory; 0 when it was broken off. Nothing in records of older builds.</summary>
-    public int? Place => Extensible.TryGetValue(Start, PlaceField, DataFormat.FixedSize, out int place) ? place : null;
-
-    /// <summary>Its last four bytes take the place, little-endian, when the match is over.</summary>
-    public static byte[] ToBytes(start_battle_toc start)
-    {
-        Extensible.AppendValue(start, PlaceField, DataFormat.FixedSize, 0);
-        return ProtoUtil.SerializeProto(start);
-    }
-
     /// <summary>Throws where the file is no record.</summary>
     public static RecordHead Read(Stream file)
     {

@@ -1,6 +1,5 @@
 using System;
 using System.Buffers;
-using System.Buffers.Binary;
 using System.IO;
 using DravGame.Framework;
 using Engine.Platform;
@@ -8,13 +7,13 @@ using Engine.Platform;
 namespace DravGame.Record;
 
 /// <summary>
-/// Writes a match to a file while it runs: how many frames it had, the message that started it with the player's place, then
-/// frame after frame. Each reaches the file at once, so that a crash loses nothing.
+/// Writes a match to a file while it runs: how many frames it had, the message that started it, then frame after frame. Each
+/// reaches the file at once, so that a crash loses nothing. How it ended for the player stands in the preferences.
 /// </summary>
 public sealed class Recorder
 {
     BigEndianBinaryWriter? binaryWriter;
-    int placeAt;
+    int headSize;
 
     public bool IsRecording { get; set; }
 
@@ -34,7 +33,7 @@ public sealed class Recorder
             binaryWriter.Write(0);
             binaryWriter.Write(msgBody.Length);
             binaryWriter.Write(msgBody);
-            placeAt = (int)binaryWriter.BaseStream.Position - sizeof(int);
+            headSize = (int)binaryWriter.BaseStream.Position;
             Preferences.SetText("RecordName", path);
             IsRecording = true;
         }
@@ -72,13 +71,12 @@ public sealed class Recorder
         try
         {
             var file = (FileStream)binaryWriter!.BaseStream;
-            bool isEmpty = file.Length == placeAt + sizeof(int);
+            bool isEmpty = file.Length == headSize;
             if (BattleEngine.Current is { Ticks: > 0 } engine)
             {
                 binaryWriter.Seek(0, SeekOrigin.Begin);
                 binaryWriter.Write(engine.Ticks);
-                binaryWriter.Seek(placeAt, SeekOrigin.Begin);
-                binaryWriter.Write(BinaryPrimitives.ReverseEndianness(PlaceIn(engine)));
+                if (!isEmpty) Preferences.SetInt(Path.GetFileName(file.Name), PlaceIn(engine));
             }
             binaryWriter.Close();
             // Nobody wants to see a match that never began.

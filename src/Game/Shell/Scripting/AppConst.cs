@@ -36,5 +36,9 @@ public static class AppConst
     public static string AppPrefix => AppName + "_";
     public static string FrameworkRoot => Loop.BackEnd.Facts.DataFolder + "/Kessbar";
 
+    /// <summary>Where those who work on the scripts' host keep its sources.</summary>
+    public static string LuaBasePath => FrameworkRoot + "/Source/";
+    public static string LuaWrapPath => LuaBasePath + "LuaWrap/";
+
     static void Reset() => (ExampleMode, LuaByteMode, LuaBundleMode, UserId, SocketPort, SocketAddress, SocketIP) = (false, false, true, "", 0, "", "Error!");
 }

@@ -34,6 +34,9 @@ public static partial class LuaHelper
         func?.Invoke(data);
     }
 
+    /// <summary>For the events of a <see cref="UiEventListener"/>.</summary>
+    public static UiEventListener.VoidDelegate VoidDelegate(Action<SceneObject> func) => go => func(go);
+
     /// <summary>The hero is chosen next, then tried on the training range.</summary>
     public static void ShowTrainSelectHeroScene() =>
         Lockstep.Instance.RequestOfflineBattle(static () => GameProcessManager.Instance.AttachProcess(new ProcessTrainLevel()));

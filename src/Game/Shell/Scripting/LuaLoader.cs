@@ -20,6 +20,16 @@ public sealed class LuaLoader
 
     public bool beZip = AppConst.LuaBundleMode;
 
+    /// <summary>Registers each, also those that nobody has.</summary>
+    public void AddBundleFromRM(List<string> bundleNames)
+    {
+        foreach (string bundleName in bundleNames)
+        {
+            string name = bundleName.Replace("lua/", "");
+            zipMap[name.Replace(AppConst.ExtName, "").ToLowerInvariant()] = RM.Instance.GetResource<Bundle>(name);
+        }
+    }
+
     /// <summary>Opens a bundle that no list names.</summary>
     public void AddBundle(string bundleName)
     {

@@ -28,10 +28,14 @@ public sealed class ResourceManager : Manager
         if (bundles.TryGetValue(abname, out Bundle? known)) return known;
         string path = Util.DataPath + abname;
         MDebug.LogWarning("LoadFile::>> " + path);
+        LoadDependencies(abname);
         if (Bundle.Open(path) is { } bundle) return bundles[abname] = bundle;
         MDebug.LogError("There is no bundle " + path);
         return null;
     }
+
+    /// <summary>There is never a manifest here: bundles with dependencies are loaded by <see cref="DravGame.Framework.RM"/>.</summary>
+    public void LoadDependencies(string name) => MDebug.LogError("Please initialize AssetBundleManifest by calling AssetBundleManager.Initialize()");
 
     IEnumerator LoadLater(string abname, string assetname, Action<object?>? func)
     {

@@ -45,6 +45,8 @@ public sealed class ClientDataChecker : Singleton<ClientDataChecker>
         return false;
     }
 
+    public static bool CallFunc(LuaFunction func, string fieldVal) => func.Ask<string, bool>(fieldVal);
+
     public static string ConcatLuaCode(string code) =>
         $"  local function luaFunc(fieldVal)     \n{code}\n            end\n\n"
         + $"            tableCheckLua = {{}}\n            tableCheckLua.luaFunc = luaFunc\n        ";

@@ -56,7 +56,9 @@ public sealed partial class ProcUpdate
         foreach (TableAssetsList row in listed.GetAllData().Values)
         {
             AssetData data = row.ToAssetData();
-            if (data.loadType != ELoadTaskType.WEB || last?.GetData(row.name)?.version >= row.version && DownloadedFile.IsGood(data)) continue;
+            // Version 0 ships with the program.
+            bool isHere = row.version <= 0 || last?.GetData(row.name)?.version >= row.version && DownloadedFile.IsGood(data);
+            if (data.loadType != ELoadTaskType.WEB || isHere) continue;
             LoadModule.Instance.AddTask(data);
             count++;
         }

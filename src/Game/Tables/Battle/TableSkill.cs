@@ -71,15 +71,13 @@ public sealed class TableSkill : TableClassBase
     [Column(60), Refers(TableAsset.Picture)] public string ButtonSprite { get; set; }
     [Column(61)] public string WeaponHudType { get; set; } // template of the ammunition bar, empty or "HUD_Bullet_None" for none
     [Column(62)] public string SkillStartVoice { get; set; }
-    [Column(63)] public int AIType { get; set; } // for computer players: 2 heals, 3 takes them away from an enemy
+    [Column(63)] public int AIType { get; set; } // for computer players: 2 heals
     [Column(64)] public bool isExposed { get; set; } // a cast shows the exposure effect on the caster's own screen
     [Column(65), Refers(typeof(TableSkillProjectile))] public int ProjectileId { get; set; } // row of SkillProjectile
     [Column(66)] public VFixedPoint ProjectileTime { get; set; } // life time of its projectiles
     [Column(67)] public VFixedPoint JoystickSmallCircleRadii { get; set; } // share of the stick's radius beyond which it aims
     [Column(68)] public VFixedPoint SmartSelectInitialDeflect { get; set; } // share of that radius at which the stick starts toward a chosen target
     [Column(69)] public bool CanUseInTheAir { get; set; } // else the owner must stand on the ground
-    [Column(70, MayBeMissing = true)] public VFixedPoint AIMinRange { get; set; } // computer players use it for enemies no nearer
-    [Column(71, MayBeMissing = true)] public VFixedPoint AIMaxRange { get; set; } // and no farther; 0 for as far as it reaches
 
     readonly Dictionary<int, (int Attribute, VFixedPoint Ratio)> skillGrowth = [];
     Type? scriptType;

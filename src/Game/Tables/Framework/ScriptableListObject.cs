@@ -12,4 +12,6 @@ public abstract class ScriptableListObject<T> : ScriptableObjectBase where T : c
     public T? GetData(int index) => index >= 0 && index < Count ? rows[index] : null;
 
     public List<T> GetAllData() => rows;
+
+    public override void Validate() => ClientDataChecker.Instance.Check(this, rows, "");
 }

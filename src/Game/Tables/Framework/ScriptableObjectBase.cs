@@ -15,6 +15,9 @@ public abstract class ScriptableObjectBase
 
     public abstract int Count { get; }
 
+    /// <summary>Leaves out what a match could not bear.</summary>
+    public abstract void Validate();
+
     /// <summary>Whether some row's column of that name has that text.</summary>
     public abstract bool CheckField(string fieldName, string checkVal);
 

@@ -41,7 +41,4 @@ public sealed class TableAttribute(string name) : Attribute
 public sealed class ColumnAttribute(int position) : Attribute
 {
     public int Position { get; } = position;
-
-    /// <summary>Texts that end before it are as good as those that leave it empty.</summary>
-    public bool MayBeMissing { get; init; }
 }

@@ -50,7 +50,7 @@ sealed class TableColumn<TRow>
     public string Meaning => TypeName.TrimEnd('[', ']') == "int" ? "whole number" : "number such as 0.5";
 
     /// <param name="place">-1 for a column that the text leaves out.</param>
-    public string? CellIn(string[] cells, int place) => place < 0 || column.MayBeMissing && place >= cells.Length ? null : cells[place];
+    public string? CellIn(string[] cells, int place) => place < 0 ? null : cells[place];
 
     /// <summary>No cell, in files that leave the column out, is like an empty one.</summary>
     public void Fill(TRow row, CellReader cells, string? cell)

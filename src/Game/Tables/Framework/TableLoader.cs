@@ -56,8 +56,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
 
     public sealed override string GetTableName() => name;
 
-    /// <summary>Leaves out what a match could not bear.</summary>
-    public void Validate() => ClientDataChecker.Instance.Check(this, rows.Values, table.Key);
+    public sealed override void Validate() => ClientDataChecker.Instance.Check(this, rows.Values, table.Key);
 
     public sealed override bool LoadGameTable(string? data)
     {

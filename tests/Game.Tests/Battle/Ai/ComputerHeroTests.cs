@@ -144,21 +144,6 @@ public sealed class ComputerHeroTests
         Assert.True(frames <= seconds * Second, $"{machine}: at {Hero(match, 0).Position}");
     }
 
-    /// <summary>The first circle is 50 wide. Whoever turns at its edge is caught there while it closes.</summary>
-    [Theory]
-    [InlineData(-30, true), InlineData(-39, false)]
-    public void TheyTurnBackBeforeTheEdgeOfTheCircle(int z, bool isAtEase)
-    {
-        using Match match = new Match().OnMap(Quarters).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
-        match.Setup.Mode = LevelMode.Survival;
-        match.Start().Step();
-        Hand(match, 0, isComputer: true);
-        Hero(match, 0).SetPosition(MapOf.At(-26, z));
-        var agent = (AISurvivalAgent)match.Engine.AIMgr.GetAgent(Hero(match, 0).CharacterIndex)!;
-        while (agent.GetCircleInfo(0) != TreeStatus.Success) agent.WaitUnit.Update(match.Engine.Dt);
-        Assert.Equal(isAtEase, agent.InCurrentCircle);
-    }
-
     [Fact]
     public void TheyHelpTheirTeamUp()
     {

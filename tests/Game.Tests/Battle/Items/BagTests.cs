@@ -74,21 +74,20 @@ public sealed class BagTests : IDisposable
         Assert.False(Use(0) || Use(1));
     }
 
-    /// <summary>Neither what is still on its way into the hero nor a ball that he takes by the way breaks it off.</summary>
-    [Fact]
-    public void PickingUpGoesOnWhileOtherThingsAreTaken()
+    [Theory]
+    [InlineData(false, "2 . . | . . . . . . |")]
+    [InlineData(true, ". . . | . . . . . . |")]
+    public void ABallThatIsTakenByTheWayBreaksPickingUpOff(bool isBallThere, string bag)
     {
         TableItemInBattleScriptable.Get()!.GetData(Horn)!.CaptureTime = VFixedPoint.One;
         TableItemInBattleScriptable.Get()!.GetData(Charm)!.ItemType = (int)eItemType.ScoreBall;
+        Heroes.Of(match, 1).SetPosition(MapOf.At(5, 5));
         match.Step(150);
-        foreach (int id in new[] { Flask, Horn })
-        {
-            match.Command(0, FrameCommands.StartPickItem(Lay(id).UniqueId));
-            match.Step(2);
-        }
-        Lay(Charm);
+        match.Command(0, FrameCommands.StartPickItem(Lay(Horn).UniqueId));
+        match.Step(2);
+        if (isBallThere) Lay(Charm);
         match.Step(20);
-        Assert.Equal("1 2 . | . . . . . . |", Text(Bag));
+        Assert.Equal(bag, Text(Bag));
 
         Item Lay(int id) => match.Engine.ItemMgr.CreateItem((eItemID)id, Hero.Position)!;
     }

@@ -48,10 +48,10 @@ public sealed class DropTests : IDisposable
         Assert.Equal([1], Ground);
         Heroes.Of(match, 0).SetPosition(MapOf.At(0, 9));
         match.Step(150);
-        Assert.Equal([1, 1], Ground);
+        Assert.Equal([1, 1, 1], Ground);
         Heroes.Of(match, 0).SetPosition(MapOf.At(5, 0));
         match.Step(300);
-        Assert.Equal([1], Ground);
+        Assert.Equal([1, 1], Ground);
     }
 
     /// <summary>A certain group, and one of chance whose only entry with weight is a group of two.</summary>

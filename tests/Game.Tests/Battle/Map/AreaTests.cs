@@ -54,7 +54,7 @@ public sealed class AreaTests
         "x-x")]
     [InlineData("gate of the hall",
         "1111111x11",
-        "---xxxx---")]
+        "---xxxxx--")]
     [InlineData("door",
         "1111+111111",
         "------xx---")]

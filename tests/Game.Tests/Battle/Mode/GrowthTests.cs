@@ -17,20 +17,21 @@ public sealed class GrowthTests : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    /// <summary>Three balls a frame from the beginning on, and monsters when everybody has had time to look around.</summary>
+    /// <summary>Three generators a frame, when everybody has had time to look around.</summary>
     [Fact]
     public void TheMapFillsWithBallsAndMonsters()
     {
         Start(2);
-        for (int before = 0; Balls() < 115; before = Balls())
+        match.Step(3 * Second);
+        Assert.True(match.Engine.BuffMgr.IsCharacterHasBuff(Heroes.Of(match, 1), Protection));
+        Assert.Equal((0, 0), (Balls(), Monsters().Count()));
+        while (Monsters().Count() < 25)
         {
+            int before = Balls();
             match.Step();
             Assert.InRange(Balls() - before, 0, 3);
         }
-        match.Step(5 * Second);
-        Assert.True(match.Engine.BuffMgr.IsCharacterHasBuff(Heroes.Of(match, 1), Protection));
-        Assert.Empty(Monsters());
-        match.Step(8 * Second);
+        match.Step(2 * Second);
         Assert.InRange(Balls(), 110, 120);
         Assert.False(match.Engine.BuffMgr.IsCharacterHasBuff(Heroes.Of(match, 1), Protection));
         Monsters().First().Die(Heroes.Of(match, 0), null, Character.DieType.normal);

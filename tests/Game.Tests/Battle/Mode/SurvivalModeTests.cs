@@ -97,7 +97,7 @@ public sealed class SurvivalModeTests : IDisposable
         Put(0, 23.5f, 46.5f);
         Put(1, 22, 44);
         Put(2, 5, 10);
-        Seconds(24);
+        Seconds(39);
         Assert.Equal((false, 1f), (Has(0, Storm), Hero(0).HpPercent.ToFloat));
         Seconds(3);
         Assert.Equal((true, false), (Has(0, Storm), Has(1, Storm)));

@@ -24,7 +24,7 @@ public sealed class DuelTests
     [InlineData(Breacher, 3, 7.9, 4.1)]
     [InlineData(Breacher, 6, 13.0, 7.4)]
     [InlineData(Confectioner, 3, 9.8, 5.9)]
-    [InlineData(Confectioner, 11, 10.5, 6.1)]
+    [InlineData(Confectioner, 11, 12.1, 7)]
     public void ToBringOneDownTakes(int hero, int distance, double computer, double player)
     {
         using var duel = new Duel(hero, Ranger);

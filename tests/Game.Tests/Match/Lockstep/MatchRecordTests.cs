@@ -68,6 +68,7 @@ public sealed class MatchRecordTests : IDisposable
         }
         File.Move(record, named, true);
         using var ground = new Match();
+        Preferences.SetInt(Path.GetFileName(named), 0);
         RecordFacade shown = RecordFacade.Read(named)!;
         File.Delete(named);
         Assert.Equal(("12-31 04:45", "00:10", "Crossing", 4, "Left early"),

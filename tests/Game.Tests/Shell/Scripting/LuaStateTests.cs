@@ -52,6 +52,7 @@ public sealed class LuaStateTests : IDisposable
         { "return Sample.Inner.Answer", 42 },
         { "return s.Kind == Sample.Colours.Green", true },
         { "s.Kind = Sample.Colours.Red return s.Kind", 0 },
+        { "return MessageLocal.IntToEnum(6) == MessageLocal.TASK_UPDATE", true },
         { "s.Items[1] = 'x' return s.Items[0] .. s.Items[1] .. #s.Items", "ax2" },
         { "return s:Join({ 'a', 'b', 'c' })", "abc" },
         { "return s == s.Self and s.Self == s", true },

@@ -179,6 +179,8 @@ public sealed class UpdateTests : IDisposable
         list.Add($"Generate/ClientDataBase/TableStringUIAsset.asset,1,0,new.bundle,{(int)EResType.TEXT},{(int)ELoadTaskType.AB_FILE_NO_DEPEND},0,StringUI");
         list.Add($"{AssetsMgtConst.Manifest},1,0,new.bundle,{(int)EResType.AB_MANIFEST},"
             + $"{(int)ELoadTaskType.AB_FILE_NO_DEPEND},{(int)EResWhenLoad.MUST_FIRST_LOADED},list");
+        // Ships with the program: the server does not have it.
+        list.Add($"shipped.bundle,0,0,{Address("shipped.bundle")},{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
         list.Add($"New.scene,1,0,new.bundle,{(int)EResType.SCENE},{(int)ELoadTaskType.AB_FILE},0,");
         if (more is not null) list.Add($"{more},1,0,{Address(bundles[0])},{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
         Pack("list", ("AssetsList.txt", string.Join('\n', list)));

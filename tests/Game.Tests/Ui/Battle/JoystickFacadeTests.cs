@@ -50,7 +50,8 @@ public sealed class JoystickFacadeTests : IDisposable
         arena.Hero.TurnOnState(CharacterStateType.ReduceHeight, VFixedPoint.One);
         arena.Told.Clear();
         arena.Run.Frames(5);
-        Assert.Equal((-1, -1), (Assert.Single(arena.Told).WeaponOper!.WeaponSlot, arena.Told[0].WeaponOper!.LockedCharacterIndex));
+        // The byte of a slot that is none.
+        Assert.Equal((0xFF, -1), (Assert.Single(arena.Told).WeaponOper!.WeaponSlot, arena.Told[0].WeaponOper!.LockedCharacterIndex));
 
         arena.Hero.Die(null, null, Character.DieType.normal);
         arena.Run.Frames(5);

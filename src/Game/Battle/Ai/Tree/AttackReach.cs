@@ -49,8 +49,11 @@ static class AttackReach
     /// <summary>Blows around the caster reach as far as their area, those that are aimed as far as their aim.</summary>
     public static bool Reaches(SkillCondition skill, VFixedPoint distance)
     {
-        if (distance < skill.Define.AIMinRange) return false;
-        if (skill.Define.AIMaxRange > VFixedPoint.Zero) return distance <= skill.Define.AIMaxRange;
+        if (TableAISkillReachScriptable.Get()?.GetData(skill.SkillID) is { } row)
+        {
+            if (distance < row.Nearest) return false;
+            if (row.Farthest > VFixedPoint.Zero) return distance <= row.Farthest;
+        }
         if (skill.Define.HasAimState) return distance <= Drawn(skill) + VFixedPoint.One;
         return skill.Define.TakeEffectType != "AOE" || distance <= skill.Info.AOEr;
     }

@@ -69,3 +69,9 @@ public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, pu
 
     public virtual bool IsItemNeed(Item item) => CheckItemValid(item);
 }
+
+/// <summary>Wants only what its hero sees.</summary>
+public sealed class AIItemUnitTeamHero(AIAgent owner, Character puppet) : AIItemUnit(owner, puppet)
+{
+    public override bool IsItemNeed(Item item) => CheckItemValid(item) && item.Pos.XZSqrDistance(Puppet.Position) <= Puppet.VRange * Puppet.VRange;
+}

@@ -48,7 +48,7 @@ public static class FrameCommands
 
     public static OutboundCommand SetMapMark(Vec3 place)
     {
-        byte[] mark = new byte[16];
+        byte[] mark = new byte[32];
         BinaryPrimitives.WriteInt32BigEndian(mark, (int)CharacterMapMark.MarkState.Enable);
         BinaryPrimitives.WriteSingleBigEndian(mark.AsSpan(4), place.X);
         BinaryPrimitives.WriteSingleBigEndian(mark.AsSpan(8), place.Y);
@@ -56,7 +56,7 @@ public static class FrameCommands
         return New(FrameOpCode.SetMapMark, mark);
     }
 
-    public static OutboundCommand ClearMapMark() => New(FrameOpCode.SetMapMark, Number((int)CharacterMapMark.MarkState.Disable));
+    public static OutboundCommand ClearMapMark() => New(FrameOpCode.SetMapMark, new byte[16]);
 
     public static OutboundCommand AbortSkill(int skillId) => New(FrameOpCode.AbortSkill, Number(skillId));
 

@@ -73,11 +73,13 @@ public sealed class PlayerOper : IRecyclable
         OutboundCommand = other.outbound;
     }
 
-    /// <summary>Directions become what is left of them after <see cref="Serialize"/>: a match must play what its record holds.</summary>
+    /// <summary>Becomes what is left of it after <see cref="Serialize"/>: a match must play what its record holds.</summary>
     public void RoundAsSent()
     {
-        if (movement is not null) movement.MoveDir = AsSent(movement.MoveDir);
-        if (weapon is not null) weapon.AimWorldDisplacement = AsSent(weapon.AimWorldDisplacement);
+        if (movement is not null) (movement.MoveDir, movement.InputType) = (AsSent(movement.MoveDir), movement.InputType & 0x7F);
+        if (weapon is null) return;
+        (weapon.WeaponSlot, weapon.InputType) = ((byte)weapon.WeaponSlot, weapon.InputType & 0x3F);
+        weapon.AimWorldDisplacement = AsSent(weapon.AimWorldDisplacement);
     }
 
     public void OnSpawn() { }

@@ -82,11 +82,6 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
             }
             return;
         }
-        // Whoever has died inside does not leave it by himself.
-        for (int i = timeInfoList.Count - 1; i >= 0; i--)
-        {
-            if (!timeInfoList[i].Char.Alive) OnExit(timeInfoList[i].Char);
-        }
         for (int i = 0; i < timeInfoList.Count; i++)
         {
             CharacterTimeInfo info = timeInfoList[i];
@@ -159,6 +154,6 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     void MoveTo(Character character, VInt3 target)
     {
         character.SetPosition(target);
-        this.Tell(static (gate, place) => gate.PlayTransferEffect(place.vec3), target);
+        if (character.Alive) this.Tell(static (gate, place) => gate.PlayTransferEffect(place.vec3), target);
     }
 }

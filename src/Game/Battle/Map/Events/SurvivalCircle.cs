@@ -185,7 +185,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
         foreach (Character character in engine.GetCharacters(CharacterType.All))
         {
             if (character.Type == CharacterType.Monster || !character.Alive) continue;
-            if (FMath.IsPointInCircle(character.Position, Centre, Radius) || IsInHall(character))
+            if (FMath.IsPointInCircle(character.Position, Centre, Radius))
             {
                 engine.BuffMgr.RemoveBuff(character, OutCircleBuffId);
                 engine.BuffMgr.RemoveBuff(character, OutCircleBuffId2);
@@ -196,7 +196,4 @@ public sealed partial class SurvivalCircle : BaseMapEvent
             if (character.IsMainChar) this.Tell(static circle => circle.TellOnce());
         }
     }
-
-    /// <summary>It lies outside, but drives everybody out by itself.</summary>
-    bool IsInHall(Character character) => (engine.MapScript as SurvivalMode)?.CheckPosInGentleSquare(character.Position.vec3) == true;
 }

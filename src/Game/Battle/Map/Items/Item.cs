@@ -83,7 +83,7 @@ public sealed class Item : CircleTest
         (holdTime, HoldStatus) = (VFixedPoint.Zero, ItemHoldStatus.Free);
         Character? last = holder;
         holder = null;
-        FinishPicking(last, abort);
+        last?.FinishPickItem(abort);
     }
 
     /// <summary>Somebody near it may take it just by being there.</summary>
@@ -183,12 +183,6 @@ public sealed class Item : CircleTest
             owner.AddExp((int)Info.Score.ToInt, false);
             if (owner.IsMainChar) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.IO_EatExp, ExperienceHint);
         }
-        FinishPicking(owner, false);
-    }
-
-    /// <summary>Whoever takes this one by the way goes on picking up another.</summary>
-    void FinishPicking(Character? character, bool abort)
-    {
-        if (character?.PickingItem == this) character.FinishPickItem(abort);
+        if (Info.IsPickable) owner.FinishPickItem(false);
     }
 }

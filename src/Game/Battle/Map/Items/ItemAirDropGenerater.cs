@@ -10,9 +10,6 @@ public sealed partial class ItemAirDropGenerater : ItemGenerater
     public ItemAirDropGenerater(BattleEngine engine, eItemID kind, VFixedPoint refreshTime, VInt3 place) : base(engine, kind, refreshTime, place) =>
         (this.engine, this.kind, this.place) = (engine, kind, place);
 
-    /// <summary>It has come down, and somebody has taken it, or time has.</summary>
-    public bool IsOver { get; private set; }
-
     public override void UpdateOnTick(VFixedPoint dt)
     {
         base.UpdateOnTick(dt);
@@ -22,7 +19,6 @@ public sealed partial class ItemAirDropGenerater : ItemGenerater
     public override void Remove()
     {
         base.Remove();
-        IsOver = true;
         this.Tell(static crate => crate.HideMark());
         engine.ItemMgr.RemoveItemGenerater(this);
     }

@@ -50,7 +50,7 @@ public sealed partial class AirDropEventHandler : GameLogicBase
         bool isAnythingComing = false;
         foreach (AirDropArea area in drop.DropAreas)
         {
-            if (area.Area.Live() is not { } place || AreaToGeneratorList.TryGetValue(area.ID, out var last) && !last.IsOver) continue;
+            if (area.Area.Live() is not { } place || AreaToGeneratorList.TryGetValue(area.ID, out var last) && !last.IsItemDie()) continue;
             if (drop.AirDropContents.Count == 0)
             {
                 MDebug.LogError($"AirDropContents is empty in event {index}!");

@@ -73,6 +73,8 @@ static class LuaMembers
     static Found? Getter(Face face, string name)
     {
         if (name == "New" && face.IsClass) return CallOf(face.Type.Name, face.Type.GetConstructors());
+        // Scripts have the values of an enumeration as numbers.
+        if (name == "IntToEnum" && face is { IsClass: true, Type.IsEnum: true }) return new Found(Call, Add(static lua => Give(lua, (int)lua.GetNumber(1))));
         MemberInfo[] named = face.Type.GetMember(name, Any | (face.IsClass ? BindingFlags.Static : BindingFlags.Instance));
         switch (named.FirstOrDefault())
         {

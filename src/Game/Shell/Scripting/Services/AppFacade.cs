@@ -1,68 +1,69 @@
-using System;
-using System.Collections.Generic;
 using DravGame;
 using DravGame.Framework;
 
 namespace Kessbar;
 
-/// <summary>The services of the client that scripts and client reach by name, as components of one object, and the commands that scripts send.</summary>
-public sealed class AppFacade : Singleton<AppFacade>
+/// <summary>The client's own services and commands.</summary>
+public sealed class AppFacade : Facade
 {
-    public const string ManagerObject = "GameManager";
+    const string Start = "StartUp";
 
-    readonly Dictionary<string, SceneComponent> managers = [];
-    readonly Dictionary<string, Type> commands = [];
+    static AppFacade? instance;
 
-    /// <summary>Brings the services, the one that starts the scripts last.</summary>
+    static AppFacade() => StaticState.OnReset(static () => instance = null);
+
+    AppFacade() => InitFramework();
+
+    public static AppFacade Instance => instance ??= new AppFacade();
+
+    public override void InitFramework()
+    {
+        base.InitFramework();
+        RegisterCommand(Start, typeof(StartUpCommand));
+    }
+
+    /// <summary>Once in a run.</summary>
     public void StartUp()
     {
+        SendMessageCommand(Start);
+        RemoveMultiCommand(Start);
+    }
+}
+
+/// <summary>Brings the services, the one that starts the scripts last.</summary>
+public sealed class StartUpCommand : Command
+{
+    public override void Execute(object? body)
+    {
+        if (!Util.CheckEnvironment()) return;
         if (World.Find("GlobalGenerator") is { } generator)
         {
+            generator.Add<AppView>();
             generator.Add<SceneLoader>();
             generator.Add<UIQuitGame>();
             generator.Add<MenuKeys>();
             generator.Add<ScriptTrouble>();
         }
-        RegisterCommand("DispatchMessage", typeof(DispatchMessageCommand));
-        AddManager<LuaManager>("LuaManager");
-        AddManager<PanelManager>("PanelManager");
-        AddManager<MusicManager>("MusicManager");
-        AddManager<TimeManager>("TimeManager");
-        AddManager<NetworkManager>("NetworkManager");
-        AddManager<ResourceManager>("ResourceManager");
-        AddManager<ThreadManager>("ThreadManager");
-        AddManager<ObjectPoolManager>("ObjectPoolManager");
-        AddManager<Ombe.TimerMgr>(typeof(Ombe.TimerMgr).FullName!);
-        AddManager<GameManager>("GameManager").Init();
+        AppFacade facade = AppFacade.Instance;
+        facade.RegisterCommand("DispatchMessage", typeof(DispatchMessageCommand));
+        facade.AddManager<LuaManager>("LuaManager");
+        facade.AddManager<PanelManager>("PanelManager");
+        facade.AddManager<MusicManager>("MusicManager");
+        facade.AddManager<TimeManager>("TimeManager");
+        facade.AddManager<NetworkManager>("NetworkManager");
+        facade.AddManager<ResourceManager>("ResourceManager");
+        facade.AddManager<ThreadManager>("ThreadManager");
+        facade.AddManager<ObjectPoolManager>("ObjectPoolManager");
+        facade.AddManager<Ombe.TimerMgr>(typeof(Ombe.TimerMgr).FullName!);
+        facade.AddManager<GameManager>("GameManager").Init();
     }
+}
 
-    /// <summary>A name that is known already keeps its service.</summary>
-    public T AddManager<T>(string typeName) where T : SceneComponent, new()
-    {
-        if (GetManager<T>(typeName) is { } known) return known;
-        SceneObject all = World.Find(ManagerObject) ?? new SceneObject(ManagerObject) { KeptAcrossScenes = true };
-        T made = all.Add<T>();
-        managers[typeName] = made;
-        return made;
-    }
+/// <summary>Stands for the whole application among those who hear messages.</summary>
+public sealed class AppView : View;
 
-    /// <summary>Nothing under a name that nobody has registered.</summary>
-    public T? GetManager<T>(string typeName) where T : SceneComponent => managers.GetValueOrDefault(typeName).Live() as T;
-
-    public void RemoveManager(string typeName)
-    {
-        if (managers.Remove(typeName, out SceneComponent? manager)) manager.Destroy();
-    }
-
-    /// <param name="commandType">A <see cref="Command"/>.</param>
-    public void RegisterCommand(string commandName, Type commandType) => commands[commandName] = commandType;
-
-    public bool HasCommand(string commandName) => commands.ContainsKey(commandName);
-    public void RemoveCommand(string commandName) => commands.Remove(commandName);
-
-    /// <summary>Nothing happens for a name that nobody has registered.</summary>
-    public void SendMessageCommand(string message, object? body = null)
-    {
-        if (commands.TryGetValue(message, out Type? command)) ((Command)Activator.CreateInstance(command)!).Execute(body);
-    }
+/// <summary>Starts the services from a scene.</summary>
+public sealed class Main : SceneComponent
+{
+    public override void OnFirstFrame() => AppFacade.Instance.StartUp();
 }

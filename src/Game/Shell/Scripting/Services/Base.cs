@@ -15,4 +15,14 @@ public abstract class Base : SceneComponent
 
 public abstract class Manager : Base;
 
-public abstract class View : Base;
+public abstract class View : Base
+{
+    public virtual void OnMessage(IMessage message) { }
+}
+
+/// <summary>What one part of the client tells the views of another.</summary>
+public interface IMessage
+{
+    string Name { get; }
+    object? Body { get; }
+}

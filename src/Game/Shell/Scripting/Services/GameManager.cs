@@ -22,5 +22,8 @@ public sealed class GameManager : Manager
         loop.ChangeProcState(E_ProcType.PROC_SDK);
     }
 
+    public void OnPoolGetElement(object obj) => MDebug.Log("OnPoolGetElement--->>>" + obj);
+    public void OnPoolPushElement(object obj) => MDebug.Log("OnPoolPushElement--->>>" + obj);
+
     public override void OnDestroyed() => AppFacade.Instance.GetManager<LuaManager>("LuaManager")?.Close();
 }

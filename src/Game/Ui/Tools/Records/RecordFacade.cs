@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using DravGame.Record;
 using DravNet;
+using Engine.Platform;
 
 namespace DravGame;
 
@@ -62,8 +63,11 @@ public sealed class RecordFacade
     /// <summary>Who recorded it.</summary>
     public pb_battle_player? Player => head?.Start.@params!.player_list.FirstOrDefault(player => player.id == PlayerId);
 
+    /// <summary>How the match ended for who recorded it, 1 being victory; 0 when it was broken off. Only this machine knows.</summary>
+    int? Place => head is not null && Preferences.Has(RecordFilename) ? Preferences.GetInt(RecordFilename) : null;
+
     /// <summary>For who recorded it; empty where the record does not tell.</summary>
-    public string ResultText => (head?.Place, (LevelMode?)head?.Start.@params!.mode) switch
+    public string ResultText => (Place, (LevelMode?)head?.Start.@params!.mode) switch
     {
         (null, _) => "",
         (0, _) => StringMgr.GetWord(HistoryBattleLogModule.LeftEarly),

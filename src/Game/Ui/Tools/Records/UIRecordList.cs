@@ -4,6 +4,7 @@ using System.IO;
 using System.IO.Compression;
 using System.Linq;
 using System.Threading;
+using Engine.Platform;
 using Engine.Running;
 using Engine.Ui;
 
@@ -106,6 +107,7 @@ public sealed class UIRecordList : SceneComponent
             try
             {
                 File.Delete(record.RecordFilepath);
+                Preferences.Delete(record.RecordFilename);
                 if (record.LogFilepath is { } log) File.Delete(log);
                 listRecords.Remove(record);
             }
@@ -133,7 +135,8 @@ public sealed class UIRecordList : SceneComponent
                 zip.CreateEntryFromFile(record.RecordFilepath, record.RecordFilename);
                 if (record.LogFilepath is { } log) zip.CreateEntryFromFile(log, Path.GetFileName(log));
             }
-            ZolvUtils.HttpUploadFile(Deployment.Current.RecordServer, archive, "file", "application/octet-stream");
+            if (!ZolvUtils.HttpUploadFile(Deployment.Current.RecordServer, archive, "file", "application/octet-stream"))
+                MDebug.LogError($"{record.RecordFilename} has not been uploaded");
         }
         catch (Exception failure)
         {

@@ -66,7 +66,7 @@ public sealed class FrameCommandTests : IDisposable
         Assert.Equal("05 03EA030000000000", Bytes(FrameCommands.SelectTalentBuff(3, 1002)));
         Assert.Equal("0B 01020000", Bytes(FrameCommands.ReviveTeamPlayer(513)));
         Assert.Equal("09 0B02", Bytes(FrameCommands.SetShortcut(11, 2)));
-        Assert.Equal("0E 000000013F80000000000000C0000000", Bytes(FrameCommands.SetMapMark(new Vec3(1, 0, -2))));
+        Assert.Equal("0E 000000013F80000000000000C0000000" + new string('0', 32), Bytes(FrameCommands.SetMapMark(new Vec3(1, 0, -2))));
         Assert.Equal("02 0300", Bytes(FrameCommands.HandOver(3)));
 
         static string Bytes(OutboundCommand command) => $"{(int)command.Command:X2} {Convert.ToHexString(command.ParamBytes)}";

@@ -38,6 +38,9 @@ public sealed class FrameRecordTests : IDisposable
         Assert.True(read.Deserialize(RecyclableStreamReader.Create([0, 0, 1, 2, .. wire])));
         Assert.Equal(258, read.Index);
         Assert.Equal(Convert.ToHexString(wire), Convert.ToHexString(Write(read.Serialize)));
+        oper.Index = read.Index;
+        oper.RoundAsSent();
+        Assert.Equal(read.ToString(), oper.ToString());
     }
 
     [Fact]

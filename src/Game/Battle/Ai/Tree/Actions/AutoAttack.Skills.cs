@@ -10,8 +10,8 @@ public sealed partial class AutoAttack
 {
     const int SlotCount = 5;
 
-    // Values of the column AIType.
-    const int Healing = 2, Escape = 3;
+    /// <summary>Of the column AIType.</summary>
+    const int Healing = 2;
 
     // Shares of the health below which healing is worth it, in a fight and outside.
     static readonly VFixedPoint hurt = VFixedPoint.Create(0.7f), scratched = VFixedPoint.Create(0.9f);

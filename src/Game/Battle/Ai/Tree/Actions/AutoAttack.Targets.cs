@@ -48,7 +48,7 @@ public sealed partial class AutoAttack
         if (Target is null) return;
         VInt3 way = Target.Position - AIOwner.Position;
         if (way == VInt3.zero) way = AIOwner.FaceDirection;
-        bool isEscape = curSkill?.Define.AIType == Escape;
+        bool isEscape = curSkill is not null && TableAISkillReachScriptable.Get()?.GetData(curSkill.SkillID) is { IsEscape: true };
         Random random = AIOwner.Engine.RandomGenerator;
         VFixedPoint most = MostError, least = FMath.Clamp(VFixedPoint.One - Ai!.AttackAccuracyModulus, VFixedPoint.Zero, VFixedPoint.One) * most;
         VFixedPoint error = random.Range(least, most);

@@ -5,14 +5,10 @@ namespace DravGame.AI.BTAction;
 /// <summary>Goes to an item in sight, which is taken by walking over it.</summary>
 public sealed class EatCandy : NavmeshPath
 {
-    /// <summary>Updates beside an item after which it cannot be had.</summary>
-    const int Patience = 30;
-
     /// <summary>Squared.</summary>
     static readonly VFixedPoint farthest = VFixedPoint.Create(10000);
 
     Item? candyItem;
-    int updatesBeside;
 
     public EatCandy(BtBaseAI ai) : base(ai)
     {
@@ -47,22 +43,12 @@ public sealed class EatCandy : NavmeshPath
 
     public override void OnStart()
     {
-        updatesBeside = 0;
         if (candyItem is not { Alive: true }) return;
         SetDestination(candyItem.Pos);
         base.OnStart();
     }
 
-    /// <summary>Taking it needs a moment: whoever has arrived steps onto it and stays.</summary>
-    public override TreeStatus OnUpdate()
-    {
-        if (candyItem is not { Alive: true }) return TreeStatus.Failure;
-        TreeStatus status = updatesBeside > 0 ? TreeStatus.Success : base.OnUpdate();
-        if (status != TreeStatus.Success || ++updatesBeside > Patience) return status;
-        MoveOper.Walk(candyItem.Pos - AIOwner.Position);
-        Ai?.SendMoveOper(MoveOper);
-        return TreeStatus.Running;
-    }
+    public override TreeStatus OnUpdate() => candyItem is { Alive: true } ? base.OnUpdate() : TreeStatus.Failure;
 
     /// <summary>Whoever looks for what the dead have dropped takes other score as well.</summary>
     static bool IsOfType(Item item, eItemType wanted) =>

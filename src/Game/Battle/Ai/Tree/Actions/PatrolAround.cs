@@ -7,9 +7,6 @@ public sealed class PatrolAround : BTActionBase
     static readonly VFixedPoint HorizontalAngleMin = VFixedPoint.Create(60), HorizontalAngleMax = VFixedPoint.Create(120);
     static readonly VFixedPoint VerticalAngleMin = VFixedPoint.Create(-60), VerticalAngleMax = VFixedPoint.Create(60);
 
-    /// <summary>Whoever has come less far than this since the last choice has something in the way.</summary>
-    static readonly VFixedPoint creep = VFixedPoint.Create(0.1f);
-
     static readonly VFixedPoint longest = VFixedPoint.Create(1.5f), briefly = VFixedPoint.Create(0.2f);
 
     readonly MovementOper moper = new();
@@ -18,7 +15,7 @@ public sealed class PatrolAround : BTActionBase
     AutoAttack? autoAttack;
     Character? target;
     VFixedPoint patrolDirTime;
-    VInt3 moveDir, chosenAt;
+    VInt3 moveDir;
 
     public PatrolAround(BtBaseAI ai) : base(ai)
     {
@@ -72,11 +69,9 @@ public sealed class PatrolAround : BTActionBase
         Random random = AIOwner.Engine.RandomGenerator;
         VFixedPoint distance = way.sqrMagnitude;
         bool isNear = distance < aroundRangeMin * aroundRangeMin, isFar = distance >= aroundRangeMax * aroundRangeMax;
-        bool isHeldUp = moveDir != VInt3.zero && AIOwner.Position.XZSqrDistance(chosenAt) < creep * creep;
-        chosenAt = AIOwner.Position;
         // On the very same spot no way leads to the target, nor away from it.
         if (way == VInt3.zero) way = FMath.GetRandomDir(AIOwner.Engine, VFixedPoint.Zero, FMath.TwoPi);
-        if ((isNear || isFar) && !isHeldUp)
+        if (isNear || isFar)
         {
             VFixedPoint angle = random.Range(VerticalAngleMin, VerticalAngleMax);
             // Who has to touch an enemy runs straight at him.
@@ -90,6 +85,6 @@ public sealed class PatrolAround : BTActionBase
         }
         patrolDirTime = random.Range(VFixedPoint.Half, longest);
         // A longer step would lead out of reach.
-        if (isHandToHand && !isHeldUp) patrolDirTime *= briefly;
+        if (isHandToHand) patrolDirTime *= briefly;
     }
 }

@@ -12,14 +12,11 @@ public sealed class AISurvivalAgent : AIAgent
 
     const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
 
-    /// <summary>So near to the edge of the circle it turns back, in units and as a share of the radius.</summary>
-    static readonly VFixedPoint farthestMargin = VFixedPoint.Create(4), marginShare = VFixedPoint.Create(0.25f);
-
     /// <summary>Squared: from how far it goes to help somebody up, and from where it can.</summary>
     static readonly VFixedPoint helpRange = VFixedPoint.Create(900), helpReach = VFixedPoint.Create(16);
 
     /// <summary>Seconds of peace that are left when it stops trying another gate.</summary>
-    static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(38), reGetTransTimeMax = VFixedPoint.Create(50);
+    static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18), reGetTransTimeMax = VFixedPoint.Create(30);
 
     readonly SurvivalMode? mode;
     readonly SurvivalCircle? circle;
@@ -85,8 +82,7 @@ public sealed class AISurvivalAgent : AIAgent
         TreeStatus status = WaitUnit.Wait(AIWaitUnit.WaitEvent.CircleInfo, waitFrame);
         if (status != TreeStatus.Success) return status;
         CircleReducing = circle?.SubStage == 1;
-        InCurrentCircle = circle is null || FMath.IsPointInCircle(Puppet.Position, circle.Centre,
-            circle.Radius - FMath.Min(farthestMargin, circle.Radius * marginShare));
+        InCurrentCircle = circle is null || FMath.IsPointInCircle(Puppet.Position, circle.Centre, circle.Radius);
         InNextCircle = circle is null || FMath.IsPointInCircle(Puppet.Position, circle.NextCentre, circle.NextRadius);
         return status;
     }
