@@ -1,8 +1,12 @@
+using System;
+
 namespace DravGame;
 
 /// <summary>The frames of a match on a battle server.</summary>
 public class LockstepNetServer : LockstepServer
 {
+    const int SlowStart = 30;
+
     public override void OnInit()
     {
         base.OnInit();
@@ -21,5 +25,6 @@ public class LockstepNetServer : LockstepServer
         return FrameNoCheck(looper.GetNextFrame(), currentFrameNo + 1);
     }
 
-    protected virtual int CaughtUpAt(int delay) => looper.GetMaxFrameNoEstimated() - delay;
+    /// <summary>A slow machine never gets quite to the newest frame: two seconds behind it, its player sees the match.</summary>
+    protected virtual int CaughtUpAt(int delay) => looper.GetMaxFrameNoEstimated() - (state == LockstepState.Reconnect ? Math.Max(delay, SlowStart) : delay);
 }

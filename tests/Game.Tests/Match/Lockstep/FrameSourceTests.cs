@@ -114,7 +114,9 @@ public sealed class FrameSourceTests : IDisposable
             Assert.NotNull(Source.GetFrame(i, 0));
             shown.Add(scripts.LastArgument);
         }
-        Assert.Equal(Enumerable.Range(0, 199).Select(i => (object)(i * 100 / 199)), shown);
+        // Two seconds behind the newest frame the match is seen.
+        const int Seen = 199 - 30;
+        Assert.Equal(Enumerable.Range(0, 199).Select(static i => (object)(Math.Min(i, Seen - 1) * 100 / Seen)), shown);
         Assert.Null(Source.GetFrame(199, 0));
         Assert.False(Lockstep.IsFastForward || Lockstep.Instance.IsShowProgress);
 

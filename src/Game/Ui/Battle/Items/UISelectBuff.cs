@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Engine.Running;
 using Engine.Ui;
 
 namespace DravGame;
@@ -19,6 +20,13 @@ public sealed class UISelectBuff : BattlePanel
     public UIBuffSelection Selection1 = new(), Selection2 = new();
 
     [Saved] SceneObject root = null!;
+
+    /// <summary>Seconds in which a new offer can be read. Then only icons and keys stay, until it is pointed at.</summary>
+    const float ReadingTime = 8;
+    const float Wide = 320, Narrow = 84;
+
+    float shownAt;
+    TableIOExp? offered;
 
     /// <summary>Not chosen yet, the lowest level first.</summary>
     readonly Queue<TableIOExp> selectionBuffs = [];
@@ -42,6 +50,21 @@ public sealed class UISelectBuff : BattlePanel
         root.Active = false;
     }
 
+    public override void OnFrame()
+    {
+        if (!root.Active) return;
+        Fold(Selection1);
+        Fold(Selection2);
+    }
+
+    void Fold(UIBuffSelection choice)
+    {
+        bool isOpen = Clock.GameTime - shownAt < ReadingTime || choice.Button is KeyButton { IsPointedAt: true };
+        if (choice.Name.Object.Active == isOpen) return;
+        choice.Name.Object.Active = isOpen;
+        if (choice.Button.Placement is RectPlacement rect) rect.SizeDelta = rect.SizeDelta with { X = isOpen ? Wide : Narrow };
+    }
+
     void UpdateChoice(Character target)
     {
         if (!target.IsMainChar) return;
@@ -52,6 +75,7 @@ public sealed class UISelectBuff : BattlePanel
         }
         selectionBuffs.TryPeek(out TableIOExp? next);
         root.Active = next is not null;
+        if (next != offered) (offered, shownAt) = (next, Clock.GameTime);
         if (next is not null)
         {
             Show(Selection1, next.ChoiceBuffInfo1, next.ChoiceBuffIcon1);

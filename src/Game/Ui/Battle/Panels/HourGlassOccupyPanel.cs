@@ -51,7 +51,7 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
     public void UpdateUi(BattleEngine? engine)
     {
         if (engine?.MapScript is not HourGlassOccupyMode mode) return;
-        OvertimeRoot.Active = mode.IsNormalTimeOver();
+        OvertimeRoot.Active = mode.mMatchStage == MatchStage.Overtime;
         SetCursorSprite(SeenBy(mode.GetMyCamp(), mode.GetOccupyCamp()));
         SetOccupyProgress(mode.GetOccupyProgress());
         ShowLead(mode);
