@@ -30,7 +30,11 @@ local function setTeam(team)
 end
 
 function Answer.CREATE_TEAM(reply) setTeam(reply.team_info) end
-function Answer.JOIN_TEAM(reply) setTeam(reply.team_info) end
+
+function Answer.JOIN_TEAM(reply)
+  QuestionCtrl.OnDone()
+  setTeam(reply.team_info)
+end
 
 function Answer.NOTIFY_JOIN_TEAM(reply)
   addMember(reply.member)
@@ -69,6 +73,7 @@ local function addToRoom(members)
 end
 
 function Answer.JOIN_ROOM(room)
+  QuestionCtrl.OnDone()
   network():InitRoomInfo(room.room_leader_id, room.roomkey)
   network().RoomInfomation.RoomMapId, network().LevelID = room.map_id, room.map_id
   addToRoom(room.players)
@@ -115,7 +120,7 @@ function Answer.MATCH_VERIFY(reply)
 end
 
 function Answer.STAND_ALONE(match) ProcessCreateBeginnerLevel.Play(match) end
-function Answer.GET_NEWPLAYER_TEACHING_RECORD() IntroUICtrl.OnRefreshPanel() end
+function Answer.GET_NEWPLAYER_TEACHING_RECORD() coroutine.wrap(IntroUICtrl.OnLessons)() end
 
 Answer.ACCEPT_RECRUIT, Answer.FINISH_RECRUIT = nothing, nothing
 
@@ -158,4 +163,5 @@ function Answer.UPDATE_LEVEL(reply)
     player.level, player.exp = reply.level, reply.exp
   end
   IntroUICtrl.OnRefreshPanel()
+  ItemPopupCtrl.Tell()
 end

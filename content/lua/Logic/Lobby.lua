@@ -31,6 +31,39 @@ end
 -- Names can have many letters, and cards have little room.
 function Lobby.ShortName(name) return DravUIUtility.Shortened(name, 14) end
 
+-- Seconds in which money counts up, on slow computers too, and in which the sum comes to rest.
+local COUNTING, LEAP = 0.75, 0.2
+
+-- What the player has seen last of each kind of money, and the count that is under way.
+local seen, counts = {}, {}
+
+-- What has been earned counts up; what has been spent is gone at once. "kind" is the player's own name for it.
+function Lobby.ShowMoney(part, kind)
+  local player, count = Lobby.Player(), counts[kind]
+  local number = player and player[kind] or 0
+  local before = seen[kind] or number
+  if number == before and count and count.part == part and count.tween.IsRunning then return end
+  if count then count.tween:Stop() end
+  seen[kind] = player and number
+  if number <= before then return Say(part, Lobby.Number(number)) end
+  counts[kind] = { part = part, tween = Tween.Start(part, before, number, COUNTING, Ease.Out, function(now)
+    Say(part, Lobby.Number(math.floor(now + 0.5)))
+  end, function()
+    Tween.Start(part, 1.25, 1, LEAP, Ease.Out, function(size) part.Placement.LocalScale = Vec3.New(size, size, 1) end)
+  end) }
+end
+
+-- A "Ui/Empty": its picture, why there is nothing, and the text of the key that leads on, if one does.
+function Lobby.ShowEmpty(empty, picture, text, key)
+  Show(Part(empty, "Picture"), picture)
+  Say(Part(empty, "Text"), Word(eStringTypeEnum.UI, text))
+  Part(empty, "Play").Active = key ~= nil
+  if key then Say(Part(empty, "Play/Text"), Word(eStringTypeEnum.UI, key)) end
+end
+
+-- A screen has one gold key at most: this one steps back while another leads on.
+function Lobby.MakeMain(key, isMain) key:Get(KeyButton).Colour = Palette.Get(isMain and "gold" or "white") end
+
 -- How much waits for the player, in a "Ui/Badge".
 function Lobby.ShowBadge(badge, count)
   badge.Active = count > 0

@@ -1,12 +1,15 @@
 -- What the player owns, and what can be done with it.
 local panel, view = Panel("Bag", {
-  back = "Canvas/Head/Back", panel = "Canvas/Things", tabs = "Canvas/Things/Tabs", things = "Canvas/Things/List/Keys", none = "Canvas/Things/None",
+  back = "Canvas/Head/Back", panel = "Canvas/Things", tabs = "Canvas/Things/Tabs", things = "Canvas/Things/List/Keys", none = "Canvas/Things/None", shop = "Canvas/Things/None/Play",
   about = "Canvas/About", picture = "Canvas/About/Picture", name = "Canvas/About/Name", text = "Canvas/About/Text",
   sell = "Canvas/About/Sell", useAll = "Canvas/About/UseAll", use = "Canvas/About/Use",
 })
 
 -- The parts of the bag behind the tabs: everything, gifts, and what is read for experience.
 local PARTS, BOOK = { 0, 3, 4 }, 6
+
+-- The things' panel, beside what is chosen and alone.
+local HALF, WHOLE = 568, 880
 
 local tab, chosen, keys = 0, nil, {}
 local opensChest
@@ -50,6 +53,7 @@ local function refresh()
     if chosen and item.m_objID == chosen.m_objID then kept = item end
   end)
   view.none.Active = #items == 0
+  view.panel.Placement.SizeDelta = Vec2.New(#items == 0 and WHOLE or HALF, view.panel.Placement.SizeDelta.Y)
   choose(kept or items[1])
 end
 
@@ -71,6 +75,7 @@ end
 
 function panel.clicks.useAll() ProtoConst.SendUseItem(chosen.m_objID, chosen.m_stackCount) end
 function panel.clicks.sell() ProtoConst.SendSellItem(chosen.m_objID, 1) end
+function panel.clicks.shop() MallCtrl.Awake() end
 function panel.clicks.back() IntroUICtrl.Awake() end
 
 panel.hears.BAG_UPDATE = refresh

@@ -1,7 +1,7 @@
 -- Talking with everybody who is here, or with one's team or room.
 local panel, view = Panel("ChatSys", {
   window = "Canvas", back = "Canvas/Head/Back", panel = "Canvas/Panel", tabs = "Canvas/Panel/Tabs", rows = "Canvas/Panel/List/View/Rows", list = "Canvas/Panel/List",
-  none = "Canvas/Panel/None", field = "Canvas/Panel/Field", say = "Canvas/Panel/Say",
+  none = "Canvas/Panel/None", lead = "Canvas/Panel/None/Play", field = "Canvas/Panel/Field", say = "Canvas/Panel/Say",
   about = "Canvas/About", name = "Canvas/About/Title", face = "Canvas/About/Face/Avatar", level = "Canvas/About/Level",
   ask = "Canvas/About/Ask", mute = "Canvas/About/Mute", block = "Canvas/About/Block", hide = "Canvas/About/Hide",
 })
@@ -43,7 +43,8 @@ local function isAlone() return CHANNELS[shown] == TEAM and not Lobby.Team() and
 local function refresh()
   local lines = said[CHANNELS[shown]]
   view.none.Active = #lines == 0
-  Say(view.none, Word(eStringTypeEnum.UI, isAlone() and 10279 or 10277))
+  if isAlone() then Lobby.ShowEmpty(view.none, "Empty/Table", 10279, 10264) else Lobby.ShowEmpty(view.none, "Empty/Greeting", 10277, 10265) end
+  Lobby.MakeMain(view.say, #lines > 0)
   Lock(view.say, isAlone() and Word(eStringTypeEnum.UI, 10279) or nil)
   Fill(view.rows, "Ui/ChatLine", lines, addLine)
 end
@@ -101,6 +102,14 @@ function panel.OnFirstCreate()
 end
 
 function panel.clicks.say() talk() end
+
+-- The first word, or somebody to say it to.
+function panel.clicks.lead()
+  if isAlone() then return IntroUICtrl.OpenRoom() end
+  NetManager.Ins:SendChatInfo(CHANNELS[shown], Word(eStringTypeEnum.UI, 10266))
+  Pointers.Select(view.field)
+end
+
 function panel.clicks.ask()
   Lobby.AskToBeFriends(chosen.player_id, chosen.name)
   hide()

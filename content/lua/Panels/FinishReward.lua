@@ -1,5 +1,7 @@
 -- Experience and gold for a match, or for a lesson.
-local panel, view = Panel("FinishReward", { panel = "Canvas/Center", level = "Canvas/Center/Grid_02/Text", gold = "Canvas/Center/Gold/Value", main = "Canvas/Center/Button_OK" })
+local panel, view = Panel("FinishReward", {
+  panel = "Canvas/Center", exp = "Canvas/Center/Grid_02/Text", expOnGold = "Canvas/Center/Grid_02/Filled/Text", gold = "Canvas/Center/Gold/Value", main = "Canvas/Center/Button_OK",
+})
 
 local isLesson = false
 
@@ -49,7 +51,7 @@ end
 function panel.OnFirstCreate(object)
   local result, player = SettlementSystem.Ins, Lobby.Player()
   local now, before = shares(player, result.BattleResultAddExp)
-  Say(view.level, Word(eStringTypeEnum.UI, 10117, result.BattleResultAddExp))
+  for _, text in ipairs { view.exp, view.expOnGold } do Say(text, Word(eStringTypeEnum.UI, 10117, result.BattleResultAddExp)) end
   local gold = result.BattleResultAddGold
   view.gold:Get(UIAutoGrowNum):SetTargetVal(gold, 0, gold, "+{0}")
   Part(object, "Canvas"):Get(SettleLevelUpState):OnEnterState(before, now)

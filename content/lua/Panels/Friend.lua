@@ -1,10 +1,13 @@
 -- Friends, requests, blocked and muted players, a list each.
 local panel, view = Panel("Friend", {
   back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", tabs = "Canvas/Panel/Tabs", badge = "Canvas/Panel/Tabs/Requests/Badge",
-  list = "Canvas/Panel/List", none = "Canvas/Panel/None", field = "Canvas/Panel/Field", ask = "Canvas/Panel/Ask",
+  list = "Canvas/Panel/List", none = "Canvas/Panel/None", room = "Canvas/Panel/None/Play", field = "Canvas/Panel/Field", ask = "Canvas/Panel/Ask",
 })
 
 local LONGEST_NAME, LONGEST_NICKNAME = 32, 16
+
+-- How high the picture of an empty list stands, from the middle.
+local WITH_KEY, WITHOUT_KEY = 10, -30
 
 local module, shown = nil, 0
 local show
@@ -27,15 +30,15 @@ local function inviteOrWatch(friend, key)
   if friend.state == PlayerState.InMatch then LiveModule.Instance:OpenLive(friend.id) else Lobby.Invite(friend, key) end
 end
 
--- Each list with what is said when it is empty, and its keys: their texts and what they do. The fourth one is the bin.
+-- Each list with what Lobby.ShowEmpty shows in its place, and the keys of its rows: their texts and what they do. The fourth one is the bin.
 local lists = {
-  [0] = { all = function() return module.FriendsInfos end, none = 10225, { 10207, inviteOrWatch }, { 10226, rename }, nil, { 0, remove } },
-  { all = function() return module.FriendApplyInfos end, none = 10227,
+  [0] = { all = function() return module.FriendsInfos end, empty = { "Empty/Table", 10225, 10264 }, { 10207, inviteOrWatch }, { 10226, rename }, nil, { 0, remove } },
+  { all = function() return module.FriendApplyInfos end, empty = { "Empty/Table", 10227 },
     { 10228, function(player) NetManager.Ins:ReplayFriendApply(player.id, true) end },
     { 10229, function(player) NetManager.Ins:ReplayFriendApply(player.id, false) end },
     { 10274, function(player) Lobby.Block(player.id, player.name) end } },
-  { all = function() return module.BlackList end, none = 10238, { 10239, function(player) ProtoConst.SendDelBlacklist(player.id) end } },
-  { all = function() return module.IgnoreList end, none = 10241, { 10242, function(player) ProtoConst.SendDelScreen(player.id) end } },
+  { all = function() return module.BlackList end, empty = { "Place/MillraceCalm", 10238 }, { 10239, function(player) ProtoConst.SendDelBlacklist(player.id) end } },
+  { all = function() return module.IgnoreList end, empty = { "Place/MillraceCalm", 10241 }, { 10242, function(player) ProtoConst.SendDelScreen(player.id) end } },
 }
 
 local KEYS = { "Keys/Main", "Keys/Second", "Keys/Third", "Keys/Bin" }
@@ -66,7 +69,10 @@ local function refresh()
   end
   view.none.Active = #players == 0
   Lobby.ShowBadge(view.badge, #module.FriendApplyInfos)
-  Say(view.none, Word(eStringTypeEnum.UI, lists[shown].none))
+  local leadsOn = lists[shown].empty[3] ~= nil
+  Lobby.ShowEmpty(view.none, unpack(lists[shown].empty))
+  view.none.Placement.AnchoredPosition = Vec2.New(0, leadsOn and WITH_KEY or WITHOUT_KEY)
+  Lobby.MakeMain(view.ask, #players > 0 or not leadsOn)
   Say(view.note, Word(eStringTypeEnum.UI, 10208, online))
   show(players)
 end
@@ -108,6 +114,7 @@ function panel.OnFound(player)
   view.field:Get(InputField).Content = ""
 end
 
+function panel.clicks.room() IntroUICtrl.OpenRoom() end
 function panel.clicks.back() IntroUICtrl.Awake() end
 
 for _, message in ipairs { "FriendListNotify", "UpdateApplyList", "UpdateFriendList", "FriendBlackListChange", "FriendIgnoreListChange" } do

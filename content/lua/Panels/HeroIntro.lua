@@ -1,7 +1,14 @@
 -- The looks of a hero: the one in the middle of the row stands on the island.
 local panel, view = Panel("HeroIntro", {
   back = "Canvas/Head/Back", about = "Canvas/About/Tabs/Own", talents = "Canvas/About/Tabs/Talents", results = "Canvas/About/Tabs/Results", name = "Canvas/About/Title", chests = "Canvas/About/Chests",
+  panel = "Canvas/About", skins = "Canvas/About/Skins", cards = "Canvas/About/Skins/Middle/Content/GameObject", frame = "Canvas/About/Skins/Chosen",
 })
+
+-- The panel's height with the key to the chests, and without it.
+local HIGH, LOW = 476, 408
+
+-- From the panel to the left, so that a long weapon is seen to its end.
+local PLACE = Vec3.New(2, 2.1, -9.1)
 
 local hero = 1
 
@@ -14,9 +21,23 @@ function panel.Show(id)
   Lobby.Choose(chosen)
 end
 
+-- The client's row brings the chosen look to the middle. As long as all have room, they stay where they are instead, and the frame goes to the chosen one.
+local function keepInPlace()
+  local list, cards = view.skins:Get(ScrollRectList), view.cards.Placement
+  local count, room = #cards.Children, view.skins.Placement.Rect.Width
+  if count == 0 then return end
+  local step = count > 1 and cards.Children[1].LocalPosition.X or 0
+  local place, first = list.HorizontalPosition * count, (room - step * (count - 1)) / 2
+  if first < step / 2 then first = math.max(math.min(room / 2 - place * step, step / 2), room - (count - 0.5) * step) end
+  local shift = first + place * step - room / 2
+  view.frame.Placement.AnchoredPosition = Vec2.New(shift, 0)
+  cards.AnchoredPosition = Vec2.New(shift - list.Content.Rect.Width / 2, cards.AnchoredPosition.Y)
+end
+
 function panel.OnFirstCreate()
   Say(view.name, Lobby.NameOf(hero))
-  Lobby.ShowHero(hero)
+  Lobby.ShowHero(hero, PLACE)
+  view.skins:Get(ScrollRectList).OnChanged:Add(keepInPlace)
 end
 
 -- Stands in the middle at first.
@@ -27,7 +48,10 @@ end
 
 -- Looks have no price: those that are not owned lie in chests.
 function panel.TryInitSkinPrice(skin)
-  if Live(view.object) then view.chests.Active = Lobby.Player() ~= nil and not Lobby.Player():HaveSkinByID(skin, hero) end
+  if not Live(view.object) then return end
+  local isMissing = Lobby.Player() ~= nil and not Lobby.Player():HaveSkinByID(skin, hero)
+  view.chests.Active = isMissing
+  view.panel.Placement.SizeDelta = Vec2.New(view.panel.Placement.SizeDelta.X, isMissing and HIGH or LOW)
 end
 
 function panel.PlaySkinSound(skin)
@@ -38,5 +62,5 @@ end
 function panel.clicks.about() HeroOverviewCtrl.Show(hero) end
 function panel.clicks.talents() GeniusCtrl.Show(hero) end
 function panel.clicks.results() HeroStatisticsCtrl.Show(hero) end
-function panel.clicks.chests() BagCtrl.Awake() end
+function panel.clicks.chests() (BagModule.Instance:GetTreasuryCount() > 0 and BagCtrl or MallCtrl).Awake() end
 function panel.clicks.back() HeroOverviewCtrl.Show(hero) end

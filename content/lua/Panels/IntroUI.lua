@@ -20,6 +20,9 @@ local RANGE, BEGINNERS = 15, 9
 -- The channel of those who fight side by side.
 local BATTLE = 3
 
+-- Of a room's code.
+local DIGITS = 4
+
 -- Of what others say, as it passes.
 local MOST_LETTERS = 48
 
@@ -45,10 +48,15 @@ local function isTooSmall(map)
   return team ~= nil and map.Type ~= LevelMode.Teaching and #team.TeamMemInfoList > map.MaxPlayerPerCamp
 end
 
+local function whyNoRoom()
+  local text = isLooking() and 10360 or Lobby.Team() and 10362
+  return text and Word(eStringTypeEnum.UI, text) or nil
+end
+
 local function showSearch()
   local tooSmall, looks = Word(eStringTypeEnum.Error, 316), isLooking() and Word(eStringTypeEnum.UI, 10360) or nil
   for _, map in ipairs(maps) do Lock(keys[map.ID], isTooSmall(map) and tooSmall or nil) end
-  Lock(view.room, looks or Lobby.Team() and Word(eStringTypeEnum.UI, 10362) or nil)
+  Lock(view.room, whyNoRoom())
   Lock(view.play, looks or not mayLook() and Word(eStringTypeEnum.UI, 10361) or nil)
 end
 
@@ -112,8 +120,8 @@ local function showPlayer()
   local player = Lobby.Player()
   Say(view.name, player and Lobby.ShortName(player.playerName) or Word(eStringTypeEnum.UI, 10023))
   Say(view.level, player and Word(eStringTypeEnum.UI, 10024, player.level) or "")
-  Say(view.gold, player and Lobby.Number(player.gold) or "0")
-  Say(view.tickets, player and Lobby.Number(player.ticket) or "0")
+  Lobby.ShowMoney(view.gold, "gold")
+  Lobby.ShowMoney(view.tickets, "ticket")
   local row = player and TablePlayerExpScriptable.Get():GetData(player.level)
   view.exp:Get(ProgressBar).Value = row and player.exp / row.UpgradeExp or 0
   if player then Lobby.ShowPlayerFace(view.face, player.facelook) end
@@ -158,7 +166,9 @@ end
 
 local function showMail() Lobby.ShowBadge(Part(view.mail, "Badge"), Lobby.NewMail()) end
 
-local function showLessons() Lobby.ShowBadge(Part(view.lessons, "Badge"), LessonCtrl.CountOpen()) end
+-- Until the server has told which are done, none is counted.
+local knowsLessons = false
+local function showLessons() Lobby.ShowBadge(Part(view.lessons, "Badge"), knowsLessons and LessonCtrl.CountOpen() or 0) end
 
 -- Chests that wait to be opened.
 local function showBag() Lobby.ShowBadge(Part(view.bag, "Badge"), BagModule.Instance:GetTreasuryCount()) end
@@ -210,6 +220,7 @@ function panel.OnEnable()
   panel.OnRefreshPanel()
   Lobby.ShowHero(Lobby.Hero())
   if isLooking() then MatchTimeCtrl.Awake() end
+  ItemPopupCtrl.Tell(true)
   AchievementModule.Instance:PopupAchievementReward()
 end
 
@@ -237,13 +248,19 @@ local function openRoom()
   ProtoConst.SendCreateRoom(chosen)
 end
 
+-- From a panel where nobody is yet.
+function panel.OpenRoom()
+  local why = whyNoRoom()
+  if why then SmallPopupCtrl.Show(why) else openRoom() end
+end
+
 -- A room of the player's own, or that of whoever has told its code.
 function panel.clicks.room()
   Ask {
-    title = 10260, text = Word(eStringTypeEnum.UI, 10261), hint = 10262, limit = 4,
+    title = 10260, text = Word(eStringTypeEnum.UI, 10261), hint = 10262, digits = DIGITS,
     main = { 10263, function(code)
-      if code ~= "" then ProtoConst.SendJoinTeam(code) else SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10262)) end
-    end },
+      if #code < DIGITS then QuestionCtrl.OnRefused(Word(eStringTypeEnum.UI, 10267)) else ProtoConst.SendJoinTeam(code) end
+    end, waits = true },
     other = { 10264, openRoom },
   }
 end
@@ -272,6 +289,14 @@ function panel.OnRefreshPanel()
   showShop()
   showReached()
   showLessons()
+  showBag()
+end
+
+-- The client hears of them after its scripts.
+function panel.OnLessons()
+  WaitForSeconds(0)
+  knowsLessons = true
+  if Live(view.object) then showLessons() end
 end
 
 panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, panel.OnRefreshPanel

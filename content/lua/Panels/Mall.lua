@@ -8,7 +8,10 @@ local panel, view = Panel("Mall", {
 
 local SHELF, GOLD, TICKETS = 1, 1, 2
 
-local items, chosen, wanted = {}, nil, nil
+-- The chest that comes by itself.
+local FREE = 201
+
+local items, chosen, wanted, bought = {}, nil, nil, nil
 local show
 
 local function rowOf(item) return TableStoreScriptable.Get():GetData(item.commodity_id) end
@@ -72,8 +75,8 @@ end
 
 function panel.OnMoney()
   if not Live(view.object) then return end
-  Say(view.gold, Lobby.Number(Lobby.Player().gold))
-  Say(view.tickets, Lobby.Number(Lobby.Player().ticket))
+  Lobby.ShowMoney(view.gold, "gold")
+  Lobby.ShowMoney(view.tickets, "ticket")
   showChosen()
 end
 
@@ -102,16 +105,23 @@ function panel.OnFirstCreate()
   coroutine.wrap(count)()
 end
 
-function panel.clicks.buy() ProtoConst.SendBuy(SHELF, chosen.commodity_id, GOLD) end
-function panel.clicks.buyForTickets() ProtoConst.SendBuy(SHELF, chosen.commodity_id, TICKETS) end
+local function buy(money)
+  bought = rowOf(chosen).Event
+  ProtoConst.SendBuy(SHELF, chosen.commodity_id, money)
+end
+
+function panel.clicks.buy() buy(GOLD) end
+function panel.clicks.buyForTickets() buy(TICKETS) end
 function panel.clicks.take() ChestModule.Instance:GetChest() end
 function panel.clicks.back() IntroUICtrl.Awake() end
 
+-- A chest is opened at once.
 function panel.OnBought()
+  if Lobby.IsChest(bought) then return TreasuryCtrl.Open(bought, panel) end
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))
   ProtoConst.SendStore(SHELF)
 end
 
-function panel.OnGetFreeChestSuc() SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10561)) end
+function panel.OnGetFreeChestSuc() TreasuryCtrl.Open(FREE, panel) end
 
 panel.hears.RefreshMallRedDotState = showFree

@@ -3,6 +3,8 @@
 --
 --   Ask { title = 10220, text = …, main = { 10221 }, other = { 10222, function() … end } }
 --   Ask { title = 10223, text = …, hint = 10224, value = "", limit = 16, main = { 10225, function(name) … end }, other = { 10002 } }
+--
+-- A field for "digits" takes so many and nothing else. With "waits" in a key the question stays until the server has said yes.
 local panel, view = Panel("Question", {
   panel = "Canvas/Question/Panel", title = "Canvas/Question/Panel/Title", text = "Canvas/Question/Panel/Text", field = "Canvas/Question/Panel/Field",
   close = "Canvas/Question/Panel/Close", main = "Canvas/Question/Panel/Main", other = "Canvas/Question/Panel/Other",
@@ -14,8 +16,30 @@ local question
 
 local function answer(key)
   local text = view.field:Get(InputField).Content
-  panel.Close()
+  if not key.waits then panel.Close() end
   if key[2] then key[2](text) end
+end
+
+-- It is done.
+function panel.OnDone()
+  if Live(view.object) and question.main.waits then panel.Close() end
+end
+
+-- Says why it is not done, where a question waits for it; what was typed can be typed anew.
+function panel.OnRefused(why)
+  if not (Live(view.object) and question.main.waits) then return false end
+  Say(view.text, why)
+  view.text:Get(Text).Colour = Palette.Get("mine")
+  Pointers.Select(view.field)
+  view.field:Get(InputField):ChooseAll()
+  return true
+end
+
+local function takeDigits(field, count)
+  field.OnChanged:Add(function(text)
+    local digits = text:gsub("%D", ""):sub(1, count)
+    if digits ~= text then field.Content = digits end
+  end)
 end
 
 function panel.OnFirstCreate()
@@ -30,6 +54,7 @@ function panel.OnFirstCreate()
   local field = view.field:Get(InputField)
   Say(Part(view.field, "Hint"), Word(eStringTypeEnum.UI, question.hint))
   field.Limit, field.Content = question.limit or 0, question.value or ""
+  if question.digits then takeDigits(field, question.digits) end
   -- Wide letters count twice.
   view.field:Get(UGUIInputFieldLimit).CharacterLimit = question.limit or 0
   Typed(view.field, panel.clicks.main)

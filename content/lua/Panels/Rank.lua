@@ -10,6 +10,9 @@ local PAUSE = 0.25
 -- Places that are asked for at first, and before somebody scrolls to them. The client takes no more survivors.
 local FIRST, AHEAD, MOST_SURVIVORS = 10, 30, 100
 
+-- Where the picture stands when nobody has a place, and below the player's own row when nobody else has one.
+local ALONE, BELOW_OWN = 20, -52
+
 -- So many rows are in sight at once. One's own place stands below them only when it may be out of sight.
 local IN_SIGHT = 6
 
@@ -93,7 +96,10 @@ end
 -- The client has got places.
 function panel.ShowPlaces()
   if not Live(view.object) then return end
-  view.none.Active = #places() == 0
+  local count = #places()
+  view.none.Active = count < 2 and (count == 0 or places()[0].PlayerID == Lobby.Player().playerID)
+  view.none.Placement.AnchoredPosition = Vec2.New(0, count == 0 and ALONE or BELOW_OWN)
+  Say(Part(view.none, "Text"), Word(eStringTypeEnum.UI, count == 0 and 10522 or 10518))
   show(places())
   showOwn()
 end

@@ -55,7 +55,13 @@ public partial class NetManager
         MDebug.Log("Recv ErrorCode : " + error.code);
         if (kicks.Contains(error.code)) Kickedout(error);
         else if (error.code is 104 or 105) TipRecharge(error);
-        else Ask("", FormatErrorInfo(error), leads: false);
+        else Refuse(FormatErrorInfo(error));
+    }
+
+    /// <summary>What the player has typed into a question stays there, with the reason why it is not done.</summary>
+    static void Refuse(string why)
+    {
+        if (Util.CallMethodWithoutLogMiss("QuestionCtrl", "OnRefused", [why]) is not [true, ..]) Ask("", why, leads: false);
     }
 
     /// <summary>Each mark in the text gives way to the next argument; marks without one stay.</summary>

@@ -42,6 +42,9 @@ sealed class ClientRun : IDisposable
     public string Content => Path.Combine(folder, "content");
     public Headless Run { get; private set; }
 
+    /// <summary>That of the servers, where others can be, too.</summary>
+    public LocalLobby Lobby => servers.Matches.Lobby;
+
     /// <summary>The player closes the program and opens it again.</summary>
     public void StartAgain()
     {

@@ -1,10 +1,13 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Net.Sockets;
 using DravGame;
 using DravNet;
 using Engine.Input;
 using Engine.Scenes;
+using Engine.Ui;
+using Kessbar;
 using Xunit;
 
 namespace Game.Tests.Shell;
@@ -69,10 +72,58 @@ public sealed class StartTests
         client.Run.Tap(Leave);
         client.Until(ClientRun.Home + "Modes/Play");
         client.Until(static () => DravNetworkManager.Instance.IsNoviceTeachingFinish, "the server");
-        // From there the guide leads into the first match: nothing else can be pressed.
-        Assert.Throws<InvalidOperationException>(() => client.Run.Tap(ClientRun.Home + "Keys/Heroes"));
-        client.Run.Tap(ClientRun.Home + "Modes/Play");
+        // From there the guide leads into the first match, and lets whoever wants something else pass.
+        client.Run.Frames(15);
+        Assert.False(DravNetworkManager.Instance.IsMaskGuideTeachingFinish);
+        client.Run.Tap(ClientRun.Home + "Keys/Heroes");
         Assert.True(DravNetworkManager.Instance.IsMaskGuideTeachingFinish);
+        Assert.True(DravUIManager.Instance.IExistPanel("HeroOverviewPanel"));
+    }
+
+    [Fact]
+    public void WhoeverTypesAWrongCodeOfARoomCanTypeTheRightOne()
+    {
+        const string Question = "GuiCamera/QuestionPanel/Canvas/Question/Panel/";
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes/Keys/Room");
+        client.Run.Frames(15);
+        client.Run.Tap(ClientRun.Home + "Modes/Keys/Room");
+        client.Until(Question + "Field");
+        client.Run.Frames(15);
+        var field = World.Find(Question + "Field")!.Get<InputField>()!;
+        field.Content = "Room 0 0-0 0 5";
+        Assert.Equal("0000", field.Content);
+        client.Run.Tap(Question + "Main");
+        client.Until(() => client.Run.Picture.ToText().Contains("Nobody knows this code."), "the answer");
+        Assert.False(DravUIManager.Instance.IExistPanel("PopupPanel"));
+        LocalPlayer host = client.Lobby.Enter(2);
+        using GameClient line = host.Client = new GameClient(new Socket(SocketType.Stream, ProtocolType.Tcp));
+        byte[] wish = ProtoUtil.SerializeProto(new create_room_tos { map_id = 1 });
+        client.Lobby.Handle(host, MsgObject.Create(OpCode.REQ_CREATE_ROOM_TOS, wish, 0, wish.Length));
+        field.Content = host.Room!.Key;
+        client.Run.Tap(Question + "Main");
+        client.Until(static () => DravNetworkManager.Instance.RoomInfomation is not null, "the room");
+        Assert.False(DravUIManager.Instance.IExistPanel("QuestionPanel"));
+    }
+
+    /// <summary>Also without a match, and several at once.</summary>
+    [Fact]
+    public void NewLevelsAreToldWhereverTheyComeFrom()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes/Play");
+        int level = DravNetworkManager.Instance.MainSocketPlayer!.level + 3;
+        Util.CallMethod("Try", ["MallCtrl.Awake()"]);
+        client.Run.Frames(5);
+        Util.CallMethod("Try", [$"Answer.UPDATE_LEVEL {{ level = {level}, exp = 0 }}"]);
+        client.Run.Frames(20);
+        Assert.Contains($"You are level {level} now!", client.Run.Picture.ToText());
+        client.Run.Tap("GuiCamera/ItemPopupPanel/Canvas/Panel/Main");
+        Util.CallMethod("Try", ["IntroUICtrl.Awake()"]);
+        client.Run.Frames(5);
+        Assert.False(DravUIManager.Instance.IExistPanel("ItemPopupPanel"));
     }
 
     [Fact]
