@@ -34,9 +34,9 @@ public sealed class OverThrowTests : IDisposable
     }
 
     [Fact]
-    public void TheFifteenthKillWins()
+    public void TheTenthKillWins()
     {
-        for (int i = 0; i < 14; i++) Beat(4, i % 4);
+        for (int i = 0; i < 9; i++) Beat(4, i % 4);
         Assert.Equal(BattleEngine.EState.Running, match.Engine.State);
         Beat(4, 0);
         Assert.Equal((BattleEngine.EState.End, 3, ResultReason.EnoughKills), (match.Engine.State, mode.WinnerCamp, mode.Reason));

@@ -55,7 +55,7 @@ public sealed class ScorePanelTests
         string Seen() =>
             string.Join(' ', panel.Teams.OrderBy(team => ((RectPlacement)team.Placement).AnchoredPosition.X)
                 .Select(team => $"{team.Camp}{team.Team}{team.KillCount.Content}"));
-        Assert.Equal(("1Orange0 2Self0 3Purple0", "15"), (Seen(), panel.TargetKillCount.Content));
+        Assert.Equal(("1Orange0 2Self0 3Purple0", "10"), (Seen(), panel.TargetKillCount.Content));
         match.Engine.GetPlayerCharacter(0)!.Die(match.Engine.GetPlayerCharacter(2), null, Character.DieType.normal);
         match.Step();
         match.Run.Frames(60);
