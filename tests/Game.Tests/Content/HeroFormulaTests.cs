@@ -18,14 +18,21 @@ public sealed class HeroFormulaTests : IDisposable
 {
     static readonly int[] toNextLevel = [150, 200, 250, 300, 350, 400, 450, 500, 550, 600, 650, 700, 750, 800, 0];
 
-    /// <summary>Line and place of the two talents that a level offers.</summary>
-    static readonly Dictionary<int, ((int Line, int Place) First, (int Line, int Place) Second)> talents = new()
+    /// <summary>The line of which a level offers the second and the third talent. The first is on the sheets that players begin with.</summary>
+    static readonly Dictionary<int, int> lines = new() { [4] = 1, [7] = 2, [9] = 3, [11] = 4 };
+
+    /// <summary>The last levels offer everybody the same.</summary>
+    static readonly Dictionary<int, string> common = new()
     {
-        [4] = ((1, 1), (1, 2)), [7] = ((2, 1), (2, 2)), [9] = ((3, 1), (3, 2)),
-        [11] = ((4, 1), (4, 2)), [13] = ((1, 3), (2, 3)), [15] = ((3, 3), (4, 3)),
+        [13] = "T,99110,99120,99110,99120,Talent_Health,Talent_Speed", [15] = "T,99210,99220,99210,99220,Talent_Strength,Talent_Energy",
     };
 
-    public HeroFormulaTests() => TableContent.Current = new TableContent(ContentFolder.Path);
+    public HeroFormulaTests()
+    {
+        // Other tests may have left rows of their own.
+        StaticState.Reset();
+        TableContent.Current = new TableContent(ContentFolder.Path);
+    }
 
     public void Dispose() => StaticState.Reset();
 
@@ -52,6 +59,16 @@ public sealed class HeroFormulaTests : IDisposable
             heroes.SelectMany(static hero => toNextLevel.Select((_, i) => Halo(hero, i))));
     }
 
+    /// <summary>Else the choice would change nothing.</summary>
+    [Fact]
+    public void NoMatchOffersWhatNewPlayersBring()
+    {
+        var levels = ((TableIOExpScriptable)ClientDataBaseManager.Get().GetOrCreateTable("IOExp1")!).GetAllData().Values;
+        Assert.All(TableCharacterScriptable.Heroes, hero => Assert.Empty(
+            HeroDesk.TalentsOf(new PlayerRecord(), hero.ID, 1).Select(static talent => TableTalentNewScriptable.Get()!.GetData(talent)!.BuffID)
+                .Intersect(levels.Where(level => level.CharID == hero.ID).SelectMany(static level => new[] { level.ChoiceBuff1, level.ChoiceBuff2 }))));
+    }
+
     /// <summary>Six rings in five colours, and each level's a bit larger.</summary>
     static string Halo(TableCharacter hero, int i) => Line(hero.Name, hero.ID * 1000 + i + 1, hero.ID, i + 1,
         $"eff_Halo_0{i * 6 / toNextLevel.Length + 1}", Math.Min(i * 6 / toNextLevel.Length, 4), 1 + 0.05m * i);
@@ -61,13 +78,13 @@ public sealed class HeroFormulaTests : IDisposable
 
     static string Talents(int hero, int level)
     {
-        if (!talents.TryGetValue(level, out var offer)) return ",,,,,,";
-        TableTalentNew first = Talent(hero, offer.First), second = Talent(hero, offer.Second);
+        if (!lines.TryGetValue(level, out int line)) return common.GetValueOrDefault(level, ",,,,,,");
+        TableTalentNew first = Talent(hero, line, 2), second = Talent(hero, line, 3);
         return Line("T", first.BuffID, second.BuffID, first.TalentInfo, second.TalentInfo, first.TalentIcon, second.TalentIcon);
     }
 
-    static TableTalentNew Talent(int hero, (int Line, int Place) at) => TableTalentNewScriptable.Get()!.GetAllData().Values.Single(row =>
-        row.BelongCharacter == hero && row.TalentGroupID == at.Line && row.TalentID == at.Place);
+    static TableTalentNew Talent(int hero, int line, int place) => TableTalentNewScriptable.Get()!.GetAllData().Values.Single(row =>
+        row.BelongCharacter == hero && row.TalentGroupID == line && row.TalentID == place);
 
     static string Line(params object[] cells) => string.Join(',', cells.Select(static cell =>
         Convert.ToString(cell, CultureInfo.InvariantCulture) is var text && text!.Contains(',') ? $"\"{text}\"" : text));
