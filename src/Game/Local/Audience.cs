@@ -5,7 +5,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Those who look on at a running match. They see it some seconds later than its players.</summary>
+/// <summary>The viewers of a running match. They see it some seconds later than its players.</summary>
 sealed class Audience(RUDPListener lines, int map)
 {
     const int ClosedByServer = 2;
@@ -18,6 +18,9 @@ sealed class Audience(RUDPListener lines, int map)
 
     readonly Dictionary<LocalPlayer, Place> viewers = [];
 
+    /// <summary>How the match ended, by the player whose client has told it. The last one counts.</summary>
+    readonly OrderedDictionary<LocalPlayer, MatchReport> reports = [];
+
     /// <summary>Seconds until everybody is told again how many there are.</summary>
     double counting;
 
@@ -26,8 +29,8 @@ sealed class Audience(RUDPListener lines, int map)
 
     public int Count => viewers.Count;
 
-    /// <summary>Somebody is about to see how it ended.</summary>
-    public bool AwaitsResult => viewers.Values.Any(static place => place.Outcome is not null);
+    /// <summary>Viewers are about to see how it ended.</summary>
+    public bool AwaitsResult => viewers.Count > 0 && reports.Count > 0;
 
     public bool Has(LocalPlayer viewer) => viewers.ContainsKey(viewer);
 
@@ -48,14 +51,15 @@ sealed class Audience(RUDPListener lines, int map)
         lines.Dismiss(place.Session);
     }
 
-    /// <summary>True when players and viewers are to be told how many watch.</summary>
-    public bool Update(double seconds, RelayedBattle battle)
+    /// <param name="isDecided">The match is over for its players.</param>
+    /// <returns>True when players and viewers are to be told how many watch.</returns>
+    public bool Update(double seconds, RelayedBattle battle, bool isDecided)
     {
         foreach (var (viewer, place) in viewers.ToList())
         {
             place.Away = viewer.IsHere ? 0 : place.Away + seconds;
             if (place.Away > Patience) Dismiss(viewer, battle);
-            else if (place.Outcome is { } outcome && (place.Ending -= seconds) <= 0) TakeLeave(viewer, outcome, battle);
+            else if (EndFor(viewer, battle, isDecided) is { } report && (place.Behind -= seconds) <= 0) TakeLeave(viewer, OutcomeOf(report, viewer.Watched), battle);
         }
         if ((counting -= seconds) > 0 || viewers.Count == 0 && told == 0) return false;
         (counting, told) = (CountInterval, viewers.Count);
@@ -67,21 +71,27 @@ sealed class Audience(RUDPListener lines, int map)
         foreach (LocalPlayer viewer in viewers.Keys) viewer.Send(code, record);
     }
 
-    /// <summary>Whoever watches is told how it ended, or else that it is over.</summary>
+    /// <summary>Viewers are told how it ended, or else that it is over.</summary>
     public void DismissAll(RelayedBattle battle)
     {
-        foreach (var (viewer, place) in viewers.ToList()) TakeLeave(viewer, place.Outcome ?? new leave_watch_toc { reason = ClosedByServer }, battle);
+        foreach (LocalPlayer viewer in viewers.Keys.ToList())
+            TakeLeave(viewer, EndFor(viewer, battle, true) is { } report ? OutcomeOf(report, viewer.Watched) : new leave_watch_toc { reason = ClosedByServer }, battle);
     }
 
-    /// <summary>The match is over for a player: also for whoever watches them, and in most modes for everybody.</summary>
+    /// <summary>The match is over for a player.</summary>
     public void Remember(LocalPlayer player, MatchReport report)
     {
-        if (!report.IsFinished) return;
-        foreach (var (viewer, place) in viewers)
-        {
-            bool seesOther = report.Mode == LevelMode.Survival && viewer.Watched != player && viewer.Watched?.Match == player.Match;
-            if (place.Outcome is null && !seesOther) (place.Outcome, place.Ending) = (OutcomeOf(report, viewer.Watched), Delay);
-        }
+        if (report.IsFinished) reports[player] = report;
+    }
+
+    /// <summary>The result that ends the match for a viewer; null while it goes on. In survival that depends on whom they watch.</summary>
+    MatchReport? EndFor(LocalPlayer viewer, RelayedBattle battle, bool isDecided)
+    {
+        if (reports.Count == 0) return null;
+        MatchReport last = reports.GetAt(reports.Count - 1).Value;
+        if (last.Mode != LevelMode.Survival) return isDecided ? last : null;
+        if (viewer.Watched is { } watched && reports.TryGetValue(watched, out MatchReport? own)) return own;
+        return viewer.Watched?.Match?.Battle == battle ? null : last;
     }
 
     leave_watch_toc OutcomeOf(MatchReport report, LocalPlayer? watched)
@@ -108,8 +118,7 @@ sealed class Audience(RUDPListener lines, int map)
         /// <summary>Seconds since the viewer was here.</summary>
         public double Away;
 
-        /// <summary>What the viewer is told at the end, and the seconds until they have seen it.</summary>
-        public leave_watch_toc? Outcome;
-        public double Ending;
+        /// <summary>Seconds until the viewer has seen the end, once there is one.</summary>
+        public double Behind = Delay;
     }
 }

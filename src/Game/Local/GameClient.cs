@@ -19,8 +19,11 @@ sealed class GameClient(Socket line) : IDisposable
     /// <summary>Seconds without a log-in.</summary>
     public double Nameless { get; set; }
 
-    /// <summary>Nobody before the log-in.</summary>
+    /// <summary>Null before the log-in.</summary>
     public LocalPlayer? Player { get; set; }
+
+    /// <summary>What the client sends when it connects only to deliver the journal of a match.</summary>
+    public BattleJournal? Journal { get; set; }
 
     /// <summary>False when the client is gone, or sends what are no messages.</summary>
     public bool Update(Action<MsgObject> take)

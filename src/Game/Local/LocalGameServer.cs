@@ -28,14 +28,16 @@ sealed class LocalGameServer : IDisposable
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly List<GameClient> clients = [];
     readonly LocalLobby lobby;
+    readonly BattleJournals journals;
     long awaited;
 
     public LocalGameServer(RUDPListener lines, string folder)
     {
-        lobby = new LocalLobby(folder);
-        Matches = new MatchMaker(lines, lobby);
-        _ = new WatchDesk(lobby, Matches);
         listener.Start();
+        lobby = new LocalLobby(folder);
+        journals = new BattleJournals(folder, Port);
+        Matches = new MatchMaker(lines, lobby, journals);
+        _ = new WatchDesk(lobby, Matches);
     }
 
     public bool HasRole(long account) => lobby.Roles.ContainsKey(account);
@@ -128,13 +130,20 @@ sealed class LocalGameServer : IDisposable
                     server_time = (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds(),
                 });
                 return;
+            case OpCode.REQ_CONNECT_CRASH_REPORT_SERVER_TOS:
+                client.Journal = journals.Open(ProtoUtil.DeserializeProto<connect_crash_report_server_tos>(message));
+                return;
+            case OpCode.REQ_BATTLE_CRASH_TOS when client.Journal is { } journal:
+                journals.Take(journal, ProtoUtil.DeserializeProto<battle_crash_tos>(message));
+                return;
         }
         // Before the log-in all other messages are ignored.
         if (client.Player is not { } player || player.Client != client) return;
         if (message.msgID == OpCode.REQ_CLIENT_EVENT_TOS)
         {
-            if (ProtoUtil.DeserializeProto<client_event_tos>(message).event_id == OfflineMatch)
-                client.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = OfflineMatch });
+            if (ProtoUtil.DeserializeProto<client_event_tos>(message).event_id != OfflineMatch) return;
+            MatchMaker.Free(player);
+            client.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = OfflineMatch });
         }
         else if (!lobby.Handle(player, message)) Matches.Handle(player, message);
     }

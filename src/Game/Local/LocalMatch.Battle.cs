@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Security.Cryptography;
 using DravNet;
@@ -7,6 +8,8 @@ namespace DravGame;
 // The match from its first frame on: who plays, who watches, and how it ended.
 sealed partial class LocalMatch
 {
+    bool hasAskedForJournals;
+
     /// <summary>The hero of a player in this match.</summary>
     public int HeroOf(LocalPlayer player) => setup.player_list.Find(seat => seat.id == player.Id)?.character_id ?? 0;
 
@@ -61,7 +64,8 @@ sealed partial class LocalMatch
     void Play(double seconds)
     {
         Battle!.Receive();
-        if (audience.Update(seconds, Battle)) TellViewers();
+        if (Battle.FrameOutOfStep is { } frame && !hasAskedForJournals) AskForJournals(frame);
+        if (audience.Update(seconds, Battle, IsDecided)) TellViewers();
         deserted = members.Exists(static member => member.Player.Client is not null && !member.HasLeft) ? 0 : deserted + seconds;
         if (deserted > DesertedTime || IsDeserted)
         {
@@ -71,6 +75,24 @@ sealed partial class LocalMatch
         if (!Battle.HaveAllEntered && time < EntryTime) return;
         for (int seat = 0; seat < members.Count; seat++) Replace(members[seat], seat);
         for (frameTime += seconds * 1000; frameTime >= FrameInterval; frameTime -= FrameInterval) Battle.MakeFrame();
+    }
+
+    /// <summary>
+    /// Most clients have told how the match ended, not counting players who had left before. One alone, who may be wrong or lie, does not end it for
+    /// the viewers.
+    /// </summary>
+    bool IsDecided => members.Count(static member => member.HasFinished) > members.Count(static member => !member.HasLeft);
+
+    /// <summary>The clients disagree: their journals tell where it began.</summary>
+    void AskForJournals(int frame)
+    {
+        hasAskedForJournals = true;
+        if (maker.Journals is not { } journals) return;
+        for (int seat = 0; seat < members.Count; seat++)
+        {
+            LocalPlayer player = members[seat].Player;
+            player.Send(OpCode.REP_BATTLE_CRASH_TOC, journals.Ask(setup.random_seed, player, frame, seat == Battle!.SeatOutOfStep));
+        }
     }
 
     /// <summary>A computer player goes on for whoever is gone, until they are back.</summary>
@@ -92,8 +114,9 @@ sealed partial class LocalMatch
     }
 
     /// <summary>The player's client tells how the match ended.</summary>
-    void Settle(LocalPlayer player, MsgObject message)
+    void Settle(Member member, MsgObject message)
     {
+        LocalPlayer player = member.Player;
         MatchReport report;
         switch (message.msgID)
         {
@@ -103,41 +126,47 @@ sealed partial class LocalMatch
                     Mode = LevelMode.Team, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank,
                     Score = told.resources ?? "",
                 };
-                Judge(player, report);
-                Release(player, OpCode.REP_TB_BATTLE_RESULT_TOC,
-                    new tb_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold, best_express = Medals.Of(told.players) });
+                Finish(member, report, OpCode.REP_TB_BATTLE_RESULT_TOC,
+                    () => new tb_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold, best_express = Medals.Of(told.players) });
                 break;
             case OpCode.REQ_DM_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<dm_battle_result_tos>(message) is var told:
                 report = new MatchReport(player, map, told.players, told.character_log)
                 { Mode = LevelMode.IO, Place = MatchReport.PlaceOf(player, told.players), IsFinished = told.is_finish };
-                Judge(player, report);
-                Release(player, OpCode.REP_DM_BATTLE_RESULT_TOC, new dm_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
+                Finish(member, report, OpCode.REP_DM_BATTLE_RESULT_TOC, () => new dm_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
                 break;
             case OpCode.REQ_OB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<ob_battle_result_tos>(message) is var told:
                 report = new MatchReport(player, map, told.players, told.character_log)
-                { Mode = LevelMode.OverThrowBattle, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank };
-                Judge(player, report);
-                Release(player, OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
+                {
+                    Mode = LevelMode.OverThrowBattle, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank,
+                    Score = MatchReport.KillsOf(member.Camp, map.CampCount, told.players),
+                };
+                Finish(member, report, OpCode.REP_OB_BATTLE_RESULT_TOC, () => new ob_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
                 break;
             case OpCode.REQ_SL_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<sl_battle_result_tos>(message) is var told:
                 report = new MatchReport(player, map, told.players, told.character_log)
                 { Mode = LevelMode.Survival, Place = told.rankpos, IsFinished = told.is_finish };
-                Judge(player, report);
-                Release(player, OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
+                Finish(member, report, OpCode.REP_SL_BATTLE_RESULT_TOC, () => new sl_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
                 break;
         }
     }
 
-    void Judge(LocalPlayer player, MatchReport report)
+    /// <summary>
+    /// The player is paid, is told so, and may look for another match. Whatever goes wrong with a strange report, they are out, and paid once.
+    /// </summary>
+    void Finish<T>(Member member, MatchReport report, OpCode code, Func<T> answer)
     {
-        maker.Lobby.End(player, report);
-        audience.Remember(player, report);
+        member.HasFinished = true;
+        try
+        {
+            if (IsLongEnough) maker.Lobby.End(member.Player, report);
+            audience.Remember(member.Player, report);
+        }
+        finally
+        {
+            member.Player.Send(code, answer());
+            Leave(member.Player);
+        }
     }
 
-    /// <summary>The match is over for the player, who may look for another one.</summary>
-    void Release<T>(LocalPlayer player, OpCode code, T answer)
-    {
-        player.Client?.Send(code, answer);
-        Leave(player);
-    }
+    bool IsLongEnough => Battle!.CurrentFrame * FrameInterval >= 1000 * maker.ShortestMatch / (Mode == LevelMode.Survival ? 2 : 1);
 }

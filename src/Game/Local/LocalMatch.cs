@@ -125,7 +125,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
             case OpCode.REQ_START_BATTLE_TOS: Resume(player); break;
             case OpCode.REQ_TB_BATTLE_RESULT_TOS or OpCode.REQ_DM_BATTLE_RESULT_TOS or OpCode.REQ_OB_BATTLE_RESULT_TOS or OpCode.REQ_SL_BATTLE_RESULT_TOS
                 when stage == Stage.Play && message.getLen() <= LongestResult:
-                Settle(player, message);
+                Settle(member, message);
                 break;
         }
     }
@@ -370,5 +370,8 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         public bool IsDone;
 
         public bool HasLeft, IsReplaced;
+
+        /// <summary>The player's client has told how the match ended.</summary>
+        public bool HasFinished;
     }
 }

@@ -11,9 +11,9 @@ sealed class MatchMaker
     readonly List<LocalMatch> matches = [];
     readonly RUDPListener lines;
 
-    public MatchMaker(RUDPListener lines, LocalLobby lobby)
+    public MatchMaker(RUDPListener lines, LocalLobby lobby, BattleJournals? journals = null)
     {
-        (this.lines, Lobby) = (lines, lobby);
+        (this.lines, Lobby, Journals) = (lines, lobby, journals);
         lobby.Freed += EndSearch;
         lobby.Entered += EndSearch;
         lobby.Rooms.Started += (room, seats) => matches.Add(new LocalMatch(lines, room, this, seats));
@@ -37,15 +37,39 @@ sealed class MatchMaker
 
     public LocalLobby Lobby { get; }
 
+    /// <summary>Null where nobody collects them.</summary>
+    public BattleJournals? Journals { get; }
+
+    /// <summary>
+    /// Seconds that a match takes at least, by its rules. The result of a shorter one is worth nothing. Whoever falls in a match of survival is out
+    /// of it in half the time.
+    /// </summary>
+    public double ShortestMatch { get; set; } = 60;
+
     public static ENMATCHStatus KindOf(LocalPlayer player) => player.Company is null ? ENMATCHStatus.SINGLEMATCH : ENMATCHStatus.TEAMMATCH;
 
-    /// <summary>Ends the search for the whole team and tells it who wished that.</summary>
+    /// <summary>
+    /// Ends the search for the whole team and tells it who wished that. A match that has been found meanwhile goes on: its other players are choosing
+    /// their heroes.
+    /// </summary>
     public static void Cancel(LocalPlayer player)
     {
+        if (player.Match is { CanBeCalledOff: false })
+        {
+            player.Refuse(Refusal.MatchFound);
+            return;
+        }
         var end = new cancel_match_toc { type = (int)KindOf(player), player_id = player.Id, player_name = player.Name };
         List<LocalPlayer> team = TeamOf(player);
-        if (player.Match is { CanBeCalledOff: true } match) match.Leave([.. team]);
+        player.Match?.Leave([.. team]);
         team.ForEach(member => member.Send(OpCode.REP_CANCEL_MATCH_TOC, end));
+    }
+
+    /// <summary>The player begins a lesson, or anything else without a server.</summary>
+    public static void Free(LocalPlayer player)
+    {
+        if (player.Match is { CanBeCalledOff: true }) Cancel(player);
+        else player.Match?.Leave(player);
     }
 
     public void Handle(LocalPlayer player, MsgObject message)

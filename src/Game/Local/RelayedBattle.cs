@@ -47,8 +47,11 @@ sealed class RelayedBattle
     public bool HasEntered(int seat) => seats[seat].HasEntered;
     public bool HaveAllEntered => Array.TrueForAll(seats, static seat => seat.HasEntered);
 
-    /// <summary>The first frame after which two players had different matches.</summary>
+    /// <summary>The first frame after which two players had different matches; null while all agree.</summary>
     public int? FrameOutOfStep { get; private set; }
+
+    /// <summary>The player whose match was another one there than that of whoever reported first.</summary>
+    public int SeatOutOfStep { get; private set; }
 
     /// <summary>Frames after which every player has told how the match stands.</summary>
     public int VerifiedFrames => keys.Count(frame => frame.Reports >= seats.Length);
@@ -165,7 +168,7 @@ sealed class RelayedBattle
         if (reports == 0) key = report.verify_key;
         keys[report.frame_number - 1] = (key, reports + 1);
         if (key == report.verify_key || FrameOutOfStep <= report.frame_number) return;
-        FrameOutOfStep = report.frame_number;
+        (FrameOutOfStep, SeatOutOfStep) = (report.frame_number, seat.Index);
         MDebug.LogWarning($"Seat {seat.Index} is out of step in frame {report.frame_number}");
     }
 

@@ -136,7 +136,7 @@ public sealed class LocalLobbyTests : LobbyRun
     }
 
     [Fact]
-    public void NobodyIsPaidForAMatchThatWasNotPlayed()
+    public void AMatchIsPaidOnceAndOnlyWhenItWasPlayed()
     {
         using var lines = new RUDPListener();
         using GameClient client = Connect(ada);
@@ -145,20 +145,40 @@ public sealed class LocalLobbyTests : LobbyRun
         Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 });
         foreach (OpCode answer in new[] { OpCode.REQ_MATCH_VERIFY_TOS, OpCode.REQ_CHOOSE_CHARACTER_TOS, OpCode.REQ_BATTLE_LOADING_TOS })
         {
-            Say(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
+            Finish();
             maker.Update(0.1);
             if (answer == OpCode.REQ_MATCH_VERIFY_TOS) Say(answer, new match_verify_tos());
             else if (answer == OpCode.REQ_CHOOSE_CHARACTER_TOS) Say(answer, new choose_character_tos { character_id = 1, is_lock = true });
             else Say(answer, new battle_loading_tos { rate_of_progress = 100 });
         }
-        Assert.Equal(before, ada.Record.Gold);
         maker.Update(0.1);
         Assert.True(ada.Match!.IsPlayed);
-        Say(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
-        Assert.Null(ada.Match);
-        Assert.True(ada.Record.Gold > before);
+        Finish();
+        Assert.Equal((null, before), (ada.Match, ada.Record.Gold));
 
+        Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 });
+        while (!ada.Match!.IsPlayed) maker.Update(10);
+        maker.Update(maker.ShortestMatch + 1);
+        lobby.MatchOver += static (_, _) => throw new InvalidOperationException("a strange result");
+        Assert.Throws<InvalidOperationException>(Finish);
+        int paid = ada.Record.Gold;
+        Finish();
+        Assert.Equal((null, paid), (ada.Match, ada.Record.Gold));
+        Assert.True(paid > before);
+
+        void Finish() => Say(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
         void Say<T>(OpCode code, T wish) => maker.Handle(ada, Said(code, wish));
+    }
+
+    [Fact]
+    public void WhoeverBeginsALessonLooksForNoMatch()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby);
+        foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        Ask(ada, OpCode.REQ_STAND_ALONE_TOS, new stand_alone_tos());
+        Assert.Equal((null, 1), (ada.Match, bert.Match!.Players));
     }
 
     [Fact]
@@ -202,13 +222,15 @@ public sealed class LocalLobbyTests : LobbyRun
         void Say<T>(LocalPlayer player, OpCode code, T wish) => maker.Handle(player, Said(code, wish));
     }
 
-    [Fact]
-    public void ASurvivorIsWatchedUntilTheyHaveFallenWhoeverFallsBefore()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    public void AMatchIsWatchedToItsEndAndASurvivorUntilTheyHaveFallenWhateverOneClientTells(int map)
     {
         using var lines = new RUDPListener();
         using GameClient one = Connect(ada), other = Connect(bert), third = Connect(cleo);
         var maker = new MatchMaker(lines, lobby);
-        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 7 });
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = map });
         foreach (LocalPlayer guest in new[] { bert, cleo }) Join(guest, ada.Room!.Key);
         Ask(cleo, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
         Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
@@ -217,7 +239,8 @@ public sealed class LocalLobbyTests : LobbyRun
         var seen = new List<bool>();
         foreach (LocalPlayer fallen in new[] { bert, ada })
         {
-            maker.Handle(fallen, Said(OpCode.REQ_SL_BATTLE_RESULT_TOS, new sl_battle_result_tos { is_finish = true, rankpos = 2 }));
+            maker.Handle(fallen, map == 1 ? Said(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos())
+                : Said(OpCode.REQ_SL_BATTLE_RESULT_TOS, new sl_battle_result_tos { is_finish = true, rankpos = 2 }));
             maker.Update(10);
             seen.Add(match.IsWatchedBy(cleo));
         }

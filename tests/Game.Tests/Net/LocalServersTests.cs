@@ -1,10 +1,14 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Net.Http;
+using System.Threading;
 using System.Threading.Tasks;
+using Assets.Scripts;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
+using DravNet;
 using Xunit;
 using static Game.Tests.Net.ServedClient;
 using Task = System.Threading.Tasks.Task;
@@ -46,6 +50,23 @@ public sealed class LocalServersTests : IDisposable
         using var lease = new StreamReader(await client.GetStreamAsync($"http://127.0.0.1:{port}/account", late));
         Assert.StartsWith("1 ", await lease.ReadLineAsync(late));
         Assert.Equal(["first", "second", ""], [await lease.ReadLineAsync(late), await lease.ReadLineAsync(late), await lease.ReadLineAsync(late)]);
+    }
+
+    [Fact]
+    public void TheJournalOfAMatchInWhichClientsDisagreeIsKeptBesideItsRecording()
+    {
+        using var lines = new RUDPListener();
+        using var server = new LocalGameServer(lines, folder);
+        var player = new LocalPlayer(5, new PlayerRecord { Name = "../Ada" });
+        battle_crash_toc notice = server.Matches.Journals!.Ask(77, player, 20, true);
+        LockStepCrashReport.LogsReportTask(new Queue<string>(["first\n", "second\n"]), 2, 1, 20, 77, notice);
+        string records = Path.Combine(folder, "Records");
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            server.Update(0.01);
+            return Directory.Exists(records) && Directory.GetFiles(records).Length > 0;
+        }, 5000));
+        Assert.EndsWith("first\nsecond\n", File.ReadAllText(Assert.Single(Directory.GetFiles(records, "77_*_Log_*Ada_5_*.dump"))));
     }
 
     /// <summary>Whoever adds a map and starts again at once meets servers that know it.</summary>

@@ -39,7 +39,7 @@ public sealed class TwoClientsTests : IDisposable
         int port = FreePort();
         using (var servers = new LocalServers(port, folder))
         {
-            (servers.Matches.Patience, servers.Matches.VerifyInterval) = (double.MaxValue, 1);
+            (servers.Matches.Patience, servers.Matches.VerifyInterval, servers.Matches.ShortestMatch) = (double.MaxValue, 1, MatchSeconds / 2);
             RelayedBattle? battle = null;
             string[] ends = Serve(servers, port, PlayMatch, 2, () =>
             {

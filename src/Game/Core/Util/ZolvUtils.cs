@@ -86,9 +86,14 @@ public static partial class ZolvUtils
     {
         string saved = Loop.BackEnd.Facts.SavedFolder;
         Directory.CreateDirectory(saved + GameConst.LogFolder);
-        string name = $"{battleId}_{buildNo}_{logType}_{DateTime.Now:MMddHHmmss}_{playerName}_{playerId}_.{GameConst.LogSuffix}";
-        filename = GameConst.LogFolder + "/" + string.Concat(name.Select(c => char.IsControl(c) || Forbidden.Contains(c) ? '_' : c));
+        filename = GameConst.LogFolder + "/" + NameOfLog(logType, buildNo, battleId, playerName, playerId);
         return saved + filename;
+    }
+
+    internal static string NameOfLog(string logType, string buildNo, int battleId, string playerName, long playerId)
+    {
+        string name = $"{battleId}_{buildNo}_{logType}_{DateTime.Now:MMddHHmmss}_{playerName}_{playerId}_.{GameConst.LogSuffix}";
+        return string.Concat(name.Select(c => char.IsControl(c) || Forbidden.Contains(c) ? '_' : c));
     }
 
     public static pb_device_info GetDeviceInfo()

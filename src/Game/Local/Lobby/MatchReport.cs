@@ -36,7 +36,7 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
     /// <summary>The player did not leave early.</summary>
     public bool IsFinished { get; init; } = true;
 
-    /// <summary>Scores of the own camp and, behind an ampersand, of the other one.</summary>
+    /// <summary>Scores of all camps, the own one first, with ampersands between them; empty in modes without such scores.</summary>
     public string Score { get; init; } = "";
 
     /// <summary>From 1; of the camp where camps fight. 0 for whoever left early, or when it is not known.</summary>
@@ -54,4 +54,8 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
     /// <summary>The player's place among those who play together, by the order in which the camps ended.</summary>
     public static int PlaceOf(LocalPlayer player, List<int> camps, List<pb_battle_player_result> players) =>
         players.FirstOrDefault(result => result.player_id == player.Id) is { } own ? camps.IndexOf(own.camp) + 1 : 0;
+
+    /// <summary>The score where kills decide: those of each camp, the given one first.</summary>
+    public static string KillsOf(int own, int camps, List<pb_battle_player_result> players) => string.Join('&', Enumerable.Range(1, camps)
+        .OrderByDescending(camp => camp == own).Select(camp => players.Where(player => player.camp == camp).Sum(static player => player.k)));
 }

@@ -18,6 +18,7 @@ enum Refusal
     NobodySeated = 321,
     NoPlaceLeft = 322,
     RoomIsPlaying = 323,
+    MatchFound = 324,
     TooManyMessages = 331,
     NothingToTake = 341,
     NoExchange = 342,

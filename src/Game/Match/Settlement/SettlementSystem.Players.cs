@@ -54,7 +54,7 @@ public sealed partial class SettlementSystem
     internal static string ScoresSeenBy(int camp, string scores, int first)
     {
         List<string> all = [.. scores.Split('&')];
-        if (Math.Max(camp, first) > all.Count) return scores;
+        if (Math.Min(camp, first) < 1 || Math.Max(camp, first) > all.Count) return scores;
         Move(0, first - 1);
         Move(camp - 1, 0);
         return string.Join('&', all);

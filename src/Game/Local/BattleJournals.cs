@@ -1,0 +1,61 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using DravGame.Framework;
+using DravNet;
+
+namespace DravGame;
+
+/// <summary>
+/// Journals of matches in which clients disagreed. Each client sends its own to the game server, on a connection of its own; they are kept beside
+/// the recordings.
+/// </summary>
+sealed class BattleJournals(string folder, int port)
+{
+    const int KeyLength = 4, MostAwaited = 64, MostLetters = 1 << 22;
+
+    readonly List<BattleJournal> awaited = [];
+
+    /// <summary>The notice that makes a client send its journal. Its key admits that one journal.</summary>
+    public battle_crash_toc Ask(int battle, LocalPlayer player, int frame, bool isCrasher)
+    {
+        var journal = new BattleJournal(ZolvUtils.NameOfLog("Log", AssetsMgtConst.BuildNum, battle, player.Name, player.Id));
+        if (awaited.Count == MostAwaited) awaited.RemoveAt(0);
+        awaited.Add(journal);
+        var notice = new battle_crash_toc { frame_number = frame, is_crasher = isCrasher, ip = "127.0.0.1", port = port };
+        for (int i = 0; i < KeyLength; i++) notice.key.Add(RandomNumberGenerator.GetInt32(int.MaxValue));
+        journal.Key.AddRange(notice.key);
+        return notice;
+    }
+
+    /// <summary>Null for a key that no notice had, or whose journal is here.</summary>
+    public BattleJournal? Open(connect_crash_report_server_tos sender) => awaited.Find(journal => journal.Key.SequenceEqual(sender.key));
+
+    public void Take(BattleJournal journal, battle_crash_tos page)
+    {
+        if (!awaited.Contains(journal) || journal.Text.Length + page.crash_report.Length > MostLetters) return;
+        journal.Text.Append(page.crash_report);
+        if (page.cur_page < page.total_page) return;
+        awaited.Remove(journal);
+        try
+        {
+            Directory.CreateDirectory(folder + GameConst.LogFolder);
+            File.WriteAllText(folder + GameConst.LogFolder + "/" + journal.File, journal.Text.ToString());
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            MDebug.LogWarning("The journal of a match is not kept: " + failure.Message);
+        }
+    }
+}
+
+/// <summary>One client's journal, as far as it has come.</summary>
+sealed class BattleJournal(string file)
+{
+    public string File => file;
+    public List<int> Key { get; } = [];
+    public StringBuilder Text { get; } = new();
+}
