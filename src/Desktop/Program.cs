@@ -3,8 +3,10 @@ using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Linq;
 using System.Net;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using ClientDataBase;
 using Desktop.Show;
 using DravGame;
@@ -20,7 +22,15 @@ public static class Program
     /// <summary>Of the servers, which nobody ends for days.</summary>
     const int MostFaults = 100;
 
+    /// <summary>Shorter words belong to panels, and may be part of a player's name.</summary>
+    const int ShortestPhrase = 4;
+
     static readonly HashSet<string> told = new();
+
+    /// <summary>Phrases of the log that stand in the code as its first authors wrote them, the longest first.</summary>
+    static TableWord[] phrases = [];
+
+    static LonePanel? lonePanel;
 
     /// <summary>Scenes name components of the game, which is loaded only when something of it is asked for.</summary>
     static Program() => RuntimeHelpers.RunModuleConstructor(typeof(Character).Module.ModuleHandle);
@@ -39,8 +49,15 @@ public static class Program
         Log.Written += Tell;
         using var window = new Window(options.Width, options.Height);
         bool hasBegun = false;
+        PosixSignal[] ends = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
+        PosixSignalRegistration[] heard = Array.ConvertAll(ends, signal => PosixSignalRegistration.Create(signal, window.Close));
         window.Open(options.Picture is not null, () => hasBegun = Begin(window, options));
-        return hasBegun ? Run(window, options) : 1;
+        try { return hasBegun ? Run(window, options) : 1; }
+        finally
+        {
+            Loop.End();
+            Array.ForEach(heard, static signal => signal.Dispose());
+        }
     }
 
     /// <summary>False where there is nothing to begin with, which has been told then.</summary>
@@ -48,6 +65,9 @@ public static class Program
     {
         Loop.Begin(window, ContentFolder);
         TableContent.Current = new TableContent(ContentFolder);
+        // Read once: whoever writes to the log may hold the lock of the tables.
+        phrases = [.. TableWordScriptable.Get()!.GetAllData().Values
+            .Where(static word => word.Written.Length >= ShortestPhrase).OrderByDescending(static word => word.Written.Length)];
         bool hasBegun = options.Scene is { } scene ? ShowScene(scene, options) : options.IsMatch ? StartMatch(options) : ShowEntrance();
         if (options.HasTools) MainLoop.Instance?.Object.Add<DeveloperKeys>();
         return hasBegun;
@@ -108,7 +128,7 @@ public static class Program
         GameSetting.Instance.ApplicationSettings();
         SceneLoader.Instance!.loadingInterval = 0;
         ProcessDebugLevel.Play(options.Map, options.Hero);
-        if (options.Panel is { } panel) LonePanel.Show(panel);
+        if (options.Panel is { } panel) lonePanel = LonePanel.Show(panel);
         Loop.Frame(0);
         return Lockstep.Instance.Server is not null;
     }
@@ -124,6 +144,8 @@ public static class Program
             double now = clock.Elapsed.TotalSeconds;
             Loop.Frame(options.Frames > 0 ? 1 / 60f : (float)(now - last));
             last = now;
+            // It ends itself when the match has no such panel, and has told so then.
+            if (lonePanel is { IsDestroyed: true }) return 1;
             if (frame == options.Frames) break;
             if (options is { Picture: { } picture, Each: > 0 } && frame % options.Each == 0)
                 Window.Save(Path.ChangeExtension(picture, $"{frame:0000}{Path.GetExtension(picture)}"));
@@ -148,8 +170,11 @@ public static class Program
     /// <summary>Each line once: what fails in every frame would bury all others.</summary>
     static void Tell(string text, string stack, LogKind kind)
     {
-        if (kind != LogKind.Information && told.Add(text)) Console.Error.WriteLine($"{kind}: {text}");
+        if (kind != LogKind.Information && told.Add(text)) Console.Error.WriteLine($"{kind}: {Translate(text)}");
     }
+
+    static string Translate(string text) =>
+        Array.Find(phrases, phrase => text.Contains(phrase.Written)) is { } known ? text.Replace(known.Written, known.Content) : text;
 
     static int Refuse(string problem)
     {

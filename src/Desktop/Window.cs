@@ -96,7 +96,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         input.Width = Raylib.GetScreenWidth();
         input.Height = Raylib.GetScreenHeight();
         input.HasFocus = Raylib.IsWindowFocused();
-        input.IsClosing = IsClosing |= Raylib.WindowShouldClose();
+        IsClosing |= Raylib.WindowShouldClose();
 
         for (int i = 0; i < input.MouseButtons.Length; i++) input.MouseButtons[i] = Raylib.IsMouseButtonDown((MouseButton)i);
         // A drag goes on outside the window.
@@ -115,6 +115,13 @@ sealed unsafe class Window : IBackEnd, IDisposable
         typed.Clear();
         for (int letter; (letter = Raylib.GetCharPressed()) != 0;) typed.Append(new Rune(letter).ToString());
         input.Text = typed.ToString();
+    }
+
+    /// <summary>The first signal lets the frame end and everything be saved, a second one ends the process at once.</summary>
+    public void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = !IsClosing;
+        IsClosing = true;
     }
 
     public void Draw(FramePicture picture) => painter?.Draw(picture);

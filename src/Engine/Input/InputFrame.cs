@@ -26,7 +26,6 @@ public sealed class InputFrame
 {
     public int Width, Height;
     public bool HasFocus = true;
-    public bool IsClosing;
 
     /// <summary>Real fingers only: the mouse is made one of them later.</summary>
     public readonly List<Touch> Touches = new();

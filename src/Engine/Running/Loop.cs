@@ -24,6 +24,9 @@ public static class Loop
     public static event Action<bool>? Focused;
     public static event Action<bool>? Paused;
 
+    /// <summary>The program ends: the last moment to keep something in <see cref="Preferences"/>.</summary>
+    public static event Action? Ending;
+
     public static IBackEnd BackEnd => backEnd;
     public static FramePicture Picture => picture;
 
@@ -36,6 +39,7 @@ public static class Loop
         Loop.backEnd = backEnd;
         Focused = null;
         Paused = null;
+        Ending = null;
         StepsAreWhole = false;
         ForgetScene();
         ForgetPicture(backEnd);
@@ -82,6 +86,12 @@ public static class Loop
         Routines.RunFrameEnd();
     }
 
+    public static void End()
+    {
+        Ending?.Invoke();
+        Preferences.Flush();
+    }
+
     /// <summary>What stands in the scene now. Each frame does it; besides, whoever needs a picture at once.</summary>
     public static void Draw()
     {
@@ -96,7 +106,7 @@ public static class Loop
         backEnd.Read(input);
         Screen.Take(input.Width, input.Height);
         Controls.Take(input);
-        if (input.IsClosing || hadFocus && !input.HasFocus) Preferences.Flush();
+        if (hadFocus && !input.HasFocus) Preferences.Flush();
         if (hadFocus == input.HasFocus) return;
         Focused.Tell(input.HasFocus);
         Paused.Tell(!input.HasFocus);

@@ -15,18 +15,18 @@ public sealed partial class GameSetting : Singleton<GameSetting>
 
     readonly SettingInfo[] settingInfos =
     [
-        new BGMSettingInfo(eSettingType.ST_BGM, MusicManager.eAudioType.AT_BGM),
-        new BGMSettingInfo(eSettingType.ST_SE, MusicManager.eAudioType.AT_SE),
+        new BGMSettingInfo(),
+        new SESettingInfo(),
         new RenderSettingInfo(),
         new FPSRateSettingInfo(),
         new HDSettingInfo(),
         new SettingInfo(eSettingType.ST_VIBRATE),
         new TapicSettingInfo(),
         new ShootSettingInfo(),
-        new SettingInfo(eSettingType.ST_ASSIST_AIM_OPEN),
-        new SettingInfo(eSettingType.ST_JOYSTICK_POS),
-        new SettingInfo(eSettingType.ST_ISAIM_NOHERO),
-        new SettingInfo(eSettingType.ST_DRAG_SENSIBILITY),
+        new AssistAimOpenSettingInfo(),
+        new JoystickPosSettingInfo(),
+        new IsAimNoHeroSettingInfo(),
+        new DragSensibilitySettingInfo(),
     ];
 
     RateWindow low, high;
@@ -82,6 +82,9 @@ public sealed partial class GameSetting : Singleton<GameSetting>
         IsDeviceTooLow = Loop.BackEnd.Facts.MemoryMegabytes < EnoughMegabytes;
         LoadConfig();
         Clock.Scale = 1;
+        // Of a panel that is still open then.
+        Loop.Ending -= SaveConfig;
+        Loop.Ending += SaveConfig;
     }
 
     public void LoadConfig()

@@ -6,8 +6,9 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>A volume.</summary>
-public sealed class BGMSettingInfo(eSettingType type, MusicManager.eAudioType audio) : SettingInfo(type)
+/// <summary>A volume, of the music unless it says otherwise.</summary>
+public class BGMSettingInfo(eSettingType type = eSettingType.ST_BGM, MusicManager.eAudioType audio = MusicManager.eAudioType.AT_BGM)
+    : SettingInfo(type)
 {
     public override void SetValue(int value)
     {
@@ -15,6 +16,8 @@ public sealed class BGMSettingInfo(eSettingType type, MusicManager.eAudioType au
         LuaHelper.GetMusicManager()?.SetVolume(audio, value switch { 0 => 0.001f, 1 => 0.2f, 2 => 0.6f, _ => 1 });
     }
 }
+
+public sealed class SESettingInfo() : BGMSettingInfo(eSettingType.ST_SE, MusicManager.eAudioType.AT_SE);
 
 /// <summary>Half the frames leave a phone cool.</summary>
 public sealed class FPSRateSettingInfo() : SettingInfo(eSettingType.ST_FPS_RATE)
@@ -57,3 +60,11 @@ public sealed class ShootSettingInfo : SettingInfo
 
     public ShootSettingInfo() : base(eSettingType.ST_SHOOT) => value = MostAhead;
 }
+
+public sealed class AssistAimOpenSettingInfo() : SettingInfo(eSettingType.ST_ASSIST_AIM_OPEN);
+
+public sealed class JoystickPosSettingInfo() : SettingInfo(eSettingType.ST_JOYSTICK_POS);
+
+public sealed class IsAimNoHeroSettingInfo() : SettingInfo(eSettingType.ST_ISAIM_NOHERO);
+
+public sealed class DragSensibilitySettingInfo() : SettingInfo(eSettingType.ST_DRAG_SENSIBILITY);

@@ -49,6 +49,31 @@ public class BigMapTests
         Assert.Null(World.Find(View));
     }
 
+    [Fact]
+    public void AStepThatWouldBareTheEdgeIsRefusedAndARealDragStillComesToIt()
+    {
+        using var arena = new PlayedArena();
+        arena.Run.Hit(Key.M);
+        arena.Run.Frames(3);
+        var view = World.Find(View)!.Get<TwoFingersScale>()!;
+        Vec2 middle = arena.Run.PlaceOf(View);
+        view.TrySetScale(new Vec3(3.1f, 2.9f, 1), middle, null);
+        Assert.Equal(3.1f, view.CurScale.X);
+        view.TrySetScale(new Vec3(2, 2, 1), middle, null);
+        Assert.False(view.TrySetContentPos(new Vec2(311, 0)));
+        Assert.Equal(0, view.content.AnchoredPosition.X, 0.01f);
+
+        arena.Run.Press(middle.X - 280, middle.Y);
+        arena.Run.Drag(middle.X + 280, middle.Y + 100, frames: 3);
+        arena.Run.Release();
+        Assert.Equal(310, view.content.AnchoredPosition.X, 1f);
+        Assert.Equal(100, view.content.AnchoredPosition.Y, 1f);
+
+        // Farther away again, it covers the view.
+        for (int i = 0; i < 20; i++) view.TryChangeScale(-0.1f, middle);
+        Assert.Equal((1, 0, 0), (view.CurScale.X, MathF.Round(view.content.AnchoredPosition.X), MathF.Round(view.content.AnchoredPosition.Y)));
+    }
+
     /// <summary>Although it was opened before there was anything to tell.</summary>
     [Fact]
     public void ItTellsWhatTheSmallMapTellsAndWhenThePlayerIsBack()

@@ -2,12 +2,14 @@ using System;
 using System.Collections.Generic;
 using DravGame;
 using DravGame.Framework;
+using Engine.Input;
 using Engine.Ui;
 using Engine.Visuals;
 
 namespace SmallMap;
 
 /// <summary>The map over the whole screen, with a copy of each mark. A tap marks a spot for the player, and in survival matches for the team.</summary>
+[FrameOrder(-1)]
 public sealed class BigMapMgr : SceneComponent
 {
     const int BackIn = 5224;
@@ -36,12 +38,15 @@ public sealed class BigMapMgr : SceneComponent
     /// <summary>Until the player is back; at first none.</summary>
     int? shownSeconds;
 
+    /// <summary>Where the only finger was in the last frame.</summary>
+    Vec2 fingerAt;
+
     static BigMapMgr() => StaticState.OnReset(static () => (lastScale, lastPos, scaleComp) = (default, default, null));
 
     public static Vec3 CurScale => scaleComp.Live()?.CurScale ?? Vec3.One;
 
     /// <summary>Scale that makes up for the zoom of the map.</summary>
-    public static Vec3 NormalScale => CurScale is var scale && scale.X > 0 ? new Vec3(1 / scale.X, 1 / scale.X, 1) : Vec3.Zero;
+    public static Vec3 NormalScale => CurScale is var scale ? new Vec3(Inverse(scale.X), Inverse(scale.Y), Inverse(scale.Z)) : default;
 
     /// <param name="rect">The square of the world that the picture shows.</param>
     /// <param name="scale">At 2 the picture fills the view.</param>
@@ -53,6 +58,7 @@ public sealed class BigMapMgr : SceneComponent
         var picture = (RectPlacement)Image_MapBg.Placement;
         picture.SizeDelta = view.content.Size * (scale / 2);
         picture.LocalRotation = IndicatorRoot.LocalRotation = Quat.FromAngles(0, 0, rotationZ);
+        view.Init();
         if (lastScale != Vec3.Zero)
         {
             view.CurScale = lastScale;
@@ -68,6 +74,7 @@ public sealed class BigMapMgr : SceneComponent
 
     public override void OnFrame()
     {
+        Drag();
         for (int i = 0; i < marks.Count; i++) marks[i].Live()?.DoUpdate(Clock.FrameTime);
         int seconds = BattleEngine.Current is { } match ? BattlePanel.SecondsUntilBack(match.MyPlayerIndex) : -1;
         if (seconds == shownSeconds) return;
@@ -101,12 +108,37 @@ public sealed class BigMapMgr : SceneComponent
         MainUI.SendOutboundFrame(FrameCommands.SetMapMark(new Vec3(spot.X, 0, spot.Y)));
     }
 
+    /// <summary>
+    /// The view refuses each step that would bare its edge. In steps of a pixel, to the side and then up or down, the map
+    /// still comes to the edge and slides along it.
+    /// </summary>
+    void Drag()
+    {
+        if (Controls.Touches.Count != 1) return;
+        Touch finger = Controls.Touches[0];
+        if (finger.Phase == TouchPhase.Moved)
+        {
+            view.TryDrag(fingerAt);
+            Vec2 way = finger.Position - fingerAt;
+            for (int i = (int)MathF.Abs(way.X); i > 0; i--) view.TryDrag(fingerAt += new Vec2(MathF.Sign(way.X), 0));
+            for (int i = (int)MathF.Abs(way.Y); i > 0; i--) view.TryDrag(fingerAt += new Vec2(0, MathF.Sign(way.Y)));
+        }
+        fingerAt = finger.Position;
+    }
+
     void OnTryCenter()
     {
         if (marks.Find(static mark => mark is CharacterIndicator { Character.IsMainChar: true }) is not { } own) return;
         Vec2 way = Canvas.PixelsOf(view.Object) - Canvas.PixelsOf(own.Object);
-        view.TryMovePointCenter(view.content.AnchoredPosition + way / (Canvas.Of(Placement)?.Top.Scale ?? 1));
+        Vec2 target = view.content.AnchoredPosition + way / (Canvas.Of(Placement)?.Top.Scale ?? 1);
+        // As near as the edge lets it come.
+        Vec2 room = (view.content.Size * CurScale.X - ((RectPlacement)view.Placement).Size) / 2;
+        view.TryMovePointCenter(new Vec2(Clamp(target.X, room.X), Clamp(target.Y, room.Y)));
+
+        static float Clamp(float value, float room) => room <= 0 ? 0 : Math.Clamp(value, -room, room);
     }
+
+    static float Inverse(float scale) => scale == 0 ? 0 : 1 / scale;
 
     public void OnClickClose() => Object.Destroy();
 }

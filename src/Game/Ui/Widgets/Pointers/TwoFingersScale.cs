@@ -6,18 +6,22 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// A window onto something larger: one finger moves it, two fingers or the wheel bring it nearer, a short tap is told. The
-/// window stays covered.
+/// A window onto something larger: one finger moves it, two fingers or the wheel bring it nearer, a short tap is told. What
+/// would bare a part of the window is refused whole.
 /// </summary>
-public sealed class TwoFingersScale : SceneComponent
+public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag, IDrag
 {
     const float GlideSpeed = 10, GlideEnd = 1;
 
-    /// <summary>Lies in the middle of the window at first.</summary>
+    /// <summary>So narrow a gap at the edge is a rounding error.</summary>
+    const float Tolerance = 0.01f;
+
+    /// <summary>Its pivot and that of the window lie in the middle.</summary>
     public RectPlacement content = null!;
 
     public float scaleFactor = 0.1f;
     public Vec2 maxScale = new(3, 3), minScale = Vec2.One;
+    public float ScaleSpeed = 4;
 
     /// <summary>Seconds of the longest tap.</summary>
     public float MinClickInterval = 0.05f;
@@ -25,8 +29,14 @@ public sealed class TwoFingersScale : SceneComponent
     /// <summary>Called with the camera and the pixel that was tapped.</summary>
     [NotSaved] public Action<CameraView?, Vec2>? onClick;
 
+    /// <summary>Where the content covers the window evenly.</summary>
+    [NotSaved] public Vec2 originContentPos;
+
+    RectPlacement window = null!, canvas = null!;
+    CameraView? eventCam, canvasCam;
     Vec2? lastDragPos, glideTo;
-    float downSince = float.MinValue, lastSpread;
+    Vec2 lastOne, lastOther;
+    float downSince = float.MinValue;
 
     public Vec3 CurScale
     {
@@ -34,81 +44,149 @@ public sealed class TwoFingersScale : SceneComponent
         set => content.LocalScale = value;
     }
 
-    CameraView? EventCam => Canvas.Of(Placement)?.Top.Camera;
-    RectPlacement Window => (RectPlacement)Placement;
+    /// <summary>That of the last press on the window.</summary>
+    public CameraView? EventCam
+    {
+        get => eventCam.Live() ?? (eventCam = Canvas.Of(Placement)?.Top.Camera);
+        set => eventCam = value;
+    }
+
+    bool IsCovered => Holds(RectOf(content), RectOf(window));
+
+    /// <summary>To be called once everything lies in its place.</summary>
+    public void Init()
+    {
+        window = (RectPlacement)Placement;
+        Canvas above = Canvas.Of(Placement)!;
+        canvas = above.Rect!;
+        canvasCam = above.Object.Get<CameraView>();
+        originContentPos = content.AnchoredPosition;
+    }
 
     public override void OnFrame()
     {
-        var touches = Controls.Touches;
-        if (touches.Count == 1 && touches[0].Phase == TouchPhase.Moved) TryDrag(touches[0].Position);
-        else if (touches.Count != 1 || touches[0].Phase != TouchPhase.Still) lastDragPos = null;
-        if (touches.Count > 1) Pinch(touches[0].Position, touches[1].Position);
-        else
-        {
-            lastSpread = 0;
-            if (touches.Count == 1) Tap(touches[0]);
-        }
-        if (Controls.Wheel != 0 && IsInWindow(Controls.Mouse)) TryChangeScale(Controls.Wheel > 0 ? -scaleFactor : scaleFactor, Controls.Mouse);
+        TakeHands();
         Glide();
     }
 
-    /// <summary>Moves it there within the next frames, as far as the window stays covered.</summary>
+    public void OnPointerClick(PointerEvent e) => EventCam = e.Camera;
+    public void OnBeginDrag(PointerEvent e) => EventCam = e.Camera;
+    public void OnDrag(PointerEvent e) => EventCam = e.Camera;
+
+    /// <summary>From a point of the screen.</summary>
+    public Vec3 UIToCanvasPoint(Vec3 pixels) => Canvas.ToLocal(canvas, (Vec2)pixels, canvasCam) ?? Vec2.Zero;
+
+    /// <summary>Moves the content there within the next frames, until a step would bare the window.</summary>
     public void TryMovePointCenter(Vec2 target) => glideTo = target;
 
     /// <summary>About a point of the screen, which stays where it is.</summary>
-    public void TryChangeScale(float step, Vec2 pixels)
+    public void TryChangeScale(float step, Vec2 pixels) => TrySetScale(CurScale + new Vec3(step, step, 0), pixels, null);
+
+    public void TrySetScale(Vec3 scale, Vec2 pixels, CameraView? camera)
     {
-        if (Canvas.ToLocal(Window, pixels, EventCam) is not { } point) return;
-        float before = CurScale.X, now = Math.Clamp(before + step, minScale.X, maxScale.X);
-        if (before <= 0) return;
-        CurScale = new Vec3(now, now, 1);
-        Vec2 place = point + (content.AnchoredPosition - point) * (now / before);
-        content.AnchoredPosition = Covering(place);
+        camera ??= EventCam;
+        if (Canvas.ToLocal(content, pixels, camera) is not { } before) return;
+        var size = (Vec2)scale;
+        if (size.X <= minScale.X && size.Y <= minScale.Y) size = minScale;
+        if (size.X >= maxScale.X && size.Y >= maxScale.Y) size = maxScale;
+        CurScale = size;
+        if (Canvas.ToLocal(content, pixels, camera) is { } after) content.AnchoredPosition += (after - before) * size;
+        if (!IsCovered && !Holds(RectOf(window), RectOf(content))) TryAdapterPos();
     }
 
+    /// <summary>By the way from the point before; the first one of a drag is only kept.</summary>
     public void TryDrag(Vec2 pixels)
     {
-        if (Canvas.ToLocal(Window, pixels, EventCam) is not { } point || !IsInWindow(pixels)) return;
-        if (lastDragPos is { } last) content.AnchoredPosition = Covering(content.AnchoredPosition + point - last);
+        if (Canvas.ToLocal(window, pixels, EventCam) is not { } point) return;
+        if (lastDragPos is { } last)
+        {
+            if (!IsInWindow(pixels)) return;
+            TrySetContentPos(content.AnchoredPosition + point - last);
+        }
         lastDragPos = point;
     }
 
-    void Pinch(Vec2 one, Vec2 other)
+    /// <summary>False, and everything stays, where a part of the window would be bare.</summary>
+    public bool TrySetContentPos(Vec2 place)
     {
-        downSince = float.MinValue;
-        if (!IsInWindow(one) || !IsInWindow(other)) return;
-        float spread = Vec2.Distance(one, other);
-        if (lastSpread > 0 && spread != lastSpread) TryChangeScale(spread > lastSpread ? scaleFactor : -scaleFactor, (one + other) * 0.5f);
-        lastSpread = spread;
+        Vec2 before = content.AnchoredPosition;
+        content.AnchoredPosition = place;
+        if (IsCovered) return true;
+        content.AnchoredPosition = before;
+        return false;
     }
 
-    void Tap(Touch touch)
+    /// <summary>Moves the content as little as covers the window again.</summary>
+    public void TryAdapterPos()
     {
-        if (!IsInWindow(touch.Position) || Pointers.TopmostAt(touch.Position, touch.IsMouse) != Object) downSince = float.MinValue;
-        else if (touch.Phase == TouchPhase.Began) downSince = Clock.GameTime;
+        Vec2 place = content.AnchoredPosition - originContentPos, half = content.Size * (CurScale.X / 2), room = window.Size / 2;
+        content.AnchoredPosition += new Vec2(Shift(place.X, half.X, room.X), Shift(place.Y, half.Y, room.Y));
+
+        static float Shift(float place, float half, float room)
+        {
+            float low = place - half, high = place + half, shift = 0;
+            if (low > -room) shift = MathF.Max(-room - low, room - high);
+            if (high < room) shift = MathF.Min(room - high, -room - low);
+            return shift;
+        }
+    }
+
+    void TakeHands()
+    {
+        var touches = Controls.Touches;
+        if (touches.Count == 1 && touches[0].Phase == TouchPhase.Moved) TryDrag(touches[0].Position);
+        else lastDragPos = null;
+        if (touches.Count > 1 && !Pinch(touches[0], touches[1])) return;
+        if (touches.Count == 1 && !Tap(touches[0])) return;
+        if (Controls.Wheel != 0 && IsInWindow(Controls.Mouse)) TryChangeScale(Controls.Wheel > 0 ? -scaleFactor : scaleFactor, Controls.Mouse);
+    }
+
+    /// <summary>False where a finger is outside: nothing else counts in that frame.</summary>
+    bool Pinch(Touch one, Touch other)
+    {
+        downSince = float.MinValue;
+        if (one.Phase != TouchPhase.Moved && other.Phase != TouchPhase.Moved) return true;
+        if (!IsInWindow(one.Position) || !IsInWindow(other.Position)) return false;
+        bool isWider = Vec2.Distance(one.Position, other.Position) > Vec2.Distance(lastOne, lastOther);
+        TryChangeScale(isWider ? scaleFactor : -scaleFactor, (one.Position + other.Position) / 2);
+        (lastOne, lastOther) = (one.Position, other.Position);
+        return true;
+    }
+
+    /// <summary>False where the finger is on something else.</summary>
+    bool Tap(Touch touch)
+    {
+        if (!IsInWindow(touch.Position) || Pointers.TopmostAt(touch.Position, touch.IsMouse) != Object)
+        {
+            downSince = float.MinValue;
+            return false;
+        }
+        if (touch.Phase == TouchPhase.Began) downSince = Clock.GameTime;
         else if (touch.Phase == TouchPhase.Ended)
         {
             if (Clock.GameTime - downSince <= MinClickInterval) onClick?.Invoke(EventCam, touch.Position);
             downSince = float.MinValue;
         }
+        return true;
     }
 
     void Glide()
     {
         if (glideTo is not { } target) return;
-        Vec2 now = content.AnchoredPosition, next = Covering(now + (target - now) * MathF.Min(1, Clock.FrameTime * GlideSpeed));
-        content.AnchoredPosition = next;
-        if (next == now || Vec2.Distance(next, target) < GlideEnd) glideTo = null;
+        Vec2 now = content.AnchoredPosition;
+        bool isMoved = TrySetContentPos(now + (target - now) * (Clock.FrameTime * GlideSpeed));
+        if (!isMoved || Vec2.Distance(content.AnchoredPosition, target) < GlideEnd) glideTo = null;
     }
 
-    /// <summary>The nearest place at which no part of the window is bare.</summary>
-    Vec2 Covering(Vec2 place)
+    bool IsInWindow(Vec2 pixels) => Canvas.ToLocal(window, pixels, EventCam) is { } point && window.Rect.Contains(point);
+
+    /// <summary>In units of the canvas.</summary>
+    Rect RectOf(RectPlacement element)
     {
-        Vec2 room = (content.Size * CurScale.X - Window.Size) * 0.5f;
-        return new Vec2(Clamp(place.X, room.X), Clamp(place.Y, room.Y));
-
-        static float Clamp(float value, float room) => room <= 0 ? 0 : Math.Clamp(value, -room, room);
+        Vec2 middle = (Vec2)UIToCanvasPoint(element.Position), half = element.Size * (Vec2)element.LocalScale / 2;
+        return new Rect(middle - half, middle + half);
     }
 
-    bool IsInWindow(Vec2 pixels) => Canvas.ToLocal(Window, pixels, EventCam) is { } point && Window.Rect.Contains(point);
+    static bool Holds(Rect large, Rect small) => large.X <= small.X + Tolerance && large.Y <= small.Y + Tolerance
+        && large.MaxX >= small.MaxX - Tolerance && large.MaxY >= small.MaxY - Tolerance;
 }
