@@ -17,7 +17,7 @@ public sealed class StartTests
 {
     const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/",
         Name = "GuiCamera/PlayerNameEditPanel/Canvas/Question/Panel/",
-        Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Leave";
+        Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Frame/Leave";
 
     /// <summary>Also while the line to the server breaks: before the lobby is there, in the choice of a hero, and while the match is loaded.</summary>
     [Theory]

@@ -28,7 +28,7 @@ public class MenuTests
         arena.Run.Frames(10);
         var music = Get<OptionSwitch>(Panel + "/Panel/General/Music/Switch");
         Assert.Equal((1, 0), (music.Value, Get<OptionSwitch>(Panel + "/Panel/General/Sounds/Switch").Value));
-        Assert.True(World.Find(Panel + "/Panel/Leave")!.Active);
+        Assert.True(World.Find(Panel + "/Panel/Frame/Leave")!.Active);
 
         // The fourth of four options, 96 wide each.
         Vec2 at = arena.Run.PlaceOf(Panel + "/Panel/General/Music/Switch");
@@ -36,7 +36,7 @@ public class MenuTests
         arena.Run.Release();
         Assert.Equal((3, 3, 1f), (music.Value, GameSetting.Instance.IBGM, MusicManager.Instance.GetVolume(MusicManager.eAudioType.AT_BGM)));
 
-        arena.Run.Tap(Panel + "/Panel/Tabs/Aiming");
+        arena.Run.Tap(Panel + "/Panel/Frame/Tabs/Aiming");
         var panel = Get<BattleSettingPanel>(Panel);
         var targets = Get<OptionSwitch>(Panel + "/Panel/Aiming/Choice/Switch");
         targets.Value = 1;
@@ -48,7 +48,7 @@ public class MenuTests
         GameSetting.Instance.LoadConfig();
         Assert.NotEqual(3, GameSetting.Instance.IBGM);
         panel.SetMusicVolume(3);
-        arena.Run.Tap(Panel + "/Panel/Back");
+        arena.Run.Tap(Panel + "/Panel/Frame/Back");
         Assert.Null(World.Find(Panel));
         GameSetting.Instance.LoadConfig();
         Assert.Equal(3, GameSetting.Instance.IBGM);
@@ -61,9 +61,30 @@ public class MenuTests
         DrivenMatch.SignIn();
         arena.Run.Tap(Bar + "/Menu");
         arena.Run.Frames(5);
-        arena.Run.Tap(Panel + "/Panel/Leave");
+        arena.Run.Tap(Panel + "/Panel/Frame/Leave");
         arena.Run.Frames(10);
         Assert.Equal(("Intro", null), (SceneChange.Active, BattleEngine.Current));
+    }
+
+    /// <summary>From a match with others: never out of a team, and only after a question where somebody else can go on.</summary>
+    [Theory]
+    [InlineData(LevelMode.Team, false)]
+    [InlineData(LevelMode.OverThrowBattle, false)]
+    [InlineData(LevelMode.Survival, true)]
+    public void TeamsStayTogether(LevelMode mode, bool canLeave)
+    {
+        using var arena = new PlayedArena();
+        (arena.Engine.Info.Mode, arena.Engine.Info.IsTrainLevel, Lockstep.Instance.IsOffline) = (mode, false, false);
+        arena.Hud!.OpenSettings();
+        Assert.Equal((canLeave, !canLeave), (World.Find(Panel + "/Panel/Frame/Leave") is not null, World.Find(Panel + "/Panel/Frame/Stay") is not null));
+        Get<BattleSettingPanel>(Panel).ExitBattle(false);
+        arena.Run.Frames();
+        Assert.Equal(canLeave, DravUIManager.Instance.IExistPanel("PopupPanel"));
+        // Nobody leaves a match that is over.
+        arena.Hud.ShowResultTips(1);
+        arena.Run.Frames();
+        Assert.False(DravUIManager.Instance.IExistPanel("PopupPanel"));
+        Assert.NotNull(BattleEngine.Current);
     }
 
     /// <summary>Neither the hero nor the map or the skills behind it hear them.</summary>

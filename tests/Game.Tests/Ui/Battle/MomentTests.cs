@@ -67,6 +67,8 @@ public class MomentTests
         using var arena = new PlayedArena(map: 1);
         arena.Run.Hit(Engine.Input.Key.M);
         arena.Hud!.OpenSettings();
+        arena.Hud.OnClickShowSkillDescription();
+        ConfirmPanel.Show("", "Draw less?", null, static () => { });
         BattleEvents.InBattleScreenEffectShow.Trigger((int)ScreenEffectType.OutSurvivalCircle);
         SceneObject rim = World.All<ScreenEffectManager>().Single().Placement.Find("Outside")!.Object;
         Assert.True(rim.Active);
@@ -74,6 +76,7 @@ public class MomentTests
         arena.Run.Frames();
         string[] gone = ["Panel_BigMap", "SmallMap", "Joysticks", "BattleSettingPanel"];
         Assert.All(gone, static part => Assert.Null(World.Find("Root-UI/Canvas-MainUI/" + part)));
+        Assert.Equal((false, null), (DravUIManager.Instance.IExistPanel("HeroPopupPanel"), World.Find("Root-UI/ConfirmPanel")));
         Assert.False(rim.Active);
         Assert.Equal([false, true], new[] { 1, 2 }.Select(camp => arena.Engine.GetCharactersByCamp(camp)!
             .Where(static hero => hero.Type == CharacterType.Player)

@@ -52,6 +52,8 @@ public sealed partial class MainUI
         Object.Below<BattleCeremony>()?.Object.Active = false;
         CanvasRank.Live()?.Object.Active = false;
         if (Settings is { Object.Active: true } menu) menu.CloseSettingPanel();
+        DravUIManager.Instance.ClosePanel("HeroPopupPanel");
+        World.All<ConfirmPanel>().ForEach(static question => question.Refuse());
         // A match that is over sends no more events.
         World.All<ScreenEffectManager>().ForEach(static effects => effects.HideAll());
         World.All<UIReplay>().ForEach(static record => record.Object.Active = false);

@@ -32,9 +32,8 @@ public abstract class BattlePanel : SceneComponent
         }
     }
 
-    /// <summary>In whole seconds, never 0 while the hero is still to come; below 0 nobody waits for him.</summary>
-    public static int SecondsUntilBack(int playerIndex) =>
-        Match?.GetReviveCount(playerIndex) is { } left && left >= VFixedPoint.Zero ? Math.Max(1, (int)left.Ceil().ToInt) : -1;
+    /// <summary>Whole seconds until a fallen hero comes back; below 0 for one who does not.</summary>
+    public static int SecondsUntilBack(int playerIndex) => (int)(Match?.GetReviveCount(playerIndex).ToInt ?? -1);
 
     /// <summary>What it listens to, from its creation until it is destroyed.</summary>
     protected virtual EventHandlers? Heard => null;

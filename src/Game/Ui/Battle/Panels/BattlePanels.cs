@@ -68,7 +68,7 @@ public static class BattlePanels
         new(GameConst.UIBagShortcut, hud => hud.RootItem, HasBags),
         new(GameConst.UIBagRuneShortcut, hud => hud.RootRune, HasBags),
         new(GameConst.UIItemDetail, hud => hud.RootItemDetail, HasBags) { IsShown = false },
-        new(GameConst.UICharDieNotice, hud => hud.CharDieNoticeRoot, Is(LevelMode.Team, LevelMode.Rank, LevelMode.OverThrowBattle, LevelMode.Survival)),
+        new(GameConst.UICharDieNotice, hud => hud.CharDieNoticeRoot, Is(LevelMode.Survival)),
         new(GameConst.UIAutoChatButton, hud => hud.RootAutoChatButton, Is(LevelMode.Survival)),
         new("Prefabs/UI/ReviveTeamPlayerPanel.prefab", hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),
         new("Prefabs/UI/AbortSkillPanel.prefab", hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),

@@ -21,7 +21,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
     public SceneObject timeTips = null!, controlTips = null!;
 
     /// <summary>By how much a bar grows.</summary>
-    public float maxSize = 100;
+    public float maxSize = 148;
 
     float controlShowLeftSec;
 

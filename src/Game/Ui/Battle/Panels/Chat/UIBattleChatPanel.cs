@@ -71,7 +71,7 @@ public sealed class UIBattleChatPanel : BattlePanel
         bool teamSurvival = match.Mode == LevelMode.Survival && Hero?.IsExistTeam() == true;
         SceneObject? center = Placement.Find(CenterRoot)?.Object;
         if (center is not null && TableMapUIScriptable.Get()?.GetData(match.MapConfig.MapMode) is { } ui) center.Active = ui.IsChatButton || teamSurvival;
-        if (match.Mode is not (LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle) && !teamSurvival)
+        if (match.Mode is not (LevelMode.Team or LevelMode.Rank) && !teamSurvival)
         {
             if (center is not null) center.Active = false;
             return;
@@ -107,7 +107,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     public void OnShowChatPanel() => chatList.Active = true;
     public void OnCloseChatPanel() => chatList.Active = false;
 
-    /// <summary>A ready sentence.</summary>
+    /// <summary>Sends a ready sentence, by its number.</summary>
     public void SendMsg(int msgID)
     {
         if (msgID > 0 && isCDComplete) SendInfo(QuickChatItem.MsgType.QucikItem, msgID.ToString(CultureInfo.InvariantCulture));

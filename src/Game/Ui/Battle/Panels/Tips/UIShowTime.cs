@@ -15,7 +15,7 @@ public sealed class UIShowTime : BattlePanel
 
     float timer;
 
-    /// <summary>Then the seconds until he is back stand there.</summary>
+    /// <summary>The seconds until he is back take this place.</summary>
     static bool IsHeroDown => Hero is { Alive: false };
 
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.MainPlayerTriggerShowTime, (row, _) => Show(row) } };

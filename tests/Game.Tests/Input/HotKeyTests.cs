@@ -1,0 +1,39 @@
+using DravGame;
+using Engine.Input;
+using Engine.Running;
+using Engine.Scenes;
+using Engine.Ui;
+using Xunit;
+
+namespace Game.Tests.Input;
+
+public class HotKeyTests
+{
+    /// <summary>Whoever held the key before the button came has not pressed it.</summary>
+    [Fact]
+    public void AButtonIsPressedByAPressOfItsOwnAndShowsItsLetter()
+    {
+        using var run = Headless.Start();
+        var key = new SceneObject("Key", new RectPlacement()) { Active = false };
+        Text cap = Part(Part(key, "Cap").Object, "Text");
+        int presses = 0;
+        key.Add<Button>().OnClick.Add(() => presses++);
+        key.Add<HotKey>().Letter = Key.D4;
+        run.Keep(Key.D4);
+        run.Frames();
+        key.Active = true;
+        run.Frames(2);
+        Assert.Equal((0, "4"), (presses, cap.Content));
+        run.Keep();
+        run.Frames();
+        run.Hold(3, Key.D4);
+        Assert.Equal(1, presses);
+
+        static Text Part(SceneObject parent, string name)
+        {
+            var part = new SceneObject(name, new RectPlacement());
+            part.Placement.SetParent(parent.Placement);
+            return part.Add<Text>();
+        }
+    }
+}
