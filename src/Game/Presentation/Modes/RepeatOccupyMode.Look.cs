@@ -7,8 +7,10 @@ public sealed partial class RepeatOccupyMode
 {
     OccupyGizmo? Gauge => repeatOccupyModeDataHolder.OccupyGizmo.Live();
 
+    public int WinCount => repeatOccupyModeDataHolder.WinCount;
+
     /// <summary>Share of the areas needed for victory that the camp has taken, from 0 to 1.</summary>
-    public float ShareOf(int camp) => Math.Min(1, SeizeTimesPerCamp[camp] / (float)Math.Max(1, repeatOccupyModeDataHolder.WinCount));
+    public float ShareOf(int camp) => Math.Min(1, SeizeTimesPerCamp[camp] / (float)Math.Max(1, WinCount));
 
     void PrepareGauge()
     {

@@ -28,6 +28,34 @@ public sealed class ScorePanelTests
             $"{panel.TeamTwoNumText.Content}/{panel.TeamTwoNumMaxText.Content}", panel.HintContentText.Content));
     }
 
+    /// <summary>For scripts: there are two places, and each message stays for two seconds.</summary>
+    [Fact]
+    public void MessagesAboutCargoMakeRoomForNewOnes()
+    {
+        using var match = new Match().OnMap(6).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Start(withScene: true).Run.Frames(3);
+        TreasurePanel panel = DravUIManager.Instance.m_BattleMainUI!.CanvasTreasure!;
+        string Shown() => string.Join(", ", panel.KillTips.Where(static tip => tip.Active).Select(static tip => tip.Below<Text>()!.Content));
+        foreach (string message in new[] { "one", "two", "three" }) panel.TreasureMessageShow(message);
+        Assert.Equal("two, three", Shown());
+        match.Run.Frames(60);
+        Assert.Equal("", Shown());
+    }
+
+    /// <summary>Also of a player who leads. A name too long for the row is cut.</summary>
+    [Fact]
+    public void TheLastRankIsThePlayersOwn()
+    {
+        using var match = new Match().OnMap(3).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Setup.Mode = LevelMode.IO;
+        match.Start(withScene: true).Run.Frames(3);
+        match.Engine.GetPlayerInfo(0)!.PlayerName = "The very first of all players";
+        match.Run.Frames();
+        ScuffleModeRankPanel ranks = DravUIManager.Instance.m_BattleMainUI!.CanvasRank!;
+        Assert.All([ranks.RankPlayerList[0], ranks.RankPlayerList[^1]], static row => Assert.Equal((true, "1", "The very firs…"),
+            (row.ActiveInScene, row.Placement.Find("Text_Num")!.Object.Get<Text>()!.Content, row.Placement.Find("Text_Name")!.Object.Get<Text>()!.Content)));
+    }
+
     /// <summary>The bar grows to one side at a time, and the sign goes with it.</summary>
     [Theory]
     [InlineData(0.5f, 82, 32, "50%", "", -50), InlineData(-0.25f, 32, 57, "", "25%", 25), InlineData(0, 32, 32, "", "", 0)]

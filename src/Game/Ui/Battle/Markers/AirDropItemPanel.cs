@@ -48,6 +48,7 @@ public sealed class AirDropItemPanel : SceneComponent
         else if (marks.Remove(itemIndex, out var mark)) mark.Release();
     }
 
+    public bool ContainsItemIndex(int index) => marks.ContainsKey(index);
     public PreDropItemActor? GetPreDropItemActorByIndex(int itemIndex) => marks.GetValueOrDefault(itemIndex);
 
     /// <summary>Shows that a team-mate has fallen, and how much of the time to help is over.</summary>

@@ -16,6 +16,7 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
 
     [Saved] float blueWidthMax = 100, redWidthMax = 100;
 
+    bool isEnabled = true;
     CampType occupyCamp;
 
     /// <summary>Outside its range, so that the first one is drawn.</summary>
@@ -34,6 +35,8 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
             SetCursorSprite(CampType.Both);
         },
     ];
+
+    protected override int ExtraTimeText => 2507;
 
     protected override bool HearsWhileHidden => false;
 
@@ -74,6 +77,14 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
         if (camp == occupyCamp) return;
         occupyCamp = camp;
         Cursor.Sprite = CursorSprites[(int)camp];
+    }
+
+    /// <summary>Shows or hides all of its parts.</summary>
+    public void SetEnable(bool enable)
+    {
+        if (enable == isEnabled) return;
+        isEnabled = enable;
+        foreach (Placement part in Placement.Children) part.Object.Active = enable;
     }
 
     static string Percent(float share) => share > 0 ? Percents[Math.Min(100, (int)MathF.Round(share * 100 + 0.05f))] : "";

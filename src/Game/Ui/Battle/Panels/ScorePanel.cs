@@ -11,6 +11,9 @@ public sealed class ScorePanel : BattlePanel
     public Image BlueScoreStrip = null!, RedScoreStrip = null!;
     public Text BlueTeamKill = null!, RedTeamKill = null!, BlueDistance = null!, RedDistance = null!;
 
+    /// <summary>How many areas win.</summary>
+    [Saved] Text[] needed = [];
+
     StateAnimator? animator;
     bool isOccupyMode;
     float MaxScoreWidth;
@@ -42,7 +45,9 @@ public sealed class ScorePanel : BattlePanel
     {
         isOccupyMode = enable;
         foreach (Placement part in Placement.Children) part.Object.Active = enable;
-        if (enable) BlueDistance.Content = RedDistance.Content = "";
+        if (!enable) return;
+        BlueDistance.Content = RedDistance.Content = "";
+        if (Match?.MapScript is RepeatOccupyMode mode) foreach (Text text in needed) text.Content = $"/ {mode.WinCount}";
     }
 
     /// <param name="ratio">From 0 to 1.</param>

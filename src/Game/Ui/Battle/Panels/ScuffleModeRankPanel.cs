@@ -6,13 +6,12 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Who leads in the growth mode, from the first place on. The last row is the player's own, unless they stand above it already.
-/// Folded, only the first three and that one are seen.
+/// Who leads in the growth mode, from the first place on. The last row is the player's own. Folded, only the first three and that one are
+/// seen.
 /// </summary>
 public sealed class ScuffleModeRankPanel : BattlePanel
 {
-    const int AlwaysShown = 3;
-    const float OwnHeight = 36;
+    const int AlwaysShown = 3, LongestName = 14;
     const string MissingRule = "IO排行榜只能放在IO模式中！";
 
     static readonly Vec2 foldedSize = new(259.9f, 134.4f), openSize = new(259.9f, 357.4f);
@@ -28,7 +27,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
     readonly List<Row> rows = [];
     GameLogicRanking? rankingLogic;
     BattleEngine? engine;
-    bool isActive, isFolded = true;
+    bool isActive;
 
     /// <summary>What stands in the player's own row.</summary>
     public string SelfRank => rows.Count > 0 ? rows[^1].Number.Content : "";
@@ -95,9 +94,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
                 rows[rank - 1].Fill(engine, player, rank);
                 rows[rank - 1].Paint(isOwn ? MyRankColor : OtherRankColor);
             }
-            if (!isOwn) continue;
-            rows[^1].Fill(engine, player, rank);
-            ShowOwnRow(rank > (isFolded ? AlwaysShown : rows.Count - 1));
+            if (isOwn) rows[^1].Fill(engine, player, rank);
         }
     }
 
@@ -108,15 +105,8 @@ public sealed class ScuffleModeRankPanel : BattlePanel
     {
         for (int i = AlwaysShown; i < rows.Count - 1; i++) RankPlayerList[i].Active = !isFolded && i < (engine?.MaxPlayerCount ?? 0);
         ShowKeys(isFolded);
-        this.isFolded = isFolded;
+        Image_Bg.SizeDelta = isFolded ? foldedSize : openSize;
         ImageSelfBg.AnchoredPosition3D = isFolded ? ownWhenFolded : ownWhenOpen;
-    }
-
-    void ShowOwnRow(bool isShown)
-    {
-        ImageSelfBg.Object.Active = isShown;
-        Vec2 size = isFolded ? foldedSize : openSize;
-        Image_Bg.SizeDelta = isShown ? size : size with { Y = size.Y - OwnHeight };
     }
 
     void ShowKeys(bool isFolded) => (Button_Spread.Object.Active, Button_Shrink.Object.Active) = (isFolded, !isFolded);
@@ -138,6 +128,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
     {
         readonly Text name, score;
         readonly Image face;
+        string shownName = "";
         int shownRank, shownScore = -1;
 
         public Row(SceneObject row, int rank)
@@ -153,7 +144,8 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         /// <summary>A place whose player is unknown stays empty. One without a hero has nothing, and keeps the last face.</summary>
         public void Fill(BattleEngine engine, int player, int rank)
         {
-            name.Content = engine.GetPlayerInfo(player)?.PlayerName ?? "";
+            string fullName = engine.GetPlayerInfo(player)?.PlayerName ?? "";
+            if (fullName != shownName) name.Content = DravUIUtility.Shortened(shownName = fullName, LongestName);
             Write(Number, rank, ref shownRank);
             Character? hero = engine.GetPlayerCharacter(player);
             Write(score, hero?.PropertyComp.IOSumExp ?? 0, ref shownScore);

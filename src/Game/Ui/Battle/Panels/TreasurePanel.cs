@@ -1,5 +1,7 @@
+using System;
 using System.Globalization;
 using Engine.Ui;
+using Engine.Visuals;
 
 namespace DravGame;
 
@@ -7,7 +9,7 @@ namespace DravGame;
 public sealed class TreasurePanel : BattlePanel
 {
     const int LandsText = 1104, OursText = 1106, TheirsText = 1107;
-    const float MessageSeconds = 3;
+    const float MessageSeconds = 3, KillPreMessageDuration = 2;
 
     /// <summary>Seconds for which the start of the match has the screen for itself.</summary>
     const int QuietStart = 16;
@@ -15,10 +17,16 @@ public sealed class TreasurePanel : BattlePanel
     public Text HintContentText = null!, TeamOneNumText = null!, TeamOneNumMaxText = null!, TeamTwoNumText = null!, TeamTwoNumMaxText = null!;
     public SceneObject HintObject = null!;
 
+    /// <summary>Places for messages, from the top, each with the parts "Text" and "Image".</summary>
+    public SceneObject[] KillTips = [];
+
+    /// <summary>Tells what was picked up.</summary>
+    public SceneObject? GetTipObj;
+
     VFixedPoint lastRemainTime;
     float scoreChangeTipLeftSec;
 
-    public override System.Action[] Rehearsal => [() => OnScoreChange(CampType.Camp1), () => OnScoreChange(CampType.Camp2)];
+    public override Action[] Rehearsal => [() => OnScoreChange(CampType.Camp1), () => OnScoreChange(CampType.Camp2), () => TreasureMessageShow("The crane is free")];
 
     protected override bool HearsWhileHidden => false;
 
@@ -35,7 +43,12 @@ public sealed class TreasurePanel : BattlePanel
 
     public override void OnFrame()
     {
-        if (Match is not { State: BattleEngine.EState.Running } match || Mode is not { } mode) return;
+        if (Match is not { State: BattleEngine.EState.Running } match || Mode is not { } mode)
+        {
+            // Else it would shine through the result.
+            HintObject.Active = false;
+            return;
+        }
         UpdateScoreUi(mode);
         if (scoreChangeTipLeftSec > 0) scoreChangeTipLeftSec -= Clock.RealFrameTime;
         else ShowCountDown(mode, (int)(match.Dt * match.Ticks).ToInt);
@@ -47,6 +60,40 @@ public sealed class TreasurePanel : BattlePanel
         TeamTwoNumText.Content = Number(mode.GetEnemyScore());
         TeamOneNumMaxText.Content = TeamTwoNumMaxText.Content = Number(mode.WinerNeedScore);
     }
+
+    /// <summary>A message goes after two seconds. When all places are taken, the oldest makes room.</summary>
+    public void TreasureMessageShow(string text)
+    {
+        if (KillTips is not [.., var last]) return;
+        SceneObject? free = Array.Find(KillTips, static tip => !tip.ActiveInScene);
+        if (free is null) RefreshKillMessage();
+        Fill(free ?? last, text, null);
+        HideKillTips(KillPreMessageDuration);
+    }
+
+    /// <summary>The first message goes, and all others move up.</summary>
+    public void RefreshKillMessage()
+    {
+        for (int i = 0; i < KillTips.Length; i++)
+        {
+            if (i + 1 < KillTips.Length && KillTips[i + 1] is { Active: true } next) Fill(KillTips[i], Part<Text>(next).Content, Part<Image>(next).Sprite);
+            else KillTips[i].Active = false;
+        }
+    }
+
+    public void HideKillTips(float seconds) => Later(seconds, RefreshKillMessage);
+    public void HideGetTips(float seconds) => Later(seconds, () => GetTipObj.Live()?.Active = false);
+
+    static void Fill(SceneObject tip, string text, Sprite? picture)
+    {
+        Part<Text>(tip).Content = text;
+        Image image = Part<Image>(tip);
+        image.Sprite = picture ?? image.Sprite;
+        image.SetNativeSize();
+        tip.Active = true;
+    }
+
+    static T Part<T>(SceneObject tip) where T : Widget => tip.Placement.Find(typeof(T).Name)!.Object.Get<T>()!;
 
     void ShowCountDown(HourGlassOccupyMode mode, int elapsed)
     {

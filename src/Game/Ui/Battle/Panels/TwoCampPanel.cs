@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Beside the clock: how far both camps are, who leads, and whether extra time runs. Blue is the player's.</summary>
 public abstract class TwoCampPanel : BattlePanel
 {
-    const int ExtraTimeText = 2506, ExtraTimeSeconds = 6;
+    const int ExtraTimeSeconds = 6;
     const float EmptyWidth = 32, MarkerInset = 10;
 
     /// <summary>From 0 to 100.</summary>
@@ -16,7 +16,10 @@ public abstract class TwoCampPanel : BattlePanel
 
     public SceneObject OvertimeRoot = null!, SelfLeadingFlag = null!, EnemyLeadingFlag = null!;
 
-    protected static void AnnounceExtraTime()
+    /// <summary>Number of the text that tells how extra time is won.</summary>
+    protected virtual int ExtraTimeText => 2506;
+
+    protected void AnnounceExtraTime()
     {
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Map, ExtraTimeText), ExtraTimeSeconds);
         SoundAdaptor.PlayMoment("event:/UI/ExtraTime");

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using DravGame.Record;
 using Engine.Ui;
 using Pellmar;
@@ -20,6 +21,8 @@ public sealed class UIReplay : SceneComponent
 
     readonly List<ReplayPlayerFacade> togglePlayers = [];
     BattleEngine engine = null!;
+    int shownFrame = -1;
+    float shownSpeed;
 
     /// <summary>The bar follows the finger, not the match.</summary>
     bool isWinding;
@@ -66,13 +69,18 @@ public sealed class UIReplay : SceneComponent
     {
         if (!isWinding) progress.SetQuietly(engine.Ticks);
         int frame = isWinding ? (int)progress.Value : engine.Ticks;
-        int seconds = (int)(frame / FramesASecond), all = (int)(Replay.TotalFrames / FramesASecond);
-        currentFrame.Content = all > 0 ? $"{seconds / 60}:{seconds % 60:00} / {all / 60}:{all % 60:00}   #{frame}" : $"#{frame}";
+        if (frame != shownFrame) ShowTime(shownFrame = frame);
+        if (Replay.ReplaySpeed != shownSpeed) speed.Content = (shownSpeed = Replay.ReplaySpeed).ToString("0.##", CultureInfo.InvariantCulture) + "×";
         for (int i = 0; i < togglePlayers.Count; i++)
         {
             if (engine.GetPlayerInfo(i) is { } player) togglePlayers[i].Side.Colour = SideColours.Of(engine, player.Camp);
         }
-        speed.Content = Replay.ReplaySpeed.ToString("0.##", System.Globalization.CultureInfo.InvariantCulture) + "×";
+    }
+
+    void ShowTime(int frame)
+    {
+        int seconds = (int)(frame / FramesASecond), all = (int)(Replay.TotalFrames / FramesASecond);
+        currentFrame.Content = all > 0 ? $"{seconds / 60}:{seconds % 60:00} / {all / 60}:{all % 60:00}   #{frame}" : $"#{frame}";
     }
 
     public void OnExitReplay() => MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);

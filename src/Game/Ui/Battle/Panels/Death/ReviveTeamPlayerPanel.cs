@@ -20,6 +20,7 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
     [Saved] Text text = null!, news = null!;
 
     int revivablePlayerIndex = Nobody;
+    (int Line, long Seconds, Character Down) told;
 
     protected override bool HearsWhileHidden => false;
 
@@ -59,8 +60,10 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
     {
         news.Placement.Parent!.Object.Active = down is not null;
         if (down is null) return;
-        news.Content = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, line),
-            down.DyingComp!.GetDyingLeftSecs().Ceil().ToInt, GuideModule.NameOf(down));
+        long seconds = down.DyingComp!.GetDyingLeftSecs().Ceil().ToInt;
+        if (told == (line, seconds, down)) return;
+        told = (line, seconds, down);
+        news.Content = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, line), seconds, GuideModule.NameOf(down));
     }
 
     static Character? FindFallen(Character hero)
