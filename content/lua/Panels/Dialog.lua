@@ -1,18 +1,16 @@
--- Somebody speaks, line by line.
-local panel, view = Panel("Dialog", {
-  panel = "Canvas/Speech", name = "Canvas/Speech/Name", text = "Canvas/Speech/Text",
-  face = "Canvas/Speech/Face/Avatar",
-})
+-- Somebody speaks, line by line, and stands where the player's hero does in the lobby.
+local panel, view = Panel("Dialog", { panel = "Canvas/Speech", name = "Canvas/Speech/Name", text = "Canvas/Speech/Text" })
 
-local lines = 0
+local lines, speaker = 0, nil
 
 function panel.OnRefreshData(name, text, hero)
   lines = lines + 1
   Say(view.name, name)
   Say(view.text, text)
-  local row = TableCharacterScriptable.Get():GetData(hero)
-  local skin = row and TableSkinScriptable.Get():GetData(row.OriginalSkinID)
-  if skin then DravUIUtility.SetImageFormAtlas(view.face, skin.Avatar) end
+  if hero == speaker then return end
+  speaker = hero
+  DravUIManager.Ins:ControlModelOnUI(false)
+  LuaHelper.GetPanelManager():CreateModelOnDialogUI(hero, Lobby.PLACE, Lobby.ANGLES, false)
 end
 
 -- What follows may be the next line.
@@ -20,4 +18,15 @@ function panel.GoOn()
   local line = lines
   LuaHelper.GetPanelManager():ExeCuteCallBack(0)
   if line == lines then DravUIManager.Ins:CloseDialogPanel() end
+end
+
+function panel.Back()
+  panel.GoOn()
+  return true
+end
+
+function panel.OnDisable()
+  speaker = nil
+  LuaHelper.GetPanelManager():DestroyDialogModelOnUI()
+  DravUIManager.Ins:ControlModelOnUI(true)
 end

@@ -46,13 +46,16 @@ function panel.GetCurSkinID()
   return own and own.UseSkinID or 0
 end
 
--- Looks have no price: those that are not owned lie in chests.
+-- Looks have no price: those that are not owned lie in chests, and are only to be looked at.
 function panel.TryInitSkinPrice(skin)
   if not Live(view.object) then return end
   local isMissing = Lobby.Player() ~= nil and not Lobby.Player():HaveSkinByID(skin, hero)
   view.chests.Active = isMissing
+  if isMissing then Lobby.ShowLook(skin, false) else Lobby.HideLook() end
   view.panel.Placement.SizeDelta = Vec2.New(view.panel.Placement.SizeDelta.X, isMissing and HIGH or LOW)
 end
+
+function panel.OnDisable() Lobby.HideLook() end
 
 function panel.PlaySkinSound(skin)
   local row = TableSkinScriptable.Get():GetData(skin)

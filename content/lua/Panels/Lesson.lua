@@ -10,9 +10,19 @@ local HEROES = GuideModule.Heroes
 -- The first that is not finished.
 local next
 
+-- The hero asks the player to come along.
+local function enterWith(hero)
+  local canvas = Part(view.object, "Canvas"):Get(Canvas)
+  canvas.IsEnabled = false
+  DravUIManager.Ins:OpenDialogPanelBase(Lobby.NameOf(hero), Word(eStringTypeEnum.UI, 10614), function()
+    canvas.IsEnabled = true
+    GuideModule.Instance:EnterTeachingLevel(hero, Lobby.Growth(hero).UseSkinID, true)
+  end, true, hero)
+end
+
 local function enter(lesson)
   local id = lesson.MapType
-  if id > HEROES then return GuideModule.Instance:EnterTeachingLevel(id - HEROES, Lobby.Growth(id - HEROES).UseSkinID, true) end
+  if id > HEROES then return enterWith(id - HEROES) end
   if not GuideModule.Instance:IsOpenTeachingLevel(id) then return GuideModule.Instance:TeachingLevelTips(id) end
   GuideModule.Instance:EnterModeTeachingLevel(id, true)
 end

@@ -5,6 +5,9 @@ local panel, view = Panel("ShowMVP", {
 
 local BEST = 0
 
+-- Before the camera, as the player's own hero stands on the other panels.
+local PLACE, ANGLES = Vec3.New(-2.4, -2.08, 8.6), Vec3.New(7, 0, 0)
+
 -- By the text that names it.
 local COUNTS = { { 10104, "KillCount" }, { 10106, "AssistCount" }, { 10105, "DeathCount" }, { 10107, "Damage" }, { 10121, "Cure" } }
 
@@ -30,8 +33,16 @@ function panel.OnFirstCreate()
     Say(Part(row, "Text"), Word(eStringTypeEnum.UI, count[1]))
     Say(Part(row, "Value"), Lobby.Number(player[count[2]]))
   end)
-  DravUIManager.Ins:CreateUIModel(player.HeroID, Vec3.Zero, Vec3.Zero, false, player.SkinID)
-  DravUIManager.Ins:DressUIModel(isOurs)
+  DravUIManager.Ins:ControlModelOnUI(false)
+  local models = LuaHelper.GetPanelManager()
+  models:ClearModelOnDialogUI()
+  models:CreateModelOnMVPUI(player.HeroID, PLACE, ANGLES, false, player.SkinID)
+  models:DressModelOnUI(isOurs)
+end
+
+function panel.OnDisable()
+  LuaHelper.GetPanelManager():DestroyDialogModelOnUI()
+  DravUIManager.Ins:ControlModelOnUI(true)
 end
 
 function panel.clicks.share() ShareSystem.Ins:ShowShareTips(ShareType.MVP) end

@@ -27,8 +27,11 @@ function panel.ShowPanel(kind, id)
   Say(view.name, skin and Lobby.NameOf(hero) .. "  ·  " .. Word(eStringTypeEnum.Skin, skin.NameString) or Lobby.NameOf(hero))
   shared = { skin and NEW_SKIN or NEW_HERO, id }
   showChest(false)
-  Lobby.ShowHero(hero, nil, skin and id or 0)
+  DravUIManager.Ins:SetUIModelCam(Lobby.PLACE, Lobby.ANGLES)
+  Lobby.ShowLook(skin and id or Lobby.Skin(hero).ID, true)
 end
+
+function panel.OnDisable() Lobby.HideLook() end
 
 -- Who has it already gets something else.
 function panel.OnShowHeroFragment(_, number)
@@ -46,7 +49,6 @@ function panel.clicks.main()
     isLesson = false
     return SettlementSystem.Ins:SwitchNextState()
   end
-  DravUIManager.Ins:ControlModelOnUI(false)
   showChest(true)
   TreasuryModule.Instance:ReturnToTreasury()
 end

@@ -11,6 +11,9 @@ public sealed partial class PanelManager
 
     SceneObject? modelCamera;
 
+    /// <summary>The hero who came last.</summary>
+    SceneObject? Last => modelCamera.Live()?.Placement.Children is [.., var last] ? last.Object : null;
+
     /// <summary>Shows the models before the panels or behind them.</summary>
     public void ToggleModelShow(bool isShow)
     {
@@ -18,26 +21,20 @@ public sealed partial class PanelManager
         camera.Depth = (Parent?.Object.Get<CameraView>()?.Depth ?? 0) + (isShow ? 1 : -1);
     }
 
-    public void PlayModelAnimOnUI()
-    {
-        if (modelCamera.Live()?.Placement.Children is [.., var last]) last.Object.Get<ShowAnimation>()?.SetUp(false);
-    }
+    public void PlayModelAnimOnUI() => Last?.Get<ShowAnimation>()?.SetUp(false);
 
     /// <param name="skinID">Or a hero's id, for the skin that the hero comes with.</param>
     public void CreateModelOnDialogUI(int skinID, Vec3 camPosition, Vec3 camRotation, bool isFrontUI)
     {
         if (PrepareCamera() is not { } camera) return;
         ClearModelOnDialogUI();
-        TemplateHelper.InstantiateAndReset(Shadow, null);
-        int hero = SetUpCharacterSkinID(ref skinID);
-        if (CharacterActor.CreateActorShow(hero, true, skinID) is { } model)
-        {
-            model.Placement.Position = Vec3.Zero;
-            model.Placement.SetParent(camera.Placement);
-        }
-        // The hero keeps its place before the camera, wherever that goes.
+        // Below the camera, it goes with the hero.
+        SceneObject? projector = TemplateHelper.InstantiateAndReset(Shadow, camera.Placement);
         camera.Placement.Position = camPosition;
         camera.Placement.Angles = camRotation;
+        int hero = SetUpCharacterSkinID(ref skinID);
+        Place(CharacterActor.CreateActorShow(hero, true, skinID), Vec3.Zero, camera);
+        projector?.Add<sceneLightSettings>();
         if (isFrontUI) ToggleModelShow(true);
         PlayModelAnimOnUI();
     }
@@ -47,12 +44,13 @@ public sealed partial class PanelManager
         if (PrepareCamera() is not { } camera) return;
         camera.Placement.Position = Vec3.Zero;
         camera.Placement.Angles = camRotation;
-        if (CharacterActor.CreateActorShow(characterID, true, skinID) is not { } model) return;
-        model.Placement.Position = charPosition;
-        model.Placement.SetParent(camera.Placement);
+        Place(CharacterActor.CreateActorShow(characterID, true, skinID), charPosition, camera);
         if (isFrontUI) ToggleModelShow(true);
-        model.Get<ShowAnimation>()?.SetUp(false);
+        PlayModelAnimOnUI();
     }
+
+    /// <param name="isOurs">In blue, else in red.</param>
+    public void DressModelOnUI(bool isOurs) => Last?.Get<SideColours>()?.Dress(isOurs ? 0 : 1, false);
 
     public void ClearModelOnDialogUI()
     {
@@ -75,6 +73,16 @@ public sealed partial class PanelManager
         if (TableCharacterScriptable.Get()?.GetData(hero) is { } row) skinID = row.OriginalSkinID;
         else MDebug.LogError("Skin ID Error: " + hero);
         return hero;
+    }
+
+    /// <summary>Face to face with the camera, which sees nothing but such heroes.</summary>
+    static void Place(SceneObject? model, Vec3 position, SceneObject camera)
+    {
+        if (model is null) return;
+        model.Placement.Position = position;
+        model.Placement.Angles = new Vec3(0, camera.Placement.Angles.Y + 180, 0);
+        model.Placement.SetLayer(LayerManager.ID.UIModel);
+        model.Placement.SetParent(camera.Placement);
     }
 
     /// <summary>The match's own heroes are out of its sight.</summary>

@@ -77,7 +77,6 @@ public sealed partial class DravUIManager
         if (ModelCamera?.Get<CameraView>() is { } view) view.IsEnabled = isvalid;
     }
 
-    public void DressUIModel(bool isOurs) => Display?.Dress(isOurs ? 0 : 1);
     public void ControlModelOnUI(bool toggle) => Display?.ShowHideUICharacter(toggle);
     public void SetUICameraControllerTrans(int transType) => Display?.SetCurrentTrans(transType);
     public Vec3 GetIntroCharacterCameraPosition(int charId) => Display?.GetIntroCharacterCameraPosition(charId) ?? Vec3.Zero;

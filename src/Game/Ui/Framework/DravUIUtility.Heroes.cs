@@ -12,8 +12,8 @@ public static partial class DravUIUtility
     /// <summary>Nothing is opened for a hero whom the player does not have.</summary>
     public static PlayerInfo GetGeniusList(int characterID) => new()
     {
-        GeniusList = DravNetworkManager.Instance.MainSocketPlayer?.CharacterGrowthInfo.TryGetValue((byte)characterID, out var growth) == true
-            ? growth.GeniusList : new int[GENIUSITEMSCOUNT],
+        GeniusList = DravNetworkManager.Instance.MainSocketPlayer is { } player && player.HaveCharacterById(characterID)
+            ? player.Growth(characterID)!.GeniusList : new int[GENIUSITEMSCOUNT],
     };
 
     public static CharacterInfo? CharacterDescription(int characterID) => GeniusMgr.Instance.CreateCharacterInfoUI(characterID, GetGeniusList(characterID));

@@ -30,6 +30,9 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     public Vec3 PositionCharInIntro = new(0.68f, 0, 0), PositionCharInHero = new(0.68f, 0, 0);
     public Vec3 EulerAnglesInIntro = new(0, 200, 0), EulerAnglesInHero = new(0, 180, 0);
 
+    /// <summary>For scripts; the camera itself goes from one place to the other in one step.</summary>
+    public Curve? rotateCurve;
+
     /// <summary>Which way a new hero looks, in degrees.</summary>
     public float CharTurn;
 
@@ -76,9 +79,6 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
         ShowHideUICharacter(true);
         Shown?.Greet(playAnim);
     }
-
-    /// <param name="side">0 wears blue, 1 red.</param>
-    public void Dress(int side) => characterModel.Live()?.Get<SideColours>()?.Dress(side, false);
 
     public void ShowHideUICharacter(bool show)
     {

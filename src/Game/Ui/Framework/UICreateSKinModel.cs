@@ -1,4 +1,5 @@
 using DravGame.Framework;
+using DravGame.ImageEffects;
 using Pellmar;
 
 namespace DravGame;
@@ -36,6 +37,8 @@ public sealed class UICreateSKinModel : SingletonBehaviour<UICreateSKinModel>
         model.Placement.LocalScale = Vec3.One;
         model.Placement.SetLayer(SkinLayer);
         characterModel = model;
+        if ((Object.Below<post_DepthOfField>() ?? Placement.Parent?.Object.Below<post_DepthOfField>()) is { } focus)
+            focus.FocalTransform = model.Get<CharacterArtInterface>()?.GetHangPoint(eHangPoint.Headshot, 0);
         if (model.Get<ShowAnimation>() is not { } shown) return;
         shown.SetUp(true);
         shown.Greet(playAnim);
