@@ -12,13 +12,20 @@ public sealed partial class StartEntrance : SceneComponent
 {
     const string FirstStart = "FirstStartGameTime";
 
-    static StartEntrance() => StaticState.OnReset(static () => FirstProcedure = E_ProcType.PROC_START);
+    /// <summary>Goes away at the start; for measuring by hand.</summary>
+    public SceneObject? ProfilerObject;
+
+    static bool m_bCrashReporterInit;
+
+    static StartEntrance() => StaticState.OnReset(static () => (FirstProcedure, m_bCrashReporterInit) = (E_ProcType.PROC_START, false));
 
     /// <summary>Whoever wants to go straight into a match leaves the entrance out.</summary>
     public static E_ProcType FirstProcedure { get; set; }
 
     public override void OnFirstFrame()
     {
+        CrashReporterInit();
+        if (ProfilerObject.Live() is { } profiler) profiler.Active = false;
         if (!Preferences.Has(FirstStart))
         {
             Preferences.SetText(FirstStart, DateTime.Now.ToString("yyyy-MM-dd hh:mm:ss", CultureInfo.InvariantCulture));
@@ -27,6 +34,14 @@ public sealed partial class StartEntrance : SceneComponent
         if (World.Find("MainLoop") is null) Begin();
         else MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_START);
         GameStateRoot.Instance.GotoState(GameStateRoot.LoginState);
+    }
+
+    /// <summary>Once a run: a log-out leads here again.</summary>
+    public static void CrashReporterInit()
+    {
+        if (m_bCrashReporterInit) return;
+        m_bCrashReporterInit = true;
+        CrashReporter.Start();
     }
 
     static void Begin()

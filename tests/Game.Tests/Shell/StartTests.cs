@@ -197,5 +197,10 @@ public sealed class StartTests
         client.Until(Trouble + "Notice");
         client.Until(() => World.Find(Trouble + "Notice") is null, "the end of the notice");
         Assert.True(World.Find(ClientRun.Home + "Modes")!.ActiveInScene);
+        // A developer can read who it was, and what went wrong.
+        string report = File.ReadAllText(client.Run.Facts.SavedFolder + "/Records/Error.txt");
+        SocketPlayer player = DravNetworkManager.Instance.MainSocketPlayer!;
+        Assert.Contains($"\n{player.player_id} {player.playerName}\n", report);
+        Assert.Contains("attempt to index global 'nothing'", report);
     }
 }

@@ -59,7 +59,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
             namePanel = namePanel.Live() ?? Pellmar.TemplateHelper.InstantiateAndReset("Prefabs/UI/PlayerNameEditPanel", DravUIManager.Instance.UIRoot);
             return;
         }
-        Session.SignIn(role);
+        SignIn(role);
         Report("role_login");
         NetManager.Instance.sendEnterGame();
     }
@@ -76,10 +76,16 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
             Preferences.SetInt((hero.character_id * 100 + 10001).ToString(CultureInfo.InvariantCulture), 1);
         }
         Preferences.Flush();
-        Session.SignIn(role).is_fisher = true;
+        SignIn(role).is_fisher = true;
         Report("role_create");
         needRepot = SDK.Instance.CheckChannel(Deployment.Current.ChannelWithLateReport);
         NetManager.Instance.sendEnterGame();
+    }
+
+    static SocketPlayer SignIn(pb_player role)
+    {
+        CrashReporter.UserId = $"{role.player_id} {role.name}";
+        return Session.SignIn(role);
     }
 
     void OnEntered()
