@@ -13,6 +13,10 @@ Answer.SAVE_TALENT_SHEET, Answer.SELL_ITEM = nothing, nothing
 -- The client tells the player why something is not done; nothing else is awaited then.
 Answer.ERROR_CODE = nothing
 
+-- Rewards for purchases that the player has had. A server that sells nothing never tells.
+ChargeRewardCtrl = { finished = {} }
+function ChargeRewardCtrl.RecvChargeInfo(message) ChargeRewardCtrl.finished = pb.decode("get_charge_reward_toc", message).finished_id_list end
+
 local function network() return DravNetworkManager.Instance end
 
 local function addMember(member)

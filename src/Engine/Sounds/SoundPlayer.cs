@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.IO;
 using System.Threading.Tasks;
 
 namespace Engine.Sounds;
@@ -31,7 +32,7 @@ public static class SoundPlayer
     /// <summary>Path and action of all that starts and ends, for those who listen without a loudspeaker.</summary>
     internal static event Action<string, string>? Told;
 
-    static SoundTable Table => table ??= SoundTable.Load();
+    static SoundTable Table => table ??= SoundTable.Load([]);
 
     /// <summary>Plays it to its end, here or where an object is then.</summary>
     public static void Once(string path, Placement? on = null)
@@ -56,6 +57,16 @@ public static class SoundPlayer
         if (Table.Events.TryGetValue(path, out var found)) return new SoundInstance(path, found);
         if (path.Length > 0 && missed.Add(path)) Log.Information($"There is no sound {path}");
         return new SoundInstance(path, null);
+    }
+
+    /// <summary>Reads all sounds anew, with files that have come since. What plays now goes on.</summary>
+    /// <exception cref="IOException">One of the files cannot be read.</exception>
+    public static void Reload(IEnumerable<string> news)
+    {
+        table = SoundTable.Load(news);
+        waves.Clear();
+        made = new ConcurrentDictionary<string, float[]>();
+        missed.Clear();
     }
 
     public static void StopAll(bool fades = false)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Text;
 using System.Text.Json;
@@ -120,16 +121,17 @@ internal sealed class SoundTable
     /// <summary>The file that is being read.</summary>
     string source = "";
 
+    /// <summary>What it tells takes the place of what was there.</summary>
+    bool isNews;
+
     /// <summary>Each sound is read by itself, so a mistake costs only the one that has it.</summary>
-    public static SoundTable Load()
+    /// <param name="news">Paths of files that change what ships.</param>
+    public static SoundTable Load(IEnumerable<string> news)
     {
         var table = new SoundTable();
-        foreach (TextAsset file in Store.LoadAll<TextAsset>(Folder))
-        {
-            table.source = $"{Folder}/{file.Name}.json";
-            try { table.Read(Encoding.UTF8.GetBytes(file.Text)); }
-            catch (JsonException mistake) { table.Complain(1, "", mistake); }
-        }
+        foreach (TextAsset file in Store.LoadAll<TextAsset>(Folder)) table.Read($"{Folder}/{file.Name}.json", Encoding.UTF8.GetBytes(file.Text));
+        table.isNews = true;
+        foreach (string file in news) table.Read(file, File.ReadAllBytes(file));
         foreach (var (path, sound) in table.Events)
             foreach (var layer in sound.All)
             {
@@ -143,6 +145,13 @@ internal sealed class SoundTable
     public float LengthOf(string wave) =>
         Waves.TryGetValue(wave, out var tones) ? tones.Length == 0 ? 0 : tones.Max(tone => tone.End)
         : Songs.TryGetValue(wave, out var song) ? song.Length * song.HalfBeat : 0;
+
+    void Read(string from, byte[] text)
+    {
+        source = from;
+        try { Read(text); }
+        catch (JsonException mistake) { Complain(1, "", mistake); }
+    }
 
     void Read(byte[] text)
     {
@@ -179,10 +188,11 @@ internal sealed class SoundTable
         }
     }
 
-    /// <summary>All files share their names.</summary>
-    static void Add<T>(Dictionary<string, T> into, string name, ReadOnlySpan<byte> text)
+    /// <summary>All files that ship share their names.</summary>
+    void Add<T>(Dictionary<string, T> into, string name, ReadOnlySpan<byte> text)
     {
-        if (!into.TryAdd(name, Read<T>(text))) throw new JsonException("has the name of one before it");
+        if (isNews) into[name] = Read<T>(text);
+        else if (!into.TryAdd(name, Read<T>(text))) throw new JsonException("has the name of one before it");
     }
 
     static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, reading) ?? throw new JsonException("says nothing");

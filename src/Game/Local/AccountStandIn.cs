@@ -49,6 +49,7 @@ public sealed class LocalAccountService
     public static LocalAccountService getInstance() => service;
 
     public void addSDKObserver(LocalObserver observer) => this.observer = observer;
+    public void removeSDKObserver(LocalObserver observer) => this.observer = null;
 
     public void startLogin(object activity, int kind)
     {

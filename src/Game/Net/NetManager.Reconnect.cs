@@ -57,6 +57,15 @@ public partial class NetManager
         else if (gameServer.IsAwaited) TellFailure("");
     }
 
+    /// <summary>The server says something now and then, but no word about the log-in. The next press opens a new link.</summary>
+    public static void GiveUpSigningIn()
+    {
+        if (instance.Live() is not { } net) return;
+        net.gameServer.Close();
+        // Else the player reads it when the end of the link is told.
+        if (!net.gameServer.IsAwaited) net.TellFailure("");
+    }
+
     /// <summary>The tries go on. A battle does, too, with its own server.</summary>
     void OnTcpSilent()
     {

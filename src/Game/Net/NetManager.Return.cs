@@ -137,7 +137,11 @@ public partial class NetManager
             if (reply.room is not null) OnRecoverRoomPanel();
             else if (LuaHelper.GetPanelManager()?.IExistPanel("RoomMatch") == true) ProcGame.LeaveRoom();
             else if (reply.match_verify is { } match) OnMatchTimePanel(match.verify_time);
-            else OnRecoverMatchStatus(reply.match_state, reply.team is null ? 1 : 2);
+            else
+            {
+                OnRecoverMatchStatus(reply.match_state, reply.team is null ? 1 : 2);
+                if (reply is { team: not null, match_state: 0 }) OnRecoverTeamPanel();
+            }
         }
     }
 
@@ -155,4 +159,11 @@ public partial class NetManager
     }
 
     public void OnRecoverMatchStatus(int status, int type) => Util.CallMethod(Lobby, "OnReqTeamMatch", [type, status]);
+
+    /// <summary>The home screen shows the team. Another one that is open stays.</summary>
+    public void OnRecoverTeamPanel()
+    {
+        if (DravUIManager.Instance.m_panels.Count == 0) Util.CallMethod(Lobby, "Awake", []);
+        Util.CallMethod(Lobby, "OnRefreshPanel", []);
+    }
 }

@@ -17,6 +17,7 @@ public partial class NetManager : SceneComponent
 {
     const string Template = "Prefabs/Singleton/NetManager.prefab";
     const int ConnectTimeout = 5000;
+    const float LoadingEnd = 0.3f;
 
     static NetManager? instance;
 
@@ -24,7 +25,7 @@ public partial class NetManager : SceneComponent
     public float m_sendHeartTime = 5, m_checkHeartTime = 15;
 
     readonly ConcurrentQueue<Action> mainThreadTasks = new();
-    readonly RUDPConnection battleServer = new();
+    RUDPConnection battleServer = null!;
     SocketConnection gameServer = null!;
     MsgDispatcher udpDispatcher = null!, tcpDispatcher = null!;
 
@@ -72,6 +73,14 @@ public partial class NetManager : SceneComponent
     public override void OnCreated()
     {
         instance = this;
+        CreateConnection();
+        Loop.Focused += OnFocus;
+    }
+
+    /// <summary>Both links anew, with the handlers that are always there.</summary>
+    public void CreateConnection()
+    {
+        battleServer = new RUDPConnection();
         udpDispatcher = new MsgDispatcher(battleServer);
         udp = battleServer;
         battleServer.OnPingUpdate += OnPing;
@@ -85,8 +94,15 @@ public partial class NetManager : SceneComponent
         tcpDispatcher = new MsgDispatcher(gameServer);
         tcp = gameServer;
         RegistHandlers();
-        Loop.Focused += OnFocus;
     }
+
+    public void UpdateConnection(float delta)
+    {
+        tcp.Update(delta);
+        udp.Update(delta);
+    }
+
+    public void CloseLoadingBehindSynchronize() => Later(LoadingEnd, static () => DravUIManager.Instance.SetLoadingPanelActive(false));
 
     public override void OnDestroyed()
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Net;
 using System.Net.Sockets;
 using Assets.Scripts.AssetsExt;
@@ -11,14 +12,16 @@ using Xunit;
 
 namespace Game.Tests.Net;
 
-/// <summary>A server that takes each line and closes it at once.</summary>
+/// <summary>A server that takes each line and closes it at once, or talks of other things than it is asked.</summary>
 public sealed class LostLineTests : IDisposable
 {
     const string Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/";
 
     readonly TcpListener broken = new(IPAddress.Loopback, 0);
     readonly ClientRun client = new();
+    readonly List<Socket> held = [];
     int lines;
+    bool talks;
 
     public LostLineTests()
     {
@@ -29,12 +32,15 @@ public sealed class LostLineTests : IDisposable
     public void Dispose()
     {
         client.Dispose();
+        held.ForEach(static line => line.Dispose());
         broken.Dispose();
     }
 
-    [Fact]
-    public void WhoSignsInIsToldAtOnceAndMayTryAgain()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void WhoSignsInIsToldAndMayTryAgain(bool talks)
     {
+        this.talks = talks;
         ServerInfo good = ServerListModule.Instance.GetSelectServerInfo();
         Choose(good with { Port = ((IPEndPoint)broken.LocalEndpoint).Port });
         client.Enter();
@@ -67,7 +73,14 @@ public sealed class LostLineTests : IDisposable
 
     void UntilAsked(string text) => client.Until(() =>
     {
-        for (; broken.Pending(); lines++) broken.AcceptSocket().Dispose();
+        for (; broken.Pending(); lines++)
+        {
+            Socket line = broken.AcceptSocket();
+            if (talks) held.Add(line);
+            else line.Dispose();
+        }
+        byte[] beat = FrameReader.Frame(OpCode.REP_HEART_TOC, ProtoUtil.SerializeProto(new heart_toc()), out int length);
+        foreach (Socket line in held) line.Send(beat.AsSpan(0, length), SocketFlags.None, out _);
         return World.Find(Question + "Text")?.Get<Text>()!.Content.Trim() == text;
     }, text);
 }

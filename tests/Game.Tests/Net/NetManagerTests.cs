@@ -86,7 +86,7 @@ public sealed class NetManagerTests : IDisposable
 
     /// <summary>Whoever writes a line or reads a result is not led away from it.</summary>
     [Theory]
-    [InlineData(GameStateRoot.LobbyState, "IntroUICtrl.OnReqTeamMatch")]
+    [InlineData(GameStateRoot.LobbyState, "IntroUICtrl.OnReqTeamMatch IntroUICtrl.Awake IntroUICtrl.OnRefreshPanel")]
     [InlineData(GameStateRoot.SettleState, "")]
     public void ACutLineLeavesWhatIsOpen(string state, string called)
     {

@@ -200,7 +200,7 @@ public sealed class StartTests
         // A developer can read who it was, and what went wrong.
         string report = File.ReadAllText(client.Run.Facts.SavedFolder + "/Records/Error.txt");
         SocketPlayer player = DravNetworkManager.Instance.MainSocketPlayer!;
-        Assert.Contains($"\n{player.player_id} {player.playerName}\n", report);
+        Assert.Contains($"\n{player.playerID} {player.playerName}\n", report);
         Assert.Contains("attempt to index global 'nothing'", report);
     }
 }

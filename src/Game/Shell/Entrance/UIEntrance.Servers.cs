@@ -39,6 +39,7 @@ public sealed partial class UIEntrance
             if (Client is { } client) client.ShowDebugInfo = !client.ShowDebugInfo;
         });
         DpdServerList.OnChanged.Add(ChooseAddress);
+        Input_Account.OnEnded.Add(_ => EditAccountName(Input_Account.Display!.Object));
         DebugPatchBtn2.OnClick.Add(() => debugNum++);
         DebugPatchBtn1.OnClick.Add(ShowPatchWord);
         DebugOkButton.OnClick.Add(TestPatch);

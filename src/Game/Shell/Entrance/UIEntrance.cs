@@ -1,5 +1,6 @@
 using System;
 using DravGame.Framework;
+using DravNet;
 using Engine.Platform;
 using Engine.Running;
 using Engine.Ui;
@@ -14,8 +15,8 @@ public sealed partial class UIEntrance : SceneComponent
 {
     const int Enter = 1001, Update = 1002, Entering = 10016, Advice = 17, Updating = 207;
 
-    /// <summary>Seconds in which a second press does nothing.</summary>
-    const float Patience = 15;
+    /// <summary>Seconds in which a second press does nothing, and in which a server lets the player in.</summary>
+    const float LockTime = 5, Patience = 15;
 
     public Text TxtVersion = null!, Text_Notice = null!, Text_EnterGame = null!, Text_UpdateGame = null!, BottomText = null!;
     public SceneObject ObjProgressBar = null!, Version_Obj = null!, DisconnectTip = null!, ServerNotOpenRoot = null!;
@@ -27,7 +28,7 @@ public sealed partial class UIEntrance : SceneComponent
     static bool usedApplicationSetting;
 
     float sliderPercent;
-    DelayedCall? steps;
+    DelayedCall? steps, patience;
     string updateURL = "";
     string? notice;
     bool lateHandleLoginSuccess, isFirstFocus = true;
@@ -66,6 +67,7 @@ public sealed partial class UIEntrance : SceneComponent
         MessageManager.UnRegistMessage(MessageLocal.ServerListUpdate, OnServerListUpdate);
         MessageManager.UnRegistMessage(MessageLocal.SelectServer, OnSelectServer);
         Loop.Focused -= OnFocused;
+        OnLetIn();
     }
 
     public override void OnFirstFrame()
@@ -130,16 +132,34 @@ public sealed partial class UIEntrance : SceneComponent
     public void ShowEnterBtn()
     {
         BtnEnterGame.Object.Active = true;
-        if (Preferences.GetText("Account") is { Length: > 0 } account && Client is { } client) client.VersionConfig.AppUid = account;
+        if (Preferences.GetText("Account") is not { Length: > 0 } account || Client is not { } client) return;
+        Input_Account.SetQuietly(account);
+        client.VersionConfig.AppUid = account;
     }
 
-    /// <summary>Called when the press has led nowhere.</summary>
-    public void UnlockEnter() => SetEntering(false);
+    /// <summary>The key can be pressed again, whatever it says.</summary>
+    public void FreeEnter() => BtnEnterGame.IsLocked = false;
 
-    void SetEntering(bool isEntering)
+    /// <summary>Called when the press has led nowhere.</summary>
+    public void UnlockEnter()
     {
-        BtnEnterGame.IsLocked = isEntering;
-        Text_EnterGame.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, isEntering ? Entering : Enter);
+        OnLetIn();
+        FreeEnter();
+        Text_EnterGame.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, Enter);
+    }
+
+    /// <summary>The server knows the player; what is left is loading.</summary>
+    public void OnLetIn()
+    {
+        patience?.Cancel();
+        patience = null;
+    }
+
+    /// <summary>Servers that answer nothing at all are found out by their link. Others talk, and never of the log-in.</summary>
+    void OnNotLetIn()
+    {
+        UnlockEnter();
+        NetManager.GiveUpSigningIn();
     }
 
     void EnterGame()
@@ -155,13 +175,18 @@ public sealed partial class UIEntrance : SceneComponent
             DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, Updating));
             return;
         }
-        SetEntering(true);
-        Later(Patience, UnlockEnter);
+        Text_EnterGame.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, Entering);
+        BtnEnterGame.IsLocked = true;
+        Later(LockTime, FreeEnter);
+        patience ??= Later(Patience, OnNotLetIn);
         switch (client.ctrl.CurrProcType)
         {
             case E_ProcType.PROC_SDK: client.ChangeProcState(E_ProcType.PROC_GATEWAY); break;
             case E_ProcType.PROC_GATEWAY: client.ctrl.findProc(E_ProcType.PROC_GATEWAY)!.Begin(); break;
-            case E_ProcType.PROC_LOGIN: ProcLogin.Connect(); break;
+            case E_ProcType.PROC_LOGIN:
+                ProcLogin.Connect();
+                FreeEnter();
+                break;
         }
     }
 

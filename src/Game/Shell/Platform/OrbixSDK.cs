@@ -23,7 +23,9 @@ public sealed class OrbixSDK : PhoneSDK
     public OrbixSDK() : base(Package + "OrbixSDK")
     {
         SDKCallbackObject = NativeClasses.New(Observer, new OrbixSDKCallback(this), CurrentActivity);
-        Ask<object>("addObserver", NativeClasses.Call<object>(SDKCallbackObject, "GetOrbixSDKObserver"));
+        object? observer = NativeClasses.Call<object>(SDKCallbackObject, "GetOrbixSDKObserver");
+        Ask<object>("addObserver", observer);
+        Loop.Ending += () => Try(() => Ask<object>("removeObserver", observer), null);
         Ask<object>("checkPermissions", CurrentActivity);
     }
 

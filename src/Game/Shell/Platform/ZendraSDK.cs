@@ -2,6 +2,7 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Engine.Platform;
+using Engine.Running;
 
 namespace DravGame;
 
@@ -23,6 +24,7 @@ public sealed class ZendraSDK : PhoneSDK
     {
         SDKCallbackObject = NativeClasses.New(Observer, new ZendraSDKCallback(this));
         Ask<object>("addSDKObserver", SDKCallbackObject);
+        Loop.Ending += () => Try(() => Ask<object>("removeSDKObserver", SDKCallbackObject), null);
     }
 
     /// <summary>The service may answer at once.</summary>

@@ -1,3 +1,4 @@
+using DravGame.Framework;
 using Kessbar;
 
 namespace DravGame;
@@ -7,6 +8,9 @@ public sealed class ProcGateway() : Proc(E_ProcType.PROC_GATEWAY)
 {
     /// <summary>Asks the game server for a session that can be traced.</summary>
     public static bool sDebugFlag;
+
+    /// <summary>For scripts; the client fetches nothing through it.</summary>
+    public readonly WWWRequest wwwRequest = new();
 
     public override void Begin()
     {
@@ -18,5 +22,6 @@ public sealed class ProcGateway() : Proc(E_ProcType.PROC_GATEWAY)
             loop.VersionConfig.ServerID = "0";
         }
         loop.ChangeProcState(E_ProcType.PROC_LOGIN);
+        LoginController.Screen?.FreeEnter();
     }
 }

@@ -84,6 +84,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
 
     static SocketPlayer SignIn(pb_player role)
     {
+        LoginController.Screen?.OnLetIn();
         CrashReporter.UserId = $"{role.player_id} {role.name}";
         return Session.SignIn(role);
     }

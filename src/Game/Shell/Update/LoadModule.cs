@@ -30,6 +30,10 @@ public sealed class LoadModule : Singleton<LoadModule>
     /// <summary>0 to 1, of all together.</summary>
     public float progress => isLoading && webTasks.Count > 0 ? MathF.Min(webTasks.Average(task => task.progress), 1) : 1;
 
+    /// <param name="version">Makes no difference.</param>
+    public void AddTask(string name, string path, EResType type, ELoadTaskType loadType, int version) =>
+        AddTask(new AssetData { name = name, path = path, type = type, loadType = loadType });
+
     public void AddTask(AssetData? data)
     {
         if (data is null) return;
@@ -65,6 +69,9 @@ public sealed class LoadTask(AssetData data, Action onEnded)
     NetLoader? loader;
 
     public string name => data.name;
+    public string path => data.path;
+    public EResType type => data.type;
+    public ELoadTaskType loadType => data.loadType;
     public ELoadTaskState loadState { get; private set; }
     public UpdateTrouble trouble { get; private set; }
     public float progress { get; private set; }
@@ -78,7 +85,7 @@ public sealed class LoadTask(AssetData data, Action onEnded)
             OnLoaderFinish = OnFinish,
         };
         loadState = ELoadTaskState.LOADING;
-        loader.Load();
+        loader.Load(false, 0);
     }
 
     public void Unload() => loader?.WebRequest?.Release();

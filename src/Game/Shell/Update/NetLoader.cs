@@ -16,7 +16,12 @@ public sealed class NetLoader(string? url)
     public bool error { get; private set; }
     public float progress => WebRequest?.Progress ?? 0;
 
-    public void Load()
+    /// <summary>Who looks after the transfers.</summary>
+    public static NetLoaderRunner GetNetLoaderRunner() => NetLoaderRunner.Instance;
+    public static void SetNetLoaderRunner(NetLoaderRunner runner) => NetLoaderRunner.Instance = runner;
+
+    /// <summary>Both arguments make no difference.</summary>
+    public void Load(bool useCache, int version)
     {
         if (string.IsNullOrEmpty(url))
         {
@@ -62,8 +67,11 @@ public sealed class NetLoaderRunner : SceneComponent
 
     static NetLoaderRunner() => StaticState.OnReset(static () => instance = null);
 
-    public static NetLoaderRunner Instance =>
-        instance.Live() ?? (instance = new SceneObject(nameof(NetLoaderRunner)) { KeptAcrossScenes = true }.Add<NetLoaderRunner>());
+    public static NetLoaderRunner Instance
+    {
+        get => instance.Live() ?? (instance = new SceneObject(nameof(NetLoaderRunner)) { KeptAcrossScenes = true }.Add<NetLoaderRunner>());
+        internal set => instance = value;
+    }
 
     public void Add(NetLoader loader) => list.Add(loader);
 
@@ -73,4 +81,11 @@ public sealed class NetLoaderRunner : SceneComponent
         for (int i = 0, count = list.Count; i < count; i++) if (!list[i].isDone) list[i].Update();
         list.RemoveAll(static loader => loader.isDone);
     }
+}
+
+/// <summary>A transfer as scripts may hold one.</summary>
+public sealed class WWWRequest
+{
+    public WebRequest? www;
+    public bool LocalWWW;
 }

@@ -1,9 +1,11 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Text.Json;
 using Assets.Scripts.AssetsExt;
 using DravGame.Framework;
 using Engine.Running;
+using Engine.Sounds;
 
 namespace DravGame;
 
@@ -15,6 +17,9 @@ public sealed partial class ProcUpdate
 
     /// <summary>Something is downloaded. Else nothing is lost if nothing can be written down.</summary>
     bool hasNews;
+
+    /// <summary>Files with sounds, of this update and of earlier ones.</summary>
+    AssetData[] soundBanks = [];
 
     static string Saved => Loop.BackEnd.Facts.SavedFolder;
 
@@ -52,6 +57,8 @@ public sealed partial class ProcUpdate
     void UpdateVersion(TableAssetsListScriptable listed)
     {
         TableAssetsListScriptable? last = ReadLastList();
+        soundBanks = [.. listed.GetAllData().Values.Select(static row => row.ToAssetData())
+            .Where(static data => data is { type: EResType.SoundBank, loadType: ELoadTaskType.WEB })];
         int count = 0;
         foreach (TableAssetsList row in listed.GetAllData().Values)
         {
@@ -102,6 +109,7 @@ public sealed partial class ProcUpdate
     {
         string list = assetsLast;
         assetsLast = "";
+        LoadSounds();
         bool isKept = success && Store(AssetsMgtConst.LastAssetsListName, list) && Store(AssetsMgtConst.Version, version);
         if (success && (isKept || !hasNews))
         {
@@ -109,6 +117,21 @@ public sealed partial class ProcUpdate
             Client.ChangeProcState(E_ProcType.PROC_INITIALIZE);
         }
         else GiveUp("update Failed", success ? UpdateTrouble.NotSaved : LoadModule.Instance.trouble);
+    }
+
+    /// <summary>Also after a failure: whatever has come is whole.</summary>
+    void LoadSounds()
+    {
+        string[] files = [.. soundBanks.Where(DownloadedFile.IsGood).Select(static data => RM.PlaceIn(RM.DownloadDir, data.name)!)];
+        if (files.Length == 0) return;
+        try
+        {
+            SoundPlayer.Reload(files);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            MDebug.LogWarning($"The new sounds cannot be read: {failure.Message}");
+        }
     }
 
     static bool Store(string name, string content)

@@ -47,6 +47,12 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
     /// <summary>Called for clients that are too old.</summary>
     public void UpdateMainVersion() => LoginController.Screen?.ShowForceUpdate(TablePathScriptable.Get()?.GetData("appUrl")?.path ?? "");
 
+    /// <summary>Shows how far the update is, with what was loaded for it.</summary>
+    public void OnLoadedProgress(bool success, SceneObject? loaded, string name)
+    {
+        if (success && loaded is not null && World.Find("GuiCamera") is { } root) SceneObject.Copy(loaded, root.Placement);
+    }
+
     void OnReconnect(Message message)
     {
         isTestPatch = message.GetParam<bool>(0);

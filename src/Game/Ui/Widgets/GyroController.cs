@@ -20,6 +20,11 @@ public sealed class GyroController : SceneComponent
     /// <summary>How a pose of the sensor stands to the one in which it was calibrated.</summary>
     public Quat referanceRotation { get; private set; } = Quat.Identity;
 
+    public bool debug = true;
+
+    /// <summary>No sensor needs its pose mended.</summary>
+    public static Quat GetRotFix() => Quat.Identity;
+
     public override void OnFrame()
     {
         if (!gyroEnabled) return;

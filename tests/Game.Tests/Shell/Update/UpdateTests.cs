@@ -9,6 +9,7 @@ using DravGame;
 using DravGame.Framework;
 using Engine.Content;
 using Engine.Scenes;
+using Engine.Sounds;
 using Engine.Ui;
 using Xunit;
 
@@ -155,6 +156,7 @@ public sealed class UpdateTests : IDisposable
         client.Until(ClientRun.Home + "Modes");
         Assert.Equal("New modes", World.Find(ClientRun.Home + "Modes/Title")!.Get<Text>()!.Content);
         Assert.Equal("New heroes", World.Find(ClientRun.Home + "Keys/Heroes/Text")!.Get<Text>()!.Content);
+        Assert.True(SoundPlayer.Make("event:/New").IsValid);
         SceneLoader.Instance!.LoadSceneTransitLoading(() => { }, "New");
         client.Until(() => SceneChange.Active == "New", "the new scene");
     }
@@ -182,6 +184,8 @@ public sealed class UpdateTests : IDisposable
         // Ships with the program: the server does not have it.
         list.Add($"shipped.bundle,0,0,{Address("shipped.bundle")},{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
         list.Add($"New.scene,1,0,new.bundle,{(int)EResType.SCENE},{(int)ELoadTaskType.AB_FILE},0,");
+        File.WriteAllText(Place("sounds.json"), """{ "waves": { "new": [ {} ] }, "events": { "event:/New": { "wave": "new" } } }""");
+        list.Add($"sounds.json,1,0,{Address("sounds.json")},{(int)EResType.SoundBank},{(int)ELoadTaskType.WEB},0,");
         if (more is not null) list.Add($"{more},1,0,{Address(bundles[0])},{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
         Pack("list", ("AssetsList.txt", string.Join('\n', list)));
         File.WriteAllText(Place("version"),

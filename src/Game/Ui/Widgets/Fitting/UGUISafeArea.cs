@@ -1,0 +1,27 @@
+using System.Collections.Generic;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>What a panel would change on a phone with a notch. No device that the client runs on has one.</summary>
+public sealed class UGUISafeArea : SceneComponent
+{
+    [Saved]
+    public sealed class ScaleObj
+    {
+        public RectPlacement? rectTrans;
+        public Vec3 scale;
+    }
+
+    [Saved]
+    public sealed class MovePosObj
+    {
+        public RectPlacement? rectTrans;
+        public Vec3 offset;
+    }
+
+    public List<ScaleObj> CustomScaleArea = [];
+    public List<MovePosObj> CustomSaftArea = [];
+    public List<LayoutGroup> layouts = [];
+    public bool PivotOffset, isAdapteAchor = true;
+}
