@@ -139,10 +139,10 @@ public class BaseBuffScript
         OnLevelUp();
     }
 
-    /// <summary>What changes the skill of a slot follows whatever skill is there.</summary>
+    /// <summary>What changes the skill of a slot follows whatever skill is there, until the buff ends: that may bring the old skill back.</summary>
     internal void SkillAttached(int slot)
     {
-        if (slot == GetModSkillSlot()) OnFireBuffAction();
+        if (!HostBuff.IsEnding && slot == GetModSkillSlot()) OnFireBuffAction();
     }
 
     internal void SkillDetached(int slot)

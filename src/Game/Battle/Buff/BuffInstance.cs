@@ -82,7 +82,9 @@ public sealed partial class BuffInstance
         if (before == 0) OnBuffStart();
         if (!IsFinished) Script.OnStack();
         if (!IsFinished && before > 0 && before < limit) Script.OnFireBuffAction();
-        for (int i = 0; i < Info.SpecialStates.Length && !IsFinished; i++) Target.TurnOnState(Info.SpecialStates[i], duration);
+        // A knock-down without a time left would show its carrier standing.
+        VFixedPoint stateTime = duration < VFixedPoint.Zero ? VFixedPoint.MaxValue : duration;
+        for (int i = 0; i < Info.SpecialStates.Length && !IsFinished; i++) Target.TurnOnState(Info.SpecialStates[i], stateTime);
     }
 
     /// <summary>Ends it before its time.</summary>

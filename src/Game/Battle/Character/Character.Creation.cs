@@ -44,7 +44,6 @@ public partial class Character
         character.GeniusList = playerInfo?.GeniusList ?? PlayerInfo.EmptyGenius;
 
         var info = CharacterInfo.Create(spawnInfo.Id, playerInfo)!;
-        if (spawnInfo.SkinId > 0) info.SkinInfo = TableSkinScriptable.Get()?.GetData(spawnInfo.SkinId) ?? info.SkinInfo;
         if (character.Type == CharacterType.Player) info.OnEnergyChanged += character.OnEnertyChanged;
         info.OnPropertyChanged += character.OnPropertyChanged;
         character.Init(info);

@@ -16,9 +16,6 @@ public sealed partial class CharacterManager : BattleSystemBase
         /// <summary>The character that summons it; 0 for none.</summary>
         public int HostIndex;
 
-        /// <summary>0 for the usual look.</summary>
-        public int SkinId;
-
         public bool InheritHostSight;
         public bool PlaySpawnFx;
         public bool CanRevive;

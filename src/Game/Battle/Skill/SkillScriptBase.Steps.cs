@@ -26,6 +26,11 @@ public partial class SkillScriptBase
     /// <summary>Where the aim points, at the height of the caster's feet.</summary>
     protected VInt3 AimedPlace => Caster.Position + Result.MainVector.SetV3Y(VFixedPoint.Zero);
 
+    /// <summary>
+    /// Where a blink ends. With a calculator of its own that is the free ground it has found, also when the caster has been pushed since.
+    /// </summary>
+    protected VInt3 BlinkTarget => Condition.Calculator is BlinkCalculator ? Result.AimedPosition : Caster.Position + Result.MainVector;
+
     /// <summary>Where a throw comes down; nothing when the aim has found no way there.</summary>
     protected VInt3? ThrowTarget => Result.TrajectoryPointCount > 0 ? Result.TrajectoryPoints[Result.TrajectoryPointCount - 1] : null;
 

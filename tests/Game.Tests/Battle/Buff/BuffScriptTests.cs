@@ -131,6 +131,17 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.Equal(isPaid, new[] { 46, 53 }.Any(reward => match.Engine.BuffMgr.IsCharacterHasBuff(carrier, reward)));
     }
 
+    [Fact]
+    public void ACastThatBeganWithAnEmptyBarPaysWithWhatItsKillsBrought()
+    {
+        Meet(9, "SpiderPassiveBuff 40 0", interval: 1);
+        Fire(BuffMgr.EventEnterAttack, 909);
+        match.Engine.BuffMgr.FireBuffEvents(carrier, BuffMgr.EventKill, other);
+        Fire(BuffMgr.EventFinishAttack, 909);
+        Fire(BuffMgr.EventEnterAttack, 909);
+        Assert.Equal(0, carrier.GetSkillByID(909)!.Info.Buff.StdDamage.ToInt);
+    }
+
     // Where the carrier is after a second, how far it sees, and the Ranger's new buffs; then after the end of it.
     [Theory]
     [InlineData("WildMove", 5.0, 16, "Disarm WildMove", "")]

@@ -174,6 +174,21 @@ public sealed class BuffTests : IDisposable
         Assert.Empty(Hero.SkillComp.GetAttachedBuffs());
     }
 
+    /// <summary>Without any its carrier would be shown standing.</summary>
+    [Fact]
+    public void AKnockDownForGoodHasTimeLeft()
+    {
+        TableSkillBuff row = Row(1, -1);
+        row.BuffState = "ReduceHeight";
+        Use(row);
+        for (int i = 0; i < 2; i++)
+        {
+            Add(Hero, 1);
+            match.Step();
+        }
+        Assert.False(Hero.BuffStates[(int)CharacterStateType.ReduceHeight].IsFinish());
+    }
+
     [Fact]
     public void IconsFollowTheirBuffs()
     {

@@ -264,6 +264,18 @@ public sealed class HeroBuffTests : IDisposable
             (Ranger.GetSkillBySlot(1)!.SkillID, Ranger.GetSkillBySlot(2)!.SkillID, (int)Ranger.Info.Buff[AP].ToInt);
     }
 
+    /// <summary>The old skill is back in the slot while the buff ends.</summary>
+    [Fact]
+    public void NeitherOfTwoExchangedSkillsKeepsWhatTheBuffAdded()
+    {
+        TableSkillBuff row = Row(1, 9, "SlotMod Delta 10 StdDamage");
+        (row.EffectArg0, row.SwitchWeaponFrom, row.SwitchWeaponTo) = (1, 121, 102);
+        Use(row);
+        Carry(Ranger);
+        match.Engine.BuffMgr.RemoveBuff(Ranger, 1);
+        Assert.All([121, 102], skill => Assert.Equal(0, Ranger.GetSkillByID(skill)!.Info.Buff.StdDamage.ToInt));
+    }
+
     /// <summary>For good, by the name of the script and its arguments.</summary>
     static TableSkillBuff Script(string script)
     {

@@ -27,6 +27,7 @@ public sealed class MoveScriptTests
     [InlineData("JetJump", 0, "4.0 0.0", "hit:100")]
     [InlineData("ItemBoost", 0, "2.0 0.0", "hit:100")]
     [InlineData("StBlink" + FiveUnits, 0, "5.0 0.0", "")]
+    [InlineData("StBlink", 0, "5.0 0.0", "")]
     [InlineData("StBlink", 9, "0.0 0.0", "")]
     [InlineData("PushJetBomb AtkFrm1=0.1", 0, "-6.3 0.0", "hit:100")]
     [InlineData("JetCrash AtkFrm1=0.2 AtkFrm2=0.5 AtkFrm3=0.6", 0, "6.5 0.0", "hit:100")]

@@ -69,6 +69,9 @@ sealed class EnergyBars : BuffFamily
     {
         const int Dash = 303, DashPrice = 2, Ultimate = 309, UltimatePrice = 4;
 
+        /// <summary>A skill is stronger, and pays, with more than this in the bar.</summary>
+        static readonly VFixedPoint dashLimit = VFixedPoint.One, ultimateLimit = VFixedPoint.Create(3);
+
         readonly CastBonus dash = new(), ultimate = new();
 
         protected override bool IsShown => false;
@@ -88,18 +91,26 @@ sealed class EnergyBars : BuffFamily
 
         public override void OnCastSkill(int slot, int skillId)
         {
-            if (skillId == Dash && EnergyNum > VFixedPoint.One && Target.GetSkillByID(Dash)?.Info is { } strike)
+            if (skillId == Dash && EnergyNum > dashLimit && Target.GetSkillByID(Dash)?.Info is { } strike)
             {
                 foreach (SkillPropertyType type in CastBonus.Damages) dash.Add(strike, type, strike.Base[type]);
             }
-            else if (skillId == Ultimate && EnergyNum > VFixedPoint.Create(3) && Target.GetSkillByID(Ultimate)?.Info is { } finale)
+            else if (skillId == Ultimate && EnergyNum > ultimateLimit && Target.GetSkillByID(Ultimate)?.Info is { } finale)
                 ultimate.Add(finale, SkillPropertyType.ScriptArg0, VFixedPoint.Two - finale.Base.ScriptArg0);
         }
 
         public override void OnFinishSkill(int slot, int skillId)
         {
-            if (skillId == Dash && dash.TakeBack()) ReduceEnergy(VFixedPoint.Create(DashPrice));
-            else if (skillId == Ultimate && ultimate.TakeBack()) ReduceEnergy(VFixedPoint.Create(UltimatePrice));
+            if (skillId == Dash)
+            {
+                dash.TakeBack();
+                if (EnergyNum > dashLimit) ReduceEnergy(VFixedPoint.Create(DashPrice));
+            }
+            else if (skillId == Ultimate)
+            {
+                ultimate.TakeBack();
+                if (EnergyNum > ultimateLimit) ReduceEnergy(VFixedPoint.Create(UltimatePrice));
+            }
         }
 
         public override void OnEnd()
@@ -129,7 +140,9 @@ sealed class EnergyBars : BuffFamily
 
         public override void OnFinishSkill(int slot, int skillId)
         {
-            if (skillId == Ultimate && bonus.TakeBack()) ReduceEnergy(EnergyNum);
+            if (skillId != Ultimate) return;
+            bonus.TakeBack();
+            ReduceEnergy(EnergyNum);
         }
 
         public override void OnEnd() => bonus.TakeBack();
@@ -156,14 +169,11 @@ sealed class EnergyBars : BuffFamily
             added.Add((type, value));
         }
 
-        /// <summary>False when there was none.</summary>
-        public bool TakeBack()
+        public void TakeBack()
         {
-            if (skill is null) return false;
-            foreach (var (type, value) in added) skill.Buff[type] -= value;
+            foreach (var (type, value) in added) skill!.Buff[type] -= value;
             added.Clear();
             skill = null;
-            return true;
         }
     }
 }

@@ -54,8 +54,8 @@ sealed class HazardBuffs : BuffFamily
         {
             if (!Target.Alive) return;
             VFixedPoint amount = (Target.Position - targetLastPos).sqrMagnitude * moveDamage;
+            HostBuff.DealDamage(Target, amount, Caster);
             targetLastPos = Target.Position;
-            if (amount > VFixedPoint.Zero) HostBuff.DealDamage(Target, amount, Caster);
         }
     }
 

@@ -17,7 +17,7 @@ sealed class ItemBuffs : BuffFamily
         ["ItemCureRobotBuff"] = static () => new ItemCureRobotBuff(),
         ["GetExtraItemByTime"] = AtIntervals(GiveItem),
         ["SGS_Engineer_Red_1"] = AtIntervals(GiveItem),
-        ["AddEnergyByTime"] = AtIntervals(AddEnergy),
+        ["AddEnergyByTime"] = static () => new AddEnergyByTime(),
         ["GeniusStone"] = Started(UnlockTalent),
         ["EqualToCommonGenius"] = static () => new HookScript
         { Begin = GainArg(0), End = static buff => buff.Target.FindBuff((int)buff.Arg(0).ToInt)?.Abort() },
@@ -39,18 +39,25 @@ sealed class ItemBuffs : BuffFamily
         carrier.Engine.ItemMgr.RemoveItem(item);
     }
 
-    /// <summary>Adds energy: for a hero with an ultimate, a percentage of what it costs.</summary>
-    static void AddEnergy(BaseBuffScript buff)
-    {
-        VFixedPoint perSecond = buff.Target.GetSkillBySlot(4) is { } ultimate ? ultimate.Info.EnergyPerAtk * buff.Arg(1) / 100 : buff.Arg(0);
-        buff.Target.Info.Energy += perSecond * buff.Info.EffectTrgInterval;
-    }
-
     /// <summary>Of the level that the row names.</summary>
     static void UnlockTalent(BaseBuffScript buff)
     {
         if (buff.Target.Type == CharacterType.Player)
             buff.Target.Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.UnlockTalent(buff.Target, (int)buff.Arg(0).ToInt);
+    }
+
+    /// <summary>Charges the carrier: with an ultimate by a percentage of what that costs when the buff begins.</summary>
+    sealed class AddEnergyByTime : BaseBuffScript
+    {
+        VFixedPoint addEnergyPerInterval;
+
+        public override void OnEnter()
+        {
+            VFixedPoint perSecond = Target.GetSkillBySlot(4) is { } ultimate ? ultimate.Info.EnergyPerAtk * Arg(1) / 100 : Arg(0);
+            addEnergyPerInterval = perSecond * Info.EffectTrgInterval;
+        }
+
+        public override void OnBuffInterval() => Target.Info.Energy += addEnergyPerInterval;
     }
 
     /// <summary>Heals those whom the row reaches, and pays for it with its own health.</summary>

@@ -52,7 +52,7 @@ sealed class SightBuffs : BuffFamily
     /// <summary>Flies above the carrier and looks over the walls.</summary>
     sealed class Kite(int cue) : BaseBuffScript
     {
-        const int Unit = 10065, Skin = 1006501;
+        const int Unit = 10065;
 
         static readonly VInt3 height = new(0, 5, 0);
 
@@ -61,19 +61,8 @@ sealed class SightBuffs : BuffFamily
 
         public override void OnEnter()
         {
-            uav = Target.Engine.CharacterMgr.Spawn(new CharacterManager.SpawnInfo
-            {
-                Type = CharacterType.Summon,
-                Id = Unit,
-                SkinId = Skin,
-                Camp = Target.Camp,
-                PlaySpawnFx = true,
-                Position = Target.Position + height,
-                Forward = Target.FaceDirection,
-            });
+            uav = Target.Engine.CharacterMgr.Spawn(Unit, Target.Camp, CharacterType.Summon, Target.Position + height, Target.FaceDirection, true);
             if (uav is null) return;
-            // It would draw the shots that are meant for the carrier.
-            uav.TurnOnState(CharacterStateType.Untargettable, -VFixedPoint.One);
             SetRange(uav, Target.VRange);
             timer = Target.Engine.Timer.SetTimer(VFixedPoint.Zero, Follow, Target.Engine.Dt, true);
             if (cue > 0) uav.EffectComp.Tell(static (effects, cue) => effects.PlayCmt(cue), cue);

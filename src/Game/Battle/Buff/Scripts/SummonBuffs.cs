@@ -66,6 +66,8 @@ sealed class SummonBuffs : BuffFamily
 
         PuppetMainRobot? robot;
 
+        public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(Puppet, poolCount, skinId);
+
         public override void OnEnter()
         {
             robot = Caster?.CreateSummon<PuppetMainRobot>(Puppet, CharacterType.Summon, true);
@@ -138,7 +140,7 @@ sealed class SummonBuffs : BuffFamily
             if (Target.CurrHP <= VFixedPoint.Zero) return;
             VFixedPoint owed = reduceHP;
             reduceHP = VFixedPoint.Zero;
-            if (owed > VFixedPoint.Zero) HostBuff.DealDamage(Target, owed, null);
+            HostBuff.DealDamage(Target, owed, null);
         }
     }
 }

@@ -30,7 +30,7 @@ sealed class SurvivalBuffs : BuffFamily
 
         public override void OnBuffInterval()
         {
-            if (circle is not null) HostBuff.DealDamage(Target, circle.DamagePercent / 100 * Target.MaxHP, null, type: DamageType.SurvivalCircle);
+            if (circle is not null) HostBuff.DealDamage(Target, circle.DamagePercent / 100 * Target.MaxHP, null, skillID: -1, type: DamageType.SurvivalCircle);
         }
 
         public override void OnEnd()
@@ -47,7 +47,7 @@ sealed class SurvivalBuffs : BuffFamily
 
         public override void OnBuffInterval()
         {
-            if (godFire is not null) HostBuff.DealDamage(Target, godFire.NormalDamage, null, type: DamageType.GodFire);
+            if (godFire is not null) HostBuff.DealDamage(Target, godFire.NormalDamage, null, skillID: -1, type: DamageType.GodFire);
         }
     }
 

@@ -40,7 +40,7 @@ public class CharacterState
     public virtual void TurnOnState(VFixedPoint time)
     {
         if (IsInfinite(time)) duration = Endless;
-        else if (!IsActive || !IsInfinite(duration) && GetTimeLeft() <= time) duration = internalTime + time;
+        else if (!IsActive || !IsInfinite(duration) && GetTimeLeft() <= time) duration = internalTime + FMath.Min(time, VFixedPoint.MaxValue - internalTime);
         if (!IsActive) StateOnEnter();
     }
 

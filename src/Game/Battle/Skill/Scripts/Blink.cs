@@ -9,7 +9,7 @@ public sealed class Blink : SkillScriptBase
     {
         if (!Caster.IsOnGround) return false;
         Caster.SetFaceDirection(Caster.SkillCastDir);
-        Caster.SetPosition(Result.AimedPosition);
+        Caster.SetPosition(BlinkTarget);
         return false;
     }
 }

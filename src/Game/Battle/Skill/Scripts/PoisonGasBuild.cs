@@ -12,7 +12,7 @@ public sealed class PoisonGasBuild : SkillScriptBase
 
     public override void OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
     {
-        VInt3 place = impactPos.SetV3Y(VFixedPoint.Zero);
+        VInt3 place = projectile.Position.SetV3Y(VFixedPoint.Zero);
         base.OnProjectileImpact(projectile, impactPos, impactTarget, false);
         if (Build(SummonId, place, LifeTime) is not { } gas) return;
         gas.TurnOnState(CharacterStateType.Untargettable, LifeTime);

@@ -6,6 +6,8 @@ public sealed class RockyShot : SkillScriptBase
     /// <summary>A talent that gives energy for such hits.</summary>
     const int EnergyTalent = 2199430;
 
+    public VFixedPoint LifeTime => Info.ScriptArg0;
+
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
         FireBuffOnFirstFrame(currentAttackFrame);

@@ -5,8 +5,7 @@ public sealed class StBlink : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
-        // Not by the way there: he may have walked on since he aimed, and would end in a wall.
-        if (Caster.IsOnGround) Caster.SetPosition(Result.AimedPosition);
+        if (Caster.IsOnGround) Caster.SetPosition(BlinkTarget);
         return false;
     }
 }

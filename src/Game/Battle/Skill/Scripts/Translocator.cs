@@ -18,7 +18,7 @@ public sealed class Translocator : SkillScriptBase
         Summon? beacon = Build(SummonID, Caster.Position, beaconTime);
         FireBuff(Caster, AwayBuff);
         if (beacon is not null) PlayCue(BeaconCue, beacon);
-        Caster.SetPosition(Result.AimedPosition);
+        Caster.SetPosition(BlinkTarget);
         return false;
     }
 }
