@@ -50,6 +50,7 @@ public sealed class LessonTests : IDisposable
     {
         ["Take it"] = () => Hero.SetPosition(VInt3.zero),
         ["Hold it"] = () => Hero.SetPosition(VInt3.zero),
+        ["Ultimate"] = () => match.Use(0, 4, match.Engine.Ticks % 4 == 0 ? InputType.Up : InputType.Drag, MapOf.At(6.4f, 0) - Hero.Position),
         ["Keep it"] = () => Fire(1),
     }, 1, 20102, 20102, 20103, 20103, 20103);
 

@@ -20,4 +20,9 @@ public sealed class SkillTip : SceneComponent
     }
 
     public void Hide() => Object.Active = false;
+
+    /// <summary>The sign of a lesson makes room.</summary>
+    public override void OnEnabled() => MessageManager.DispatchMessage(MessageLocal.OpenInfoPanel);
+
+    public override void OnDisabled() => MessageManager.DispatchMessage(MessageLocal.CloseInfoPanel);
 }

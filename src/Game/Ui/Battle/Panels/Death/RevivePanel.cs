@@ -64,8 +64,9 @@ public sealed class RevivePanel : BattlePanel
             if (value && !hasInitInfo) Tip = ChooseTip();
             hasInitInfo = value;
             if (value) btn_Revivie.Object.Active = Match is { Mode: LevelMode.IO };
-            // The skills make room.
-            if (Hud?.RootJoysticks.Live()?.Get<AlphaGroup>() is { } sticks) (sticks.Alpha, sticks.TakesHits) = (value ? 0 : 1, !value);
+            // Skills and the bag make room.
+            foreach (SceneObject? keys in new[] { Hud?.RootJoysticks, Hud?.RootItem })
+                if (keys.Live()?.Get<AlphaGroup>() is { } group) (group.Alpha, group.TakesHits) = (value ? 0 : 1, !value);
         }
     }
 
