@@ -89,7 +89,7 @@ function Fill(parent, template, items, fill)
 end
 
 -- Rows in a "Ui/LongList" for any number of items. Gives the function that shows a list of the client's or of scripts. "clicks" are told the
--- item of the row, by the path of the key in it, "" for the row itself. Without "fill" a component on the row fills it. With "isBackward" the last item comes first.
+-- item of the row, by the path of the key in it, "" for the row itself. With "isBackward" the last item comes first.
 function Rows(view, place, template, fill, clicks)
   local source, list, shown, known = Store.Load(SceneObject, template), Part(view[place], "View/Rows"):Get(LongList), {}, {}
   local items, first, step
@@ -102,7 +102,7 @@ function Rows(view, place, template, fill, clicks)
     local place = first + step * number
     if known[row] ~= items[place] then Pointers.Renew(row) end
     shown[row], known[row] = place, items[place]
-    if fill then fill(row, items[place]) end
+    fill(row, items[place])
   end
   return function(all, isBackward)
     items, first, step = all, type(all) == "table" and 1 or 0, isBackward and -1 or 1

@@ -4,9 +4,19 @@ Answer = {}
 
 local function nothing() end
 
+-- The client's own modules hear a message after the scripts: this calls the function when they have.
+local function afterClient(act)
+  coroutine.wrap(function()
+    WaitForSeconds(0)
+    act()
+  end)()
+end
+
 Answer.GET_MAIL_ATTACHMENT, Answer.DEL_MAIL, Answer.GET_BATTLE_LOG = nothing, nothing, nothing
 Answer.GET_CHARACTER_STATISTICS = nothing
-for _, board in ipairs { "RANK_LEVEL", "RANK_GROUP_SCORE", "RANK_IO_SCORE", "RANK_OB_SCORE", "RANK_SURVIVAL", "RANK_CHARACTER" } do Answer[board] = nothing end
+for _, board in ipairs { "RANK_LEVEL", "RANK_GROUP_SCORE", "RANK_IO_SCORE", "RANK_OB_SCORE", "RANK_SURVIVAL", "RANK_CHARACTER" } do
+  Answer[board] = function() afterClient(RankCtrl.ShowPlaces) end
+end
 Answer.FINISH_TASK, Answer.REFRESH_RANDOM_TASK, Answer.USE_ITEM = nothing, nothing, nothing
 Answer.SAVE_TALENT_SHEET, Answer.SELL_ITEM = nothing, nothing
 
@@ -101,6 +111,7 @@ function Answer.START_MATCH(reply) searching(reply.match_state) end
 
 function Answer.CANCEL_MATCH(reply)
   local player = Lobby.Player()
+  if player and player.MatchStatus == 0 then SelectHeroCtrl.OnCalledOff() end
   searching(0)
   if player and reply.player_id ~= player.playerID then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10212, Plain(reply.player_name))) end
 end
@@ -124,7 +135,7 @@ function Answer.MATCH_VERIFY(reply)
 end
 
 function Answer.STAND_ALONE(match) ProcessCreateBeginnerLevel.Play(match) end
-function Answer.GET_NEWPLAYER_TEACHING_RECORD() coroutine.wrap(IntroUICtrl.OnLessons)() end
+function Answer.GET_NEWPLAYER_TEACHING_RECORD() afterClient(IntroUICtrl.OnLessons) end
 
 Answer.ACCEPT_RECRUIT, Answer.FINISH_RECRUIT = nothing, nothing
 

@@ -122,7 +122,6 @@ Heard = {}
 local function code(answer) return OpCode["REP_" .. answer .. "_TOC"] end
 
 function ProcGame.onBegin()
-  due = {}
   for answer, hear in pairs(Answer) do
     Heard[answer] = function(message)
       if answer == "ERROR_CODE" then due = {} else due[answer], due[ALSO[answer] or answer] = nil, nil end
@@ -141,7 +140,5 @@ function ProcGame.process()
   end
 end
 
-function ProcGame.onEnd()
-  -- After a kick nobody is there who would know them.
-  for answer in pairs(Answer) do NetManager.UnregistTcpMsg(code(answer)) end
-end
+-- The network manager ends with the session, and with it everything that is registered there.
+function ProcGame.onEnd() due = {} end

@@ -1,5 +1,11 @@
 -- What the player has reached over all matches. Up to three of these stand beside the player's name.
-local panel, view = Panel("Achievement", { back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", tabs = "Canvas/Panel/Tabs", list = "Canvas/Panel/List" })
+local panel, view = Panel("Achievement", {
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Panel",
+  note = "Canvas/Panel/Note",
+  tabs = "Canvas/Panel/Tabs",
+  list = "Canvas/Panel/List",
+})
 
 local OWN_TAB, MOST_SHOWN = 3, 3
 

@@ -1,6 +1,12 @@
 -- Tells of an achievement that has just been reached. The client says which, one after the other.
 local panel, view = Panel("AchievementReward", {
-  panel = "Canvas/Panel", icon = "Canvas/Panel/Icon", name = "Canvas/Panel/Name", text = "Canvas/Panel/Text", rewards = "Canvas/Panel/Rewards", main = "Canvas/Panel/Main", share = "Canvas/Panel/Share",
+  panel = "Canvas/Panel",
+  icon = "Canvas/Panel/Icon",
+  name = "Canvas/Panel/Name",
+  text = "Canvas/Panel/Text",
+  rewards = "Canvas/Panel/Rewards",
+  main = "Canvas/Panel/Main",
+  share = "Canvas/Panel/Share",
 })
 
 local shown = 0

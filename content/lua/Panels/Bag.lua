@@ -1,8 +1,18 @@
 -- What the player owns, and what can be done with it.
 local panel, view = Panel("Bag", {
-  back = "Canvas/Head/Back", panel = "Canvas/Things", tabs = "Canvas/Things/Tabs", things = "Canvas/Things/List/Keys", none = "Canvas/Things/None", shop = "Canvas/Things/None/Play",
-  about = "Canvas/About", picture = "Canvas/About/Picture", name = "Canvas/About/Name", text = "Canvas/About/Text",
-  sell = "Canvas/About/Sell", useAll = "Canvas/About/UseAll", use = "Canvas/About/Use",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Things",
+  tabs = "Canvas/Things/Tabs",
+  things = "Canvas/Things/List/Keys",
+  none = "Canvas/Things/None",
+  shop = "Canvas/Things/None/Play",
+  about = "Canvas/About",
+  picture = "Canvas/About/Picture",
+  name = "Canvas/About/Name",
+  text = "Canvas/About/Text",
+  sell = "Canvas/About/Sell",
+  useAll = "Canvas/About/UseAll",
+  use = "Canvas/About/Use",
 })
 
 -- The parts of the bag behind the tabs: everything, gifts, and what is read for experience.

@@ -1,9 +1,23 @@
 -- Talking with everybody who is here, or with one's team or room.
 local panel, view = Panel("ChatSys", {
-  window = "Canvas", back = "Canvas/Head/Back", panel = "Canvas/Panel", tabs = "Canvas/Panel/Tabs", rows = "Canvas/Panel/List/View/Rows", list = "Canvas/Panel/List",
-  none = "Canvas/Panel/None", lead = "Canvas/Panel/None/Play", field = "Canvas/Panel/Field", say = "Canvas/Panel/Say",
-  about = "Canvas/About", name = "Canvas/About/Title", face = "Canvas/About/Face/Avatar", level = "Canvas/About/Level",
-  ask = "Canvas/About/Ask", mute = "Canvas/About/Mute", block = "Canvas/About/Block", hide = "Canvas/About/Hide",
+  window = "Canvas",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Panel",
+  tabs = "Canvas/Panel/Tabs",
+  rows = "Canvas/Panel/List/View/Rows",
+  list = "Canvas/Panel/List",
+  none = "Canvas/Panel/None",
+  lead = "Canvas/Panel/None/Play",
+  field = "Canvas/Panel/Field",
+  say = "Canvas/Panel/Say",
+  about = "Canvas/About",
+  name = "Canvas/About/Title",
+  face = "Canvas/About/Face/Avatar",
+  level = "Canvas/About/Level",
+  ask = "Canvas/About/Ask",
+  mute = "Canvas/About/Mute",
+  block = "Canvas/About/Block",
+  hide = "Canvas/About/Hide",
 })
 
 -- The channels of the tabs.

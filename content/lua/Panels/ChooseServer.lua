@@ -1,7 +1,13 @@
 -- The game server that the player goes to. The client hands over each list that this panel asks for.
 local panel, view = Panel("ChooseServer", {
-  panel = "Canvas/Panel", yours = "Canvas/Panel/Tabs/Yours", best = "Canvas/Panel/Tabs/Best", all = "Canvas/Panel/Tabs/All",
-  close = "Canvas/Panel/Close", rows = "Canvas/Panel/List/View/Rows", none = "Canvas/Panel/None", more = "Canvas/Panel/More",
+  panel = "Canvas/Panel",
+  yours = "Canvas/Panel/Tabs/Yours",
+  best = "Canvas/Panel/Tabs/Best",
+  all = "Canvas/Panel/Tabs/All",
+  close = "Canvas/Panel/Close",
+  rows = "Canvas/Panel/List/View/Rows",
+  none = "Canvas/Panel/None",
+  more = "Canvas/Panel/More",
 })
 
 -- Titles: the player's servers and those that the makers recommend; the others are pages of all.

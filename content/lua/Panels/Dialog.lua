@@ -1,5 +1,9 @@
 -- Somebody speaks, line by line, and stands where the player's hero does in the lobby.
-local panel, view = Panel("Dialog", { panel = "Canvas/Speech", name = "Canvas/Speech/Name", text = "Canvas/Speech/Text" })
+local panel, view = Panel("Dialog", {
+  panel = "Canvas/Speech",
+  name = "Canvas/Speech/Name",
+  text = "Canvas/Speech/Text",
+})
 
 local lines, speaker = 0, nil
 

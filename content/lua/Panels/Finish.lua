@@ -1,5 +1,8 @@
 -- The result of a match. Its component fills the table, and knows what the keys do.
-local panel, view = Panel("Finish", { panel = "Canvas/Table", share = "Canvas/Share" })
+local panel, view = Panel("Finish", {
+  panel = "Canvas/Table",
+  share = "Canvas/Share",
+})
 
 -- Cards to share, by the kind of match; all others are fights of two teams.
 local CARDS = { [LevelMode.IO] = 2, [LevelMode.Survival] = 1, [LevelMode.OverThrowBattle] = 8 }

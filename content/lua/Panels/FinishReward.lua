@@ -1,6 +1,10 @@
 -- Experience and gold for a match, or for a lesson.
 local panel, view = Panel("FinishReward", {
-  panel = "Canvas/Center", exp = "Canvas/Center/Grid_02/Text", expOnGold = "Canvas/Center/Grid_02/Filled/Text", gold = "Canvas/Center/Gold/Value", main = "Canvas/Center/Button_OK",
+  panel = "Canvas/Center",
+  exp = "Canvas/Center/Grid_02/Text",
+  expOnGold = "Canvas/Center/Grid_02/Filled/Text",
+  gold = "Canvas/Center/Gold/Value",
+  main = "Canvas/Center/Button_OK",
 })
 
 local isLesson = false

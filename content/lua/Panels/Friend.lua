@@ -1,7 +1,15 @@
 -- Friends, requests, blocked and muted players, a list each.
 local panel, view = Panel("Friend", {
-  back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", tabs = "Canvas/Panel/Tabs", badge = "Canvas/Panel/Tabs/Requests/Badge",
-  list = "Canvas/Panel/List", none = "Canvas/Panel/None", room = "Canvas/Panel/None/Play", field = "Canvas/Panel/Field", ask = "Canvas/Panel/Ask",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Panel",
+  note = "Canvas/Panel/Note",
+  tabs = "Canvas/Panel/Tabs",
+  badge = "Canvas/Panel/Tabs/Requests/Badge",
+  list = "Canvas/Panel/List",
+  none = "Canvas/Panel/None",
+  room = "Canvas/Panel/None/Play",
+  field = "Canvas/Panel/Field",
+  ask = "Canvas/Panel/Ask",
 })
 
 local LONGEST_NAME, LONGEST_NICKNAME = 32, 16

@@ -1,7 +1,14 @@
 -- The talents of a hero, on sheets: one of each column comes along into a match.
 local panel, view = Panel("Genius", {
-  back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", tabs = "Canvas/Panel/Tabs", board = "Canvas/Panel/Board",
-  icon = "Canvas/Panel/About/Icon", name = "Canvas/Panel/About/Name", text = "Canvas/Panel/About/Text", use = "Canvas/Panel/Use",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Panel",
+  note = "Canvas/Panel/Note",
+  tabs = "Canvas/Panel/Tabs",
+  board = "Canvas/Panel/Board",
+  icon = "Canvas/Panel/About/Icon",
+  name = "Canvas/Panel/About/Name",
+  text = "Canvas/Panel/About/Text",
+  use = "Canvas/Panel/Use",
 })
 
 local TALENTS, PLACES = 12, 3

@@ -1,7 +1,15 @@
 -- The looks of a hero: the one in the middle of the row stands on the island.
 local panel, view = Panel("HeroIntro", {
-  back = "Canvas/Head/Back", about = "Canvas/About/Tabs/Own", talents = "Canvas/About/Tabs/Talents", results = "Canvas/About/Tabs/Results", name = "Canvas/About/Title", chests = "Canvas/About/Chests",
-  panel = "Canvas/About", skins = "Canvas/About/Skins", cards = "Canvas/About/Skins/Middle/Content/GameObject", frame = "Canvas/About/Skins/Chosen",
+  back = "Canvas/Head/Back",
+  about = "Canvas/About/Tabs/Own",
+  talents = "Canvas/About/Tabs/Talents",
+  results = "Canvas/About/Tabs/Results",
+  name = "Canvas/About/Title",
+  chests = "Canvas/About/Chests",
+  panel = "Canvas/About",
+  skins = "Canvas/About/Skins",
+  cards = "Canvas/About/Skins/Middle/Content/GameObject",
+  frame = "Canvas/About/Skins/Chosen",
 })
 
 -- The panel's height with the key to the chests, and without it.

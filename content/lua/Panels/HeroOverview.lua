@@ -1,8 +1,19 @@
 -- All heroes, and what the chosen one can do.
 local panel, view = Panel("HeroOverview", {
-  back = "Canvas/Head/Back", cursor = "Canvas/Cursor", count = "Canvas/Heroes/Title", heroes = "Canvas/Heroes/List/Keys", name = "Canvas/About/Title",
-  health = "Canvas/About/Health", speed = "Canvas/About/Speed", reach = "Canvas/About/Reach", skills = "Canvas/About/Skills",
-  talents = "Canvas/About/Tabs/Talents", looks = "Canvas/About/Tabs/Looks", results = "Canvas/About/Tabs/Results", choose = "Canvas/About/Choose", chooseText = "Canvas/About/Choose/Text",
+  back = "Canvas/Head/Back",
+  cursor = "Canvas/Cursor",
+  count = "Canvas/Heroes/Title",
+  heroes = "Canvas/Heroes/List/Keys",
+  name = "Canvas/About/Title",
+  health = "Canvas/About/Health",
+  speed = "Canvas/About/Speed",
+  reach = "Canvas/About/Reach",
+  skills = "Canvas/About/Skills",
+  talents = "Canvas/About/Tabs/Talents",
+  looks = "Canvas/About/Tabs/Looks",
+  results = "Canvas/About/Tabs/Results",
+  choose = "Canvas/About/Choose",
+  chooseText = "Canvas/About/Choose/Text",
 })
 
 -- What a full bar stands for.

@@ -1,5 +1,10 @@
 -- In a match: what the player's hero can do.
-local panel, view = Panel("HeroPopup", { panel = "Canvas/Panel", name = "Canvas/Panel/Title", skills = "Canvas/Panel/Skills", close = "Canvas/Panel/Close" })
+local panel, view = Panel("HeroPopup", {
+  panel = "Canvas/Panel",
+  name = "Canvas/Panel/Title",
+  skills = "Canvas/Panel/Skills",
+  close = "Canvas/Panel/Close",
+})
 
 function panel.OnFirstCreate()
   local engine = LockstepManager.GetBattleEngine()

@@ -1,7 +1,12 @@
 -- What the player has done as a hero, over all matches together.
 local panel, view = Panel("HeroStatistics", {
-  back = "Canvas/Head/Back", about = "Canvas/About/Tabs/Own", talents = "Canvas/About/Tabs/Talents", looks = "Canvas/About/Tabs/Looks",
-  name = "Canvas/About/Title", sums = "Canvas/About/Sums", medals = "Canvas/About/Medals",
+  back = "Canvas/Head/Back",
+  about = "Canvas/About/Tabs/Own",
+  talents = "Canvas/About/Tabs/Talents",
+  looks = "Canvas/About/Tabs/Looks",
+  name = "Canvas/About/Title",
+  sums = "Canvas/About/Sums",
+  medals = "Canvas/About/Medals",
 })
 
 -- By their numbers: the sign of each, and what it is for.

@@ -1,7 +1,13 @@
 -- The player's last matches, and what they come to.
 local panel, view = Panel("History", {
-  back = "Canvas/Head/Back", panel = "Canvas/Matches", list = "Canvas/Matches/List", none = "Canvas/Matches/None", play = "Canvas/Matches/None/Play", sums = "Canvas/Sums/Rows",
-  records = "Canvas/Records", watch = "Canvas/Watch",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Matches",
+  list = "Canvas/Matches/List",
+  none = "Canvas/Matches/None",
+  play = "Canvas/Matches/None/Play",
+  sums = "Canvas/Sums/Rows",
+  records = "Canvas/Records",
+  watch = "Canvas/Watch",
 })
 
 local ALL = 0

@@ -1,11 +1,38 @@
 -- The lobby's first screen.
 local panel, view = Panel("IntroUI", {
-  me = "Canvas/Player/Face", face = "Canvas/Player/Face/Avatar", name = "Canvas/Player/Name", level = "Canvas/Player/Level", exp = "Canvas/Player/Exp", gold = "Canvas/Gold/Text", tickets = "Canvas/Tickets/Text",
-  modes = "Canvas/Modes/List/View/Rows", place = "Canvas/Modes/Place", play = "Canvas/Modes/Play", room = "Canvas/Modes/Keys/Room", title = "Canvas/Modes/Title",
-  friendsPanel = "Canvas/Friends", friendsTitle = "Canvas/Friends/Title", online = "Canvas/Friends/Note", friends = "Canvas/Friends/Rows", nobody = "Canvas/Friends/Nobody", leave = "Canvas/Friends/Leave",
-  all = "Canvas/Friends/All", said = "Canvas/Said", taskRows = "Canvas/Tasks/Rows", tasksDone = "Canvas/Tasks/Done",
-  lessons = "Canvas/Keys/Lessons", heroes = "Canvas/Keys/Heroes", bag = "Canvas/Keys/Bag", mail = "Canvas/Keys/Mail", matches = "Canvas/Keys/Matches",
-  tasks = "Canvas/Keys/Tasks", rank = "Canvas/Keys/Rank", shop = "Canvas/Keys/Shop", shown = "Canvas/Player/Shown", chat = "Canvas/Keys/Chat", settings = "Canvas/Settings",
+  me = "Canvas/Player/Face",
+  face = "Canvas/Player/Face/Avatar",
+  name = "Canvas/Player/Name",
+  level = "Canvas/Player/Level",
+  exp = "Canvas/Player/Exp",
+  gold = "Canvas/Gold/Text",
+  tickets = "Canvas/Tickets/Text",
+  modes = "Canvas/Modes/List/View/Rows",
+  place = "Canvas/Modes/Place",
+  play = "Canvas/Modes/Play",
+  room = "Canvas/Modes/Keys/Room",
+  title = "Canvas/Modes/Title",
+  friendsPanel = "Canvas/Friends",
+  friendsTitle = "Canvas/Friends/Title",
+  online = "Canvas/Friends/Note",
+  friends = "Canvas/Friends/Rows",
+  nobody = "Canvas/Friends/Nobody",
+  leave = "Canvas/Friends/Leave",
+  all = "Canvas/Friends/All",
+  said = "Canvas/Said",
+  taskRows = "Canvas/Tasks/Rows",
+  tasksDone = "Canvas/Tasks/Done",
+  lessons = "Canvas/Keys/Lessons",
+  heroes = "Canvas/Keys/Heroes",
+  bag = "Canvas/Keys/Bag",
+  mail = "Canvas/Keys/Mail",
+  matches = "Canvas/Keys/Matches",
+  tasks = "Canvas/Keys/Tasks",
+  rank = "Canvas/Keys/Rank",
+  shop = "Canvas/Keys/Shop",
+  shown = "Canvas/Player/Shown",
+  chat = "Canvas/Keys/Chat",
+  settings = "Canvas/Settings",
 })
 
 -- By the kind of match: its sign, and the text that tells what it is about.
@@ -292,9 +319,7 @@ function panel.OnRefreshPanel()
   showBag()
 end
 
--- The client hears of them after its scripts.
 function panel.OnLessons()
-  WaitForSeconds(0)
   knowsLessons = true
   if Live(view.object) then showLessons() end
 end

@@ -1,6 +1,10 @@
 -- The player has reached a new level, which brings a reward.
 local panel, view = Panel("ItemPopup", {
-  panel = "Canvas/Panel", number = "Canvas/Panel/Star/Number", level = "Canvas/Panel/Title", rewards = "Canvas/Panel/Rewards", main = "Canvas/Panel/Main",
+  panel = "Canvas/Panel",
+  number = "Canvas/Panel/Star/Number",
+  level = "Canvas/Panel/Title",
+  rewards = "Canvas/Panel/Rewards",
+  main = "Canvas/Panel/Main",
 })
 
 -- Where experience comes from, but for matches: those have a page for it, which opens this one.

@@ -1,6 +1,10 @@
 -- All lessons: what each teaches, what it brings, and which the player has finished.
 local panel, view = Panel("Lesson", {
-  back = "Canvas/Head/Back", panel = "Canvas/Panel", rows = "Canvas/Panel/Rows", basics = "Canvas/Basics", rules = "Canvas/Rules",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Panel",
+  rows = "Canvas/Panel/Rows",
+  basics = "Canvas/Basics",
+  rules = "Canvas/Rules",
 })
 
 -- By the kind of match. Above HEROES a lesson is a hero's.

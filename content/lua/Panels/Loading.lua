@@ -1,6 +1,13 @@
 -- Covers the screen between two scenes. Those who load tell it how far they are; before a match it shows who plays.
 local panel, view = Panel("Loading", {
-  bar = "Canvas/Bar/Filled", sky = "Canvas/Sky", name = "Canvas/Name", tip = "Canvas/Tip", teams = "Canvas/Teams", map = "Canvas/Teams/Map", ours = "Canvas/Teams/One", theirs = "Canvas/Teams/Two",
+  bar = "Canvas/Bar/Filled",
+  sky = "Canvas/Sky",
+  name = "Canvas/Name",
+  tip = "Canvas/Tip",
+  teams = "Canvas/Teams",
+  map = "Canvas/Teams/Map",
+  ours = "Canvas/Teams/One",
+  theirs = "Canvas/Teams/Two",
 })
 
 local pb = require "pb"

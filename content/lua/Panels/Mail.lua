@@ -1,8 +1,18 @@
 -- Letters, and the one that is read.
 local panel, view = Panel("Mail", {
-  back = "Canvas/Head/Back", panel = "Canvas/Letters", tabs = "Canvas/Letters/Tabs", list = "Canvas/Letters/List", none = "Canvas/Letters/None", all = "Canvas/Letters/All",
-  letter = "Canvas/Letter", title = "Canvas/Letter/Title", note = "Canvas/Letter/Note", text = "Canvas/Letter/View/Text", reward = "Canvas/Letter/Reward",
-  take = "Canvas/Letter/Take", bin = "Canvas/Letter/Delete",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Letters",
+  tabs = "Canvas/Letters/Tabs",
+  list = "Canvas/Letters/List",
+  none = "Canvas/Letters/None",
+  all = "Canvas/Letters/All",
+  letter = "Canvas/Letter",
+  title = "Canvas/Letter/Title",
+  note = "Canvas/Letter/Note",
+  text = "Canvas/Letter/View/Text",
+  reward = "Canvas/Letter/Reward",
+  take = "Canvas/Letter/Take",
+  bin = "Canvas/Letter/Delete",
 })
 
 local NEWS = 0

@@ -1,9 +1,21 @@
 -- The shop. What it sells, and for how much, comes from the server.
 local panel, view = Panel("Mall", {
-  back = "Canvas/Head/Back", panel = "Canvas/Ware", gold = "Canvas/Gold/Text", tickets = "Canvas/Tickets/Text",
-  left = "Canvas/Free/Left", take = "Canvas/Free/Take", wares = "Canvas/Wares", list = "Canvas/Wares/List", none = "Canvas/Wares/None",
-  icon = "Canvas/Ware/Stand/Icon", count = "Canvas/Ware/Stand/Count", name = "Canvas/Ware/Name", text = "Canvas/Ware/Text", before = "Canvas/Ware/Before",
-  buy = "Canvas/Ware/Keys/Gold", buyForTickets = "Canvas/Ware/Keys/Tickets",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Ware",
+  gold = "Canvas/Gold/Text",
+  tickets = "Canvas/Tickets/Text",
+  left = "Canvas/Free/Left",
+  take = "Canvas/Free/Take",
+  wares = "Canvas/Wares",
+  list = "Canvas/Wares/List",
+  none = "Canvas/Wares/None",
+  icon = "Canvas/Ware/Stand/Icon",
+  count = "Canvas/Ware/Stand/Count",
+  name = "Canvas/Ware/Name",
+  text = "Canvas/Ware/Text",
+  before = "Canvas/Ware/Before",
+  buy = "Canvas/Ware/Keys/Gold",
+  buyForTickets = "Canvas/Ware/Keys/Tickets",
 })
 
 local SHELF, GOLD, TICKETS = 1, 1, 2

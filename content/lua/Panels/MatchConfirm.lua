@@ -1,7 +1,11 @@
 -- A match was found. It begins when all have said that they are there.
 local panel, view = Panel("MatchConfirm", {
-  panel = "Canvas/Question/Panel", text = "Canvas/Question/Panel/Text", players = "Canvas/Question/Panel/Players", time = "Canvas/Question/Panel/Time",
-  ready = "Canvas/Question/Panel/Main", refuse = "Canvas/Question/Panel/Other",
+  panel = "Canvas/Question/Panel",
+  text = "Canvas/Question/Panel/Text",
+  players = "Canvas/Question/Panel/Players",
+  time = "Canvas/Question/Panel/Time",
+  ready = "Canvas/Question/Panel/Main",
+  refuse = "Canvas/Question/Panel/Other",
 })
 
 -- Seconds after the time to confirm.

@@ -1,5 +1,8 @@
 -- How long the client has looked for a match.
-local panel, view = Panel("MatchTime", { plate = "Canvas/Plate", stop = "Canvas/Plate/Stop" })
+local panel, view = Panel("MatchTime", {
+  plate = "Canvas/Plate",
+  stop = "Canvas/Plate/Stop",
+})
 
 -- Below the word that heads a result, beside its table.
 local function makeRoomForResult()

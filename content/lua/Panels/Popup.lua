@@ -1,7 +1,10 @@
 -- A question, or something that the player must have read. The answer is what the client left with its panel manager.
 local panel, view = Panel("Popup", {
-  panel = "Canvas/Question/Panel", title = "Canvas/Question/Panel/Title", text = "Canvas/Question/Panel/Text",
-  main = "Canvas/Question/Panel/Main", other = "Canvas/Question/Panel/Other",
+  panel = "Canvas/Question/Panel",
+  title = "Canvas/Question/Panel/Title",
+  text = "Canvas/Question/Panel/Text",
+  main = "Canvas/Question/Panel/Main",
+  other = "Canvas/Question/Panel/Other",
 })
 
 local CONFIRM, LEAVE, WHOLE_WIDTH = 1, 3, 476

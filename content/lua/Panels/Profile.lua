@@ -1,6 +1,11 @@
 -- Who the player is to others: the name, the face, and what they play for.
 local panel, view = Panel("Profile", {
-  panel = "Canvas/Panel", close = "Canvas/Panel/Close", name = "Canvas/Panel/Name", faces = "Canvas/Panel/Faces", wish = "Canvas/Panel/Wish/Switch", done = "Canvas/Panel/Done",
+  panel = "Canvas/Panel",
+  close = "Canvas/Panel/Close",
+  name = "Canvas/Panel/Name",
+  faces = "Canvas/Panel/Faces",
+  wish = "Canvas/Panel/Wish/Switch",
+  done = "Canvas/Panel/Done",
 })
 
 local LONGEST_NAME = 20

@@ -6,8 +6,13 @@
 --
 -- A field for "digits" takes so many and nothing else. With "waits" in a key the question stays until the server has said yes.
 local panel, view = Panel("Question", {
-  panel = "Canvas/Question/Panel", title = "Canvas/Question/Panel/Title", text = "Canvas/Question/Panel/Text", field = "Canvas/Question/Panel/Field",
-  close = "Canvas/Question/Panel/Close", main = "Canvas/Question/Panel/Main", other = "Canvas/Question/Panel/Other",
+  panel = "Canvas/Question/Panel",
+  title = "Canvas/Question/Panel/Title",
+  text = "Canvas/Question/Panel/Text",
+  field = "Canvas/Question/Panel/Field",
+  close = "Canvas/Question/Panel/Close",
+  main = "Canvas/Question/Panel/Main",
+  other = "Canvas/Question/Panel/Other",
 })
 
 local HEIGHT, FIELD = 258, 62

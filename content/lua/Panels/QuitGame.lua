@@ -1,6 +1,8 @@
 -- Asks before the client ends.
 local panel, view = Panel("QuitGame", {
-  panel = "Canvas/Question/Panel", stay = "Canvas/Question/Panel/Main", quit = "Canvas/Question/Panel/Other",
+  panel = "Canvas/Question/Panel",
+  stay = "Canvas/Question/Panel/Main",
+  quit = "Canvas/Question/Panel/Other",
 })
 
 local quits = false

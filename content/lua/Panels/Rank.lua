@@ -1,7 +1,15 @@
--- The boards of the best players. The client keeps them, and tells here when places have come.
+-- The boards of the best players, which the client's RankModule keeps.
 local panel, view = Panel("Rank", {
-  canvas = "Canvas", back = "Canvas/Head/Back", panel = "Canvas/Board", boards = "Canvas/Boards/Keys", title = "Canvas/Board/Title", hero = "Canvas/Board/Hero",
-  list = "Canvas/Board/List", none = "Canvas/Board/None", play = "Canvas/Board/None/Play", me = "Canvas/Board/Me",
+  canvas = "Canvas",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Board",
+  boards = "Canvas/Boards/Keys",
+  title = "Canvas/Board/Title",
+  hero = "Canvas/Board/Hero",
+  list = "Canvas/Board/List",
+  none = "Canvas/Board/None",
+  play = "Canvas/Board/None/Play",
+  me = "Canvas/Board/Me",
 })
 
 -- Seconds between two looks at what is in sight.
@@ -19,27 +27,50 @@ local IN_SIGHT = 6
 local module
 local boards, heroes, keys, chosen = nil, {}, {}, 1
 local hasMoved = false
-local show
 
 local function of(won, all) return Word(eStringTypeEnum.UI, 10531, won, all) end
 local function rate(player) return Word(eStringTypeEnum.UI, 10532, player.WinCount, player.WinRate) end
 local function points(player) return Word(eStringTypeEnum.UI, 10530, Lobby.Number(player.Score)) end
 local function survivor(player) return Word(eStringTypeEnum.UI, 10533, player.WinCount), of(player.WinCount, player.TotalCount) end
 
--- Each with its name, what it is about and its sign, the module's own names for it, the request, and what a player is worth there.
+local function score(player) return points(player), rate(player) end
+local function level(player) return Word(eStringTypeEnum.UI, 10024, player.Level), Word(eStringTypeEnum.UI, 10534, Lobby.Number(player.Exp)) end
+
+-- "name" and "about" are texts; "places" and "own" are the module's fields for the board and the player's place on it; "request" asks the server
+-- for it, with the fields in "which"; "worth" gives the two texts at the end of a row.
 boards = {
-  { 10523, 10535, "Star", "m_rankLevelPlayerList", "RankSelf_Level", "RANK_LEVEL", {},
-    function(player) return Word(eStringTypeEnum.UI, 10024, player.Level), Word(eStringTypeEnum.UI, 10534, Lobby.Number(player.Exp)) end },
-  { 10524, 10536, "Team", "m_rankTeamPlayerList", "RankSelf_Team", "RANK_GROUP_SCORE", {}, function(player) return points(player), rate(player) end },
-  { 10525, 10536, "Growth", "m_rankIOPlayerList", "RankSelf_IO", "RANK_IO_SCORE", {}, function(player) return points(player), rate(player) end },
-  { 10526, 10536, "Three", "m_rankOBPlayerList", "RankSelf_OB", "RANK_OB_SCORE", {}, function(player) return points(player), rate(player) end },
-  { 10527, 10537, "Survival", "m_rankSurvivalPlayerList", "RankSelf_Survival", "RANK_SURVIVAL", { rank_id = 1004 }, survivor },
-  { 10528, 10537, "Survival", "m_rankSurvivalTeamPlayerList", "RankSelf_Survival", "RANK_SURVIVAL", { rank_id = 1005 }, survivor },
-  { 10529, 10538, "Heroes", "m_rankHeroPlayerList", "RankSelf_Hero", "RANK_CHARACTER", {}, function(player) return points(player), "" end },
+  {
+    name = 10523, about = 10535, icon = "Star",
+    places = "m_rankLevelPlayerList", own = "RankSelf_Level", request = "RANK_LEVEL", which = {}, worth = level,
+  },
+  {
+    name = 10524, about = 10536, icon = "Team",
+    places = "m_rankTeamPlayerList", own = "RankSelf_Team", request = "RANK_GROUP_SCORE", which = {}, worth = score,
+  },
+  {
+    name = 10525, about = 10536, icon = "Growth",
+    places = "m_rankIOPlayerList", own = "RankSelf_IO", request = "RANK_IO_SCORE", which = {}, worth = score,
+  },
+  {
+    name = 10526, about = 10536, icon = "Three",
+    places = "m_rankOBPlayerList", own = "RankSelf_OB", request = "RANK_OB_SCORE", which = {}, worth = score,
+  },
+  {
+    name = 10527, about = 10537, icon = "Survival",
+    places = "m_rankSurvivalPlayerList", own = "RankSelf_Survival", request = "RANK_SURVIVAL", which = { rank_id = 1004 }, worth = survivor,
+  },
+  {
+    name = 10528, about = 10537, icon = "Survival",
+    places = "m_rankSurvivalTeamPlayerList", own = "RankSelf_Survival", request = "RANK_SURVIVAL", which = { rank_id = 1005 }, worth = survivor,
+  },
+  {
+    name = 10529, about = 10538, icon = "Heroes",
+    places = "m_rankHeroPlayerList", own = "RankSelf_Hero", request = "RANK_CHARACTER", which = {}, worth = function(player) return points(player), "" end,
+  },
 }
 local HERO = #boards
 
-local function places() return module[boards[chosen][4]] end
+local function places() return module[boards[chosen].places] end
 
 -- Behind the first three places.
 local MEDALS = { "gold", "mist", "wood" }
@@ -62,17 +93,22 @@ local function fill(row, player)
   Part(row, "Own").Active = isKnown and player.PlayerID == Lobby.Player().playerID
   if not isKnown then return end
   Lobby.ShowPlayerFace(Part(row, "Face/Avatar"), player.Facelook)
-  local value, note = boards[chosen][8](player)
+  local value, note = boards[chosen].worth(player)
   Say(Part(row, "Worth/Value"), value)
   Say(Part(row, "Worth/Text"), note)
 end
 
--- A row of the list shows another place.
-function panel.RefreshScollItem(number, row) fill(row, places()[number]) end
+-- A row of the list shows another place. The number of rows may still be that of the board before.
+function panel.RefreshScollItem(number, row)
+  local all = places()
+  if number < #all then fill(row, all[number]) end
+end
+
+local function makeRow(row) row:Add("ScrollIndexCallback") end
 
 -- What the player is worth is known when their own place has been sent.
 local function showOwn()
-  local place, all, me = module[boards[chosen][5]], places(), Lobby.Player()
+  local place, all, me = module[boards[chosen].own], places(), Lobby.Player()
   local known = place > 0 and place <= #all and all[place - 1].RankPos > 0 and all[place - 1]
   view.me.Active = not known or #all > IN_SIGHT
   if known then return fill(view.me, known) end
@@ -88,29 +124,28 @@ end
 function panel.SendBatchProto(first, last)
   local board = boards[chosen]
   last = last + AHEAD
-  if board[6] == "RANK_SURVIVAL" then last = math.min(last, MOST_SURVIVORS) end
-  ProtoConst.SendRank(board[6], math.max(1, first), last, board[7])
+  if board.request == "RANK_SURVIVAL" then last = math.min(last, MOST_SURVIVORS) end
+  ProtoConst.SendRank(board.request, math.max(1, first), last, board.which)
   hasMoved = false
 end
 
--- The client has got places.
+-- Places have come.
 function panel.ShowPlaces()
   if not Live(view.object) then return end
   local count = #places()
   view.none.Active = count < 2 and (count == 0 or places()[0].PlayerID == Lobby.Player().playerID)
   view.none.Placement.AnchoredPosition = Vec2.New(0, count == 0 and ALONE or BELOW_OWN)
   Say(Part(view.none, "Text"), Word(eStringTypeEnum.UI, count == 0 and 10522 or 10518))
-  show(places())
+  Part(view.list, "View/Rows"):Get(LongList):Show(count, Store.Load(SceneObject, "Ui/RankRow"), makeRow, nil)
   showOwn()
 end
 
-function panel.RankLevelPanelRefresh() panel.ShowPlaces() end
-function panel.RankSurvivalPanelRefresh() panel.ShowPlaces() end
+panel.RankLevelPanelRefresh, panel.RankSurvivalPanelRefresh = panel.ShowPlaces, panel.ShowPlaces
 
 local function choose(board)
   chosen = board
   Lobby.Mark(keys, board)
-  Say(view.title, Word(eStringTypeEnum.UI, boards[board][1]))
+  Say(view.title, Word(eStringTypeEnum.UI, boards[board].name))
   view.hero.Active = board == HERO
   module:Clear()
   ToTop(view.list)
@@ -120,9 +155,9 @@ local function choose(board)
 end
 
 local function addBoard(key, board, number)
-  Show(Part(key, "Icon"), "Icon/" .. board[3])
-  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, board[1]))
-  Say(Part(key, "Note"), Word(eStringTypeEnum.UI, board[2]))
+  Show(Part(key, "Icon"), "Icon/" .. board.icon)
+  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, board.name))
+  Say(Part(key, "Note"), Word(eStringTypeEnum.UI, board.about))
   keys[number] = key
   view.behaviour:AddClick(key, function() choose(number) end)
 end
@@ -137,9 +172,9 @@ local function addHeroes()
   local choice = view.hero:Get(DropDown)
   choice:SetOptions(names)
   choice:SetQuietly(own)
-  boards[HERO][7].character_id = heroes[own + 1].ID
+  boards[HERO].which.character_id = heroes[own + 1].ID
   choice.OnChanged:Add(function(number)
-    boards[HERO][7].character_id = heroes[number + 1].ID
+    boards[HERO].which.character_id = heroes[number + 1].ID
     choose(HERO)
   end)
 end
@@ -155,7 +190,6 @@ end
 
 function panel.OnFirstCreate()
   module, keys, hasMoved = RankModule.Instance, {}, false
-  show = Rows(view, "list", "Ui/RankRow")
   addHeroes()
   Fill(view.boards, "Ui/ModeKey", boards, addBoard)
   view.list:Get(ScrollView).OnChanged:Add(function() hasMoved = true end)

@@ -1,5 +1,8 @@
 -- The player's rank after a ranked match. Each badge has three stars.
-local panel, view = Panel("RankFinish", { panel = "Canvas/Center", main = "Canvas/Center/Main" })
+local panel, view = Panel("RankFinish", {
+  panel = "Canvas/Center",
+  main = "Canvas/Center/Main",
+})
 
 local STARS, BADGES = 3, 5
 local before, after

@@ -1,7 +1,16 @@
 -- Players who bring their friends into the game.
 local panel, view = Panel("Recruit", {
-  back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", tabs = "Canvas/Panel/Tabs", code = "Canvas/Panel/Own/Code",
-  field = "Canvas/Panel/Other/Field", use = "Canvas/Panel/Other/Use", done = "Canvas/Panel/Other/Done", rewards = "Canvas/Panel/Rewards", list = "Canvas/Panel/List", none = "Canvas/Panel/None",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Panel",
+  note = "Canvas/Panel/Note",
+  tabs = "Canvas/Panel/Tabs",
+  code = "Canvas/Panel/Own/Code",
+  field = "Canvas/Panel/Other/Field",
+  use = "Canvas/Panel/Other/Use",
+  done = "Canvas/Panel/Other/Done",
+  rewards = "Canvas/Panel/Rewards",
+  list = "Canvas/Panel/List",
+  none = "Canvas/Panel/None",
 })
 
 local OWN_TAB, LETTERS = 4, 6

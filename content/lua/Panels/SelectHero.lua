@@ -1,8 +1,20 @@
 -- The hero is chosen before a match, in the time that there is. On the training range the choice holds for that match alone.
 local panel, view = Panel("SelectHero", {
-  back = "Canvas/Back", cursor = "Canvas/Cursor", time = "Canvas/Time/Value", teamPanel = "Canvas/Team", team = "Canvas/Team/Rows", heroes = "Canvas/Strip/List/Heroes", name = "Canvas/About/Title",
-  skills = "Canvas/About/Skills", chat = "Canvas/Chat", said = "Canvas/Chat/Said/Text", field = "Canvas/Chat/Field", chosen = "Canvas/Strip/Name", ready = "Canvas/Strip/Ready",
-  before = "Canvas/Strip/Before", behind = "Canvas/Strip/Behind",
+  back = "Canvas/Back",
+  cursor = "Canvas/Cursor",
+  time = "Canvas/Time/Value",
+  teamPanel = "Canvas/Team",
+  team = "Canvas/Team/Rows",
+  heroes = "Canvas/Strip/List/Heroes",
+  name = "Canvas/About/Title",
+  skills = "Canvas/About/Skills",
+  chat = "Canvas/Chat",
+  said = "Canvas/Chat/Said/Text",
+  field = "Canvas/Chat/Field",
+  chosen = "Canvas/Strip/Name",
+  ready = "Canvas/Strip/Ready",
+  before = "Canvas/Strip/Before",
+  behind = "Canvas/Strip/Behind",
 })
 
 -- Seconds after the choice in which a match begins.
@@ -18,7 +30,12 @@ local function network() return DravNetworkManager.Instance end
 -- Nobody waits for whoever looked for a match alone, and found no others.
 local function isAlone()
   local battle = network().BattleInfomation
-  return not Lobby.Team() and not network().RoomInfomation and battle ~= nil and #battle.BattleMemInfoList == 1
+  return not network().RoomInfomation and battle ~= nil and #battle.BattleMemInfoList == 1
+end
+
+local function leave()
+  GameStateRoot.Instance:GotoState(GameStateRoot.LobbyState)
+  IntroUICtrl.Awake()
 end
 
 -- Who fights on the player's side, as far as it is known.
@@ -98,8 +115,18 @@ function panel.OnFirstCreate()
   coroutine.wrap(countDown)()
 end
 
--- Seconds.
-function panel.StartTime(time) ends = Clock.RealTime + time end
+-- Seconds. Coming from a result the client loads the lobby first, and the match may be called off meanwhile.
+function panel.StartTime(time)
+  ends = Clock.RealTime + time
+  if not network().BattleInfomation then leave() end
+end
+
+-- The player has stopped the search just as it ended: there is no match any more.
+function panel.OnCalledOff()
+  if network().IsTrainLevel or not isAlone() then return end
+  network():ReleaseBattleInfo()
+  if Live(view.object) then leave() end
+end
 
 function panel.RefreshPanel()
   if not Live(view.object) then return end
@@ -141,6 +168,5 @@ end
 
 function panel.clicks.back()
   if isAlone() then ProtoConst.SendCancelMatch() end
-  GameStateRoot.Instance:GotoState(GameStateRoot.LobbyState)
-  IntroUICtrl.Awake()
+  leave()
 end

@@ -1,6 +1,10 @@
 -- What the player has set. It takes effect at once and is kept when the panel closes.
 local panel, view = Panel("Setting", {
-  panel = "Canvas/Panel", rows = "Canvas/Panel/Rows", close = "Canvas/Panel/Close", quit = "Canvas/Panel/Quit", done = "Canvas/Panel/Done",
+  panel = "Canvas/Panel",
+  rows = "Canvas/Panel/Rows",
+  close = "Canvas/Panel/Close",
+  quit = "Canvas/Panel/Quit",
+  done = "Canvas/Panel/Done",
 })
 
 -- The text of each, its name in the settings, the texts of its options, and whether the first option is the highest value.

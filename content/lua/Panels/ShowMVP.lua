@@ -1,6 +1,12 @@
 -- The best player of a match.
 local panel, view = Panel("ShowMVP", {
-  panel = "Canvas/Who", face = "Canvas/Who/Face", name = "Canvas/Who/Name", hero = "Canvas/Who/Text", counts = "Canvas/Who/Rows", main = "Canvas/Main", share = "Canvas/Share",
+  panel = "Canvas/Who",
+  face = "Canvas/Who/Face",
+  name = "Canvas/Who/Name",
+  hero = "Canvas/Who/Text",
+  counts = "Canvas/Who/Rows",
+  main = "Canvas/Main",
+  share = "Canvas/Share",
 })
 
 local BEST = 0

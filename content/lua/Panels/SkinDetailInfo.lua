@@ -1,5 +1,10 @@
 -- A new hero or a new look, by itself: out of a chest, or at the end of a lesson.
-local panel, view = Panel("SkinDetailInfo", { title = "Canvas/Word/Title", name = "Canvas/Word/Name", share = "Canvas/Share", main = "Canvas/Main" })
+local panel, view = Panel("SkinDetailInfo", {
+  title = "Canvas/Word/Title",
+  name = "Canvas/Word/Name",
+  share = "Canvas/Share",
+  main = "Canvas/Main",
+})
 
 local SKIN = 2
 

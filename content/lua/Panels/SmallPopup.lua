@@ -1,5 +1,8 @@
 -- One line that goes by itself. Its component knows when.
-local panel, view = Panel("SmallPopup", { panel = "Canvas/Plate", text = "Canvas/Plate/Text" })
+local panel, view = Panel("SmallPopup", {
+  panel = "Canvas/Plate",
+  text = "Canvas/Plate/Text",
+})
 
 local line = ""
 

@@ -1,7 +1,14 @@
 -- What the player can do for a reward: each day anew, and once. And what comes for being here.
 local panel, view = Panel("Task", {
-  back = "Canvas/Head/Back", panel = "Canvas/Panel", note = "Canvas/Panel/Note", tabs = "Canvas/Panel/Tabs", list = "Canvas/Panel/List", none = "Canvas/Panel/None",
-  gifts = "Canvas/Panel/Gifts", days = "Canvas/Panel/Gifts/Days", gift = "Canvas/Panel/Gifts/Take",
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Panel",
+  note = "Canvas/Panel/Note",
+  tabs = "Canvas/Panel/Tabs",
+  list = "Canvas/Panel/List",
+  none = "Canvas/Panel/None",
+  gifts = "Canvas/Panel/Gifts",
+  days = "Canvas/Panel/Gifts/Days",
+  gift = "Canvas/Panel/Gifts/Take",
 })
 
 local TODAY, DAYS = 1, 7

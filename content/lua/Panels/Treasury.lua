@@ -1,5 +1,8 @@
 -- A chest opens: the client plays the show, from the answer of the server to the last card.
-local panel, view = Panel("Treasury", { back = "Canvas/Button_Return", more = "Canvas/Button_OneMore" })
+local panel, view = Panel("Treasury", {
+  back = "Canvas/Button_Return",
+  more = "Canvas/Button_OneMore",
+})
 
 local SMALL, LARGE = 201, 202
 

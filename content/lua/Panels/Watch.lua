@@ -1,5 +1,11 @@
 -- Matches of others, to look on.
-local panel, view = Panel("Watch", { back = "Canvas/Head/Back", panel = "Canvas/Panel", list = "Canvas/Panel/List", none = "Canvas/Panel/None", play = "Canvas/Panel/None/Play" })
+local panel, view = Panel("Watch", {
+  back = "Canvas/Head/Back",
+  panel = "Canvas/Panel",
+  list = "Canvas/Panel/List",
+  none = "Canvas/Panel/None",
+  play = "Canvas/Panel/None/Play",
+})
 
 local ALL, MODES = 0, { 2609, 2608, 2610, 2611, 2616 }
 

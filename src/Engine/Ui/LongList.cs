@@ -27,6 +27,21 @@ public sealed class LongList : SceneComponent
     float step = 1;
     int count;
 
+    /// <summary>How many items there are. Setting it fills the rows anew, with the same number too: items may have changed.</summary>
+    public int Count
+    {
+        get => count;
+        set
+        {
+            count = value;
+            Rows.SizeDelta = new Vec2(0, MathF.Max(0, count * step - Spacing));
+            for (int i = 0; i < rows.Count; i++) rows[i] = (rows[i].Object, -1);
+            // Fewer items than before may leave the view behind their end.
+            Rows.AnchoredPosition = new Vec2(0, Math.Clamp(Rows.AnchoredPosition.Y, 0, MathF.Max(0, Rows.SizeDelta.Y - Room)));
+            Refresh(default);
+        }
+    }
+
     RectPlacement Rows => (RectPlacement)Placement;
     float Room => (View.Viewport ?? (RectPlacement)View.Placement).Size.Y;
 
@@ -51,13 +66,9 @@ public sealed class LongList : SceneComponent
             rows.Clear();
             template = row;
         }
-        (count, make, fill) = (items, made, filled);
+        (make, fill) = (made, filled);
         step = ((RectPlacement)row.Placement).SizeDelta.Y + Spacing;
-        Rows.SizeDelta = new Vec2(0, MathF.Max(0, count * step - Spacing));
-        for (int i = 0; i < rows.Count; i++) rows[i] = (rows[i].Object, -1);
-        // Fewer items than before may leave the view behind their end.
-        Rows.AnchoredPosition = new Vec2(0, Math.Clamp(Rows.AnchoredPosition.Y, 0, MathF.Max(0, Rows.SizeDelta.Y - Room)));
-        Refresh(default);
+        Count = items;
     }
 
     public override void OnEnabled() => View.OnChanged.Add(Refresh);

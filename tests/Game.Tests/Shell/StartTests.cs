@@ -54,6 +54,24 @@ public sealed class StartTests
         client.Until(() => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
     }
 
+    /// <summary>The server hears of it when the match is found already.</summary>
+    [Fact]
+    public void WhoeverStopsTheSearchTooLateIsBackInTheLobby()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        for (int i = 0; i < 2; i++)
+        {
+            client.Until(ClientRun.Home + "Modes/Play");
+            client.Run.Frames(15);
+            client.Run.Tap(ClientRun.Home + "Modes/Play");
+            client.Until(Ready);
+            Util.CallMethod("ProtoConst", "SendCancelMatch", []);
+        }
+        client.Until(static () => GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState, "the lobby");
+        Assert.Null(World.Find(Ready));
+    }
+
     [Fact]
     public void ANewPlayerBeginsWithTheFirstLessonAndCanLeaveItForGood()
     {
@@ -72,11 +90,10 @@ public sealed class StartTests
         client.Run.Tap(Leave);
         client.Until(ClientRun.Home + "Modes/Play");
         client.Until(static () => DravNetworkManager.Instance.IsNoviceTeachingFinish, "the server");
-        // From there the guide leads into the first match, and lets whoever wants something else pass.
+        // From there a hint leads into the first match. Whoever came for something else gets it.
         client.Run.Frames(15);
         Assert.False(DravNetworkManager.Instance.IsMaskGuideTeachingFinish);
         client.Run.Tap(ClientRun.Home + "Keys/Heroes");
-        Assert.True(DravNetworkManager.Instance.IsMaskGuideTeachingFinish);
         Assert.True(DravUIManager.Instance.IExistPanel("HeroOverviewPanel"));
     }
 

@@ -16,7 +16,6 @@ public sealed class RankProtoConst : SceneComponent
     public float timeInterval = 0.5f;
 
     float timeStamp;
-    int count;
 
     public override void OnFrame() => timeStamp = Math.Min(timeInterval, timeStamp + Clock.FrameTime);
 
@@ -39,13 +38,12 @@ public sealed class RankProtoConst : SceneComponent
     public void ScrollRectTop()
     {
         vscroll.View.Position = new Vec2(0, 1);
-        Util.CallMethod("RankCtrl", "ShowPlaces", [count]);
+        SetScrollCount(vscroll.Count);
     }
 
-    /// <summary>How many rows there are. They are filled anew, for places that have come.</summary>
-    public void SetScrollCount(int count)
-    {
-        this.count = count;
-        Util.CallMethod("RankCtrl", "ShowPlaces", [count]);
-    }
+    /// <summary>Called for each reply: places that were empty so far may have come, also without a new one.</summary>
+    public void SetScrollCount(int count) => vscroll.Count = count;
+
+    /// <summary>For scripts that call it: the rows are always up to date.</summary>
+    public void RefreshTopList() { }
 }

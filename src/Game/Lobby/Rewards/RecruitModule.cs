@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Players who bring others into the game with their code, and what they get for it.</summary>
 public sealed class RecruitModule : Singleton<RecruitModule>
 {
-    const int Notice = 10420, Accepted = 10421;
+    const string Notice = "通知", Accepted = "接受招募成功！";
 
     /// <summary>The player's own, to give away.</summary>
     public string recruitCode { get; private set; } = "";
@@ -46,9 +46,9 @@ public sealed class RecruitModule : Singleton<RecruitModule>
         MessageManager.ExecuteMessageLua(MessageLocal.RefreshRecruitPanel);
     }
 
-    public void OnAcceptRecruit(MsgObject msg)
+    public void OnAcceptRecruitSuc(MsgObject msg)
     {
-        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, Notice), StringMgr.GetStrByID(eStringTypeEnum.UI, Accepted));
+        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetWord(Notice), StringMgr.GetWord(Accepted));
         MessageManager.ExecuteMessageLua(MessageLocal.RefreshAcceptRecruit);
     }
 

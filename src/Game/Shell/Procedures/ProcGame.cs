@@ -79,7 +79,7 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         Route.On<rank_character_toc>(static reply => RankModule.Instance.ReceiveHeroPlayerList(reply)),
         Route.On<rank_survival_toc>(static reply => RankModule.Instance.ReceiveSurvivalPlayerList(reply)),
         Route.On<get_recruiter_code_toc>(static reply => RecruitModule.Instance.OnGetRecruitCode(reply)),
-        Route.On(OpCode.REP_ACCEPT_RECRUIT_TOC, static message => RecruitModule.Instance.OnAcceptRecruit(message)),
+        Route.On(OpCode.REP_ACCEPT_RECRUIT_TOC, static message => RecruitModule.Instance.OnAcceptRecruitSuc(message)),
         Route.On<get_recruited_data_toc>(static reply => RecruitModule.Instance.OnGetRecruitData(reply)),
         Route.On<finish_recruit_toc>(static reply => RecruitModule.Instance.OnGetRecruitReward(reply)),
         Route.On<claim_timer_bonus_toc>(OnBonus),
@@ -91,7 +91,6 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         Route.On<get_newplayer_teaching_record_toc>(static reply => GuideModule.Instance.ReceiveTeachingRecord(reply)),
         Route.On<finish_newplayer_teaching_toc>(static reply => GuideModule.Instance.ReceiveFinishTeaching(reply)),
         Route.On<client_event_toc>(OnTriggerClientEvent),
-        Route.On(OpCode.REP_PLAYER_LOGOUT_TOC, static message => DravNetworkManager.Instance.OnLogout(message)),
     ];
 
     /// <summary>Scripts come first: one that binds a message there hears it before the client does.</summary>
@@ -115,8 +114,8 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
 
     public override void End()
     {
-        foreach (Route route in routes) route.Close();
         Util.CallMethod("ProcGame", "onEnd", []);
+        foreach (Route route in routes) route.Close();
     }
 
     public void RegistMsg()

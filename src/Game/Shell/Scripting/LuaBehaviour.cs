@@ -93,12 +93,7 @@ public sealed class LuaBehaviour : View
         if (TableGuideButtonNodeCfgScriptable.Get()?.GetData(network.TeachingStage) is not { } step || step.UiPanel != Name) return;
         if (Placement.Find(step.UiNodePath)?.Object is not { } target)
             MDebug.LogError($"cound not found GuideButtonChildNode int {step.UiPanel}:{step.UiNodePath}");
-        else if (target.Get<GuideButtonNode>() is null)
-        {
-            var guide = target.Add<GuideButtonNode>();
-            guide.AttachNode(step);
-            guide.OnPassed = () => SkipGuide();
-        }
+        else if (target.Get<GuideButtonNode>() is null) target.Add<GuideButtonNode>().AttachNode(step);
     }
 
     /// <summary>Whoever does not want to be shown around goes on without.</summary>
@@ -112,7 +107,7 @@ public sealed class LuaBehaviour : View
 
     void Click(SceneObject go, Button button, Action<SceneObject> luafunc)
     {
-        GuideButtonNode? guide = Object.Below<GuideButtonNode>() is { IsEnabled: true } found ? found : null;
+        GuideButtonNode? guide = go.Get<GuideButtonNode>() is { IsEnabled: true } found ? found : null;
         if (guide is not null) FinishGuideStep(guide);
         luafunc(go);
         if (guide is not null) TryTriggerGuide();

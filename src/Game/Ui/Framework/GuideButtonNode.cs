@@ -1,5 +1,3 @@
-using System;
-using Engine.Input;
 using Engine.Ui;
 using Engine.Visuals;
 using Kessbar;
@@ -9,7 +7,7 @@ namespace DravGame;
 
 /// <summary>
 /// Darkens the screen but for one part of the interface and points at it. In a match one serves all lessons; in the lobby it stands
-/// on the key that most players press next, until any is pressed.
+/// on the key that is to be pressed next, and no other can be pressed.
 /// </summary>
 public sealed class GuideButtonNode : SceneComponent
 {
@@ -34,9 +32,6 @@ public sealed class GuideButtonNode : SceneComponent
 
     [NotSaved] public SceneObject? CurrentUINode;
 
-    /// <summary>In the lobby: the player presses something else on the panel, and gets it.</summary>
-    [NotSaved] public Action? OnPassed;
-
     int order = SortOrder;
     SceneObject? effectNodeGo, mask;
 
@@ -45,18 +40,6 @@ public sealed class GuideButtonNode : SceneComponent
 
     /// <summary>The instance that serves all lessons.</summary>
     public static GuideButtonNode Instance => instance = instance.Live() ?? new SceneObject(nameof(GuideButtonNode)).Add<GuideButtonNode>();
-
-    public override void OnFrame()
-    {
-        if (OnPassed is null) return;
-        foreach (Touch touch in Controls.Touches)
-        {
-            if (touch.Phase != TouchPhase.Began || Pointers.TopmostAt(touch.Position, touch.IsMouse) is not { } pressed) continue;
-            if (pressed.Above<GuideButtonNode>() == this || pressed.Above<LuaBehaviour>() != Object.Above<LuaBehaviour>()) continue;
-            OnPassed();
-            return;
-        }
-    }
 
     public override void OnDestroyed() => Clear();
 
@@ -72,7 +55,7 @@ public sealed class GuideButtonNode : SceneComponent
     public bool Init(SceneObject go)
     {
         if (BattleEngine.Current is null) return false;
-        PointAt(go);
+        PointAt(go, takesHits: false);
         return true;
     }
 
@@ -85,16 +68,17 @@ public sealed class GuideButtonNode : SceneComponent
         (EffectPath, EffectOffsetX, EffectOffsetY, ColorAlpha) = (cfg.EffectPath, cfg.EffectOffsetX, cfg.EffectOffsetY, DefaultAlpha);
         // Questions that come up meanwhile can be answered.
         if (Object.Above<LuaBehaviour>() is { } panel) order = DravUIManager.OrderOf(panel) + 1;
-        PointAt(Object);
+        PointAt(Object, takesHits: true);
     }
 
     public void HandleClick() => Destroy();
 
-    void PointAt(SceneObject go)
+    /// <param name="takesHits">Nothing else can be pressed. In a match all keys still work.</param>
+    void PointAt(SceneObject go, bool takesHits)
     {
         CurrentUINode = go;
         if (isSetOrder) Lift(go);
-        ShowMaskImage();
+        ShowMaskImage(takesHits);
         if (EffectPath == "" || TemplateHelper.InstantiateAndReset(EffectPath, go.Placement) is not { } effect) return;
         effectNodeGo = effect;
         effect.Name = "EffectNode";
@@ -108,7 +92,7 @@ public sealed class GuideButtonNode : SceneComponent
         (lifted.OverridesOrder, lifted.Order) = (true, order + 1);
     }
 
-    void ShowMaskImage()
+    void ShowMaskImage(bool takesHits)
     {
         if (DravUIManager.Instance.UIRoot?.Object is not { } root || root.Get<CameraView>() is null)
         {
@@ -123,6 +107,7 @@ public sealed class GuideButtonNode : SceneComponent
         if (mask.Get<Canvas>() is { } canvas) (canvas.Camera, canvas.Order) = (CurrentUINode!.Above<Canvas>()?.Top.Camera, order);
         if (mask.Placement.Find("Mask/Image")?.Object.Get<Image>() is not { } image) return;
         image.Object.Active = isShowMaskBg;
+        image.TakesHits = takesHits;
         image.Colour = ColorAlpha == DefaultAlpha ? DefaultColor : DefaultColor.WithAlpha(ColorAlpha);
     }
 

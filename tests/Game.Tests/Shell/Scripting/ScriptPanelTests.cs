@@ -6,11 +6,15 @@ using System.Text.RegularExpressions;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
+using Engine.Basics;
 using Engine.Content;
 using Engine.Input;
 using Engine.Running;
+using Engine.Scenes;
+using Engine.Ui;
 using Game.Tests.Content;
 using Kessbar;
+using Pellmar;
 using Xunit;
 
 namespace Game.Tests.Shell.Scripting;
@@ -167,6 +171,30 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.Contains("\"There you are\"", run.Picture.ToText());
         run.Frames(15);
         Assert.DoesNotContain("There you are", run.Picture.ToText());
+    }
+
+    /// <summary>The content's own hint has no veil.</summary>
+    [Fact]
+    public void WhereAHintHasAVeilOnlyItsKeyCanBePressed()
+    {
+        const string Home = "GuiCamera/IntroUIPanel/Canvas/";
+        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(1, "Lily", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { stage = 10000 });
+        Placement hint = TemplateHelper.InstantiateAndReset(GuideButtonNode.GuideButtonChildNodePath, DravUIManager.Instance.UIRoot!)!.Placement;
+        hint.Object.Name = GuideButtonNode.GuideChideNodeName;
+        Cover("Image", Cover("Mask", hint)).Object.Add<Image>();
+        Util.CallMethod("IntroUICtrl", "Awake", []);
+        run.Frames(10);
+        Assert.Throws<InvalidOperationException>(() => run.Tap(Home + "Keys/Heroes"));
+        run.Tap(Home + "Modes/Play");
+        run.Tap(Home + "Keys/Heroes");
+
+        static Placement Cover(string name, Placement parent)
+        {
+            var rect = new RectPlacement();
+            new SceneObject(name, rect).Placement.SetParent(parent, false);
+            (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vec2.Zero, Vec2.One, Vec2.Zero);
+            return rect;
+        }
     }
 
     /// <summary>A key that calls a missing function does nothing.</summary>
