@@ -108,10 +108,9 @@ public sealed class GuideModule : Singleton<GuideModule>
 
     public string GetCharacterName(int id)
     {
-        if (TableCharacterDescriptionScriptable.Get()?.GetData(id) is { } row && int.TryParse(row.FirstName, out int name))
-            return StringMgr.GetStrByID(eStringTypeEnum.Hero, name);
-        MDebug.LogError("get character name failed, id = " + id);
-        return "";
+        string name = DravUIUtility.HeroName(id);
+        if (name == "") MDebug.LogError("get character name failed, id = " + id);
+        return name;
     }
 
     // For callers that hold the undecoded message.

@@ -1,5 +1,7 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using DravGame.Framework;
 using DravNet;
@@ -25,6 +27,9 @@ public sealed class LiveModule : Singleton<LiveModule>
 
     /// <summary>The one who is watched; the result is theirs.</summary>
     public SocketPlayer? LivePlayer { get; private set; }
+
+    /// <summary>Camp of the player whom the viewer saw last: it keeps its colour in the result.</summary>
+    public int SeenCamp { get; private set; }
 
     /// <summary>Until the result has been seen.</summary>
     public bool IsWatching => LivePlayer is not null;
@@ -62,7 +67,7 @@ public sealed class LiveModule : Singleton<LiveModule>
     public void OnEnterLive(MsgObject message)
     {
         List<pb_battle_player> players = ProtoUtil.DeserializeProto<enter_watch_toc>(message).@params?.player_list ?? [];
-        if (!players.Exists(player => player.id == CurrentLivePlayerId)) CurrentLivePlayerId = players.FirstOrDefault()?.id ?? 0;
+        if (CurrentLivePlayerId == 0) CurrentLivePlayerId = players.FirstOrDefault()?.id ?? 0;
         if (Lockstep.Instance.CreateNetBattle(message) is null)
         {
             Forget();
@@ -70,7 +75,7 @@ public sealed class LiveModule : Singleton<LiveModule>
             return;
         }
         isInLive = true;
-        pb_battle_player watched = players.Find(player => player.id == CurrentLivePlayerId)!;
+        pb_battle_player watched = players.Find(player => player.id == CurrentLivePlayerId) ?? players[0];
         LivePlayer = new SocketPlayer(watched.id, watched.name, watched.facelook, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { faction = watched.camp };
     }
 
@@ -95,9 +100,8 @@ public sealed class LiveModule : Singleton<LiveModule>
             TransToLobby(isOver: end.reason == Closed);
             yield break;
         }
-        SeeAs(match, end);
-        HistoryBattleLogModule.ShowResult(ResultOf(match, end), CurrentLivePlayerId);
-        KeepSkins(match);
+        SeenCamp = match.GetPlayerInfo(match.MyPlayerIndex)?.Camp ?? LivePlayer!.faction;
+        SetupSettle(match, ParseSettleLog(match, end));
         match.Exit(false);
     }
 
@@ -111,42 +115,30 @@ public sealed class LiveModule : Singleton<LiveModule>
         Forget();
     }
 
-    /// <summary>
-    /// The result has the colours that the viewer has seen last. In survival it is told for one player only, by whom the viewer came.
-    /// </summary>
-    void SeeAs(BattleEngine match, leave_watch_toc end)
-    {
-        if (match.Mode == LevelMode.Survival || match.GetPlayerInfo(match.MyPlayerIndex) is not { } seen) return;
-        end.resources = SettlementSystem.ScoresSeenBy(seen.Camp, end.resources, LivePlayer!.faction);
-        (CurrentLivePlayerId, LivePlayer.faction) = (seen.PlayerID, seen.Camp);
-    }
-
     static void Send<T>(OpCode code, T record) => NetManager.TcpSend(code, ProtoUtil.SerializeProto(record));
 
-    static pb_battle_log ResultOf(BattleEngine match, leave_watch_toc end)
+    SettlementLog ParseSettleLog(BattleEngine match, leave_watch_toc end)
     {
-        System.DateTime now = System.DateTime.Now;
-        var log = new pb_battle_log
-        {
-            type = (int)match.Mode,
-            map_id = end.map_id,
-            is_finish = true,
-            resources = end.resources,
-            best_express = end.best_express ?? new pb_best_express(),
-            time = new pb_time { year = now.Year, month = now.Month, day = now.Day, hour = now.Hour, minute = now.Minute },
-        };
-        log.camp_rank.AddRange(end.camp_rank);
-        log.players.AddRange(end.players);
+        var log = new SettlementLog { MapID = end.map_id, Mode = (int)match.Mode, IsOver = true, ResultMapScore = end.resources ?? "" };
+        log.BattleTime = HistoryBattleLogModule.NameOf(log.Mode) + "\n";
+        log.CampRank.AddRange(end.camp_rank);
+        HistoryBattleLogModule.AddPlayers(log, end.players, end.best_express, CurrentLivePlayerId);
         return log;
     }
 
-    /// <summary>The server's result does not tell of them.</summary>
-    static void KeepSkins(BattleEngine match)
+    static void SetupSettle(BattleEngine match, SettlementLog log)
     {
-        foreach (DravBattlePlayer player in DravNetworkManager.Instance.BattleInfomation!.BattleMemInfoList)
-            for (int i = 0; i < match.MaxPlayerCount; i++)
-                if (match.GetPlayerInfo(i) is { } seen && (seen.PlayerID, seen.CharacterID) == (player.DravPlayerBase.PlayerID, player.HeroID))
-                    player.SkinID = seen.skinID;
+        HistoryBattleLogModule.ShowMatch(log, DateTime.Now.ToString("M-d H:mm", CultureInfo.InvariantCulture));
+        DravNetworkManager network = DravNetworkManager.Instance;
+        network.InitBattleInfo();
+        for (int i = 0; i < log.BattlePlayerList.Count; i++)
+        {
+            DravBattlePlayer player = log.BattlePlayerList[i];
+            // The server's result does not tell of skins.
+            if (Array.Find(match.Info.PlayerList, seen => seen?.PlayerID == player.DravPlayerBase.PlayerID) is { } seen) player.SkinID = seen.skinID;
+            network.OnBattlePlayerAdd(player);
+            if (player.IsSelf) (network.BattleInfomation!.CharacterShowId, SettlementSystem.Instance.BattleIOFocusPlayerRank) = (player.SkinID, i + 1);
+        }
     }
 
     /// <param name="isOver">The viewer did not ask for it, and is told why.</param>

@@ -13,6 +13,9 @@ sealed partial class LocalMatch
     /// <summary>The hero of a player in this match.</summary>
     public int HeroOf(LocalPlayer player) => setup.player_list.Find(seat => seat.id == player.Id)?.character_id ?? 0;
 
+    /// <summary>The picture of a player or computer hero.</summary>
+    public int FaceOf(long player) => setup.player_list.Find(seat => seat.id == player)?.facelook ?? 1;
+
     /// <summary>A guest of its room sees it while they have no match of their own.</summary>
     public void Show(LocalPlayer guest)
     {

@@ -22,7 +22,7 @@ public sealed class HistoryAndMailTests : LobbyRun
             match.players.Add(new pb_battle_log_player
             {
                 player_id = i == scores.Length - 1 ? Me : 100 + i, player_name = "",
-                camp = i % 2 + 1, map_score = scores[i], character_id = i + 1,
+                camp = i % 2 + 1, map_score = scores[i], character_id = i + 1, facelook = i + 3,
             });
         return match;
     }
@@ -38,7 +38,7 @@ public sealed class HistoryAndMailTests : LobbyRun
         Assert.Equal([30, 20, 10], growth.BattlePlayerList.Select(static player => player.MapScore));
         Assert.Equal((2, "Left early"), (history.HistoryLogList[1].SelfIndex, history.HistoryLogList[1].BattleResult));
         Assert.Equal(StringMgr.GetStrByID(eStringTypeEnum.UI, Won), history.HistoryLogList[2].BattleResult);
-        Assert.True(history.HistoryLogList[2].BattlePlayerList[1] is { IsFriend: true } me && me.ExpressMedal[0]);
+        Assert.True(history.HistoryLogList[2].BattlePlayerList[1] is { IsFriend: true, DravPlayerBase.FacelookID: 4 } me && me.ExpressMedal[0]);
 
         history.SetSettleLog(2);
         SettlementSystem result = SettlementSystem.Instance;

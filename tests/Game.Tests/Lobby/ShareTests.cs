@@ -16,7 +16,7 @@ public sealed class ShareTests : LobbyRun
         SharePanelManager cards = SharePanelManager.instance!;
         DravNetworkManager.Instance.InitBattleInfo();
         foreach (var (id, camp, kills) in new[] { (30, 1, 4), (20, 1, 1), (10, 1, 2), (40, 2, 5) })
-            DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(id, "P" + id, 1, 0, 0, 0)
+            DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(id, "P" + id, id == 10 ? 99 : 1, 0, 0, 0)
             { PlayerIndex = id, Camp = camp, KillCount = kills, IsSelf = id == 30 });
         DravNetworkManager.Instance.BattleInfomation!.CharacterMainCharIndex = 30;
 
@@ -25,6 +25,8 @@ public sealed class ShareTests : LobbyRun
         Assert.Equal(("7", "5", true), (Text("Cards/TeamWork/KillNumber"), Text("Cards/TeamWork/DeadNumber"), Find("Cards/TeamWork/Detail").Active));
         cards.SetThreeBattle();
         Assert.Equal(["P10", "P30", "P20"], Enumerable.Range(0, 3).Select(row => Text($"Cards/Players/PlayerInfo_{row}/ID")));
+        // The first row showed P30 before.
+        Assert.Equal([false, true], Enumerable.Range(0, 2).Select(row => Find($"Cards/Players/PlayerInfo_{row}/Icon").Get<Image>()!.Draws));
         Assert.False(Find("Cards/Players/PlayerInfo_3").Active);
         Assert.False(Find("Cards/TeamWork/KillNumber").Active);
         cards.CloseAllPanels(true);

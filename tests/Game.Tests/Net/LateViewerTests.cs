@@ -39,6 +39,8 @@ public class LateViewerTests
         Assert.Equal(word, World.Find(Result + "/Won")!.Get<Text>()!.Content);
         Assert.Equal(teams, string.Join(", ", World.All<UIFinishTeam>().Select(static team => $"{team.NameText.Content} {team.ScoreText.Content}").Order()));
         Assert.DoesNotContain(World.All<UIFinishItem>(), static row => row.Own.Active);
+        // The record is that of whom the viewer came to watch.
+        Assert.Equal((10, 1), (LiveModule.Instance.CurrentLivePlayerId, DravNetworkManager.Instance.BattleInfomation!.BattleMemInfoList.FindIndex(static player => player.IsSelf) + 1));
         client.Run.Tap(Result + "/Keys/Leave");
         AwaitList(client);
     }

@@ -41,11 +41,12 @@ public sealed class SkinListMgr : SceneComponent
         if (curSkinID < 0) UpdateCenter();
     }
 
+    /// <summary>With the list goes every handler of its message, the scripts' own too.</summary>
     public override void OnDisabled()
     {
         inst = null;
         hears = false;
-        NetManager.UnregistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC, OnChangeSkin);
+        NetManager.UnregistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC);
     }
 
     /// <summary>For the hero that the player looks at now.</summary>
@@ -63,6 +64,8 @@ public sealed class SkinListMgr : SceneComponent
         if (!hears) NetManager.RegistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC, OnChangeSkin);
         hears = true;
     }
+
+    public void TestReset() => InitAllInfo();
 
     /// <summary>Brings the skin to the middle that the page asks for, else the one that the hero wears.</summary>
     public void UpdateCenter()

@@ -40,7 +40,7 @@ public sealed class SkinShowItem : SceneComponent
     public void InitUIInfo()
     {
         TableSkin? row = TableSkinScriptable.Get()?.GetData(skinID);
-        textName.Content = Text(row?.NameString ?? 0);
+        textName.Content = $"<color=#52fdffff>{Text(row?.NameString ?? 0)}</color>·{DravUIUtility.HeroName(characterID)}";
         bool isHeroOwned = Growth is { EffectiveTime: not OnlyTried }, isOwned = hasOwner(),
             isOwn = TableCharacterScriptable.Get()?.GetData(characterID)?.OriginalSkinID == skinID;
         string? state = (isHeroOwned, isOwned) switch
@@ -58,6 +58,8 @@ public sealed class SkinShowItem : SceneComponent
     public bool hasOwner() => Growth?.skinList.Exists(skin => skin.skinID == skinID) == true;
     public bool hasEuipedSkin() => Growth?.UseSkinID == skinID;
     public string GetSkinGainDesc() => Text(TableSkinScriptable.Get()?.GetData(skinID)?.SourceString ?? 0);
+
+    public void TestChangeSkin() => OnMoveNext();
 
     /// <summary>Told to all cards when another one stands in the middle.</summary>
     public void UpdateModel()

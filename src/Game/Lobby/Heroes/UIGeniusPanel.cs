@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Kessbar;
 
 namespace DravGame;
@@ -36,6 +37,9 @@ public sealed class UIGeniusPanel : SceneComponent
     public List<UIGeniusType> GeniusItemPosition = [];
     public List<UIGeniusLineType> GeniusLinePosition = [];
 
+    /// <summary>For each hero from the first the places of their lines in <see cref="GeniusLinePosition"/>; those behind its end are left out.</summary>
+    [NotSaved] public List<List<int>> GeniusLineDic = [.. Enumerable.Range(0, Groups).Select(static _ => Enumerable.Range(0, GeniusMgr.TalentCount).ToList())];
+
     readonly List<SceneObject> LinePool = [];
 
     public void SetPosition(int charID)
@@ -54,11 +58,14 @@ public sealed class UIGeniusPanel : SceneComponent
     {
         LinePool.ForEach(static line => line.Destroy());
         LinePool.Clear();
-        if (!Object.ActiveInScene) return;
-        int group = charID > Groups ? 1 : charID;
-        int[] state = DravNetworkManager.Instance.MainSocketPlayer?.Growth(charID)?.GeniusList ?? new int[GeniusMgr.TalentCount];
-        foreach (UIGeniusLineType line in GeniusLinePosition)
+        int group = charID > GeniusLineDic.Count ? 1 : charID;
+        if (group > GeniusLineDic.Count || !Object.ActiveInScene) return;
+        int[] state = DravNetworkManager.Instance.MainSocketPlayer is { } player && player.HaveCharacterById(charID)
+            ? player.Growth(charID)!.GeniusList : new int[GeniusMgr.TalentCount];
+        foreach (int place in GeniusLineDic[group - 1])
         {
+            if (place >= GeniusLinePosition.Count) continue;
+            UIGeniusLineType line = GeniusLinePosition[place];
             bool isJoined = Util.CallMethod("GeniusCtrl", "CheckCondition", [group, line.ItemID, line.TargetItemID]) is [true, ..];
             SceneObject[] templates = isJoined && state[line.ItemID - 1] > 0 ? BlueLineGameObj : WhiteLineGameObj;
             SceneObject drawn = SceneObject.Copy(templates[line.TypeLineID], Placement);

@@ -36,24 +36,23 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
     /// <summary>The result of the match is shown next.</summary>
     public void SetSettleLog(int index)
     {
-        if ((uint)index < (uint)HistoryLogList.Count) Show(HistoryLogList[index]);
+        if ((uint)index >= (uint)HistoryLogList.Count) return;
+        SettlementLog log = HistoryLogList[index];
+        ShowMatch(log, log.BattleTime.Split('\n')[^1]);
+        ShowPlayers(log);
     }
 
-    /// <summary>Of a match that was watched; <paramref name="self"/> is who was watched.</summary>
-    internal static void ShowResult(pb_battle_log match, long self) => Show(LogOf(match, self));
-
-    /// <summary>0 for all modes together. Nothing for a mode without matches.</summary>
+    /// <summary>0 for all modes together; null for a mode without matches.</summary>
     public BattleLog? GetBattleLogByMode(int mode) => Me?.PlayerBattleLog.GetValueOrDefault((byte)mode);
 
-    static void Show(SettlementLog log)
+    /// <summary>Fills the result with everything but the players.</summary>
+    internal static void ShowMatch(SettlementLog log, string day)
     {
         SettlementSystem result = SettlementSystem.Instance;
         (result.m_LevelMode, result.Renege) = (log.Mode, !log.IsOver);
-        result.BattleResultMapScore = log.ResultMapScore != "" ? log.ResultMapScore
-            : log.Mode == (int)LevelMode.OverThrowBattle ? KillsOf(log) : NoScore;
+        result.BattleResultMapScore = log.ResultMapScore != "" ? log.ResultMapScore : NoScore;
         result.BattleResultTimeStamp = TimeStampOf(log);
-        result.NameOldMatch(NameOf(log.Mode), MapOf(log) ?? "", log.BattleTime.Split('\n')[^1]);
-        ShowPlayers(log);
+        result.NameOldMatch(NameOf(log.Mode), MapOf(log) ?? "", day);
         (result.CampRankList, result.BattleResultWinCamp) = ([.. log.CampRank], log.CampRank.FirstOrDefault());
     }
 
@@ -65,21 +64,26 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         log.CampRank.AddRange(match.camp_rank);
         log.BattleTime = string.Create(CultureInfo.InvariantCulture,
             $"{NameOf(match.type)}\n\n{match.time?.month}-{match.time?.day} {match.time?.hour}:{match.time?.minute:d2}");
-        for (int i = 0; i < match.players.Count; i++)
-        {
-            DravBattlePlayer player = PlayerOf(match, i, self);
-            log.BattlePlayerList.Add(player);
-            if (player.IsSelf) (log.SelfIndex, log.BattleResult) = (i, ResultOf(log, player));
-        }
+        AddPlayers(log, match.players, match.best_express, self);
         if (match.type == (int)LevelMode.IO && match.is_finish) RankByScore(log);
         return log;
     }
 
-    static DravBattlePlayer PlayerOf(pb_battle_log match, int place, long self)
+    /// <param name="self">Whose result it is.</param>
+    internal static void AddPlayers(SettlementLog log, List<pb_battle_log_player> players, pb_best_express? medals, long self)
     {
-        pb_battle_log_player player = match.players[place];
+        for (int i = 0; i < players.Count; i++)
+        {
+            DravBattlePlayer player = PlayerOf(players[i], i, medals, self);
+            log.BattlePlayerList.Add(player);
+            if (player.IsSelf) (log.SelfIndex, log.BattleResult) = (i, ResultOf(log, player));
+        }
+    }
+
+    static DravBattlePlayer PlayerOf(pb_battle_log_player player, int place, pb_best_express? best, long self)
+    {
         bool isSelf = player.player_id == self;
-        var record = new DravBattlePlayer(player.player_id, player.player_name ?? "", 1, 0, 0, 0)
+        var record = new DravBattlePlayer(player.player_id, player.player_name ?? "", player.facelook, 0, 0, 0)
         {
             PlayerIndex = place,
             Camp = player.camp,
@@ -91,13 +95,13 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
             IsSelf = isSelf,
             IsFriend = isSelf || FriendModule.Instance.IsMyFriend(player.player_id),
         };
-        if (match.best_express is not { } best) return record;
+        if (best is null) return record;
         List<int>[] medals = [best.mvp, best.damage, best.injury, best.kill, best.assist, best.map, best.cure, best.legendary];
         for (int medal = 0; medal < medals.Length; medal++) record.ExpressMedal[medal] = medals[medal].Contains(place);
         return record;
     }
 
-    static string NameOf(int mode) => mode == TeamSurvival ? StringMgr.GetWord("组队生存")
+    internal static string NameOf(int mode) => mode == TeamSurvival ? StringMgr.GetWord("组队生存")
         : modeNames.TryGetValue(mode, out int name) ? StringMgr.GetStrByID(eStringTypeEnum.UI, name) : "";
 
     static string? MapOf(SettlementLog log) =>
@@ -118,14 +122,6 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         log.BattlePlayerList = [.. log.BattlePlayerList.OrderByDescending(static player => player.MapScore)];
         int place = log.BattlePlayerList.FindIndex(static player => player.IsSelf);
         if (place >= 0) (log.SelfIndex, log.BattleResult) = (place, Decimal(place + 1));
-    }
-
-    /// <summary>Of each camp, that of the player first.</summary>
-    static string KillsOf(SettlementLog log)
-    {
-        int own = log.BattlePlayerList.Find(static player => player.IsSelf)?.Camp ?? 0;
-        return string.Join('&', log.BattlePlayerList.GroupBy(static player => player.Camp).OrderByDescending(camp => camp.Key == own)
-            .ThenBy(static camp => camp.Key).Select(static camp => camp.Sum(static player => player.KillCount)));
     }
 
     /// <summary>In one line, with the map's name.</summary>

@@ -2,6 +2,9 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
+/// <summary>For scenes that bear it.</summary>
+public sealed class SettleBattleLog : SceneComponent;
+
 /// <summary>A past match as the history shows it.</summary>
 public sealed class SettlementLog
 {

@@ -20,9 +20,11 @@ public static class ScreenShotHandler
             Loop.Draw();
             camera.Target = before;
         }
+        byte[] picture = Png.Encode(target.Width, target.Height, Loop.BackEnd.Pixels(target));
+        target.Destroy();
         string folder = Loop.BackEnd.Facts.DataFolder + "/ScreenShot", file = folder + "/ScreenShotImage.png";
         Directory.CreateDirectory(folder);
-        File.WriteAllBytes(file, Png.Encode(target.Width, target.Height, Loop.BackEnd.Pixels(target)));
+        File.WriteAllBytes(file, picture);
         return file;
     }
 }

@@ -9,7 +9,7 @@ namespace DravGame;
 // What stands on each card.
 public sealed partial class SharePanelManager
 {
-    const int SurvivalName = 2616, TeamName = 2609, ThreeTeamsName = 2610, TeamTitle = 6, ThreeTeamsTitle = 7, MostOfASide = 5, LongestName = 14;
+    const int SurvivalName = 2616, TeamName = 2609, ThreeTeamsName = 2610, TeamTitle = 6, ThreeTeamsTitle = 7, MostOfASide = 5;
 
     static DravBattleInfo? Battle => DravNetworkManager.Instance.BattleInfomation;
     static DravBattlePlayer? Me => Battle?.BattleMemInfoDic.GetValueOrDefault(Battle.CharacterMainCharIndex);
@@ -114,8 +114,8 @@ public sealed partial class SharePanelManager
     static bool IsOurs(DravBattlePlayer player) => player.Camp == Me?.Camp;
 
     static SharePlayerInfo GetSinglePlayerInfo(DravBattlePlayer player) =>
-        new(DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName),
-            DravUIUtility.GetSpriteFromSheet("Images/StarAvatars/Lobby_head_" + player.DravPlayerBase.FacelookID), player.KillCount);
+        new(player.DravPlayerBase.PlayerName, DravUIUtility.GetSpriteFromSheet("Images/StarAvatars/Lobby_head_" + player.DravPlayerBase.FacelookID),
+            player.KillCount);
 
     static SharePlayerInfo[] GetTeamPlayerInfoList() => [.. (Battle?.BattleMemInfoList ?? []).Where(IsOurs).Select(GetSinglePlayerInfo)];
 
@@ -142,7 +142,8 @@ public sealed partial class SharePanelManager
         {
             if (art.Placement.Find(path)?.Object.Get<Image>() is not { } image) continue;
             if (picture is not null) image.Override = picture;
-            image.Colour = Colour.White.WithAlpha(picture is null ? 0 : 1);
+            float alpha = picture is null ? 0 : 1;
+            if (image.Colour.A != alpha) image.Colour = Colour.White.WithAlpha(alpha);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine.Ui;
 using Engine.Visuals;
 using Kessbar;
@@ -97,6 +98,9 @@ public sealed partial class SharePanelManager : SceneComponent
         }
     }
 
+    /// <summary>For scripts that call it.</summary>
+    public void testFucntion(List<SharePlayerInfo> playerList) { }
+
     SharePanel? GetPanel(SharePanelType type) => Array.Find(allPanels, card => card.type == type);
 
     void Show(SharePanelType type)
@@ -104,7 +108,7 @@ public sealed partial class SharePanelManager : SceneComponent
         if (GetPanel(type) is { } card) card.panel.Active = true;
     }
 
-    /// <summary>Values by the path below the card: texts, numbers, pictures, and whether a part is seen.</summary>
+    /// <summary>Values by the path below the card: texts, numbers, pictures (null for none), and whether a part is seen.</summary>
     void Write(SharePanelType type, params ReadOnlySpan<(string Path, object? Value)> parts)
     {
         if (GetPanel(type) is { } card) Write(card.panel, parts);
@@ -116,8 +120,8 @@ public sealed partial class SharePanelManager : SceneComponent
         {
             if (card.Placement.Find(path)?.Object is not { } part) continue;
             if (value is bool isSeen) part.Active = isSeen;
-            else if (value is Sprite sprite && part.Get<Image>() is { } image) image.Override = sprite;
-            else if (value is not null && part.Get<Text>() is { } text) text.Content = FormattableString.Invariant($"{value}");
+            else if (value is null or Sprite && part.Get<Image>() is { } image) (image.Override, image.Draws) = ((Sprite?)value, value is not null);
+            else if (part.Get<Text>() is { } text) text.Content = FormattableString.Invariant($"{value}");
         }
     }
 }

@@ -30,6 +30,9 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     public int AchieveLv { get; private set; }
     public int AchievePoint { get; private set; }
 
+    /// <summary>As for a new player.</summary>
+    public void Init() => (AchieveLv, AchievePoint) = (1, 1);
+
     // For callers that hold the undecoded message.
     public void ReceiveGetAchievementList(MsgObject msg) => ReceiveGetAchievementList(ProtoUtil.DeserializeProto<get_achievement_list_toc>(msg));
     public void UpdateAchievementInfo(MsgObject msg) => UpdateAchievementInfo(ProtoUtil.DeserializeProto<update_achievement_level_exp_toc>(msg));
@@ -54,8 +57,8 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     /// <summary>Told at once, unless a match is played or another one is being told.</summary>
     internal void AccomplishAchievement(notify_accomplish_achievement_toc reply)
     {
-        notAppearList.Enqueue(reply.achievement_id);
-        if (LockstepManager.Instance is null && !DravUIManager.Instance.IExistPanel(RewardPanel)) PopupAchievementReward();
+        if (LockstepManager.Instance is null && !DravUIManager.Instance.IExistPanel(RewardPanel)) Tell(reply.achievement_id);
+        else notAppearList.Enqueue(reply.achievement_id);
     }
 
     internal void ShowAchievement(modify_show_achievement_ids_toc reply)
@@ -100,6 +103,11 @@ public sealed class AchievementModule : Singleton<AchievementModule>
             DravUIManager.Instance.ClosePanel(RewardPanel);
             return;
         }
+        Tell(id);
+    }
+
+    static void Tell(int id)
+    {
         if (!DravUIManager.Instance.IExistPanel(RewardPanel)) Util.CallMethod(RewardCtrl, "Awake", []);
         Util.CallMethod(RewardCtrl, "Refresh", [id]);
     }

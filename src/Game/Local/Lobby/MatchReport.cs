@@ -7,6 +7,9 @@ namespace DravGame;
 /// <summary>How a match ended for one player, as their client tells it. Desks add to the reward.</summary>
 sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player_result> players, pb_character_log? log)
 {
+    // Whoever has their result leaves the match.
+    readonly LocalMatch? match = player.Match;
+
     public TableMap Map => map;
     public List<pb_battle_player_result> Players => players;
 
@@ -21,6 +24,7 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
         d = player.d,
         a = player.a,
         map_score = Mode == LevelMode.Survival && player == Own ? Place : player.map_score,
+        facelook = match?.FaceOf(player.player_id) ?? 1,
     });
 
     /// <summary>What the hero did, skill by skill.</summary>

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.ComponentModel;
 using ProtoBuf;
 
 namespace DravNet;
@@ -114,6 +115,7 @@ public sealed class pb_battle_log_player : Extensible
     [ProtoMember(6, IsRequired = true)] public int d { get; set; }
     [ProtoMember(7, IsRequired = true)] public int a { get; set; }
     [ProtoMember(8, IsRequired = true)] public int map_score { get; set; }
+    [ProtoMember(9), DefaultValue(1)] public int facelook { get; set; } = 1;
 }
 
 [ProtoContract]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.Visuals;
 
 namespace DravGame;
@@ -5,6 +6,11 @@ namespace DravGame;
 // Texts and pictures of heroes and their skins, for scripts.
 public static partial class DravUIUtility
 {
+    /// <summary>Empty for a hero without a description.</summary>
+    public static string HeroName(int hero) =>
+        int.TryParse(TableCharacterDescriptionScriptable.Get()?.GetData(hero)?.FirstName, NumberStyles.Integer, CultureInfo.InvariantCulture, out int name)
+            && name > 0 ? StringMgr.GetStrByID(eStringTypeEnum.Hero, name) : "";
+
     /// <param name="skin">0 for the hero's first one.</param>
     public static Sprite? FaceOf(int hero, int skin) => GetSpriteFromSheet(TableSkinScriptable.Get()?.GetData(skin > 0 ? skin
         : TableCharacterScriptable.Get()?.GetData(hero)?.OriginalSkinID ?? 0)?.Avatar ?? "");

@@ -140,7 +140,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         DropDown_Level.SetOptions([.. maps.Select(static map => StringMgr.GetStrByID(eStringTypeEnum.Map, map.Description))]);
         DropDown_Level.SetQuietly(IsLeader ? index : Math.Max(0, mapIdList.IndexOf(Network.LevelID)));
         DropDown_Level.OnChanged.Add(option => OnLevelSelect(option, mapIdList[option]));
-        if (mapIdList[index] != Network.LevelID) OnLevelSelect(index, mapIdList[index]);
+        OnLevelSelect(index, mapIdList[index]);
     }
 
     static void OnLevelSelect(int option, int map)

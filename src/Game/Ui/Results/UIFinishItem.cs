@@ -28,8 +28,9 @@ public sealed class UIFinishItem : SceneComponent
         nameText.Content = DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName);
         // The history keeps neither levels nor damage, and in survival nobody has a level.
         bool isOld = SettlementSystem.Instance.IsOld;
-        levelText.Content = isOld || SettlementSystem.Instance.m_LevelMode == (int)LevelMode.Survival ? NameOf(player.HeroID)
-            : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel), NameOf(player.HeroID), player.HeroLevel);
+        levelText.Content = isOld || SettlementSystem.Instance.m_LevelMode == (int)LevelMode.Survival ? DravUIUtility.HeroName(player.HeroID)
+            : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel),
+                DravUIUtility.HeroName(player.HeroID), player.HeroLevel);
         killText.Content = Number(player.KillCount);
         dieText.Content = Number(player.DeathCount);
         assistText.Content = Number(SettlementSystem.IsGrowth ? player.MapScore : player.AssistCount);
@@ -40,9 +41,6 @@ public sealed class UIFinishItem : SceneComponent
         nameText.Colour = Palette.Get("mine");
         Plate.Colour = Palette.Get("white") with { A = OwnPlate };
     }
-
-    static string NameOf(int hero) => int.TryParse(TableCharacterDescriptionScriptable.Get()?.GetData(hero)?.FirstName, out int name)
-        ? StringMgr.GetStrByID(eStringTypeEnum.Hero, name) : "";
 
     /// <summary>1240 is 1 240.</summary>
     static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');

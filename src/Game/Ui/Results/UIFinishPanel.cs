@@ -41,7 +41,11 @@ public sealed class UIFinishPanel : SceneComponent
     /// <summary>Whoever looks on at others has no side: the teams are called by their colours.</summary>
     static bool IsWatched => LiveModule.Instance.IsWatching;
 
-    static int MyCamp => Result.SettlePlayer?.faction ?? 0;
+    static int MyCamp => IsWatched && !IsForPlaces ? LiveModule.Instance.SeenCamp : Result.SettlePlayer?.faction ?? 0;
+
+    /// <summary>Ours first.</summary>
+    static string[] Scores => IsForPlaces ? []
+        : (IsWatched ? SettlementSystem.ScoresSeenBy(MyCamp, Result.BattleResultMapScore, Result.SettlePlayer!.faction) : Result.BattleResultMapScore).Split('&');
 
     /// <summary>Many small camps: what counts is the place.</summary>
     static bool IsForPlaces => (LevelMode)Result.m_LevelMode is LevelMode.IO or LevelMode.Survival;
@@ -122,7 +126,7 @@ public sealed class UIFinishPanel : SceneComponent
     {
         DravBattlePlayer? best = players.Find(static player => player.ExpressMedal[SettlementSystem.BestMedal]);
         ILookup<int, DravBattlePlayer> camps = players.ToLookup(static player => player.Camp);
-        string[] scores = IsForPlaces ? [] : Result.BattleResultMapScore.Split('&');
+        string[] scores = Scores;
         TeamOne.Show(camps[MyCamp], best, scores.ElementAtOrDefault(0));
         if (IsWatched) NameTeam(TeamOne, MyCamp, BlueTeam);
         int[] others = [.. camps.Select(static camp => camp.Key).Where(static camp => camp != MyCamp).Order()];
@@ -163,9 +167,13 @@ public sealed class UIFinishPanel : SceneComponent
     {
         TeamTwo.NameText.Content = Say(Others);
         if (!IsWatched) TeamOne.NameText.Content = Say(TeamOne.Rows.Count == 1 ? You : OurTeam);
-        else if (Result.BattleIOFocusPlayerRank > 0 && players.Find(static player => player.IsSelf) is { } seen)
-            Head(string.Format(Say(PlaceOfOther), seen.DravPlayerBase.PlayerName, Result.BattleIOFocusPlayerRank));
+        else if (players.Find(static player => player.IsSelf) is { } seen && PlaceOf(seen, players) is > 0 and var place)
+            Head(string.Format(Say(PlaceOfOther), seen.DravPlayerBase.PlayerName, place));
     }
+
+    /// <summary>Of somebody who was watched. In survival the place is what the server tells as points.</summary>
+    static int PlaceOf(DravBattlePlayer seen, List<DravBattlePlayer> players) =>
+        SettlementSystem.IsGrowth ? 1 + players.Count(player => player.MapScore > seen.MapScore) : seen.MapScore;
 
     static string Say(int text) => StringMgr.GetStrByID(eStringTypeEnum.UI, text);
 

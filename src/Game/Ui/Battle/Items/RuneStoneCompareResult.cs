@@ -6,15 +6,18 @@ namespace DravGame;
 public enum CompareStatus { Increase, Reduce, Unchanged, New, Lost }
 
 /// <summary>One property of a stone beside the same one of the stone that it would replace.</summary>
-/// <param name="TipId">Of the text that tells the property.</param>
+/// <param name="TipId">Text of the property, or <see cref="NoTip"/>.</param>
 public readonly record struct RuneStoneCompareResult(CompareStatus Status, int NewVal, int OldVal, int TipId, bool IsPercentAttribute)
 {
+    public const int NoTip = -1;
+
     const int NewText = 4003, LostText = 4004;
 
     public int DiffVal => NewVal - OldVal;
 
     public string GetTip(bool useRichColor)
     {
+        if (TipId < 0) return "";
         int shown = Status == CompareStatus.Lost ? OldVal : NewVal;
         string tip = StringMgr.GetStrByID(eStringTypeEnum.BattleItem, TipId)
             .Replace("{0}", shown.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal) + Change();

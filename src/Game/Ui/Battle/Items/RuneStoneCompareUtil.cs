@@ -12,11 +12,11 @@ public static class RuneStoneCompareUtil
         public bool IsSame(RuneStoneProperty other) => (Attribute, Description) == (other.Attribute, other.Description);
     }
 
-    /// <param name="equipedStone">Nothing when the place is free.</param>
+    /// <param name="equipedStone">Null when the place is free.</param>
     public static string GetRuneStoneDesc(Item stone, Item? equipedStone) =>
         string.Join('\n', GetRuneStoneDiffDesc(stone, equipedStone).Select(static result => result.GetTip(true)));
 
-    /// <summary>What has a text, first the properties of the new stone.</summary>
+    /// <summary>First the properties of the new stone, then those that only the other one has.</summary>
     public static List<RuneStoneCompareResult> GetRuneStoneDiffDesc(Item stone, Item? equipedStone)
     {
         List<RuneStoneProperty> next = PropertiesOf(stone), last = PropertiesOf(equipedStone);
@@ -36,8 +36,8 @@ public static class RuneStoneCompareUtil
         void Add(CompareStatus status, RuneStoneProperty property, int value, int before)
         {
             TableCharacterAttributes? row = RowOf(property);
-            int tip = property.Description > 0 ? property.Description : row?.TipsID ?? 0;
-            if (tip > 0) results.Add(new RuneStoneCompareResult(status, value, before, tip, row is { IsPercentAttribute: true }));
+            int tip = property.Attribute == "" ? property.Description : row is { TipsID: > 0 } ? row.TipsID : RuneStoneCompareResult.NoTip;
+            results.Add(new RuneStoneCompareResult(status, value, before, tip, row is { IsPercentAttribute: true }));
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Ui;
 using Ombe;
 
@@ -18,7 +17,7 @@ public sealed class QuickMsgCtrl : SceneComponent
         content ??= Object.Get<Text>() ?? Placement.Find("l_content")?.Object.Get<Text>();
         bool isCall = type == QuickChatItem.MsgType.CenterMsg;
         if (content is not null)
-            content.Content = isCall ? text : $"<color=#00ff00>{DravUIUtility.Plain(NameOf(sender))}({HeroOf(sender)})</color> : {DravUIUtility.Plain(text)}";
+            content.Content = isCall ? text : $"<color=#00ff00>{DravUIUtility.Plain(NameOf(sender))}({DravUIUtility.HeroName(sender.CharacterID)})</color> : {DravUIUtility.Plain(text)}";
         if (icon is not null) icon.Object.Active = isCall;
         if (isCall) ShowCaller(sender, lifeTime);
         Placement.Index = int.MaxValue;
@@ -42,9 +41,4 @@ public sealed class QuickMsgCtrl : SceneComponent
     }
 
     static string NameOf(Character sender) => sender.Engine.GetPlayerInfo(sender.PlayerIndex)?.PlayerName ?? "";
-
-    static string HeroOf(Character sender) =>
-        TableCharacterDescriptionScriptable.Get()?.GetData(sender.CharacterID) is { } row
-            && int.TryParse(row.FirstName, NumberStyles.Integer, CultureInfo.InvariantCulture, out int name)
-            ? StringMgr.GetStrByID(eStringTypeEnum.Hero, name) : "";
 }
