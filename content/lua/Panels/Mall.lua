@@ -127,13 +127,16 @@ function panel.clicks.buyForTickets() buy(TICKETS) end
 function panel.clicks.take() ChestModule.Instance:GetChest() end
 function panel.clicks.back() IntroUICtrl.Awake() end
 
--- A chest is opened at once.
+-- A chest is opened at once, unless the player has gone on: then it waits in the bag.
 function panel.OnBought()
+  if not Live(view.object) then return end
   if Lobby.IsChest(bought) then return TreasuryCtrl.Open(bought, panel) end
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))
   ProtoConst.SendStore(SHELF)
 end
 
-function panel.OnGetFreeChestSuc() TreasuryCtrl.Open(FREE, panel) end
+function panel.OnGetFreeChestSuc()
+  if Live(view.object) then TreasuryCtrl.Open(FREE, panel) end
+end
 
 panel.hears.RefreshMallRedDotState = showFree

@@ -8,7 +8,7 @@ local panel, view = Panel("Profile", {
   done = "Canvas/Panel/Done",
 })
 
-local LONGEST_NAME = 20
+local LONGEST_NAME, NO_NAME = 20, 10613
 
 local function showFaces()
   local player = Lobby.Player()
@@ -34,7 +34,11 @@ end
 -- The server has the last word on it: no two players have one name.
 function panel.clicks.done()
   local name = view.name:Get(InputField).Content
-  if name ~= "" and name ~= Lobby.Player().playerName then ProtoConst.SendName(name) end
+  if not name:find("%S") then
+    SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, NO_NAME))
+    return Pointers.Select(view.name)
+  end
+  if name ~= Lobby.Player().playerName then ProtoConst.SendName(name) end
   panel.Close()
 end
 

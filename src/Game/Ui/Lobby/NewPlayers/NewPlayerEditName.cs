@@ -36,7 +36,7 @@ public sealed class NewPlayerEditName : SceneComponent
 
     public void OnSendModifyName()
     {
-        if (Input_Name.Content == "")
+        if (string.IsNullOrWhiteSpace(Input_Name.Content))
         {
             Kessbar.Util.CallMethod("SmallPopupCtrl", "Show", [StringMgr.GetStrByID(eStringTypeEnum.UI, NoName)]);
             Pointers.Select(Input_Name.Object);
