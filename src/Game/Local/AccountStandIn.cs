@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Threading.Tasks;
@@ -46,6 +47,9 @@ public sealed class LocalAccountService
     readonly LocalAccount account = new();
     LocalObserver? observer;
 
+    /// <summary>Of several attempts to sign in only the last one goes on.</summary>
+    int attempts;
+
     public static LocalAccountService getInstance() => service;
 
     public void addSDKObserver(LocalObserver observer) => this.observer = observer;
@@ -59,13 +63,23 @@ public sealed class LocalAccountService
     /// <summary>The servers may have to start first. Whoever has gone straight into a match meanwhile needs none.</summary>
     IEnumerator SignIn(MainLoop client, E_ProcType step)
     {
+        int attempt = ++attempts;
         yield return null;
         if (client.ctrl.CurrProcType != step) yield break;
-        var asked = Task.Run(LocalWindow.SignIn);
-        while (!asked.IsCompleted) yield return null;
+        SavedAccount? player = LocalWindow.IsSignedOut ? null : LocalWindow.Player;
+        Task<SavedAccount[]> search = Task.Run(() => player is null ? LocalWindow.FindFreePlayers() : [player]);
+        while (!search.IsCompleted) yield return null;
+        Task asked = search;
+        if (search.IsCompletedSuccessfully)
+        {
+            if (player is null) Choose(search.Result, chosen => player = chosen);
+            while (player is null && attempt == attempts) yield return null;
+            if (attempt != attempts) yield break;
+            asked = Task.Run(() => (account.Id, account.Token) = LocalWindow.SignIn(player!));
+            while (!asked.IsCompleted) yield return null;
+        }
         if (asked.IsCompletedSuccessfully)
         {
-            (account.Id, account.Token) = asked.Result;
             observer?.Callback.onLoginFinish(account.getAppUid(), account.getAppToken(), account.getLoginType());
             yield break;
         }
@@ -76,7 +90,16 @@ public sealed class LocalAccountService
             () => client.Run(SignIn(client, step)));
     }
 
-    public void clearAutoLogin() { }
+    /// <summary>Asks where several players share the folder, or where somebody has signed out for another.</summary>
+    /// <param name="free">Those who play in no other window.</param>
+    void Choose(SavedAccount[] free, Action<SavedAccount> choose)
+    {
+        if (free.Length == 0) choose(new SavedAccount());
+        else if (free.Length == 1 && SavedAccount.All.Count == 1 && !LocalWindow.IsSignedOut) choose(free[0]);
+        else AccountChoice.Open(free, choose);
+    }
+
+    public void clearAutoLogin() => LocalWindow.IsSignedOut = true;
     public LocalAccount queryCurrentUser() => account;
     public LocalAccountInfo queryCurrentUserInfo() => new();
     public void startBrowserActivity(object activity, string url, string title) => Loop.BackEnd.Ask(new HostRequest(HostWish.WebPage, url));

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
-using System.Threading;
 using DravNet;
 
 namespace DravGame;
@@ -29,7 +28,6 @@ sealed class LocalGameServer : IDisposable
     readonly List<GameClient> clients = [];
     readonly LocalLobby lobby;
     readonly BattleJournals journals;
-    long awaited;
 
     public LocalGameServer(RUDPListener lines, string folder)
     {
@@ -40,16 +38,11 @@ sealed class LocalGameServer : IDisposable
         _ = new WatchDesk(lobby, Matches);
     }
 
-    public bool HasRole(long account) => lobby.Roles.ContainsKey(account);
-
-    /// <summary>Who is missing in a match, a team or a room; 0 for nobody.</summary>
-    public long Awaited => Volatile.Read(ref awaited);
-
     public MatchMaker Matches { get; }
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// <summary>Whether an account is in use, and that is its proof.</summary>
-    public Func<string, string, bool> IsKnown { get; set; } = static (_, _) => false;
+    /// <summary>The window that holds an account, given the word for it; null for nobody's.</summary>
+    public Func<string, string, WindowLease?> FindWindow { get; set; } = static (_, _) => null;
 
     public void Update(double seconds)
     {
@@ -77,8 +70,6 @@ sealed class LocalGameServer : IDisposable
         }
         Matches.Update(seconds);
         lobby.Update(seconds);
-        Volatile.Write(ref awaited, lobby.Players.Where(static player => player is { IsHere: false, IsFree: false })
-            .Select(static player => player.Id).DefaultIfEmpty().Min());
     }
 
     public void Dispose()
@@ -162,12 +153,12 @@ sealed class LocalGameServer : IDisposable
     bool LetIn(GameClient client, pb_platform_info? who)
     {
         string account = who?.app_uid ?? "";
-        if (!IsKnown(account, who?.token ?? ""))
+        if (FindWindow(account, who?.token ?? "") is not { } window)
         {
             client.Send(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = Refused });
             return false;
         }
-        LocalPlayer player = lobby.Enter(long.Parse(account));
+        LocalPlayer player = lobby.Enter(long.Parse(account), window);
         // A client that changes its account is no longer there for the former one.
         if (client.Player is { } before && before.Client == client) before.Client = null;
         if (player.Client is { } former && former != client) former.Send(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = TakenOver });

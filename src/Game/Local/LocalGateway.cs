@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Net;
@@ -13,17 +14,23 @@ using Assets.Scripts.AssetsExt;
 namespace DravGame;
 
 /// <summary>
-/// What a client asks before it signs in. Each window gets an account of its own, with a word that proves it, for as long as it
-/// keeps listening to the answer.
+/// What a client asks before it signs in. Each window names the account that it had last, and gets it unless another window has it; whoever has none
+/// gets a new one. It is theirs, with a word that proves it, for as long as they keep listening to the answer.
 /// </summary>
 sealed class LocalGateway : IDisposable
 {
-    const int MostWindows = 64, LeaseInterval = 100, MostLetters = 4096;
+    /// <summary>What a line of the lease tells: the player's record, or what has gone wrong at the servers.</summary>
+    public const char RecordMark = '=', FaultMark = '!';
+
+    const int MostWindows = 64, MostPlayers = 1000, LeaseInterval = 100, MostLetters = 4096, LargestAccount = 1 << 21;
+
+    /// <summary>New accounts have numbers in this range, drawn by lot: servers in other folders give some, too. Computer heroes have smaller ones.</summary>
+    const int FirstId = 10_000, LastId = 1_000_000;
 
     readonly HttpListener listener = new();
 
-    /// <summary>The proof of each account that is in use.</summary>
-    readonly ConcurrentDictionary<int, string> accounts = new();
+    /// <summary>The accounts that are in use.</summary>
+    readonly ConcurrentDictionary<long, WindowLease> leases = new();
 
     readonly ServerInfo server;
     readonly ConcurrentQueue<string> faults;
@@ -38,16 +45,20 @@ sealed class LocalGateway : IDisposable
         _ = Listen();
     }
 
-    public int Windows => accounts.Count;
+    public int Windows => leases.Count;
 
-    /// <summary>Whether an account has a role on the game server. Asked on any thread.</summary>
-    public Func<long, bool> HasRole { get; set; } = static _ => false;
+    /// <summary>The players whom the game server knows, each with the proof of their window; empty for one whom no window has claimed.</summary>
+    public ConcurrentDictionary<long, string> Players { get; init; } = new();
 
-    /// <summary>The account of somebody whose client broke off while others play with them; 0 for nobody. Asked on any thread.</summary>
-    public Func<long> Awaited { get; set; } = static () => 0;
+    /// <summary>Null for a client that no window has sent. Asked on any thread.</summary>
+    public WindowLease? Find(string account, string token) => long.TryParse(account, out long id) && leases.TryGetValue(id, out WindowLease? lease)
+        && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(lease.Token), Encoding.UTF8.GetBytes(token)) ? lease : null;
 
-    public bool IsKnown(string account, string token) => int.TryParse(account, out int id) && accounts.TryGetValue(id, out string? proof)
-        && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof), Encoding.UTF8.GetBytes(token));
+    /// <summary>Hands a player's record on to their window.</summary>
+    public void Tell(long player, string record)
+    {
+        if (leases.TryGetValue(player, out WindowLease? lease)) lease.Tell(record);
+    }
 
     public void Dispose() => listener.Close();
 
@@ -65,19 +76,28 @@ sealed class LocalGateway : IDisposable
         try
         {
             using HttpListenerResponse answer = call.Response;
-            if (call.Request.Url?.AbsolutePath == "/account") await Lend(answer);
-            else if (call.Request.Url?.AbsolutePath == "/server_list") await answer.OutputStream.WriteAsync(ListFor(await AccountOf(call.Request)));
-            else answer.StatusCode = 404;
+            switch (call.Request.Url?.AbsolutePath)
+            {
+                case "/account": await Lend(SavedAccount.From(await TextOf(call.Request, LargestAccount)), answer); break;
+                case "/taken": await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(string.Join(' ', leases.Keys))); break;
+                case "/server_list": await answer.OutputStream.WriteAsync(ListFor(AccountIn(await TextOf(call.Request, MostLetters)))); break;
+                default: answer.StatusCode = 404; break;
+            }
         }
         catch (Exception failure) when (failure is HttpListenerException or IOException or ObjectDisposedException or InvalidOperationException) { }
     }
 
-    /// <summary>The number of the account that asks, which follows the name of its platform; 0 without one.</summary>
-    static async Task<long> AccountOf(HttpListenerRequest request)
+    static async Task<string> TextOf(HttpListenerRequest request, int longest)
     {
-        if (request.ContentLength64 is < 1 or > MostLetters) return 0;
+        if (request.ContentLength64 < 1 || request.ContentLength64 > longest) return "";
         using var body = new StreamReader(request.InputStream);
-        string user = HttpUtility.ParseQueryString(await body.ReadToEndAsync())["app_uid"] ?? "";
+        return await body.ReadToEndAsync();
+    }
+
+    /// <summary>The number of the account that asks, which follows the name of its platform; 0 without one.</summary>
+    static long AccountIn(string form)
+    {
+        string user = HttpUtility.ParseQueryString(form)["app_uid"] ?? "";
         return long.TryParse(user[(user.LastIndexOf('-') + 1)..], out long account) ? account : 0;
     }
 
@@ -86,37 +106,57 @@ sealed class LocalGateway : IDisposable
         info = new ServerInfos
         {
             total_server_count = 1,
-            registered_server_list = HasRole(account) ? [server with { last_timestamp = 0 }] : [],
+            registered_server_list = Players.ContainsKey(account) || leases.TryGetValue(account, out var lease) && lease.HasRecord
+                ? [server with { last_timestamp = 0 }] : [],
             recommend_server_list = [server],
             server_list = [server],
         },
     }, ServerListModule.Json);
 
-    async Task Lend(HttpListenerResponse answer)
+    async Task Lend(SavedAccount? wish, HttpListenerResponse answer)
     {
-        string token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
-        long awaited = Awaited();
-        int account = Enumerable.Range(1, MostWindows).OrderByDescending(id => id == awaited).FirstOrDefault(id => accounts.TryAdd(id, token));
-        if (account == 0)
+        if (wish is null || leases.Count >= MostWindows || Players.Count >= MostPlayers && !Players.ContainsKey(wish.Id))
         {
             answer.StatusCode = 503;
             return;
         }
+        string token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
+        long account = Choose(wish, new WindowLease(token, SavedAccount.ProofOf(wish.Key), wish.Record));
         try
         {
             answer.SendChunked = true;
-            string line = $"{account} {token}";
+            string line = string.Create(CultureInfo.InvariantCulture, $"{account} {token}");
             // Writing fails once the window is gone.
             for (int told = 0; ; await Task.Delay(LeaseInterval))
             {
                 await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(line + "\n"));
                 await answer.OutputStream.FlushAsync();
-                line = told < faults.Count ? faults.ElementAt(told++) : "";
+                line = leases[account].TakeNews() is { } record ? RecordMark + record : told < faults.Count ? FaultMark + faults.ElementAt(told++) : "";
             }
         }
         finally
         {
-            accounts.TryRemove(account, out _);
+            leases.TryRemove(account, out _);
         }
+    }
+
+    /// <summary>
+    /// The account that the window names, if it has the key to it. A player whose number somebody else has here gets a new one; a window without an
+    /// account the first that no window has claimed, from before there were keys.
+    /// </summary>
+    long Choose(SavedAccount wish, WindowLease lease)
+    {
+        bool isKnown = Players.TryGetValue(wish.Id, out string? proof);
+        if (wish.Id is > 0 and < LastId && (!isKnown || proof == "" || proof == lease.Proof) && leases.TryAdd(wish.Id, lease)) return wish.Id;
+        // The player has another window open: here sits somebody else.
+        if (leases.ContainsKey(wish.Id)) lease.TakeRecord();
+        long account = wish.Id > 0 ? 0 : Players.Where(static player => player.Value == "").Select(static player => player.Key).Order()
+            .FirstOrDefault(player => leases.TryAdd(player, lease));
+        while (account == 0)
+        {
+            long drawn = RandomNumberGenerator.GetInt32(FirstId, LastId);
+            if (!Players.ContainsKey(drawn) && leases.TryAdd(drawn, lease)) account = drawn;
+        }
+        return account;
     }
 }

@@ -10,10 +10,10 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     public long Id => account;
 
     /// <summary>What is kept of them. Whoever changes it tells the lobby to save.</summary>
-    public PlayerRecord Record => record;
+    public PlayerRecord Record { get; set; } = record;
 
     /// <summary>Empty until the player has a role.</summary>
-    public string Name => record.Name;
+    public string Name => Record.Name;
 
     /// <summary>The match that the player is in, or waits for.</summary>
     public LocalMatch? Match;
@@ -33,6 +33,9 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     /// <summary>Nobody can be asked to two things at once.</summary>
     public bool IsFree => Match is null && Company is null && Room is null;
 
+    /// <summary>Both sides say so. A player who comes from other servers may bring friends who know nothing of it.</summary>
+    public bool IsFriendOf(LocalPlayer other) => Record.Friends.ContainsKey(other.Id) && other.Record.Friends.ContainsKey(Id);
+
     /// <summary>The one link that counts: a newer one takes its place.</summary>
     public GameClient? Client;
 
@@ -48,7 +51,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
 
     public static IEnumerable<int> Heroes => TableCharacterScriptable.Heroes.Select(static row => row.ID);
 
-    pb_currency_info Currency => new() { gold = record.Gold, diamond = record.Diamonds, ticket = record.Tickets };
+    pb_currency_info Currency => new() { gold = Record.Gold, diamond = Record.Diamonds, ticket = Record.Tickets };
 
     public pb_player? Role
     {
@@ -59,14 +62,14 @@ sealed class LocalPlayer(long account, PlayerRecord record)
             {
                 player_id = Id,
                 name = Name,
-                facelook = record.Face,
-                level = record.Level,
-                exp = record.Exp,
-                stage = record.Stage,
+                facelook = Record.Face,
+                level = Record.Level,
+                exp = Record.Exp,
+                stage = Record.Stage,
                 currency_info = Currency,
                 daily_data = new pb_daily_data(),
             };
-            role.character_list.AddRange(Heroes.Select(hero => HeroDesk.InfoOf(record, hero)));
+            role.character_list.AddRange(Heroes.Select(hero => HeroDesk.InfoOf(Record, hero)));
             return role;
         }
     }

@@ -17,8 +17,8 @@ public sealed class LocalServers : IDisposable
     /// <summary>Milliseconds between two passes: matches want to be punctual.</summary>
     internal const int MatchPass = 5, QuietPass = 30;
 
-    /// <summary>Seconds without any window after which the servers end.</summary>
-    const double Patience = 10;
+    /// <summary>Seconds without any window after which the servers end, and those that a full disk has to get room again.</summary>
+    const double Patience = 10, PatienceWithDisk = 3600;
 
     /// <summary>Seconds. While the machine slept, nobody has waited.</summary>
     const double LongestPass = 1;
@@ -34,10 +34,9 @@ public sealed class LocalServers : IDisposable
     public LocalServers(int port, string folder, ConcurrentQueue<string>? faults = null)
     {
         game = new LocalGameServer(lines, folder);
-        gateway = new LocalGateway(port, game.Port, faults ?? []);
-        game.IsKnown = gateway.IsKnown;
-        gateway.HasRole = game.HasRole;
-        gateway.Awaited = () => game.Awaited;
+        gateway = new LocalGateway(port, game.Port, faults ?? []) { Players = Matches.Lobby.Named };
+        game.FindWindow = gateway.Find;
+        Matches.Lobby.Kept += gateway.Tell;
     }
 
     internal MatchMaker Matches => game.Matches;
@@ -51,7 +50,7 @@ public sealed class LocalServers : IDisposable
     {
         var clock = Stopwatch.StartNew();
         double last = 0, deserted = 0;
-        while (deserted < Patience)
+        while (deserted < (Matches.Lobby.IsBehind ? PatienceWithDisk : Patience))
         {
             double now = clock.Elapsed.TotalSeconds, passed = Math.Min(now - last, LongestPass);
             last = now;
@@ -59,7 +58,7 @@ public sealed class LocalServers : IDisposable
             double before = deserted;
             deserted = gateway.Windows > 0 ? 0 : deserted + passed;
             // Compares in the first pass without a window, and then once a second.
-            if (Math.Ceiling(deserted) > Math.Ceiling(before) && Version != version) return;
+            if (Math.Ceiling(deserted) > Math.Ceiling(before) && Version != version && !Matches.Lobby.IsBehind) return;
             Thread.Sleep(Matches.Matches.Count > 0 ? MatchPass : QuietPass);
         }
     }

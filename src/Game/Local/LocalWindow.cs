@@ -1,6 +1,8 @@
 using System;
 using System.Diagnostics;
+using System.Globalization;
 using System.IO;
+using System.Linq;
 using System.Net.Http;
 using System.Reflection;
 using System.Threading;
@@ -15,6 +17,9 @@ static class LocalWindow
 {
     const int Tries = 40, Pause = 250;
 
+    /// <summary>Milliseconds between two tries to save the player.</summary>
+    const long SavePause = 5000;
+
     static readonly Lock asking = new();
 
     /// <summary>Waits for the beginning of an answer, in case another program has the port, but not for the end of one that has none.</summary>
@@ -26,47 +31,83 @@ static class LocalWindow
     /// <summary>Done when the servers have gone, and with them the account.</summary>
     static Task? holding;
 
-    static (long Account, string Token) known;
+    static string token = "";
 
     static LocalWindow() => StaticState.OnReset(static () =>
     {
         lease?.Dispose();
-        (lease, holding) = (null, null);
+        (lease, holding, Player, IsSignedOut) = (null, null, null, false);
     });
 
     /// <summary>Port of the gateway.</summary>
     public static int Port { get; set; } = AssetsMgtConst.GamePort;
 
-    /// <summary>Waits for the servers. Not for the main thread.</summary>
-    public static (long Account, string Token) SignIn()
+    /// <summary>Who plays in this window; null before the first log-in.</summary>
+    public static SavedAccount? Player { get; private set; }
+
+    /// <summary>Somebody else may sign in next.</summary>
+    public static bool IsSignedOut { get; set; }
+
+    static string Address => $"http://127.0.0.1:{Port}";
+
+    /// <summary>The players of this folder who play in no other window. Waits for the servers: not for the main thread.</summary>
+    public static SavedAccount[] FindFreePlayers()
+    {
+        string[] taken = Reach(static () => client.GetStringAsync(Address + "/taken").GetAwaiter().GetResult()).Split(' ');
+        return [.. SavedAccount.All.Where(account => account.Id == Player?.Id || !taken.Contains(account.Id.ToString(CultureInfo.InvariantCulture)))];
+    }
+
+    /// <summary>Waits for the servers: not for the main thread.</summary>
+    public static (long Account, string Token) SignIn(SavedAccount player)
     {
         lock (asking)
         {
-            for (int left = Tries; holding is null or { IsCompleted: true }; left--)
-            {
-                try
-                {
-                    lease = new StreamReader(client.GetStreamAsync($"http://127.0.0.1:{Port}/account").GetAwaiter().GetResult());
-                    if (lease.ReadLine()?.Split(' ') is not [var account, var token]) throw new IOException("no account");
-                    known = (long.Parse(account), token);
-                    holding = Hold(lease);
-                }
-                catch (Exception failure) when (failure is HttpRequestException or IOException && left > 0)
-                {
-                    if (left == Tries) StartProcess();
-                    Thread.Sleep(Pause);
-                }
-            }
-            return known;
+            IsSignedOut = false;
+            if (player.Id == Player?.Id && holding is { IsCompleted: false }) return (player.Id, token);
+            lease?.Dispose();
+            (lease, string first) = Reach(() => Ask(player));
+            if (first.Split(' ') is not [var account, var word]) throw new IOException("no account");
+            (player.Id, token, Player) = (long.Parse(account, CultureInfo.InvariantCulture), word, player);
+            holding = Hold(lease, player);
+            return (player.Id, token);
         }
     }
 
-    /// <summary>What the servers say meanwhile has gone wrong there.</summary>
-    static async Task Hold(StreamReader lease)
+    static (StreamReader Lease, string FirstLine) Ask(SavedAccount player)
     {
-        while (await lease.ReadLineAsync() is { } fault)
+        using var request = new HttpRequestMessage(HttpMethod.Post, Address + "/account") { Content = new StringContent(player.ToText()) };
+        HttpResponseMessage answer = client.Send(request, HttpCompletionOption.ResponseHeadersRead).EnsureSuccessStatusCode();
+        var lease = new StreamReader(answer.Content.ReadAsStream());
+        return (lease, lease.ReadLine() ?? "");
+    }
+
+    /// <summary>Starts the servers when nobody answers, and asks until they do.</summary>
+    static T Reach<T>(Func<T> ask)
+    {
+        for (int left = Tries; ; left--)
         {
-            if (fault != "") MDebug.LogWarning(fault);
+            try { return ask(); }
+            catch (Exception failure) when (failure is HttpRequestException or IOException && left > 0)
+            {
+                if (left == Tries) StartProcess();
+                Thread.Sleep(Pause);
+            }
+        }
+    }
+
+    /// <summary>The servers tell how the player stands, which this folder keeps, and what has gone wrong there.</summary>
+    static async Task Hold(StreamReader lease, SavedAccount player)
+    {
+        string? fault = null;
+        long tried = 0;
+        while (await lease.ReadLineAsync() is { } line)
+        {
+            if (line.StartsWith(LocalGateway.FaultMark)) MDebug.LogWarning(line[1..]);
+            bool isNews = line.StartsWith(LocalGateway.RecordMark) && player.Take(line[1..]);
+            if (!isNews && (fault is null || Environment.TickCount64 - tried < SavePause)) continue;
+            string? before = fault;
+            (fault, tried) = (player.Save(), Environment.TickCount64);
+            if (fault is not null && before is null) MDebug.LogWarning("The player is not saved yet: " + fault);
         }
     }
 

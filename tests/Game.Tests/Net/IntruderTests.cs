@@ -141,7 +141,7 @@ public sealed class IntruderTests : IDisposable
     {
         string folder = System.IO.Directory.CreateTempSubdirectory().FullName;
         using var lines = new RUDPListener();
-        using var server = new LocalGameServer(lines, folder) { IsKnown = static (_, _) => true };
+        using var server = new LocalGameServer(lines, folder) { FindWindow = static (_, _) => new WindowLease("", "", null) };
         using var line = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         LogIn(line, "1");
         LogIn(line, "2");

@@ -24,6 +24,7 @@ public sealed class LobbyRewardTests : IDisposable
         StaticState.Reset();
         TableContent.Current = new TableContent(ContentFolder.Path);
         lobby = new LocalLobby(folder) { Time = days };
+        Record.Name = "Ada";
     }
 
     PlayerRecord Record => lobby.Enter(Me).Record;
@@ -230,6 +231,7 @@ public sealed class LobbyRewardTests : IDisposable
     {
         lobby.Close();
         lobby = new LocalLobby(folder) { Time = days };
+        Record.Name = "Ada";
     }
 
     sealed class Days : TimeProvider

@@ -25,31 +25,49 @@ public sealed class LocalServersTests : IDisposable
         Directory.Delete(folder, true);
     }
 
+    /// <summary>On the second day the servers run in another folder, and the players come in another order.</summary>
     [Fact]
-    public async Task WhoeverIsMissingInAMatchGetsTheirOwnAccountAgain()
+    public async Task PlayersAreThemselvesWhoeverHasStartedTheServers()
     {
-        int port = FreePort();
-        using var gateway = new LocalGateway(port, 0, []) { Awaited = static () => 3 };
-        using var client = new HttpClient();
-        Assert.StartsWith("3 ", await Ask());
-        Assert.StartsWith("1 ", await Ask());
+        SavedAccount[] windows = [new(), new()];
+        long[] ids = [0, 0];
+        foreach (int day in new[] { 0, 1 })
+        {
+            int port = FreePort();
+            var lobby = new LocalLobby(Path.Combine(folder, $"{day}"));
+            using var gateway = new LocalGateway(port, 0, []) { Players = lobby.Named };
+            for (int i = 0; i < windows.Length; i++)
+            {
+                int who = i ^ day;
+                (windows[who].Id, string token, _) = await Open(port, windows[who]);
+                LocalPlayer player = lobby.Enter(windows[who].Id, gateway.Find($"{windows[who].Id}", token));
+                if (day == 0) (ids[who], player.Record.Name, player.Record.Gold, player.Record.Revision) = (player.Id, $"Lily {who}", 50 + who, 1);
+                Assert.Equal((ids[who], $"Lily {who}", 50 + who), (player.Id, player.Name, player.Record.Gold));
+                windows[who].Take(player.Record.ToText());
+            }
+            // Whoever names somebody else's account without the key to it is a stranger.
+            Assert.DoesNotContain((await Open(port, new SavedAccount { Id = ids[0] })).Id, ids);
+        }
+    }
 
-        async Task<string> Ask() =>
-            (await new StreamReader(await client.GetStreamAsync($"http://127.0.0.1:{port}/account",
-                TestContext.Current.CancellationToken)).ReadLineAsync(TestContext.Current.CancellationToken))!;
+    static async Task<(long Id, string Token, StreamReader Lease)> Open(int port, SavedAccount window)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{port}/account") { Content = new StringContent(window.ToText()) };
+        HttpResponseMessage answer = await new HttpClient().SendAsync(request, HttpCompletionOption.ResponseHeadersRead, TestContext.Current.CancellationToken);
+        var lease = new StreamReader(await answer.Content.ReadAsStreamAsync());
+        string[] words = (await lease.ReadLineAsync())!.Split(' ');
+        return (long.Parse(words[0]), words[1], lease);
     }
 
     /// <summary>Their own process has no terminal.</summary>
     [Fact]
     public async Task WindowsAreToldWhatGoesWrongAtTheServers()
     {
-        var late = TestContext.Current.CancellationToken;
         int port = FreePort();
         using var gateway = new LocalGateway(port, 0, new(["first", "second"]));
-        using var client = new HttpClient();
-        using var lease = new StreamReader(await client.GetStreamAsync($"http://127.0.0.1:{port}/account", late));
-        Assert.StartsWith("1 ", await lease.ReadLineAsync(late));
-        Assert.Equal(["first", "second", ""], [await lease.ReadLineAsync(late), await lease.ReadLineAsync(late), await lease.ReadLineAsync(late)]);
+        using StreamReader lease = (await Open(port, new SavedAccount())).Lease;
+        var late = TestContext.Current.CancellationToken;
+        Assert.Equal(["!first", "!second", ""], [await lease.ReadLineAsync(late), await lease.ReadLineAsync(late), await lease.ReadLineAsync(late)]);
     }
 
     [Fact]

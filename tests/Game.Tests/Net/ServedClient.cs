@@ -26,7 +26,7 @@ sealed class ServedClient : IDisposable
         Choice = Panels + "SelectHeroPanel/Canvas/Strip/";
 
     const int Overtime = 120, MostSeconds = 200;
-    const string PortSetting = "TEST_GATEWAY";
+    const string PortSetting = "TEST_GATEWAY", FolderSetting = "TEST_SAVED";
 
     /// <summary>Of the process: whoever waits for one that failed fails soon, too.</summary>
     static readonly Stopwatch life = Stopwatch.StartNew();
@@ -36,6 +36,7 @@ sealed class ServedClient : IDisposable
     public ServedClient()
     {
         LocalWindow.Port = int.Parse(Environment.GetEnvironmentVariable(PortSetting)!);
+        if (Directory.Exists(Saved)) Directory.Move(Saved, Run.Facts.SavedFolder);
         Run.Expect("");
         TableContent.Current = new TableContent(ContentFolder.Path);
         AppConst.SocketIP = $"127.0.0.1:{LocalWindow.Port}";
@@ -44,7 +45,15 @@ sealed class ServedClient : IDisposable
         TableMapScriptable.Get()!.GetData(Map)!.EndTime = MatchSeconds - Overtime;
     }
 
-    public void Dispose() => Run.Dispose();
+    /// <summary>Of this client, from one start to the next.</summary>
+    static string Saved => Environment.GetEnvironmentVariable(FolderSetting)!;
+
+    public void Dispose()
+    {
+        DravGame.Framework.StaticState.Reset();
+        if (Directory.Exists(Run.Facts.SavedFolder)) Directory.Move(Run.Facts.SavedFolder, Saved);
+        Run.Dispose();
+    }
 
     public void Until(string path) => Until(() => Run.Picture.ToText().Contains(path));
 
@@ -78,10 +87,12 @@ sealed class ServedClient : IDisposable
         Run.Frames(1, (float)Math.Min(Stopwatch.GetElapsedTime(before).TotalSeconds * Speed, 0.1));
     }
 
+    /// <param name="folder">Where the clients keep their own.</param>
     /// <param name="isSlow">Asked in each pass.</param>
-    public static string[] Serve(LocalServers servers, int port, Func<string> client, int count, Func<bool> isSlow)
+    public static string[] Serve(LocalServers servers, int port, string folder, Func<string> client, int count, Func<bool> isSlow)
     {
-        Task<string>[] clients = [.. Enumerable.Range(0, count).Select(_ => Task.Run(() => ChildProcess.Run(client, $"{PortSetting}={port}")))];
+        Task<string>[] clients = [.. Enumerable.Range(0, count).Select(number =>
+            Task.Run(() => ChildProcess.Run(client, $"{PortSetting}={port}", $"{FolderSetting}={folder}/window{number}")))];
         var clock = Stopwatch.StartNew();
         for (double last = 0, now; !Array.TrueForAll(clients, static client => client.IsCompleted); Thread.Sleep(1))
         {

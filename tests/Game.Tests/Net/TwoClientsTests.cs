@@ -41,7 +41,7 @@ public sealed class TwoClientsTests : IDisposable
         {
             (servers.Matches.Patience, servers.Matches.VerifyInterval, servers.Matches.ShortestMatch) = (double.MaxValue, 1, MatchSeconds / 2);
             RelayedBattle? battle = null;
-            string[] ends = Serve(servers, port, PlayMatch, 2, () =>
+            string[] ends = Serve(servers, port, folder, PlayMatch, 2, () =>
             {
                 if (servers.Matches.Matches is not [var match, ..]) return battle is null;
                 if (match.Players == 2) servers.Matches.Patience = 0;
@@ -56,7 +56,7 @@ public sealed class TwoClientsTests : IDisposable
         }
         // The next day everything is still there.
         using var again = new LocalServers(port, folder);
-        Assert.Equal(["1 friend, 1 match"], Serve(again, port, LookBack, 1, static () => true));
+        Assert.Equal(["1 friend, 1 match"], Serve(again, port, folder, LookBack, 1, static () => true));
     }
 
     /// <summary>Tells at which frame the match ended, and how it stood.</summary>

@@ -33,7 +33,7 @@ public sealed class WatchTests : IDisposable
         (servers.Matches.Patience, servers.Matches.VerifyInterval) = (0, 1);
         RelayedBattle? battle = null;
         GameClient? line = null;
-        string[] ends = Serve(servers, port, PlayOrWatch, 2, () =>
+        string[] ends = Serve(servers, port, folder, PlayOrWatch, 2, () =>
         {
             if (servers.Matches.Matches is [var match, ..]) battle = match.Battle ?? battle;
             // Nobody is hurried before the viewer is there, and has come back on a new line.

@@ -170,6 +170,10 @@ public sealed class StartTests
         client.Until(ClientRun.Home + "Modes");
         MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
         client.Until(() => !DravUIManager.Instance.IExistPanel("IntroUIPanel"), "the end of the lobby");
+        // It may be somebody else who sits there now.
+        const string Player = "GuiCamera/AccountChoicePanel/Canvas/Panel/List/View/Rows/AccountKey";
+        client.Until(Player);
+        client.Run.Tap(Player);
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
     }

@@ -10,6 +10,9 @@ public sealed partial class PlayerRecord
     /// <summary>By number; with the name that the player has given them.</summary>
     public Dictionary<long, string> Friends { get; set; } = [];
 
+    /// <summary>Friends as the player has seen them last, for servers that do not know them.</summary>
+    public Dictionary<long, pb_friend> LastSeen { get; set; } = [];
+
     /// <summary>Who waits for an answer, the first one first.</summary>
     public List<long> FriendRequests { get; set; } = [];
 
@@ -77,16 +80,27 @@ sealed class FriendDesk : Desk
             if (told.GetValueOrDefault(player) == now) continue;
             told[player] = now;
             foreach (long id in player.Record.Friends.Keys)
-                if (Lobby.Find(id) is { IsHere: true } friend) Introduce(player, friend);
+                if (Lobby.Find(id) is { IsHere: true } friend && friend.IsFriendOf(player)) Introduce(player, friend);
         }
     }
 
-    static void Introduce(LocalPlayer friend, LocalPlayer to) => to.Send(OpCode.REP_ADD_FRIEND_TOC, new add_friend_toc { friend = InfoOf(friend, to) });
+    static void Introduce(LocalPlayer friend, LocalPlayer to) => to.Send(OpCode.REP_ADD_FRIEND_TOC, new add_friend_toc { friend = See(friend, to) });
+
+    static pb_friend See(LocalPlayer friend, LocalPlayer player) => player.Record.LastSeen[friend.Id] = InfoOf(friend, player);
+
+    /// <summary>Null for a friend who has never been seen.</summary>
+    pb_friend? FriendOf(LocalPlayer player, long id)
+    {
+        if (Lobby.Find(id) is { Name: not "" } friend) return See(friend, player);
+        if (player.Record.LastSeen.GetValueOrDefault(id) is not { } seen) return null;
+        seen.state = (int)PlayerState.Away;
+        return seen;
+    }
 
     get_friend_list_toc ListsOf(LocalPlayer player)
     {
         var lists = new get_friend_list_toc();
-        lists.friend_list.AddRange(Find(player.Record.Friends.Keys, friend => InfoOf(friend, player)));
+        lists.friend_list.AddRange(player.Record.Friends.Keys.Select(id => FriendOf(player, id)).OfType<pb_friend>());
         lists.request_list.AddRange(Find(player.Record.FriendRequests, RequestOf));
         lists.blacklist.AddRange(Find(player.Record.Blocked, BlockedOf));
         lists.screen_list.AddRange(Find(player.Record.Muted, MutedOf));

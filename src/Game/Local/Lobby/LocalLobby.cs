@@ -13,10 +13,14 @@ sealed class LocalLobby
     readonly Dictionary<OpCode, Action<LocalPlayer, MsgObject>> answers = [];
     readonly Dictionary<long, LocalPlayer> players = [];
     readonly PlayerStore store;
+    readonly RoleDesk roles;
     readonly Desk[] desks;
 
-    /// <summary>Whose clients do not know yet with whom they are.</summary>
+    /// <summary>Players who have logged in, and whose client has not been sent their team or room yet.</summary>
     readonly HashSet<LocalPlayer> newcomers = [];
+
+    /// <summary>Players who have read that their progress cannot be saved now.</summary>
+    readonly HashSet<LocalPlayer> warned = [];
 
     int day;
 
@@ -27,8 +31,9 @@ sealed class LocalLobby
         foreach (var (id, record) in store.Records)
         {
             players[id] = new LocalPlayer(id, record);
-            if (record.Name != "") Roles[id] = true;
+            if (record.Name != "") Named[id] = record.Proof;
         }
+        store.Kept += (id, record) => Kept?.Invoke(id, record);
         // Who answers a subject of its own adds a line. The rest has lists without entries.
         var bag = new BagDesk(this);
         var rewards = new RewardDesk(this, bag);
@@ -39,7 +44,7 @@ sealed class LocalLobby
         Rooms = new RoomDesk(this);
         desks =
         [
-            new RoleDesk(this),
+            roles = new RoleDesk(this),
             bag,
             heroes,
             new ItemDesk(this, bag, rewards, heroes),
@@ -65,8 +70,11 @@ sealed class LocalLobby
     /// <summary>Everybody who was ever here.</summary>
     public IReadOnlyCollection<LocalPlayer> Players => players.Values;
 
-    /// <summary>The accounts that have a named player. Concurrent, because the gateway reads it on its own threads.</summary>
-    public ConcurrentDictionary<long, bool> Roles { get; } = new();
+    /// <summary>Each player who has a name, with <see cref="PlayerRecord.Proof"/>. Concurrent, because the gateway reads it on its own threads.</summary>
+    public ConcurrentDictionary<long, string> Named { get; } = new();
+
+    /// <summary>Changes are still to be written, and cannot be.</summary>
+    public bool IsBehind => store.IsBehind;
 
     public RoomDesk Rooms { get; }
 
@@ -79,6 +87,9 @@ sealed class LocalLobby
     /// <summary>The player has played to the end, and gets the answer of the match next.</summary>
     public event Action<LocalPlayer, MatchReport>? MatchOver;
 
+    /// <summary>A player's record has changed; its text follows.</summary>
+    public event Action<long, string>? Kept;
+
     /// <summary>For each player who is here. Also for those who come later in the day their desks look at <see cref="Today"/>.</summary>
     public event Action<LocalPlayer>? DayBegan;
 
@@ -89,9 +100,19 @@ sealed class LocalLobby
 
     public LocalPlayer? Find(long id) => players.GetValueOrDefault(id);
 
-    public LocalPlayer Enter(long id)
+    /// <param name="lease">The window that the player sits at. It may bring a record that is newer than ours, from other servers.</param>
+    public LocalPlayer Enter(long id, WindowLease? lease = null)
     {
         if (!players.TryGetValue(id, out LocalPlayer? player)) players[id] = player = new LocalPlayer(id, store.Of(id));
+        if (lease is null) return player;
+        if (lease.TakeRecord() is { } brought && brought.Revision > player.Record.Revision)
+        {
+            store.Replace(id, player.Record = brought);
+            roles.Introduce(player);
+        }
+        player.Record.Proof = lease.Proof;
+        if (player.Name != "") Named[id] = lease.Proof;
+        store.TellAgain(id);
         return player;
     }
 
@@ -143,6 +164,18 @@ sealed class LocalLobby
                 if (player.IsHere) DayBegan?.Invoke(player);
         }
         store.Update(seconds);
+        WarnOfFullDisk();
+    }
+
+    /// <summary>Once, and not in the middle of a match.</summary>
+    void WarnOfFullDisk()
+    {
+        if (!IsBehind) warned.Clear();
+        else
+        {
+            foreach (LocalPlayer player in players.Values)
+                if (player.State == PlayerState.InLobby && warned.Add(player)) player.Refuse(Refusal.NotSaved);
+        }
     }
 
     /// <summary>What waits to be kept is kept now.</summary>

@@ -1,31 +1,40 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Text.Json;
-using System.Text.Json.Serialization;
+using System.Text.Json.Nodes;
 
 namespace DravGame;
 
-/// <summary>The players of this machine in one file. A file that cannot be read counts as none, and is kept beside the new one.</summary>
+/// <summary>The players of these servers in one file. What cannot be read there is put aside, in a file beside it.</summary>
 sealed class PlayerStore
 {
-    /// <summary>Seconds from a change to the file: many come together.</summary>
-    const double Delay = 0.5;
-
-    /// <summary>Lists of the protocol's records cannot be replaced.</summary>
-    static readonly JsonSerializerOptions form = new() { PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate };
+    /// <summary>Seconds from a change to the file, since many come together, and from a failure to the next try.</summary>
+    const double Delay = 0.5, Pause = 5;
 
     readonly string file;
-    readonly Dictionary<long, PlayerRecord> records;
+    readonly Dictionary<long, PlayerRecord> records = [];
+
+    /// <summary>The records as the file has them, or is to have them.</summary>
+    readonly Dictionary<long, string> kept = [];
+
     double? waiting;
 
     public PlayerStore(string folder)
     {
         file = Path.Combine(folder, "players.json");
-        records = Read();
+        Read();
+        foreach (var (id, record) in records) kept[id] = record.ToText();
     }
 
     public IReadOnlyDictionary<long, PlayerRecord> Records => records;
+
+    /// <summary>The last try to write has failed: the disk is full, or may not be written to.</summary>
+    public bool IsBehind { get; private set; }
+
+    /// <summary>A record has changed; its text follows.</summary>
+    public event Action<long, string>? Kept;
 
     public PlayerRecord Of(long player)
     {
@@ -33,40 +42,63 @@ sealed class PlayerStore
         return record;
     }
 
+    public void Replace(long player, PlayerRecord record) => records[player] = record;
+
     public void Changed() => waiting ??= Delay;
+
+    /// <summary>For a window that may have an older record.</summary>
+    public void TellAgain(long player)
+    {
+        kept.Remove(player);
+        Changed();
+    }
 
     public void Update(double seconds)
     {
         if (waiting is { } left && (waiting = left - seconds) <= 0) Write();
     }
 
-    /// <summary>Writes the file as a whole or not at all.</summary>
+    /// <summary>Writes the file as a whole or not at all. What fails is tried again.</summary>
     public void Write()
     {
         if (waiting is null) return;
-        waiting = null;
-        try
+        Count();
+        string? fault = WholeFile.TryWrite(file, '{' + string.Join(',', kept.Select(static player => $"\"{player.Key}\":{player.Value}")) + '}');
+        if (fault is not null && !IsBehind) MDebug.LogWarning("The players are not kept yet: " + fault);
+        (IsBehind, waiting) = (fault is not null, fault is null ? null : Pause);
+    }
+
+    /// <summary>Players without a name have nothing that would be worth keeping.</summary>
+    void Count()
+    {
+        foreach (var (id, record) in records)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllText(file + ".new", JsonSerializer.Serialize(records, form));
-            File.Move(file + ".new", file, overwrite: true);
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            MDebug.LogWarning("The players are not kept: " + failure.Message);
+            if (record.Name == "" || record.ToText() == kept.GetValueOrDefault(id)) continue;
+            record.Revision++;
+            Kept?.Invoke(id, kept[id] = record.ToText());
         }
     }
 
-    Dictionary<long, PlayerRecord> Read()
+    void Read()
     {
-        if (!File.Exists(file)) return [];
-        try { return JsonSerializer.Deserialize<Dictionary<long, PlayerRecord>>(File.ReadAllText(file), form) ?? []; }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException)
+        if (!File.Exists(file)) return;
+        try
+        {
+            var damaged = new JsonObject();
+            foreach (var (id, entry) in JsonNode.Parse(File.ReadAllText(file)) as JsonObject ?? throw new JsonException("it holds no players"))
+            {
+                if (long.TryParse(id, out long player) && PlayerRecord.From(entry) is { } record) records[player] = record;
+                else damaged[id] = entry?.DeepClone();
+            }
+            if (damaged.Count == 0) return;
+            MDebug.LogWarning($"The players {string.Join(", ", damaged.Select(static entry => entry.Key))} of this machine begin anew: their records are damaged");
+            WholeFile.TryWrite(file + ".damaged", damaged.ToJsonString());
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException or ArgumentException)
         {
             MDebug.LogWarning("The players of this machine begin anew: " + failure.Message);
             try { File.Move(file, file + ".damaged", overwrite: true); }
             catch (Exception second) when (second is IOException or UnauthorizedAccessException) { MDebug.LogWarning(second.Message); }
-            return [];
         }
     }
 }

@@ -28,4 +28,5 @@ enum Refusal
     NoSuchRecruiter = 346,
     AlreadyRecruited = 347,
     NotYours = 351,
+    NotSaved = 361,
 }

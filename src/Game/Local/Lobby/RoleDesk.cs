@@ -54,6 +54,9 @@ sealed class RoleDesk : Desk
         });
     }
 
+    /// <summary>A player who comes from other servers may have the name of somebody here.</summary>
+    public void Introduce(LocalPlayer player) => Name(player, LineOf(player.Name, LongestName));
+
     /// <summary>The others hear of a new player.</summary>
     void Greet(LocalPlayer player)
     {
@@ -71,7 +74,7 @@ sealed class RoleDesk : Desk
         for (int number = 2; Lobby.Players.Any(other => other != player && string.Equals(other.Name, free, StringComparison.OrdinalIgnoreCase)); number++)
             free = $"{name} {number}";
         player.Record.Name = free;
-        Lobby.Roles[player.Id] = true;
+        Lobby.Named[player.Id] = player.Record.Proof;
         Lobby.Save();
     }
 }

@@ -117,7 +117,7 @@ sealed class TeamDesk : Desk
     /// <summary>Into the player's room, else into their team, which they hear of when somebody has come.</summary>
     void Invite(LocalPlayer player, long id)
     {
-        if (!player.Record.Friends.ContainsKey(id) || Lobby.Find(id) is not { } friend) player.Refuse(Refusal.NoSuchPlayer);
+        if (Lobby.Find(id) is not { } friend || !friend.IsFriendOf(player)) player.Refuse(Refusal.NoSuchPlayer);
         else if (friend.State != PlayerState.InLobby || !friend.IsFree) player.Refuse(Refusal.FriendIsBusy);
         else if ((player.Room?.Key ?? TeamOf(player)?.Key) is not { } key) player.Refuse(Refusal.Busy);
         else friend.Send(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC,

@@ -1,0 +1,44 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Engine.Content;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Asks who plays, where several players share a folder.</summary>
+sealed class AccountChoice : SceneComponent
+{
+    const string Panel = "AccountChoicePanel", Row = "Ui/AccountKey";
+
+    public Placement Rows = null!;
+    public Button Newcomer = null!;
+
+    /// <param name="choose">Told who it is, maybe somebody new.</param>
+    public static void Open(IEnumerable<SavedAccount> players, Action<SavedAccount> choose)
+    {
+        Close();
+        SceneObject screen = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/" + Panel)!, DravUIManager.Instance.UIRoot);
+        screen.Name = Panel;
+        AccountChoice panel = screen.Get<AccountChoice>()!;
+        SceneObject template = Store.Load<SceneObject>(Row)!;
+        foreach (SavedAccount player in players) panel.Show(player, SceneObject.Copy(template, panel.Rows), choose);
+        panel.Newcomer.OnClick.Add(() => Choose(new SavedAccount(), choose));
+    }
+
+    public static void Close() => DravUIManager.Instance.GetPanel(Panel)?.Destroy();
+
+    void Show(SavedAccount player, SceneObject row, Action<SavedAccount> choose)
+    {
+        DravUIUtility.SetText(row.Placement.Find("Text")?.Object, player.Record!.Name);
+        if (row.Placement.Find("Face/Avatar")?.Object.Get<Image>() is { } face)
+            face.Sprite = DravUIUtility.GetSpriteFromSheet("Images/StarAvatars/Lobby_head_" + player.Record.Face.ToString(CultureInfo.InvariantCulture));
+        row.Get<Button>()!.OnClick.Add(() => Choose(player, choose));
+    }
+
+    static void Choose(SavedAccount player, Action<SavedAccount> choose)
+    {
+        Close();
+        choose(player);
+    }
+}

@@ -1,0 +1,26 @@
+using System.Threading;
+
+namespace DravGame;
+
+/// <summary>An account in the hands of a window, for as long as that is open. Gateway and game server use it on threads of their own.</summary>
+sealed class WindowLease(string token, string proof, PlayerRecord? brought)
+{
+    PlayerRecord? brought = brought;
+    string? news;
+
+    /// <summary>With this word the window's client logs in.</summary>
+    public string Token => token;
+
+    /// <summary>Of the window's key. The player's record keeps it.</summary>
+    public string Proof => proof;
+
+    public bool HasRecord => brought is not null;
+
+    /// <summary>The player's record as their folder has it. It counts at the first log-in only.</summary>
+    public PlayerRecord? TakeRecord() => Interlocked.Exchange(ref brought, null);
+
+    /// <summary>The player's record has changed: the window keeps it, too.</summary>
+    public void Tell(string record) => Interlocked.Exchange(ref news, record);
+
+    public string? TakeNews() => Interlocked.Exchange(ref news, null);
+}
