@@ -9,7 +9,7 @@ namespace DravGame;
 
 /// <summary>
 /// Stands in for the account service and for what else the client asks of a phone. Each window has an
-/// account of its own. Members bear the names of the phone's own side.
+/// account of its own. Classes and members have the names of the phone's native code.
 /// </summary>
 static class AccountStandIn
 {
@@ -104,16 +104,16 @@ public sealed class LocalAccountService
     public LocalAccountInfo queryCurrentUserInfo() => new();
     public void startBrowserActivity(object activity, string url, string title) => Loop.BackEnd.Ask(new HostRequest(HostWish.WebPage, url));
 
-    /// <summary>Nobody sits at the other end: the player reads how the game is steered.</summary>
+    /// <summary>There is no support desk: a pop-up tells the controls instead.</summary>
     public void showFAQs(object activity, object bundle) =>
         DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, HelpTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, HelpText));
 
-    // These would leave the machine, so they do nothing.
+    // These need services on the internet, so they do nothing.
     public void report(string name, string token, string[] parameters) { }
     public void startIdCertification(object activity) { }
     public void bindLogin(object activity, object type) { }
 
-    /// <summary>Nobody is asked to look at it: the player reads where the picture lies.</summary>
+    /// <summary>Nothing is sent: a pop-up tells where the picture is stored.</summary>
     public void wechatSharePhoto(object activity, int scene, string path) =>
         DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, PictureTitle), path);
 

@@ -13,7 +13,7 @@ sealed class Audience(RUDPListener lines, int map)
     /// <summary>Seconds that viewers are behind, and between two counts of them.</summary>
     const int Delay = 3, CountInterval = 2;
 
-    /// <summary>Seconds in which a viewer's cut line to the lobby is mended.</summary>
+    /// <summary>Seconds after which a viewer who has lost the connection to the lobby is removed.</summary>
     const double Patience = 30;
 
     readonly Dictionary<LocalPlayer, Place> viewers = [];
@@ -21,10 +21,10 @@ sealed class Audience(RUDPListener lines, int map)
     /// <summary>How the match ended, by the player whose client has told it. The last one counts.</summary>
     readonly OrderedDictionary<LocalPlayer, MatchReport> reports = [];
 
-    /// <summary>Seconds until everybody is told again how many there are.</summary>
+    /// <summary>Seconds until players and viewers get the number of viewers again.</summary>
     double counting;
 
-    /// <summary>The number of viewers that was told last.</summary>
+    /// <summary>The number of viewers that was sent last.</summary>
     int told;
 
     public int Count => viewers.Count;
@@ -34,7 +34,8 @@ sealed class Audience(RUDPListener lines, int map)
 
     public bool Has(LocalPlayer viewer) => viewers.ContainsKey(viewer);
 
-    /// <summary>Gives the viewer a line of their own into the battle, whose number they are told.</summary>
+    /// <summary>Opens a connection to the battle for the viewer.</summary>
+    /// <returns>Its session number, which the viewer's client has to know.</returns>
     public uint Admit(LocalPlayer viewer, RelayedBattle battle)
     {
         uint session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
@@ -59,7 +60,8 @@ sealed class Audience(RUDPListener lines, int map)
         {
             place.Away = viewer.IsHere ? 0 : place.Away + seconds;
             if (place.Away > Patience) Dismiss(viewer, battle);
-            else if (EndFor(viewer, battle, isDecided) is { } report && (place.Behind -= seconds) <= 0) TakeLeave(viewer, OutcomeOf(report, viewer.Watched), battle);
+            else if (EndFor(viewer, battle, isDecided) is { } report && (place.Behind -= seconds) <= 0)
+                TakeLeave(viewer, OutcomeOf(report, viewer.Watched), battle);
         }
         if ((counting -= seconds) > 0 || viewers.Count == 0 && told == 0) return false;
         (counting, told) = (CountInterval, viewers.Count);
@@ -75,7 +77,10 @@ sealed class Audience(RUDPListener lines, int map)
     public void DismissAll(RelayedBattle battle)
     {
         foreach (LocalPlayer viewer in viewers.Keys.ToList())
-            TakeLeave(viewer, EndFor(viewer, battle, true) is { } report ? OutcomeOf(report, viewer.Watched) : new leave_watch_toc { reason = ClosedByServer }, battle);
+        {
+            MatchReport? report = EndFor(viewer, battle, true);
+            TakeLeave(viewer, report is null ? new leave_watch_toc { reason = ClosedByServer } : OutcomeOf(report, viewer.Watched), battle);
+        }
     }
 
     /// <summary>The match is over for a player.</summary>

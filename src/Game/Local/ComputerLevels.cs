@@ -9,10 +9,10 @@ static class ComputerLevels
 {
     public const int Novice = 1, Equal = 2, Master = 3;
 
-    /// <summary>From newcomers who have lost to those who win nearly always.</summary>
+    /// <summary>Range of <see cref="PlayerRecord.Pitch"/>: from newcomers who have lost to players who win nearly always.</summary>
     public const int LowestPitch = -2, HighestPitch = 8;
 
-    /// <summary>From here on all opponents are masters, and only the friends can still be worse.</summary>
+    /// <summary>The pitch from which on all opponents are masters. Above it, the computer heroes beside the player get worse.</summary>
     const int MastersPitch = 6;
 
     /// <summary>

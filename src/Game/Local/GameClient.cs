@@ -6,10 +6,10 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>A client at the game server of this machine. Nothing waits for it: what its line does not take yet is sent later.</summary>
+/// <summary>The connection of a client to the game server of this machine. It never blocks: what the socket does not take yet is sent later.</summary>
 sealed class GameClient(Socket line) : IDisposable
 {
-    /// <summary>Who leaves so many answers unread is gone.</summary>
+    /// <summary>Unsent messages from which on the client counts as gone.</summary>
     const int MostUnsent = 4096;
 
     readonly FrameReader reader = new();
@@ -25,7 +25,7 @@ sealed class GameClient(Socket line) : IDisposable
     /// <summary>What the client sends when it connects only to deliver the journal of a match.</summary>
     public BattleJournal? Journal { get; set; }
 
-    /// <summary>False when the client is gone, or sends what are no messages.</summary>
+    /// <summary>False when the client is gone, or has sent bytes that are no messages.</summary>
     public bool Update(Action<MsgObject> take)
     {
         try

@@ -15,7 +15,7 @@ sealed class LocalGameServer : IDisposable
 {
     const int MostClients = 256;
 
-    /// <summary>Seconds. Clients log in at once; whoever only holds a place would keep others out.</summary>
+    /// <summary>Seconds that a connection may stay open without a log-in. Idle ones would use up all places.</summary>
     const double LoginTime = 60;
 
     /// <summary>Number of the event with which a client asks for a match without a server.</summary>
@@ -54,7 +54,7 @@ sealed class LocalGameServer : IDisposable
             if (clients.Count < MostClients) clients.Add(new GameClient(line));
             else line.Dispose();
         }
-        // In their order: of several lines of one player, which may all have waited, the last one counts.
+        // In the order in which they came: when several connections of one player have waited, the last one counts.
         for (int i = 0; i < clients.Count;)
         {
             GameClient client = clients[i];
@@ -79,7 +79,7 @@ sealed class LocalGameServer : IDisposable
         lobby.Close();
     }
 
-    /// <summary>Somebody who opens lines and does not log in keeps nobody else out.</summary>
+    /// <summary>Makes room for a new client where all places are taken: a connection without a log-in has to go.</summary>
     void DropOldestStranger()
     {
         if (clients.Find(static client => client.Player is null) is not { } stranger) return;
@@ -149,7 +149,7 @@ sealed class LocalGameServer : IDisposable
         battle_state = player.Match?.HasBegun == true || Matches.Matches.Any(match => match.IsWatchedBy(player)),
     };
 
-    /// <summary>Whoever held the account before is told, and let go.</summary>
+    /// <summary>Logs the client in. Another client that has the account is told that it has lost it.</summary>
     bool LetIn(GameClient client, pb_platform_info? who)
     {
         string account = who?.app_uid ?? "";

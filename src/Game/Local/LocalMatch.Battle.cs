@@ -16,7 +16,7 @@ sealed partial class LocalMatch
     /// <summary>The picture of a player or computer hero.</summary>
     public int FaceOf(long player) => setup.player_list.Find(seat => seat.id == player)?.facelook ?? 1;
 
-    /// <summary>A guest of its room sees it while they have no match of their own.</summary>
+    /// <summary>Lets somebody from its room watch, unless they are in a match themselves.</summary>
     public void Show(LocalPlayer guest)
     {
         if (!IsPlayed || guest is not { Match: null, IsHere: true } || IsWatchedBy(guest)) return;
@@ -45,7 +45,7 @@ sealed partial class LocalMatch
         foreach (LocalPlayer guest in room?.Players ?? []) Show(guest);
     }
 
-    /// <summary>A client that returns has forgotten its old line to the battle.</summary>
+    /// <summary>A client that was started anew gets a new connection to the battle.</summary>
     void Return(Member member)
     {
         lines.Dismiss(member.Session);
@@ -53,7 +53,7 @@ sealed partial class LocalMatch
         Announce(member);
     }
 
-    /// <summary>Who does not know the number of a line cannot speak on it.</summary>
+    /// <summary>The session number is drawn at random, because it alone tells whose datagrams these are.</summary>
     RUDP Admit(Member member) => lines.Admit(member.Session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue));
 
     void Announce(Member member) => member.Player.Client?.Send(OpCode.REP_START_BATTLE_TOC, new start_battle_toc
@@ -98,7 +98,7 @@ sealed partial class LocalMatch
         }
     }
 
-    /// <summary>A computer player goes on for whoever is gone, until they are back.</summary>
+    /// <summary>A computer player takes over the hero of a player who is gone, until they are back.</summary>
     void Replace(Member member, int seat)
     {
         bool isGone = member.HasLeft || member.Player.Client is null;
@@ -107,7 +107,7 @@ sealed partial class LocalMatch
         Battle!.Order(seat, isGone ? FrameCommands.HandOver(ComputerLevels.Equal) : FrameCommands.TakeBack());
     }
 
-    /// <summary>Players and viewers see how many watch.</summary>
+    /// <summary>Sends the number of viewers to all players and viewers.</summary>
     void TellViewers()
     {
         var count = new sync_attrs_toc();

@@ -8,7 +8,7 @@ namespace DravGame;
 
 /// <summary>
 /// A match from the search to its end: its players confirm, choose their heroes, load the map and play over the battle relay.
-/// Whoever does not answer in time holds nobody up.
+/// Each stage has a time limit, after which it goes on without those who have not answered.
 /// </summary>
 sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker maker)
 {
@@ -16,18 +16,18 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100;
 
-    /// <summary>Bytes. It is kept with the player's last matches.</summary>
+    /// <summary>Largest result in bytes, since it is stored in the player's history.</summary>
     const int LongestResult = 16384;
 
-    /// <summary>Seconds that the first frame waits for who is still loading, and that a match without players lasts.</summary>
+    /// <summary>Seconds that the first frame waits for players who are still loading, and that a match without connected players lasts.</summary>
     const int EntryTime = 10, DesertedTime = 180;
 
     readonly List<Member> members = [];
 
-    /// <summary>The camps of computer heroes; nothing where they take all places that stay empty.</summary>
+    /// <summary>The camps of the computer heroes; null where they take all places that stay empty.</summary>
     readonly List<int>? computers;
 
-    /// <summary>Where its players have met; nothing where chance has brought them together.</summary>
+    /// <summary>The room in which it was started; null for a match that players have searched for.</summary>
     readonly LocalRoom? room;
 
     readonly pb_battle_params setup = new();
@@ -36,19 +36,19 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     Stage stage;
 
-    /// <summary>Seconds in this stage, since anybody was here, and of the coming frame.</summary>
+    /// <summary>Seconds in this stage and without any connected player; milliseconds toward the next frame.</summary>
     double time, deserted, frameTime;
 
     public int Map => map.ID;
     public int Players => members.Count;
     public bool IsSearching => stage is Stage.Search or Stage.Confirm;
 
-    /// <summary>Whoever plays alone may also go back from the choice of a hero.</summary>
+    /// <summary>A single player can also go back from the choice of a hero.</summary>
     public bool CanBeCalledOff => IsSearching || stage == Stage.Choice && members.Count == 1;
 
     public bool IsPlayed => stage == Stage.Play;
 
-    /// <summary>Clients load it or play it already.</summary>
+    /// <summary>Clients are loading or playing it.</summary>
     public bool HasBegun => stage is Stage.Loading or Stage.Play;
 
     public bool IsOver => stage == Stage.Over;
@@ -60,10 +60,10 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     int Seats => map.MaxPlayerPerCamp * map.CampCount;
 
-    /// <summary>Nobody plays any more, or has to see yet how it ended.</summary>
+    /// <summary>No player is left, and no viewer waits for the result.</summary>
     bool IsDeserted => members.TrueForAll(static member => member.HasLeft) && !audience.AwaitsResult;
 
-    /// <summary>Those who sit in a room, camp by camp. They look for nobody, and confirm nothing.</summary>
+    /// <summary>A match of the players who are seated in a room. It begins with the choice of heroes.</summary>
     public LocalMatch(RUDPListener lines, LocalRoom room, MatchMaker maker, IEnumerable<(LocalPlayer? Player, int Camp)> seats) : this(lines, room.Map, maker)
     {
         (this.room, room.Match, computers) = (room, this, []);
@@ -75,7 +75,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         AskForHeroes();
     }
 
-    /// <summary>A team stays together.</summary>
+    /// <summary>For a team of this size, which plays in one camp.</summary>
     public bool HasRoom(int players) => stage == Stage.Search && CampFor(players) > 0;
 
     public void Join(IReadOnlyList<LocalPlayer> team)
@@ -84,12 +84,12 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         foreach (LocalPlayer player in team) Add(player, camp);
     }
 
-    /// <summary>Who fights beside the player, the player too.</summary>
+    /// <summary>All players of the player's camp, including themselves.</summary>
     public IEnumerable<LocalPlayer> SideOf(LocalPlayer player) =>
         Find(player) is { } own ? members.Where(member => member.Camp == own.Camp && !member.HasLeft).Select(static member => member.Player) : [];
 
     /// <summary>
-    /// Before it begins, the others look on without the player; who does not confirm ends it for all. From a running match a hero goes on alone.
+    /// During the search the others go on searching; during the confirmation the match ends for all. Later a computer player takes over the hero.
     /// </summary>
     public void Leave(params ReadOnlySpan<LocalPlayer> players)
     {
@@ -130,13 +130,13 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
-    /// <summary>While the player's client loads the lobby, it loses what it is told.</summary>
+    /// <summary>The player's client is loading the lobby and drops all messages until then: <see cref="Resume"/> repeats them.</summary>
     public void AwaitLobby(LocalPlayer player)
     {
         if (Find(player) is { } member) (member.LoadsLobby, member.Told) = (true, null);
     }
 
-    /// <summary>A player who comes back on a new line, or into the lobby, hears what the others were told meanwhile.</summary>
+    /// <summary>Repeats the messages of this stage to a client that has connected again or has loaded the lobby.</summary>
     public void Resume(LocalPlayer player)
     {
         if (Find(player) is not { } member || member.Told == player.Client) return;
@@ -153,7 +153,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
                 foreach (Member other in members.Where(static other => other.Hero > 0)) player.Send(OpCode.REP_CHOOSE_CHARACTER_TOC, PickOf(other));
                 break;
             case Stage.Loading: player.Send(OpCode.REP_START_BATTLE_LOADING_TOC, Loading); break;
-            // Else the client has its match, and goes on by itself.
+            // A client that is in the battle already goes on by itself.
             case Stage.Play when !Battle!.HasEntered(members.IndexOf(member)): Announce(member); break;
         }
     }
@@ -176,7 +176,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
-    /// <summary>Leads everybody back to the lobby.</summary>
+    /// <summary>Ends a match that has failed: all players go back to the lobby.</summary>
     public void Abandon()
     {
         if (IsSearching) Fail();
@@ -269,11 +269,11 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
-    /// <summary>Players first, then computer heroes. In the growth mode talents are chosen while it lasts.</summary>
+    /// <summary>Players first, then computer heroes. In the growth mode talents are chosen during the match.</summary>
     void SeatPlayers()
     {
         (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)Mode, RandomNumberGenerator.GetInt32(int.MaxValue));
-        // Whoever plays a debug match records it.
+        // Clients record debug matches only.
         (setup.frame_interval, setup.verify_interval, setup.debug) = (FrameInterval, maker.VerifyInterval, true);
         int[] heroes = [.. LocalPlayer.Heroes.Except(members.Select(static member => member.Hero))];
         if (heroes.Length == 0) heroes = [.. LocalPlayer.Heroes];
@@ -361,12 +361,12 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
         public uint Session;
 
-        /// <summary>The line on which the player has heard of this stage.</summary>
+        /// <summary>The connection that has got the messages of this stage.</summary>
         public GameClient? Told;
 
         public bool LoadsLobby;
 
-        /// <summary>The player has done what the present stage waits for.</summary>
+        /// <summary>The player has done what this stage waits for.</summary>
         public bool IsDone;
 
         public bool HasLeft, IsReplaced;

@@ -4,39 +4,39 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>A player of this machine: whoever has the account of a window. All heroes are theirs.</summary>
+/// <summary>A player at this machine's servers, connected or away. All heroes are theirs.</summary>
 sealed class LocalPlayer(long account, PlayerRecord record)
 {
     public long Id => account;
 
-    /// <summary>What is kept of them. Whoever changes it tells the lobby to save.</summary>
+    /// <summary>What is stored. <see cref="LocalLobby.Save"/> has to follow each change.</summary>
     public PlayerRecord Record { get; set; } = record;
 
     /// <summary>Empty until the player has a role.</summary>
     public string Name => Record.Name;
 
-    /// <summary>The match that the player is in, or waits for.</summary>
+    /// <summary>The match that the player is in or searches for.</summary>
     public LocalMatch? Match;
 
-    /// <summary>With whom they look for matches, and the room in which they wait for one.</summary>
+    /// <summary>A player is in a team or in a room, or in neither.</summary>
     public LocalTeam? Team;
     public LocalRoom? Room;
 
-    /// <summary>The team as players see it. While nobody has taken their invitation, they are in none.</summary>
+    /// <summary>The team once it has a second member. The first invitation makes it, but shows it to nobody.</summary>
     public LocalTeam? Company => Team is { Members.Count: > 1 } ? Team : null;
 
-    /// <summary>Whose match the player wants to look at.</summary>
+    /// <summary>The player whose match this one watches, or has asked to watch.</summary>
     public LocalPlayer? Watched;
 
     public PlayerState State => !IsHere ? PlayerState.Away : Match is { IsPlayed: true } ? PlayerState.InMatch : PlayerState.InLobby;
 
-    /// <summary>Nobody can be asked to two things at once.</summary>
+    /// <summary>In no match, team or room.</summary>
     public bool IsFree => Match is null && Company is null && Room is null;
 
     /// <summary>Both sides say so. A player who comes from other servers may bring friends who know nothing of it.</summary>
     public bool IsFriendOf(LocalPlayer other) => Record.Friends.ContainsKey(other.Id) && other.Record.Friends.ContainsKey(Id);
 
-    /// <summary>The one link that counts: a newer one takes its place.</summary>
+    /// <summary>The player's connection; null while they are away. A newer one replaces it.</summary>
     public GameClient? Client;
 
     public bool IsHere => Client is not null;
@@ -46,7 +46,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
 
     public void SendCurrency() => Send(OpCode.REP_UPDATE_CURRENCY_TOC, new update_currency_toc { currency_info = Currency });
 
-    /// <summary>What was asked for cannot be done; the player reads why.</summary>
+    /// <summary>Tells the player why their request is refused.</summary>
     public void Refuse(Refusal why) => Send(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = (int)why });
 
     public static IEnumerable<int> Heroes => TableCharacterScriptable.Heroes.Select(static row => row.ID);

@@ -14,13 +14,13 @@ namespace DravGame;
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
-    /// <summary>Milliseconds between two passes: matches want to be punctual.</summary>
+    /// <summary>Milliseconds between two updates, with and without a match. Matches need even frame times.</summary>
     internal const int MatchPass = 5, QuietPass = 30;
 
     /// <summary>Seconds without any window after which the servers end, and those that a full disk has to get room again.</summary>
     const double Patience = 10, PatienceWithDisk = 3600;
 
-    /// <summary>Seconds. While the machine slept, nobody has waited.</summary>
+    /// <summary>Longest step in seconds, so that the time in which the machine slept does not count.</summary>
     const double LongestPass = 1;
 
     readonly RUDPListener lines = new();
@@ -28,9 +28,10 @@ public sealed class LocalServers : IDisposable
     readonly LocalGameServer game;
     readonly ((int, DateTime)?, DateTime) version = Version;
 
-    /// <param name="port">Of the gateway. Who finds it taken is one too many.</param>
-    /// <param name="folder">Where the players' names are kept.</param>
-    /// <param name="faults">What goes wrong here, in lines: the windows have a terminal to tell it.</param>
+    /// <param name="port">Of the gateway.</param>
+    /// <param name="folder">Where the players are stored.</param>
+    /// <param name="faults">Warnings of this process, which has no terminal: the windows print them.</param>
+    /// <exception cref="System.Net.HttpListenerException">Other servers run already.</exception>
     public LocalServers(int port, string folder, ConcurrentQueue<string>? faults = null)
     {
         game = new LocalGameServer(lines, folder);
@@ -41,11 +42,14 @@ public sealed class LocalServers : IDisposable
 
     internal MatchMaker Matches => game.Matches;
 
-    /// <summary>Of the tables and of the program.</summary>
+    /// <summary>State of the tables and of the program's file.</summary>
     static ((int, DateTime)?, DateTime) Version =>
         (TableContent.Current?.State, File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, typeof(LocalServers).Module.Name)));
 
-    /// <summary>Until no window is left. Then others may be opened, unless the tables or the program have changed: they would be refused what is new.</summary>
+    /// <summary>
+    /// Returns some time after the last window has closed; at once when the tables or the program have changed, so that the next window starts servers
+    /// that know them.
+    /// </summary>
     public void Run()
     {
         var clock = Stopwatch.StartNew();

@@ -5,7 +5,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Brings players together who look for a match on the same map. Computer heroes take the seats that stay empty.</summary>
+/// <summary>Puts players who search on the same map into one match. Computer heroes take the places that stay empty.</summary>
 sealed class MatchMaker
 {
     readonly List<LocalMatch> matches = [];
@@ -24,10 +24,10 @@ sealed class MatchMaker
         }
     }
 
-    /// <summary>Seconds that the first one waits for others.</summary>
+    /// <summary>Seconds of search after which a match begins without further players.</summary>
     public double Patience { get; set; } = 6;
 
-    /// <summary>Somebody is in the lobby who could still look for the same match.</summary>
+    /// <summary>A player is in the lobby who could still join the search.</summary>
     public bool CouldMoreCome => Lobby.Players.Any(static player => player is { IsHere: true, IsFree: true });
 
     /// <summary>Frames from one comparison of the clients to the next.</summary>
@@ -78,7 +78,7 @@ sealed class MatchMaker
         else if (message.msgID == OpCode.REQ_CANCEL_MATCH_TOS) Cancel(player);
         else if (message.msgID is OpCode.REQ_LEAVE_BATTLE_TOS or OpCode.REQ_QUIT_BATTLE_TOS)
         {
-            // Whoever has seen the result is out already, maybe looks for the next match, and waits for the answer all the same.
+            // A player who has seen the result has left the match already, and may be searching again. The client needs the answer all the same.
             if (player.Match is { HasBegun: true } match) match.Leave(player);
             else player.Match?.AwaitLobby(player);
             bool again = message.msgID == OpCode.REQ_LEAVE_BATTLE_TOS && ProtoUtil.DeserializeProto<leave_battle_tos>(message).again;
@@ -91,7 +91,7 @@ sealed class MatchMaker
         }
     }
 
-    /// <summary>A match that fails ends alone: all others, and the lobby, go on.</summary>
+    /// <summary>A match that throws is ended; all others, and the lobby, go on.</summary>
     public void Update(double seconds)
     {
         for (int i = matches.Count - 1; i >= 0; i--)
@@ -109,7 +109,7 @@ sealed class MatchMaker
         }
     }
 
-    /// <summary>The leader of a team looks for all of them.</summary>
+    /// <summary>Begins a search. The leader of a team does so for all members.</summary>
     void Seat(LocalPlayer player, start_match_tos wish)
     {
         List<LocalPlayer> team = TeamOf(player);

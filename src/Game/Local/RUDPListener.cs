@@ -10,7 +10,7 @@ namespace DravGame;
 /// <summary>The server's end of the battle protocol: one socket on this machine for the lines of all players.</summary>
 sealed class RUDPListener : IDisposable
 {
-    /// <summary>Most datagrams in one pass: a flood must not keep the server from sending.</summary>
+    /// <summary>Datagrams read in one update, so that a flood does not keep the server from sending.</summary>
     const int MostDatagrams = 4096;
 
     const int MostUnread = 1024, SessionAt = 2, LargestDatagram = 4096;
@@ -29,7 +29,7 @@ sealed class RUDPListener : IDisposable
 
     public int Port => ((IPEndPoint)socket.LocalEndPoint!).Port;
 
-    /// <summary>Datagrams of other sessions are dropped.</summary>
+    /// <summary>Opens the connection of a session. Datagrams of unknown sessions are dropped.</summary>
     public RUDP Admit(uint session)
     {
         var peer = new Peer();
@@ -50,7 +50,7 @@ sealed class RUDPListener : IDisposable
             if (length < SessionAt + sizeof(uint) || !peers.TryGetValue(BinaryPrimitives.ReadUInt32BigEndian(buffer.AsSpan(SessionAt)), out Peer? peer))
                 continue;
             if (peer.Line.Unread >= MostUnread || !peer.Line.Recv(buffer, length) || sender.Equals(peer.Address)) continue;
-            // A player who comes back does so from another port.
+            // A client that was started anew sends from another port.
             peer.Address = new SocketAddress(AddressFamily.InterNetwork);
             sender.Buffer.CopyTo(peer.Address.Buffer);
         }
@@ -70,7 +70,7 @@ sealed class RUDPListener : IDisposable
         }
         catch (SocketException)
         {
-            // The error belongs to a player who is gone, or to a datagram that is too long.
+            // The error tells of an earlier datagram to a client that is gone, or of one that is too long.
             return true;
         }
     }

@@ -6,12 +6,12 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// A match on a battle server: at each interval it makes a frame of what the players did and sends it to all of them. It
-/// plays nothing itself. Whoever lost a frame gets it again; whoever comes late, or back, gets all that they missed.
+/// A match on a battle server: at each interval it puts the operations of all players into a frame and sends it to all of them. It runs no
+/// simulation. Lost frames are sent again on request, and a client that enters late or again gets all frames so far.
 /// </summary>
 sealed class RelayedBattle
 {
-    /// <summary>With each frame go those before it, in case they were lost, as far as there is room.</summary>
+    /// <summary>Frames in one message: the new one, and those before it in case they were lost, as far as there is room.</summary>
     const int FramesAtOnce = 3;
 
     const int FramesOnPage = 50, MostRequested = 20;
@@ -22,20 +22,20 @@ sealed class RelayedBattle
     /// <summary>Bytes of a frame, of which each player has an equal share. The rest is for the server's own orders.</summary>
     const int PlayersRoom = 3600;
 
-    /// <summary>Operations of one player beyond that share. No hand does so much.</summary>
+    /// <summary>Queued operations of one player beyond that share; more than real input makes.</summary>
     const int MostWaiting = 100;
 
-    /// <summary>Stands for viewers in place of a seat's number.</summary>
+    /// <summary>The index of viewers, who have no seat.</summary>
     const int Viewer = -1;
 
-    /// <summary>Segments that wait for a player's line. Who asks for the match again and again gets it when they have gone.</summary>
+    /// <summary>Unsent segments above which a client gets no frames on request: it may ask for the whole match again and again.</summary>
     const int MostUnsent = 2000;
 
     readonly List<byte[]> records = [];
     readonly List<(int Key, int Reports)> keys = [];
     readonly Seat[] seats;
 
-    /// <summary>They get all frames, and nothing that they send counts.</summary>
+    /// <summary>They receive all frames; their operations are ignored.</summary>
     readonly List<Seat> viewers = [];
 
     FrameOpers next = new();
@@ -53,13 +53,13 @@ sealed class RelayedBattle
     /// <summary>The player whose match was another one there than that of whoever reported first.</summary>
     public int SeatOutOfStep { get; private set; }
 
-    /// <summary>Frames after which every player has told how the match stands.</summary>
+    /// <summary>Number of frames for which every client has reported its verify key.</summary>
     public int VerifiedFrames => keys.Count(frame => frame.Reports >= seats.Length);
 
-    /// <summary>How the match stood after that frame, as its players have told; nothing while none has.</summary>
+    /// <summary>The verify key that clients have reported for the frame; null before the first report.</summary>
     public int? KeyAfter(int frame) => frame <= keys.Count && keys[frame - 1] is { Reports: > 0, Key: var key } ? key : null;
 
-    /// <summary>A player comes back on a new line: a client that was killed has forgotten the numbers of the old one.</summary>
+    /// <summary>Replaces a player's connection. A client that was started anew does not know the sequence numbers of the old one.</summary>
     public void Reseat(int index, RUDP line) => seats[index] = new Seat(line, index);
 
     public void Watch(RUDP line) => viewers.Add(new Seat(line, Viewer));
@@ -69,7 +69,7 @@ sealed class RelayedBattle
     /// <summary>Adds a command of the server to the next frame.</summary>
     public void Order(int seat, OutboundCommand command) => next.PlayerOps.Add(new PlayerOper { Index = seat, OutboundCommand = command });
 
-    /// <summary>What the players have sent.</summary>
+    /// <summary>Handles all messages of players and viewers.</summary>
     public void Receive()
     {
         foreach (Seat seat in Everybody)
@@ -129,7 +129,7 @@ sealed class RelayedBattle
         }
     }
 
-    /// <summary>A number, then the operation. Whose it is tells the line: nobody acts for another.</summary>
+    /// <summary>The message has a sequence number and the operation. Whose it is follows from the connection, whatever the message says.</summary>
     void Take(Seat seat, MsgObject message)
     {
         using var reader = RecyclableStreamReader.Create(message.msgBody, 0, message.getLen());
@@ -139,14 +139,14 @@ sealed class RelayedBattle
         // The operation reads its index where the number stands.
         var oper = new PlayerOper();
         if (number <= seat.LastOperation || seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader)) return;
-        // Only the server says who is gone or idle, and when a computer player goes on.
+        // These are orders of the server: who is gone or idle, and when a computer player takes over.
         if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout or FrameOpCode.AbortBattle or FrameOpCode.NegativeBattle }) return;
         oper.Index = seat.Index;
         seat.LastOperation = number;
         seat.Waiting.Enqueue((oper, reader.Position));
     }
 
-    /// <summary>Frames in which nobody did anything are left out of the pages.</summary>
+    /// <summary>Sends all frames that the client lacks, in pages. Frames without operations are left out.</summary>
     void LetIn(Seat seat, int clientFrame)
     {
         seat.HasEntered = true;
@@ -211,12 +211,12 @@ sealed class RelayedBattle
         public readonly int Index = index;
         public bool HasEntered;
 
-        /// <summary>Number of the last operation. What comes twice or too late is not done again.</summary>
+        /// <summary>Sequence number of the last operation. Older ones are repeats, and are dropped.</summary>
         public int LastOperation;
 
         /// <summary>
-        /// Operations that no frame has had room for yet, with their bytes there. None may get lost: a weapon that is not let go
-        /// of fires on.
+        /// Operations that no frame has had room for yet, with their size in bytes. None may be dropped: without the release of its key a weapon would
+        /// fire on.
         /// </summary>
         public readonly Queue<(PlayerOper Oper, int Size)> Waiting = new();
 

@@ -304,6 +304,31 @@ public sealed class LocalLobbyTests : LobbyRun
     }
 
     [Fact]
+    public void WhatADiskRefusesIsSavedLater()
+    {
+        run.Expect("not kept yet");
+        // Nothing can be written where this stands.
+        string obstacle = Directory.CreateDirectory(Path.Combine(folder, "players.json.new")).FullName;
+        ada.Record.Gold = 77;
+        lobby.Save();
+        lobby.Update(1);
+        Assert.True(lobby.IsBehind);
+        Directory.Delete(obstacle);
+        lobby.Update(10);
+        Assert.Equal((false, 77), (lobby.IsBehind, new LocalLobby(folder).Find(1)!.Record.Gold));
+    }
+
+    [Fact]
+    public void ADamagedRecordIsPutAsideAndHarmsNobodyElse()
+    {
+        run.Expect("begin anew");
+        string file = Path.Combine(folder, "players.json");
+        File.WriteAllText(file, """{"1":null,"2":{"Name":"Bert","OwnHeroes":null},"3":{"Name":"Cleo","Friends":{"2":null}},"4":{"Name":"Dora"}}""");
+        Assert.Equal(["Dora"], new LocalLobby(folder).Players.Select(static player => player.Name));
+        Assert.Contains("Bert", File.ReadAllText(file + ".damaged"));
+    }
+
+    [Fact]
     public void NoComputerHeroBearsAPlayersName() => Assert.DoesNotContain("Ada", ComputerNames.Without("Bert", "ada"));
 
     [Fact]

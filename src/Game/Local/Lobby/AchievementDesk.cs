@@ -7,13 +7,13 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>By achievement, when it was reached, in seconds since 1970.</summary>
+    /// <summary>When each achievement was reached, in seconds since 1970.</summary>
     public Dictionary<int, int> Achievements { get; set; } = [];
 
-    /// <summary>What the player is proud of.</summary>
+    /// <summary>Achievements that the player has chosen for their profile.</summary>
     public List<int> ShownAchievements { get; set; } = [];
 
-    /// <summary>The last one that was paid.</summary>
+    /// <summary>The highest level whose reward was given.</summary>
     public int AchievementLevel { get; set; }
 }
 

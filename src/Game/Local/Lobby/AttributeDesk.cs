@@ -3,7 +3,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Small numbers that clients keep of their player.</summary>
+/// <summary>The player's numeric attributes, of which clients keep a copy.</summary>
 sealed class AttributeDesk : Desk
 {
     public AttributeDesk(LocalLobby lobby) : base(lobby)
@@ -17,7 +17,7 @@ sealed class AttributeDesk : Desk
         lobby.DayBegan += Tell;
     }
 
-    /// <summary>Called after any change.</summary>
+    /// <summary>Has to be called after any change.</summary>
     public void Tell(LocalPlayer player)
     {
         var news = new sync_attrs_toc();

@@ -9,7 +9,7 @@ public sealed partial class PlayerRecord
     public List<pb_item> Items { get; set; } = [];
 }
 
-/// <summary>What players own beside money.</summary>
+/// <summary>The items that players own.</summary>
 sealed class BagDesk : Desk
 {
     public BagDesk(LocalLobby lobby) : base(lobby) => On<get_bag_tos>(OpCode.REQ_GET_BAG_TOS, static (player, _) =>

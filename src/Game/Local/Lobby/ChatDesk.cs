@@ -8,7 +8,7 @@ sealed class ChatDesk : Desk
 {
     const int Everybody = 1, Together = 2, Match = 3, LongestMessage = 200;
 
-    /// <summary>So many messages in so many seconds are too many.</summary>
+    /// <summary>Messages that a player may send in a period, and its seconds.</summary>
     const int MostMessages = 8, Period = 10;
 
     readonly Dictionary<LocalPlayer, int> said = [];

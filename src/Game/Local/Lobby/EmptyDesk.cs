@@ -2,7 +2,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Lists that nobody keeps yet have no entries.</summary>
+/// <summary>Answers requests for lists that these servers do not keep with empty ones.</summary>
 sealed class EmptyDesk : Desk
 {
     public EmptyDesk(LocalLobby lobby) : base(lobby)

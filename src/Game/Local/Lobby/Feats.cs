@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>What players are rewarded for: the codes of tasks and achievements.</summary>
+/// <summary>What tasks and achievements count, by the number in their rows.</summary>
 enum Feat { Match = 1, Victory, Defeated, Helped, Best, Damage, Healing, Level, Friend, Verified = 6001, Bound = 6002, HeroLearned = 6004 }
 
 static class Feats

@@ -7,19 +7,19 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>By number; with the name that the player has given them.</summary>
+    /// <summary>The nicknames that the player has given their friends, by id; empty for none.</summary>
     public Dictionary<long, string> Friends { get; set; } = [];
 
     /// <summary>Friends as the player has seen them last, for servers that do not know them.</summary>
     public Dictionary<long, pb_friend> LastSeen { get; set; } = [];
 
-    /// <summary>Who waits for an answer, the first one first.</summary>
+    /// <summary>Players who have asked to be friends and wait for an answer, the oldest request first.</summary>
     public List<long> FriendRequests { get; set; } = [];
 
     public List<long> Blocked { get; set; } = [];
     public List<long> Muted { get; set; } = [];
 
-    /// <summary>What the player says about themselves.</summary>
+    /// <summary>Number of the tag under the player's name.</summary>
     public int SocialTag { get; set; }
 }
 
@@ -71,7 +71,7 @@ sealed class FriendDesk : Desk
         tag = friend.Record.SocialTag,
     };
 
-    /// <summary>Friends see who comes and goes, and under which name.</summary>
+    /// <summary>Friends hear when a player comes or goes, or changes name, face, level or tag.</summary>
     public override void Update(double seconds)
     {
         foreach (LocalPlayer player in Lobby.Players)
@@ -109,7 +109,7 @@ sealed class FriendDesk : Desk
 
     IEnumerable<T> Find<T>(IEnumerable<long> ids, Func<LocalPlayer, T> info) => ids.Select(Lobby.Find).OfType<LocalPlayer>().Select(info);
 
-    /// <summary>By name or number. Nobody found is an empty answer.</summary>
+    /// <summary>By name or id. The answer is empty when nobody is found.</summary>
     void Search(LocalPlayer player, search_player_tos wish)
     {
         string asked = wish.name?.Trim() ?? "";
@@ -182,7 +182,7 @@ sealed class FriendDesk : Desk
         Lobby.Save();
     }
 
-    /// <summary>The friendship ends on the player's side with the answer itself.</summary>
+    /// <summary>Also ends the friendship. The player's own client concludes that from the answer.</summary>
     void Block(LocalPlayer player, long id)
     {
         if (id == player.Id || Lobby.Find(id) is not { } other) return;

@@ -59,6 +59,6 @@ sealed class GiftDesk : Desk
 
     long Now => Lobby.Time.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>A clock that was set back keeps nobody waiting for longer.</summary>
+    /// <summary>Limited, because the clock may have been set back.</summary>
     int SecondsLeft(LocalPlayer player) => (int)Math.Clamp(player.Record.ChestTaken + ChestPause - Now, 0, ChestPause);
 }

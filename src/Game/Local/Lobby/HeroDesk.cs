@@ -6,14 +6,14 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>Those whom the player has played or changed; all others are as they came.</summary>
+    /// <summary>Heroes whom the player has played or changed, by id. All others are as <see cref="HeroDesk"/> makes them.</summary>
     public Dictionary<int, pb_character_info> OwnHeroes { get; set; } = [];
 
     /// <summary>Played last; 0 before the first match.</summary>
     public int LastHero { get; set; }
 }
 
-/// <summary>What players make of their heroes: sheets of talents, and the skin that each one wears.</summary>
+/// <summary>The levels, talent sheets and skins of players' heroes.</summary>
 sealed class HeroDesk : Desk
 {
     const int FirstLevel = 10, HighestLevel = 12, Sheets = 3, LongestName = 16;
@@ -34,15 +34,15 @@ sealed class HeroDesk : Desk
         };
     }
 
-    /// <summary>What the player has made of the hero.</summary>
+    /// <summary>The hero as this player has it. Not for changes.</summary>
     public static pb_character_info InfoOf(PlayerRecord record, int hero) => record.OwnHeroes.GetValueOrDefault(hero) ?? New(hero);
 
-    /// <summary>What the hero brings into a match.</summary>
+    /// <summary>The talents with which the hero begins a match.</summary>
     /// <param name="sheet">From 1.</param>
     public static IEnumerable<int> TalentsOf(PlayerRecord record, int hero, int sheet) =>
         InfoOf(record, hero).sheet_list.ElementAtOrDefault(sheet - 1) is { } own ? Places(own.talent).Where(static talent => talent > 0) : [];
 
-    /// <summary>A skin that somebody gets already is no gift any more.</summary>
+    /// <summary>False when the player has the skin already.</summary>
     public bool GiveSkin(LocalPlayer player, int id)
     {
         if (TableSkinScriptable.Get()?.GetData(id) is not { } skin || !LocalPlayer.Heroes.Contains(skin.CharID)) return false;

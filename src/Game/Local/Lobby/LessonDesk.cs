@@ -7,13 +7,13 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>Modes, and heroes above 10000.</summary>
+    /// <summary>Finished lessons by id: of a mode, or 10000 and the id of a hero.</summary>
     public List<int> Lessons { get; set; } = [];
 
     /// <summary>Steps of the first lesson; from <see cref="LessonDesk.Learned"/> on it is over, and steps of the lobby's guide are counted.</summary>
     public int Stage { get; set; }
 
-    /// <summary>How often a beginner was told of each thing.</summary>
+    /// <summary>How often each hint for beginners has been shown.</summary>
     public Dictionary<int, int> Hints { get; set; } = [];
 }
 

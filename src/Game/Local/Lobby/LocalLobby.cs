@@ -6,7 +6,7 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// The lobby of this machine's game server: its players, here or away, what is kept of them, and the desks that answer them.
+/// The lobby of this machine's game server: all players, connected or away, their stored records, and the desks that answer requests.
 /// </summary>
 sealed class LocalLobby
 {
@@ -34,7 +34,7 @@ sealed class LocalLobby
             if (record.Name != "") Named[id] = record.Proof;
         }
         store.Kept += (id, record) => Kept?.Invoke(id, record);
-        // Who answers a subject of its own adds a line. The rest has lists without entries.
+        // Each desk registers the requests that it answers. The first one to register a request gets it.
         var bag = new BagDesk(this);
         var rewards = new RewardDesk(this, bag);
         var heroes = new HeroDesk(this);
@@ -67,7 +67,7 @@ sealed class LocalLobby
         ];
     }
 
-    /// <summary>Everybody who was ever here.</summary>
+    /// <summary>All players who have ever logged in.</summary>
     public IReadOnlyCollection<LocalPlayer> Players => players.Values;
 
     /// <summary>Each player who has a name, with <see cref="PlayerRecord.Proof"/>. Concurrent, because the gateway reads it on its own threads.</summary>
@@ -78,19 +78,19 @@ sealed class LocalLobby
 
     public RoomDesk Rooms { get; }
 
-    /// <summary>Somebody has signed out or goes elsewhere: they are in no team and no room, and look for no match.</summary>
+    /// <summary>A player has signed out, or joins something else: they have to leave their team and room, and stop searching.</summary>
     public event Action<LocalPlayer>? Freed;
 
-    /// <summary>Somebody has signed in with a client that was opened anew. Team and room have kept their places.</summary>
+    /// <summary>A player has logged in with a client that was started anew. They are still in their team or room.</summary>
     public event Action<LocalPlayer>? Entered;
 
-    /// <summary>The player has played to the end, and gets the answer of the match next.</summary>
+    /// <summary>A player has finished a match. Handlers set the reward in the report; then the player is told.</summary>
     public event Action<LocalPlayer, MatchReport>? MatchOver;
 
     /// <summary>A player's record has changed; its text follows.</summary>
     public event Action<long, string>? Kept;
 
-    /// <summary>For each player who is here. Also for those who come later in the day their desks look at <see cref="Today"/>.</summary>
+    /// <summary>Raised at midnight for each connected player. For those who log in later, desks compare a stored day with <see cref="Today"/>.</summary>
     public event Action<LocalPlayer>? DayBegan;
 
     public TimeProvider Time { get; set; } = TimeProvider.System;
@@ -122,7 +122,7 @@ sealed class LocalLobby
         Entered?.Invoke(player);
     }
 
-    /// <summary>The player's lobby is open. After a crash it shows the team or the room again.</summary>
+    /// <summary>The player's client has opened the lobby. After a crash it gets the team or the room that the player is still in.</summary>
     public void Remind(LocalPlayer player)
     {
         if (!newcomers.Remove(player)) return;
@@ -138,7 +138,7 @@ sealed class LocalLobby
 
     public void Free(LocalPlayer player) => Freed?.Invoke(player);
 
-    /// <summary>The first to ask for a request gets it.</summary>
+    /// <summary>Registers the answer to a request, unless it has one.</summary>
     public void Answer(OpCode request, Action<LocalPlayer, MsgObject> answer) => answers.TryAdd(request, answer);
 
     /// <summary>False when no desk knows the request.</summary>
@@ -151,7 +151,7 @@ sealed class LocalLobby
 
     public void End(LocalPlayer player, MatchReport report) => MatchOver?.Invoke(player, report);
 
-    /// <summary>After any change of a record.</summary>
+    /// <summary>Has to be called after any change of a record.</summary>
     public void Save() => store.Changed();
 
     public void Update(double seconds)
@@ -178,6 +178,6 @@ sealed class LocalLobby
         }
     }
 
-    /// <summary>What waits to be kept is kept now.</summary>
+    /// <summary>Writes what has changed.</summary>
     public void Close() => store.Write();
 }

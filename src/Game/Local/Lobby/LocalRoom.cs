@@ -4,7 +4,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>A room for a match among people who know its code. Whoever has no seat watches.</summary>
+/// <summary>A room for a match among players who know its code. Players without a seat watch.</summary>
 sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
 {
     const int FirstComputer = 1000;
@@ -16,14 +16,14 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
 
     public TableMap Map { get; set; } = map;
 
-    /// <summary>The last one that was begun here.</summary>
+    /// <summary>The last match that was started here.</summary>
     public LocalMatch? Match { get; set; }
 
     public List<Guest> Guests { get; } = [new Guest(leader, leader.Id)];
     public IEnumerable<LocalPlayer> Players => Guests.Select(static guest => guest.Player).OfType<LocalPlayer>();
     public IEnumerable<Guest> Seated => Guests.Where(static guest => guest.Camp > 0);
 
-    /// <summary>Modes of all against all have one camp for everybody here.</summary>
+    /// <summary>In modes of all against all the room shows one camp with all seats.</summary>
     public int Camps => IsForAll ? 1 : Map.CampCount;
 
     public int SeatsPerCamp => IsForAll ? Map.CampCount * Map.MaxPlayerPerCamp : Map.MaxPlayerPerCamp;
@@ -43,7 +43,7 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
 
     public Guest? Find(LocalPlayer player) => Guests.Find(guest => guest.Player == player);
 
-    /// <summary>Where the next one sits down.</summary>
+    /// <summary>The camp in which the next player gets a seat.</summary>
     public int EmptiestCamp => Enumerable.Range(1, Camps).MinBy(camp => Seated.Count(guest => guest.Camp == camp));
 
     public bool IsTaken(int camp, int slot) => Guests.Exists(guest => guest.Camp == camp && guest.Slot == slot);
@@ -63,13 +63,13 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
         foreach (LocalPlayer player in Players) player.Send(code, message);
     }
 
-    /// <param name="player">Nobody is a computer hero.</param>
+    /// <param name="player">Null for a computer hero.</param>
     public sealed class Guest(LocalPlayer? player, long id)
     {
         public LocalPlayer? Player => player;
         public long Id => id;
 
-        /// <summary>Both from 1; 0 for who only watches.</summary>
+        /// <summary>Both from 1; 0 for a player who watches.</summary>
         public int Camp, Slot;
 
         public pb_room_player Info => new()

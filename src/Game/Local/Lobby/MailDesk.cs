@@ -15,10 +15,10 @@ public sealed partial class PlayerRecord
 /// <summary>Letters to players, who take what comes with them. Each is kept for a month.</summary>
 sealed class MailDesk : Desk
 {
-    /// <summary>Titles of letters; each is followed by its text.</summary>
+    /// <summary>Text ids of letters' titles. The letter itself has the next id.</summary>
     public const int Welcome = 10330, NewFriend = 10332;
 
-    /// <summary>At the end of the first letter, where there is such a page.</summary>
+    /// <summary>Text with the address of the game's page, at the end of the first letter if there is one.</summary>
     const int MoreAboutUs = 10335;
 
     const int Month = 30 * 24 * 3600, MostLetters = 100, WelcomeGold = 100;

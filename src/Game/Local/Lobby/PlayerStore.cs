@@ -91,7 +91,7 @@ sealed class PlayerStore
                 else damaged[id] = entry?.DeepClone();
             }
             if (damaged.Count == 0) return;
-            MDebug.LogWarning($"The players {string.Join(", ", damaged.Select(static entry => entry.Key))} of this machine begin anew: their records are damaged");
+            MDebug.LogWarning("Players with damaged records begin anew: " + string.Join(", ", damaged.Select(static entry => entry.Key)));
             WholeFile.TryWrite(file + ".damaged", damaged.ToJsonString());
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException or ArgumentException)

@@ -20,7 +20,7 @@ public sealed partial class PlayerRecord
 /// <summary>The boards of the best players. Clients ask for the places that they show.</summary>
 sealed class RankDesk : Desk
 {
-    /// <summary>The boards of survival, of which clients read no more places.</summary>
+    /// <summary>Ids of the boards of survival, and the number of places that clients show of them.</summary>
     const int Alone = 1004, InTeams = 1005, MostSurvivors = 100;
 
     const int MostAtOnce = 100;
@@ -104,7 +104,7 @@ sealed class RankDesk : Desk
     Board Sort(LocalPlayer player, LevelMode mode) =>
         Sort(player, record => StatisticsOf(record, mode) is { count: > 0 } sum ? sum.score + 1 : 0);
 
-    /// <summary>Players who are worth nothing have no place.</summary>
+    /// <summary>Players with a worth of 0 are not on the board.</summary>
     Board Sort(LocalPlayer player, Func<PlayerRecord, long> worthOf) => new([.. Lobby.Players
         .Where(other => other.Name != "" && worthOf(other.Record) > 0)
         .OrderByDescending(other => worthOf(other.Record)).ThenBy(static other => other.Id)], player);

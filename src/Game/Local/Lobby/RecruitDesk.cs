@@ -15,13 +15,13 @@ public sealed partial class PlayerRecord
     /// <summary>Who brought the player; 0 for nobody.</summary>
     public long Recruiter { get; set; }
 
-    /// <summary>By player who came with the code, the experience that they have brought.</summary>
+    /// <summary>Players who came with the code, and how much experience each has brought.</summary>
     public Dictionary<long, int> Recruits { get; set; } = [];
 
     public List<int> RecruitRewards { get; set; } = [];
 }
 
-/// <summary>Players who bring others. Whoever brought somebody gets a share of what they learn.</summary>
+/// <summary>Players who bring others into the game. They get a share of the experience that these gain.</summary>
 sealed class RecruitDesk : Desk
 {
     const int Codes = 1_000_000, Share = 10, WelcomeGold = 100;

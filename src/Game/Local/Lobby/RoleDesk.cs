@@ -6,7 +6,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Who a player is: name and entry.</summary>
+/// <summary>Names and faces of players, and the steps of log-in and log-out.</summary>
 sealed class RoleDesk : Desk
 {
     const int LongestName = 32, Faces = 12, Newcomer = 10334;
@@ -66,7 +66,7 @@ sealed class RoleDesk : Desk
             if (other != player) other.Send(OpCode.REP_CHAT_MESSAGE_TOC, new chat_message_toc { channel = NewsChannel, message = news });
     }
 
-    /// <summary>Friends find each other by name: the second Lily is Lily 2.</summary>
+    /// <summary>Names are unique, because friends search by them: the second Lily becomes Lily 2.</summary>
     void Name(LocalPlayer player, string name)
     {
         if (name.Length is 0 or > LongestName) name = "Player " + player.Id;

@@ -45,10 +45,10 @@ sealed class RoomDesk : Desk
         lobby.Freed += Leave;
     }
 
-    /// <summary>A room and its players with their camps; nobody stands for a computer hero.</summary>
+    /// <summary>A match begins in a room. The players come with their camps; null is a computer hero.</summary>
     public event Action<LocalRoom, List<(LocalPlayer? Player, int Camp)>>? Started;
 
-    /// <summary>Whoever comes takes a free seat, and looks on while the others play.</summary>
+    /// <summary>False when no room has this key. The player gets a free seat, and watches a match that is running.</summary>
     public bool TryJoin(LocalPlayer player, string key)
     {
         if (!rooms.TryGetValue(key, out LocalRoom? room)) return false;
@@ -183,7 +183,7 @@ sealed class RoomDesk : Desk
             room.Leader.Refuse(Refusal.RoomIsPlaying);
             return;
         }
-        // Those who sit side by side are a camp, where the map or the leader wants teams.
+        // In modes of all against all, neighbours form a camp where the map or the leader wants teams.
         int size = Math.Max(room.Map.MaxPlayerPerCamp, wish.flag == 1 ? Pair : 1);
         Started?.Invoke(room, [.. seated.Select(guest => (guest.Player, room.IsForAll ? (guest.Slot - 1) / size + 1 : guest.Camp))]);
     }

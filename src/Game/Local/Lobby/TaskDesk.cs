@@ -8,19 +8,19 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>By task, what the player had done before it.</summary>
+    /// <summary>Today's tasks, each with the count of its feat from before it was given.</summary>
     public Dictionary<int, int> DailyTasks { get; set; } = [];
 
     /// <summary>The day that the daily tasks are for.</summary>
     public int TaskDay { get; set; }
 
-    /// <summary>How often one of them can still be exchanged that day.</summary>
+    /// <summary>Exchanges left on that day.</summary>
     public int TaskExchanges { get; set; }
 
     /// <summary>Tasks that come only once, and are done.</summary>
     public List<int> PaidTasks { get; set; } = [];
 
-    /// <summary>What only the client can see, by its kind: for lessons the heroes that were learned.</summary>
+    /// <summary>What clients report because servers cannot see it, by <see cref="Feat"/>: for lessons the heroes that were learned.</summary>
     public Dictionary<int, List<int>> Reports { get; set; } = [];
 }
 
@@ -76,7 +76,7 @@ sealed class TaskDesk : Desk
         player.Send(OpCode.REP_GET_TASK_LIST_TOC, reply);
     }
 
-    /// <summary>On a new day. What was done and is not yet paid stays.</summary>
+    /// <summary>Draws the tasks of a new day. Finished ones stay until they are paid.</summary>
     void Renew(PlayerRecord record)
     {
         if (record.TaskDay == Lobby.Today) return;
@@ -87,7 +87,7 @@ sealed class TaskDesk : Desk
         Lobby.Save();
     }
 
-    /// <summary>A new daily task, the more often the more weight it has.</summary>
+    /// <summary>Draws a daily task by weight. False when none is left.</summary>
     static bool Draw(PlayerRecord record, int except)
     {
         TableQuest[] free = [.. Rows.Where(row => row.Type == Daily && row.ID != except && row.Weight > 0 && !record.DailyTasks.ContainsKey(row.ID))];

@@ -5,13 +5,13 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Teams: friends invite each other, the leader looks for a match for all. Who is gone for long is out.</summary>
+/// <summary>Teams: friends invite each other, and the leader searches for a match for all.</summary>
 sealed class TeamDesk : Desk
 {
-    /// <summary>Seconds for which the place of a player with a cut line is kept.</summary>
+    /// <summary>Seconds after which a player who has lost the connection is taken out of their team or room.</summary>
     const double Patience = 60;
 
-    /// <summary>Invitations bring it. The codes of rooms, which players type, are shorter.</summary>
+    /// <summary>Length of a team's key, which invitations carry. The codes of rooms, which players type, are shorter.</summary>
     const int LettersOfKey = 12;
 
     readonly Dictionary<string, LocalTeam> teams = [];
@@ -56,7 +56,7 @@ sealed class TeamDesk : Desk
         else player.Refuse(Refusal.Busy);
     }
 
-    /// <summary>Null for a player who is busy elsewhere.</summary>
+    /// <summary>The player's team, made where there is none; null for a player who is in a match or a room.</summary>
     LocalTeam? TeamOf(LocalPlayer player, int map = 0)
     {
         if (player.Team is null && player.IsFree)
@@ -67,7 +67,7 @@ sealed class TeamDesk : Desk
         return player.Team;
     }
 
-    /// <summary>Into a team or a room, whatever the key opens.</summary>
+    /// <summary>Takes the player into the team or the room that has this key.</summary>
     void Join(LocalPlayer player, string key)
     {
         if (player.Team is { } own && own.Key == key) player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = own.Info });
@@ -79,7 +79,7 @@ sealed class TeamDesk : Desk
         else
         {
             Lobby.Free(player);
-            // The first one to come makes it a team.
+            // With the second member the leader's client gets the team, too.
             if (team.Members.Count == 1) Create(team.Leader, team.Map);
             team.Tell(OpCode.REP_NOTIFY_JOIN_TEAM_TOC, new notify_join_team_toc { member = LocalTeam.InfoOf(player) });
             team.Members.Add(player);
@@ -114,7 +114,7 @@ sealed class TeamDesk : Desk
         }
     }
 
-    /// <summary>Into the player's room, else into their team, which they hear of when somebody has come.</summary>
+    /// <summary>Invites a friend into the player's room, else into their team.</summary>
     void Invite(LocalPlayer player, long id)
     {
         if (Lobby.Find(id) is not { } friend || !friend.IsFriendOf(player)) player.Refuse(Refusal.NoSuchPlayer);

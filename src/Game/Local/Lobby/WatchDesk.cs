@@ -3,7 +3,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>The way into the matches of others, to look on.</summary>
+/// <summary>Lists running matches, and lets players watch them.</summary>
 sealed class WatchDesk : Desk
 {
     const int MostMatches = 100, LeftByViewer = 1;
