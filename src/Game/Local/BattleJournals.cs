@@ -4,7 +4,6 @@ using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
-using DravGame.Framework;
 using DravNet;
 
 namespace DravGame;
@@ -22,7 +21,7 @@ sealed class BattleJournals(string folder, int port)
     /// <summary>The notice that makes a client send its journal. Its key admits that one journal.</summary>
     public battle_crash_toc Ask(int battle, LocalPlayer player, int frame, bool isCrasher)
     {
-        var journal = new BattleJournal(ZolvUtils.NameOfLog("Log", AssetsMgtConst.BuildNum, battle, player.Name, player.Id));
+        var journal = new BattleJournal(battle, player);
         if (awaited.Count == MostAwaited) awaited.RemoveAt(0);
         awaited.Add(journal);
         var notice = new battle_crash_toc { frame_number = frame, is_crasher = isCrasher, ip = "127.0.0.1", port = port };
@@ -43,7 +42,7 @@ sealed class BattleJournals(string folder, int port)
         try
         {
             Directory.CreateDirectory(folder + GameConst.LogFolder);
-            File.WriteAllText(folder + GameConst.LogFolder + "/" + journal.File, journal.Text.ToString());
+            File.WriteAllText(folder + GameConst.LogFolder + "/" + journal.FileName, journal.Text.ToString());
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -53,9 +52,14 @@ sealed class BattleJournals(string folder, int port)
 }
 
 /// <summary>One client's journal, as far as it has come.</summary>
-sealed class BattleJournal(string file)
+sealed class BattleJournal(int battle, LocalPlayer player)
 {
-    public string File => file;
+    const string BuildMark = " Build:";
+
+    /// <summary>The first line of the journal tells the client's build number.</summary>
+    public string FileName => ZolvUtils.NameOfLog("Log",
+        string.Concat(Text.ToString().Split(BuildMark, 2)[^1].TakeWhile(char.IsAsciiDigit).Take(9)), battle, player.Name, player.Id);
+
     public List<int> Key { get; } = [];
     public StringBuilder Text { get; } = new();
 }

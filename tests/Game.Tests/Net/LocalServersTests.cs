@@ -84,7 +84,7 @@ public sealed class LocalServersTests : IDisposable
             server.Update(0.01);
             return Directory.Exists(records) && Directory.GetFiles(records).Length > 0;
         }, 5000));
-        Assert.EndsWith("first\nsecond\n", File.ReadAllText(Assert.Single(Directory.GetFiles(records, "77_*_Log_*Ada_5_*.dump"))));
+        Assert.EndsWith("first\nsecond\n", File.ReadAllText(Assert.Single(Directory.GetFiles(records, $"77_{AssetsMgtConst.BuildNum}_Log_*Ada_5_*.dump"))));
     }
 
     /// <summary>Whoever adds a map and starts again at once meets servers that know it.</summary>
