@@ -14,6 +14,8 @@ sealed class AccountChoice : SceneComponent
     public Placement Rows = null!;
     public Button Newcomer = null!;
 
+    public static bool IsOpen => DravUIManager.Instance.GetPanel(Panel) is not null;
+
     /// <param name="choose">Told who it is, maybe somebody new.</param>
     public static void Open(IEnumerable<SavedAccount> players, Action<SavedAccount> choose)
     {

@@ -57,7 +57,8 @@ public sealed class LocalAccountService
 
     public void startLogin(object activity, int kind)
     {
-        if (MainLoop.Instance is { } client) client.Run(SignIn(client, client.ctrl.CurrProcType));
+        // The client asks again whenever its window gets the focus.
+        if (MainLoop.Instance is { } client && !AccountChoice.IsOpen) client.Run(SignIn(client, client.ctrl.CurrProcType));
     }
 
     /// <summary>The servers may have to start first. Whoever has gone straight into a match meanwhile needs none.</summary>

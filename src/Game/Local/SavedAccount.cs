@@ -73,5 +73,5 @@ sealed class SavedAccount
     }
 
     /// <returns>Why the file could not be written; null when it was.</returns>
-    public string? Save() => WholeFile.TryWrite(Path.Combine(Folder, Id + ".json"), ToText());
+    public string? Save() => WholeFile.TryWrite(Path.Combine(Folder, Id + ".json"), ToText(), isPrivate: true);
 }

@@ -6,13 +6,17 @@ namespace DravGame;
 /// <summary>Writes files so that one of them is whole at any time, whatever happens meanwhile.</summary>
 static class WholeFile
 {
+    const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+
+    /// <param name="isPrivate">Other users of the machine may not read it. The folder, which is made for it, keeps them out.</param>
     /// <returns>Why it has failed; null when the file is written.</returns>
-    public static string? TryWrite(string file, string text)
+    public static string? TryWrite(string file, string text, bool isPrivate = false)
     {
-        string next = file + ".new";
+        string next = file + ".new", folder = Path.GetDirectoryName(file)!;
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            if (isPrivate && !OperatingSystem.IsWindows()) Directory.CreateDirectory(folder, Owner);
+            else Directory.CreateDirectory(folder);
             File.WriteAllText(next, text);
             File.Move(next, file, overwrite: true);
             return null;

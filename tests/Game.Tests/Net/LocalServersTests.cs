@@ -9,6 +9,8 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using DravNet;
+using Engine.Running;
+using Game.Tests.Content;
 using Xunit;
 using static Game.Tests.Net.ServedClient;
 using Task = System.Threading.Tasks.Task;
@@ -73,6 +75,7 @@ public sealed class LocalServersTests : IDisposable
     [Fact]
     public void TheJournalOfAMatchInWhichClientsDisagreeIsKeptBesideItsRecording()
     {
+        using Headless run = Headless.Start(ContentFolder.Path);
         using var lines = new RUDPListener();
         using var server = new LocalGameServer(lines, folder);
         var player = new LocalPlayer(5, new PlayerRecord { Name = "../Ada" });
