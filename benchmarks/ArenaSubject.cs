@@ -20,11 +20,8 @@ static class ArenaSubject
     {
         using var run = Headless.Start(Desktop.Program.ContentFolder, 1280, 720);
         TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        run.Frames(1, 0);
         run.Expect("");
-        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        StartEntrance.OpenWithoutSignIn(() => run.Frames(1, 0));
         ProcessDebugLevel.Play(15, 1);
         do run.Frames(60, 1 / 60f);
         while (DravUIManager.Instance.IsLoading);

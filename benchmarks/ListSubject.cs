@@ -20,10 +20,7 @@ static class ListSubject
         using var window = new Desktop.Window(1280, 720);
         window.Open(hasSmoothEdges: false, () => Loop.Begin(window, Desktop.Program.ContentFolder));
         TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        Show();
-        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        StartEntrance.OpenWithoutSignIn(Show);
         for (int i = 0; i < 10; i++) Show();
         Kessbar.Util.CallMethod("IntroUICtrl", "Awake", []);
 

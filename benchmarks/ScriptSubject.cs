@@ -40,10 +40,7 @@ static class ScriptSubject
     {
         using var run = Headless.Start(Desktop.Program.ContentFolder, 1280, 720);
         TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        run.Frames();
-        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        StartEntrance.OpenWithoutSignIn(() => run.Frames());
         run.Frames(10);
         Kessbar.Util.CallMethod("IntroUICtrl", "Awake", []);
         run.Frames(10);

@@ -96,12 +96,8 @@ static class SeenFightSubject
     static void Open(int map, Action frame)
     {
         TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        frame();
+        StartEntrance.OpenWithoutSignIn(frame);
         TableMapScriptable.Get()!.GetData(Arena)!.MaxPlayerPerCamp = team.Length;
-        // Nobody signs in.
-        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         GameSetting.Instance.ApplicationSettings();
         GameProcessManager.Instance.AttachProcess(new ProcessDebugLevel { MapId = map, Mode = ProcessDebugLevel.ModeOf(map), IsStartAiWhenInit = true });
         while (BattleEngine.Current is not { Ticks: > 0 }) frame();

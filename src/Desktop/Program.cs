@@ -120,10 +120,7 @@ public static class Program
             Log.Error($"There is no hero {options.Hero}");
             return false;
         }
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        Loop.Frame(0);
-        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        StartEntrance.OpenWithoutSignIn(() => Loop.Frame(0));
         // Else everything is drawn, however costly.
         GameSetting.Instance.ApplicationSettings();
         SceneLoader.Instance!.loadingInterval = 0;

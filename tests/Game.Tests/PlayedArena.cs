@@ -31,11 +31,7 @@ public sealed class PlayedArena : IDisposable
         StaticState.Reset();
         Run = Headless.Start(ContentFolder.Path, width, height);
         TableContent.Current = new TableContent(ContentFolder.Path);
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        Run.Frames();
-        // Nobody signs in.
-        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        StartEntrance.OpenWithoutSignIn(() => Run.Frames());
         ProcessDebugLevel.Play(map, hero);
         for (int i = 0; i < 100 && (Hud?.Joysticks is null || DravUIManager.Instance.IsLoading); i++) Run.Frames();
         Run.Frames(3);

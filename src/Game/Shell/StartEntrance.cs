@@ -3,6 +3,7 @@ using System.Globalization;
 using DravGame.Framework;
 using DravGame.UI;
 using DravNet;
+using Engine.Content;
 using Engine.Platform;
 
 namespace DravGame;
@@ -21,6 +22,16 @@ public sealed partial class StartEntrance : SceneComponent
 
     /// <summary>Whoever wants to go straight into a match leaves the entrance out.</summary>
     public static E_ProcType FirstProcedure { get; set; }
+
+    /// <summary>Opens the client as if somebody had signed in, without entrance and lobby: for single matches, tests and measurements.</summary>
+    /// <param name="frame">Runs a frame, in which the first scene is loaded.</param>
+    public static void OpenWithoutSignIn(Action frame)
+    {
+        FirstProcedure = E_ProcType.PROC_INITIALIZE;
+        SceneChange.Request("Update");
+        frame();
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+    }
 
     public override void OnFirstFrame()
     {

@@ -25,10 +25,7 @@ public sealed class RewardScreenTests : IDisposable
         StaticState.Reset();
         run = Headless.Start(ContentFolder.Path);
         TableContent.Current = new TableContent(ContentFolder.Path);
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        run.Frames();
-        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        StartEntrance.OpenWithoutSignIn(() => run.Frames());
         DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(1, "Lily", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
     }
 

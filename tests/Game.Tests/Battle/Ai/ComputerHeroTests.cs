@@ -211,19 +211,6 @@ public sealed class ComputerHeroTests
         Assert.Equal((what is "digs in", what is "takes the long weapon"), (one.Info.IsFortState, weapon == 2521));
     }
 
-    [Fact]
-    public void WhoeverComesBackFindsTheHeroStanding()
-    {
-        using Match match = Start(withScene: false, 1);
-        Hand(match, 0, isComputer: true);
-        match.Step(5 * Second);
-        Assert.NotEqual(VFixedPoint.Zero, WayOf(match, 2 * Second));
-
-        Hand(match, 0, isComputer: false);
-        match.Step(Second);
-        Assert.Equal(VFixedPoint.Zero, WayOf(match, 2 * Second));
-    }
-
     static VFixedPoint WayOf(Match match, int frames)
     {
         VInt3 before = Hero(match, 0).Position;

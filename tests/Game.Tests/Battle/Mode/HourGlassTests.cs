@@ -8,25 +8,21 @@ using Xunit;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Three against three on the quay that ships, in frames of a tenth of a second.</summary>
 public sealed class HourGlassTests : IDisposable
 {
-    static readonly VInt3 aside = MapOf.At(-28, 18);
-
-    readonly Match match = new Match().OnMap(6);
+    readonly ThreeOnThree teams = new(6, MapOf.At(-28, 18));
+    readonly Match match;
     readonly HourGlassOccupyMode mode;
     readonly OccupyDot dot;
 
     public HourGlassTests()
     {
-        match.Setup.FrameInterval = 100;
-        for (int i = 0; i < 6; i++) match.Add(hero: 1, camp: 1 + i / 3);
-        match.Start(withScene: true);
+        match = teams.Match;
         mode = (HourGlassOccupyMode)match.Engine.MapScript;
         dot = mode.CurrentDot!;
     }
 
-    public void Dispose() => match.Dispose();
+    public void Dispose() => teams.Dispose();
 
     /// <summary>The more take it the faster it goes, and the less each of them gets. The next falls sooner, elsewhere.</summary>
     [Theory]
@@ -111,21 +107,7 @@ public sealed class HourGlassTests : IDisposable
         Assert.Equal(winner, mode.WinnerCamp);
     }
 
-    /// <summary>So many of each camp stand at the cargo.</summary>
-    void Put(int first, int second)
-    {
-        for (int i = 0; i < 6; i++) Heroes.Of(match, i).SetPosition(i % 3 < (i < 3 ? first : second) ? dot.DesPos : aside);
-    }
+    void Put(int first, int second) => teams.Put(first, second, dot.DesPos);
 
-    /// <summary>In seconds.</summary>
-    double Until(Func<bool> isDone)
-    {
-        int frames = 0;
-        for (; !isDone(); frames++)
-        {
-            Assert.True(frames < 2500);
-            match.Step();
-        }
-        return frames / 10.0;
-    }
+    double Until(Func<bool> isDone) => teams.Until(isDone);
 }

@@ -5,23 +5,19 @@ using Xunit;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Three against three on the map that ships, in frames of a tenth of a second.</summary>
 public sealed class OccupyModeTests : IDisposable
 {
-    static readonly VInt3 point = VInt3.zero, aside = MapOf.At(0, 12);
-
-    readonly Match match = new Match().OnMap(1);
+    readonly ThreeOnThree teams = new(1, MapOf.At(0, 12));
+    readonly Match match;
     readonly OccupyMode mode;
 
     public OccupyModeTests()
     {
-        match.Setup.FrameInterval = 100;
-        for (int i = 0; i < 6; i++) match.Add(hero: 1, camp: 1 + i / 3);
-        match.Start(withScene: true);
+        match = teams.Match;
         mode = (OccupyMode)match.Engine.MapScript;
     }
 
-    public void Dispose() => match.Dispose();
+    public void Dispose() => teams.Dispose();
 
     /// <summary>Each more than one makes it faster.</summary>
     [Theory]
@@ -103,21 +99,7 @@ public sealed class OccupyModeTests : IDisposable
         Assert.Equal(2, match.Engine.ItemMgr.GetItemList().Count);
     }
 
-    /// <summary>So many of each camp stand at the point.</summary>
-    void Put(int first, int second)
-    {
-        for (int i = 0; i < 6; i++) Heroes.Of(match, i).SetPosition(i % 3 < (i < 3 ? first : second) ? point : aside);
-    }
+    void Put(int first, int second) => teams.Put(first, second, VInt3.zero);
 
-    /// <summary>In seconds.</summary>
-    double Until(Func<bool> isDone)
-    {
-        int frames = 0;
-        for (; !isDone(); frames++)
-        {
-            Assert.True(frames < 2500);
-            match.Step();
-        }
-        return frames / 10.0;
-    }
+    double Until(Func<bool> isDone) => teams.Until(isDone);
 }

@@ -119,10 +119,7 @@ public sealed class WholeMatchTests : IDisposable
     void OpenClient()
     {
         Open();
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        run.Frames();
-        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        StartEntrance.OpenWithoutSignIn(() => run.Frames());
         DrivenMatch.SignIn();
         // Each frame runs whole: else a key is read in the middle of one.
         TableConstantScriptable.Get()!.GetData(45)!.Value = VFixedPoint.Zero;

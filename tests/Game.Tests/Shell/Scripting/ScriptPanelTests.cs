@@ -32,10 +32,7 @@ public sealed class ScriptPanelTests : IDisposable
         StaticState.Reset();
         run = Headless.Start(ContentFolder.Path);
         TableContent.Current = new TableContent(ContentFolder.Path);
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        run.Frames();
-        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        StartEntrance.OpenWithoutSignIn(() => run.Frames());
     }
 
     public void Dispose()
