@@ -36,7 +36,7 @@ public sealed class WallTests
 
     static readonly Regex halves = new(@"\bpartial class (\w+)"), steps = new(@"^    [a-z ]*\bvoid (\w+)\(", RegexOptions.Multiline);
 
-    static readonly Regex calls = new(@"\b(Actor|AnimComp|EffectComp|FacadeComp|HudComp|Fx|Effect)(\.Live\(\))?\??\.(?!Tell\(|Live\(\))\w+\(");
+    static readonly Regex calls = new(@"\b(Actor|AnimComp|EffectComp|FacadeComp|HudComp|Fx|Effect|NoticeManager\.Instance)(\.Live\(\))?\??\.(?!Tell\(|Live\(\))\w+\(");
 
     [Fact]
     public void TheTickNamesNothingThatIsSeen()

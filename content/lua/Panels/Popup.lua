@@ -7,8 +7,10 @@ local panel, view = Panel("Popup", {
   other = "Canvas/Question/Panel/Other",
 })
 
-local CONFIRM, LEAVE, WHOLE_WIDTH = 1, 3, 476
-local STAY_TEXT, LEAVE_TEXT = 10062, 10440
+local CONFIRM, WHOLE_WIDTH = 1, 476
+
+-- Texts of both keys, by kind, where the main key stays: "Stay" or "Leave", "Wait" or "Log out".
+local STAYING = { [3] = { 10062, 10440 }, [4] = { 10063, 10064 } }
 
 -- Of the text when there is no title.
 local TOP = 28
@@ -28,16 +30,17 @@ local function closeUp()
   text.OffsetMax = Vec2.New(text.OffsetMax.X, -TOP)
 end
 
--- Kind 1 can only be confirmed, kind 2 be cancelled too. Kind 3 asks whether to leave: there the main key stays.
+-- Kind 1 can only be confirmed, kind 2 be cancelled too. Kind 3 asks whether to leave, kind 4 whether to go on waiting.
 function panel.Refresh(title, text, kind)
   answer = manager.actionCount > waiting and manager.actionCount - 1 or nil
   Say(view.title, title)
   Say(view.text, text)
   if title == "" then closeUp() end
-  staysByMain = kind == LEAVE
+  staysByMain = STAYING[kind] ~= nil
   if staysByMain then
-    Say(Part(view.main, "Text"), Word(eStringTypeEnum.UI, STAY_TEXT))
-    Say(Part(view.other, "Text"), Word(eStringTypeEnum.UI, LEAVE_TEXT))
+    local stay, leave = unpack(STAYING[kind])
+    Say(Part(view.main, "Text"), Word(eStringTypeEnum.UI, stay))
+    Say(Part(view.other, "Text"), Word(eStringTypeEnum.UI, leave))
   end
   if kind ~= CONFIRM then return end
   view.other.Active = false

@@ -88,8 +88,8 @@ public sealed class MouseAndKeys : SceneComponent
         if (pointer.X < 0 || CameraController.MainCamera is not { } camera) return hero.FaceDirection.vec3;
         var (eye, along) = camera.RayAt(pointer);
         // Where there is nothing, at the height of the hero.
-        float nearest = along.Y < 0 ? (from.Y - eye.Y) / along.Y : Sight;
-        Vec3 point = eye + along * nearest;
+        Vec3 point = eye + along * (along.Y < 0 ? (from.Y - eye.Y) / along.Y : Sight);
+        float nearest = Sight;
         int count = Rays.All(eye, along, Sight, LayerManager.Mask.AllBlockBullet, hits);
         for (int i = 0; i < count; i++)
         {
@@ -150,7 +150,7 @@ public sealed class MouseAndKeys : SceneComponent
 
         static void Aim(PointerEvent press, WeaponJoystick stick, Vec3 way)
         {
-            way = Throws.AimAt(way, stick.WeaponSlot);
+            if (BattleEngine.Current?.GetFocusedCharacter() is { } hero) way = Throws.AimAt(way, hero, stick.WeaponSlot);
             float length = MathF.Max(way.Length, MathF.Max(stick.DragMinLimit, 0) + LeastAim);
             Vec2 place = press.PressPosition + stick.CalcScreenDisp(way.Normalized * length);
             press.Delta = place - press.Position;

@@ -12,16 +12,20 @@ static class Throws
     /// <summary>Each comes nearer; more are not to be seen.</summary>
     const int Trials = 4;
 
+    const float LeastSlope = 0.3f, MostSlope = 4;
+
     static readonly TrajectoryCalculator.Result trial = new();
 
     /// <summary>The aim with which a throw comes down at the end of that way. Other skills are aimed at it.</summary>
-    public static Vec3 AimAt(Vec3 way, int slot)
+    public static Vec3 AimAt(Vec3 way, Character hero, int slot)
     {
         Vec3 flat = way with { Y = 0 }, along = flat.Normalized;
-        if (BattleEngine.Current?.GetFocusedCharacter()?.GetSkillBySlot(slot) is not { SelectType: SkillCondition.Throw, Calculator: { } calculator } skill
+        if (hero.GetSkillBySlot(slot) is not { SelectType: SkillCondition.Throw, Calculator: { } calculator } skill
             || BattleUtilities.GetProjectileGravity(skill).ToFloat is not (> 0 and var gravity)) return flat;
         float frame = skill.Owner.Engine.Dt.ToFloat, ahead = skill.TargetSelection!.InitialPosZ.ToFloat, aim = flat.Length;
         float drop = skill.TargetSelection.InitialPosY.ToFloat - way.Y;
+        // How much farther a throw flies for each unit of aim: much, from a roof.
+        float slope = 1, lastAim = 0, lastLanding = 0;
         trial.AimsAtSpot = true;
         for (int i = 0; i < Trials; i++)
         {
@@ -29,7 +33,10 @@ static class Throws
             Vec3 speed = trial.MainVector.vec3;
             // Projectiles move with the speed that they have at the end of each frame.
             float rise = speed.Y - gravity * frame / 2, time = (rise + MathF.Sqrt(MathF.Max(rise * rise + 2 * gravity * drop, 0))) / gravity;
-            aim = MathF.Max(aim + flat.Length - ahead - (speed with { Y = 0 }).Length * time, 0);
+            float landing = ahead + (speed with { Y = 0 }).Length * time;
+            if (i > 0 && aim != lastAim) slope = Math.Clamp((landing - lastLanding) / (aim - lastAim), LeastSlope, MostSlope);
+            (lastAim, lastLanding) = (aim, landing);
+            aim = MathF.Max(aim + (flat.Length - landing) / slope, 0);
         }
         return along * aim;
     }

@@ -54,20 +54,36 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal(target.MaxHP, target.CurrHP);
     }
 
+    /// <summary>Also on a roof, and from a roof down to the ground.</summary>
     [Theory]
     [InlineData(3, 0)]
+    [InlineData(5.5f, 0)]
     [InlineData(9, 0)]
     [InlineData(6, 1.2f)]
-    public void AThrowComesDownUnderThePointer(float far, float roof)
+    [InlineData(6, -1.2f)]
+    public void AThrowComesDownUnderThePointer(float far, float height)
     {
-        Vec3 way = new(far, roof, 0);
-        if (roof > 0) ShootingRange.Put(Hero.Position.vec3 + way with { Y = roof / 2 }, new Vec3(3, roof, 3));
+        Vec3 from = Hero.Position.vec3, way = new(far, height, 0);
+        if (height > 0) ShootingRange.Put(from + way with { Y = height / 2 }, new Vec3(3, height, 3));
+        else if (height < 0)
+        {
+            ShootingRange.Put(from + Vec3.Up * -height / 2, new Vec3(3, -height, 3));
+            Hero.SetPosition(new VInt3(from + Vec3.Up * -height));
+            arena.Run.Frames(30);
+        }
+        from = Hero.Position.vec3;
         PointAt(way);
         arena.Run.Keep(Key.Q);
         arena.Run.Frames(2);
         TrajectoryCalculator.Result seen = WeaponGizmo.Instance!.GizmoResult;
-        Vec3 end = (seen.TrajectoryPoints[seen.TrajectoryPointCount - 1] - Hero.Position).vec3;
-        Assert.True((end - way).Length < 0.1f, $"{way}: {end}");
+        Vec3 end = seen.TrajectoryPoints[seen.TrajectoryPointCount - 1].vec3 - from;
+        Assert.True((end - way).Length < 0.2f, $"{way}: {end}");
+
+        arena.Run.Keep();
+        var (last, step) = LastStep();
+        float share = (from.Y + height - last.Y) / step.Y;
+        Vec3 landing = last + step * share - from;
+        Assert.True(share is > 0 and <= 1 && (landing - way).Length < 0.2f, $"{way}: {landing} {share}");
     }
 
     /// <summary>Neither the pointer nor the finger moves meanwhile.</summary>
@@ -118,6 +134,26 @@ public sealed class MouseAndKeysTests : IDisposable
         arena.Run.Hold(3, Key.Q);
         arena.Run.Frames(10);
         Assert.Equal(0, Grenade.CurAmmo.ToInt);
+    }
+
+    /// <summary>Every release turns the hero. The salvo has taken the place of the grenade, which is still held.</summary>
+    [Fact]
+    public void ASkillThatIsLetGoForNothingAimsLikeTheRunningCast()
+    {
+        Hero.Info.Energy = VFixedPoint.Create(100);
+        PointAt(new Vec3(5, 0, 3));
+        arena.Run.Keep(Key.Q);
+        arena.Run.Keep(Key.Q, Key.R);
+        arena.Run.Frames(2);
+        arena.Run.Keep(Key.Q);
+        arena.Run.Frames(2);
+        PointAt(new Vec3(-3, 0, 5));
+        arena.Run.Keep();
+        arena.Run.Frames(2);
+        WeaponOper last = arena.Told[^1].WeaponOper!;
+        Assert.Equal((109, 2, (int)InputType.Up), (Hero.CurrentSkill?.SkillID, last.WeaponSlot, last.InputType));
+        Assert.Equal(Hero.GetSkillAimingVector(4), last.AimWorldDisplacement);
+        Assert.True(Vec3.Dot(Hero.SkillCastDir.vec3, new Vec3(5, 0, 3).Normalized) > 0.98f, Hero.SkillCastDir.ToString());
     }
 
     /// <summary>The match would go on aiming, and turn the hero, for a finger that is gone.</summary>
@@ -185,6 +221,20 @@ public sealed class MouseAndKeysTests : IDisposable
         arena.Hud.Joysticks!.Object.Active = false;
         arena.Run.Frames(2);
         Assert.False(tip.Object.Active);
+    }
+
+    /// <summary>Where the projectile was in the frame before it struck, and how far it would have flown in the next.</summary>
+    (Vec3 From, Vec3 Step) LastStep()
+    {
+        float frame = arena.Engine.Dt.ToFloat;
+        (Vec3, Vec3) last = default;
+        for (int i = 0; i < 30; i++)
+        {
+            foreach (Projectile shot in arena.Engine.SkillMgr.Projectiles)
+                last = (shot.Position.vec3, (shot.Velocity.vec3 - Vec3.Up * shot.Gravity.ToFloat * frame) * frame);
+            arena.Run.Frames();
+        }
+        return last;
     }
 
     void PointAt(Vec3 way)

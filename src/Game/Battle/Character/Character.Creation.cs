@@ -37,6 +37,7 @@ public partial class Character
         character.Type = spawnInfo.Type;
         character.CharacterID = spawnInfo.Id;
         character.CharacterIndex = uid;
+        character.Blackboard.SetData(JoystickSpeed, 0f);
         character.InheritHostSight = spawnInfo.InheritHostSight;
         engine.CharacterMgr.GetCharacter(spawnInfo.HostIndex)?.AddSummon(character);
         character.CharacterName = playerInfo?.PlayerName ?? "";

@@ -18,7 +18,7 @@ public partial class Character
     /// <summary>Seconds until the character dies by itself; 0 for never.</summary>
     public VFixedPoint LifeTime;
 
-    /// <param name="operList">What its player did in this frame; nothing for characters without one.</param>
+    /// <param name="operList">What its player did in this frame; null for characters without one.</param>
     public virtual void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {
         if (IsSleep && Alive) return;
@@ -36,7 +36,7 @@ public partial class Character
     public virtual void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList)
     {
         if (IsSleep) return;
-        HandleOper(operList is not null && MovesStick(operList) ? operList : localOperList);
+        HandleOper(operList is { Count: > 0 } ? operList : localOperList);
         if (Alive && Info.Define.IsCanMove && (Type is CharacterType.Player or CharacterType.Monster)) UpdateAreas();
         UpdateComponents(dt);
         UpdateStates(dt);
@@ -44,7 +44,19 @@ public partial class Character
         SyncPhysics();
     }
 
-    /// <summary>Queues a copy for this character's next frame, which looks at it when no player's operation comes.</summary>
+    /// <summary>For scripts. Characters walk by operations alone.</summary>
+    public void MoveTo(VInt3 moveDir) { }
+
+    /// <summary>Ends its walk and its casts at once, for an AI that stops steering it.</summary>
+    public void LetGo()
+    {
+        RecycleLocalOpers();
+        MoveComp.EnqueueMoveOperation(FaceDirection, false);
+        SkillComp.StopAllSkills();
+        SkillComp.ClearCach();
+    }
+
+    /// <summary>Queues a copy for this character's next frame, which drops it when its player's operations come.</summary>
     public void LocalOper(PlayerOper oper)
     {
         PlayerOper copy = CommonPoolManager.Instance.PlayerOperPool.Spawn();
@@ -66,16 +78,6 @@ public partial class Character
         copy.WeaponOper = weapon;
         copy.OutboundCommand = null;
         localOperList.Add(copy);
-    }
-
-    /// <summary>A command alone does not, and leaves the hero its own orders.</summary>
-    static bool MovesStick(List<PlayerOper> opers)
-    {
-        for (int i = 0; i < opers.Count; i++)
-        {
-            if (opers[i] is not { MovementOper: null, WeaponOper: null }) return true;
-        }
-        return false;
     }
 
     void HandleOper(List<PlayerOper> opers)

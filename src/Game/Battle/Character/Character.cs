@@ -14,6 +14,7 @@ public partial class Character : Entity
     public static readonly VFixedPoint Epsilon = VFixedPoint.Create(0.01f);
     public static readonly VFixedPoint CosTheta0 = VFixedPoint.Create(0.7f);
     public static readonly VFixedPoint g = VFixedPoint.Create(20);
+    public static readonly VFixedPoint MoveDisplacementThreshold = VFixedPoint.Create(0.1f);
     public static readonly VInt3 HInt3 = new(VFixedPoint.Zero, H0, VFixedPoint.Zero);
 
     public static readonly VFixedPoint Height = VFixedPoint.Create(2);
@@ -26,6 +27,9 @@ public partial class Character : Entity
     public const int MainSkillSlot = 1, LastHandSlot = 4;
 
     public const int ItemSkillSlotStart = 42;
+
+    /// <summary>Key on the blackboard for how far the player's finger is out on a skill's stick. Cues make a sound of it.</summary>
+    public const string JoystickSpeed = "WeaponJoyStickSpeed";
 
     /// <summary>The links of the manager's chain.</summary>
     public Character? NextCharacter, LastCharacter;
@@ -82,12 +86,14 @@ public partial class Character : Entity
     /// <summary>A sleeper skips its frames while it lives.</summary>
     public bool IsSleep { get; set; }
 
-    public VFixedPoint MoveSpeed, RotateSpeed;
+    public VFixedPoint MoveSpeed, RealMoveSpeed, RotateSpeed;
 
     /// <summary>Written by the moving component.</summary>
     public bool IsFalling, IsOnGround, IsForceStopWalking;
 
+    public bool IsWalking => MoveComp.IsWalking;
     public VFixedPoint HeightToGround;
+    public VInt3 CrouchDir;
 
     /// <summary>Where the stick of the skill in hand points, and whether it is out far enough to count.</summary>
     public VInt3 AimingVector;

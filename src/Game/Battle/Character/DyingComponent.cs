@@ -84,9 +84,10 @@ public sealed class DyingComponent : CharComponent
     {
         if (reviveMePlayer is { } reviver)
         {
-            if (!Owner.Alive || !reviver.Alive || reviver.IsDying) StopBeRevive(false);
+            if (!Owner.Alive) StopBeRevive(false);
             // Now less the start, not the start plus the total: that may be the largest number there is.
             else if (Now - revivingStartTick >= revivingTotalSecs) StopBeRevive(true);
+            else if (!reviver.Alive || reviver.IsDying) StopBeRevive(false);
         }
         else if (IsDying)
         {

@@ -78,7 +78,7 @@ public partial class SkillComponent
             return;
         }
         if (operList.Count == 0) HandleCachWeaponSlot();
-        for (int i = 0, count = operList.Count; i < count; i++)
+        for (int i = 0; i < operList.Count; i++)
         {
             if (operList[i].WeaponOper is { } weaponOper) HandleWeaponOper(weaponOper);
             else HandleCachWeaponSlot();
@@ -99,13 +99,6 @@ public partial class SkillComponent
         Owner.OnHandleWeaponOper(weaponOper);
         int selectType = skill.SelectType;
         bool isUp = weaponOper.InputType == (int)InputType.Up;
-        if (isUp && !weaponOper.IsValidDrag && current is not null && current != skill && Owner.IsStatsActive(CharacterStateType.CastingSkill))
-        {
-            // Only takes back a press that waits: the running cast goes on undisturbed.
-            SetInputType(skill.Slot, weaponOper.InputType);
-            if (cachWeaponSlot == skill.Slot) cachWeaponSlot = NoSlot;
-            return;
-        }
         Aim(weaponOper, skill, selectType, isUp);
         SetInputType(skill.Slot, weaponOper.InputType);
         if (weaponOper.InputType == (int)InputType.Down) skill.Calculator?.ClearCach(TrajectoryCalculator.EUseType.Firing);

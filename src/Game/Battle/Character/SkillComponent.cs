@@ -178,13 +178,19 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
 
     public void RemoveAllAttachedBuffs()
     {
+        EndBuffs();
+        // Once more for what they have added at their end: its effects would go on without a buff.
+        EndBuffs();
+        buffs.Clear();
+    }
+
+    void EndBuffs()
+    {
         for (int i = buffs.Count - 1; i >= 0; i--)
         {
             // A buff that ends may take others with it.
             if (i < buffs.Count) buffs[i]?.Abort();
         }
-        // What they left behind at their end stays.
-        buffs.RemoveAll(static buff => buff is null);
     }
 
     public void RemoveAllBuffs()

@@ -20,7 +20,7 @@ public partial class BattleEngine
     public bool IsDecided { get; private set; }
 
     /// <summary>The match is seen, and the client keeps up with it.</summary>
-    public bool NeedPlayPresentation => RunWithScene && !Lockstep.IsFastForward;
+    public bool NeedPlayPresentation => RunWithScene && (Lockstep.KeepsUp || !Lockstep.IsFastForward);
 
     /// <param name="needPart">Leaves the second half to a later <see cref="TickLate"/>.</param>
     /// <param name="playbackSpeed">How many frames will run in this rendered frame.</param>

@@ -60,6 +60,6 @@ public abstract class SkillJoystickActor : SceneComponent
     void Take(PointerEvent e)
     {
         InputInfo = HandledEventData(e);
-        MainChar?.Blackboard.SetData(WeaponJoystick.JoystickSpeed, (InputInfo.Position - InputInfo.PressPosition).Length);
+        MainChar?.Blackboard.SetData(Character.JoystickSpeed, (InputInfo.Position - InputInfo.PressPosition).Length);
     }
 }

@@ -11,9 +11,6 @@ namespace DravGame;
 /// </summary>
 public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp, IPointerEnter, IPointerExit
 {
-    /// <summary>Key on the hero's blackboard for how far the finger is out. Cues make a sound of it.</summary>
-    public const string JoystickSpeed = "WeaponJoyStickSpeed";
-
     protected const int Down = (int)DravGame.InputType.Down, Drag = (int)DravGame.InputType.Drag, Up = (int)DravGame.InputType.Up;
 
     /// <summary>Seconds after which a drag that stands still is told again.</summary>
@@ -264,7 +261,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
             SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, true);
     }
 
-    void KeepSpeed(Character hero) => hero.Blackboard.SetData(JoystickSpeed, (Position - PressPosition).Length);
+    void KeepSpeed(Character hero) => hero.Blackboard.SetData(Character.JoystickSpeed, (Position - PressPosition).Length);
 
     void TellWhyNotCast(SkillCondition skill)
     {

@@ -15,11 +15,17 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     /// <summary>So many waiting frames make a client that kept up catch up again.</summary>
     public const int MinStackedFrame = 5;
 
+    /// <summary>Two seconds. A slow machine never gets nearer to the newest frame, and its player is to see the match.</summary>
+    public const int MostFramesBehind = 30;
+
     public const int InitialFramePoolSize = 200;
     public const int MaxFastForwardProgress = 100;
 
     /// <summary>Numbers in one request for lost frames.</summary>
     public const int MismatchRequestMax = 20;
+
+    /// <summary>For scripts. Requests are repeated at an even pace.</summary>
+    public const int MismatchRequestBoost = 2;
 
     /// <summary>So many repeats without success, and the client enters the battle anew.</summary>
     public const int MismatchMaxTimes = 5;
@@ -64,8 +70,12 @@ public sealed partial class Lockstep : Singleton<Lockstep>
 
     public LockstepState State => Server?.LockstepState ?? LockstepState.Disable;
 
-    /// <summary>The client is catching up, and shows nothing of it.</summary>
+    /// <summary>The client is catching up.</summary>
     public static bool IsFastForward => Instance.State is LockstepState.Reconnect or LockstepState.Fastforward;
+
+    /// <summary>The player sees what happens, even if the client is always a little behind.</summary>
+    public static bool KeepsUp => Instance.State == LockstepState.Normal
+        || Instance.State == LockstepState.Fastforward && Instance.Server!.GetRemainFrameNum() < MostFramesBehind;
 
     ILockstepProtoHandler ProtoHandler => IsOffline || Looper is null ? EmptyProtoHandler : Looper;
 

@@ -7,6 +7,9 @@ public sealed partial class LockstepLooper
 {
     const int GiveUpTitle = 1101, GiveUpText = 15;
 
+    /// <summary>Of a question whose main key waits, so that Enter logs nobody out.</summary>
+    const int WaitOrLeave = 4;
+
     /// <summary>Seconds without frames, in which a match stands still for everybody to see.</summary>
     const float Silence = 2;
 
@@ -54,7 +57,7 @@ public sealed partial class LockstepLooper
     /// <summary>The player may wait, or log out.</summary>
     public static PopupQuestion HandleDisconnect() => DravUIManager.Instance.OpenPopupPanelBase(
         StringMgr.GetStrByID(eStringTypeEnum.UI, GiveUpTitle), StringMgr.GetStrByID(eStringTypeEnum.Error, GiveUpText),
-        static () => MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT), 2, leadsOut: true);
+        static () => MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT), WaitOrLeave, leadsOut: true);
 
     /// <summary>Frames flow again, or nobody waits for them any more.</summary>
     public void TakeBackQuestion()

@@ -5,8 +5,6 @@ namespace DravGame;
 /// <summary>The frames of a match on a battle server.</summary>
 public class LockstepNetServer : LockstepServer
 {
-    const int SlowStart = 30;
-
     public override void OnInit()
     {
         base.OnInit();
@@ -25,6 +23,6 @@ public class LockstepNetServer : LockstepServer
         return FrameNoCheck(looper.GetNextFrame(), currentFrameNo + 1);
     }
 
-    /// <summary>A slow machine never gets quite to the newest frame: two seconds behind it, its player sees the match.</summary>
-    protected virtual int CaughtUpAt(int delay) => looper.GetMaxFrameNoEstimated() - (state == LockstepState.Reconnect ? Math.Max(delay, SlowStart) : delay);
+    protected virtual int CaughtUpAt(int delay) =>
+        looper.GetMaxFrameNoEstimated() - (state == LockstepState.Reconnect ? Math.Max(delay, Lockstep.MostFramesBehind) : delay);
 }

@@ -88,6 +88,9 @@ public sealed class Recorder
         }
     }
 
+    /// <summary>For scripts. Recordings have one form only.</summary>
+    public void WriteReadable(byte[] bytes, string filepath) => throw new NotSupportedException();
+
     /// <summary>The player's, from 1; 0 for whoever left before it was decided.</summary>
     static int PlaceIn(BattleEngine match)
     {

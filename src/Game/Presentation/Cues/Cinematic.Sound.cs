@@ -53,7 +53,7 @@ public partial class Cinematic
     {
         if (instance is not { IsValid: true } sound || Info.Owner is not { } owner) return;
         if (isFollowActor && owner.Actor.Live() is { } actor) sound.Position = actor.Placement.Position;
-        if (useMouseSpeed && owner.IsMainChar) sound.SetParameter("mouseSpeed", owner.Blackboard.GetData<float>(WeaponJoystick.JoystickSpeed) / 100);
+        if (useMouseSpeed && owner.IsMainChar) sound.SetParameter("mouseSpeed", owner.Blackboard.GetData<float>(Character.JoystickSpeed) / 100);
     }
 
     void OnEndSoundStop()

@@ -102,7 +102,7 @@ public sealed class CmtMgr
             visualRange = viewer.VRange;
             return true;
         }
-        if (Lockstep.Instance.State != LockstepState.Normal) return false;
+        if (!Lockstep.KeepsUp) return false;
         if (viewer.Actor.Live() is not { } eyes || info.Owner?.Actor.Live() is not { } actor) return true;
         if (visualRange == VFixedPoint.Zero) visualRange = viewer.VRange;
         Vec3 place = isSeenAtTarget ? info.TargetPos : actor.Placement.Position;

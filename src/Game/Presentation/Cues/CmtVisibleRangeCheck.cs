@@ -27,7 +27,7 @@ public sealed class CmtVisibleRangeCheck : SceneComponent
 
     public bool CheckVisible()
     {
-        if (BattleEngine.Current?.GetFocusedCharacter() is not { } viewer || Lockstep.Instance.State != LockstepState.Normal) return false;
+        if (BattleEngine.Current?.GetFocusedCharacter() is not { } viewer || !Lockstep.KeepsUp) return false;
         float range = MathF.Max(viewer.VRange.ToFloat, VisibleRange);
         return (Placement.Position - viewer.Position.vec3).SquareLength < range * range;
     }

@@ -12,7 +12,7 @@ public sealed class TableSkillProjectile : TableClassBase
     [Column(3)] public int TakeEffectCondition { get; set; } // a ProjectileCollideType
     [Column(4)] public bool ImpactAfterCollide { get; set; } // takes effect where it meets the scene
     [Column(5)] public bool DestroyAfterImpact { get; set; } // ends at its first impact
-    [Column(6)] public VFixedPoint CollisionR { get; set; } // half-width of the volume that it sweeps
+    [Column(6)] public VFixedPoint CollisionR { get; set; } // half-width of the volume that it sweeps; throws have none, or some would land a step short
     [Column(7)] public VFixedPoint CollisionH { get; set; } // half-height of it
     [Column(8)] public VFixedPoint MaxDistance { get; set; } // 0 for no limit
     [Column(9)] public VFixedPoint LifeTime { get; set; } // seconds that the aim preview follows; the shot itself lives for the skill's ProjectileTime

@@ -92,7 +92,7 @@ sealed class Duellist
     {
         // A wall is to stand before its builder.
         if (hero.GetSkillBySlot(slot)!.SkillID == 1902) aim = aim.Normalized * 2.5f;
-        match.Use(player, slot, phase, new VInt3(aim));
+        match.Use(player, slot, phase, new VInt3(Throws.AimAt(aim, hero, slot)));
         pressed = phase == InputType.Up ? 0 : slot;
     }
 

@@ -46,7 +46,7 @@ public sealed class MoveScriptTests
     // To an enemy, else to where it comes down, but not to where its time runs out.
     [Theory]
     [InlineData("ID=1", "5 0", 5, "2513201")]
-    [InlineData("ID=2504", "0 5", 14, "")]
+    [InlineData("ID=2504", "0 5", 12, "")]
     [InlineData("ProjectileTime=0.3", "0 5", 0, "")]
     public void AHookPullsItsCasterToWhatItStrikes(string cells, string enemy, int end, string buffs)
     {

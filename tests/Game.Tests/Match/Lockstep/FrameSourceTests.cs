@@ -126,6 +126,9 @@ public sealed class FrameSourceTests : IDisposable
         Assert.False(Lockstep.IsFastForward);
         server.Tick();
         run.Frames();
-        Assert.True(Lockstep.IsFastForward);
+        Assert.True(Lockstep.IsFastForward && Lockstep.KeepsUp);
+        for (int i = 0; i < 30; i++) server.Tick();
+        run.Frames();
+        Assert.False(Lockstep.KeepsUp);
     }
 }

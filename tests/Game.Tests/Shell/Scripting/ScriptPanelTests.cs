@@ -134,11 +134,12 @@ public sealed class ScriptPanelTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Main", 0)]
-    [InlineData("Other", 1)]
-    public void TheMainKeyOfAQuestionToLeaveStays(string key, int left)
+    [InlineData(3, "Main", 0)]
+    [InlineData(3, "Other", 1)]
+    [InlineData(4, "Main", 0)]
+    public void TheMainKeyOfAQuestionToLeaveStays(int kind, string key, int left)
     {
-        DravUIManager.Instance.OpenPopupPanelBase("Leave?", "", () => answers.Add("left"), 3);
+        DravUIManager.Instance.OpenPopupPanelBase("Leave?", "", () => answers.Add("left"), kind);
         run.Frames(10);
         run.Tap(Question + key);
         run.Frames();

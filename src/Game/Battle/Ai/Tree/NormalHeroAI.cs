@@ -72,12 +72,10 @@ public abstract class NormalHeroAI : BtBaseAI
     public bool FindCandy(eItemType findType) => eatCandy.FindItem(findType);
     public TreeStatus EatCandy() => Run(eatCandy);
 
-    /// <summary>Lets go of the trigger before its player, or nobody, takes over.</summary>
+    /// <summary>Its player, or nobody, takes over.</summary>
     public override void Release()
     {
-        AutoAttack.OnStop();
-        pathToDestination.OnStop();
-        SendOperToLocal();
+        if (Owner.Alive) Owner.LetGo();
         base.Release();
     }
 

@@ -71,15 +71,10 @@ public class AIAgent : TreeAgent
     /// <summary>Called after the units have done their work.</summary>
     public void Think() => StepTree(Engine.Ticks);
 
-    /// <summary>Lets go of both sticks before its player, or nobody, takes over.</summary>
+    /// <summary>Its player, or nobody, takes over.</summary>
     public virtual void Destroy()
     {
-        if (Puppet.Alive)
-        {
-            MoveUnit.Stop();
-            AttackUnit.Release();
-            Puppet.LocalOper(playerOper);
-        }
+        if (Puppet.Alive) Puppet.LetGo();
         AttackUnit.Destroy();
         MoveUnit.Destroy();
         ItemUnit.Destroy();

@@ -13,7 +13,13 @@ public sealed class BananaPeel : Character
     public void SetOwner(Character owner)
     {
         Owner = owner;
-        ChangeSubState(new AimStateOn(this));
+        InitStates();
+    }
+
+    public override void InitStates()
+    {
+        (AimState, AtkState, DieState) = (new AimStateOn(this), new AtkStateOn(this), new DieStateOn(this));
+        ChangeSubState(AimState);
     }
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
@@ -27,7 +33,7 @@ public sealed class BananaPeel : Character
     {
         public void OnUpdate(VFixedPoint dt)
         {
-            if (field.NextEnemyAround(null, radius) is not null) field.ChangeSubState(new AtkStateOn(field));
+            if (field.NextEnemyAround(null, radius) is not null) field.ChangeSubState(field.AtkState);
         }
     }
 
@@ -46,7 +52,7 @@ public sealed class BananaPeel : Character
             {
                 enemy.PushSelf(enemy.FaceDirection * v, slideTime, stopTime);
                 foreach (CharacterStateType state in stumbling) enemy.TurnOnState(state, stumbleTime);
-                field.ChangeSubState(new DieStateOn(field));
+                field.ChangeSubState(field.DieState);
             }
         }
     }

@@ -7,11 +7,20 @@ public partial class Character
 {
     static readonly VFixedPoint levelBand = VFixedPoint.Half;
 
-    /// <summary>What a trap or drone is doing; nothing for all others.</summary>
+    /// <summary>What a trap or drone is doing; null for all others.</summary>
     public ISubState? SubState { get; private set; }
+
+    /// <summary>The states of a trap or drone, as far as it has them. <see cref="InitStates"/> makes them.</summary>
+    public ISubState AimState { get; protected set; } = null!;
+
+    public ISubState AtkState { get; protected set; } = null!;
+    public ISubState DieState { get; protected set; } = null!;
 
     /// <summary>What it does in this frame. What has died does nothing any more, though its body lies there for a while.</summary>
     protected ISubState? Step => Alive ? SubState : null;
+
+    /// <summary>Called by the owner's skill: a trap or drone enters its first state.</summary>
+    public virtual void InitStates() { }
 
     /// <summary>Enters the state anew even if it is the current one.</summary>
     public void ChangeSubState(ISubState newState)

@@ -21,8 +21,10 @@ public sealed class Fuel : Character
     public void SetOwner(Character owner)
     {
         Owner = owner;
-        ChangeSubState(new AimStateOn(this));
+        InitStates();
     }
+
+    public override void InitStates() => ChangeSubState(AimState = new AimStateOn(this));
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {

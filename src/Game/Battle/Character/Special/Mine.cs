@@ -14,7 +14,13 @@ public abstract class Mine(Mine.Kind kind) : Summon
     protected readonly Kind kind = kind;
 
     /// <summary>From then on it waits.</summary>
-    public void SetOwner(Character owner) => ChangeSubState(new AimStateOn(this));
+    public void SetOwner(Character owner) => InitStates();
+
+    public override void InitStates()
+    {
+        (AimState, AtkState, DieState) = (new AimStateOn(this), new AtkStateOn(this), new DieStateOn(this));
+        ChangeSubState(AimState);
+    }
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {
@@ -38,7 +44,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
             for (var enemy = field.NextEnemyAround(null, radius); enemy is not null; enemy = field.NextEnemyAround(enemy, radius))
             {
                 if (!enemy.Alive) continue;
-                field.ChangeSubState(new AtkStateOn(field));
+                field.ChangeSubState(field.AtkState);
                 return;
             }
         }
@@ -53,7 +59,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
         public void OnUpdate(VFixedPoint dt)
         {
             enterTime += dt;
-            if (enterTime > VFixedPoint.Create(field.kind.AttackTime)) field.ChangeSubState(new DieStateOn(field));
+            if (enterTime > VFixedPoint.Create(field.kind.AttackTime)) field.ChangeSubState(field.DieState);
             // It also strikes in the frame in which it ends.
             VFixedPoint radius = VFixedPoint.Create(field.kind.AttackRadius);
             for (var enemy = field.NextEnemyAround(null, radius); enemy is not null; enemy = field.NextEnemyAround(enemy, radius))

@@ -15,11 +15,20 @@ public sealed class ScoutDrone : Summon
     /// <summary>Seconds of hovering, in all and left.</summary>
     public VFixedPoint Lifespan, LeftTime;
 
+    public ISubState FlyState { get; private set; } = null!;
+
     /// <summary>Launches it.</summary>
     public void SetOwner(Character owner)
     {
         Owner = owner;
-        ChangeSubState(new FlyStateOn(this));
+        InitStates();
+    }
+
+    public override void InitStates()
+    {
+        FlyState = new FlyStateOn(this);
+        (AimState, AtkState, DieState) = (new AimStateOn(this), new AtkStateOn(this), new DieStateOn(this));
+        ChangeSubState(FlyState);
     }
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)
@@ -48,7 +57,7 @@ public sealed class ScoutDrone : Summon
         {
             if (!scout.Steer(scout.TargetPosition1, scout.TargetPosition1 - scout.Position, dt)) return;
             scout.Position = scout.TargetPosition2;
-            scout.ChangeSubState(new AimStateOn(scout));
+            scout.ChangeSubState(scout.AimState);
         }
     }
 
@@ -56,7 +65,7 @@ public sealed class ScoutDrone : Summon
     {
         public void OnUpdate(VFixedPoint dt)
         {
-            if (scout.Glide(dt)) scout.ChangeSubState(new AtkStateOn(scout));
+            if (scout.Glide(dt)) scout.ChangeSubState(scout.AtkState);
         }
     }
 
@@ -70,7 +79,7 @@ public sealed class ScoutDrone : Summon
             scout.Glide(dt);
             scout.LeftTime -= dt;
             if (scout.Lifespan != VFixedPoint.Zero) scout.CurrHP = scout.LeftTime / scout.Lifespan * scout.MaxHP;
-            if (scout.LeftTime <= VFixedPoint.Zero) scout.ChangeSubState(new DieStateOn(scout));
+            if (scout.LeftTime <= VFixedPoint.Zero) scout.ChangeSubState(scout.DieState);
         }
     }
 }

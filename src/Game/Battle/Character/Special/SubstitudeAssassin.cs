@@ -3,6 +3,8 @@ namespace DravGame.CharacterScript;
 /// <summary>Passes for its owner.</summary>
 public sealed class SubstitudeAssassin : Summon
 {
+    public VInt3 TargetPosition;
+
     int SummonOwnerIOLevel;
 
     /// <summary>It takes its owner's place and acts by itself.</summary>

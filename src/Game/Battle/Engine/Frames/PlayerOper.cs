@@ -165,7 +165,8 @@ public sealed class PlayerOper : IRecyclable
 
     public static VInt3 ReadVInt3(RecyclableStreamReader reader) => Received(reader.ReadInt16(), reader.ReadInt16());
 
-    public static short TruncateVInt3Component(long valueBar) => (short)(Math.Clamp((int)valueBar, FixedMin, FixedMax) >> 8);
+    public static short TruncateVInt3Component(long valueBar) => (short)(Clamp((int)valueBar, FixedMin, FixedMax) >> 8);
+    public static int Clamp(int value, int min, int max) => Math.Clamp(value, min, max);
 
     public override string ToString() => $"Index_{Index}: {movement} | {weapon} | {outbound}";
 

@@ -167,6 +167,9 @@ public sealed class SpherePack : Sphere
     }
 
     /// <summary>Says by name and colour what the sphere is.</summary>
+    /// <summary>For scripts. The name tells the children.</summary>
+    public void PrintChild() { }
+
     public override void RefreshName()
     {
         if (m_kMesh.Live() is not { } mesh) return;

@@ -47,13 +47,17 @@ public sealed class GameLogicInBattleAchieve : GameLogicBase
     {
         achieveValues[(int)type] = value;
         if (GetAchievementItem(type, value) is not { } row) return;
-        if (!achieveFlags.Add(row.ID) && NoticeManager.GetInfoCfg(row) is not { RepeatTrigger: true }) return;
-        NoticeManager.Instance?.AddNotice(row.ID, sender, NoticeType.Common, args ?? []);
+        bool isFirst = achieveFlags.Add(row.ID);
+        NoticeManager.Instance.Tell(static (notices, news) =>
+        {
+            if (news.isFirst || NoticeManager.GetInfoCfg(news.row) is { RepeatTrigger: true })
+                notices.AddNotice(news.row.ID, news.sender, NoticeType.Common, news.args ?? []);
+        }, (isFirst, row, sender, args));
     }
 
     void OnCharacterDying(Character fallen)
     {
         if (!fallen.IsMainChar && fallen.IsFocuesedCharCamp())
-            NoticeManager.Instance?.AddNotice(AllyIsDown, fallen.PlayerIndex, NoticeType.Common);
+            NoticeManager.Instance.Tell(static (notices, ally) => notices.AddNotice(AllyIsDown, ally, NoticeType.Common), fallen.PlayerIndex);
     }
 }

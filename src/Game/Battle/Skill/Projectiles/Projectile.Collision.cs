@@ -93,12 +93,12 @@ public sealed partial class Projectile
         if (CastRay(from, way, way.magnitude, out RayHit hit)) OnCollideTerrain(hit, ref advance);
     }
 
-    /// <summary>One that falls lands where its step ends, even if only its lower edge touches the ground there.</summary>
+    /// <summary>One that falls lands as soon as it would touch the ground below it.</summary>
     void CheckCollideTerrain(ref VInt3 advance)
     {
         bool isHit = CastRay(Position, advance, Config.CollisionR + advance.magnitude, out RayHit hit);
         if (!isHit && Gravity > VFixedPoint.Zero && advance.y < VFixedPoint.Zero)
-            isHit = CastRay(Position + advance.SetV3Y(VFixedPoint.Zero), -VInt3.up, Config.CollisionR + advance.y.Abs(), out hit);
+            isHit = CastRay(Position, -VInt3.up, Config.CollisionR + advance.y.Abs(), out hit);
         if (isHit) OnCollideTerrain(hit, ref advance);
     }
 

@@ -42,6 +42,12 @@ public sealed partial class JoystickFacade
         }
         if (curFramePlayerOper.WeaponOper is { } oper)
         {
+            if (SkillBeside(oper, focused) is { } running)
+            {
+                oper.AimWorldDisplacement = focused.GetSkillAimingVector(running.Slot);
+                oper.LockedCharacterIndex = running.Result.LockedChar?.CharacterIndex ?? -1;
+                return lockCharIndex;
+            }
             if (focused.GetSkillBySlot(oper.WeaponSlot) is not { Calculator: { } calculator } skill) return lockCharIndex;
             if (oper.InputType == (int)InputType.Down) calculator.ClearCach(TrajectoryCalculator.EUseType.UI);
             if (TargetOf(skill, oper.AimWorldDisplacement, oper.InputType, ref isHeadAimed) is not { } found) return lockCharIndex;
@@ -51,6 +57,11 @@ public sealed partial class JoystickFacade
         if (lockCharIndex != -1) LetGoOfTarget();
         return -1;
     }
+
+    /// <summary>The skill that is being cast while another one is taken back. Every release turns the hero, so that one must aim like the cast.</summary>
+    static SkillCondition? SkillBeside(WeaponOper oper, Character hero) =>
+        oper is { InputType: (int)InputType.Up, IsValidDrag: false } && hero.IsStatsActive(CharacterStateType.CastingSkill)
+        && hero.CurrentSkill is { } running && running.Slot != oper.WeaponSlot ? running : null;
 
     int FollowHeldStick(Character focused, ref bool isHeadAimed)
     {

@@ -52,13 +52,6 @@ public partial class AIAttackUnit : AILogicUnit
     /// <summary>Lets go at once.</summary>
     public void StopAttack() => stopAttackFlag = true;
 
-    /// <summary>Lets go of the skill in use.</summary>
-    public void Release()
-    {
-        if (currentSkillUnit is not null) Order(currentSkillUnit, InputType.Up, false);
-        currentSkillUnit = null;
-    }
-
     public override void Update(VFixedPoint dt)
     {
         for (int i = 0; i < SkillUnitList.Count; i++) SkillUnitList[i].CanCast = CheckSkillEnable(SkillUnitList[i].Slot);
@@ -128,7 +121,11 @@ public partial class AIAttackUnit : AILogicUnit
 
     void UseSkill(AISkillUnit skill, VFixedPoint dt)
     {
-        if (stopAttackFlag) Release();
+        if (stopAttackFlag)
+        {
+            Order(skill, InputType.Up, false);
+            currentSkillUnit = null;
+        }
         else if (skill.Status == AISkillUnit.SkillStatus.Interval)
         {
             skill.IntervalTime -= dt;
