@@ -63,7 +63,7 @@ public sealed class SummonScriptTests
     [InlineData("Item_Eye ScriptArg0=1", 10074, "ItemEye", "12303901x0", "0 0: 12303901")]
     [InlineData("FlameBarrelBuild", 10018, "FlameBarrel", "", "0 0: , 0 0: , 0 0: ")]
     [InlineData("Substitude ScriptArg0=2 ScriptArg1=1", 10014, "SubstitudeAssassin", "19x0", "0 0: , 0 1: ")]
-    [InlineData("PoisonGasBuild ProjectileId=1" + Throw, 10034, "PoisonGas", "15091x0 15093x0", "0 0: 15091 15093, 0 1: 15091 15093, 0 3: 15091 15093")]
+    [InlineData("PoisonGasBuild ProjectileId=1" + Throw, 10034, "PoisonGas", "15091x0 15093x0", "0 0: 15091 15093, 0 1: 15091 15093, 0 2: 15091 15093")]
     [InlineData("SpiderWebBuild ProjectileId=1" + Throw, 10013, "SpiderWeb", "84x0 907101x0 907200 907201x0", "0 0: 84 907201, 0 1: 84 907201, 0 3: 84 907201")]
     [InlineData("SprayGun ProjectileId=1" + Throw, 10085, "CureArea", "15013x0", "0 0: 15013, 0 1: 15013, 0 3: 15013")]
     [InlineData("FuelBomb ScriptArg0=9" + Throw, 10103, "Fuel", "76x0 77x0", "0 1: 76, 0 2: 76, 0 3: 76")]

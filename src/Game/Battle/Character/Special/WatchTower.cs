@@ -1,6 +1,6 @@
 namespace DravGame.CharacterScript;
 
-/// <summary>The unit that carries whoever looks out over the map.</summary>
+/// <summary>A look-out high above the map.</summary>
 public sealed class WatchTower : Character
 {
     public Character? Owner { get; private set; }
