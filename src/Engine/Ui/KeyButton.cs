@@ -92,8 +92,6 @@ public class KeyButton : Button, IPointerEnter, IPointerExit
         }
     }
 
-    public bool IsPointedAt => isPointedAt;
-
     bool StaysDown => IsDown || isChosen || IsLocked;
     bool IsRaised => isPointedAt && !StaysDown;
     float HeightNow => IsRaised ? Rise : 0;

@@ -33,7 +33,7 @@ public static class TemplateHelper
             MDebug.LogError("InstantiateAndReset: the template is missing");
             return null;
         }
-        SceneObject copy = SceneObject.Copy(template!);
+        SceneObject copy = SceneObject.Copy(template!, handleTransform ? parent : null);
         copy.Placement.ResetAs(template!.Placement, parent, handleTransform);
         return copy;
     }

@@ -67,6 +67,11 @@ public class BagPanelTests
         arena.Run.Tap(Bag + "Detail/Use");
         arena.Run.Frames(5);
         Assert.Equal((21011, 21091), (Carried(arena).GetItem(3)?.ItemId, Carried(arena).GetItem(9)?.ItemId));
+        // Whoever has put a stone on goes back to the fight.
+        Assert.Null(World.Find(Hud + "Bag"));
+        arena.Run.Hold(2, Key.B);
+        arena.Run.Tap(Bag + "Worn 1");
+        arena.Run.Frames(3);
         arena.Run.Tap(Bag + "Detail/Drop");
         arena.Run.Frames(5);
         Assert.Null(Carried(arena).GetItem(3));
@@ -80,6 +85,27 @@ public class BagPanelTests
         Assert.Null(World.Find(Hud + "Bag"));
     }
 
+    /// <summary>And the others see who looks into his bag, from the second time on.</summary>
+    [Fact]
+    public void AChosenItemGoesIntoTheShortcutThatIsPressed()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        foreach (int item in new[] { 30006, 30019, 30022, 30025 }) Take(arena, item);
+        arena.Told.Clear();
+        arena.Run.Hold(2, Key.B);
+        arena.Run.Tap(Bag + "Item 1");
+        arena.Run.Frames(3);
+        Assert.NotNull(World.Find(Bag + "Shortcuts"));
+        arena.Run.Tap(Bag + "Slot 2");
+        arena.Run.Frames(5);
+        Assert.Equal((30025, 30019), (Carried(arena).GetItem(1)?.ItemId, Carried(arena).GetItem(9)?.ItemId));
+        arena.Run.Hold(2, Key.B);
+        arena.Run.Hold(2, Key.B);
+        Assert.Equal([0, 1], arena.Told.Select(static oper => oper.OutboundCommand).Where(static command => command?.Command == FrameOpCode.SetViewBagFlag)
+            .Select(static command => command!.ParamBytes![0]));
+    }
+
     [Fact]
     public void ATalentStoneOffersTwoTalentsAndAKeyTakesOne()
     {
@@ -91,6 +117,7 @@ public class BagPanelTests
         arena.Run.Frames(5);
         Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, arena.Engine.MapScript.GetExpTableItem(1, 4)!.ChoiceBuff2));
         Assert.Null(World.Find(Hud + "Talents/Canvas-Select-Buff/Choices"));
+        Assert.NotNull(World.Find(Hud + "Talents/Canvas-Select-Buff/Taken 2"));
     }
 
     /// <summary>Announced after half a minute, there five seconds later, and gone from the screen's edge when it is taken.</summary>

@@ -40,24 +40,23 @@ public class MomentTests
             [.. moments.Select(path => arena.Run.Sounds.Count(sound => sound.Path == "event:/" + path && sound.Action == "start"))];
     }
 
-    /// <summary>A click does not turn that page, and the others follow outside.</summary>
+    /// <summary>First the way out of the hall, as long as it is safe there.</summary>
     [Fact]
-    public void TheWayOutOfTheHallIsToldUntilItIsTaken()
+    public void NewPlayersLearnHowSurvivalIsPlayed()
     {
         using var arena = new PlayedArena(map: 7);
+        arena.Run.Frames(100);
+        Assert.Contains("lettered circle", Assert.Single(arena.Hud!.Object.AllBelow<Text>(), static text => text.Object is { Name: "desc_1", ActiveInScene: true }).Content);
         arena.Engine.Process.PlayCeremony(3);
-        arena.Run.Frames(2);
-        SceneObject pages = arena.Hud!.Object.Below<OrderClickComp>()!.Object;
-        int Shown() => pages.Placement.Children.Count(static page => page.Object.Active);
-        var middle = Canvas.PixelsOf(pages);
-        arena.Run.Press(middle.X, middle.Y);
-        arena.Run.Release();
-        arena.Run.Frames(60, 0.2f);
-        Assert.Equal(1, Shown());
-        Assert.Contains("lettered circle", pages.Placement.Find("item_0/title")!.Object.Get<LText>()!.Content);
-        BattleEvents.InBattleSurvivalMainCharacterTeleported.Trigger(arena.Hero, VInt3.zero);
-        arena.Run.Frames(2);
-        Assert.Equal(2, Shown());
+        arena.Run.Frames(200);
+        SceneObject pages = arena.Hud.Object.Below<OrderClickComp>()!.Object;
+        foreach (int shown in new[] { 1, 2, 0 })
+        {
+            Assert.Equal(shown, pages.ActiveInScene ? pages.Placement.Children.Count(static page => page.Object.Active) : 0);
+            if (shown > 0) arena.Run.Tap("Root-UI/Canvas-MainUI/" + PathBelowHud(pages));
+        }
+
+        static string PathBelowHud(SceneObject thing) => thing.Name == "Canvas-MainUI" ? "" : $"{PathBelowHud(thing.Placement.Parent!.Object)}/{thing.Name}".TrimStart('/');
     }
 
     /// <summary>Also what the player has opened goes.</summary>

@@ -1,4 +1,3 @@
-using System;
 using Engine.Ui;
 using Engine.Visuals;
 
@@ -16,10 +15,13 @@ public sealed class RuneStonePanel : ItemPanel
     /// <summary>Turns toward the item.</summary>
     public SceneObject ArrowObject = null!;
 
+    /// <summary>Runs from the key to the item.</summary>
+    public LineView? UIButtonLine;
+
     [Saved] Image icon = null!;
     [Saved] Text text = null!;
 
-    Item? nearestItem;
+    Item? nearestItem, lineItem;
     bool isItemFirstInView = true;
     float lockedFor, sinceNames;
 
@@ -49,8 +51,29 @@ public sealed class RuneStonePanel : ItemPanel
         Item? target = hero.PickingItem ?? nearestItem;
         UIItemDetail.Find(isShown && Hud?.RootBag is not { Active: true } ? target : null);
         PickButton.Object.Active = isShown;
-        if (isShown) Show(hero, target!);
+        if (isShown) Show(hero);
+        PointAt(isShown ? target : null);
         if ((sinceNames += Clock.FrameTime) >= NamesInterval) UpdateItemHuds(hero);
+    }
+
+    public override void OnLateFrame()
+    {
+        if (lineItem is { } item) ButtonLine.Lay(PickButton.Object, item.Actor.Live()?.Placement.Position ?? item.Pos.vec3, Line, ArrowObject);
+    }
+
+    public override void OnDisabled()
+    {
+        base.OnDisabled();
+        PointAt(null);
+    }
+
+    LineView? Line => (UIButtonLine ??= ButtonLine.Find()).Live();
+
+    /// <summary>Other keys use the line while this one does not.</summary>
+    void PointAt(Item? item)
+    {
+        if (item is null != lineItem is null) Line?.IsEnabled = item is not null;
+        lineItem = item;
     }
 
     bool CanShowPickIcon(Character hero) =>
@@ -58,14 +81,11 @@ public sealed class RuneStonePanel : ItemPanel
         && hero.SkillComp?.CurrentSkill?.Define.GetSkillType() != SkillType.PositiveItem
         && (hero.IsPickingItem || nearestItem is { Alive: true });
 
-    void Show(Character hero, Item item)
+    void Show(Character hero)
     {
         PickButton.IsLocked = hero.IsPickingItem && lockedFor > 0;
         icon.Sprite = hero.IsPickingItem ? CancelSprite : PickSprite;
         text.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, hero.IsPickingItem ? StopText : PickText);
-        if (CameraController.MainCamera is not { } camera) return;
-        Vec2 way = (Vec2)camera.ToPixels(item.Pos.vec3) - Canvas.PixelsOf(PickButton.Object);
-        ArrowObject.Placement.Angles = new Vec3(0, 0, MathF.Atan2(way.Y, way.X) * 57.29578f - 90);
     }
 
     void OnPickingBtn()

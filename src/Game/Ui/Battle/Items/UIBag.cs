@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine.Ui;
 
@@ -16,15 +17,20 @@ public sealed class UIBag : ItemPanel
     public KeyGroup tabs = null!;
     public Button ButtonUse = null!, ButtonDrop = null!, ButtonClose = null!;
 
-    /// <summary>One for each level with a talent stone.</summary>
-    public List<Text> talentDetails = [];
+    /// <summary>One of each for every level with a talent stone.</summary>
+    public List<UITalentBrief> talentBriefs = [];
+    public List<UITalentDetail> talentDetails = [];
+
+    /// <summary>Around the shortcuts, while the chosen item may go there.</summary>
+    public SceneObject SfxSelect = null!;
 
     [Saved] SceneObject detail = null!, groupTalentDetail = null!, nothing = null!;
     [Saved] Image detailIcon = null!;
     [Saved] Text detailName = null!, textItemDesc = null!, useBtnText = null!;
 
     readonly List<int> shown = [];
-    int selectedSlot = None;
+    List<TableItemInBattle> talentStones = [];
+    int selectedSlot = None, awakeFrame;
 
     protected override bool HearsWhileHidden => false;
 
@@ -47,9 +53,16 @@ public sealed class UIBag : ItemPanel
     public override void OnCreated()
     {
         base.OnCreated();
+        awakeFrame = Clock.Frame;
+        talentStones = TalentStones();
+        for (int i = 0; i < Math.Min(talentStones.Count, talentBriefs.Count); i++)
+        {
+            TableItemInBattle stone = talentStones[i];
+            talentBriefs[i].BtnSelect!.OnClick.Add(() => OnSelectTalent(stone));
+        }
         foreach (UIBagItem cell in items)
         {
-            cell.Key.OnClick.Add(() => Select(cell.Slot));
+            cell.Key.OnClick.Add(() => Press(cell.Slot));
             cell.dragEvent?.onDragBegin.Add(() => Select(cell.Slot));
             if (cell.Object.Get<DropEvent>() is { } place) place.onDrop.Add(dragged => Drop(dragged, cell.Slot));
         }
@@ -63,19 +76,25 @@ public sealed class UIBag : ItemPanel
         ButtonClose.OnClick.Add(Close);
     }
 
-    /// <summary>The others see who looks into the bag.</summary>
     public override void OnEnabled()
     {
         base.OnEnabled();
+        tabs.SetQuietly((int)BagCategoryType.Props);
         Select(None);
         UIItemDetail.PointAt(null);
-        MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(true));
+        TellOthers(isOpen: true);
     }
 
     public override void OnDisabled()
     {
         base.OnDisabled();
-        if (Match is { State: not BattleEngine.EState.End }) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(false));
+        if (Match is { State: not BattleEngine.EState.End }) TellOthers(isOpen: false);
+    }
+
+    /// <summary>They see who looks into the bag, but not when it is opened for the first time.</summary>
+    void TellOthers(bool isOpen)
+    {
+        if (Clock.Frame != awakeFrame) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(isOpen));
     }
 
     /// <summary>Only the living look into it: it would stay open behind the result.</summary>
@@ -88,9 +107,7 @@ public sealed class UIBag : ItemPanel
 
     void OnEventUse()
     {
-        if (Bag?.GetItem(selectedSlot) is not { } item) return;
-        Use(selectedSlot);
-        if (!item.Info.IsRuneStone) Close();
+        if (Use(selectedSlot)) Close();
     }
 
     void ShowArrived(int slot)
@@ -98,6 +115,15 @@ public sealed class UIBag : ItemPanel
         Select(slot);
         items.Find(cell => cell.Slot == slot)?.ShowEquipFx();
     }
+
+    /// <summary>Puts the chosen item of the bag into the shortcut that is pressed; else chooses what is there.</summary>
+    void Press(int slot)
+    {
+        if (IsShortcut(slot) && IsForShortcuts(selectedSlot)) MainUI.SendOutboundFrame(FrameCommands.SetShortcut(selectedSlot, slot));
+        else Select(slot);
+    }
+
+    static bool IsForShortcuts(int slot) => slot >= CharacterInventory.totalSlots && Bag?.GetItem(slot) is { Info.Type: eItemType.Props };
 
     void Select(int slot)
     {
@@ -139,15 +165,28 @@ public sealed class UIBag : ItemPanel
 
     void ShowDetail(Item? item)
     {
-        detail.Active = item is not null;
+        SfxSelect.Active = IsForShortcuts(selectedSlot);
+        detail.Active = ButtonUse.Object.Active = ButtonDrop.Object.Active = item is not null;
         if (item is null) return;
-        detailIcon.Sprite = DravUIUtility.GetSpriteFromSheet(item.Info.Icon);
-        detailName.Content = item.GetName();
         bool isAwake = BattleUtilities.IsOwnedTalentStone(Match, Match!.MyPlayerIndex, item);
-        textItemDesc.Content = isAwake
-            ? StringMgr.GetStrByID(eStringTypeEnum.BattleItem, OwnedText) : UIItemDetail.Describe(item);
+        Tell(item.Info, item.GetName(), isAwake ? StringMgr.GetStrByID(eStringTypeEnum.BattleItem, OwnedText) : UIItemDetail.Describe(item));
         useBtnText.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, item.Info.IsRuneStone ? EquipText : UseText);
-        ButtonUse.IsLocked = isAwake || item.Info.IsRuneStone && Bag!.IsEquiped(item);
+        ButtonUse.IsLocked = item.Info.IsRuneStone && Bag!.IsEquiped(item);
+    }
+
+    void Tell(TableItemInBattle thing, string name, string text)
+    {
+        detailIcon.Sprite = DravUIUtility.GetSpriteFromSheet(thing.Icon);
+        (detailName.Content, textItemDesc.Content) = (name, text);
+    }
+
+    /// <summary>Tells which talent the player has taken.</summary>
+    void OnSelectTalent(TableItemInBattle stone)
+    {
+        if (Player is not { } hero || Match!.MapScript.GetExpTableItem(hero.CharacterID, stone.SubType) is not { } row) return;
+        Select(None);
+        detail.Active = true;
+        Tell(stone, StringMgr.GetStrByID(eStringTypeEnum.BattleItem, stone.ItemNameID), UIItemDetail.DescribeChoice(row, TalentRules?.GetTalent(hero.PlayerIndex, stone.SubType)));
     }
 
     /// <summary>Below the stones in the bag, which tell of their talents themselves.</summary>
@@ -155,15 +194,16 @@ public sealed class UIBag : ItemPanel
     {
         var below = (RectPlacement)items[CharacterInventory.totalSlots + (shown.Count + 1) / 2 * 2].Placement;
         ((RectPlacement)groupTalentDetail.Placement).AnchoredPosition = below.AnchoredPosition;
-        int next = 0;
-        for (int level = 1; Player is { } hero && level <= 15 && next < talentDetails.Count; level++)
+        for (int i = 0; i < talentDetails.Count; i++)
         {
-            if (Match!.MapScript.GetExpTableItem(hero.CharacterID, level) is not { KeyChoice: true } row) continue;
-            bool isAwake = Talents?.IsUnlocked(hero.PlayerIndex, level) == true;
-            if (!isAwake && shown.Exists(slot => bag.GetItem(slot)!.Info.SubType == level)) continue;
-            talentDetails[next].Content = $"<b>{level}</b>  {UIItemDetail.DescribeChoice(row, Talents?.GetTalent(hero.PlayerIndex, level))}";
-            talentDetails[next++].Colour = isAwake ? Colour.White : new Colour(1, 1, 1, 0.5f);
+            talentDetails[i].Object.Active = false;
+            if (i >= talentStones.Count || Player is not { } hero || Match!.MapScript.GetExpTableItem(hero.CharacterID, talentStones[i].SubType) is not { } row) continue;
+            TalentRecord? talent = TalentRules?.GetTalent(hero.PlayerIndex, row.Level);
+            if (talent is null && shown.Exists(slot => bag.GetItem(slot)!.Info.SubType == row.Level)) continue;
+            talentDetails[i].Object.Active = true;
+            talentBriefs[i].BtnSelect!.IsLocked = talent is null;
+            talentDetails[i].Refresh(row, talentStones[i], talent is null ? UITalentDetail.Locked
+                : talent.SelectedBuffId == row.ChoiceBuff1 ? 1 : talent.SelectedBuffId == row.ChoiceBuff2 ? 2 : UITalentDetail.Open);
         }
-        for (int i = 0; i < talentDetails.Count; i++) talentDetails[i].Placement.Parent!.Object.Active = i < next;
     }
 }

@@ -16,6 +16,9 @@ public sealed class UIBagShortcut : ItemPanel
     /// <summary>The second are the cells of the grid, row by row.</summary>
     public List<UIBagItem> shortcuts = [], items = [];
 
+    /// <summary>Around the shortcuts while an item of the grid is dragged or chosen.</summary>
+    public SceneObject[] fxShortcutOnce = [];
+
     public SceneObject groupItems = null!;
     public Button toggleExpandShrink = null!;
 
@@ -23,6 +26,10 @@ public sealed class UIBagShortcut : ItemPanel
     public Button buttonDiscard = null!;
 
     int lastSelectedSlot = None;
+    bool isDragging;
+
+    /// <summary>When somebody let go of what he only read about.</summary>
+    int readFrame = None;
 
     protected override EventHandlers Heard => field ??= new(this)
     {
@@ -50,10 +57,22 @@ public sealed class UIBagShortcut : ItemPanel
             cell.OnPointed.Add(isOn => UIItemDetail.PointAt(isOn ? Bag?.GetItem(cell.Slot) : null));
             if (cell.Object.Get<DropEvent>() is { } place) place.onDrop.Add(dragged => Drop(dragged, cell.Slot));
         }
+        foreach (UIBagItem cell in shortcuts)
+        {
+            if (cell.Object.Get<LongPressEvent>() is not { } press) continue;
+            press.onLongPress.Add(() => UIItemDetail.PointAt(Bag?.GetItem(cell.Slot)));
+            press.onCancel.Add(() =>
+            {
+                UIItemDetail.PointAt(null);
+                readFrame = Clock.Frame;
+            });
+        }
         foreach (UIBagItem cell in items)
         {
+            cell.dragEvent?.onDragBegin.Add(() => Drag(true));
             cell.dragEvent?.onDragEnd.Add(() =>
             {
+                Drag(false);
                 if (MouseAndKeys.IsOverField) ThrowAway(cell.Slot);
             });
         }
@@ -83,6 +102,7 @@ public sealed class UIBagShortcut : ItemPanel
     /// </summary>
     void Press(UIBagItem cell)
     {
+        if (readFrame == Clock.Frame) return;
         int before = lastSelectedSlot, slot = cell.Slot;
         if (!IsExpanded()) Use(slot);
         else if (slot == before)
@@ -98,6 +118,12 @@ public sealed class UIBagShortcut : ItemPanel
         else Select(slot);
     }
 
+    void Drag(bool isDragging)
+    {
+        this.isDragging = isDragging;
+        Refresh();
+    }
+
     void ThrowAway(int slot)
     {
         MainUI.SendOutboundFrame(FrameCommands.DropItem(slot));
@@ -111,9 +137,6 @@ public sealed class UIBagShortcut : ItemPanel
     }
 
     UIBagItem? CellOf(int slot) => shortcuts.Find(cell => cell.Slot == slot) ?? items.Find(cell => cell.Slot == slot);
-
-
-    static bool IsShortcut(int slot) => slot < CharacterInventory.NumShortcutSlots;
 
     /// <summary>Whole rows are shown.</summary>
     void Refresh()
@@ -135,6 +158,7 @@ public sealed class UIBagShortcut : ItemPanel
         }
         foreach (UIBagItem cell in shortcuts) Show(cell);
         buttonDiscard.Object.Active = Bag?.GetItem(lastSelectedSlot) is not null;
+        foreach (SceneObject mark in fxShortcutOnce) mark.Active = isDragging || lastSelectedSlot >= CharacterInventory.totalSlots;
 
         void Show(UIBagItem cell)
         {

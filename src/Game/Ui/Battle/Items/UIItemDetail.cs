@@ -46,13 +46,14 @@ public sealed class UIItemDetail : SceneComponent
     /// <summary>The talent picked at a level, or the two to pick from.</summary>
     public static string DescribeChoice(TableIOExp row, TalentRecord? talent)
     {
-        string first = Text(row.ChoiceBuffInfo1), second = Text(row.ChoiceBuffInfo2);
+        string first = TalentText(row.ChoiceBuffInfo1), second = TalentText(row.ChoiceBuffInfo2);
         return talent is { SelectedBuffId: > 0 }
             ? StringMgr.GetStrByID(eStringTypeEnum.BattleItem, ChosenText).Replace("{0}", talent.SelectedBuffId == row.ChoiceBuff1 ? first : second)
             : StringMgr.GetStrByID(eStringTypeEnum.BattleItem, ChoiceText).Replace("{0}", first).Replace("{1}", second);
-
-        static string Text(int id) => StringMgr.GetStrByID(eStringTypeEnum.Skill, id).Replace("\n", "");
     }
+
+    /// <summary>In one line.</summary>
+    public static string TalentText(int id) => StringMgr.GetStrByID(eStringTypeEnum.Skill, id).Replace("\n", "");
 
     void Show()
     {

@@ -12,18 +12,25 @@ public sealed class UIRuneStoneShortcut : ItemPanel
     /// <summary>Places of the worn stones, by colour.</summary>
     public List<UIBagItem> stones = [];
 
+    /// <summary>Lit for the levels whose talents are awake.</summary>
+    public List<UITalentBrief> Talents = [];
+
     public ButtonLineEffect SfxPick = null!;
     public Button ButtonOpenBag = null!;
+
+    List<TableItemInBattle> talentStones = [];
 
     protected override EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.MainPlayerBagUpdate, Refresh },
         { BattleEvents.FinishPickingItem, OnEventPickItem },
+        { BattleEvents.InBattleTalentsAvaliable, (_, _) => Refresh() },
     };
 
     public override void OnCreated()
     {
         base.OnCreated();
+        talentStones = TalentStones();
         for (int i = 0; i < stones.Count; i++)
         {
             int slot = stones[i].Slot = CharacterInventory.equipSlotBegin + i;
@@ -36,6 +43,12 @@ public sealed class UIRuneStoneShortcut : ItemPanel
     void Refresh()
     {
         foreach (UIBagItem cell in stones) cell.Refresh(Bag?.GetItem(cell.Slot));
+        for (int i = 0; i < Talents.Count; i++)
+        {
+            Talents[i].Object.Active = i < talentStones.Count;
+            if (i < talentStones.Count && Match is { } match)
+                Talents[i].FxUnlocked!.Active = TalentRules?.IsUnlocked(match.MyPlayerIndex, talentStones[i].SubType) == true;
+        }
     }
 
     void OnEventPickItem(Item item, bool isAborted)

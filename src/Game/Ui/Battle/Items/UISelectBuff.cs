@@ -8,64 +8,106 @@ namespace DravGame;
 /// <summary>Offers the talents of a new level: one of two. Offers wait for one another.</summary>
 public sealed class UISelectBuff : BattlePanel
 {
+    /// <summary>Seconds in which a new offer can be read. Then only icons and keys stay, until one is pointed at.</summary>
+    const float ReadingTime = 8;
+
+    /// <summary>Tells in place of what a talent does that the hero has it from his sheet.</summary>
+    const int OwnedText = 10752;
+
     /// <summary>One of the two talents on offer.</summary>
     [Saved]
     public sealed class UIBuffSelection
     {
+        const float Wide = 320, Narrow = 84;
+
         public Button Button = null!;
         public Image Icon = null!;
         public Text Name = null!;
+
+        bool isNew, isPointedAt;
+
+        public RectPlacement Card => (RectPlacement)Button.Placement.Parent!;
+
+        /// <summary>Unfolded for everybody to read.</summary>
+        public bool IsNew
+        {
+            set
+            {
+                isNew = value;
+                Fold();
+            }
+        }
+
+        public void HearPointer()
+        {
+            UiEventListener pointer = UiEventListener.Get(Button.Object);
+            pointer.OnEnter = _ => PointAt(true);
+            pointer.OnExit = _ => PointAt(false);
+        }
+
+        void PointAt(bool isPointedAt)
+        {
+            this.isPointedAt = isPointedAt;
+            Fold();
+        }
+
+        void Fold()
+        {
+            Name.Object.Active = isNew || isPointedAt;
+            Card.SizeDelta = Card.SizeDelta with { X = Name.Object.Active ? Wide : Narrow };
+        }
     }
 
+    public RectPlacement Root = null!;
     public UIBuffSelection Selection1 = new(), Selection2 = new();
 
-    [Saved] SceneObject root = null!;
+    /// <summary>Signs that the first or the second talent was taken; each has one for the great levels too.</summary>
+    public SceneObject selectObj11 = null!, selectObj12 = null!, selectObj21 = null!, selectObj22 = null!;
 
-    /// <summary>Seconds in which a new offer can be read. Then only icons and keys stay, until it is pointed at.</summary>
-    const float ReadingTime = 8;
-    const float Wide = 320, Narrow = 84;
-
-    float shownAt;
-    TableIOExp? offered;
+    /// <summary>Behind the cards, by turns for usual and for great levels.</summary>
+    public SceneObject[] EffectObj = [];
 
     /// <summary>Not chosen yet, the lowest level first.</summary>
     readonly Queue<TableIOExp> selectionBuffs = [];
 
+    TableIOExp? shown;
+    DelayedCall? folding;
+
     protected override EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.InBattleTalentsAvaliable, (hero, _) => UpdateChoice(hero) },
-        { BattleEvents.InBattlePlayerMakeTalentSelection, (hero, _) => UpdateChoice(hero) },
+        { BattleEvents.InBattlePlayerMakeTalentSelection, OnSelectionMade },
         { BattleEvents.CharacterRevive, UpdateChoice },
         { BattleEvents.InBattlePlayerAdd, UpdateChoice },
-        { BattleEvents.InBattlePlayerRemove, ClearSelections },
+        { BattleEvents.InBattlePlayerRemove, hero =>
+            {
+                if (hero.IsMainChar) ClearSelections();
+            }
+        },
     };
 
-    public override Action[] Rehearsal => [static () => Hero?.AddExp(700, false)];
+    public override Action[] Rehearsal => [static () => Hero?.AddExp(700, false), OnSelectBuff1, OnSelectBuff2];
+
+    public bool IsVisible
+    {
+        get => Root.Object.Active;
+        set => Root.Object.Active = value;
+    }
 
     public override void OnCreated()
     {
         base.OnCreated();
-        Selection1.Button.OnClick.Add(() => Choose(static row => row.ChoiceBuff1));
-        Selection2.Button.OnClick.Add(() => Choose(static row => row.ChoiceBuff2));
-        root.Active = false;
+        Selection1.HearPointer();
+        Selection2.HearPointer();
+        Reset();
     }
 
-    public override void OnFrame()
-    {
-        if (!root.Active) return;
-        Fold(Selection1);
-        Fold(Selection2);
-    }
+    public void Reset() => IsVisible = false;
 
-    void Fold(UIBuffSelection choice)
-    {
-        bool isOpen = Clock.GameTime - shownAt < ReadingTime || choice.Button is KeyButton { IsPointedAt: true };
-        if (choice.Name.Object.Active == isOpen) return;
-        choice.Name.Object.Active = isOpen;
-        if (choice.Button.Placement is RectPlacement rect) rect.SizeDelta = rect.SizeDelta with { X = isOpen ? Wide : Narrow };
-    }
+    public int GetSelectionCount() => selectionBuffs.Count;
 
-    void UpdateChoice(Character target)
+    /// <summary>Shows what the player has still to choose.</summary>
+    public void UpdateChoice(Character target)
     {
         if (!target.IsMainChar) return;
         selectionBuffs.Clear();
@@ -73,20 +115,48 @@ public sealed class UISelectBuff : BattlePanel
         {
             if (talent is { SelectedBuffId: 0 } && target.Engine.MapScript.GetExpTableItem(talent.Id) is { } row) selectionBuffs.Enqueue(row);
         }
-        selectionBuffs.TryPeek(out TableIOExp? next);
-        root.Active = next is not null;
-        if (next != offered) (offered, shownAt) = (next, Clock.GameTime);
-        if (next is not null)
-        {
-            Show(Selection1, next.ChoiceBuffInfo1, next.ChoiceBuffIcon1);
-            Show(Selection2, next.ChoiceBuffInfo2, next.ChoiceBuffIcon2);
-        }
+        IsVisible = selectionBuffs.TryPeek(out TableIOExp? next);
+        if (next is not null) RefreshUI(next);
         BattleEvents.TalentBuffUpdateUI.Trigger(next);
     }
 
-    static void Show(UIBuffSelection choice, int text, string icon)
+    public void RefreshUI(TableIOExp def)
     {
-        choice.Name.Content = StringMgr.GetStrByID(eStringTypeEnum.Skill, text);
+        Show(Selection1, def.ChoiceBuff1, def.ChoiceBuffInfo1, def.ChoiceBuffIcon1);
+        Show(Selection2, def.ChoiceBuff2, def.ChoiceBuffInfo2, def.ChoiceBuffIcon2);
+        for (int i = 0; i < EffectObj.Length; i++) EffectObj[i].Active = i % 2 == (IsGreat(def) ? 1 : 0);
+        if (def == shown) return;
+        shown = def;
+        Selection1.IsNew = Selection2.IsNew = true;
+        folding?.Cancel();
+        folding = Later(ReadingTime, () => Selection1.IsNew = Selection2.IsNew = false);
+    }
+
+    public void OnSelectBuff1() => Choose(static offer => offer.ChoiceBuff1);
+    public void OnSelectBuff2() => Choose(static offer => offer.ChoiceBuff2);
+
+    public void SendFrame(int level, int buffID) => Hud?.OnSendSelectTalentBuffCommand(level, buffID);
+
+    public void ClearSelections()
+    {
+        selectionBuffs.Clear();
+        IsVisible = false;
+    }
+
+    public void AddSelection(TableIOExp def)
+    {
+        if (def is not { ChoiceBuff1: > 0, ChoiceBuff2: > 0 }) return;
+        if (selectionBuffs.Count == 0) RefreshUI(def);
+        selectionBuffs.Enqueue(def);
+        IsVisible = true;
+    }
+
+    static bool IsGreat(TableIOExp offer) => offer.Level is 7 or 11 or 15;
+
+    static void Show(UIBuffSelection choice, int buff, int text, string icon)
+    {
+        choice.Name.Content = Hero?.Info.PassiveBuffs.Contains(buff) == true
+            ? StringMgr.GetStrByID(eStringTypeEnum.UI, OwnedText) : StringMgr.GetStrByID(eStringTypeEnum.Skill, text);
         choice.Icon.Sprite = DravUIUtility.GetSpriteFromSheet(icon) ?? choice.Icon.Sprite;
     }
 
@@ -95,17 +165,22 @@ public sealed class UISelectBuff : BattlePanel
     {
         if (!selectionBuffs.TryPeek(out TableIOExp? offer))
         {
-            root.Active = false;
+            IsVisible = false;
             return;
         }
-        Hud?.OnSendSelectTalentBuffCommand(offer.Level, buffOf(offer));
+        SendFrame(offer.Level, buffOf(offer));
         BattleEvents.BuffSelect.Trigger(offer, buffOf(offer));
     }
 
-    void ClearSelections(Character who)
+    /// <summary>A sign stands for a moment where the card was.</summary>
+    void OnSelectionMade(Character who, TalentRecord talent)
     {
-        if (!who.IsMainChar) return;
-        selectionBuffs.Clear();
-        root.Active = false;
+        if (!who.IsMainChar || who.Engine.MapScript.GetExpTableItem(talent.Id) is not { } row) return;
+        bool isFirst = talent.SelectedBuffId == row.ChoiceBuff1;
+        SceneObject sign = IsGreat(row) ? isFirst ? selectObj12 : selectObj22 : isFirst ? selectObj11 : selectObj21;
+        ((RectPlacement)sign.Placement).SizeDelta = (isFirst ? Selection1 : Selection2).Card.SizeDelta;
+        sign.Active = false;
+        sign.Active = true;
+        UpdateChoice(who);
     }
 }

@@ -5,10 +5,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>
-/// Pages that show new players how survival is played. The first tells the way out of the hall and stays until they have found
-/// it. A click turns the others, and they also go by themselves.
-/// </summary>
+/// <summary>Pages that show new players how a mode is played. A click turns them.</summary>
 public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 {
     [Saved]
@@ -22,9 +19,6 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     const int SureText = 1525, QuestionPopup = 2;
 
-    /// <summary>Seconds for which a page stays outside the hall.</summary>
-    const float ReadingTime = 8;
-
     /// <summary>Whoever has played so many matches knows it all.</summary>
     public int battleCountLimit = 10;
 
@@ -32,11 +26,9 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
     public List<TeachItem> techItems = [];
 
     SceneObject? curRoot;
-    float pageTimeLeft;
 
     EventHandlers Handlers => field ??= new(this)
     {
-        { BattleEvents.InBattleSurvivalMainCharacterTeleported, (_, _) => OnLeftHall() },
         { BattleEvents.CharacterDie, (dead, _, _, _) =>
             {
                 if (dead.IsMainChar) OnPlayEnd();
@@ -56,7 +48,6 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
         BuildPages(pages.Placement);
         pages.Init(1);
         pages.OnShowEnd = OnPlayEnd;
-        pages.IsEnabled = false;
         Handlers.Register();
         if (Placement.Parent is { } parent) parent.Object.Active = true;
         Object.Active = true;
@@ -67,16 +58,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     public override CeremonyRetFlag PlayEnd() => CeremonyRetFlag.Cover;
 
-    public override void OnFrame()
-    {
-        if (teachCtrl is not { IsEnabled: true } pages || (pageTimeLeft -= Clock.FrameTime) > 0) return;
-        pageTimeLeft = ReadingTime;
-        pages.ShowNext();
-    }
-
     public override void OnDestroyed() => Handlers.Unregister();
-
-    void OnLeftHall() => teachCtrl.Live()?.IsEnabled = true;
 
     /// <summary>Asks whether to leave out the rest of the pages.</summary>
     public void OnTryIgnoreTeach()
