@@ -86,7 +86,7 @@ public sealed class UISelectBuff : BattlePanel
         },
     };
 
-    public override Action[] Rehearsal => [static () => Hero?.AddExp(700, false), OnSelectBuff1, OnSelectBuff2];
+    public override Action[] Rehearsal => [static () => Hero?.AddExp(2000, false), OnSelectBuff1, OnSelectBuff2];
 
     public bool IsVisible
     {
