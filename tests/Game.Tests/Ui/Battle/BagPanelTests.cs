@@ -118,6 +118,12 @@ public class BagPanelTests
         Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, arena.Engine.MapScript.GetExpTableItem(1, 4)!.ChoiceBuff2));
         Assert.Null(World.Find(Hud + "Talents/Canvas-Select-Buff/Choices"));
         Assert.NotNull(World.Find(Hud + "Talents/Canvas-Select-Buff/Taken 2"));
+
+        arena.Run.Hold(2, Key.B);
+        arena.Run.Tap(Bag + "Tabs/Talents");
+        arena.Run.Tap(Bag + "Talents/Talent 1/Stone");
+        Assert.StartsWith("Your choice", World.Find(Bag + "Detail/Text")!.Get<Text>()!.Content);
+        Assert.Null(World.Find(Bag + "Detail/Use"));
     }
 
     /// <summary>Announced after half a minute, there five seconds later, and gone from the screen's edge when it is taken.</summary>
