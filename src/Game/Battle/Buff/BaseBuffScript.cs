@@ -131,7 +131,7 @@ public class BaseBuffScript
 
     internal void LevelUp()
     {
-        if (Array.Exists(Info.EffectParams, static effect => effect.IsEveryLevel))
+        if (!HostBuff.IsEnding && Array.Exists(Info.EffectParams, static effect => effect.IsEveryLevel))
         {
             OnStopBuffAction();
             OnFireBuffAction();
@@ -139,7 +139,7 @@ public class BaseBuffScript
         OnLevelUp();
     }
 
-    /// <summary>What changes the skill of a slot follows whatever skill is there, until the buff ends: that may bring the old skill back.</summary>
+    /// <summary>What changes the skill of a slot follows whatever skill is there. Once the buff ends, nobody would undo it any more.</summary>
     internal void SkillAttached(int slot)
     {
         if (!HostBuff.IsEnding && slot == GetModSkillSlot()) OnFireBuffAction();

@@ -18,7 +18,7 @@ public sealed class PropTests
         [30018] = static (_, enemy) => enemy.IsStatsActive(CharacterStateType.ReduceHeight),
         [30027] = static (_, enemy) => enemy.CurrHP < enemy.MaxHP,
         [30033] = static (hero, _) => hero.Position.y > VFixedPoint.Create(3),
-        [30034] = static (hero, _) => hero.Engine.BuffMgr.IsCharacterHasBuff(hero, 30041),
+        [30034] = static (hero, _) => Summoned(hero)?.IsStatsActive(CharacterStateType.Untargettable) == true,
         [30035] = static (hero, _) => hero.Position.z > VFixedPoint.Create(1.5f),
         [30036] = static (hero, _) => hero.IsStatsActive(CharacterStateType.Transparent),
         [30037] = static (hero, _) => hero.CurrHP > hero.MaxHP * VFixedPoint.Half,

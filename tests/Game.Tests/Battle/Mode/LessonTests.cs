@@ -27,7 +27,6 @@ public sealed class LessonTests : IDisposable
         ["In room 2"] = () => Hero.SetPosition(MapOf.At(-7, 0)),
         ["Fires"] = () => Fire(1),
         ["Both"] = () => Fire(1),
-        ["Empty"] = () => match.Use(0, 1, InputType.Drag, VInt3.right),
         ["In room 3"] = () => Hero.SetPosition(MapOf.At(7, 0)),
         ["Throw"] = () => Throw(MapOf.At(10.6f, 0)),
         ["In room 4"] = () => Hero.SetPosition(MapOf.At(18, 0)),

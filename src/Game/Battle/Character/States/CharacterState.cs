@@ -36,7 +36,7 @@ public class CharacterState
     public void Init() => StateOffEnter();
 
     /// <summary>Never shortens a state that is on.</summary>
-    /// <param name="time">Seconds from now; below zero for good.</param>
+    /// <param name="time">Seconds from now, up to the longest time there is; below zero for good.</param>
     public virtual void TurnOnState(VFixedPoint time)
     {
         if (IsInfinite(time)) duration = Endless;

@@ -64,8 +64,8 @@ public sealed class RevivePanel : BattlePanel
             if (value && !hasInitInfo) Tip = ChooseTip();
             hasInitInfo = value;
             if (value) btn_Revivie.Object.Active = Match is { Mode: LevelMode.IO };
-            // Skills and the bag make room.
-            foreach (SceneObject? keys in new[] { Hud?.RootJoysticks, Hud?.RootItem })
+            // Skills, items and runes make room.
+            foreach (SceneObject? keys in new[] { Hud?.RootJoysticks, Hud?.RootItem, Hud?.RootRune })
                 if (keys.Live()?.Get<AlphaGroup>() is { } group) (group.Alpha, group.TakesHits) = (value ? 0 : 1, !value);
         }
     }
