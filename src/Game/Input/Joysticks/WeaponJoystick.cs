@@ -72,7 +72,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     }
 
     protected static MainUI? Hud => DravUIManager.Instance.m_BattleMainUI.Live();
-    protected static SkillTip? Tip => Hud?.Placement.Find("SKill-Infomation")?.Object.Get<SkillTip>();
+    protected static SkillTip? Tip => Hud?.Placement.Find(SkillTip.Path)?.Object.Get<SkillTip>();
 
     public override void OnCreated()
     {

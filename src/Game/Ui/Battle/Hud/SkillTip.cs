@@ -6,7 +6,13 @@ namespace DravGame;
 /// <summary>Tells about a skill, above its icon.</summary>
 public sealed class SkillTip : SceneComponent
 {
+    /// <summary>Where it stands below the HUD.</summary>
+    public const string Path = "SKill-Infomation";
+
     [Saved] Text text = null!;
+
+    /// <summary>Its upper edge, in pixels from the bottom of the screen.</summary>
+    public float Top => ((RectPlacement)text.Placement.Parent!).WorldCorner(2).Y;
 
     /// <summary>A skill without a description says nothing.</summary>
     public void Show(SkillCondition skill, Placement icon)
@@ -20,9 +26,4 @@ public sealed class SkillTip : SceneComponent
     }
 
     public void Hide() => Object.Active = false;
-
-    /// <summary>The sign of a lesson makes room.</summary>
-    public override void OnEnabled() => MessageManager.DispatchMessage(MessageLocal.OpenInfoPanel);
-
-    public override void OnDisabled() => MessageManager.DispatchMessage(MessageLocal.CloseInfoPanel);
 }

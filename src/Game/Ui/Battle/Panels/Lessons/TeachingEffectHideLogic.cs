@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Something that a lesson shows goes while the player reads the menu, the heroes' page or about a skill.</summary>
+/// <summary>Something that a lesson shows goes while the player reads the menu or the heroes' page.</summary>
 public sealed class TeachingEffectHideLogic : SceneComponent
 {
     /// <summary>What the lesson itself has hidden stays so.</summary>

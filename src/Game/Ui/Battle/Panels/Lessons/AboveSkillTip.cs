@@ -1,0 +1,28 @@
+using System;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>The sign of a lesson moves up while the player reads about a skill below it.</summary>
+public sealed class AboveSkillTip : SceneComponent
+{
+    /// <summary>Between the two.</summary>
+    const float Gap = 8;
+
+    SkillTip? tip;
+    float lowest;
+
+    RectPlacement Sign => (RectPlacement)Placement;
+
+    public override void OnFirstFrame() => lowest = Sign.AnchoredPosition.Y;
+
+    public override void OnLateFrame()
+    {
+        // A sign at the top of the screen never meets the tip.
+        if (Sign.AnchorMin.Y > 0) return;
+        tip = tip.Live() ?? DravUIManager.Instance.m_BattleMainUI.Live()?.Placement.Find(SkillTip.Path)?.Object.Get<SkillTip>();
+        bool isRead = tip is { Object.ActiveInScene: true };
+        float height = isRead ? MathF.Max(lowest, tip!.Top / Canvas.Of(Sign)!.Top.Scale + Gap) : lowest;
+        if (Sign.AnchoredPosition.Y != height) Sign.AnchoredPosition = Sign.AnchoredPosition with { Y = height };
+    }
+}
