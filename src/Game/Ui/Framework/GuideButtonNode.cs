@@ -38,6 +38,8 @@ public sealed class GuideButtonNode : SceneComponent
     /// <summary>Present only while the part is lifted.</summary>
     Canvas? lifted;
 
+    static GuideButtonNode() => Framework.StaticState.OnReset(static () => instance = null);
+
     /// <summary>The instance that serves all lessons.</summary>
     public static GuideButtonNode Instance => instance = instance.Live() ?? new SceneObject(nameof(GuideButtonNode)).Add<GuideButtonNode>();
 
