@@ -53,7 +53,7 @@ public partial class BattleEngine
         Dt = VFixedPoint.Create(Info.FrameInterval) / VFixedPoint.Create(1000);
         RunWithScene = runWithScene;
         Ticks = 0;
-        MyPlayerIndex = Info.FirstView ?? Info.MyPlayerIndex;
+        MyPlayerIndex = Info.MyPlayerIndex;
         playerOpers = new List<PlayerOper>[Info.MaxPlayers];
         for (int i = 0; i < playerOpers.Length; i++) playerOpers[i] = new List<PlayerOper>(8);
         BindFrameCommands();

@@ -19,9 +19,6 @@ public sealed class BattleSetupInfo
     /// <summary>Whom this client plays or follows.</summary>
     public int MyPlayerIndex;
 
-    /// <summary>Whose view the match begins with, if not that of <see cref="MyPlayerIndex"/>.</summary>
-    public int? FirstView;
-
     public int RandomSeed;
 
     /// <summary>Milliseconds.</summary>

@@ -111,7 +111,7 @@ public partial class LockstepManager : SceneComponent
 
     void RunAtOnce(LockstepServer server)
     {
-        for (; updateCount <= server.MostFramesAtOnce; updateCount++)
+        for (; updateCount <= MaxExecutionInSingleFrame; updateCount++)
         {
             isLoadBalancing = LoadBalancing && RemainFrameNum == 1;
             if (!UpdateFrame(server, isLoadBalancing)) return;

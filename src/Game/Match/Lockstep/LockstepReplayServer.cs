@@ -7,9 +7,6 @@ public sealed class LockstepReplayServer : LockstepServer
 {
     public const float FrameDeliverInterval = 0.066f;
 
-    /// <summary>So many that the viewer hardly waits, and so few that the window still answers.</summary>
-    const int FramesAtOnceUnseen = 150;
-
     readonly ReplayModule replayer = ReplayModule.Instance;
 
     /// <summary>When the last frame was due, in real seconds.</summary>
@@ -30,17 +27,10 @@ public sealed class LockstepReplayServer : LockstepServer
         MessageManager.UnRegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
     }
 
-    public override int MostFramesAtOnce => state == LockstepState.Normal ? base.MostFramesAtOnce : FramesAtOnceUnseen;
-
     public override int GetRemainFrameNum() => replayer.TotalFrames - playedFrames;
 
     public override FrameOpers? GetFrame(int currentFrameNo, int delay)
     {
-        if (IsWinding(currentFrameNo))
-        {
-            lastDispatchTime = Clock.RealSeconds;
-            return GetNext(currentFrameNo);
-        }
         if (replayer.IsPause)
         {
             lastDispatchTime = Clock.RealSeconds;
@@ -60,15 +50,6 @@ public sealed class LockstepReplayServer : LockstepServer
     }
 
     public bool IsFinished() => replayer.Stream is not { LeftSize: > 0 } && looper.GetRemainFrameNum() == 0;
-
-    /// <summary>A damaged record may end before the frame that the viewer wants.</summary>
-    bool IsWinding(int currentFrameNo)
-    {
-        int target = IsFinished() ? currentFrameNo : replayer.WoundTo;
-        if (currentFrameNo < target) state = LockstepState.Reconnect;
-        UpdateFastforward(currentFrameNo, target);
-        return state == LockstepState.Reconnect;
-    }
 
     FrameOpers? GetNext(int currentFrameNo)
     {

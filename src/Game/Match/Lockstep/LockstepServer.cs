@@ -25,9 +25,6 @@ public abstract class LockstepServer : GameProcess
         state = LockstepState.Disable;
     }
 
-    /// <summary>In one rendered frame.</summary>
-    public virtual int MostFramesAtOnce => LockstepManager.MaxExecutionInSingleFrame;
-
     public virtual int GetRemainFrameNum() => looper.GetRemainFrameNum();
 
     /// <param name="currentFrameNo">The last frame that was run.</param>

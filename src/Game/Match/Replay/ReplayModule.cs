@@ -11,8 +11,6 @@ public sealed class ReplayModule : Singleton<ReplayModule>
     public const float MaxSpeed = 16, MinSpeed = 0.25f;
 
     float replaySpeed = 1;
-    string record = "";
-    long viewer;
 
     public bool IsPause;
 
@@ -23,9 +21,6 @@ public sealed class ReplayModule : Singleton<ReplayModule>
     public RecyclableStreamReader? Stream { get; set; }
 
     public int TotalFrames { get; set; }
-
-    /// <summary>The frame that the viewer wound to. Those before it run unseen.</summary>
-    public int WoundTo { get; private set; }
 
     public float ReplaySpeed
     {
@@ -38,18 +33,18 @@ public sealed class ReplayModule : Singleton<ReplayModule>
     {
         // The last viewer may have left in the middle of a pause.
         (IsPause, ReplaySpeed) = (false, 1);
-        (record, viewer) = (filename, viewerId);
-        return Open();
-    }
-
-    /// <summary>Winds on or back; what is past can only be played anew.</summary>
-    public void WindTo(int frame)
-    {
-        if (BattleEngine.Current is not { State: BattleEngine.EState.Ready or BattleEngine.EState.Running, Type: LevelType.Replay } match) return;
-        // A match that has not begun is not shown.
-        frame = Math.Clamp(frame, 1, Math.Max(TotalFrames, 1));
-        if (frame < match.Ticks) PlayAnew(match);
-        WoundTo = frame;
+        CloseStream();
+        if (!File.Exists(filename)) return null;
+        try
+        {
+            return Read(File.ReadAllBytes(filename), viewerId);
+        }
+        catch (Exception failure)
+        {
+            MDebug.LogError($"{filename} is no record of a match: {failure.Message}");
+            CloseStream();
+            return null;
+        }
     }
 
     /// <summary>Called by scripts.</summary>
@@ -72,42 +67,7 @@ public sealed class ReplayModule : Singleton<ReplayModule>
         Util.CallMethod("IntroUICtrl", "Awake", []);
     }, "Intro");
 
-    /// <summary>Seen by the player whom the viewer follows now.</summary>
-    void PlayAnew(BattleEngine match)
-    {
-        int followed = match.MyPlayerIndex;
-        match.Exit(true);
-        // Before the scene is cleared away, which does not ask the pools.
-        SceneLoader.ResetPool();
-        GameStateRoot.Instance.GotoState(GameStateRoot.SettleState);
-        LockstepManager.Instance = null;
-        if (Open() is not { } info)
-        {
-            TransToIntoScene();
-            return;
-        }
-        info.FirstView = followed;
-        Lockstep.Instance.LoadBattle(info, true, true);
-    }
-
-    BattleSetupInfo? Open()
-    {
-        CloseStream();
-        WoundTo = 0;
-        if (!File.Exists(record)) return null;
-        try
-        {
-            return Read(File.ReadAllBytes(record));
-        }
-        catch (Exception failure)
-        {
-            MDebug.LogError($"{record} is no record of a match: {failure.Message}");
-            CloseStream();
-            return null;
-        }
-    }
-
-    BattleSetupInfo Read(byte[] file)
+    BattleSetupInfo Read(byte[] file, long viewer)
     {
         RecordHead head = RecordHead.Read(new MemoryStream(file));
         Stream = RecyclableStreamReader.Create(file, head.Size, file.Length);

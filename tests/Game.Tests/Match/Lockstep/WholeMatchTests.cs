@@ -40,7 +40,6 @@ public sealed class WholeMatchTests : IDisposable
         Dictionary<int, int> seen = See(), replayed = Replay(static () => { }), unseen = PlayUnseen();
         Assert.InRange(seen.Count, 300, MostFrames);
         Assert.Equal((null, null), (Difference(seen, replayed), Difference(seen, unseen)));
-        Assert.Equal([seen[150], seen[60], seen[200]], Wind(150, 60, 200));
     }
 
     /// <summary>Played without a server by an odd hand, and watched by somebody who keeps changing his view.</summary>
@@ -150,27 +149,6 @@ public sealed class WholeMatchTests : IDisposable
         OpenClient();
         DravNetworkManager.Instance.PlayRecordFile(record, 103, 0, false);
         return Follow(watch, most);
-    }
-
-    /// <summary>The keys of these frames, reached by winding the record on and back.</summary>
-    List<int> Wind(params int[] frames)
-    {
-        OpenClient();
-        DravNetworkManager.Instance.PlayRecordFile(record, 103, 0, false);
-        ReplayModule.Instance.IsPause = true;
-        var keys = new List<int>();
-        foreach (int frame in frames)
-        {
-            // The first one cannot be wound to before the match is there.
-            for (int i = 0; i < 200 && BattleEngine.Current?.Ticks != frame; i++)
-            {
-                if (ReplayModule.Instance.WoundTo != frame) ReplayModule.Instance.WindTo(frame);
-                run.Frames(1, FrameTime);
-            }
-            Assert.Equal(3, BattleEngine.Current!.MyPlayerIndex);
-            keys.Add(BattleEngine.Current.GetVerifyKey());
-        }
-        return keys;
     }
 
     /// <summary>The key after each logic frame, to the end of the match or so many.</summary>

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Globalization;
 using DravGame.Record;
@@ -10,22 +9,18 @@ namespace DravGame.UI;
 /// <summary>The HUD of a recorded match: whose view is shown, how fast it goes, and the way out.</summary>
 public sealed class UIReplay : SceneComponent
 {
-    const float FramesASecond = 15;
+    const int FramesASecond = 15;
 
     public SceneObject togglePtototype = null!;
     public Text currentFrame = null!, speed = null!;
     public Button triggerOnce = null!;
+    public KeyButton pause = null!;
     public ToggleGroup togglePlayerGroup = null!;
-    public Slider progress = null!;
-    public Toggle pause = null!;
 
     readonly List<ReplayPlayerFacade> togglePlayers = [];
     BattleEngine engine = null!;
     int shownFrame = -1;
     float shownSpeed;
-
-    /// <summary>The bar follows the finger, not the match.</summary>
-    bool isWinding;
 
     static ReplayModule Replay => ReplayModule.Instance;
 
@@ -47,12 +42,8 @@ public sealed class UIReplay : SceneComponent
         Heard.Register();
         for (int i = 0; i < engine.MaxPlayerCount; i++) togglePlayers.Add(Make(i));
         triggerOnce.OnClick.Add(static () => Replay.NumTriggerFrame = 1);
-        pause.SetQuietly(Replay.IsPause);
-        progress.Max = Math.Max(Replay.TotalFrames, 1);
-        progress.IsLocked = Replay.TotalFrames == 0;
-        UiEventListener hand = UiEventListener.Get(progress.Object);
-        hand.OnDown = _ => isWinding = !progress.IsLocked;
-        hand.OnUp = _ => Wind();
+        pause.OnClick.Add(() => OnTogglePause(!Replay.IsPause));
+        OnTogglePause(Replay.IsPause);
     }
 
     public override void OnFirstFrame()
@@ -67,9 +58,7 @@ public sealed class UIReplay : SceneComponent
 
     public override void OnFrame()
     {
-        if (!isWinding) progress.SetQuietly(engine.Ticks);
-        int frame = isWinding ? (int)progress.Value : engine.Ticks;
-        if (frame != shownFrame) ShowTime(shownFrame = frame);
+        if (engine.Ticks != shownFrame) ShowTime(shownFrame = engine.Ticks);
         if (Replay.ReplaySpeed != shownSpeed) speed.Content = (shownSpeed = Replay.ReplaySpeed).ToString("0.##", CultureInfo.InvariantCulture) + "×";
         for (int i = 0; i < togglePlayers.Count; i++)
         {
@@ -79,21 +68,18 @@ public sealed class UIReplay : SceneComponent
 
     void ShowTime(int frame)
     {
-        int seconds = (int)(frame / FramesASecond), all = (int)(Replay.TotalFrames / FramesASecond);
-        currentFrame.Content = all > 0 ? $"{seconds / 60}:{seconds % 60:00} / {all / 60}:{all % 60:00}   #{frame}" : $"#{frame}";
+        int seconds = frame / FramesASecond, all = Replay.TotalFrames / FramesASecond;
+        currentFrame.Content = $"{seconds / 60}:{seconds % 60:00} / {all / 60}:{all % 60:00}   #{frame}";
     }
 
     public void OnExitReplay() => MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     public void OnSpeedUp() => Replay.ReplaySpeed *= 2;
     public void OnSpeedDown() => Replay.ReplaySpeed /= 2;
-    public void OnTogglePause(bool isSelected) => Replay.IsPause = isSelected;
 
-    /// <summary>When the finger has found its place on the bar.</summary>
-    void Wind()
+    public void OnTogglePause(bool isSelected)
     {
-        if (!isWinding) return;
-        isWinding = false;
-        Replay.WindTo((int)progress.Value);
+        Replay.IsPause = pause.IsChosen = isSelected;
+        triggerOnce.IsLocked = !isSelected;
     }
 
     ReplayPlayerFacade Make(int player)
