@@ -5,6 +5,7 @@ using DravGame;
 using DravNet;
 using Engine.Basics;
 using Engine.Content;
+using Engine.Platform;
 using Engine.Scenes;
 using Engine.Ui;
 using Game.Tests.Net;
@@ -49,6 +50,7 @@ public sealed class LobbyPanelTests : LobbyRun
         File.WriteAllBytes(run.Facts.SavedFolder + "/Records/5_1_Record_1231044611_Ada_7_..dump", new byte[20]);
         TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, null);
         run.Frames(2);
+        World.Find(List + "Records/View/Rows")!.Placement.Children[0].Object.Get<Toggle>()!.OnPointerClick(new PointerEvent());
         run.Tap(List + "Foot/Button_Play");
         Assert.Contains(Calls, static call => call.StartsWith("PopupCtrl.Refresh") && call.Contains("damaged"));
         run.Tap(List + "Close");
@@ -57,28 +59,30 @@ public sealed class LobbyPanelTests : LobbyRun
     }
 
     [Fact]
-    public void TheRecordingClickedLastIsPlayedWhileAllChosenOnesAreDeleted()
+    public void ChosenRecordingsAreDeletedWithWhatIsKeptOfThem()
     {
         const string List = "Canvas-Record-List/Canvas/Main/";
         string folder = Directory.CreateDirectory(run.Facts.SavedFolder + "/Records").FullName;
-        for (int day = 1; day <= 3; day++)
+        string[] names = ["12_1008_Record_1225163045_ann_42_.dump", "7_Record_1231044100_Ada_9_..dump", "3_1_Record_1231044200_A_da_9_..dump"];
+        for (int i = 0; i < names.Length; i++)
         {
-            string file = $"{folder}/{day}_1_Record_1231044{day}00_Ada_7_..dump";
-            File.WriteAllBytes(file, new byte[20]);
-            File.SetLastWriteTime(file, new DateTime(2026, 1, day));
+            File.WriteAllBytes($"{folder}/{names[i]}", new byte[20]);
+            File.SetLastWriteTime($"{folder}/{names[i]}", new DateTime(2026, 1, 9 - i));
+            Preferences.SetInt(names[i], 1);
         }
+        File.WriteAllBytes($"{folder}/12_1008_Log_1225163045_ann_42_.dump", []);
         TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, null);
         run.Frames(2);
         var rows = World.Find(List + "Records/View/Rows")!.Placement.Children;
-        Assert.Equal("12-31 04:43", Next());
-        foreach (int row in new[] { 1, 0, 1, 2 }) rows[row].Object.Get<Toggle>()!.OnPointerClick(new PointerEvent());
-        Assert.Equal("12-31 04:41", Next());
+        Assert.Equal(["12 1008 12/25/16:30 ann 42", "7 0 12/31/04:41 Ada 9", "3    0"], rows.Select(static row =>
+            string.Join(' ', new[] { "Battle_ID", "Build", "Date", "Name", "ID" }.Select(part => row.Find($"Group_{part}/Text_{part}")!.Object.Get<Text>()!.Content))));
+        var keys = new[] { "Play", "Delete" }.Select(static key => World.Find($"{List}Foot/Button_{key}")!.Get<Button>()!);
+        Assert.All(keys, static key => Assert.True(key.IsLocked));
+        foreach (int row in new[] { 0, 2 }) rows[row].Object.Get<Toggle>()!.OnPointerClick(new PointerEvent());
         run.Tap(List + "Foot/Button_Delete");
-        run.Frames();
-        Assert.Equal("12-31 04:42", Next());
-        Assert.Single(Directory.GetFiles(folder));
-
-        string Next() => rows.Single(static row => row.Find("Next")!.Object.ActiveInScene).Find("Group_Date/Text_Date")!.Object.Get<Text>()!.Content;
+        Assert.Equal([$"{folder}/{names[1]}"], Directory.GetFiles(folder));
+        Assert.Equal([false, true, false], names.Select(Preferences.Has));
+        Assert.All(keys, static key => Assert.True(key.IsLocked));
     }
 
     [Theory]

@@ -11,12 +11,12 @@ namespace DravGame;
 /// <summary>A recorded match, by the name of its file (battle, build, kind, time, player's name and id) and by what it begins with.</summary>
 public sealed class RecordFacade
 {
-    public const string DatePattern = "{0}-{1} {2}:{3}";
+    public const string DatePattern = "{0}/{1}/{2}:{3}";
 
     const int FramesASecond = 15, NewParts = 7, OldParts = 6;
     const int Won = 11, Lost = 12, PlaceText = 10120;
 
-    public string RecordFilepath = "", RecordFilename = "", BattleId = "", Date = "", PlayerName = "";
+    public string RecordFilepath = "", RecordFilename = "", BattleId = "", Build = "", Date = "", PlayerName = "";
     public string? LogFilepath;
     public long PlayerId;
 
@@ -51,6 +51,7 @@ public sealed class RecordFacade
         if (parts.Length is not (NewParts or OldParts)) return record;
         // Old names lack the build.
         int kind = parts.Length - 5;
+        record.Build = kind > 1 ? parts[1] : "0";
         (record.Date, record.PlayerName) = (parts[kind + 1], parts[kind + 2]);
         _ = long.TryParse(parts[kind + 3], out record.PlayerId);
         return record;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.IO.Compression;
 using System.Linq;
@@ -22,8 +23,8 @@ public sealed class UIRecordList : SceneComponent
     readonly List<RecordFacade> listRecords = [];
     readonly Dictionary<SceneObject, RecordFacade> shown = [];
 
-    /// <summary>What is played: the newest one until somebody clicks another.</summary>
-    RecordFacade? next;
+    /// <summary>The first one: it is played, while all chosen ones are deleted or sent.</summary>
+    RecordFacade? Chosen => listRecords.Find(static record => record.IsChosen);
 
     static string Folder => Loop.BackEnd.Facts.SavedFolder + "/Records";
 
@@ -62,9 +63,7 @@ public sealed class UIRecordList : SceneComponent
     void Refresh()
     {
         Nothing.Object.Active = listRecords.Count == 0;
-        if (next is null || !listRecords.Contains(next)) next = listRecords.FirstOrDefault();
-        Play.IsLocked = next is null;
-        Delete.IsLocked = Upload.IsLocked = !listRecords.Exists(static record => record.IsChosen);
+        Play.IsLocked = Delete.IsLocked = Upload.IsLocked = Chosen is null;
         List.Show(listRecords.Count, recordPrototype, Make, Fill);
     }
 
@@ -73,8 +72,7 @@ public sealed class UIRecordList : SceneComponent
         row.Active = true;
         row.Get<Toggle>()!.OnChanged.Add(isOn =>
         {
-            next = shown[row];
-            next.IsChosen = isOn;
+            shown[row].IsChosen = isOn;
             Refresh();
         });
     }
@@ -83,11 +81,15 @@ public sealed class UIRecordList : SceneComponent
     {
         RecordFacade record = shown[row] = listRecords[number];
         row.Get<Toggle>()!.SetQuietly(record.IsChosen);
-        row.Placement.Find("Next")!.Object.Active = record == next;
         row.Placement.Find("Place")!.Object.Active = record.Map is not null;
         DravUIUtility.SetImage(row.Placement.Find("Place")!.Object, "Place/" + record.Map?.LogicScene);
-        row.Placement.Find("Face/Avatar")!.Object.Get<Image>()!.Sprite = DravUIUtility.FaceOf(record.Player?.character_id ?? 0, record.Player?.skin_id ?? 0);
+        var face = row.Placement.Find("Face/Avatar")!.Object.Get<Image>()!;
+        face.Sprite = record.Player is { } player ? DravUIUtility.FaceOf(player.character_id, player.skin_id) : null;
+        face.Draws = face.Sprite is not null;
         Say(row, "Text_Map", StringMgr.GetStrByID(eStringTypeEnum.Map, record.Map?.Description ?? 0));
+        Say(row, "Group_Battle_ID/Text_Battle_ID", record.BattleId);
+        Say(row, "Group_Build/Text_Build", record.Build);
+        Say(row, "Group_ID/Text_ID", record.PlayerId.ToString(CultureInfo.InvariantCulture));
         Say(row, "Group_Date/Text_Date", record.DateText);
         Say(row, "Group_Name/Text_Name", record.PlayerName);
         Say(row, "Group_Time/Text_Time", record.TimeText);
@@ -97,7 +99,7 @@ public sealed class UIRecordList : SceneComponent
 
     void PlayChosen()
     {
-        if (next is not null && DravNetworkManager.Instance.PlayRecordFile(next.RecordFilepath, next.PlayerId, 0, false)) OnExit();
+        if (Chosen is { } record && DravNetworkManager.Instance.PlayRecordFile(record.RecordFilepath, record.PlayerId, 0, false)) OnExit();
     }
 
     void DeleteChosen()
@@ -106,9 +108,9 @@ public sealed class UIRecordList : SceneComponent
         {
             try
             {
+                if (record.LogFilepath is { } log) File.Delete(log);
                 File.Delete(record.RecordFilepath);
                 Preferences.Delete(record.RecordFilename);
-                if (record.LogFilepath is { } log) File.Delete(log);
                 listRecords.Remove(record);
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
