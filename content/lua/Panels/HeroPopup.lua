@@ -1,17 +1,51 @@
--- In a match: what the player's hero can do.
+-- In a match: what the player's hero can do. Viewers choose here whom they follow.
 local panel, view = Panel("HeroPopup", {
   panel = "Canvas/Panel",
   name = "Canvas/Panel/Title",
   skills = "Canvas/Panel/Skills",
+  heroes = "Canvas/Panel/Heroes",
+  faces = "Canvas/Panel/Heroes/Faces",
   close = "Canvas/Panel/Close",
 })
+
+local function show(hero)
+  Say(view.name, Lobby.NameOf(hero.CharacterID))
+  Lobby.ShowSkills(view.skills, hero.CharacterID)
+end
+
+-- The panel of the faces: its frame, a row of them, and how many stand in it.
+local FRAME, ROW, ROW_LENGTH = 64, 94, 3
+
+-- Of a match that is watched, each with the colour of its side.
+local function offer(engine)
+  local heroes, keys = {}, {}
+  for i = 0, engine.MaxPlayerCount - 1 do heroes[#heroes + 1] = engine:GetPlayerCharacter(i) end
+  local function repaint()
+    for i, hero in ipairs(heroes) do
+      local key = keys[i]:Get(KeyButton)
+      key.Colour, key.IsChosen = SideColours.Of(hero), hero.IsMainChar
+    end
+  end
+  view.heroes.Placement.SizeDelta = Vec2.New(view.heroes.Placement.SizeDelta.X, FRAME + ROW * math.ceil(#heroes / ROW_LENGTH))
+  Fill(view.faces, "Ui/FaceKey", heroes, function(key, hero, i)
+    keys[i] = key
+    DravUIUtility.SetImageFormAtlas(Part(key, "Avatar"), hero.Info.Avatar)
+    view.behaviour:AddClick(key, function()
+      BattleEvents.InBattleMainPlayerSwitch:Trigger(hero.PlayerIndex)
+      repaint()
+      show(hero)
+    end)
+  end)
+  repaint()
+end
 
 function panel.OnFirstCreate()
   local engine = LockstepManager.GetBattleEngine()
   local hero = engine and engine:GetFocusedCharacter()
   if not hero then return panel.Close() end
-  Say(view.name, Lobby.NameOf(hero.CharacterID))
-  Lobby.ShowSkills(view.skills, hero.CharacterID)
+  show(hero)
+  view.heroes.Active = engine.Type == LevelType.Watching
+  if view.heroes.Active then offer(engine) end
   MessageManager.DispatchMessage(MessageLocal.OpenInfoPanel)
 end
 

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using DravGame.UI;
@@ -13,34 +14,54 @@ namespace Game.Tests.Ui.Battle;
 
 public class WatchedMatchTests
 {
-    /// <summary>All others can be chosen, also of three teams, and each has the colour of the side on which the score has it.</summary>
+    /// <summary>Each camp keeps its side, and has the colour on the HUD that it has for whoever is followed.</summary>
+    [Fact]
+    public void OfTwoTeamsEachHasAListToChooseFrom()
+    {
+        using var arena = new PlayedArena(map: 1);
+        UILive live = Watch(arena);
+        string Sides() => string.Join(' ', Shown(live.TeamAItems).Concat(Shown(live.TeamBItems)).Select(static item =>
+            new[] { "blue", "red" }.First(name => Palette.Get(name) == item.Side.Colour)));
+        Assert.Equal("blue blue blue red red red", Sides());
+        UILivePlayerBrief chosen = Shown(live.TeamBItems)[^1];
+        Tap(arena, chosen.Object);
+        Assert.Same(chosen.Hero, arena.Hero);
+        Assert.Equal([chosen], World.All<UILivePlayerBrief>().Where(static item => item.Object.Get<Toggle>()!.Value));
+        Assert.Equal("red red red blue blue blue", Sides());
+    }
+
     [Theory]
-    [InlineData(1, "blue blue blue", "red red red"), InlineData(4, "blue blue", "orange orange purple purple"),
-        InlineData(7, "blue", "red red red red red red red red red red red")]
-    public void WhoeverIsWatchedStandsAtTheLeft(int map, string left, string right)
+    [InlineData(1, 6), InlineData(4, 6), InlineData(7, 12)]
+    public void InEveryModeTheOverviewOffersAllHeroes(int map, int heroes)
     {
         using var arena = new PlayedArena(map: map);
-        SceneObject panel = TemplateHelper.InstantiateAndReset(GameConst.UILive, MapDataPresentation.Instance.RootUI!.Placement)!;
-        UILive live = panel.Get<UILive>()!;
-        arena.Run.Frames(3);
-        UILivePlayerBrief[] Shown(bool isLeft) => [.. (isLeft ? live.TeamAItems : live.TeamBItems).Where(static item => item.Object.ActiveInScene)];
-        string Colours(bool isLeft) => string.Join(' ', Shown(isLeft).Select(static item =>
-            new[] { "blue", "red", "orange", "purple" }.First(name => Palette.Get(name) == item.Side.Colour)));
-        for (int i = 0; i < 2; i++)
-        {
-            Assert.Equal((left, right), (Colours(true), Colours(false)));
-            UILivePlayerBrief chosen = Shown(false)[^1];
-            Character hero = chosen.Hero!;
-            Vec2 at = Canvas.PixelsOf(chosen.Object);
-            arena.Run.Press(at.X, at.Y);
-            arena.Run.Release();
-            arena.Run.Frames(3);
-            Assert.Same(hero, arena.Hero);
-            Assert.Equal([hero], World.All<UILivePlayerBrief>().Where(static item => item.Object.Get<Toggle>()!.Value).Select(static item => item.Hero));
-            Assert.Contains(Shown(true), item => item.Hero == hero);
-            Assert.All(World.All<OverBattleTeam>().Where(static team => team.Team == OverBattleTeam.TeamType.Self), team => Assert.Equal(hero.Camp, team.Camp));
-        }
+        arena.Engine.Info.Type = LevelType.Watching;
+        UILive live = Watch(arena);
+        Assert.Equal(map == 1, live.TeamA.Object.Active && live.TeamB.Object.Active);
+        Tap(arena, live.buttonOverview.Object);
+        var faces = World.Find("GuiCamera/HeroPopupPanel/Canvas/Panel/Heroes/Faces")!.Placement.Children;
+        Assert.Equal(heroes, faces.Count);
+        Tap(arena, faces[^1].Object);
+        Assert.Equal(heroes - 1, arena.Engine.MyPlayerIndex);
+        Assert.Equal([faces[^1]], faces.Where(static face => face.Object.Get<KeyButton>()!.IsChosen));
     }
+
+    static UILive Watch(PlayedArena arena)
+    {
+        UILive live = TemplateHelper.InstantiateAndReset(GameConst.UILive, MapDataPresentation.Instance.RootUI!.Placement)!.Get<UILive>()!;
+        arena.Run.Frames(3);
+        return live;
+    }
+
+    static void Tap(PlayedArena arena, SceneObject key)
+    {
+        Vec2 at = Canvas.PixelsOf(key);
+        arena.Run.Press(at.X, at.Y);
+        arena.Run.Release();
+        arena.Run.Frames(3);
+    }
+
+    static UILivePlayerBrief[] Shown(List<UILivePlayerBrief> items) => [.. items.Where(static item => item.Object.ActiveInScene)];
 
     [Fact]
     public void BothMapsTurnWithTheViewer()

@@ -9,8 +9,8 @@ using Kessbar;
 namespace DravGame.UI;
 
 /// <summary>
-/// The HUD of a match that is watched: the hero whose view is shown, his team at the left, as in the score, and everybody else at the right. Another one is
-/// chosen by a click on the lists.
+/// The HUD of a match that is watched: the hero whose view is shown, and where two teams play, a list of each. Another hero is chosen by a click on the
+/// lists, in every mode also in the overview.
 /// </summary>
 public sealed class UILive : SceneComponent
 {
@@ -56,7 +56,18 @@ public sealed class UILive : SceneComponent
         FocusKey.OnClick.Add(() => Run(Slide(Focus, FocusKey, static pivot => pivot with { Y = 1 - pivot.Y })));
     }
 
-    public override void OnFirstFrame() => ShowWatched();
+    public override void OnFirstFrame()
+    {
+        bool hasTeams = engine.Mode is LevelMode.Team or LevelMode.Rank;
+        TeamA.Object.Active = TeamAKey.Object.Active = TeamB.Object.Active = TeamBKey.Object.Active = hasTeams;
+        if (hasTeams)
+        {
+            Fill(TeamAItems, engine.GetCharactersByCamp(1));
+            Fill(TeamBItems, engine.GetCharactersByCamp(2));
+        }
+        ShowWatched();
+    }
+
     public override void OnDestroyed() => Heard.Unregister();
 
     public override void OnFrame()
@@ -66,14 +77,14 @@ public sealed class UILive : SceneComponent
         ShowScores(TeamBItems);
     }
 
-    static void Fill(List<UILivePlayerBrief> items, IEnumerable<Character> side)
+    static void Fill(List<UILivePlayerBrief> items, IEnumerable<Character>? camp)
     {
-        Character[] heroes = [.. side.OrderBy(static hero => hero.Camp)];
+        Character[] heroes = [.. (camp ?? []).Where(static hero => hero.Type == CharacterType.Player)];
         while (items.Count < heroes.Length) items.Add(SceneObject.Copy(items[0].Object, items[0].Placement.Parent).Get<UILivePlayerBrief>()!);
         for (int i = 0; i < items.Count; i++)
         {
             items[i].Object.Active = i < heroes.Length;
-            if (i < heroes.Length) items[i].Show(heroes[i]);
+            items[i].Hero = heroes.ElementAtOrDefault(i);
         }
     }
 
@@ -86,9 +97,7 @@ public sealed class UILive : SceneComponent
     void ShowWatched()
     {
         if (Watched is not { } hero) return;
-        Character[] heroes = [.. Enumerable.Range(0, engine.MaxPlayerCount).Select(engine.GetPlayerCharacter).OfType<Character>()];
-        Fill(TeamAItems, heroes.Where(other => other.Camp == hero.Camp));
-        Fill(TeamBItems, heroes.Where(other => other.Camp != hero.Camp));
+        foreach (UILivePlayerBrief item in TeamAItems.Concat(TeamBItems)) item.Refresh();
         textName.Content = hero.CharacterName;
         imageAvatar.Sprite = DravUIUtility.GetSpriteFromSheet(hero.Info.Avatar ?? "");
         for (int i = 0; i < skillItems.Count; i++) skillItems[i].Init(hero.GetSkillBySlot(i + FirstSkill));
@@ -138,11 +147,11 @@ public sealed class UILivePlayerBrief : SceneComponent
 
     [NotSaved] public Character? Hero;
 
-    public void Show(Character hero)
+    /// <summary>Called whenever the viewer follows another hero.</summary>
+    public void Refresh()
     {
-        Hero = hero;
+        if (Hero is not { } hero) return;
         SetAvatar(hero.Info.Avatar ?? "");
-        SetKda(0, 0, 0);
         Side.Colour = SideColours.Of(hero);
         Object.Get<Toggle>()?.SetQuietly(hero.IsMainChar);
     }
