@@ -7,6 +7,7 @@ local panel, view = Panel("IntroUI", {
   exp = "Canvas/Player/Exp",
   gold = "Canvas/Gold/Text",
   tickets = "Canvas/Tickets/Text",
+  ping = "Canvas/Ping",
   modes = "Canvas/Modes/List/View/Rows",
   place = "Canvas/Modes/Place",
   play = "Canvas/Modes/Play",
@@ -152,6 +153,9 @@ local function showPlayer()
   local row = player and TablePlayerExpScriptable.Get():GetData(player.level)
   view.exp:Get(ProgressBar).Value = row and player.exp / row.UpgradeExp or 0
   if player then Lobby.ShowPlayerFace(view.face, player.facelook) end
+  -- Without a server there is nothing to measure.
+  view.ping.Active = player ~= nil
+  if player then view.ping:Get(UILuaTimer):StartTCPPingMode() end
 end
 
 local function addFriend(card, friend)

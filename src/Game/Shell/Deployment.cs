@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Net;
 using System.Text.Json;
 using DravGame.Framework;
 using Engine.Content;
@@ -23,6 +25,9 @@ public sealed record Deployment
 
     /// <summary>Game servers that are offered when the version record names none.</summary>
     public string[] ServerHosts { get; init; } = [];
+
+    /// <summary>Servers on the player's own machine are reached without a network.</summary>
+    public bool NeedsNetwork => !Array.TrueForAll(ServerHosts, static host => IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address));
 
     /// <summary>For those who work on the game: they are offered last.</summary>
     public string TestHost { get; init; } = "";

@@ -93,20 +93,13 @@ public sealed partial class SubWeaponJoystick
 
     void OnEnterAttack(SkillCondition skill)
     {
-        if (skill.Slot == skillSlot) Restart(effectClickSkill);
+        if (skill.Slot == skillSlot) effectClickSkill.Restart();
     }
 
     /// <summary>Called when a shot has been regained.</summary>
     void PlayUIEffect_02(int slot)
     {
         if (slot == skillSlot && FocusedCharacter?.GetSkillBySlot(slot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
-            Restart(effectCDFinish);
-    }
-
-    static void Restart(SceneObject? effect)
-    {
-        if (effect is null) return;
-        effect.Active = false;
-        effect.Active = true;
+            effectCDFinish.Restart();
     }
 }

@@ -96,12 +96,7 @@ public sealed partial class PlayerControllableArea
             key.LineEffect.Live()?.StartLineEffect((LinePostion.Live() ?? Placement).Position, key.Placement, SparkFlight, SparkFading);
     }
 
-    void PlayTrigger()
-    {
-        if (TriggerEffect.Live() is not { } effect) return;
-        effect.Active = false;
-        effect.Active = true;
-    }
+    void PlayTrigger() => TriggerEffect.Restart();
 
     bool IsOurs(Character owner) => Mine is { } mine && mine.Camp == owner.Camp;
 }

@@ -12,6 +12,17 @@ public sealed partial class RepeatOccupyMode
     /// <summary>Share of the areas needed for victory that the camp has taken, from 0 to 1.</summary>
     public float ShareOf(int camp) => Math.Min(1, SeizeTimesPerCamp[camp] / (float)Math.Max(1, WinCount));
 
+    /// <summary>Seconds until the next area opens, of which the last is a whole one; 0 while one is open.</summary>
+    public VFixedPoint GetRemainTime() => state == EState.Waiting ? waitingCountdown + VFixedPoint.One - Engine.Dt : VFixedPoint.Zero;
+
+    /// <summary>How far the open area is taken, from 0 to 1; below 0 when another camp than this one has begun.</summary>
+    public VFixedPoint ProgressFor(int camp)
+    {
+        if (state != EState.Occupy) return VFixedPoint.Zero;
+        VFixedPoint share = progress / VFixedPoint.Create(Period.MaxProgress);
+        return campHavingProgress == camp ? share : -share;
+    }
+
     void PrepareGauge()
     {
         if (Gauge is not { } gauge) return;

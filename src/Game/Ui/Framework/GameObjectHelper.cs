@@ -6,6 +6,14 @@ namespace DravGame;
 /// </summary>
 public static class GameObjectHelper
 {
+    /// <summary>Plays an effect from its beginning, for effects begin when they are switched on.</summary>
+    public static void Restart(this SceneObject? effect)
+    {
+        if (effect.Live() is not { } plays) return;
+        plays.Active = false;
+        plays.Active = true;
+    }
+
     public static void SetLayerByVisible(Placement root, bool visible) => root.Object.Layer =
         !visible ? LayerManager.ID.VisualLayerInvisible
         : root.Object.Tag == "ShadowCaster" ? LayerManager.ID.ShadowCaster

@@ -7,7 +7,12 @@ namespace DravGame;
 /// <summary>For a player whose hero has fallen while his team goes on: he may watch one team-mate after another, or leave.</summary>
 public sealed class SurvivalWatchPanel : BattlePanel
 {
-    public Button buttonWatch = null!, buttonExit = null!, buttonSwitch = null!;
+    public Button buttonWatch = null!, buttonExit = null!, buttonSwitch = null!, buttonChat = null!;
+
+    /// <summary>Over the chat's key, as much as is left of the pause between two messages.</summary>
+    public Image imageCooldown = null!;
+
+    UIBattleChatPanel? chat;
 
     [Saved] DetailAvatarInfo? watched;
 
@@ -51,11 +56,18 @@ public sealed class SurvivalWatchPanel : BattlePanel
             Object.Active = false;
             MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
         });
-        buttonSwitch.Object.Active = false;
+        buttonSwitch.Object.Active = buttonChat.Object.Active = false;
+        chat = Hud?.Object.Below<UIBattleChatPanel>();
+        if (chat is null) return;
+        // Its own key stands where the fallen have none.
+        chat.btnDisable.Placement.Parent!.Object.Active = false;
+        buttonChat.OnClick.Add(chat.OnShowChatPanel);
     }
 
     public override void OnFrame()
     {
+        imageCooldown.FillAmount = chat.Live()?.GetCooldownPercent() ?? 0;
+        buttonChat.IsLocked = imageCooldown.FillAmount > 0;
         if (watched is not { } card || currentIndex < 0 || Match?.GetPlayerCharacter(currentIndex) is not { } mate) return;
         card.Object.Active = mate.Alive;
         card.SetIcon(mate.Info.Avatar ?? "");
@@ -80,6 +92,7 @@ public sealed class SurvivalWatchPanel : BattlePanel
     {
         Switch();
         buttonExit.Object.Active = buttonWatch.Object.Active = false;
+        buttonChat.Object.Active = chat.Live() is not null;
         ShowSwitch();
     }
 

@@ -107,6 +107,9 @@ public sealed class UIFinishPanel : SceneComponent
     public void ChooseHero() => Util.CallMethod("HeroOverviewCtrl", "ForNextMatch", []);
     public void ClosePanelBackToRoom() => Object.Active = false;
 
+    /// <summary>For keys of templates. The game is left from the lobby alone.</summary>
+    public void QuitGame() { }
+
     void ShowMatch()
     {
         RefreshData(IsWatched || MyCamp == Result.BattleResultWinCamp);

@@ -75,10 +75,11 @@ public class BigMapTests
     }
 
     /// <summary>Although it was opened before there was anything to tell.</summary>
-    [Fact]
-    public void ItTellsWhatTheSmallMapTellsAndWhenThePlayerIsBack()
+    [Theory]
+    [InlineData(6), InlineData(17)]
+    public void ItTellsWhatTheSmallMapTellsAndWhenThePlayerIsBack(int map)
     {
-        using var arena = new PlayedArena(map: 6);
+        using var arena = new PlayedArena(map: map);
         arena.Run.Hit(Key.M);
         arena.Hud!.SmallMapManager!.ShowItem(arena.Engine.ItemMgr.CreateItem((eItemID)9, arena.Hero.Position)!);
         Assert.Null(World.Find(Panel + "FuncPanel/Back"));

@@ -39,6 +39,10 @@ public sealed class SurvivalPanelTests : IDisposable
         panel.buttonWatch.OnClick.Call();
         Assert.False(lesson.Active);
         Assert.Equal((1, true), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active));
+        var chat = DravUIManager.Instance.m_BattleMainUI!.Object.Below<UIBattleChatPanel>()!;
+        Assert.False(chat.btnChat.Object.ActiveInScene);
+        panel.buttonChat.OnClick.Call();
+        Assert.True(chat.chatList.ActiveInScene);
         Heroes.Of(match, 1).CurrHP = VFixedPoint.Create(345);
         match.Run.Frames(2);
         Assert.Equal("345", panel.Object.Below<DetailAvatarInfo>()!.HPText.Content);

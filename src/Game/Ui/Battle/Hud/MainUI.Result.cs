@@ -81,9 +81,7 @@ public sealed partial class MainUI
         SetTip(shown, hasWon ? WonText : LostText, static text => text);
         if (shown < ResultTips.Length && ResultTips[shown] is { } tip) tip.Active = true;
         if (ResultTips is not [{ Placement.Parent.Object: { } all }, ..]) yield break;
-        // Its animation begins anew.
-        all.Active = false;
-        all.Active = true;
+        all.Restart();
     }
 
     void SetTip(int number, int textId, Func<string, string> fill)

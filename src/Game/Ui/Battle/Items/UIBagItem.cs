@@ -47,12 +47,7 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
     }
 
     /// <summary>Something new has come here.</summary>
-    public void ShowEquipFx()
-    {
-        if (selectFx is null) return;
-        selectFx.Active = false;
-        selectFx.Active = true;
-    }
+    public void ShowEquipFx() => selectFx.Restart();
 
     /// <summary>Whichever of the two cool-downs lasts longer.</summary>
     public void ShowCooldown(GameLogicItemSystem items, BattleEngine engine, Item? item)

@@ -16,11 +16,17 @@ public sealed class AirDropBoxIndicator : BaseIndicator
     const float playerMaxVisionRange = 12;
 
     public Image airDropIcon = null!;
+
+    /// <summary>Plays when the box is announced and when it comes, where somebody of the player's side sees it.</summary>
+    public SceneObject? effectObj;
+
     public Colour newAirDropColor = new(1, 0.92156863f, 0.015686275f), oldAirDropColor = Colour.White;
 
     Vec3 place;
     Character? box;
     Sprite? announced;
+
+    bool IsSeen => IndicatorUtility.IsIndicatorInPlayerVision(new VInt3(place), playerMaxVisionRange);
 
     EventHandlers Heard => field ??= new(this)
     {
@@ -42,6 +48,7 @@ public sealed class AirDropBoxIndicator : BaseIndicator
         (SmallMapManager, place, box) = (smallMap, preAirDropPosition, null);
         (airDropIcon.Sprite, airDropIcon.Colour) = (announced, newAirDropColor);
         PutAt(place);
+        Flash();
     }
 
     public override void OnEnabled() => Heard.Register();
@@ -57,7 +64,7 @@ public sealed class AirDropBoxIndicator : BaseIndicator
 
     public override void DoUpdate(float dt)
     {
-        if (box is { Alive: false } && IndicatorUtility.IsIndicatorInPlayerVision(new VInt3(place), playerMaxVisionRange)) TakeOff();
+        if (box is { Alive: false } && IsSeen) TakeOff();
     }
 
     void OnArrival(int generator, Character monster)
@@ -65,5 +72,12 @@ public sealed class AirDropBoxIndicator : BaseIndicator
         if (box is not null || !IsAirDropBoxCharacter(monster)) return;
         box = monster;
         if (SmallMapMgr.GetMonsterGeneratorByID(generator)?.smallMapIcom is { } picture) airDropIcon.Sprite = picture;
+        Flash();
+    }
+
+    /// <summary>On the large map the effect stands for the news alone.</summary>
+    void Flash()
+    {
+        if (IsInBigMap || IsSeen) effectObj.Restart();
     }
 }

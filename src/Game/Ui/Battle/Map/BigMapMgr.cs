@@ -49,14 +49,14 @@ public sealed class BigMapMgr : SceneComponent
     public static Vec3 NormalScale => CurScale is var scale ? new Vec3(Inverse(scale.X), Inverse(scale.Y), Inverse(scale.Z)) : default;
 
     /// <param name="rect">The square of the world that the picture shows.</param>
-    /// <param name="scale">At 2 the picture fills the view.</param>
+    /// <param name="scale">Size of the picture for one unit of the world.</param>
     public void InitBigMap(Sprite? background, Rect rect, float rotationZ, float scale)
     {
         world = rect;
         scaleComp = view;
         Image_MapBg.Sprite = background;
         var picture = (RectPlacement)Image_MapBg.Placement;
-        picture.SizeDelta = view.content.Size * (scale / 2);
+        picture.SizeDelta = rect.Size * scale;
         picture.LocalRotation = IndicatorRoot.LocalRotation = Quat.FromAngles(0, 0, rotationZ);
         view.Init();
         if (lastScale != Vec3.Zero)

@@ -43,11 +43,7 @@ public sealed class MonsterIndicator : BaseIndicator
             imgIcon.Colour = curGen.smallMapIcomColor;
         }
         PutAt(Spot);
-        if (effect.Live() is { } plays)
-        {
-            plays.Active = false;
-            plays.Active = true;
-        }
+        effect.Restart();
         // The seconds stay upright while the map turns.
         textTime.Placement.SetParent(curMgr.MonsterCountDownRoot);
     }

@@ -35,7 +35,7 @@ public sealed class SmallMapHourGlass : SceneComponent
         textTime.Placement.LocalScale = Vec3.One;
         smallMgr = Object.Above<SmallMapMgr>();
         largeMap = Object.Above<BigMapMgr>();
-        needShow = Rules is HourGlassOccupyMode or OccupyMode;
+        needShow = Rules is HourGlassOccupyMode or OccupyMode or RepeatOccupyMode { Goal: not null };
     }
 
     /// <summary>Cargo lands now here, now there. The mark stays upright while the map below it is turned.</summary>
@@ -67,6 +67,11 @@ public sealed class SmallMapHourGlass : SceneComponent
             VFixedPoint lead = point.ControlProcess1 - point.ControlProcess2;
             UpdateOccupyProgree(own == 2 ? -lead : lead);
         }
+        else if (engine.MapScript is RepeatOccupyMode landings)
+        {
+            UpdateCountDownTime(landings.GetRemainTime());
+            UpdateOccupyProgree(landings.ProgressFor(own));
+        }
         UpdateEffect();
     }
 
@@ -86,7 +91,7 @@ public sealed class SmallMapHourGlass : SceneComponent
     {
         hasPlayGenEffect = true;
         imgAppear.Object.Active = true;
-        Restart(appearEffect);
+        appearEffect.Restart();
     }
 
     /// <param name="progress">-1 to 1, above 0 for the player's side.</param>
@@ -101,8 +106,8 @@ public sealed class SmallMapHourGlass : SceneComponent
         if (hasPlayOccupyEffect)
         {
             SceneObject? effect = isOwn ? myTeamOccupyEffect : enemyOccupyEffect;
-            if (Rules is OccupyMode && effect.Live() is { } shown) shown.Active = true;
-            else Restart(effect);
+            if (Rules is HourGlassOccupyMode) effect.Restart();
+            else if (effect.Live() is { } shown) shown.Active = true;
             curEffectTime = effectDuration;
         }
         imgMask.Object.Active = !isNothing;
@@ -114,12 +119,5 @@ public sealed class SmallMapHourGlass : SceneComponent
         if (curEffectTime <= 0 || (curEffectTime -= Clock.FrameTime) > 0) return;
         if (myTeamOccupyEffect.Live() is { } own) own.Active = false;
         if (enemyOccupyEffect.Live() is { } other) other.Active = false;
-    }
-
-    static void Restart(SceneObject? effect)
-    {
-        if (effect.Live() is not { } shown) return;
-        shown.Active = false;
-        shown.Active = true;
     }
 }

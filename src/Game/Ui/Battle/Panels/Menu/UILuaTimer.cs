@@ -55,8 +55,9 @@ public sealed class UILuaTimer : SceneComponent
     public void RefreshPing()
     {
         int ping = Math.Min(DravNetworkManager.Instance.TcpPing, GameConst.MaxPingObserved);
-        var (colour, icon) = !Loop.BackEnd.Facts.IsOnline ? ("ffffff", 2) : ping < Good ? ("6ed03b", 1) : ping < Fair ? ("f0d255", 0) : ("ff5b5b", 3);
-        if (icon == 2) ping = GameConst.MaxPingObserved;
+        bool isCutOff = !Loop.BackEnd.Facts.IsOnline && Deployment.Current.NeedsNetwork;
+        var (colour, icon) = isCutOff ? ("ffffff", 2) : ping < Good ? ("6ed03b", 1) : ping < Fair ? ("f0d255", 0) : ("ff5b5b", 3);
+        if (isCutOff) ping = GameConst.MaxPingObserved;
         Text_Time.Content = $"<color=#{colour}>{ping}ms</color>";
         if (icon < wifiIcon.Length) OnRefreshWifiStatus(wifiIcon[icon]);
     }

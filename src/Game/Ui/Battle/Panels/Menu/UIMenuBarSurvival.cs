@@ -50,11 +50,7 @@ public sealed class UIMenuBarSurvival : BattlePanel
 
     void ShowRemain(int count)
     {
-        if (Effect.Live() is { } effect)
-        {
-            effect.Active = false;
-            effect.Active = true;
-        }
+        Effect.Restart();
         if (SurvivalInfo.TextRemain is { } text) text.Content = TwoDigits(count);
     }
 

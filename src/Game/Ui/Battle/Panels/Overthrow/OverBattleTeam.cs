@@ -64,11 +64,7 @@ public sealed class OverBattleTeam : SceneComponent
 
     public void SetRanking(int ranking) => anchoredPosition = panel?.PlaceOf(ranking) ?? anchoredPosition;
 
-    public void ShowEffect()
-    {
-        EffKillNum.Active = false;
-        EffKillNum.Active = true;
-    }
+    public void ShowEffect() => EffKillNum.Restart();
 
     public override void OnFrame()
     {

@@ -78,12 +78,7 @@ public abstract class TeamMemberCard : BattlePanel
     public void SetHpEnable(bool enable) => HpBgTrans.AnchoredPosition3D = enable ? hpBgInitPos : WeaponGizmo.DummyPos;
     public virtual void SetDeadMaskEnable(bool enable) => DeadMask.AnchoredPosition3D = enable ? deadMaskInitPos : WeaponGizmo.DummyPos;
 
-    public void ShowEffect(bool isKiller)
-    {
-        if ((isKiller ? killerEffect : dieEffect).Live() is not { } effect) return;
-        effect.Active = false;
-        effect.Active = true;
-    }
+    public void ShowEffect(bool isKiller) => (isKiller ? killerEffect : dieEffect).Restart();
 
     void CheckShowEffect(Character dead, Character? killer)
     {
