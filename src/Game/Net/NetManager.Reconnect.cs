@@ -60,7 +60,7 @@ public partial class NetManager
     /// <summary>The server says something now and then, but no word about the log-in. The next press opens a new link.</summary>
     public static void GiveUpSigningIn()
     {
-        if (instance.Live() is not { } net) return;
+        if (instance.Live() is not { } net || !IsSigningIn) return;
         net.gameServer.Close();
         // Else the player reads it when the end of the link is told.
         if (!net.gameServer.IsAwaited) net.TellFailure("");

@@ -80,6 +80,8 @@ public partial class NetManager : SceneComponent
     /// <summary>Both links anew, with the handlers that are always there.</summary>
     public void CreateConnection()
     {
+        gameServer?.Close();
+        battleServer?.Close();
         battleServer = new RUDPConnection();
         udpDispatcher = new MsgDispatcher(battleServer);
         udp = battleServer;

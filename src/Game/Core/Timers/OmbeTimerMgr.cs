@@ -25,14 +25,15 @@ public sealed class TimerMgr : SingletonBehaviour<TimerMgr>
 
     public override void OnFrame() => Update();
 
-    /// <summary>What a handler throws goes on to the caller once all others have had their turn.</summary>
+    /// <summary>What a handler throws goes on to the caller once all others have had their turn. Of several, the rest is logged.</summary>
     public void Update()
     {
         ExceptionDispatchInfo? failure = null;
         for (int i = 0; i < eventLists.Count; i++)
         {
             try { Tick(eventLists[i]); }
-            catch (Exception thrown) { failure ??= ExceptionDispatchInfo.Capture(thrown); }
+            catch (Exception thrown) when (failure is null) { failure = ExceptionDispatchInfo.Capture(thrown); }
+            catch (Exception thrown) { Log.Exception(thrown); }
         }
         if (invalidEvents.Count > 0) ClearEvents();
         failure?.Throw();

@@ -178,7 +178,6 @@ public sealed partial class UIEntrance : SceneComponent
         Text_EnterGame.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, Entering);
         BtnEnterGame.IsLocked = true;
         Later(LockTime, FreeEnter);
-        patience ??= Later(Patience, OnNotLetIn);
         switch (client.ctrl.CurrProcType)
         {
             case E_ProcType.PROC_SDK: client.ChangeProcState(E_ProcType.PROC_GATEWAY); break;
@@ -187,7 +186,9 @@ public sealed partial class UIEntrance : SceneComponent
                 ProcLogin.Connect();
                 FreeEnter();
                 break;
+            default: return;
         }
+        patience ??= Later(Patience, OnNotLetIn);
     }
 
     /// <summary>Nobody knows how long the start takes: it goes on by itself, and waits before its end.</summary>

@@ -69,6 +69,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     {
         namePanel.Live()?.Destroy();
         Preferences.DeleteAll();
+        GameSetting.Instance.LoadConfig();
         Preferences.SetText("Account", Client.VersionConfig.AppUid);
         foreach (pb_character_info hero in role.character_list)
         {
@@ -91,6 +92,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
 
     void OnEntered()
     {
+        LoginController.Screen?.OnLetIn();
         NetManager.Instance.sendSyncAttr();
         if (needRepot) Client.ReportLoginAfter(LateReport);
         needRepot = false;

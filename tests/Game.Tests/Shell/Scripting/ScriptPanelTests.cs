@@ -153,12 +153,27 @@ public sealed class ScriptPanelTests : IDisposable
         DravUIManager.Instance.OpenDialogPanelBase("Hattie", "first",
             () => DravUIManager.Instance.OpenDialogPanelBase("Hattie", "second", null, false, 19), false, 19);
         run.Frames(10);
+        Assert.NotNull(World.Find("Camera_Dialog/Confectioner"));
         run.Tap("GuiCamera/DialogPanel/Canvas/Anywhere");
         run.Frames();
         Assert.Contains("\"second\"", run.Picture.ToText());
         run.Tap("GuiCamera/DialogPanel/Canvas/Anywhere");
         run.Frames();
         Assert.False(DravUIManager.Instance.IExistPanel("DialogPanel"));
+        Assert.Null(World.Find("Camera_Dialog"));
+    }
+
+    /// <summary>In the place that its row names, instead of the player's hero.</summary>
+    [Fact]
+    public void ALookThatWasWonStandsBeforeTheCameraOfTheLobby()
+    {
+        TableSkinScriptable.Get()!.GetData(201)!.SkinGetModelRoot = [500, 0, 0];
+        Assert.Equal(true, Util.CallMethod("Try", ["Lobby.ShowHero(1) Lobby.ShowLook(201, true) return true"])?[0]);
+        var place = World.Find("Camera_Character/Looks/Gained/Marksman")!.Placement.LocalPosition;
+        Assert.Equal((0.5f, 0f, 0f), (place.X, place.Y, place.Z));
+        Assert.Null(World.Find("UI3DCamRoot"));
+        Util.CallMethod("Try", ["Lobby.HideLook()"]);
+        Assert.Null(World.Find("Camera_Character/Looks"));
     }
 
     [Fact]
