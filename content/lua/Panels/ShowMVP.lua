@@ -11,9 +11,6 @@ local panel, view = Panel("ShowMVP", {
 
 local BEST = 0
 
--- Before the camera, as the player's own hero stands on the other panels.
-local PLACE, ANGLES = Vec3.New(-2.4, -2.08, 8.6), Vec3.New(7, 0, 0)
-
 -- By the text that names it.
 local COUNTS = { { 10104, "KillCount" }, { 10106, "AssistCount" }, { 10105, "DeathCount" }, { 10107, "Damage" }, { 10121, "Cure" } }
 
@@ -23,6 +20,16 @@ local function best()
     if players[i].ExpressMedal[BEST] then return players[i] end
   end
   return players[0]
+end
+
+-- In the place of the player's own hero: the camera for it stands in the middle of the world, and sees it as that of the scene would.
+local function showHero(player, isOurs)
+  local camera, models = DravUIManager.Ins.ModelCamera.Placement, LuaHelper.GetPanelManager()
+  local eye = camera.Position
+  DravUIManager.Ins:ControlModelOnUI(false)
+  models:ClearModelOnDialogUI()
+  models:CreateModelOnMVPUI(player.HeroID, Vec3.New(-eye.X, 0.02 - eye.Y, -eye.Z), camera.Angles, false, player.SkinID)
+  models:DressModelOnUI(isOurs)
 end
 
 function panel.OnSurvivalSettle() end
@@ -39,11 +46,7 @@ function panel.OnFirstCreate()
     Say(Part(row, "Text"), Word(eStringTypeEnum.UI, count[1]))
     Say(Part(row, "Value"), Lobby.Number(player[count[2]]))
   end)
-  DravUIManager.Ins:ControlModelOnUI(false)
-  local models = LuaHelper.GetPanelManager()
-  models:ClearModelOnDialogUI()
-  models:CreateModelOnMVPUI(player.HeroID, PLACE, ANGLES, false, player.SkinID)
-  models:DressModelOnUI(isOurs)
+  showHero(player, isOurs)
 end
 
 function panel.OnDisable()
