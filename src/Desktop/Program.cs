@@ -49,15 +49,15 @@ public static class Program
         Log.Written += Tell;
         using var window = new Window(options.Width, options.Height);
         bool hasBegun = false;
-        PosixSignal[] ends = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
-        PosixSignalRegistration[] heard = Array.ConvertAll(ends, signal => PosixSignalRegistration.Create(signal, window.Close));
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, window.Close);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, window.Close);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, window.Close);
+        // What the player has chosen outlives a crash, too.
+        AppDomain.CurrentDomain.UnhandledException += static (_, _) => Loop.End();
         window.Open(options.Picture is not null, () => hasBegun = Begin(window, options));
-        try { return hasBegun ? Run(window, options) : 1; }
-        finally
-        {
-            Loop.End();
-            Array.ForEach(heard, static signal => signal.Dispose());
-        }
+        int code = hasBegun ? Run(window, options) : 1;
+        Loop.End();
+        return code;
     }
 
     /// <summary>False where there is nothing to begin with, which has been told then.</summary>
