@@ -64,8 +64,8 @@ public static class CrashReporter
         {
             DeviceFacts facts = Loop.BackEnd.Facts;
             if (facts.SavedFolder == "") return;
-            string all;
-            lock (lines) all = string.Join('\n', [$"{DateTime.Now:yyyy-MM-dd HH:mm:ss}", $"{AssetsMgtConst.CurrentVersion} Build:{AssetsMgtConst.BuildNum}", UserId, .. lines, cause]);
+            string version = $"{AssetsMgtConst.CurrentVersion} Build:{AssetsMgtConst.BuildNum}", all;
+            lock (lines) all = string.Join('\n', [$"{DateTime.Now:yyyy-MM-dd HH:mm:ss}", version, UserId, .. lines, cause]);
             // The folder of whoever uses the machine bears a name that is nobody's business.
             string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
             string folder = facts.SavedFolder + GameConst.LogFolder;

@@ -28,10 +28,11 @@ public sealed partial class PanelManager
     {
         if (PrepareCamera() is not { } camera) return;
         ClearModelOnDialogUI();
-        // Below the camera, it goes with the hero.
-        SceneObject? projector = TemplateHelper.InstantiateAndReset(Shadow, camera.Placement);
+        SceneObject? projector = TemplateHelper.InstantiateAndReset(Shadow, null);
         camera.Placement.Position = camPosition;
         camera.Placement.Angles = camRotation;
+        // It stays above the hero, and goes with it.
+        projector?.Placement.SetParent(camera.Placement);
         int hero = SetUpCharacterSkinID(ref skinID);
         Place(CharacterActor.CreateActorShow(hero, true, skinID), Vec3.Zero, camera);
         projector?.Add<sceneLightSettings>();

@@ -23,7 +23,7 @@ public sealed class GyroController : SceneComponent
     public bool debug = true;
 
     /// <summary>No sensor needs its pose mended.</summary>
-    public static Quat GetRotFix() => Quat.Identity;
+    public Quat GetRotFix() => Quat.Identity;
 
     public override void OnFrame()
     {
