@@ -167,29 +167,31 @@ function Lobby.ShowFace(part, id, skinId)
   DravUIUtility.SetImageFormAtlas(part, skin and skin.Avatar or UNKNOWN)
 end
 
+local looks
+
+-- A look that was won, or that the player does not own: in the place of the player's hero, until that one comes back.
+function Lobby.ShowLook(skin, isWon)
+  Lobby.HideLook()
+  DravUIManager.Ins:ControlModelOnUI(false)
+  looks = SceneObject.Copy(Store.Load(SceneObject, "Prefabs/Singleton/SkinModels"), DravUIManager.Ins.ModelCamera.Placement)
+  looks.Placement.Position, looks.Placement.Angles = Vec3.Zero, Vec3.Zero
+  if isWon then DravUIUtility.CreateGainSkinModel(skin) else DravUIUtility.CreateSkinInfoModel(skin) end
+end
+
+function Lobby.HideLook()
+  if Live(looks) then looks:DestroyNow() end
+end
+
 -- Of the camera that has the hero in the middle.
 Lobby.PLACE, Lobby.ANGLES = Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0)
 
 -- In the middle of the island; without a skin in the one that the player has chosen.
 function Lobby.ShowHero(id, position, skin)
   local own, place = Lobby.Growth(id), position or Lobby.PLACE
+  Lobby.HideLook()
   DravUIManager.Ins:CreateUIModel(id, place, Lobby.ANGLES, true, skin or own and own.UseSkinID or 0)
   -- The first hero, and in a narrow window each new one, brings the camera back to the home screen's place.
   DravUIManager.Ins:SetUIModelCam(place, Lobby.ANGLES)
-end
-
-local looks
-
--- A look that was won, or that the player does not own: in the place of the player's hero, until it is hidden.
-function Lobby.ShowLook(skin, isWon)
-  Lobby.HideLook()
-  DravUIManager.Ins:ControlModelOnUI(false)
-  looks = SceneObject.Copy(Store.Load(SceneObject, "Prefabs/Singleton/SkinModels"), DravUIManager.Ins.ModelCamera.Placement)
-  if isWon then DravUIUtility.CreateGainSkinModel(skin) else DravUIUtility.CreateSkinInfoModel(skin) end
-end
-
-function Lobby.HideLook()
-  if Live(looks) then looks:DestroyNow() end
 end
 
 function Lobby.NameOf(id)

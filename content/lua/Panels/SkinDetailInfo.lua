@@ -36,8 +36,6 @@ function panel.ShowPanel(kind, id)
   Lobby.ShowLook(skin and id or Lobby.Skin(hero).ID, true)
 end
 
-function panel.OnDisable() Lobby.HideLook() end
-
 -- Who has it already gets something else.
 function panel.OnShowHeroFragment(_, number)
   Say(view.title, Word(eStringTypeEnum.UI, 10752))
@@ -49,6 +47,7 @@ function panel.OnHideAllButton() end
 function panel.clicks.share() ShareSystem.Ins:ShowShareTips(shared[1], shared[2]) end
 
 function panel.clicks.main()
+  Lobby.HideLook()
   panel.Close()
   if isLesson then
     isLesson = false
