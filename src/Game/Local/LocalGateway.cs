@@ -149,7 +149,7 @@ sealed class LocalGateway : IDisposable
         bool isKnown = Players.TryGetValue(wish.Id, out string? proof);
         if (wish.Id is > 0 and < LastId && (!isKnown || proof == "" || proof == lease.Proof) && leases.TryAdd(wish.Id, lease)) return wish.Id;
         // The player has another window open: here sits somebody else.
-        if (leases.ContainsKey(wish.Id)) lease.TakeRecord();
+        if (leases.TryGetValue(wish.Id, out WindowLease? other) && other.Proof == lease.Proof) lease.TakeRecord();
         long account = wish.Id > 0 ? 0 : Players.Where(static player => player.Value == "").Select(static player => player.Key).Order()
             .FirstOrDefault(player => leases.TryAdd(player, lease));
         while (account == 0)

@@ -62,13 +62,15 @@ static class LocalWindow
     {
         lock (asking)
         {
+            if (player.Id != Player?.Id || holding is null or { IsCompleted: true })
+            {
+                lease?.Dispose();
+                (lease, string first) = Reach(() => Ask(player));
+                if (first.Split(' ') is not [var account, var word]) throw new IOException("no account");
+                (player.Id, token, Player) = (long.Parse(account, CultureInfo.InvariantCulture), word, player);
+                holding = Hold(lease, player);
+            }
             IsSignedOut = false;
-            if (player.Id == Player?.Id && holding is { IsCompleted: false }) return (player.Id, token);
-            lease?.Dispose();
-            (lease, string first) = Reach(() => Ask(player));
-            if (first.Split(' ') is not [var account, var word]) throw new IOException("no account");
-            (player.Id, token, Player) = (long.Parse(account, CultureInfo.InvariantCulture), word, player);
-            holding = Hold(lease, player);
             return (player.Id, token);
         }
     }

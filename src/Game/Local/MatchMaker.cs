@@ -113,7 +113,7 @@ sealed class MatchMaker
     void Seat(LocalPlayer player, start_match_tos wish)
     {
         List<LocalPlayer> team = TeamOf(player);
-        if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || map.Type == (int)LevelMode.Teaching || player.Match is { IsOver: false }) return;
+        if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || map.Type == (int)LevelMode.Teaching || player.Match is { IsSearching: true }) return;
         if (player.Team is { } own && own.Leader != player) player.Refuse(Refusal.OnlyTheLeader);
         else if (player.Room is not null || team.Exists(static member => member.Match is not null)) player.Refuse(Refusal.Busy);
         else if (team.Exists(static member => !member.IsHere)) player.Refuse(Refusal.SomebodyIsAway);

@@ -71,8 +71,7 @@ public static class AssetsMgtConst
     static void GetVersionAndBuild()
     {
         if (curVersion != "") return;
-        // Servers in a process of their own have no window, and no updates.
-        string updated = $"{Loop.BackEnd?.Facts.SavedFolder}/{VersionName}";
+        string updated = $"{Loop.BackEnd.Facts.SavedFolder}/{VersionName}";
         try
         {
             if ((File.Exists(updated) ? AssetVersion.Parse(File.ReadAllText(updated)) : ReadBuiltIn()) is not { } version) return;
