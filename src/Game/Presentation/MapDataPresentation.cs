@@ -26,6 +26,10 @@ public sealed class MapDataPresentation : Singleton<MapDataPresentation>
     public SceneObject? SFXRoot { get; private set; }
     public SceneObject? Decorations { get; private set; }
 
+    /// <summary>Empty places for scripts: buildings and grass stand with the rest of the map.</summary>
+    public SceneObject? Building { get; set; }
+    public SceneObject? Grass { get; set; }
+
     public HUDManager? HudMgr => RootHUD.Live()?.Get<HUDManager>();
 
     /// <summary>Finds those that the scene has and makes the others. For each battle scene anew.</summary>

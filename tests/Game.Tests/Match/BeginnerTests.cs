@@ -30,15 +30,15 @@ public sealed class BeginnerTests
         Assert.Equal([(1, 1), (5, 2), (5, 3), (7, 4)], players.Select(static player => (player.CharacterID, player.Camp)));
         Assert.Equal(4, players.Select(static player => player.PlayerName).Distinct().Count());
 
-        // The sticks are still locked. Until the player walks, nobody else does.
+        // The sticks are still locked, and nobody comes while one learns to walk.
         arena.Run.Frames(150, 1 / 30f);
         Assert.False(IsSomebodyThere());
         arena.Pull(PlayedArena.Move, 0, 60);
         Until(() => IsShown("Fire") && !IsShown("Move"));
         arena.Run.Release();
+        Assert.False(IsSomebodyThere());
+        arena.Run.Frames(16 * 30, 1 / 30f);
         Until(IsSomebodyThere);
-        // Until everybody can be hurt.
-        arena.Run.Frames(10 * 30, 1 / 30f);
         arena.Pull(PlayedArena.Weapon, 60, 0);
         Until(() => World.Find(Guide + "Fire") is null);
 

@@ -23,4 +23,5 @@ public enum ResultReason
     Lead = 10408,
     EnoughLandings = 10409,
     MostGrown = 10410,
+    FirstThere = 10411,
 }

@@ -157,9 +157,6 @@ public partial class SurvivalMode : BaseMapScript
     /// <summary>A team leaves together: whoever asks first draws for all.</summary>
     public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = DrawFreeGate();
 
-    /// <summary>Nothing while nobody of the camp has chosen one.</summary>
-    public VInt3? ChosenGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : null;
-
     /// <summary>In that hall nobody fights.</summary>
     public bool CheckPosInGentleSquare(Vec3 pos)
     {
@@ -169,6 +166,10 @@ public partial class SurvivalMode : BaseMapScript
         }
         return false;
     }
+
+    /// <summary>Whether a team-mate can go and help: nobody comes back into that hall.</summary>
+    public bool CanReach(Character helper, Character fallen) =>
+        !CheckPosInGentleSquare(fallen.Position.vec3) || CheckPosInGentleSquare(helper.Position.vec3);
 
     /// <summary>Seconds until it hurts to be there.</summary>
     public VFixedPoint GentleSquareLeftTime() => gentleSquare.Live() is { } square

@@ -10,7 +10,7 @@ namespace DravGame;
 public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
 {
     const int Won = 11, Lost = 12, TeamSurvival = 6;
-    const string NoScore = "0&0";
+    internal const string NoScore = "0&0";
 
     internal const string LeftEarly = "中途退出";
 

@@ -14,8 +14,6 @@ public sealed class ProcessBeginnerGuide : GameProcess
     BattleEngine? battleEngine;
     GuideStep step;
 
-    public bool HasWalked => step == GuideStep.StepAim;
-
     public override void OnInit()
     {
         base.OnInit();

@@ -13,7 +13,6 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
 
     readonly stand_alone_toc proto;
     readonly ProcessListener listener;
-    ProcessBeginnerGuide? guide;
     PlayerInfo[] playerList = [];
     bool isInited;
 
@@ -45,10 +44,7 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
     {
         base.OnUpdate(deltaTime);
         if (!isInited && (characterChooseTimeLeft -= deltaTime) <= 0) CreateLevel(Me is { } me ? Math.Max(me.heroID, 1) : 0, 0);
-        if (!isInited || BattleEngine.Current is not { State: BattleEngine.EState.Running }) return;
-        if (guide is null && proto.map_id == GuidedMap) GameProcessManager.Instance.AttachProcess(guide = new ProcessBeginnerGuide());
-        // Nobody is hunted while he still reads how to walk.
-        if (guide is null or { HasWalked: true }) WarmUpAiPlayers();
+        if (isInited && BattleEngine.Current is { State: BattleEngine.EState.Running }) WarmUpAiPlayers();
     }
 
     public override void OnExit()
@@ -110,10 +106,15 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
     static PlayerInfo GeneratePlayer(long playerId, int camp, int characterId, string name) =>
         new() { PlayerID = playerId, Camp = camp, CharacterID = characterId, PlayerName = name, FacelookID = Chance.Range(1, FaceLooks + 1) };
 
-    /// <summary>One a frame. Ordered like anything else, or a record would lack it.</summary>
+    /// <summary>One a frame, then the player's guide. Ordered like anything else, or a record would lack it.</summary>
     void WarmUpAiPlayers()
     {
-        if (indexAIenabled >= playerList.Length) Exit();
-        else MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Novice), playerList[indexAIenabled++].PlayerIndex);
+        if (indexAIenabled < playerList.Length)
+        {
+            MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Novice), playerList[indexAIenabled++].PlayerIndex);
+            return;
+        }
+        Exit();
+        if (proto.map_id == GuidedMap) GameProcessManager.Instance.AttachProcess(new ProcessBeginnerGuide());
     }
 }

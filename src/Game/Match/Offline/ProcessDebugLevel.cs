@@ -134,6 +134,8 @@ public sealed class ProcessDebugLevel : GameProcess
         listener.Hear(MessageLocal.BattleWillStart, _ =>
         {
             if (IsStartAiWhenInit) BattleEvents.BattleStarted.Register(OnBattleStarted);
+            // A recording would lack it.
+            if (!Lockstep.Instance.IsDebugMode) BattleEvents.InBattlePlayerAdd.Register(OnPlayerAdd);
             // Only now: the manager of the match hears of its end first.
             listener.Hear(MessageLocal.BattleFinished, _ => OnBattleFinished());
         });
@@ -228,6 +230,12 @@ public sealed class ProcessDebugLevel : GameProcess
 
     static int? Next(IEnumerator<int> ids) => ids.MoveNext() ? ids.Current : null;
 
+    /// <summary>Down the training range.</summary>
+    static void OnPlayerAdd(Character hero)
+    {
+        if (hero.IsMainChar) hero.SetFaceDirection(-VInt3.forward);
+    }
+
     static void OnBattleStarted()
     {
         BattleEngine engine = BattleEngine.Current!;
@@ -235,7 +243,7 @@ public sealed class ProcessDebugLevel : GameProcess
         {
             // Sent as a command, or recordings would lack it.
             if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI)
-                MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Equal), hero.PlayerIndex);
+                MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Novice), hero.PlayerIndex);
         }
     }
 }

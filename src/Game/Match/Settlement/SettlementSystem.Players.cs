@@ -22,6 +22,9 @@ public sealed partial class SettlementSystem
     public string ModeName { get; private set; } = "";
     public string MapName { get; private set; } = "";
 
+    /// <summary>For the table of players, in every mode that has scores: our camp's and, each behind an ampersand, those of the others.</summary>
+    internal string CampScores { get; private set; } = "";
+
     public void SetAllSocketCharactersBattleStats(BattleEngine engine)
     {
         DravNetworkManager network = DravNetworkManager.Instance;
@@ -33,8 +36,9 @@ public sealed partial class SettlementSystem
         MapName = StringMgr.GetStrByID(eStringTypeEnum.Map, TableMapScriptable.Get()?.GetData(network.LevelID)?.Description ?? 0);
         BattleResultTimeStamp = string.Create(CultureInfo.InvariantCulture, $"{ModeName} {MapName} {DateTime.Now:yyyy/MM/dd HH:mm}");
         BattleResultReason = ReasonOf(rules);
-        BattleResultMapScore = string.Join('&', Enumerable.Range(1, engine.CampCount)
+        CampScores = string.Join('&', Enumerable.Range(1, engine.CampCount)
             .OrderByDescending(camp => camp == myCamp).Select(rules.ScoreOf).OfType<string>());
+        BattleResultMapScore = rules is HourGlassOccupyMode or OccupyMode ? CampScores : "";
         if (engine.Mode is LevelMode.IO or LevelMode.Survival) BattleIOFocusPlayerRank = rules.RankOf(engine.MyPlayerIndex);
         if (engine.Mode == LevelMode.Survival) Renege = BattleIOFocusPlayerRank != 1 && HasHeroLeft(engine, myCamp);
 
@@ -72,7 +76,11 @@ public sealed partial class SettlementSystem
         : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, (int)rules.Reason), rules.KillTotalCount,
             rules.Victor is { } victor ? GuideModule.NameOf(victor) : "");
 
-    internal void NameOldMatch(string mode, string map, string day) => (ModeName, MapName, MatchDay, BattleResultReason) = (mode, map, day, "");
+    internal void NameOldMatch(string mode, string map, string day)
+    {
+        (ModeName, MapName, MatchDay, BattleResultReason) = (mode, map, day, "");
+        CampScores = BattleResultMapScore == HistoryBattleLogModule.NoScore ? "" : BattleResultMapScore;
+    }
 
     static bool HasHeroLeft(BattleEngine engine, int camp)
     {

@@ -30,7 +30,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>Mode, map, day and time.</summary>
     public string BattleResultTimeStamp = "";
 
-    /// <summary>Of modes that count it: our camp's and, each behind an ampersand, those of the others.</summary>
+    /// <summary>What the server hears of cargo or control: our camp's and, behind an ampersand, the other's. Empty in other modes.</summary>
     public string BattleResultMapScore = "";
 
     /// <summary>Why the winners have won.</summary>

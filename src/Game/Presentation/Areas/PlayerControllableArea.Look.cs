@@ -12,8 +12,8 @@ public sealed partial class PlayerControllableArea
     /// <summary>Seconds: the spark flies from the switch to its key, and fades.</summary>
     const float SparkFlight = 0.8f, SparkFading = 2;
 
-    /// <summary>Number of its name among the texts of events.</summary>
-    public int nameID = 201;
+    /// <summary>Texts of events: its name, and a description that scripts may show.</summary>
+    public int nameID = 201, descID = 211;
 
     /// <summary>Seconds.</summary>
     public float tipsDuration = 5;
@@ -32,6 +32,9 @@ public sealed partial class PlayerControllableArea
     /// <summary>Where the line to its button ends; the area itself without one.</summary>
     public Placement? LinePostion;
 
+    /// <summary>For scripts that draw this line themselves.</summary>
+    public LineView? UIButtonLine;
+
     HUDAreaTriggerCD? occupyButton;
     TriggerAreaIndicator? mark;
 
@@ -41,6 +44,7 @@ public sealed partial class PlayerControllableArea
     void CreateHud()
     {
         if (occupyButton.Live() is not null || Engine is not { RunWithScene: true }) return;
+        if (HasActiveButton) UIButtonLine ??= World.Find("Root-UI/Canvas_HorizontalGizmo/TriggerButtonLine")?.Get<LineView>();
         occupyButton = MapDataPresentation.Instance.HudMgr?.CreateHudSceneObject("Prefabs/UI/AreaTriggerCDHUD.prefab", Placement, null) as HUDAreaTriggerCD;
         occupyButton?.BindClick(OnOccupyButtonPressed);
     }

@@ -26,7 +26,10 @@ public sealed partial class SurvivalTransferGateArea
     public float SignWordInterval;
 
     HUDAreaCoolDown? hudCd;
+
+    /// <summary>For beginners. It lights up while the player stands in the gate.</summary>
     HUDSurvivalTransferGateTip? arrowTip;
+
     CmtMgr cmtMgr = new();
     CinematicInfo cmtInfo;
 
@@ -109,20 +112,16 @@ public sealed partial class SurvivalTransferGateArea
         Actor.Live()?.Get<ClipPlayer>()?.Play("Dy_Portal02_Active");
     }
 
-    void TellEntered() => BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_EnterTrans, EnterTip);
-
-    /// <summary>One arrow shows the way out: over the gate of the player's team, or else the nearest.</summary>
-    void PointOut()
+    void ShowEntered()
     {
-        if (arrowTip.Live() is not { Object.Active: true } arrow || Engine?.GetFocusedCharacter() is not { } hero
-            || MapDataHolder.Instance.Live() is not { } map) return;
-        Vec3 goal = ((Engine.MapScript as SurvivalMode)?.ChosenGatePos(hero.Camp) ?? hero.Position).vec3;
-        BaseArea nearest = this;
-        foreach (BaseArea area in map.Areas)
-        {
-            if (area is SurvivalTransferGateArea && (area.Position - goal).SquareLength < (nearest.Position - goal).SquareLength) nearest = area;
-        }
-        arrow.SetHighlight(nearest == this);
+        BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_EnterTrans, EnterTip);
+        arrowTip.Live()?.SetHighlight(true);
+    }
+
+    void ShowLeft(Character leaving)
+    {
+        SetCharacterCoolDownHint(leaving, false, 0);
+        if (leaving.IsMainChar) arrowTip.Live()?.SetHighlight(false);
     }
 
     void OnMainCharacterTeleported(Character hero, VInt3 place)

@@ -13,7 +13,7 @@ public sealed partial class RunesGenerator
     void CreateHud()
     {
         if (!IsShowCd || MapDataPresentation.Instance.HudMgr is not { } hud) return;
-        hudCd = hud.CreateHudSceneObject("Prefabs/UI/AreaCoolDownHUD.prefab", Placement, Object.Get<MeshView>()) as HUDAreaCoolDown;
+        hudCd = hud.CreateHudSceneObject("Prefabs/UI/AreaCoolDownHUD.prefab", Placement, Object.Above<MeshView>()) as HUDAreaCoolDown;
         hudCd?.SetColor(ShowColor);
     }
 

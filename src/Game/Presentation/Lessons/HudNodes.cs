@@ -24,8 +24,7 @@ public sealed class ToggleBigSkillActionNode : HudNode
 
     public override bool Tick(VFixedPoint dt)
     {
-        if (Find(SkillUiPath) is not { } key) return true;
-        key.Active = IsShow;
+        if (Find(SkillUiPath) is { } key) key.Active = IsShow;
         if (IsShow && BattleEngine.Current?.GetFocusedCharacter() is { } hero) hero.Info.Energy += fullEnergy;
         return true;
     }
@@ -184,13 +183,27 @@ public sealed class HeroTeachTargetNode : ConditionActionNode
     }
 }
 
-/// <summary>Pauses the movement stick.</summary>
-public sealed class JoystickPauseNode : InstantActionNode
+/// <summary>Tells the movement stick something, once in a match.</summary>
+public abstract class JoystickNode : InstantActionNode
 {
-    public override void OnEnter() => BattleEvents.JoystickFreeMovePause.Trigger();
+    /// <summary>False: it has been told.</summary>
+    public bool bFirst = true;
+
+    public override void OnEnter()
+    {
+        if (bFirst) Raise();
+        bFirst = false;
+    }
+
+    protected abstract void Raise();
 }
 
-public sealed class JoystickRecoverNode : InstantActionNode
+public sealed class JoystickPauseNode : JoystickNode
 {
-    public override void OnEnter() => BattleEvents.JoystickFreeMoveRecover.Trigger();
+    protected override void Raise() => BattleEvents.JoystickFreeMovePause.Trigger();
+}
+
+public sealed class JoystickRecoverNode : JoystickNode
+{
+    protected override void Raise() => BattleEvents.JoystickFreeMoveRecover.Trigger();
 }

@@ -72,6 +72,9 @@ public sealed class PerfabShowWithTextInitActionNode : PerfabShowActionNode
     /// <summary>Keys of texts, one for each object.</summary>
     public List<string> StringIDs = [];
 
+    /// <summary>The same in words, for whoever draws the lesson.</summary>
+    public List<string> Content = [];
+
     public string SoundEvent = "";
 
     public override bool Tick(VFixedPoint dt)

@@ -22,7 +22,7 @@ public sealed class CampPaint : SceneComponent
             || viewer.Camp == viewerCamp) return;
         if (parts.Count == 0) CollectParts();
         viewerCamp = viewer.Camp;
-        foreach (var (part, camp) in parts) part.Colour = SideColours.Of(match, camp);
+        foreach (var (part, camp) in parts) part.Colour = SideColours.Of(match, camp).WithAlpha(part.Colour.A);
     }
 
     void CollectParts()
@@ -31,6 +31,6 @@ public sealed class CampPaint : SceneComponent
         Object.AllBelow(all);
         foreach (var (colour, camp) in builtColours)
             foreach (Drawable part in all)
-                if (part.Colour == Palette.Get(colour)) parts.Add((part, camp));
+                if (part.Colour.WithAlpha(1) == Palette.Get(colour)) parts.Add((part, camp));
     }
 }

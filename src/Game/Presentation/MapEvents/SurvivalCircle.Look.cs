@@ -16,12 +16,7 @@ public sealed partial class SurvivalCircle
     /// <summary>How often the texture goes round.</summary>
     public static float GetTilingByScale(float scale) => 0.5f + 7.5f * Math.Clamp(scale / HighestScale, 0, 1);
 
-    /// <summary>There is nothing to see of it until the circle begins.</summary>
-    void FindModel()
-    {
-        circleRender = Placement.Find(Model)?.Object.Get<Drawable>();
-        Placement.LocalScale = default;
-    }
+    void FindModel() => circleRender = Placement.Find(Model)?.Object.Get<Drawable>();
 
     void ShowModel()
     {

@@ -45,7 +45,7 @@ public sealed class UIFinishPanel : SceneComponent
 
     /// <summary>Ours first.</summary>
     static string[] Scores => IsForPlaces ? []
-        : (IsWatched ? SettlementSystem.ScoresSeenBy(MyCamp, Result.BattleResultMapScore, Result.SettlePlayer!.faction) : Result.BattleResultMapScore).Split('&');
+        : (IsWatched ? SettlementSystem.ScoresSeenBy(MyCamp, Result.CampScores, Result.SettlePlayer!.faction) : Result.CampScores).Split('&');
 
     /// <summary>Many small camps: what counts is the place.</summary>
     static bool IsForPlaces => (LevelMode)Result.m_LevelMode is LevelMode.IO or LevelMode.Survival;

@@ -80,7 +80,8 @@ public sealed class ArenaTests
         for (int i = 0; i < 6; i++)
             frame.PlayerOps.Add(new PlayerOper
             { Index = i, MovementOper = new MovementOper { MoveDir = Heroes.Of(match, i).FaceDirection, IsValidDrag = true } });
-        Run(200);
+        // The last items of the range come after fifteen seconds.
+        Run(250);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Run(100);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);

@@ -39,7 +39,9 @@ public sealed class ArenaWalkTests
                 {
                     Vec3 start = BlockSmarter.ConvertArrayPtToVint3Absolutely(group[i]).vec3, end = Hero(match, i).Position.vec3;
                     Assert.True(map.MapRange.Contains(new Vec2(end.X, end.Z)) && end.Y > -0.1f, $"{start} to {end}");
-                    Assert.True(Rays.Holding(end + Vec3.Up * 0.51f, LayerManager.Mask.AllBlockMove, held) == 0, $"{start} to {end}, in {held[0]?.Name}");
+                    // The gate of its own camp lets it pass.
+                    Assert.True(Rays.Holding(end + Vec3.Up * 0.51f, LayerManager.Mask.AllBlockMove, held) == 0
+                        || held[0].Object.Get<ColliderCampFilter>()?.ShouldAffectCamp(Hero(match, i).Camp) == false, $"{start} to {end}, in {held[0]?.Name}");
                     way[i] += Vec3.Distance(start, end);
                 }
             }

@@ -80,7 +80,7 @@ public sealed class MonsterGeneratorTests
         List<bool> hurt = [];
         void Stay(int away)
         {
-            hero.SetPosition(monster.Position + VInt3.forward * away);
+            hero.SetPosition(monster.Position + VInt3.right * away);
             hero.CurrHP = hero.MaxHP;
             match.Step(30);
             hurt.Add(hero.CurrHP < hero.MaxHP);

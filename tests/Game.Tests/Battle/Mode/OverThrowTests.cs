@@ -44,15 +44,15 @@ public sealed class OverThrowTests : IDisposable
 
     /// <summary>In a draw, whoever led first.</summary>
     [Theory]
-    [InlineData("2>0", 2), InlineData("", 1), InlineData("4>0 2>1", 3)]
-    public void TheLeaderWinsWhenTimeIsUp(string kills, int winner)
+    [InlineData("2>0", 2, ResultReason.Lead), InlineData("", 1, ResultReason.None), InlineData("4>0 2>1", 3, ResultReason.FirstThere)]
+    public void TheLeaderWinsWhenTimeIsUp(string kills, int winner, ResultReason reason)
     {
         string[] all = kills.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         foreach (string kill in all) Beat(kill[0] - '0', kill[2] - '0');
         match.Step(2399 - all.Length);
         Assert.Equal(BattleEngine.EState.Running, match.Engine.State);
         match.Step(3);
-        Assert.Equal((BattleEngine.EState.End, winner, ResultReason.Lead), (match.Engine.State, mode.WinnerCamp, mode.Reason));
+        Assert.Equal((BattleEngine.EState.End, winner, reason), (match.Engine.State, mode.WinnerCamp, mode.Reason));
     }
 
     void Beat(int winner, int loser)

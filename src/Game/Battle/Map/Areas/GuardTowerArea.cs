@@ -20,8 +20,6 @@ public sealed partial class GuardTowerArea : BaseArea
     /// <summary>Seconds: before the first time, of a watch, and between two.</summary>
     public float firstActiveTime, triggerDurTime, triggerCDTime;
 
-    readonly List<GuardTowerArea> outposts = [];
-
     /// <summary>Whoever is given it takes a copy.</summary>
     readonly MovementOper stick = new();
 
@@ -29,26 +27,15 @@ public sealed partial class GuardTowerArea : BaseArea
     VFixedPoint leftTime;
     bool hasSpawned;
 
+    /// <summary>How many have entered and not left. The dead count until they are somewhere else.</summary>
+    byte entered;
+
+    GuardTowerArea CountingArea => TriggerTarget.Live() ?? this;
+
     public override AreaType GetAreaType() => AreaType.Trigger;
 
-    bool IsEntered
-    {
-        get
-        {
-            if (TriggerTarget.Live() is null && CharacterList.Count > 0) return true;
-            for (int i = 0; i < outposts.Count; i++)
-            {
-                if (outposts[i].CharacterList.Count > 0) return true;
-            }
-            return false;
-        }
-    }
-
-    public override void OnFirstFrame()
-    {
-        base.OnFirstFrame();
-        TriggerTarget.Live()?.outposts.Add(this);
-    }
+    public override void OnEnter(Character player) => CountingArea.entered++;
+    public override void OnExit(Character player) => CountingArea.entered--;
 
     public override void Init(BattleEngine engine)
     {
@@ -62,7 +49,7 @@ public sealed partial class GuardTowerArea : BaseArea
         if (Engine is null) return;
         if (!hasSpawned) SpawnTowers(Engine);
         TickActiveTowers(dt);
-        if (state == State.Ready && IsEntered) ActiveTowers();
+        if (state == State.Ready && entered > 0) ActiveTowers();
         if (state == State.Ready) return;
         leftTime -= dt;
         if (leftTime > VFixedPoint.Zero) return;
@@ -97,6 +84,17 @@ public sealed partial class GuardTowerArea : BaseArea
         if (towerUnit is null) return;
         Stop(towerUnit);
         towerUnit.Tell(ShowAwake, false);
+    }
+
+    /// <summary>Sends all towers home.</summary>
+    public void DeactiveTowers()
+    {
+        foreach (GuardTowerData entry in MonsterDataList)
+        {
+            if (entry.Tower is not { } tower) continue;
+            DeactiveTower(tower);
+            entry.IsMoving = true;
+        }
     }
 
     void SpawnTowers(BattleEngine engine)

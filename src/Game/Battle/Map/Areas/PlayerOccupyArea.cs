@@ -55,7 +55,7 @@ public abstract partial class PlayerOccupyArea : BaseArea
                 break;
             case AreaState.Activing:
                 activeTime += dt;
-                if (activeTime <= ActiveMaxTime) break;
+                if (activeTime <= ActiveMaxTime || !IsActiveReady()) break;
                 state = AreaState.Idle;
                 ShowActive(false);
                 OnAreaDisactive();
@@ -65,6 +65,9 @@ public abstract partial class PlayerOccupyArea : BaseArea
 
     public abstract void OnAreaActive();
     public abstract void OnAreaDisactive();
+
+    /// <summary>Whether its work may end when its time is over.</summary>
+    public virtual bool IsActiveReady() => true;
 
     void Occupy(VFixedPoint dt)
     {

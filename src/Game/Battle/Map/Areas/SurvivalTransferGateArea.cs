@@ -70,7 +70,6 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     public override void Tick(VFixedPoint dt)
     {
         base.Tick(dt);
-        this.Tell(static gate => gate.PointOut());
         if (state == State.CoolDown)
         {
             cdDurationTime += dt;
@@ -97,14 +96,14 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     {
         if (timeInfoList.Find(info => info.Char == character) is { } known) known.InTime = VFixedPoint.Zero;
         else timeInfoList.Add(new CharacterTimeInfo(character));
-        if (character.IsMainChar) this.Tell(static gate => gate.TellEntered());
+        if (character.IsMainChar) this.Tell(static gate => gate.ShowEntered());
     }
 
     public override void OnExit(Character character)
     {
         int place = timeInfoList.FindIndex(info => info.Char == character);
         if (place >= 0) timeInfoList.RemoveAt(place);
-        this.Tell(static (gate, leaving) => gate.SetCharacterCoolDownHint(leaving, false, 0), character);
+        this.Tell(static (gate, leaving) => gate.ShowLeft(leaving), character);
     }
 
     public void TransferCharacter(Character? character)

@@ -9,6 +9,7 @@ namespace DravGame.MapData;
 public static class MapDataToJsonUtility
 {
     public const string _MapDataAssetLoadPath = "Generate/MapDataBase/";
+    public const string _MapDataAssetWritePath = "Assets/Resources/Generate/MapDataBase/";
 
     /// <summary>Where the records lie that ship with the program.</summary>
     const string BuiltInFolder = "maps/";
@@ -53,4 +54,13 @@ public static class MapDataToJsonUtility
 
     public static string GetJsonAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
     public static string GetScriptableAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
+
+    // Only tools write records. Scripts that they share with the game find the calls here, which do nothing.
+    public static string GetJsonAssetWritePath(string mapDataID) => _MapDataAssetWritePath + mapDataID + ".txt";
+    public static string GetScriptableAssetWritePath(string mapDataID) => _MapDataAssetWritePath + mapDataID + ".asset";
+    public static string GetMapDataIDFromSceneName() => "";
+    public static MapDataJsonContainer? MapDataHolderToJsonObject(string mapDataID, MapDataHolder holder) => null;
+    public static void SaveMapDataToAsset(string mapDataID, MapDataHolder holder) { }
+    public static void SaveJsonObjectToJsonAsset(string mapDataID, MapDataJsonContainer record) { }
+    public static void SaveJsonObjectToScriptableAsset(string mapDataID, MapDataJsonContainer record) { }
 }

@@ -9,4 +9,8 @@ public sealed class BattleBuffConfig
 
     public Placement? Center;
     public int BuffId;
+
+    /// <summary>For whoever draws the map; the match reads neither.</summary>
+    public string Descriptin = "";
+    public bool Debug = true;
 }

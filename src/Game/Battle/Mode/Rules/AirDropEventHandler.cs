@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Drops crates at the times that the map lists. A place that still has one, or waits for it, gets no other.</summary>
+/// <summary>Drops crates at the times that the map lists. A place where one still lies gets no other.</summary>
 public sealed partial class AirDropEventHandler : GameLogicBase
 {
     /// <summary>Places with the same last digit in their names are one; those without a digit count on from here.</summary>

@@ -24,6 +24,13 @@ public sealed class GameLogicRanking : GameLogicBase
 
     public override void OnUpdate(VFixedPoint dt) => UpdateRank();
 
+    /// <summary>The last change may have come after the last update.</summary>
+    public override void OnDestroy()
+    {
+        UpdateRank();
+        base.OnDestroy();
+    }
+
     /// <summary>-1 for a slot that the match does not have.</summary>
     public int GetRank(int playerIndex) => (uint)playerIndex < (uint)ranking.Length ? ranking[playerIndex] : -1;
 

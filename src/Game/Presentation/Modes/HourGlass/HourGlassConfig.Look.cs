@@ -10,6 +10,9 @@ public sealed partial class HourGlassConfig
 
     public DotActor? DotActor;
 
+    /// <summary>Panels of the match: the score, and how far the cargo is taken.</summary>
+    public string TreasureUiPath = "Prefabs/UI/Canvas-Treasure", HourGlassOccupyUiPath = "Prefabs/UI/Canvas-HourGlassOccupy";
+
     /// <summary>Around the spot of the cargo: while it is ours, theirs, and nobody's.</summary>
     public string[] EffectObjPaths =
     [

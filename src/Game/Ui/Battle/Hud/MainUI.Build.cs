@@ -155,9 +155,9 @@ public sealed partial class MainUI
         foreach (var line in lines)
         {
             if (line.IsInMatch?.Invoke(this) == false) continue;
-            if (line.AboveSticks is { } position) PutAboveSticks(line.Template, line.Place(this), position);
-            else if (line.IsUrgent) LoadPrefabPanel(line.Template, line.Place(this), line.IsShown);
-            else LoadPrefabPanelAsync(line.Template, line.Place(this), line.IsShown);
+            if (line.AboveSticks is { } position) PutAboveSticks(line.ChosenTemplate, line.Place(this), position);
+            else if (line.IsUrgent) LoadPrefabPanel(line.ChosenTemplate, line.Place(this), line.IsShown);
+            else LoadPrefabPanelAsync(line.ChosenTemplate, line.Place(this), line.IsShown);
         }
     }
 

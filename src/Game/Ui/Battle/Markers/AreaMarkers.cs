@@ -85,7 +85,7 @@ public sealed class HUDHourGlassFlag : HUDSceneObject
     public void SetProgress(float blue, float red) => (CursorBlue.FillAmount, CursorRed.FillAmount) = (blue, red);
 }
 
-/// <summary>Points at a gate that leads back into the safe circle, until the player has gone through one.</summary>
+/// <summary>Points at a gate out of the hall until the player has gone through one.</summary>
 public sealed class HUDSurvivalTransferGateTip : HUDSceneObject
 {
     public Colour inactiveColor = new(0.5f, 0.5f, 0.5f), activeColor = Colour.White;

@@ -16,6 +16,11 @@ public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?>
 
     /// <summary>Right above the sticks, so far from its place, below all others.</summary>
     public Vec3? AboveSticks { get; init; }
+
+    /// <summary>The template that the map names for this panel, if it does.</summary>
+    public Func<string?>? Chosen { get; init; }
+
+    public string ChosenTemplate => Chosen?.Invoke() ?? Template;
 }
 
 /// <summary>
@@ -32,8 +37,9 @@ public static class BattlePanels
         new("Prefabs/UI/Canvas-Occupy-Progress.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is OccupyMode) { AboveSticks = new(0, -19, 0) },
         new("Prefabs/UI/Canvas-Score.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is RepeatOccupyMode) { AboveSticks = new(0, -19, 0) },
         new("Prefabs/UI/Canvas-HourGlassOccupy.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is HourGlassOccupyMode)
-        { AboveSticks = new(0, -19, 0) },
-        new("Prefabs/UI/Canvas-Treasure.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is HourGlassOccupyMode) { AboveSticks = new(0, -60, 0) },
+        { AboveSticks = new(0, -19, 0), Chosen = static () => Cargo?.HourGlassOccupyUiPath },
+        new("Prefabs/UI/Canvas-Treasure.prefab", hud => hud.Object, hud => hud.Engine?.MapScript is HourGlassOccupyMode)
+        { AboveSticks = new(0, -60, 0), Chosen = static () => Cargo?.TreasureUiPath },
         new(GameConst.UIRank, hud => hud.Root_UIRank, hud => hud.MapUi is { IsRanking: true }) { AboveSticks = Vec3.Zero },
         new("Prefabs/UI/Panel_OverThrow.prefab", hud => hud.Object, hud => hud.MapUi is { IsOBTeam: true }) { AboveSticks = new(0, -260, 0) },
         new(GameConst.UISurvivalCircle, hud => hud.Object, hud => hud.MapUi is { SurivivalPanel: true }) { AboveSticks = new(317, -11, 0) },
@@ -73,6 +79,8 @@ public static class BattlePanels
         new("Prefabs/UI/ReviveTeamPlayerPanel.prefab", hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),
         new("Prefabs/UI/AbortSkillPanel.prefab", hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),
     ];
+
+    static HourGlassConfig? Cargo => MapDataHolder.Instance.Live()?.Object.Get<HourGlassConfig>();
 
     static Predicate<MainUI> Is(params LevelMode[] modes) => hud => hud.Engine is { } engine && Array.IndexOf(modes, engine.Mode) >= 0;
 

@@ -38,6 +38,7 @@ public sealed class NewPlayerMapRule : SceneComponent
     public string[] IOMapRule = [], TeamMapRule = [], SurvivalMapRule = [], TrainingMapRule = [], TeamSurvivalMapRule = [], ThreeBattleMapRule = [];
 
     public ScrollView? Scroll;
+    public SizeFitter? Text_Fitter;
 
     /// <summary>Places for pictures.</summary>
     public List<SceneObject?> MapRuleList = [];

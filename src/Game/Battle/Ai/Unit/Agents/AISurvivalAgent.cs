@@ -66,7 +66,9 @@ public sealed class AISurvivalAgent : AIAgent
 
     public void GetTransferInfo() => HaveTransfer |= mode?.CheckPosInGentleSquare(Puppet.Position.vec3) != true;
 
-    public VInt3 GetTransferGatePos() => mode?.GetTransferGatePos(Puppet.Camp) ?? VInt3.zero;
+    /// <summary>A team stays together.</summary>
+    public VInt3 GetTransferGatePos() =>
+        mode is null ? VInt3.zero : Puppet.IsExistTeam() ? mode.GetTransferGatePos(Puppet.Camp) : mode.GetRandomTransferGatePos();
 
     /// <summary>Fails now and then while there is time to try another gate.</summary>
     public TreeStatus WaitTransfer()
@@ -112,7 +114,8 @@ public sealed class AISurvivalAgent : AIAgent
         VFixedPoint nearest = helpRange;
         for (int i = 0; i < team.Count; i++)
         {
-            if (team[i].DyingComp is not { AwaitsHelp: true } || !FMath.IsPointInCircle(team[i].Position, circle.Centre, circle.Radius)) continue;
+            if (team[i].DyingComp is not { AwaitsHelp: true } || mode?.CanReach(Puppet, team[i]) == false) continue;
+            if (!FMath.IsPointInCircle(team[i].Position, circle.Centre, circle.Radius)) continue;
             VFixedPoint distance = team[i].Position.XZSqrDistance(Puppet.Position);
             if (distance < nearest) (fallenMate, nearest) = (team[i], distance);
         }

@@ -8,7 +8,7 @@ namespace DravGame;
 public sealed class ReviveTeamPlayerPanel : BattlePanel
 {
     const int StartText = 5226, StopText = 5227, Nobody = -1;
-    const int DownText = 5260, BeingHelpedText = 5261, MateDownText = 5262, BesideMateText = 5263;
+    const int DownText = 5260, BeingHelpedText = 5261, MateDownText = 5262, BesideMateText = 5263, LostText = 5264;
 
     /// <summary>Squared: four units.</summary>
     static readonly VFixedPoint reach = VFixedPoint.Create(16);
@@ -51,7 +51,7 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
         revivablePlayerIndex = isBeside ? fallen!.PlayerIndex : Nobody;
         ReviveButton.Object.Active = hero is { Alive: true, IsDying: false, IsPickingItem: false }
             && (revivablePlayerIndex >= 0 || hero.IsRevivingTeamPlayer);
-        if (hero is { Alive: true, IsDying: true }) Tell(hero.DyingComp!.IsBeReviving ? BeingHelpedText : DownText, hero);
+        if (hero is { Alive: true, IsDying: true }) Tell(hero.DyingComp!.IsBeReviving ? BeingHelpedText : HasHelper(hero) ? DownText : LostText, hero);
         else Tell(isBeside ? BesideMateText : MateDownText, hero.IsRevivingTeamPlayer ? null : fallen);
     }
 
@@ -66,6 +66,11 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
         news.Content = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, line), seconds, GuideModule.NameOf(down));
     }
 
+    static bool CanReach(Character helper, Character fallen) => Match?.MapScript is not SurvivalMode rules || rules.CanReach(helper, fallen);
+
+    static bool HasHelper(Character fallen) => fallen.Engine.GetCharactersByCamp(fallen.Camp)?.Exists(mate =>
+        mate is { Type: CharacterType.Player, Alive: true, IsDying: false } && CanReach(mate, fallen)) == true;
+
     static Character? FindFallen(Character hero)
     {
         if (hero is not { Alive: true, IsDying: false } || hero.Engine.GetCharactersByCamp(hero.Camp) is not { } team) return null;
@@ -73,7 +78,7 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
         VFixedPoint least = VFixedPoint.MaxValue;
         foreach (Character mate in team)
         {
-            if (mate == hero || mate is not { Type: CharacterType.Player, DyingComp.AwaitsHelp: true }) continue;
+            if (mate == hero || mate is not { Type: CharacterType.Player, DyingComp.AwaitsHelp: true } || !CanReach(hero, mate)) continue;
             VFixedPoint distance = (mate.Position - hero.Position).sqrMagnitude;
             if (distance >= least) continue;
             (nearest, least) = (mate, distance);

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>The menu of a match: what a player can set in the middle of it, and the way out.</summary>
 public sealed class BattleSettingPanel : BattlePanel
 {
-    const int LeaveMatch = 5210, ComputerGoesOn = 10342;
+    const int LeaveMatch = 5210, TeamGoesOn = 5240, ComputerGoesOn = 10342;
 
     // Options, by the numbers of their texts.
     static readonly int[] volumes = [2, 6, 5, 4], qualities = [6, 5, 4], offOn = [2, 3],
@@ -100,7 +100,7 @@ public sealed class BattleSettingPanel : BattlePanel
         {
             if (match.Mode is not (LevelMode.IO or LevelMode.Survival)) return;
             leaving = DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, LeaveMatch),
-                StringMgr.GetStrByID(eStringTypeEnum.UI, ComputerGoesOn),
+                StringMgr.GetStrByID(eStringTypeEnum.UI, IsOut(match) ? TeamGoesOn : ComputerGoesOn),
                 static () => NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []), 3);
             return;
         }
@@ -110,6 +110,10 @@ public sealed class BattleSettingPanel : BattlePanel
         DravNetworkManager.Instance.ReleaseBattleInfo();
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() => EnterLobby(showCertification), "Intro");
     }
+
+    /// <summary>The player's own hero, whomever the view follows, has fallen for good.</summary>
+    static bool IsOut(BattleEngine match) =>
+        match.GetPlayerCharacter(match.Info.MyPlayerIndex) is { Alive: false } hero && match.MapScript?.IsCharacterCanRevive(hero) == false;
 
     static void EnterLobby(bool showCertification)
     {
