@@ -71,7 +71,7 @@ public sealed class TableSkill : TableClassBase
     [Column(60), Refers(TableAsset.Picture)] public string ButtonSprite { get; set; }
     [Column(61)] public string WeaponHudType { get; set; } // template of the ammunition bar, empty or "HUD_Bullet_None" for none
     [Column(62)] public string SkillStartVoice { get; set; }
-    [Column(63)] public int AIType { get; set; } // for computer players: 2 heals
+    [Column(63)] public int AIType { get; set; } // for computer players: 2 heals or guards
     [Column(64)] public bool isExposed { get; set; } // a cast shows the exposure effect on the caster's own screen
     [Column(65), Refers(typeof(TableSkillProjectile))] public int ProjectileId { get; set; } // row of SkillProjectile
     [Column(66)] public VFixedPoint ProjectileTime { get; set; } // life time of its projectiles

@@ -105,7 +105,7 @@ public partial class AIAttackUnit : AILogicUnit
     void AddSkill(int slot, int priority)
     {
         if (priority <= 0 || Puppet.GetSkillBySlot(slot) is not { TargetSelection: not null } skill) return;
-        if (skill.Define.AIType == Healing || AttackReach.IsGuard(skill)) return;
+        if (skill.Define.AIType == Healing) return;
         int place = SkillUnitList.FindIndex(other => other.Priorty < priority);
         SkillUnitList.Insert(place < 0 ? SkillUnitList.Count : place, new AISkillUnit(skill, slot, priority, false));
     }
