@@ -63,7 +63,7 @@ public sealed class MouseAndKeysTests : IDisposable
     [InlineData(6, -1.2f)]
     public void AThrowComesDownUnderThePointer(float far, float height)
     {
-        Vec3 from = Hero.Position.vec3, way = new(far, height, 0);
+        Vec3 from = Hero.Position.vec3, way = new(0, height, -far);
         if (height > 0) ShootingRange.Put(from + way with { Y = height / 2 }, new Vec3(3, height, 3));
         else if (height < 0)
         {

@@ -53,12 +53,10 @@ public sealed partial class OverThrowBattle : BaseMapScript
         if (camps is not [{ } first, ..]) return false;
         bool isOutOfTime = Engine.Dt * Engine.Ticks > VFixedPoint.Create(TimeTotalCount);
         if (!isOutOfTime && (KillTotalCount <= 0 || first.KillCount < KillTotalCount)) return false;
-        (WinnerCamp, Reason) = (first.Camp, !isOutOfTime ? ResultReason.EnoughKills : ReasonOfLead(first));
+        (WinnerCamp, Reason) = (first.Camp, !isOutOfTime ? ResultReason.EnoughKills
+            : camps.Count > 1 && camps[1].KillCount == first.KillCount ? ResultReason.FirstThere : ResultReason.Lead);
         return true;
     }
-
-    ResultReason ReasonOfLead(CampInfo first) => camps.Count < 2 || camps[1].KillCount < first.KillCount ? ResultReason.Lead
-        : first.KillCount > 0 ? ResultReason.FirstThere : ResultReason.None;
 
     public override string? ScoreOf(int camp) => GetCampInfo(camp)?.KillCount.ToString();
     public override int PlaceOf(int camp) => GetCampInfo(camp)?.Ranking ?? -1;

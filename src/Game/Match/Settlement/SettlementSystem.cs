@@ -233,6 +233,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         else DravUIManager.Instance.OpenFinishPanel();
     }
 
+    /// <summary>Scripts call it; there is no more to tell than the log has.</summary>
+    public void DebugDump() { }
+
     void Begin()
     {
         replyDue = 0;

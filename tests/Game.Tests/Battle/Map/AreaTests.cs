@@ -28,6 +28,10 @@ public sealed class AreaTests
         ["trap"] = (() => Of<TrigTrapArea>(a =>
             (a.ActiveTime, a.OpenTime, a.CoolDownTime, a.BuffId, a.ActiveObj) = (0.25f, 0.25f, 0.25f, Slow, new SceneObject("Spikes"))),
             static (area, _) => Sign(((TrigTrapArea)area).ActiveObj!.Active)),
+        ["guard"] = (() => Of<GuardTowerArea>(a =>
+            (a.firstActiveTime, a.triggerDurTime, a.triggerCDTime, a.MonsterDataList) =
+                (0.5f, 0.25f, 9, [new GuardTowerData { spawnID = 10065, PatrolPostion = [MapOf.Point(5, 5)] }])),
+            static (area, _) => Sign(((GuardTowerArea)area).MonsterDataList[0].IsMoving)),
         ["console"] = (() => Of<ConsoleArea>(a => (a.OccupyTime, a.ActiveTime) = (0.25f, 0.25f)),
             static (area, _) => (char)('0' + ((ConsoleArea)area).GetOccupyCamp())),
     };
@@ -64,6 +68,9 @@ public sealed class AreaTests
     [InlineData("trap",
         "1            1   ",
         "----xxx----------")]
+    [InlineData("guard",
+        "1x      ",
+        "----xxxx")]
     [InlineData("console",
         "11+12222 111111",
         "000111000001110")]

@@ -144,6 +144,14 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((true, reason, text), (match.Engine.IsDecided, Mode.Reason, SettlementSystem.ReasonOf(Mode)));
     }
 
+    [Fact]
+    public void NobodyComesBackIntoTheHallToHelp()
+    {
+        Play(1, 1);
+        Put(1, 20, 5);
+        Assert.Equal((false, true), (Mode.CanReach(Hero(1), Hero(0)), Mode.CanReach(Hero(0), Hero(1))));
+    }
+
     /// <summary>Each gate has targets for four.</summary>
     [Fact]
     public void CampsSpreadOverTheGates()

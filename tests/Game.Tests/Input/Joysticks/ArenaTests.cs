@@ -11,19 +11,19 @@ namespace Game.Tests.Input;
 /// <summary>A player's fingers, through the HUD into the match.</summary>
 public class ArenaTests
 {
-    /// <summary>The camera looks along the x axis from the blue camp: up on the screen is that way.</summary>
+    /// <summary>The camera looks down the range, against the z axis: up on the screen is that way.</summary>
     [Fact]
     public void AFingerOrKeysWalkTheHeroAsTheCameraLooks()
     {
         using var arena = new PlayedArena();
         Vec3 start = arena.Hero.Position.vec3;
-        Assert.True(arena.Hero.FaceDirection.vec3.X > 0.99f, "The hero looks into the arena.");
+        Assert.True(arena.Hero.FaceDirection.vec3.Z < -0.99f, "The hero looks into the arena.");
         arena.Pull(PlayedArena.Move, 0, 60);
         arena.Run.Frames(10);
         arena.Run.Release();
         arena.Run.Frames(6);
         Vec3 walked = arena.Hero.Position.vec3 - start;
-        Assert.True(walked.X > 1.5f && System.MathF.Abs(walked.Z) < 0.1f, walked.ToString());
+        Assert.True(walked.Z < -1.5f && System.MathF.Abs(walked.X) < 0.1f, walked.ToString());
         Assert.Equal([InputType.Down, InputType.Drag, InputType.Up], arena.Told.Select(o => (InputType)o.MovementOper!.InputType).Distinct());
         Assert.False(arena.Told[^1].MovementOper!.IsValidDrag);
 
@@ -34,7 +34,7 @@ public class ArenaTests
         arena.Run.Hold(10, Key.S, Key.D);
         arena.Run.Hold(10, Key.A, Key.D);
         Vec3 back = arena.Hero.Position.vec3 - start - walked;
-        Assert.True(back.X < -0.5f && back.Z < -0.5f, back.ToString());
+        Assert.True(back.X < -0.5f && back.Z > 0.5f, back.ToString());
         Assert.Equal([InputType.Drag, InputType.Up], arena.Told.Select(o => (InputType)o.MovementOper!.InputType));
     }
 
@@ -48,7 +48,7 @@ public class ArenaTests
         Ammo rifle = arena.Hero.GetSkillBySlot(1)!.Ammo!;
         long left = rifle.CurAmmo.ToInt;
         Assert.InRange(left, 10, 22);
-        Assert.True(arena.Hero.FaceDirection.vec3.Z > 0.9f, arena.Hero.FaceDirection.ToString());
+        Assert.True(arena.Hero.FaceDirection.vec3.X > 0.9f, arena.Hero.FaceDirection.ToString());
         Assert.Equal(1, arena.Hud!.ActiveWeaponJoystickSlot);
 
         arena.Run.Release();

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests.Input;
 
-/// <summary>From pixels to ways on the ground. The camera looks along the x axis.</summary>
+/// <summary>From pixels to ways on the ground. The camera looks against the z axis.</summary>
 public sealed class StickTests : IDisposable
 {
     readonly PlayedArena arena = new();
@@ -21,10 +21,10 @@ public sealed class StickTests : IDisposable
         (stick.WorldAimingRatio, stick.DragMinLimit, stick.DragMaxLimit) = (40, 1, 100);
         foreach (var (drag, way, counts) in new (Vec2, Vec3, bool)[]
         {
-            (new(0, 750), new(40, 0, 0), true),
-            (new(750, 0), new(0, 0, -40), true),
-            (new(0, -2000), new(-100, 0, 0), true),
-            (new(0, 18.75f), new(1, 0, 0), false),
+            (new(0, 750), new(0, 0, -40), true),
+            (new(750, 0), new(-40, 0, 0), true),
+            (new(0, -2000), new(0, 0, 100), true),
+            (new(0, 18.75f), new(0, 0, -1), false),
             (new(0, 0), default, false),
         })
         {

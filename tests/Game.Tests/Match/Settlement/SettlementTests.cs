@@ -74,6 +74,17 @@ public sealed class SettlementTests
         Assert.Contains("First to 10 won fights", arena.Run.Picture.ToText());
     }
 
+    /// <summary>Servers hear of cargo and control alone.</summary>
+    [Fact]
+    public void TheTableShowsLandingsAllTheSame()
+    {
+        using var arena = new PlayedArena(map: 17);
+        ((RepeatOccupyMode)arena.Engine.MapScript).SeizeTimesPerCamp[2] = 3;
+        arena.Run.Frames(9 * 30, 1 / 30f);
+        Assert.Equal(["0", "3"], World.All<UIFinishTeam>().OrderByDescending(team => team.Placement.Position.Y).Select(team => team.ScoreText.Content));
+        Assert.Equal("", SettlementSystem.Instance.BattleResultMapScore);
+    }
+
     [Fact]
     public void WhoeverLeavesWhileTheyLeadHasNotWon()
     {

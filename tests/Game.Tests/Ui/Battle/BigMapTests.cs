@@ -14,7 +14,7 @@ public class BigMapTests
 {
     const string Panel = "Root-UI/Canvas-MainUI/Panel_BigMap/", View = Panel + "View";
 
-    /// <summary>The arena is 62 wide, the picture 620; the player's camera looks east.</summary>
+    /// <summary>The arena is 62 wide, the picture 620; the player's camera looks south.</summary>
     [Fact]
     public void ATapMarksTheSpotAndTheWheelBringsTheMapNearer()
     {
@@ -25,12 +25,12 @@ public class BigMapTests
         Tap(arena, middle + new Vec2(0, 100));
         CharacterMapMark mark = arena.Hero.Info.MapMark!;
         Assert.True(mark.isActive());
-        Assert.Equal((10, 0), (MathF.Round(mark.Pos.X), MathF.Round(mark.Pos.Z)));
+        Assert.Equal((0, -10), (MathF.Round(mark.Pos.X), MathF.Round(mark.Pos.Z)));
 
         var view = World.Find(View)!.Get<TwoFingersScale>()!;
         for (int i = 0; i < 10; i++) view.TryChangeScale(0.1f, middle);
         Tap(arena, middle + new Vec2(0, 100));
-        Assert.Equal(5, MathF.Round(mark.Pos.X));
+        Assert.Equal(-5, MathF.Round(mark.Pos.Z));
         view.TryDrag(middle);
         view.TryDrag(middle + new Vec2(0, -100));
         view.TryDrag(middle + new Vec2(0, -300));
@@ -98,7 +98,7 @@ public class BigMapTests
     {
         using var arena = new PlayedArena();
         var marks = arena.Hud!.AirDropItemPanel!;
-        Vec3 thing = arena.Hero.Position.vec3 + new Vec3(200, 0, 0);
+        Vec3 thing = arena.Hero.Position.vec3 + new Vec3(0, 0, -200);
         int number = marks.AddPreDropItem(() => thing, 9, false, null);
         arena.Run.Frames(40);
         string path = $"Root-UI/Canvas-MainUI/Marks/Things/PreDropItem/OutView";

@@ -73,8 +73,8 @@ public sealed class HeroMarkTests
         Assert.True(box.arraw.Active);
         Assert.InRange(place.AnchoredPosition.Y, 30, 70);
 
-        // The camera looks along the x axis: that is far to the right.
-        box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(0, 0, -100);
+        // The camera looks against the z axis: that is far to the right.
+        box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(-100, 0, 0);
         arena.Run.Frames(80);
         Assert.False(box.arraw.Active);
         Assert.Equal(522, place.AnchoredPosition.X);
@@ -84,7 +84,7 @@ public sealed class HeroMarkTests
         _ = new SceneObject("Speech", speech);
         speech.SetParent(arena.Hud!.Placement, false);
         box.speech = speech;
-        box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(-100, 0, 0);
+        box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(0, 0, 100);
         arena.Run.Frames(80);
         Assert.Equal((180, -88), (MathF.Abs(place.AnchoredPosition.X), place.AnchoredPosition.Y));
     }
