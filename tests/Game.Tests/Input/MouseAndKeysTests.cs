@@ -141,19 +141,19 @@ public sealed class MouseAndKeysTests : IDisposable
     public void ASkillThatIsLetGoForNothingAimsLikeTheRunningCast()
     {
         Hero.Info.Energy = VFixedPoint.Create(100);
-        PointAt(new Vec3(5, 0, 3));
+        PointAt(new Vec3(3, 0, -5));
         arena.Run.Keep(Key.Q);
         arena.Run.Keep(Key.Q, Key.R);
         arena.Run.Frames(2);
         arena.Run.Keep(Key.Q);
         arena.Run.Frames(2);
-        PointAt(new Vec3(-3, 0, 5));
+        PointAt(new Vec3(5, 0, 3));
         arena.Run.Keep();
         arena.Run.Frames(2);
         WeaponOper last = arena.Told[^1].WeaponOper!;
         Assert.Equal((109, 2, (int)InputType.Up), (Hero.CurrentSkill?.SkillID, last.WeaponSlot, last.InputType));
         Assert.Equal(Hero.GetSkillAimingVector(4), last.AimWorldDisplacement);
-        Assert.True(Vec3.Dot(Hero.SkillCastDir.vec3, new Vec3(5, 0, 3).Normalized) > 0.98f, Hero.SkillCastDir.ToString());
+        Assert.True(Vec3.Dot(Hero.SkillCastDir.vec3, new Vec3(3, 0, -5).Normalized) > 0.98f, Hero.SkillCastDir.ToString());
     }
 
     /// <summary>The match would go on aiming, and turn the hero, for a finger that is gone.</summary>
