@@ -75,6 +75,11 @@ public class HudTests
             Assert.Equal((shown, colour), (clock.Text_Time.Content, clock.Text_Time.Colour));
             Assert.Equal(warning, clock.WarningTimePanel!.Active ? clock.Text_WarningTime!.Content + clock.Text_WarningTime02!.Content : "");
         }
+        // Then the clock alone tells it.
+        clock.TimerOn(30);
+        clock.IsEnabled = false;
+        arena.Run.Frames(80);
+        Assert.Equal(0, clock.WarningTimePanel!.Get<AlphaGroup>()!.Alpha);
     }
 
     /// <summary>It is as high as the window while that is wide, and as wide as a narrow one.</summary>

@@ -102,8 +102,8 @@ public sealed class UIBagShortcut : ItemPanel
     /// </summary>
     void Press(UIBagItem cell)
     {
-        if (readFrame == Clock.Frame) return;
         int before = lastSelectedSlot, slot = cell.Slot;
+        if (slot == None || readFrame == Clock.Frame) return;
         if (!IsExpanded()) Use(slot);
         else if (slot == before)
         {

@@ -13,7 +13,7 @@ public sealed class UITalentChoice
 /// <summary>The talents of a level, in colours that tell which one the player has taken.</summary>
 public sealed class UITalentDetail : SceneComponent
 {
-    /// <summary>Results of <see cref="Refresh"/> beside the numbers of the two choices.</summary>
+    /// <summary>What <see cref="Refresh"/> takes in place of the number of a choice: the level sleeps, or the player has still to choose.</summary>
     public const int Locked = -1, Open = 0;
 
     public Colour TextColorLocked = Colour.White, TextColorUnlocked = Colour.White, TextColorSelected = Colour.White, TextColorUnselected = Colour.White;
