@@ -13,9 +13,11 @@ static class ButtonLine
     /// <summary>The line that all keys share, unless their template names another.</summary>
     public static LineView? Find() => World.Find("Root-UI/Canvas_HorizontalGizmo/TriggerButtonLine")?.Get<LineView>();
 
+    /// <summary>Called in each frame in which the key is there. The key switches the line off when it goes.</summary>
     public static void Lay(SceneObject key, Vec3 end, LineView? line, SceneObject? arrow)
     {
         if (CameraController.MainCamera is not { } camera) return;
+        line?.IsEnabled = true;
         Vec2 start = Canvas.PixelsOf(key);
         line?.SetPoint(0, camera.PixelsToWorld(new Vec3(start.X, start.Y, StartDepth)));
         line?.SetPoint(1, end);

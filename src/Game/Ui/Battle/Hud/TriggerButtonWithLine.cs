@@ -15,8 +15,6 @@ public sealed class TriggerButtonWithLine : SceneComponent
 
     public ButtonLineEffect? LineEffect;
 
-    bool isActive = true;
-
     LineView? Line => (UIButtonLine ??= ButtonLine.Find()).Live();
 
     public void SetIcon(Sprite icon)
@@ -24,22 +22,11 @@ public sealed class TriggerButtonWithLine : SceneComponent
         if (ButtonImage is not null) ButtonImage.Sprite = icon;
     }
 
-    public void SetActive(bool setOn)
-    {
-        if (setOn == isActive) return;
-        isActive = setOn;
-        Object.Active = setOn;
-        if (Line is not { } line) return;
-        line.IsEnabled = setOn;
-        if (setOn) Lay();
-    }
+    public void SetActive(bool setOn) => Object.Active = setOn;
+
+    public override void OnDisabled() => Line?.IsEnabled = false;
 
     public override void OnLateFrame()
-    {
-        if (isActive) Lay();
-    }
-
-    void Lay()
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live() is not null && BattleEngine.Current?.GetFocusedCharacter()?.ControllingTrigger is { } area)
             ButtonLine.Lay(Object, (area.LinePostion.Live() ?? area.Placement).Position, Line, ArrayObject);

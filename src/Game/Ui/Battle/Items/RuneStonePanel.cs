@@ -69,10 +69,9 @@ public sealed class RuneStonePanel : ItemPanel
 
     LineView? Line => (UIButtonLine ??= ButtonLine.Find()).Live();
 
-    /// <summary>Other keys use the line while this one does not.</summary>
     void PointAt(Item? item)
     {
-        if (item is null != lineItem is null) Line?.IsEnabled = item is not null;
+        if (item is null && lineItem is not null) Line?.IsEnabled = false;
         lineItem = item;
     }
 
