@@ -61,7 +61,7 @@ public sealed class LocalAccountService
         if (MainLoop.Instance is { } client && !AccountChoice.IsOpen) client.Run(SignIn(client, client.ctrl.CurrProcType));
     }
 
-    /// <summary>The servers may have to start first. Whoever has gone straight into a match meanwhile needs none.</summary>
+    /// <summary>Waits for the servers, which may have to start first. Gives up when the client has gone on without them, straight into a match.</summary>
     IEnumerator SignIn(MainLoop client, E_ProcType step)
     {
         int attempt = ++attempts;

@@ -141,8 +141,8 @@ sealed class LocalGateway : IDisposable
     }
 
     /// <summary>
-    /// The account that the window names, if it has the key to it. A player whose number somebody else has here gets a new one; a window without an
-    /// account the first that no window has claimed, from before there were keys.
+    /// The account that the window names, if it has the key to it; a new one where another player has that number here. A window without an account
+    /// gets the first one that has no key yet, from before there were keys, or else a new one.
     /// </summary>
     long Choose(SavedAccount wish, WindowLease lease)
     {

@@ -41,8 +41,8 @@ sealed class MatchMaker
     public BattleJournals? Journals { get; }
 
     /// <summary>
-    /// Seconds that a match takes at least, by its rules. The result of a shorter one is worth nothing. Whoever falls in a match of survival is out
-    /// of it in half the time.
+    /// Seconds that a match takes at least, by its rules. The result of a shorter one is not counted and not paid. For survival, where a player can
+    /// be out early, it is half of that.
     /// </summary>
     public double ShortestMatch { get; set; } = 60;
 

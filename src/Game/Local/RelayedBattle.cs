@@ -47,10 +47,10 @@ sealed class RelayedBattle
     public bool HasEntered(int seat) => seats[seat].HasEntered;
     public bool HaveAllEntered => Array.TrueForAll(seats, static seat => seat.HasEntered);
 
-    /// <summary>The first frame after which two players had different matches; null while all agree.</summary>
+    /// <summary>The first frame for which clients have reported different verify keys; null while all agree.</summary>
     public int? FrameOutOfStep { get; private set; }
 
-    /// <summary>The player whose match was another one there than that of whoever reported first.</summary>
+    /// <summary>The player whose verify key differed from the first one that was reported for this frame.</summary>
     public int SeatOutOfStep { get; private set; }
 
     /// <summary>Number of frames for which every client has reported its verify key.</summary>

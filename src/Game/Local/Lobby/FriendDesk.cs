@@ -126,7 +126,7 @@ sealed class FriendDesk : Desk
         });
     }
 
-    /// <summary>Two who ask each other are friends at once. Whoever has blocked the player never hears of it.</summary>
+    /// <summary>Two players who ask each other are friends at once. A player who has blocked the sender gets no request.</summary>
     void Ask(LocalPlayer player, long id)
     {
         if (id == player.Id || Lobby.Find(id) is not { Name: not "" } other) player.Refuse(Refusal.NoSuchPlayer);

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>How a match ended for one player, as their client tells it. Desks add to the reward.</summary>
 sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player_result> players, pb_character_log? log)
 {
-    // Whoever has their result leaves the match.
+    // Stored here, because the player leaves the match when they have their result.
     readonly LocalMatch? match = player.Match;
 
     public TableMap Map => map;
