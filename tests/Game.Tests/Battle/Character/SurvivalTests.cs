@@ -99,6 +99,18 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void HelpThatIsDoneCountsEvenIfTheHelperFallsInThatFrame()
+    {
+        Hit(Enemy, Hero, 100);
+        match.Command(1, FrameCommands.ReviveTeamPlayer(0));
+        match.Step();
+        while (Hero.DyingComp!.GetRevivingPercent() < 1) match.Step();
+        Friend.Die(null, null, Character.DieType.fall);
+        match.Step();
+        Assert.Equal((true, false), (Hero.Alive, Hero.IsDying));
+    }
+
+    [Fact]
     public void WhoFallsIntoTheDepthWhileHeIsHelpedStaysDead()
     {
         Hit(Enemy, Hero, 100);
