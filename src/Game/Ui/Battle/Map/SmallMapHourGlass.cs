@@ -38,10 +38,10 @@ public sealed class SmallMapHourGlass : SceneComponent
         needShow = Rules is HourGlassOccupyMode or OccupyMode or RepeatOccupyMode { Goal: not null };
     }
 
-    /// <summary>Cargo lands now here, now there. The mark stays upright while the map below it is turned.</summary>
+    /// <summary>Cargo lands now here, now there. The mark stays upright while the map below it is turned, and its seconds may hang elsewhere.</summary>
     void GoTo(VInt3 place)
     {
-        Placement.Position = textTime.Placement.Position = smallMgr is { } map
+        textTime.Placement.Position = Placement.Position = smallMgr is { } map
             ? map.MapRotation.ToWorld(map.WorldPosToSmallMapPos(place.vec3))
             : largeMap!.IndicatorRoot.ToWorld(largeMap.WorldPosToBigMapPos(place.vec3));
     }
