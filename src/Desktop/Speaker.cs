@@ -79,10 +79,13 @@ sealed unsafe class Speaker : IDisposable
         foreach (ref float sample in into) sample = Bend(sample);
     }
 
-    /// <summary>Where much sounds at once, the peaks bend instead of breaking.</summary>
+    /// <summary>
+    /// Where much sounds at once, the peaks bend instead of breaking. The library turns each stream down to 0.6875, so that
+    /// there is room above 1.
+    /// </summary>
     static float Bend(float sample)
     {
-        const float straight = 0.75f, rest = 1 - straight;
+        const float straight = 1, rest = 0.29f;
         float loud = MathF.Abs(sample);
         return loud <= straight ? sample : MathF.CopySign(straight + rest * MathF.Tanh((loud - straight) / rest), sample);
     }

@@ -21,4 +21,14 @@ public static class GradingTable
             }
         return new Texture(name, Side, Side, pixels);
     }
+
+    /// <summary>The same as a cube: red to the right, then green, then blue upward.</summary>
+    public static Texture MakeCube(string name, Func<Colour, Colour> grade)
+    {
+        const float last = Steps - 1;
+        var pixels = new uint[Steps * Side];
+        for (int i = 0; i < pixels.Length; i++)
+            pixels[i] = grade(new Colour(i % Steps / last, i / Steps % Steps / last, i / Side / last)).Packed;
+        return new Texture(name, Steps, Side, pixels);
+    }
 }

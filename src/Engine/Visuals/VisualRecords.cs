@@ -24,13 +24,17 @@ internal sealed class TextureRecord
     public Sprite? Sprite;
     public float Contrast = 1, Saturation = 1;
 
+    /// <summary>The table is a cube, for <c>post_ColorCorrectionLookup</c>.</summary>
+    public bool IsCube;
+
     /// <summary>What dark and light places are multiplied by.</summary>
     public Colour Dark = Colour.White, Light = Colour.White;
 
     public Texture Make(string name)
     {
         if (Sprite is not null) return Sprite.ToTexture(name);
-        return Size == Vec2.Zero ? GradingTable.Make(name, Grade) : new Texture(name, (int)Size.X, (int)Size.Y);
+        if (Size != Vec2.Zero) return new Texture(name, (int)Size.X, (int)Size.Y);
+        return IsCube ? GradingTable.MakeCube(name, Grade) : GradingTable.Make(name, Grade);
     }
 
     Colour Grade(Colour from)

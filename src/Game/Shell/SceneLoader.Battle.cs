@@ -110,7 +110,9 @@ public sealed partial class SceneLoader
         UpdateLoading(55);
         yield return Pause(map);
 
-        LuaHelper.GetMusicManager()?.PlayMusic(string.IsNullOrEmpty(map?.BGM) ? BattleMusic : map.BGM, true);
+        // In survival the match itself begins the music, by how the circle stands.
+        if (!string.IsNullOrEmpty(map?.BGM)) LuaHelper.GetMusicManager()?.PlayMusic(map.BGM, true);
+        else if (map?.MapMode != mapModeSurvival) LuaHelper.GetMusicManager()?.PlayMusic(BattleMusic, true);
         if (!string.IsNullOrEmpty(map?.sceneSound)) SoundPlayer.Once(map.sceneSound);
         if (data is not null)
         {

@@ -92,14 +92,10 @@ public sealed class CameraTests : IDisposable
         Assert.False(camera.isMoving);
     }
 
-    [Theory]
-    [InlineData(0, 1)]
-    [InlineData(6, 0.5f)]
-    [InlineData(30, 0)]
-    public void ABlastShakesWhoeverIsNear(float distance, float share)
+    [Fact]
+    public void ABlastShakesWhoeverSeesIt()
     {
         var blast = new SceneObject("Blast").Add<Cinematic>();
-        blast.Info.TargetPos = hero.Actor!.Placement.Position + new Vec3(distance, 0, 0);
         blast.Func.Init(blast);
         float height = camera.Placement.Position.Y, most = 0;
         blast.Func.CameraShake(0, 1, Vec3.Up, 1, 1, 0, null);
@@ -108,7 +104,7 @@ public sealed class CameraTests : IDisposable
             match.Run.Frames(1, 0.05f);
             most = MathF.Max(most, camera.Placement.Position.Y - height);
         }
-        Assert.Equal(share, most, 0.1f);
+        Assert.Equal(1, most, 0.1f);
     }
 
     [Fact]
@@ -157,8 +153,8 @@ public sealed class CameraTests : IDisposable
         match.Run.Frames(20);
         Assert.InRange(camera.Placement.Position.Y, 18, 21);
         match.Run.Frames(70);
-        Vec3 end = camera.Placement.Position, view = camera.Placement.Forward, seen = end - view * (end.Y / view.Y);
-        Assert.Equal((0, 0), (MathF.Round(seen.X), MathF.Round(seen.Z)));
+        Vec3 end = camera.Placement.Position, focus = end - camera.CameraOffset;
+        Assert.Equal((0, 0), (MathF.Round(focus.X), MathF.Round(focus.Z)));
         match.Run.Frames(20);
         Assert.Equal(end, camera.Placement.Position);
     }

@@ -1,5 +1,4 @@
 using System;
-using Engine.Sounds;
 
 namespace DravGame;
 
@@ -8,11 +7,6 @@ public partial class CharacterActor
 {
     /// <summary>Distance of the camera from which on a hit shows at full strength.</summary>
     const float FarHit = 30;
-
-    /// <summary>Seconds. Many small hits are heard as one.</summary>
-    const float HurtPause = 0.15f;
-
-    float hurtTime;
 
     public void MakePopupText(Damage damage, Vec3 popupDir, VFixedPoint number)
     {
@@ -38,11 +32,6 @@ public partial class CharacterActor
     {
         if (this.owner is not { IsMainChar: true } owner || damage.TotalAmount <= VFixedPoint.Zero) return;
         if (damage.GetCaster() is not { } caster || caster == owner || TableSkillUIScriptable.Get()?.GetData(damage.SkillID) is not { } row) return;
-        if (Clock.GameTime > hurtTime + HurtPause)
-        {
-            hurtTime = Clock.GameTime;
-            SoundPlayer.Once("event:/Sounds/Hurt");
-        }
         if (CameraController.MainCamera.Live() is not { } camera) return;
         var arc = PoolManager.Instance.Create<UIHitIndicator>(GameConst.UIHitIndicator, null, Vec3.Zero, Quat.Identity,
             DravUIManager.Instance.m_BattleMainUI.Live()?.RootHitIndicate.Live(), 10);

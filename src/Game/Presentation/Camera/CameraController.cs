@@ -66,6 +66,9 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     public Vec3 Offset { get; private set; }
     public Vec3 CameraOffset { get; private set; }
 
+    /// <summary>How much farther back than now it stands when it has risen at the end of a match.</summary>
+    public Vec3 StepBackAtEnd => Quat.FromAngles(0, CameraRotate, 0) * new Vec3(0, 0, OffsetZMax - Offset.Z);
+
     public bool isMoving { get; set; }
 
     /// <summary>Turns the camera with the end of this frame.</summary>

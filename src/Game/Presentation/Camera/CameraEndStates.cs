@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 
 namespace DravGame;
 
@@ -32,7 +31,7 @@ public sealed class CameraStateEnd : CameraState
     }
 }
 
-/// <summary>Then it goes where the winners celebrate.</summary>
+/// <summary>Then it goes to the map's focus point, where the winners celebrate.</summary>
 public sealed class CameraStateEndMove : CameraState
 {
     Vec3 startPos, targetPos;
@@ -46,19 +45,11 @@ public sealed class CameraStateEndMove : CameraState
             return;
         }
         startPos = Controller.Placement.Position;
-        Vec3 view = Controller.Placement.Forward;
-        Vec3 winner = WinnerNear(MapDataHolder.Instance.Live()?.EndCameraFocusPoint.Live()?.Position ?? Vec3.Zero, engine);
-        // From as high as it has risen he stands in the middle of the picture.
-        targetPos = winner + view * ((startPos.Y - winner.Y) / view.Y);
+        Vec3 focus = MapDataHolder.Instance.Live()?.EndCameraFocusPoint.Live()?.Position ?? Vec3.Zero;
+        targetPos = (focus + Controller.CameraOffset) with { Y = startPos.Y };
         moveDuration = GameConst.EndCameraMoveTime.Number;
         curTime = 0;
     }
-
-    /// <summary>The place itself when nobody of them is to be seen.</summary>
-    static Vec3 WinnerNear(Vec3 place, BattleEngine engine) => (engine.GetCharactersByCamp(engine.MapScript.WinnerCamp) ?? [])
-        .Where(static hero => hero is { Type: CharacterType.Player, Alive: true } && hero.Actor.Live() is { IsVisible: true })
-        .Select(static hero => hero.Position.vec3)
-        .DefaultIfEmpty(place).MinBy(winner => Vec3.Distance(winner, place));
 
     protected override void OnUpdate()
     {

@@ -9,25 +9,13 @@ public sealed partial class CmtFunction
 {
     public enum eTapticType { ETT_LIGHT = 0, ETT_MEDIUM = 1, ETT_HEAVY = 2, ETT_SUCCESS = 3, ETT_WARING = 4, ETT_ERROR = 5, ETT_SELECTION = 6 }
 
-    /// <summary>Distance beyond which nobody feels a shake that is meant for everybody.</summary>
-    const float ShakeReach = 12;
-
-    /// <param name="caster">Only this player feels it; null is everybody, the nearer the more.</param>
+    /// <param name="caster">Only this player feels it; null is everybody who gets the cue.</param>
     public void CameraShake(float triggerTime, float shakeTime, Vec3 direction, float amplitude, float frequency, float acceleration,
         Character? caster)
     {
-        Vec3 along = direction.Normalized * (caster is null ? Nearness() : 1);
+        Vec3 along = direction.Normalized;
         AddCameraTask(new ShakeTimer(triggerTime, shakeTime, amplitude, frequency, acceleration,
             offset => CameraController.Instance?.SetPosOffset(IsShake(caster) ? along * offset : Vec3.Zero)));
-    }
-
-    /// <summary>How near the hero is that the camera follows: 1 at the cue's place, 0 out of reach.</summary>
-    float Nearness()
-    {
-        if (BattleEngine.Current?.GetFocusedCharacter()?.Actor.Live() is not { } viewer) return 1;
-        Vec3 place = cmt?.Info.TargetPos ?? default;
-        if (place == default && Owner?.Actor.Live() is { } actor) place = actor.Placement.Position;
-        return MathF.Max(0, 1 - Vec3.Distance(viewer.Placement.Position, place) / ShakeReach);
     }
 
     public void ActorShake(float triggerTime, float shakeTime, Vec3 direction, float amplitude, float frequency, float acceleration,

@@ -5,18 +5,13 @@ namespace DravGame.ImageEffects;
 /// <summary>Gives each colour another one, out of a cube. Its layers, one for each step of blue, lie above one another in the texture.</summary>
 public sealed class post_ColorCorrectionLookup() : SwitchableEffect<post_ColorCorrectionLookup>("Hidden/ColorCorrection3DLut")
 {
-    const int Side = 16;
-
     public Texture? converted3DLut;
 
     /// <summary>A cube that changes nothing.</summary>
     public void SetIdentityLut()
     {
         converted3DLut.Live()?.Destroy();
-        var texels = new uint[Side * Side * Side];
-        for (int i = 0; i < texels.Length; i++)
-            texels[i] = new Colour(i % Side / 15f, i / Side % Side / 15f, i / (Side * Side) / 15f).Packed;
-        converted3DLut = new Texture("Identity", Side, Side * Side, texels);
+        converted3DLut = GradingTable.MakeCube("Identity", static colour => colour);
     }
 
     public override void Apply(Texture source, Texture target, ImageWork work)

@@ -16,6 +16,10 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
 
     VoiceInitState inited;
     string joinedRoomName = "", pendingRoomName = "";
+
+    /// <summary>The room that was asked for last; empty after whoever asked has left.</summary>
+    string wantedRoomName = "";
+
     bool isMicOpen, isSpeakerOpen, openMicAfterEnterRoom, openSpeakerAfterEnterRoom;
 
     public void Init()
@@ -42,14 +46,18 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
 
     public void Update() => WhenReady(static engine => engine.Poll());
 
-    public void JoinTeamRoom(string roomName) => pendingRoomName = roomName;
+    public void JoinTeamRoom(string roomName) => wantedRoomName = pendingRoomName = roomName;
 
-    public void JoinNationalRoot(string roomName) => WhenReady(engine => Succeeds("JoinNationalRoom", engine.JoinNationalRoom(roomName, Anchor, Timeout)));
+    public void JoinNationalRoot(string roomName)
+    {
+        wantedRoomName = roomName;
+        WhenReady(engine => Succeeds("JoinNationalRoot", engine.JoinNationalRoom(roomName, Anchor, Timeout)));
+    }
 
     /// <summary>Whoever is still on the way in is out as well.</summary>
     public void QuitRoom()
     {
-        pendingRoomName = "";
+        wantedRoomName = pendingRoomName = "";
         openMicAfterEnterRoom = openSpeakerAfterEnterRoom = false;
         if (!IsInRoom()) return;
         WhenReady(engine => engine.QuitRoom(joinedRoomName, Timeout));
@@ -86,9 +94,11 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
         else engine.Resume();
     });
 
+    public void OnEvent(string strParam) => throw new NotImplementedException();
+
     public void Reset()
     {
-        pendingRoomName = joinedRoomName = "";
+        wantedRoomName = pendingRoomName = joinedRoomName = "";
         isMicOpen = isSpeakerOpen = openMicAfterEnterRoom = openSpeakerAfterEnterRoom = false;
     }
 
@@ -112,7 +122,7 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
     void OnRoomJoined(int code, string room, int member)
     {
         if (code != Joined) return;
-        if (room != pendingRoomName)
+        if (room != wantedRoomName)
         {
             // The room was left before the way into it was open.
             WhenReady(engine => engine.QuitRoom(room, Timeout));

@@ -15,6 +15,7 @@ public interface IVoiceImp
     void OpenSpeaker();
     void CloseSpeaker();
     void OnApplicationPause(bool pauseStatus);
+    void OnEvent(string strParam);
     void Reset();
     bool IsMicOpen();
     bool IsSpeakerOpen();

@@ -30,6 +30,7 @@ public class VoiceManager : SingletonBehaviour<VoiceManager>
     /// <summary>Called as soon as it is known who plays.</summary>
     public void Init() => voiceImp.Init();
     public void Reset() => voiceImp.Reset();
+    public void OnEvent(string strParam) => voiceImp.OnEvent(strParam);
     public bool IsVoiceEngineOk() => voiceImp.IsVoiceEngineOk();
 
     /// <summary>Nothing is heard or said before somebody opens the microphone or the speaker.</summary>

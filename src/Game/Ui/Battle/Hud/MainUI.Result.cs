@@ -61,10 +61,20 @@ public sealed partial class MainUI
         CameraController.Instance?.StartEndAnim();
     }
 
+    /// <summary>The camera goes to the one nearest to where it would go.</summary>
     void Cheer(int winners)
     {
+        Placement? focus = MapDataHolder.Instance.Live()?.EndCameraFocusPoint.Live();
+        Vec3? nearest = null;
         foreach (Character hero in Engine?.GetCharactersByCamp(winners) ?? [])
-            if (hero is { Type: CharacterType.Player, Alive: true }) hero.Actor.Live()?.Object.Below<StateAnimator>()?.Play("Show");
+        {
+            if (hero is not { Type: CharacterType.Player, Alive: true } || hero.Actor.Live() is not { } actor) continue;
+            actor.Object.Below<StateAnimator>()?.Play("Show");
+            Vec3 place = hero.Position.vec3;
+            if (focus is not null && actor.IsVisible && !(Vec3.Distance(place, focus.Position) > Vec3.Distance(nearest ?? place, focus.Position))) nearest = place;
+        }
+        // The camera stands higher then: from farther back he is in the middle of the picture.
+        if (nearest is { } winner) focus!.Position = winner + (CameraController.Instance?.StepBackAtEnd ?? Vec3.Zero);
     }
 
     IEnumerator ShowTipLater(bool hasWon)

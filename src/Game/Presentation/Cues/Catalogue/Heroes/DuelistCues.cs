@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine.Motion;
 using static DravGame.CmtFunction.eTapticType;
 using static DravGame.eHangPoint;
@@ -24,10 +25,14 @@ sealed class DuelistCues : CueCatalogue
 
     const int StacksBuff = 23011, LinkBuff = 23098, MostShown = 6;
 
+    /// <summary>By the number of stacks.</summary>
+    static readonly string[] clips = [.. Enumerable.Range(0, MostShown + 1).Select(static stacks => "eff_Boya_Buff02_0" + stacks)];
+
     static void CountStacks(ListedCue cue)
     {
         int stacks = cue.FindBuff(StacksBuff)?.CurrentStackCount ?? 0;
-        if (stacks <= MostShown) cue.Piece(0)?.Get<ClipPlayer>()?.Play("eff_Boya_Buff02_0" + stacks);
+        // Playing a clip again would begin it anew.
+        if (stacks <= MostShown && cue.Piece(0)?.Get<ClipPlayer>() is { } counter && counter.Current?.Name != clips[stacks]) counter.Play(clips[stacks]);
     }
 
     /// <summary>It lies on the ground, and hides for good when the partner dies.</summary>

@@ -31,7 +31,7 @@ sealed class TinkerCues : CueCatalogue
     /// <summary>The robot appears out of the dust.</summary>
     static readonly CueStep BuildUp = Do(static cue =>
     {
-        if (cue.Info.Owner?.Actor.Live()?.Object.Below<MeshView>() is not { } body) return;
+        if (cue.Info.Owner?.Actor.Live()?.Object.Below<FigureView>() is not { } body) return;
         body.IsEnabled = false;
         cue.Func.Wait(0.7f, () => body.IsEnabled = true);
         cue.Finally(_ => body.IsEnabled = true);
