@@ -50,10 +50,13 @@ public sealed class SoundInstance
     /// <summary>Heard from this point of the world; null is everywhere.</summary>
     public Vec3? Position { get; set; }
 
-    /// <summary>From the beginning, whether it plays or not.</summary>
+    /// <summary>From the beginning, whether it plays or not. Silent within the pause of its event.</summary>
     public void Start()
     {
         if (sound is null || isReleased) return;
+        float sinceLast = Clock.GameTime - sound.StartedAt;
+        if (sinceLast >= 0 && sinceLast < sound.Pause) return;
+        sound.StartedAt = Clock.GameTime;
         startedIn = Clock.Frame;
         Time = 0;
         fade = 1;

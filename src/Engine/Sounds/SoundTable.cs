@@ -90,6 +90,12 @@ internal sealed record SoundEvent
     /// <summary>Units from the listener at which a sound that has a place is no longer heard.</summary>
     public float Reach { get; init; } = 35;
 
+    /// <summary>Seconds in which it is not started again: many small hits are heard as one.</summary>
+    public float Pause { get; init; }
+
+    /// <summary>By the game's clock.</summary>
+    internal float StartedAt { get; set; } = float.NegativeInfinity;
+
     public SoundLayer[] All => all ??= Wave is null ? Layers : [new SoundLayer { Wave = Wave }, .. Layers];
     SoundLayer[]? all;
 

@@ -73,8 +73,8 @@ public sealed partial class MainUI
             Vec3 place = hero.Position.vec3;
             if (focus is not null && actor.IsVisible && !(Vec3.Distance(place, focus.Position) > Vec3.Distance(nearest ?? place, focus.Position))) nearest = place;
         }
-        // The camera stands higher then: from farther back he is in the middle of the picture.
-        if (nearest is { } winner) focus!.Position = winner + (CameraController.Instance?.StepBackAtEnd ?? Vec3.Zero);
+        // The camera stands higher then: from farther back the place is in the middle of the picture.
+        if (focus is not null) focus.Position = (nearest ?? focus.Position) + (CameraController.Instance?.StepBackAtEnd ?? Vec3.Zero);
     }
 
     IEnumerator ShowTipLater(bool hasWon)
