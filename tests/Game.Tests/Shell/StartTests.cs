@@ -168,6 +168,7 @@ public sealed class StartTests
         // The list knows where the player has a role.
         Assert.Equal(0, ServerListModule.Instance.GetSelectServerInfo().last_timestamp);
         client.Until(ClientRun.Home + "Modes");
+        client.Until(static () => SavedAccount.All is [_, ..], "the player's file");
         MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
         client.Until(() => !DravUIManager.Instance.IExistPanel("IntroUIPanel"), "the end of the lobby");
         // It may be somebody else who sits there now.
