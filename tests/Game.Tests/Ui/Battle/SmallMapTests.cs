@@ -99,10 +99,11 @@ public sealed class SmallMapTests : IDisposable
         DravNetworkManager.Instance.LevelID = 1;
         match.Start(withScene: true);
         Placement mask = Map.Placement.Find("Image_Mask")!;
-        foreach (float x in new[] { -10, 12 })
+        foreach (var (followed, x) in new[] { (0, -10), (0, 12), (1, 11) })
         {
-            Place(Heroes.Of(match, 0), x, 5);
-            Assert.Equal(0, mask.ToLocal(MarkOf(Heroes.Of(match, 0)).Placement.Position).Length, 0.01f);
+            if (followed != 0) BattleEvents.InBattleMainPlayerSwitch.Trigger(followed);
+            Place(Heroes.Of(match, followed), x, 5);
+            Assert.Equal(0, mask.ToLocal(MarkOf(Heroes.Of(match, followed)).Placement.Position).Length, 0.01f);
         }
     }
 

@@ -86,19 +86,18 @@ public sealed partial class SmallMapMgr
 
     void OnRevengeTargetUpdate(int player)
     {
-        if (MarkOfPlayer(LevelMode.IO, player) is { Tint: not CharacterIndicator.TintType.Rank1st } mark)
+        if (Engine is { Mode: LevelMode.IO } && MarkOfPlayer(player) is { Tint: not CharacterIndicator.TintType.Rank1st } mark)
             mark.Expose(CharacterIndicator.TintType.Revenge);
     }
 
+    /// <summary>A part of the map lies around whoever is followed, in every mode.</summary>
     void OnMainPlayerSwitch(int player)
     {
-        if (MarkOfPlayer(LevelMode.Survival, player) is { } mark) PlayerSelfTrans = mark.Placement;
+        if (MarkOfPlayer(player) is { } mark) PlayerSelfTrans = mark.Placement;
     }
 
-    /// <summary>The message names a player; it counts in one mode only.</summary>
-    CharacterIndicator? MarkOfPlayer(LevelMode mode, int player) =>
-        Engine is { } engine && engine.Mode == mode && player != GameConst.InvalidPlayerIndex
-            && engine.GetPlayerCharacter(player) is { } hero ? GetCharacterIndicator(hero.CharacterIndex) : null;
+    CharacterIndicator? MarkOfPlayer(int player) =>
+        player != GameConst.InvalidPlayerIndex && Engine?.GetPlayerCharacter(player) is { } hero ? GetCharacterIndicator(hero.CharacterIndex) : null;
 
     /// <summary>Only now it is known who is on whose side.</summary>
     void OnLoadingStateChange(Message message)
