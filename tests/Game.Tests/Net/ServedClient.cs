@@ -113,10 +113,16 @@ sealed class ServedClient : IDisposable
         return folder;
     }
 
+    /// <summary>Below those that the system gives to outgoing connections: one of these could take it before the servers do.</summary>
     public static int FreePort()
     {
-        using var free = new TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        return ((IPEndPoint)free.LocalEndpoint).Port;
+        while (true)
+        {
+            int port = System.Random.Shared.Next(20000, 32000);
+            using var free = new TcpListener(IPAddress.Loopback, port);
+            try { free.Start(); }
+            catch (SocketException) { continue; }
+            return port;
+        }
     }
 }
