@@ -66,7 +66,7 @@ function Panel(name, parts)
   function panel.Back()
     local key = panel.clicks.close and "close" or panel.clicks.back and "back" or "main"
     if not panel.clicks[key] or not view[key].Active then return false end
-    -- Components may hear of it too.
+    -- Calls the button and not the function: components may listen to it too.
     view[key]:Get(Button).OnClick:Call()
     return true
   end
@@ -111,7 +111,7 @@ function Rows(view, place, template, fill, clicks)
   end
 end
 
--- Of a "Ui/LongList".
+-- Scrolls a "Ui/LongList" to its first row.
 function ToTop(list) Part(list, "View/Rows").Placement.AnchoredPosition = Vec2.New(0, 0) end
 
 function Say(part, text) DravUIUtility.SetText(part, text) end
@@ -134,7 +134,7 @@ end
 -- See Panels/Question.
 function Ask(question) QuestionCtrl.Ask(question) end
 
--- Enter does it; a press elsewhere only ends typing.
+-- Calls "act" when the player ends a text with Enter, but not when a press elsewhere ends it.
 function Typed(field, act)
   field:Get(InputField).OnEnded:Add(function()
     if Controls.WasPressed(Key.Enter) then act() end

@@ -6,7 +6,7 @@ local hero = 1
 
 function Lobby.Player() return DravNetworkManager.Instance.MainSocketPlayer end
 
--- Nothing for whoever is alone.
+-- nil for a player without a team.
 function Lobby.Team() return DravNetworkManager.Instance.TeamInfomation end
 
 function Lobby.IsLeader(id)
@@ -21,7 +21,7 @@ function Lobby.List(items)
   return list
 end
 
--- With a thin gap before each thousand.
+-- Groups the digits: 12 345.
 function Lobby.Number(number)
   local text, count = tostring(number), 1
   while count > 0 do text, count = text:gsub("^(%d+)(%d%d%d)", "%1 %2") end
@@ -53,7 +53,7 @@ function Lobby.ShowMoney(part, kind)
   end) }
 end
 
--- A "Ui/Empty": its picture, why there is nothing, and the text of the key that leads on, if one does.
+-- Fills a "Ui/Empty", which stands in place of an empty list: picture, text, and the text of its key (nil for no key).
 function Lobby.ShowEmpty(empty, picture, text, key)
   Show(Part(empty, "Picture"), picture)
   Say(Part(empty, "Text"), Word(eStringTypeEnum.UI, text))
@@ -64,7 +64,7 @@ end
 -- A screen has one gold key at most: this one steps back while another leads on.
 function Lobby.MakeMain(key, isMain) key:Get(KeyButton).Colour = Palette.Get(isMain and "gold" or "white") end
 
--- How much waits for the player, in a "Ui/Badge".
+-- Writes a number of new things into a "Ui/Badge", which is hidden for 0.
 function Lobby.ShowBadge(badge, count)
   badge.Active = count > 0
   Say(Part(badge, "Text"), tostring(math.min(count, 99)))
@@ -74,7 +74,7 @@ function Lobby.ShowPlayerFace(part, facelook)
   DravUIUtility.SetImageFormAtlas(part, "Images/StarAvatars/Lobby_head_" .. facelook)
 end
 
--- In a "Ui/PlayerState".
+-- For each state the sign in a "Ui/PlayerState", and the text.
 local STATES = { [PlayerState.Away] = { "Away", 10213 }, [PlayerState.InMatch] = { "Busy", 10214 }, [PlayerState.InLobby] = { "Free", 10215 } }
 
 function Lobby.ShowState(part, state)
@@ -83,16 +83,16 @@ function Lobby.ShowState(part, state)
   Say(Part(part, "Text"), Word(eStringTypeEnum.UI, shown[2]))
 end
 
--- What players say about themselves, from 0.
+-- Texts of the tags that players choose for themselves; the first tag is 0.
 Lobby.TAGS = { 10353, 10354, 10355, 10356 }
 
--- As the player calls them.
+-- The nickname that the player has given to a friend, or else the friend's name.
 function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickname or friend.name end
 
 -- Seconds after which a friend who has not answered can be asked again.
 local INVITATION = 11
 
--- Into the team, or into the room where the player is. The key tells that it was done.
+-- Invites a friend to the player's team or room. The key tells that it was done.
 function Lobby.Invite(friend, key)
   local button = key:Get(KeyButton)
   NetManager.Ins:InviteFriendJoinTeam(friend.id)
@@ -112,7 +112,7 @@ function Lobby.AskToBeFriends(id, name)
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10246, Plain(name)))
 end
 
--- A friend is lost by it.
+-- Asks first when it is a friend: a blocked player is no friend any more.
 function Lobby.Block(id, name)
   local function block() ProtoConst.SendAddBlacklist(id) end
   if not FriendModule.Instance:IsMyFriend(id) then return block() end
@@ -134,7 +134,7 @@ function Lobby.NewMail()
   return new
 end
 
--- Who is played next.
+-- The hero whom the player has chosen for the next match.
 function Lobby.Hero()
   local player = Lobby.Player()
   return player and player.heroID or hero
@@ -146,13 +146,13 @@ function Lobby.Choose(id)
   if player then player.heroID = id end
 end
 
--- What the hero has become in the player's hands; nothing before the player has signed in.
+-- Skins and talents that the player has for a hero; nil before the player has signed in.
 function Lobby.Growth(id)
   local player = Lobby.Player()
   return player and player:Growth(id)
 end
 
--- The one that the hero comes with.
+-- The row of the skin that a hero has from the start.
 function Lobby.Skin(id)
   local row = TableCharacterScriptable.Get():GetData(id)
   return row and TableSkinScriptable.Get():GetData(row.OriginalSkinID)
@@ -161,7 +161,7 @@ end
 -- The file of a picture that tables name by its sheet.
 function Lobby.PictureOf(name) return (name:gsub("_", "/", 1)) end
 
--- In a skin, or as the hero comes.
+-- Without a skin the hero has the one from the start.
 function Lobby.ShowFace(part, id, skinId)
   local skin = skinId and TableSkinScriptable.Get():GetData(skinId) or Lobby.Skin(id)
   DravUIUtility.SetImageFormAtlas(part, skin and skin.Avatar or UNKNOWN)
@@ -182,10 +182,10 @@ function Lobby.HideLook()
   if Live(looks) then looks:DestroyNow() end
 end
 
--- Of the camera that has the hero in the middle.
+-- Place and angles of a camera that has the hero in the middle.
 Lobby.PLACE, Lobby.ANGLES = Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0)
 
--- In the middle of the island; without a skin in the one that the player has chosen.
+-- Shows a hero on the island, by default in the middle and in the skin that the player has chosen.
 function Lobby.ShowHero(id, position, skin)
   local own, place = Lobby.Growth(id), position or Lobby.PLACE
   Lobby.HideLook()
@@ -199,7 +199,7 @@ function Lobby.NameOf(id)
   return row and Word(eStringTypeEnum.Hero, tonumber(row.FirstName)) or ""
 end
 
--- Of keys by number, the one that is down.
+-- Presses one of several keys, which are given by number.
 function Lobby.Mark(keys, chosen)
   for id, key in pairs(keys) do key:Get(KeyButton).IsChosen = id == chosen end
 end
@@ -210,7 +210,7 @@ function Lobby.MarkHero(cursor, keys, hero)
   cursor:Get(UISelectHeroCursor):SetSelectGameObj(Part(keys[hero], "Avatar"))
 end
 
--- The heroes whom one can be.
+-- Rows of all heroes that can be played.
 function Lobby.Playable()
   local heroes = {}
   for _, hero in ipairs(RowsOf(TableCharacterScriptable)) do
@@ -219,12 +219,12 @@ function Lobby.Playable()
   return heroes
 end
 
--- What many matches come to: the text of each figure, and its name in the client's log of them.
+-- Sums and records over many matches: the text of each figure, and its field in the client's log.
 local SUMS = {
   { 10302, "mvpCount" }, { 10303, "k" }, { 10304, "d" }, { 10305, "a" }, { 10306, "k_max" }, { 10307, "max_damage" }, { 10308, "max_cure" },
 }
 
--- Without a log nothing was played.
+-- A log of nil counts as no match.
 function Lobby.SumsOf(log)
   local count = log and log.totalCount or 0
   local figures = { { 10300, Lobby.Number(count) }, { 10301, count > 0 and string.format("%d%%", log.winCount * 100 / count + 0.5) or "–" } }
@@ -232,7 +232,7 @@ function Lobby.SumsOf(log)
   return figures
 end
 
--- Each the number of its text, and what it is.
+-- Fills a row for each figure, a pair of the text's number and the value.
 function Lobby.ShowFigures(rows, template, figures)
   Fill(rows, template, figures, function(row, figure)
     Say(Part(row, "Text"), Word(eStringTypeEnum.UI, figure[1]))
@@ -240,7 +240,7 @@ function Lobby.ShowFigures(rows, template, figures)
   end)
 end
 
--- A key for each of them; gives the keys by hero, and all rows.
+-- Makes a key for each hero that can be played. Returns the keys by hero, and the rows of the heroes.
 function Lobby.AddHeroes(view, place, choose)
   local keys, heroes = {}, Lobby.Playable()
   Fill(view[place], "Ui/HeroKey", heroes, function(key, hero)
@@ -285,10 +285,10 @@ function Lobby.IconOf(kind)
   return MONEY[kind] or item and item.Icon or "Icon/Gift"
 end
 
--- They open on a page of their own.
+-- Chests are opened on a page of their own.
 function Lobby.IsChest(item) return item == 201 or item == 202 end
 
--- In a "Ui/RewardPlate"; nothing for a place that stays empty.
+-- Fills a "Ui/RewardPlate"; a kind of nil hides it.
 function Lobby.ShowReward(plate, kind, number)
   plate.Active = kind ~= nil
   if not kind then return end
@@ -318,7 +318,7 @@ function Lobby.ShareAchievement(id) ShareSystem.Ins:ShowShareTips(ShareType.Achi
 
 local REWARDS = { "Rewards/First", "Rewards/Second", "Rewards/Third" }
 
--- In a "Ui/TaskRow".
+-- Fills a "Ui/TaskRow".
 function Lobby.ShowTask(row, icon, title, text, done, all, rewards)
   Show(Part(row, "Icon"), icon)
   Say(Part(row, "Name"), title or "")
@@ -330,7 +330,7 @@ function Lobby.ShowTask(row, icon, title, text, done, all, rewards)
   end
 end
 
--- The screens of rewards, from one to the next.
+-- The screens behind the tabs of tasks and rewards.
 local SCREENS = {
   function() TaskCtrl.Open(1) end, function() TaskCtrl.Open(2) end,
   function() AchievementCtrl.Awake() end, function() RecruitCtrl.Awake() end,
@@ -342,7 +342,7 @@ function Lobby.TaskTabs(tabs, own)
   group.OnChanged:Add(function(tab) SCREENS[tab + 1]() end)
 end
 
--- Done ones first, then in their own order.
+-- The player's tasks, of one page or of all: those that are done first.
 function Lobby.Tasks(sheet)
   local tasks = Lobby.List(sheet and TaskModule.Instance:GetTaskBySheetType(sheet) or TaskModule.Instance.m_TaskList)
   local function rank(task) return (Lobby.IsDone(task) and 0 or 1000) + task.m_sheetType * 100 + task.m_order end

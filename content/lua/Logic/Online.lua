@@ -6,10 +6,10 @@ local pb = require "pb"
 -- Seconds after which the player is told that the server does not answer.
 local PATIENCE, NO_ANSWER = 6, 10290
 
--- By the answer that is awaited: what was asked last, and until when.
+-- For each awaited answer the request that was sent last, and the time at which to stop waiting.
 local due = {}
 
--- Whoever asks for a team may be led into a room.
+-- Answers that can come instead of the awaited one: the key of a team may open a room.
 local ALSO = { JOIN_ROOM = "JOIN_TEAM" }
 
 local function record(name, fields)
@@ -84,12 +84,12 @@ function ProtoConst.SendStartMatch(map)
   send("START_MATCH", { type = Lobby.Team() and 2 or 1, flag = map }, "START_MATCH")
 end
 
--- Once more where the last match was.
+-- Looks for a match on the map of the last one.
 function ProtoConst.SendStartIOMatch() ProtoConst.SendStartMatch(DravNetworkManager.Instance.LevelID) end
 
 function ProtoConst.SendCancelMatch() send("CANCEL_MATCH", { type = Lobby.Team() and 2 or 1 }, "CANCEL_MATCH") end
 
--- Whoever is missing in a match goes back to it.
+-- Asks to return to a match that still runs.
 function ProtoConst.SendStartBattle() send("START_BATTLE") end
 
 function ProtoConst.SendMatchVerify() send("MATCH_VERIFY") end

@@ -18,7 +18,7 @@ local panel, view = Panel("Bag", {
 -- The parts of the bag behind the tabs: everything, gifts, and what is read for experience.
 local PARTS, BOOK = { 0, 3, 4 }, 6
 
--- The things' panel, beside what is chosen and alone.
+-- Width of the list of things, beside the panel about the chosen one and without it.
 local HALF, WHOLE = 568, 880
 
 local tab, chosen, keys = 0, nil, {}

@@ -29,7 +29,7 @@ local MOST_LINES, LONGEST_LINE = 50, 100
 local said = { {}, {} }
 local shown, chosen = 0, nil
 
--- Who is a friend already, or thinks about it.
+-- Why a player cannot be asked to be a friend: is one already, or was asked and has not answered. nil if there is no reason.
 local function whyNotAsk(item)
   local text = FriendModule.Instance:IsMyFriend(item.player_id) and 10245 or FriendModule.Instance:IsRequestedPlayerID(item.player_id) and 10246
   return text and Word(eStringTypeEnum.UI, text, Plain(item.name)) or nil

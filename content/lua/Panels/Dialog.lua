@@ -17,7 +17,7 @@ function panel.OnRefreshData(name, text, hero)
   LuaHelper.GetPanelManager():CreateModelOnDialogUI(hero, Lobby.PLACE, Lobby.ANGLES, false)
 end
 
--- What follows may be the next line.
+-- The callback may show the next line; otherwise the dialog is over.
 function panel.GoOn()
   local line = lines
   LuaHelper.GetPanelManager():ExeCuteCallBack(0)

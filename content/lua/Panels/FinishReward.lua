@@ -19,7 +19,7 @@ end
 
 function panel.AddClickLevelUp() SoundPlayer.Once("event:/Sounds/LevelUp") end
 
--- The panel leads back to the lobby by itself then.
+-- After a lesson the panel itself leads back to the lobby.
 function panel.TeachingFinish()
   local lesson, result = Part(view.object, "Canvas"):Get(NewPlayerSettlement), SettlementSystem.Ins
   lesson.GainGold, lesson.PlayerStr = result.BattleResultAddGold, Word(eStringTypeEnum.UI, 10605)

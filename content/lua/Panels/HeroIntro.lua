@@ -20,7 +20,7 @@ local PLACE = Vec3.New(2, 2.1, -9.1)
 
 local hero = 1
 
--- The row shows the looks of the player's hero: for as long as it is filled, that is the one who is looked at.
+-- The client fills the row with the looks of the chosen hero, so this chooses another one for that moment.
 function panel.Show(id)
   local chosen = Lobby.Hero()
   hero = id
@@ -48,7 +48,7 @@ function panel.OnFirstCreate()
   view.skins:Get(ScrollRectList).OnChanged:Add(keepInPlace)
 end
 
--- Stands in the middle at first.
+-- The skin that stands in the middle at first.
 function panel.GetCurSkinID()
   local own = Lobby.Growth(hero)
   return own and own.UseSkinID or 0

@@ -49,7 +49,7 @@ function panel.OnFirstCreate()
   MessageManager.DispatchMessage(MessageLocal.OpenInfoPanel)
 end
 
--- Signs of a lesson stand there again.
+-- Lessons hide their signs while this panel is open.
 function panel.OnDisable() MessageManager.DispatchMessage(MessageLocal.CloseInfoPanel) end
 
 -- The key that opens it closes it too.

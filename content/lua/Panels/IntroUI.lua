@@ -48,10 +48,10 @@ local RANGE, BEGINNERS = 15, 9
 -- The channel of those who fight side by side.
 local BATTLE = 3
 
--- Of a room's code.
+-- Length of a room's code.
 local DIGITS = 4
 
--- Of what others say, as it passes.
+-- Letters of a chat line that are shown on this screen.
 local MOST_LETTERS = 48
 
 -- How many friends and tasks their panels have room for, and the width of its lower key beside another one.
@@ -60,7 +60,7 @@ local MOST_FRIENDS, MOST_TASKS, WHOLE, HALF = 3, 3, 264, 152
 -- The friends' panel is as high as what it holds: title and key, and each friend.
 local FRAME, FRIEND, NOBODY = 110, 60, 70
 
--- From one mode to the next.
+-- Height of a mode in the list.
 local MODE = 74
 
 local maps, chosen, keys = {}, 1, {}
@@ -255,7 +255,7 @@ function panel.OnEnable()
   AchievementModule.Instance:PopupAchievementReward()
 end
 
--- Nothing is won where heroes and things are tried: that needs no server.
+-- Maps for trying things out bring no rewards, and need no server.
 function panel.clicks.play()
   if TableMapScriptable.Get():GetData(chosen).Type == LevelMode.Teaching then
     if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene() else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
@@ -263,7 +263,7 @@ function panel.clicks.play()
   else ProtoConst.SendStartMatch(chosen) end
 end
 
--- From a list that only matches fill.
+-- Called by panels whose list is empty until a match was played.
 function panel.Play()
   panel.Awake()
   if not view.play:Get(KeyButton).IsLocked then panel.clicks.play() end
@@ -279,7 +279,7 @@ local function openRoom()
   ProtoConst.SendCreateRoom(chosen)
 end
 
--- From a panel where nobody is yet.
+-- Called by panels that are empty until others join.
 function panel.OpenRoom()
   local why = whyNoRoom()
   if why then SmallPopupCtrl.Show(why) else openRoom() end
@@ -336,7 +336,7 @@ function panel.hears.BAG_UPDATE() showBag() end
 panel.hears.ACHIEVEMENT_UPDATE, panel.hears.RefreshMallRedDotState = showReached, showShop
 panel.hears.TASK_UPDATE, panel.hears.TASK_FINISH = showTasks, showTasks
 
--- The search goes on after a lost line; 0 is none.
+-- Called when a search begins or ends, and after a reconnection. A status of 0 means no search.
 function panel.OnReqTeamMatch(kind, status)
   if status ~= 0 then MatchTimeCtrl.Awake() else MatchTimeCtrl.Close() end
   panel.OnRefreshPanel()

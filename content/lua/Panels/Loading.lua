@@ -17,7 +17,7 @@ local SEAT, MARGIN = 198, 16
 
 local reached, seats = 0, {}
 
--- Never backward: several tell it, each from its own beginning.
+-- The bar never goes back, although several loaders report their progress from 0.
 local function show(share)
   reached = math.max(reached, share)
   if Live(view.object) then view.bar.Placement.AnchorMax = Vec2.New(reached, 1) end
@@ -40,7 +40,7 @@ local function fillRow(row, team, players, own)
   row.Placement.SizeDelta = Vec2.New(math.min(#players, #team) * SEAT + MARGIN, row.Placement.SizeDelta.Y)
 end
 
--- One of those that are worth something to every hero.
+-- Shows one of the tips that hold for all heroes.
 local function showTip()
   local tips = {}
   for _, tip in ipairs(RowsOf(TableGameTipsScriptable)) do

@@ -17,19 +17,19 @@ local panel, view = Panel("Mail", {
 
 local NEWS = 0
 
--- So many rewards stand beside the key at their full width; more are narrower.
+-- Number of rewards that fit beside the key at full width, and the width of each when there are more.
 local MOST_WIDE, NARROW = 4, 98
 
 -- As the table of items numbers them.
 local GOLD, TICKETS = 1, 2
 
--- Of a title in the list.
+-- Longest title in the list.
 local MOST_LETTERS = 30
 
 local shown, open = NEWS, nil
 local show
 
--- One answer brings the next letter, until nothing is left to take.
+-- True while the rewards of all letters are taken: each answer sends the request for the next letter.
 local takesAll = false
 
 local function letters()

@@ -12,7 +12,7 @@ local CONFIRM, WHOLE_WIDTH = 1, 476
 -- Texts of both keys, by kind, where the main key stays: "Stay" or "Leave", "Wait" or "Log out".
 local STAYING = { [3] = { 10062, 10440 }, [4] = { 10063, 10064 } }
 
--- Of the text when there is no title.
+-- Distance of the text from the upper edge when there is no title.
 local TOP = 28
 
 local manager, waiting, answer, staysByMain
@@ -23,7 +23,7 @@ function panel.Awake()
   DravUIManager.Ins:OpenPanel("Popup")
 end
 
--- The text takes the title's place, and the panel is that much lower.
+-- Without a title the text moves up, and the panel shrinks.
 local function closeUp()
   local text, size = view.text.Placement, view.panel.Placement.SizeDelta
   view.panel.Placement.SizeDelta = Vec2.New(size.X, size.Y + text.OffsetMax.Y + TOP)
@@ -47,7 +47,7 @@ function panel.Refresh(title, text, kind)
   view.main.Placement.SizeDelta = Vec2.New(WHOLE_WIDTH, view.main.Placement.SizeDelta.Y)
 end
 
--- The answer may ask the next question: this one must be gone by then.
+-- Closes first, because the callback may ask the next question.
 local function agree()
   panel.Close()
   if answer then manager:ExeCuteCallBack(answer) end

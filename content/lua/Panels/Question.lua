@@ -25,7 +25,7 @@ local function answer(key)
   if key[2] then key[2](text) end
 end
 
--- It is done.
+-- Closes a question that waits for the server.
 function panel.OnDone()
   if Live(view.object) and question.main.waits then panel.Close() end
 end

@@ -20,7 +20,7 @@ local panel, view = Panel("SelectHero", {
 -- Seconds after the choice in which a match begins.
 local PATIENCE = 15
 
--- Whose side hears it, how much is kept, and how long a line may be.
+-- The channel of the player's side, the number of lines kept, and the letters in a line.
 local OUR_SIDE, MOST_LINES, LONGEST_LINE = 3, 4, 100
 
 local keys, shown, ends, lines = {}, 1, 0, {}

@@ -25,7 +25,7 @@ local function addRow(row, setting)
   Say(Part(row, "Text"), Word(eStringTypeEnum.UI, text))
   local words = {}
   for i, value in ipairs(values) do words[i] = Word(eStringTypeEnum.UI, value) end
-  -- Of a value its option, and of an option its value.
+  -- Turns a value into its option, and an option into its value.
   local function turned(number) return isReversed and #values - 1 - number or number end
   local switch = Part(row, "Switch"):Get(OptionSwitch)
   switch:SetOptions(words)
@@ -41,7 +41,7 @@ function panel.OnFirstCreate()
     view.panel.Placement.SizeDelta = Vec2.New(size.X, size.Y + ROW)
   end
   Fill(view.rows, "Ui/SettingRow", rows, addRow)
-  -- There programs do not end themselves.
+  -- Programs on iOS do not end themselves.
   view.quit.Active = not LuaMacros.PLATFORM_IOS
 end
 function panel.OnDisable() GameSetting.Ins:SaveConfig() end

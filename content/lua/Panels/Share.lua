@@ -6,7 +6,7 @@ local TEAM, SURVIVAL, GROWTH, SKIN, BEST, HERO, ACHIEVEMENT, THREE, OWN_SKIN = 0
 -- The panel of a match from which each is shared.
 local FROM_MATCH = { [TEAM] = "FinishCtrl", [SURVIVAL] = "FinishCtrl", [GROWTH] = "FinishCtrl", [THREE] = "FinishCtrl", [BEST] = "ShowMVPCtrl" }
 
--- Another one each time.
+-- Text of the slogan on all cards.
 local SLOGAN = 3
 
 -- From the middle of a card to the figures of each of two teams.
@@ -42,7 +42,7 @@ local function showSkin(all, id)
   all:SetNewSkinData(Lobby.NameOf(skin.CharID) .. " · " .. Word(eStringTypeEnum.Skin, skin.NameString), player and player:GetSkinCount() or 0, Lobby.PictureOf(skin.Avatar), "")
 end
 
--- Of three teams only the others are counted: they stand in the middle then.
+-- With three teams only the figures of the others are shown, in the middle.
 local function placeTeams(all, x)
   local card = Part(all.Object, "Cards/TeamWork")
   Part(card, "Ours").Active, Part(card, "Detail").Active = x > 0, true

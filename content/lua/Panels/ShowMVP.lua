@@ -11,7 +11,7 @@ local panel, view = Panel("ShowMVP", {
 
 local BEST = 0
 
--- By the text that names it.
+-- The text of each figure, and its field.
 local COUNTS = { { 10104, "KillCount" }, { 10106, "AssistCount" }, { 10105, "DeathCount" }, { 10107, "Damage" }, { 10121, "Cure" } }
 
 local function best()
@@ -22,7 +22,7 @@ local function best()
   return players[0]
 end
 
--- In the place of the player's own hero: the camera for it stands in the middle of the world, and sees it as that of the scene would.
+-- Stands in place of the player's hero. Offset by the camera's place, since the camera for models stands at the origin.
 local function showHero(player, isOurs)
   local camera, models = DravUIManager.Ins.ModelCamera.Placement, LuaHelper.GetPanelManager()
   local eye = camera.Position

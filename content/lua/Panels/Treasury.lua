@@ -33,7 +33,7 @@ end
 
 local function count() return BagModule.Instance:GetTreasuryCount() end
 
--- The show is over, or has not begun.
+-- Called by the client when the show is over.
 function panel.OnRefreshButton()
   if not Live(view.object) then return end
   view.back.Active, view.more.Active = true, not isAsked
@@ -49,7 +49,7 @@ function panel.ShowCard(card, id)
   Say(Part(front, "Text"), row and Word(eStringTypeEnum.Item, row.ItemInfoID) or "")
 end
 
--- The next one, or what was in them.
+-- Opens the next chest, or shows the bag when none is left.
 function panel.clicks.more()
   if count() == 0 then return BagCtrl.Awake() end
   TreasuryModule.Instance:DestroyTreasuryObj()

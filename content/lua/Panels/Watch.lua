@@ -12,7 +12,7 @@ local ALL, MODES = 0, { 2609, 2608, 2610, 2611, 2616 }
 -- Seconds after which the matches are asked for again.
 local NEWS = 3
 
--- Those who play, by their ids.
+-- The function that shows the list, and its items by player id.
 local show, known
 
 local function fetch() LiveModule.Instance:FetchWatchList(ALL, ALL) end

@@ -19,7 +19,7 @@ public sealed class GuideModule : Singleton<GuideModule>
 
     const int NoviceMap = 10, NoviceHero = 20006, Never = -1, FrameInterval = 66, NotYet = 19, OpensAt = 20, SubRewards = 100;
 
-    /// <summary>By the number of each place: who stands there, and for which camp.</summary>
+    /// <summary>The other heroes of a lesson, with their camps, in the order of the columns.</summary>
     static readonly Func<TableMapTeaching, (int Hero, int Camp)>[] others =
     [
         static row => (row.CharacterID_1, row.Camp_1), static row => (row.CharacterID_2, row.Camp_2), static row => (row.CharacterID_3, row.Camp_3),
@@ -42,7 +42,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         return true;
     }
 
-    /// <summary>Nobody else can play there.</summary>
+    /// <summary>True for maps on which lessons are held: no other match is played there.</summary>
     public bool IsLesson(int map) => LessonsOn(map).Any();
 
     /// <summary>The lesson that a match holds: the key under which it is finished.</summary>
@@ -102,7 +102,7 @@ public sealed class GuideModule : Singleton<GuideModule>
     /// <param name="key">A <see cref="LevelMode"/>, or a hero above <see cref="Heroes"/>.</param>
     public bool IsTeachingFinish(int key) => TeachingRecord.Contains(key);
 
-    /// <summary>The player's, or for monsters that of their kind.</summary>
+    /// <summary>The name of the player, or for monsters that of their kind.</summary>
     public static string NameOf(Character character) =>
         character.CharacterName is { Length: > 0 } name ? name : Instance.GetCharacterName(character.CharacterID);
 

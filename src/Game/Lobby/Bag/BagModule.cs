@@ -70,7 +70,7 @@ public sealed class BagModule : Singleton<BagModule>
         MessageManager.DispatchMessage(MessageLocal.BAG_UPDATE, changed);
     }
 
-    /// <summary>What was given out before changes with it: each part is one list, filled anew.</summary>
+    /// <summary>Each part of the bag has one list, which the next call fills anew.</summary>
     public BagItemContainer GetContainerBySelectType(int type)
     {
         switch ((enItemMenuType)type)

@@ -38,7 +38,7 @@ public sealed class TreasuryModule : Singleton<TreasuryModule>
     }
 
     /// <param name="items">Each with its number, in the order of the cards.</param>
-    /// <param name="args">Whose second value counts.</param>
+    /// <param name="args">Heroes and skins for which the second value of the item's row counts.</param>
     public void PlayTreasuryObj(List<KeyValuePair<int, int>> items, List<int> args) => Page?.ShowGetItems(items, args);
 
     public void PlayBoxAnim()

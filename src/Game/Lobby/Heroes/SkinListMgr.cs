@@ -41,7 +41,7 @@ public sealed class SkinListMgr : SceneComponent
         if (curSkinID < 0) UpdateCenter();
     }
 
-    /// <summary>With the list goes every handler of its message, the scripts' own too.</summary>
+    /// <summary>Removes all handlers of the message, also those of scripts.</summary>
     public override void OnDisabled()
     {
         inst = null;

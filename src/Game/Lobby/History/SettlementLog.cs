@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>For scenes that bear it.</summary>
+/// <summary>Has no code of its own: scenes name it.</summary>
 public sealed class SettleBattleLog : SceneComponent;
 
 /// <summary>A past match as the history shows it.</summary>

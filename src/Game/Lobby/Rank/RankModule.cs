@@ -37,7 +37,7 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>How many places a board has.</summary>
     public int RankIOMaxCount, RankLevelMaxCount, RankTeamMaxCount, RankOBMaxCount, RankHeroMaxCount, RankSurvivalMaxCount, RankSurvivalTeamMaxCount;
 
-    /// <summary>The board of survival that came last, and whose board the heroes' one is.</summary>
+    /// <summary>The survival board that was received last, and the hero whose board <see cref="m_rankHeroPlayerList"/> holds.</summary>
     public int RankSurivalID, RankCharacterID;
 
     // For callers that hold the undecoded message.

@@ -82,7 +82,7 @@ public sealed class UIInviteTimer : SceneComponent
         coolDownTime = NextWaitSec;
     }
 
-    /// <summary>The invitation on display is no longer asked about.</summary>
+    /// <summary>Removes the shown invitation from the queue.</summary>
     receive_friend_join_team_toc? Take()
     {
         invite = null;

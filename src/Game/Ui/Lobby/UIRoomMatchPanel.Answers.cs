@@ -28,7 +28,7 @@ public sealed partial class UIRoomMatchPanel
         OnChangeMapId();
     }
 
-    /// <summary>Nothing for somebody who is no member.</summary>
+    /// <summary>Does nothing for a player who is not in the room.</summary>
     void Seat(long id, int camp, int slot)
     {
         if (Network.GetRoomPlayer(id) is not { } player) return;

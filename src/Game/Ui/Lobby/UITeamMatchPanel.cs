@@ -14,7 +14,7 @@ public sealed class UITeamMatchPanel : SceneComponent
     DateTime targetTime;
     DelayedCall? counting;
 
-    /// <summary>The clock on the wall.</summary>
+    /// <summary>Local time; tests set their own.</summary>
     internal Func<DateTime> Now { get; set; } = static () => DateTime.Now;
 
     public override void OnEnabled()

@@ -9,7 +9,7 @@ public abstract partial class BuffFamily
     protected enum Company { Friend, Enemy }
 
     /// <summary>Heals the carrier at each interval while such a hero is near, or while none is.</summary>
-    /// <param name="distance">Place of the reach in the row.</param>
+    /// <param name="distance">Index of the argument with the distance.</param>
     protected static Func<BaseBuffScript> Mend(Company company, bool isNear, Func<BaseBuffScript, VFixedPoint> heal, int distance = 0) => AtIntervals(buff =>
     {
         if (IsNear(buff.Target, company, buff.Arg(distance)) == isNear) buff.HostBuff.DealDamage(buff.Target, -heal(buff), buff.Caster);
@@ -29,7 +29,7 @@ public abstract partial class BuffFamily
     /// <summary>All summons get the buffs at the start and whenever the skill that makes them has finished.</summary>
     protected static Func<BaseBuffScript> ToSummons(int skill, params int[] ids) => ToSummons(skill, ids.Select(Id).ToArray());
 
-    /// <summary>The same with the buff that the row names.</summary>
+    /// <summary>All summons get the buff that the row names, at the same moments.</summary>
     protected static Func<BaseBuffScript> ToSummonsArg(int skill) => ToSummons(skill, [IdAt(0)]);
 
     /// <summary>All summons get the buff now.</summary>
@@ -52,7 +52,7 @@ public abstract partial class BuffFamily
     static Func<BaseBuffScript, int> Id(int id) => _ => id;
     static Func<BaseBuffScript, int> IdAt(int place) => buff => (int)buff.Arg(place).ToInt;
 
-    /// <summary>A buff may end its summon.</summary>
+    /// <summary>Counts anew in each step: a buff may end its summon, which leaves the list.</summary>
     static void HandOn(BaseBuffScript buff, Func<BaseBuffScript, int>[] ids)
     {
         var summons = buff.Target.GetSummons();

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame.Skill;
 
-/// <summary>More words about hits: whose, how far, with what left.</summary>
+/// <summary>More words about hits: who deals them, from how far, and how much health the victim has left.</summary>
 public abstract partial class BuffFamily
 {
     protected static Word Carries(Whom whom, Value id) => (buff, hit) => whom(buff, hit)?.FindBuff((int)id(buff, hit).ToInt) is not null;
@@ -18,21 +18,21 @@ public abstract partial class BuffFamily
 
     protected static bool IsOnHero(BaseBuffScript buff, Damage hit) => hit.Victim.Type == CharacterType.Player;
 
-    /// <summary>A hit for nothing counts, healing does not.</summary>
+    /// <summary>Hits without damage count, healing does not.</summary>
     protected static bool IsFromHero(BaseBuffScript buff, Damage hit) => !hit.IsHeal && hit.Caster is { Type: CharacterType.Player };
 
-    /// <summary>With that share of its health left, or less.</summary>
+    /// <summary>The victim has at most that share of its health left.</summary>
     protected static Word IsVictimWeak(Value share) => (buff, hit) => hit.Victim.HpPercent <= share(buff, hit);
 
-    /// <summary>The dealer has the skill still.</summary>
+    /// <summary>False when the dealer no longer has the skill that hit.</summary>
     protected static bool HasReach(BaseBuffScript buff, Damage hit) => ReachOf(hit) > VFixedPoint.Zero;
 
-    /// <summary>A share of how far the skill aims.</summary>
+    /// <summary>A share of the skill's range, which the row gives.</summary>
     protected static Value ShareOfReach(int place) => (buff, hit) => ReachOf(hit) * buff.Arg(place);
 
     protected static VFixedPoint ReachOf(Damage hit) => hit.Caster?.GetSkillByID(hit.SkillID)?.Info.AimMaxLimit ?? VFixedPoint.Zero;
 
-    /// <summary>Who hits.</summary>
+    /// <summary>Who deals the hit.</summary>
     protected static Character? Dealer(BaseBuffScript buff, Damage hit) => hit.Caster;
 
     /// <summary>Gives the victim a buff in the carrier's own name, whoever brought this one.</summary>

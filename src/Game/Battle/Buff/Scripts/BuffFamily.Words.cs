@@ -55,7 +55,7 @@ public abstract partial class BuffFamily
     /// <summary>The carrier has killed a hero, or had a part in it.</summary>
     protected static Func<BaseBuffScript> Takedown(Action<BaseBuffScript> deed) => () => new HookScript { Takedown = deed };
 
-    /// <summary>Only its name and its row's effects count.</summary>
+    /// <summary>A script without code: the buff does what its row says.</summary>
     protected static BaseBuffScript Plain() => new();
 
     // What happens at such a moment.
@@ -97,20 +97,21 @@ public abstract partial class BuffFamily
 
     protected static Word IsBeyond(Value distance) => (buff, hit) => hit.Caster is not null && DistanceOf(hit) >= distance(buff, hit);
 
-    /// <summary>Draws from 1 to 100 for every hit that comes so far, and goes on below the value.</summary>
+    /// <summary>Draws a number from 1 to 100, and holds if it is below the value. Nothing is drawn when an earlier condition has failed.</summary>
     protected static Word Chance(Value percent) =>
         (buff, hit) => VFixedPoint.Create(buff.Target.Engine.RandomGenerator.Range(1, 101)) < percent(buff, hit);
 
-    // How much: an argument of the buff's row, or of two that for heroes and that for all others.
+    // How much: mostly an argument of the buff's row.
 
     protected static Value Arg(int place) => (buff, _) => buff.Arg(place);
 
-    /// <summary>The share that a number of percent in the row is.</summary>
+    /// <summary>The row has percent, the rule needs a share.</summary>
     protected static Value Share(int place) => (buff, _) => buff.Arg(place) / 100;
 
-    /// <summary>Of a share in the row.</summary>
+    /// <summary>The row has a share, the rule needs percent.</summary>
     protected static Value Percent(int place) => (buff, _) => buff.Arg(place) * 100;
 
+    /// <summary>One argument for hits on heroes, another for all others.</summary>
     protected static Value ForHeroes(int place, int otherwise) =>
         (buff, hit) => buff.Arg(hit.Victim.Type == CharacterType.Player ? place : otherwise);
 
@@ -138,7 +139,7 @@ public abstract partial class BuffFamily
 
     /// <summary>Heals the carrier by a share of the hit.</summary>
     /// <param name="healer">Whose strength and credit it is.</param>
-    /// <param name="isShown">Its number too, however short ago the last one was.</param>
+    /// <param name="isShown">Shows the number even right after another one.</param>
     protected static Word Drain(Whom healer, Value share, bool isShown = false) => Do((buff, hit) =>
     {
         VFixedPoint heal = hit.Amount * share(buff, hit);

@@ -17,7 +17,7 @@ public abstract partial class BuffFamily
     static readonly Dictionary<string, Func<BaseBuffScript>> all = NamedClasses<BuffFamily>.All
         .SelectMany(static type => ((BuffFamily)Activator.CreateInstance(type)!).Scripts).ToDictionary();
 
-    /// <summary>Of all scripts.</summary>
+    /// <summary>Names of the scripts of all families.</summary>
     public static IReadOnlyCollection<string> Names => all.Keys;
 
     protected abstract Dictionary<string, Func<BaseBuffScript>> Scripts { get; }

@@ -46,7 +46,7 @@ sealed class ConditionBuffs : BuffFamily
         }
     }
 
-    /// <summary>A skill brings these buffs in place of its own. Of two such the later holds, and the first to end brings the old ones back.</summary>
+    /// <summary>Replaces the buffs that a skill gives. The latest replacement counts; the first that ends restores the skill's own buffs.</summary>
     sealed class ReplaceSkillBuffs : BaseBuffScript
     {
         SkillCondition? skill;

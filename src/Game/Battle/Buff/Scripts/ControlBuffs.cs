@@ -130,7 +130,7 @@ sealed class ControlBuffs : BuffFamily
             targetAimPos = Target.Position + AirPos;
         }
 
-        /// <summary>The farther from there, the stronger.</summary>
+        /// <summary>Pushes toward that height, harder the farther away it is.</summary>
         public override void OnBuffInterval() =>
             Target.Push(new VInt3(VFixedPoint.Zero, targetAimPos.y - Target.Position.y, VFixedPoint.Zero), tenth);
     }
@@ -171,7 +171,7 @@ sealed class ControlBuffs : BuffFamily
     {
         const int Quiet = 26012, Hidden = 26013;
 
-        /// <summary>Talents, and what they do while hidden. Only the first that the carrier has counts.</summary>
+        /// <summary>Talents, and the buff that each adds while hidden. Only the first that the carrier has counts.</summary>
         static readonly (int Talent, int Buff)[] extras = [(2609100, 2609101), (2609200, 2609201)];
 
         public override void OnEnter() => AddBuff(Target, Quiet);
@@ -207,7 +207,7 @@ sealed class ControlBuffs : BuffFamily
         }
     }
 
-    /// <summary>Strings to all enemies around: they bite until somebody is far enough away, and once more when they tear.</summary>
+    /// <summary>Links the carrier to all enemies around. A link hurts its enemy until that one is far enough away; those left at the end hurt once more.</summary>
     sealed class LinkBuff : BaseBuffScript
     {
         const int Bite = 12092, LastBite = 12093, Tether = 12094, Slow = 12095, Talent = 1299410, TalentBite = 1299411;
@@ -229,7 +229,7 @@ sealed class ControlBuffs : BuffFamily
         {
             for (int i = triggeredCharacters.Count - 1; i >= 0; i--)
             {
-                // A bite may end the buff, and with it the list.
+                // The damage may end this buff, which clears the list.
                 if (i >= triggeredCharacters.Count) continue;
                 Character other = triggeredCharacters[i];
                 if (IsWithin(other, Arg(1)))

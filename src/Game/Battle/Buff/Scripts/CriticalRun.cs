@@ -2,7 +2,7 @@ namespace DravGame.Skill;
 
 /// <summary>Each critical hit of a rifle in a row is worth more than the last, up to a limit.</summary>
 /// <param name="countsVital">Hits on the head keep the run going too.</param>
-/// <param name="isPercent">How the row gives what each hit adds.</param>
+/// <param name="isPercent">The row gives the bonus of a hit in percent, not as a share.</param>
 public sealed class CriticalRun(bool countsVital, bool isPercent) : BaseBuffScript
 {
     VFixedPoint criticalCount;

@@ -34,7 +34,7 @@ public abstract class EnergyBarBuff : BaseBuffScript
         ShowToViewer();
     }
 
-    /// <summary>Between two events the bar drains by itself.</summary>
+    /// <summary>Not called at intervals: the event tells how fast the bar drains, and it does so by itself.</summary>
     public override void ShowToViewer()
     {
         if (!IsShown) return;

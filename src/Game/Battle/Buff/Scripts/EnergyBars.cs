@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Heroes who collect: a full bar pays a buff, or one skill spends what is there.</summary>
+/// <summary>Heroes who collect energy: a full bar gives a buff, or a skill spends it.</summary>
 sealed class EnergyBars : BuffFamily
 {
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -69,7 +69,7 @@ sealed class EnergyBars : BuffFamily
     {
         const int Dash = 303, DashPrice = 2, Ultimate = 309, UltimatePrice = 4;
 
-        /// <summary>A skill is stronger, and pays, with more than this in the bar.</summary>
+        /// <summary>With more energy than this the skill is stronger, and costs energy.</summary>
         static readonly VFixedPoint dashLimit = VFixedPoint.One, ultimateLimit = VFixedPoint.Create(3);
 
         readonly CastBonus dash = new(), ultimate = new();
@@ -82,7 +82,7 @@ sealed class EnergyBars : BuffFamily
             else if (damage.SkillID == 331) ChargeEnergy(VFixedPoint.Two);
         }
 
-        /// <summary>What has drained since the last strike comes back with the next.</summary>
+        /// <summary>Rounded, so that the fraction that has drained since the last strike comes back.</summary>
         protected override void ChargeEnergy(VFixedPoint num)
         {
             base.ChargeEnergy(num);

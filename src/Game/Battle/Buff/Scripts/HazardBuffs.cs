@@ -17,7 +17,7 @@ sealed class HazardBuffs : BuffFamily
         ["SneakDebuff"] = static () => new SneakDebuff(),
     };
 
-    /// <summary>Of whatever camp.</summary>
+    /// <summary>Players of all camps count.</summary>
     static bool IsPlayerNear(BaseBuffScript buff)
     {
         foreach (Character hero in buff.Target.Engine.GetCharacters(CharacterType.Player))
@@ -41,7 +41,7 @@ sealed class HazardBuffs : BuffFamily
         }
     }
 
-    /// <summary>Every step hurts, and a long one more than two short ones.</summary>
+    /// <summary>Hurts by the square of the distance that the carrier has walked in an interval.</summary>
     sealed class MoveDamageBuff : BaseBuffScript
     {
         static readonly VFixedPoint moveDamage = VFixedPoint.Create(20);

@@ -22,7 +22,7 @@ sealed class HitBuffs : BuffFamily
         ["ValentineShootBuff"] = static () => new HookScript { Stacked = Burst },
     };
 
-    /// <summary>The skills that leave an echo on their victims, and the shot that sets it off.</summary>
+    /// <summary>Two skills leave an echo on their victims. The next shot uses it up and slows the victim.</summary>
     static void PlayEcho(BaseBuffScript buff, Damage hit)
     {
         const int Echo = 64, Slow = 65, StrongSlowTalent = 110051, StrongSlow = 110053, DoubleTalent = 110101;
@@ -48,7 +48,7 @@ sealed class HitBuffs : BuffFamily
         if (heal > VFixedPoint.Zero) buff.HostBuff.DealDamage(holder, -heal, holder);
     }
 
-    /// <summary>Whoever falls with the mark fills the ultimate of who set it.</summary>
+    /// <summary>A carrier who dies charges the caster's ultimate in full.</summary>
     static void RewardForDeath(BaseBuffScript buff)
     {
         const int FullEnergy = 1500, Cue = 260911, EncoreTalent = 2615200;
@@ -60,7 +60,7 @@ sealed class HitBuffs : BuffFamily
         caster.GetSkillByID(2603)?.Ammo?.Reset(true);
     }
 
-    /// <summary>The last stack turns into something else.</summary>
+    /// <summary>The last stack replaces this buff by another one.</summary>
     static void Burst(BaseBuffScript buff)
     {
         const int Talent = 1615200, StrongBurst = 1615201, PlainBurst = 16012;
@@ -116,7 +116,7 @@ sealed class HitBuffs : BuffFamily
         }
     }
 
-    /// <summary>Steady fire brings one buff, and then another again and again. Pauses are not counted, but forgiven.</summary>
+    /// <summary>Some seconds of fire give one buff, each further span another one. Pauses do not count, and reset nothing.</summary>
     sealed class HeadshotAngleBuff_Common : BaseBuffScript
     {
         SkillCondition? mainWeapon;

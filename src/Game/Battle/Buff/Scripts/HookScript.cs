@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame.Skill;
 
-/// <summary>A script that remembers nothing: what it does is the same for all its buffs.</summary>
+/// <summary>A script without state: all buffs of its name share the same hooks.</summary>
 public sealed class HookScript : BaseBuffScript
 {
     public Action<BaseBuffScript>? Begin { get; init; }

@@ -6,7 +6,7 @@ namespace DravGame.Skill;
 /// <summary>What items do that rows cannot say.</summary>
 sealed class ItemBuffs : BuffFamily
 {
-    /// <summary>More than any magazine takes to come back.</summary>
+    /// <summary>Seconds; more than any skill needs to reload.</summary>
     static readonly VFixedPoint longest = VFixedPoint.Create(999);
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -39,14 +39,14 @@ sealed class ItemBuffs : BuffFamily
         carrier.Engine.ItemMgr.RemoveItem(item);
     }
 
-    /// <summary>Of the level that the row names.</summary>
+    /// <summary>Unlocks the talents of the level that the row names.</summary>
     static void UnlockTalent(BaseBuffScript buff)
     {
         if (buff.Target.Type == CharacterType.Player)
             buff.Target.Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.UnlockTalent(buff.Target, (int)buff.Arg(0).ToInt);
     }
 
-    /// <summary>Charges the carrier: with an ultimate by a percentage of what that costs when the buff begins.</summary>
+    /// <summary>Energy in each second: a percentage of what the ultimate costs when the buff begins, or a fixed amount without an ultimate.</summary>
     sealed class AddEnergyByTime : BaseBuffScript
     {
         VFixedPoint addEnergyPerInterval;

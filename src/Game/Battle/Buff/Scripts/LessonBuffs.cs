@@ -8,7 +8,7 @@ sealed class LessonBuffs : BuffFamily
 {
     const int PartnerRifle = 2000601, EnergyOfAnUltimate = 3000;
 
-    /// <summary>Only one skill hurts the carrier.</summary>
+    /// <summary>True for all skills but the one that the row names.</summary>
     static readonly Word isOtherSkill = static (buff, hit) => hit.SkillID != buff.Arg(0).ToInt;
 
     static readonly Word isOtherHarm = static (buff, hit) => hit.Amount > VFixedPoint.Zero && hit.SkillID != buff.Arg(1).ToInt;
@@ -38,7 +38,7 @@ sealed class LessonBuffs : BuffFamily
         ["TutorialBuff_RobotHealInvincible"] = Ended(static buff => buff.Target.TurnOffState(CharacterStateType.CannotDamage)),
     };
 
-    /// <summary>A hit is worth less and less down to the share of health at which nothing hurts any more.</summary>
+    /// <summary>Damage shrinks with the carrier's health, to 0 at the share that the row gives.</summary>
     static void Soften(BaseBuffScript buff, Damage hit)
     {
         VFixedPoint limit = buff.Arg(0);
@@ -102,7 +102,7 @@ sealed class LessonBuffs : BuffFamily
         }
     }
 
-    /// <summary>Is out of the world until it takes a step.</summary>
+    /// <summary>Cannot be seen, hit or aimed at until it takes a step.</summary>
     sealed class Nothingness : BaseBuffScript
     {
         static readonly VFixedPoint step = VFixedPoint.Create(0.3f);

@@ -1,20 +1,20 @@
 namespace DravGame.Skill;
 
-/// <summary>What the lost health of a carrier is worth.</summary>
+/// <summary>How much health a carrier has lost, as a factor for buffs that grow with it.</summary>
 static class LostHealth
 {
-    /// <summary>0 with all health, 1 at the threshold and below it.</summary>
+    /// <summary>0 at full health, 1 at the threshold and below it.</summary>
     public static VFixedPoint Factor(Character carrier, VFixedPoint threshold) => threshold == VFixedPoint.One
         ? VFixedPoint.Zero
         : (VFixedPoint.One - FMath.Max(threshold, carrier.HpPercent)) / (VFixedPoint.One - threshold);
 }
 
 /// <summary>
-/// Holds an attribute at what the lost health is worth, whatever else changes it: the speed at a share of its own, from one
-/// to what the row says, the protection at up to what the row says.
+/// Sets an attribute by the health that the carrier has lost, and overrides other changes to it. The speed goes from its base
+/// value to a multiple of that, any other attribute from 0 to a value; the row gives both.
 /// </summary>
-/// <param name="threshold">Place of the health in the row from which on it is worth no more; without one it is none.</param>
-/// <param name="heal">Place of what the carrier gets back at each interval with so little health.</param>
+/// <param name="threshold">Index of the argument with the share of health below which the effect grows no further; null for 0.</param>
+/// <param name="heal">Index of the argument with the health that the carrier gains at each interval once the effect is full; null for none.</param>
 sealed class HealthTrack(CharacterPropertyType type, int? threshold = null, int? heal = null) : BaseBuffScript
 {
     VFixedPoint modRecord;
@@ -35,8 +35,8 @@ sealed class HealthTrack(CharacterPropertyType type, int? threshold = null, int?
     public override void OnEnd() => Target.Info.Mod[type] -= modRecord;
 }
 
-/// <summary>Speed and strength follow the lost health, down and up.</summary>
-/// <param name="threshold">As above.</param>
+/// <summary>Speed and strength rise as health is lost, and fall as it comes back.</summary>
+/// <param name="threshold">As for <see cref="HealthTrack"/>.</param>
 sealed class WoundBonus(int? threshold = null) : BaseBuffScript
 {
     VFixedPoint perviousHpPercentage = VFixedPoint.One;

@@ -35,7 +35,7 @@ sealed class RuneBuffs : BuffFamily
         return true;
     }
 
-    /// <summary>Now and then rewards a part in the kill of a hero.</summary>
+    /// <summary>Rewards a takedown of a hero with a buff, and then rests for some seconds.</summary>
     sealed class RewardForKills : BaseBuffScript
     {
         VFixedPoint currentCd;
@@ -90,7 +90,7 @@ sealed class RuneBuffs : BuffFamily
         {
             VFixedPoint health = damage.Victim.MaxHP;
             VFixedPoint chance = health > VFixedPoint.Zero ? damage.Amount / health * Arg(0) : VFixedPoint.Zero;
-            // Drawn for every hit, whatever comes of it.
+            // Every hit draws a number, also one that comes too early.
             VFixedPoint drawn = Target.Engine.RandomGenerator.GetNextRandom();
             if (drawn > chance || cooldownTimer > VFixedPoint.Zero) return;
             AddBuff(damage.Victim, Seam);

@@ -24,14 +24,14 @@ sealed class SightBuffs : BuffFamily
 
     static readonly VFixedPoint recovered = VFixedPoint.Create(0.3f);
 
-    /// <summary>The row turns the state on; here it is told to whom.</summary>
+    /// <summary>The row makes the carrier visible; this adds the caster's camp to those who see it.</summary>
     static void ShowToCaster(BaseBuffScript buff, CharacterStateType type)
     {
         if (buff.Caster is null) buff.Abort();
         else buff.Target.GetBuffState<ForceVisibleState>(type)!.CampMask |= BattleUtilities.GetCampMask(buff.Caster.Camp);
     }
 
-    /// <summary>Takes a step of sight for each addition, down to a limit. At the end one step comes back.</summary>
+    /// <summary>Each stack shortens the sight range by a step, down to a limit. The end gives one step back.</summary>
     static void Dim(BaseBuffScript buff)
     {
         if (buff.Target.VRange > buff.Arg(0)) Widen(buff, -buff.Arg(1));
@@ -93,7 +93,7 @@ sealed class SightBuffs : BuffFamily
         VFixedPoint DistanceCondition => Arg(1);
         VFixedPoint TimeCondition => Arg(2);
 
-        /// <summary>Hits in the first moments are forgiven.</summary>
+        /// <summary>Seconds at the start in which hits do not reveal the carrier.</summary>
         VFixedPoint DamageExposeCondition => Arg(3);
 
         public override void OnMakeDamage(Damage damage) => RemoveThis();

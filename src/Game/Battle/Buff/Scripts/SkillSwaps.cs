@@ -29,7 +29,7 @@ sealed class SkillSwaps : BuffFamily
         if (skill is not null) buff.Target.ExchangeSkill(slot, skill.Slot);
     }
 
-    /// <summary>Only where the first of the row's two skills is.</summary>
+    /// <summary>Changes the skill only if the slot holds the one that it takes the place of.</summary>
     static void PutInSlot(BaseBuffScript buff, int slot, int from, int to)
     {
         if (buff.Target.GetSkillBySlot(slot) is { } held && held == Skill(buff, from)) PutInSlot(buff, slot, Skill(buff, to));
@@ -90,7 +90,7 @@ sealed class SkillSwaps : BuffFamily
             comboSkills.Clear();
         }
 
-        /// <summary>It comes with a short reload.</summary>
+        /// <summary>The next skill of a combination begins with a short reload.</summary>
         static void Delay(SkillCondition skill)
         {
             if (skill.Ammo is { } ammo)
@@ -133,7 +133,7 @@ sealed class SkillSwaps : BuffFamily
         }
     }
 
-    /// <summary>As long as no blink has marked the carrier.</summary>
+    /// <summary>The skills only take turns while the carrier has no mark of a blink.</summary>
     sealed class StMauriceCombo : Turns
     {
         const int Mark = 22031;
@@ -150,12 +150,12 @@ sealed class SkillSwaps : BuffFamily
         }
     }
 
-    /// <summary>A large weapon for a while; after it the one from before, and what belongs to it.</summary>
+    /// <summary>Gives a large weapon for a while, then the one from before with the skill that belongs to it.</summary>
     sealed class SuperWeapon : BaseBuffScript
     {
         const int Scoped = 25011, LearningTalent = 2515200;
 
-        /// <summary>Talents, and what they do for the large weapon.</summary>
+        /// <summary>Talents, and the buff that each gives to the large weapon.</summary>
         static readonly (int Talent, int Buff)[] lessons = [(2507100, 2515201), (2507200, 2515202), (2509100, 2515203), (2509200, 2515204)];
 
         bool isAssault;

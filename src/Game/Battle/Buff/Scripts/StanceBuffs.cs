@@ -53,7 +53,7 @@ sealed class StanceBuffs : BuffFamily
         buff.Target.ExchangeSkill(9, 99);
     }
 
-    /// <summary>Faster, and slower and slower from there.</summary>
+    /// <summary>Raises the speed at once, and lowers it at each interval.</summary>
     sealed class football_DashBuff : BaseBuffScript
     {
         VFixedPoint baseSPD;

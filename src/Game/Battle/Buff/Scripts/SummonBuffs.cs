@@ -21,7 +21,7 @@ sealed class SummonBuffs : BuffFamily
         ["TransfusionBuff"] = static () => new TransfusionBuff(),
     };
 
-    /// <summary>The copies end here: a puppet is no player.</summary>
+    /// <summary>The puppet gets the same buff. Its copy stops at the first check: a puppet is no player.</summary>
     static void ShareWithPuppet(BaseBuffScript buff)
     {
         const int Puppeteer = 17;
@@ -80,7 +80,7 @@ sealed class SummonBuffs : BuffFamily
         public override void OnEnd() => robot = null;
     }
 
-    /// <summary>On a puppet: carries another buff from a shot until the weapon has been ready for two intervals.</summary>
+    /// <summary>On a puppet: a shot adds another buff, which goes once the weapon has been ready for two intervals.</summary>
     sealed class PuppetMainRobotEffectCheck : BaseBuffScript
     {
         const int Shot = 1003801;

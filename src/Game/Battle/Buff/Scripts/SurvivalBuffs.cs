@@ -14,7 +14,7 @@ sealed class SurvivalBuffs : BuffFamily
         ["Survival_Silenced"] = static () => new Survival_Silenced(),
     };
 
-    /// <summary>A share of the carrier's health, the more the later the stage of the circle.</summary>
+    /// <summary>Damage outside the circle: a share of the carrier's health, which the stage of the circle gives.</summary>
     sealed class CircleSurviveDamageBuff : BaseBuffScript
     {
         const int OutSurvivalCircle = 0;

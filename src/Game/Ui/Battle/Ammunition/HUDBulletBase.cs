@@ -10,7 +10,7 @@ namespace DravGame.UI;
 /// </summary>
 public abstract class HUDBulletBase : SceneComponent
 {
-    /// <summary>Where it stands in the head bar, and where the experience goes meanwhile.</summary>
+    /// <summary>Places in the head bar: of this bar, and of the experience, which makes room for it.</summary>
     public Vec2 initLocalPos, initLoaclExpPos;
 
     HUDManager? hudManager;

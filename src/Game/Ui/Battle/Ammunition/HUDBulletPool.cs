@@ -10,11 +10,11 @@ public static class HUDBulletPool
 
     static HUDBulletPool() => StaticState.OnReset(bullentUIPools.Clear);
 
-    /// <summary>Nothing when there is none, or it went with its scene.</summary>
+    /// <summary>Null when no bar of the type is idle, or it was destroyed with its scene.</summary>
     public static SceneObject? GetFromPools(string bullentType) =>
         bullentUIPools.Remove(bullentType, out SceneObject? bar) ? bar.Live() : null;
 
-    /// <summary>There is room for one: a second bar ends.</summary>
+    /// <summary>Keeps one bar of each type, and destroys a second one.</summary>
     public static void Recyle(string type, SceneObject bullentUI)
     {
         bullentUI.Active = false;

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>A short text that rises over a character when a buff comes.</summary>
 public sealed class AddBuffUI : PoolCtrl
 {
-    /// <summary>Over the character's feet: where it begins, and where it is gone.</summary>
+    /// <summary>Heights above the character's feet at which the text begins and ends.</summary>
     [Saved] float MinHeight = 2, MaxHeight = 3;
 
     /// <summary>Seconds until it is gone.</summary>

@@ -12,7 +12,7 @@ public sealed partial class BuffInstance
 
     static BuffInstance() => StaticState.OnReset(static () => lastHUDTime = 0);
 
-    /// <summary>A short text springs from the carrier when the player has to do with it. Those of one frame may all show.</summary>
+    /// <summary>Shows a short text over the carrier if the player takes part. There is a pause between two texts, but not between those of one frame.</summary>
     void FireHUD()
     {
         if (Info.BuffInfoID <= 0 || !Engine.NeedPlayPresentation || Target.Actor.Live() is not { } actor) return;

@@ -10,15 +10,15 @@ public sealed class SkillBuffMonitor : BattlePanel
 {
     const int Free = -1;
 
-    /// <summary>Of a buff that shows no time and stays until it is taken away.</summary>
+    /// <summary>Value of <see cref="TableSkillBuff.ShowType"/> for a buff without a clock: its icon stays until the buff ends.</summary>
     const int WithoutClock = 1;
 
-    /// <summary>The first one is made, and hidden; the others become copies of it. The second row stands over other characters.</summary>
+    /// <summary>The template holds the first of each, hidden; the others are copies of it. The second ones stand over other characters.</summary>
     [Saved] SceneObject[] SkillBuffContainer = [], SkillBuffFollowContainer = [];
 
     [Saved] SkillBuffBarFollower? SkillBuffBarFollow;
 
-    /// <summary>Holds the icons, and where it stands for those who only watch: what they steer with lies below.</summary>
+    /// <summary>Holds the icons. It has another place for viewers, whose keys lie below.</summary>
     [Saved] RectPlacement row = null!;
     [Saved] Vec2 placeForViewers;
 

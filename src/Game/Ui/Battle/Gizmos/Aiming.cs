@@ -9,7 +9,7 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
     /// <summary>Higher than all that stands on a map.</summary>
     const float Sky = 25;
 
-    /// <summary>Nothing when something of it is missing.</summary>
+    /// <summary>Null when any of these is missing.</summary>
     public static Aiming? Of(Character? hero, int slot, TrajectoryCalculator.Result? result) =>
         hero?.GetSkillBySlot(slot) is { } skill && result is not null && hero.Actor.Live() is { } actor
         && DravUIManager.Instance.m_BattleMainUI.Live()?.GetWeaponJoystick(slot).Live() is { } stick

@@ -20,7 +20,7 @@ public sealed class WeaponGizmo : SceneComponent
 
     readonly List<AWeaponResult> gizmos = [];
 
-    /// <summary>Which skills want each gizmo; nothing for one that no column asks for.</summary>
+    /// <summary>For each gizmo which skills want it; null when no column asks for it.</summary>
     readonly List<Func<TableSkillUI, bool>?> wishes = [];
 
     readonly TrajectoryCalculator.Result result = new();

@@ -29,7 +29,7 @@ public partial class CharacterHeadUI
     }
 
     /// <param name="progress">0 to 1.</param>
-    /// <param name="hint">Nothing shows none.</param>
+    /// <param name="hint">Null for a bar without a text.</param>
     public void SetCoolDownHint(bool visible, float progress, string? hint)
     {
         if (coolDownHint.Root is not { } root) return;
@@ -48,7 +48,7 @@ public partial class CharacterHeadUI
         Run(ShowSkillCast(skillId));
     }
 
-    /// <summary>A buff whose row says so counts its time down here. It goes on doing so when it is taken away.</summary>
+    /// <summary>Counts down the time of a buff whose row asks for it. The countdown goes on when the buff is removed early.</summary>
     public void AddSkillBuffSprite(UIEventBuffHUD record)
     {
         if (record.Target != Character || record.TimeLeft <= 0 || !IsCountedDown(record.ID)) return;

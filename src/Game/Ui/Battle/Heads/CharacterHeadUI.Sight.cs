@@ -8,7 +8,7 @@ public partial class CharacterHeadUI
 
     bool isVisible;
 
-    /// <summary>Of the delay, and of the time for which a monster shows its bar after a hit.</summary>
+    /// <summary>Seconds left: of the delay, and for which a monster still shows its bar after a hit; then how many those are.</summary>
     float curDelayTime, curExistTime, totalExistTime = 5;
 
     /// <summary>True while its place on the screen is in view.</summary>
@@ -25,7 +25,7 @@ public partial class CharacterHeadUI
         }
     }
 
-    /// <summary>Whether there is anybody to be seen whose bar it could be.</summary>
+    /// <summary>True when the character is alive and can be seen.</summary>
     public bool CheckVisible() => Character is { Alive: true } character && !character.IsHideUI()
         && character.Actor.Live() is { IsRendering: true, IsVisible: true } && curExistTime >= 0;
 

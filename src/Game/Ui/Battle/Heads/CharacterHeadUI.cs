@@ -47,7 +47,7 @@ public partial class CharacterHeadUI : SceneComponent
 
     public Vec2 MaxHpLineSize = new(2, 13), MinHpLineSize = new(2, 7);
 
-    /// <summary>The health from which the last loss runs down, and since when.</summary>
+    /// <summary>The part of the bar that was just lost shrinks: the health at which it ends now, whether it does, and since when.</summary>
     [NotSaved] public VFixedPoint TweenHp;
     [NotSaved] public bool IsTweenHp;
     [NotSaved] public float TweenStartTimeStamp;

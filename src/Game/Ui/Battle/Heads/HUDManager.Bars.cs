@@ -7,10 +7,10 @@ namespace DravGame;
 // Head bars: what they show, and where.
 public sealed partial class HUDManager
 {
-    /// <summary>What was lost stays to be seen for a moment, then goes: this fast, after so many seconds.</summary>
+    /// <summary>The lost part of a bar shrinks at this rate, after a delay in seconds.</summary>
     public float HpTweenRate = 1, HpTweenDelay = 0.3f;
 
-    /// <summary>Its steps are uneven, but never smaller than the last.</summary>
+    /// <summary>A random part of each step, and the least that a step is worth.</summary>
     public float RandomStart = -0.5f, RandomEnd = 0.8f, MinLen = 0.2f;
 
     /// <summary>Names and levels stand here, above all bars; the other lies below everything.</summary>
@@ -24,7 +24,7 @@ public sealed partial class HUDManager
     /// <summary>For whom the bars are coloured and sorted.</summary>
     Character? viewer;
 
-    /// <summary>By player, the viewer's own hero last: its bar lies above the others.</summary>
+    /// <summary>Sorts by player number. The viewer's own hero comes last, so that its bar lies above the others.</summary>
     sealed class HUDComparer : IComparer<CharacterHeadUI>
     {
         public int Compare(CharacterHeadUI? x, CharacterHeadUI? y)

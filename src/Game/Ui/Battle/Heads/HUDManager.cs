@@ -57,7 +57,7 @@ public sealed partial class HUDManager : SceneComponent
         for (int i = allHUDs.Count - 1; i >= 0; i--) allHUDs[i].Object.Destroy();
     }
 
-    /// <summary>A new marker from its pool; nothing, and a line in the log, without a template.</summary>
+    /// <summary>A marker from its pool. Null, with a line in the log, when there is no such template.</summary>
     public HUDSceneObject? CreateHudSceneObject(string path, Placement? sceneObject, Drawable? targRenderer)
     {
         if (PoolManager.Instance.Create<HUDSceneObject>(path, null, Vec3.Zero, Quat.Identity, Object, MarkerPoolSize) is not { } marker)

@@ -16,6 +16,6 @@ public sealed class GizmoCanvas : SceneComponent
         gizmo.Joystick = DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks.Live()?.JoystickFreeMove;
     }
 
-    /// <summary>Whoever holds it until the next match does not hold the last one.</summary>
+    /// <summary>References to this canvas outlive it; they must not keep the match in memory.</summary>
     public override void OnDestroyed() => Engine = null;
 }

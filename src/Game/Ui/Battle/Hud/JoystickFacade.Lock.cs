@@ -15,7 +15,7 @@ public sealed partial class JoystickFacade
 
     public bool IsLockHeadShot => isLockHeadShot;
 
-    /// <summary>Nothing while no weapon is aimed.</summary>
+    /// <summary>Null while no weapon is aimed.</summary>
     public TrajectoryCalculator.Result? Result =>
         FocusedCharacter?.GetSkillBySlot(ActiveWeaponJoystickSlot)?.Calculator is null ? null : result;
 

@@ -70,7 +70,7 @@ public sealed partial class JoystickFacade : SceneComponent
         insertMovementFlag = true;
     }
 
-    /// <summary>The same, but no press and no release gets lost to another stick.</summary>
+    /// <summary>The same, but an operation of another stick never replaces a press or a release.</summary>
     public void InsertWeaponOper(int weaponSlot, int inputType, bool isValidDrag, VInt3 displacement, int lockIndex, bool isLockHeadShot)
     {
         if (insertWeaponFlag && curFrameWeaponOper.WeaponSlot != weaponSlot && curFrameWeaponOper.InputType != (int)InputType.Drag)

@@ -19,7 +19,7 @@ public sealed partial class MainUI : SceneComponent, IResized
 
     public SmallMapMgr? SmallMapManager;
 
-    /// <summary>Each holds a panel, or those that others open.</summary>
+    /// <summary>Parents of the panels.</summary>
     public SceneObject? RootJoysticks, RootMenuBar, RootTime, RootHitIndicate, RootBattleNotice, RootShowTime, RootTalents, RootBuff, RootRune,
         RootItem, RootBag, RootAutoChatButton, Root_QuickChat, Root_UIRank, RootReviveHint, RootItemDetail, BattleTargetRoot, CharDieNoticeRoot,
         VoiceRoot, DynamicPickRoot, PopupTipRoot;
@@ -30,20 +30,20 @@ public sealed partial class MainUI : SceneComponent, IResized
     /// <summary>Signs of a victory and of a defeat.</summary>
     public SceneObject?[] ResultTips = [];
 
-    /// <summary>Whatever a result has no use for.</summary>
+    /// <summary>Hidden when the result is shown.</summary>
     public SceneObject?[] HiddenAtEnd = [];
 
     public TableConfigHolder? FriendAvatarTable;
     public AirDropItemPanel? AirDropItemPanel;
     public Button? FinishTeachingBtn;
 
-    /// <summary>There while their modes run.</summary>
+    /// <summary>Null in matches of other modes.</summary>
     [NotSaved] public ScuffleModeRankPanel? CanvasRank;
     [NotSaved] public TreasurePanel? CanvasTreasure;
 
     public BattleEngine? Engine { get; set; }
 
-    /// <summary>Nothing for those who watch.</summary>
+    /// <summary>Null for viewers.</summary>
     public JoystickFacade? Joysticks { get; set; }
 
     public BattleTime? TimeUi { get; set; }

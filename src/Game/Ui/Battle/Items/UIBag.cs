@@ -91,7 +91,7 @@ public sealed class UIBag : ItemPanel
         if (Match is { State: not BattleEngine.EState.End }) TellOthers(isOpen: false);
     }
 
-    /// <summary>They see who looks into the bag, but not when it is opened for the first time.</summary>
+    /// <summary>Others see a sign over a hero who looks into the bag. The first opening is not sent.</summary>
     void TellOthers(bool isOpen)
     {
         if (Clock.Frame != awakeFrame) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(isOpen));

@@ -13,7 +13,7 @@ public sealed class UIBagShortcut : ItemPanel
 {
     const int None = -1, InRow = 3;
 
-    /// <summary>The second are the cells of the grid, row by row.</summary>
+    /// <summary>The places of the bar, and the cells of the grid above it, row by row.</summary>
     public List<UIBagItem> shortcuts = [], items = [];
 
     /// <summary>Around the shortcuts while an item of the grid is dragged or chosen.</summary>
@@ -28,7 +28,7 @@ public sealed class UIBagShortcut : ItemPanel
     int lastSelectedSlot = None;
     bool isDragging;
 
-    /// <summary>When somebody let go of what he only read about.</summary>
+    /// <summary>Frame in which an item was let go that the player had only held to read about it.</summary>
     int readFrame = None;
 
     protected override EventHandlers Heard => field ??= new(this)
@@ -44,7 +44,7 @@ public sealed class UIBagShortcut : ItemPanel
 
     public bool IsExpanded() => groupItems.Active;
 
-    /// <summary>What uses an item; nothing for one that is in no shortcut.</summary>
+    /// <summary>The key that uses an item; null when it is in no shortcut.</summary>
     public Key? KeyOf(int itemId) => shortcuts.Find(cell => Bag?.GetItem(cell.Slot)?.ItemId == itemId)?.Object.Get<HotKey>()?.Letter;
 
     public override void OnCreated()

@@ -16,7 +16,7 @@ public sealed class UIItemDetail : SceneComponent
 
     static UIItemDetail? Current => DravUIManager.Instance.m_BattleMainUI.Live()?.RootItemDetail.Live()?.Below<UIItemDetail>();
 
-    /// <summary>Nothing when the pointer has gone.</summary>
+    /// <summary>Null when the pointer has left the item.</summary>
     public static void PointAt(Item? item)
     {
         if (Current is not { } detail) return;

@@ -28,7 +28,7 @@ public sealed class UISelectBuff : BattlePanel
 
         public RectPlacement Card => (RectPlacement)Button.Placement.Parent!;
 
-        /// <summary>Unfolded for everybody to read.</summary>
+        /// <summary>True for a new offer: the card is open without being pointed at.</summary>
         public bool IsNew
         {
             set
@@ -64,10 +64,10 @@ public sealed class UISelectBuff : BattlePanel
     /// <summary>Signs that the first or the second talent was taken; each has one for the great levels too.</summary>
     public SceneObject selectObj11 = null!, selectObj12 = null!, selectObj21 = null!, selectObj22 = null!;
 
-    /// <summary>Behind the cards, by turns for usual and for great levels.</summary>
+    /// <summary>Effects behind the cards: for each card that of usual levels, then that of great ones.</summary>
     public SceneObject[] EffectObj = [];
 
-    /// <summary>Not chosen yet, the lowest level first.</summary>
+    /// <summary>Levels whose talent is still to be chosen, the lowest first.</summary>
     readonly Queue<TableIOExp> selectionBuffs = [];
 
     TableIOExp? shown;

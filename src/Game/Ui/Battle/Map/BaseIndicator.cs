@@ -15,7 +15,7 @@ public abstract class BaseIndicator : PoolCtrl
 
     MapMark Kind => field ??= MapMarks.Of(GetType());
 
-    /// <summary>As large on the screen, however near the big map is.</summary>
+    /// <summary>Keeps its size on the screen when the big map is zoomed.</summary>
     public bool NeedKeepScale => Kind.KeepsSize;
 
     /// <summary>On its layer of the small map.</summary>
@@ -39,7 +39,7 @@ public abstract class BaseIndicator : PoolCtrl
     public static void PreLoad(string prefabName, RectPlacement? parent, int count) =>
         PoolManager.Instance.CreatePool(prefabName, null, count, 0, parent?.Object);
 
-    /// <summary>Now and then, for the manager saves its time.</summary>
+    /// <summary>Called a few times a second, not in each frame.</summary>
     /// <param name="dt">Seconds since the last call.</param>
     public virtual void DoUpdate(float dt) { }
 

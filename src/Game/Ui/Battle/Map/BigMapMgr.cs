@@ -14,7 +14,7 @@ public sealed class BigMapMgr : SceneComponent
 {
     const int BackIn = 5224;
 
-    /// <summary>How near it was and where it lay when it was closed last.</summary>
+    /// <summary>Zoom and place of the map when it was last closed.</summary>
     static Vec3 lastScale;
     static Vec2 lastPos;
 
@@ -29,13 +29,13 @@ public sealed class BigMapMgr : SceneComponent
 
     [Saved] TwoFingersScale view = null!;
 
-    /// <summary>Whoever has fallen reads it here: the map lies over the panel that says so.</summary>
+    /// <summary>Seconds until a fallen player is back. The map covers the panel that tells them otherwise.</summary>
     [Saved] SceneObject backIn = null!;
 
     readonly List<BaseIndicator> marks = [];
     Rect world;
 
-    /// <summary>Until the player is back; at first none.</summary>
+    /// <summary>The seconds that are written there; null before the first.</summary>
     int? shownSeconds;
 
     /// <summary>Where the only finger was in the last frame.</summary>
@@ -131,7 +131,7 @@ public sealed class BigMapMgr : SceneComponent
         if (marks.Find(static mark => mark is CharacterIndicator { Character.IsMainChar: true }) is not { } own) return;
         Vec2 way = Canvas.PixelsOf(view.Object) - Canvas.PixelsOf(own.Object);
         Vec2 target = view.content.AnchoredPosition + way / (Canvas.Of(Placement)?.Top.Scale ?? 1);
-        // As near as the edge lets it come.
+        // The map must still fill the view.
         Vec2 room = (view.content.Size * CurScale.X - ((RectPlacement)view.Placement).Size) / 2;
         view.TryMovePointCenter(new Vec2(Clamp(target.X, room.X), Clamp(target.Y, room.Y)));
 

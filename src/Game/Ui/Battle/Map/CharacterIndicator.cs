@@ -13,7 +13,7 @@ public sealed class CharacterIndicator : BaseIndicator
 {
     public enum TintType { None, Normal, Rank1st, Revenge }
 
-    /// <summary>One of its looks.</summary>
+    /// <summary>Pictures for one <see cref="TintType"/>.</summary>
     [Saved]
     public sealed class TintTemplate
     {
@@ -42,7 +42,7 @@ public sealed class CharacterIndicator : BaseIndicator
     bool isExpose;
     TimerEvent? effectTimer;
 
-    /// <summary>Whoever leads stays marked as such.</summary>
+    /// <summary>A revenge target who leads keeps the look of the leader.</summary>
     public TintType Tint
     {
         get => tint;
@@ -79,7 +79,7 @@ public sealed class CharacterIndicator : BaseIndicator
         localShow = 0;
     }
 
-    /// <summary>Only for the eye: the look that is kept stays.</summary>
+    /// <summary>Shows a look without changing <see cref="Tint"/>.</summary>
     public void SetTintType(TintType type)
     {
         if (type == TintType.None) return;

@@ -5,10 +5,10 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <param name="Layer">In the small map.</param>
-/// <param name="KeepsSize">As large on the screen, however near the big map is.</param>
-/// <param name="IsUpright">However the map is turned.</param>
-/// <param name="Spare">So many are made beforehand.</param>
+/// <param name="Layer">Its parent in the small map.</param>
+/// <param name="KeepsSize">Keeps its size on the screen when the big map is zoomed.</param>
+/// <param name="IsUpright">Stays upright when the map is turned.</param>
+/// <param name="Spare">Number of marks that are made in advance.</param>
 public sealed record MapMark(Type Type, string Template, Func<SmallMapMgr, RectPlacement> Layer, bool KeepsSize = false, bool IsUpright = false, int Spare = 0);
 
 /// <summary>Every kind of mark on the maps.</summary>

@@ -42,7 +42,7 @@ public sealed partial class SmallMapMgr : SceneComponent
 
     readonly List<BaseIndicator> indicators = [];
 
-    /// <summary>Those that the open large map does not show yet: each is filled after it was made.</summary>
+    /// <summary>Marks that the open large map gets in the next frame, because they are only filled after they were made.</summary>
     readonly List<BaseIndicator> newIndicators = [];
 
     Rect smallMapRect, squareMapRange;

@@ -16,10 +16,10 @@ public sealed class TableConfigHolder : SceneComponent
     /// <summary>Where the own team stands if no other one is shown: over the larger map of such matches.</summary>
     public Vec2 PlaceAlone;
 
-    /// <summary>Whose team stands here as the own one; nobody's at first.</summary>
+    /// <summary>The hero whose team stands first; null before the first team is shown.</summary>
     Character? viewer;
 
-    /// <summary>Somebody came in another's place.</summary>
+    /// <summary>Another hero has taken a player's place, and needs a card.</summary>
     bool hasNewcomer;
 
     EventHandlers Heard => field ??= new(this) { { BattleEvents.InBattlePlayerAdd, _ => hasNewcomer = true } };
@@ -48,7 +48,7 @@ public sealed class TableConfigHolder : SceneComponent
         if (hasOther) InitHeaders(focused.Camp == 1 ? 2 : 1, focused.CharacterIndex, OtherContainerRoot);
     }
 
-    /// <summary>True where there is nobody.</summary>
+    /// <summary>True for a camp without heroes.</summary>
     public bool InitHeaders(int camp, int myIndex, Placement root)
     {
         if (BattleEngine.Current?.GetCharactersByCamp(camp) is not { Count: > 0 } team) return true;

@@ -10,7 +10,7 @@ public sealed class TriggerAreaIndicator : BaseIndicator
     public Image ImgIcon = null!;
     public Text TextShow = null!;
 
-    /// <summary>Nothing while there is no small map.</summary>
+    /// <summary>Null while there is no small map.</summary>
     public static TriggerAreaIndicator? GetNew(PlayerControllableArea area)
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live()?.SmallMapManager.Live() is not { } map) return null;

@@ -30,7 +30,7 @@ public sealed class AirDropItemPanel : SceneComponent
     }
 
     /// <summary>The number of the new mark, or <see cref="InvalidDropItemIndex"/>.</summary>
-    /// <param name="itemID">Whose icon it shows; -1 for its own.</param>
+    /// <param name="itemID">The row or item whose icon the mark shows; -1 for the icon of the template.</param>
     public int AddPreDropItem(Func<Vec3> locator, int itemID, bool isSurvival, Action<PreDropItemActor>? onCreateComplete)
     {
         if (PoolManager.Instance.Create<PreDropItemActor>(Template, null, Vec3.Zero, Quat.Identity, dropItemRoot, 1) is not { } mark)

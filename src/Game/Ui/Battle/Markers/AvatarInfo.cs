@@ -22,7 +22,7 @@ public class AvatarInfo : SceneComponent
     public void SetHP(float ratio) => HP.SizeDelta = new Vec2(ratio * FullWidth, HP.SizeDelta.Y);
 }
 
-/// <summary>With numbers, and the shots that are left. Below zero they have no end.</summary>
+/// <summary>Also has numbers, and the shots that are left; below 0 they are unlimited.</summary>
 public sealed class DetailAvatarInfo : AvatarInfo
 {
     public Text HPText = null!, bullet = null!, magzine = null!;

@@ -31,7 +31,7 @@ public sealed class PreDropItemActor : PoolCtrl
     public void Init(Func<Vec3>? locator, int itemID)
     {
         SetItemPositionLocator(locator);
-        // It may have pointed at something else before, in a colour of its own.
+        // Marks come from a pool: the last use may have changed the colour.
         from = to = Vec2.Zero;
         if (icon is not null) icon.Colour = Colour.White;
         if (itemID != -1 && icon is not null)
@@ -44,7 +44,7 @@ public sealed class PreDropItemActor : PoolCtrl
         tick = UpdateLogicInterval;
     }
 
-    /// <summary>Without one it stays where it is.</summary>
+    /// <param name="locator">Null: the mark stays where it is.</param>
     public void SetItemPositionLocator(Func<Vec3>? locator) => targetLocator = locator;
 
     public void UpdateDyingState(bool isDying, float percent)

@@ -9,7 +9,7 @@ public sealed partial class NoticeManager
     public static TableBattleInfomationInfoConfig? GetInfoCfg(int noticeID) =>
         GetInfoCfg(TableBattleInfomationScriptable.Get()?.GetData(noticeID));
 
-    /// <summary>Nothing where the notice is switched off.</summary>
+    /// <summary>Null where the notice is switched off.</summary>
     public static TableBattleInfomationInfoConfig? GetInfoCfg(TableBattleInfomation? info) =>
         GetInfoCfgID(info) is > 0 and int id ? TableBattleInfomationInfoConfigScriptable.Get()?.GetData(id) : null;
 

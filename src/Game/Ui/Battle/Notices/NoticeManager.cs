@@ -10,7 +10,7 @@ namespace DravGame;
 /// </summary>
 public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
 {
-    /// <summary>Seconds that a plain text stays at least, and without others.</summary>
+    /// <summary>Seconds for which a plain text stays: at least, and when no other notice waits.</summary>
     const float PlainMin = 0.5f, PlainDefault = 1;
 
     /// <summary>By priority, the lowest first.</summary>
@@ -19,7 +19,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
     /// <summary>By template.</summary>
     readonly Dictionary<string, UIBattleNotice?> banners = [];
 
-    /// <summary>When the present one goes by itself, and from when on another may take its place.</summary>
+    /// <summary>Game time at which the present notice goes, and from which on another may replace it.</summary>
     float timeExit, timeDequeueValid;
 
     UIBattleNotice? objectNotice;
@@ -59,7 +59,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         else if (Clock.GameTime > timeExit) HideCurrentNotice();
     }
 
-    /// <summary>Of equally important ones a newer one usually waits longer.</summary>
+    /// <summary>The binary search ends at the first notice of the same priority that it meets, so these are not always in order of time.</summary>
     void Enqueue(NoticetInfo notice)
     {
         int low = 0, high = queuedNotices.Count;
@@ -77,7 +77,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         queuedNotices.Insert(low, notice);
     }
 
-    /// <summary>The most important one that has waited as long as it should.</summary>
+    /// <summary>The most important notice whose delay is over.</summary>
     NoticetInfo? DequeueNext()
     {
         for (int i = queuedNotices.Count - 1; i >= 0; i--)
@@ -90,7 +90,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         return null;
     }
 
-    /// <summary>Removes one of that kind which still waits: it is out of date.</summary>
+    /// <summary>Removes a notice of that kind that is still delayed: the new one replaces it.</summary>
     void TryRemoveRecentDelayNotice(int infoType)
     {
         int found = queuedNotices.FindIndex(notice => TableBattleInfomationScriptable.Get()?.GetData(notice.ID) is { } row && row.InfoType == infoType

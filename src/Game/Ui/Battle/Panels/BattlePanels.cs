@@ -14,7 +14,7 @@ public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?>
     /// <summary>Made with the HUD, also where the others are spread over the first frames.</summary>
     public bool IsUrgent { get; init; }
 
-    /// <summary>Right above the sticks, so far from its place, below all others.</summary>
+    /// <summary>Offset from its place, for a panel that lies right above the sticks and below all others.</summary>
     public Vec3? AboveSticks { get; init; }
 
     /// <summary>The template that the map names for this panel, if it does.</summary>

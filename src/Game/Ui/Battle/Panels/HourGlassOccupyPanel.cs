@@ -19,7 +19,7 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
     bool isEnabled = true;
     CampType occupyCamp;
 
-    /// <summary>Outside its range, so that the first one is drawn.</summary>
+    /// <summary>Begins with a value out of range, so that the first progress always counts as a change.</summary>
     VFixedPoint occupyProgress = VFixedPoint.Create(3);
 
     public override Action[] Rehearsal =>

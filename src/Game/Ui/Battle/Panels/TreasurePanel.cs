@@ -45,7 +45,7 @@ public sealed class TreasurePanel : BattlePanel
     {
         if (Match is not { State: BattleEngine.EState.Running } match || Mode is not { } mode)
         {
-            // Else it would shine through the result.
+            // The hint would be seen through the result.
             HintObject.Active = false;
             return;
         }

@@ -99,7 +99,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
         controlShowLeftSec = NoticeSeconds;
     }
 
-    /// <summary>What lies around a text goes with it.</summary>
+    /// <summary>Hides the plate around an empty text.</summary>
     static void Say(Text text, string content)
     {
         text.Content = content;

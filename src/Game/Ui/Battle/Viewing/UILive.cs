@@ -21,11 +21,11 @@ public sealed class UILive : SceneComponent
 
     public Button buttonOverview = null!, buttonSetting = null!, buttonQuit = null!;
 
-    // Of each list and of the card: what slides, and the key that moves it.
+    // Both lists and the card of the watched hero slide in and out, each with a key for it.
     public RectPlacement TeamA = null!, TeamB = null!, Focus = null!;
     public Button TeamAKey = null!, TeamBKey = null!, FocusKey = null!;
 
-    /// <summary>The first one is there, the others are made after it.</summary>
+    /// <summary>The template holds the first row of each; the others are copies of it.</summary>
     public List<UILivePlayerBrief> TeamAItems = [], TeamBItems = [];
 
     public Image imageAvatar = null!;

@@ -42,7 +42,7 @@ public sealed class NewPlayerEditName : SceneComponent
             Pointers.Select(Input_Name.Object);
             return;
         }
-        // Nobody mends a line that broke before the player had a name.
+        // Before the lobby the client does not reconnect by itself.
         ProcLogin.Connect();
         NetManager.Instance.sendCreateRole(Input_Name.Content, FaceLook);
     }

@@ -45,7 +45,7 @@ public sealed class NewPlayerMapRule : SceneComponent
 
     [NotSaved] public List<ItemData> extenData = [];
 
-    /// <summary>By the names of the modes: their pictures, and their rows.</summary>
+    /// <summary>The name of each mode, its pictures and its row.</summary>
     (string Mode, string[] Pictures, int Row)[] Modes => field ??=
     [
         ("混战模式", IOMapRule, 14), ("团队竞技", TeamMapRule, 11), ("单人生存", SurvivalMapRule, 21),

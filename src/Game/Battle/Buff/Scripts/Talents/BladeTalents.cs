@@ -5,7 +5,7 @@ namespace DravGame.Skill;
 
 sealed class BladeTalents : BuffFamily
 {
-    /// <summary>Whom the dash has touched.</summary>
+    /// <summary>Buff of whoever was touched by the dash.</summary>
     const int Touched = 3022;
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()

@@ -24,7 +24,7 @@ sealed class FurnaceTalents : BuffFamily
         if (skill == buff.Arg(0).ToInt) buff.AddBuff(buff.Target, (int)buff.Arg(1).ToInt);
     }
 
-    /// <summary>So many core hits within so many frames give a buff to whom the last one hit.</summary>
+    /// <summary>Enough core hits within a number of frames give a buff to the last victim.</summary>
     sealed class VitalRun : BaseBuffScript
     {
         readonly Queue<int> ticks = new();

@@ -13,7 +13,7 @@ sealed class LancerTalents : BuffFamily
         ["SGS_StMaurice_Yellow_1"] = Dealt(IsAutoAttack, IsSneak, Amplify(Arg(0))),
     };
 
-    /// <summary>Hits on heroes bring back the skill that the carrier had at the start.</summary>
+    /// <summary>Hits on heroes shorten the reload of a skill. It is looked up once: a skill that later takes its place gains nothing.</summary>
     sealed class ShortCutByHits : BaseBuffScript
     {
         SkillCondition? reduceSkill;

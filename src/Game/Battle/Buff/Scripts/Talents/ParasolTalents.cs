@@ -7,7 +7,7 @@ sealed class ParasolTalents : BuffFamily
 {
     const int Drizzle = 1601;
 
-    /// <summary>The skill whose magazine fills drop by drop.</summary>
+    /// <summary>Buff that counts the drops in the parasol.</summary>
     const int Parasol = 16011;
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>They belong to the puppet and the samovar: these get them at the start, and when a new one stands.</summary>
+/// <summary>These talents give buffs to the puppet and the samovar, also to those that are built later.</summary>
 sealed class PuppeteerTalents : BuffFamily
 {
     const int Pointer = 1701, Samovar = 1702;

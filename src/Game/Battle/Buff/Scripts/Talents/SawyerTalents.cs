@@ -20,7 +20,7 @@ sealed class SawyerTalents : BuffFamily
     static VFixedPoint SapShare(BaseBuffScript buff, Damage hit) =>
         (buff.Caster?.FindBuff(20092)?.Info.bScriptArg0 ?? VFixedPoint.Zero) + buff.Arg(IsOnHero(buff, hit) ? 0 : 1);
 
-    /// <summary>A whole bar of health is worth so many seconds of the hose.</summary>
+    /// <summary>Damage taken shortens the reload of the hose: a full bar of health by the seconds that the row gives.</summary>
     static void LearnFromPain(BaseBuffScript buff, Damage hit)
     {
         if (buff.Target.MaxHP > VFixedPoint.Zero) Hasten(buff.Target.GetSkillByID(Hose), hit.Amount / buff.Target.MaxHP * buff.Arg(0));

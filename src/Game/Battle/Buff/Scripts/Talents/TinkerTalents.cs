@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Most of them belong to the helpers: these get them at the start, and when a new one stands.</summary>
+/// <summary>Most of these talents give buffs to the helpers, also to those that are built later.</summary>
 sealed class TinkerTalents : BuffFamily
 {
     const int Helper = 702, StumblePlate = 703, Pegs = 1001001, OtherPegs = 1001021;

@@ -19,7 +19,7 @@ public sealed class QuickChatItem
 
     public MsgType Type;
 
-    /// <summary>What was typed, or the number of a ready sentence.</summary>
+    /// <summary>What was typed, or the id of a preset phrase.</summary>
     public string Content = "";
 
     bool CanBeSent => Type != MsgType.None && !string.IsNullOrEmpty(Content);
@@ -32,7 +32,7 @@ public sealed class QuickChatItem
         Pool.Recycle(this);
     }
 
-    /// <summary>Nothing when there is nothing to say.</summary>
+    /// <summary>Null when there is nothing to say.</summary>
     public string? SerializeToStr()
     {
         if (CanBeSent) return string.Create(CultureInfo.InvariantCulture, $"{(byte)Type}:{Content}");

@@ -10,7 +10,7 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// The player's side of a match talks with ready sentences and typed lines. After each there is a pause, which grows for those who say much in a
+/// The player's side of a match talks with preset phrases and typed lines. After each there is a pause, which grows for those who say much in a
 /// short time.
 /// </summary>
 public sealed class UIBattleChatPanel : BattlePanel
@@ -18,23 +18,23 @@ public sealed class UIBattleChatPanel : BattlePanel
     const string ItemTemplate = "Prefabs/UI/BattleChatItem.prefab", CenterRoot = "c_centerRoot";
     const int Channel = 3;
 
-    /// <summary>Nothing was said yet.</summary>
+    /// <summary>Below this <see cref="lastSendTime"/> is 0: nothing was sent yet.</summary>
     const float Never = 0.1f;
 
     public Button btnChat = null!;
 
-    /// <summary>In the place of the key during the pause.</summary>
+    /// <summary>Shown instead of the key during the pause.</summary>
     public SceneObject btnDisable = null!;
 
-    /// <summary>Over that place, as much as is left of the pause.</summary>
+    /// <summary>Cover of the key that shrinks during the pause.</summary>
     [Saved] Image? imageCooldown;
 
-    /// <summary>The ready sentences with the field below.</summary>
+    /// <summary>The preset phrases, with the field for typed lines below.</summary>
     public SceneObject chatList = null!;
     public Placement listRoot = null!;
     public InputField? inputCtrl;
 
-    /// <summary>Seconds: the usual pause, the one after too many lines, and in which time so many are too many.</summary>
+    /// <summary>Seconds: the usual pause, the one after too many lines, and the time within which <see cref="CD_ContinuousTimes"/> lines are too many.</summary>
     public float CD_Common = 10, CD_Limit = 30, CD_More = 45;
     public int CD_ContinuousTimes = 3;
 
@@ -42,7 +42,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     [NotSaved] float CD, lastSendTime;
     bool CDing, hasChat;
 
-    /// <summary>When Enter ended the text: the same Enter does not begin the next one.</summary>
+    /// <summary>Frame in which Enter ended a text: the same press must not open the panel again.</summary>
     int endFrame = -1;
 
     public override Action[] Rehearsal => [OnShowChatPanel, OnCloseChatPanel, static () => SendMsg(QuickChatItem.MsgType.CommonMsg, "I go left")];
@@ -107,7 +107,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     public void OnShowChatPanel() => chatList.Active = true;
     public void OnCloseChatPanel() => chatList.Active = false;
 
-    /// <summary>Sends a ready sentence, by its number.</summary>
+    /// <summary>Sends a preset phrase.</summary>
     public void SendMsg(int msgID)
     {
         if (msgID > 0 && isCDComplete) SendInfo(QuickChatItem.MsgType.QucikItem, msgID.ToString(CultureInfo.InvariantCulture));
@@ -116,7 +116,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     /// <summary>How much of the pause is left, as a share.</summary>
     public float GetCooldownPercent() => isCDComplete ? 0 : Math.Clamp(1 - (Clock.GameTime - lastSendTime) / CD, 0, 1);
 
-    /// <summary>A kind of map without ready sentences leaves the field.</summary>
+    /// <summary>Without phrases for the kind of map only the field for typed lines is left.</summary>
     void InitChatList(int mapMode)
     {
         if (Store.Load<SceneObject>(ItemTemplate) is not { } template || TableMapUIScriptable.Get()?.GetData(mapMode) is not { } ui) return;
@@ -155,7 +155,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     }
 }
 
-/// <summary>The key of a ready sentence.</summary>
+/// <summary>The key of a preset phrase.</summary>
 public sealed class UIBattleChatItem : SceneComponent
 {
     public Button? btnItem;

@@ -10,12 +10,12 @@ public sealed class UICenterMsg : SceneComponent
     /// <summary>Seconds.</summary>
     public float CD = 10;
 
-    /// <summary>Number of the sentence that it says.</summary>
+    /// <summary>Id of the phrase that it sends.</summary>
     public int msgID;
 
     public Button btnActive = null!;
 
-    /// <summary>In the place of the key while it rests.</summary>
+    /// <summary>Shown instead of the key during the pause.</summary>
     public SceneObject btnDisable = null!;
 
     float nextSendTime;

@@ -15,10 +15,10 @@ public sealed class UIShowRecvMsg : SceneComponent
     /// <summary>Its children are the places.</summary>
     public RectPlacement msgRoot = null!;
 
-    /// <summary>Seconds: of a call, and of all lines after the last one.</summary>
+    /// <summary>Seconds for which a call stays, and all lines after the last one.</summary>
     public float msgLife = 4, MsgLifeTime = 10;
 
-    /// <summary>All others belong elsewhere.</summary>
+    /// <summary>Types of messages that are shown here.</summary>
     public QuickChatItem.MsgType[] showTyps = [];
 
     int MAX_MSG_COUNT = 4, curMsgCount;
@@ -87,12 +87,12 @@ public sealed class UIShowRecvMsg : SceneComponent
         slot.Init(sender, item.Type, text, msgLife);
     }
 
-    /// <summary>The ready sentence that is meant; nothing for typed lines.</summary>
+    /// <summary>The row of a preset phrase; null for typed lines.</summary>
     static TableBattleChatroom? SentenceOf(QuickChatItem item) =>
         item.Type != QuickChatItem.MsgType.CommonMsg && int.TryParse(item.Content, NumberStyles.Integer, CultureInfo.InvariantCulture, out int id)
             ? TableBattleChatroomScriptable.Get()?.GetData(id) : null;
 
-    /// <summary>Nothing for a sentence that nobody knows.</summary>
+    /// <summary>Null for an unknown phrase.</summary>
     static string? TextOf(QuickChatItem item) => item.Type == QuickChatItem.MsgType.CommonMsg ? item.Content
         : SentenceOf(item) is { } row ? StringMgr.GetStrByID(eStringTypeEnum.Battlechat, row.BattlechatText) : null;
 }

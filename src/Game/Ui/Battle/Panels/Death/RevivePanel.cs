@@ -111,7 +111,7 @@ public sealed class RevivePanel : BattlePanel
         killerFace.Sprite = DravUIUtility.GetSpriteFromSheet(killer.Info.Avatar is { Length: > 0 } face ? face : Nobody);
     }
 
-    /// <summary>One of the weightiest that fit who fell, by whom if by anybody, and at which level.</summary>
+    /// <summary>A random one of the tips of the highest weight that fit the hero, the level and the killer.</summary>
     string ChooseTip()
     {
         if (Hero is not { } hero || TableGameTipsScriptable.Get() is not { } table) return "";

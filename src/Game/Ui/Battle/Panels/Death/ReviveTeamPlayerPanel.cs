@@ -55,7 +55,7 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
         else Tell(isBeside ? BesideMateText : MateDownText, hero.IsRevivingTeamPlayer ? null : fallen);
     }
 
-    /// <param name="down">Nobody hides the line.</param>
+    /// <param name="down">Null hides the line.</param>
     void Tell(int line, Character? down)
     {
         news.Placement.Parent!.Object.Active = down is not null;

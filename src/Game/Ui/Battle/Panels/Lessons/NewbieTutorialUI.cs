@@ -115,7 +115,7 @@ public sealed class NewbieTutorialUI : SceneComponent
             }
             if (currentChatID != showedChatID)
             {
-                // A line that goes on by itself does so at once.
+                // Set before the line is shown: a line that needs no key moves on within the call.
                 showedChatID = currentChatID;
                 ShowChat(currentChats[currentChatID]);
             }

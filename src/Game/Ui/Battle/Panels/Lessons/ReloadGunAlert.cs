@@ -27,7 +27,7 @@ public sealed class ReloadGunAlert : SceneComponent
         animator?.SetTrigger(show);
     }
 
-    /// <summary>What is full again is not called empty.</summary>
+    /// <summary>Goes once the weapon is loaded again.</summary>
     public override void OnFrame()
     {
         if (magazine?.IsFull() != true) return;

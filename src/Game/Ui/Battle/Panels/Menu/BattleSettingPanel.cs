@@ -20,14 +20,14 @@ public sealed class BattleSettingPanel : BattlePanel
 
     public SceneObject Button_Quit = null!;
 
-    /// <summary>In the place of that key: why there is none.</summary>
+    /// <summary>Shown instead of the key where the match cannot be left: tells why.</summary>
     [Saved] SceneObject stay = null!;
 
     [Saved]
     OptionSwitch music = null!, sound = null!, viewQuality = null!, fps = null!, vibrateShot = null!,
         assistAim = null!, joystickPos = null!, isAimNoHero = null!, dragSensibility = null!, shoot = null!;
 
-    /// <summary>The question that comes before it.</summary>
+    /// <summary>The open question whether to leave the match.</summary>
     PopupQuestion? leaving;
 
     /// <summary>A new one also needs a row in the template.</summary>

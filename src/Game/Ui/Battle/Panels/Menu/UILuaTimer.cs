@@ -38,7 +38,7 @@ public sealed class UILuaTimer : SceneComponent
 
     public void StartClockTimer(int time, bool wise) => (TimerValue, ClockWise, begin) = (time, wise, true);
 
-    /// <summary>What a frame took longer than a second is lost.</summary>
+    /// <summary>One step at most in a frame: a long pause is not caught up on.</summary>
     public override void OnFrame()
     {
         if (!begin || (timeStamp += Clock.FrameTime) < 1) return;

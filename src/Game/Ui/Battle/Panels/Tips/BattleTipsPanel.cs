@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Tips about the match, one after another: in the middle, or at the left where they tell a goal.</summary>
 public sealed class BattleTipsPanel : BattlePanel
 {
-    /// <summary>Above the hint, and between it and what lies over it.</summary>
+    /// <summary>Distance of the hint from the top of the screen, and from a panel above it.</summary>
     const float Gap = 16, GapBetween = 8;
 
     /// <param name="duration">Seconds.</param>
@@ -87,7 +87,7 @@ public sealed class BattleTipsPanel : BattlePanel
         else hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
     }
 
-    /// <summary>By the ranks, or by the pages for new players.</summary>
+    /// <summary>Height that the ranks, or the pages for new players, take above the hint.</summary>
     float TakenAbove => (Hud?.CanvasRank.Live()?.Image_Bg ?? Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement as RectPlacement)
         is { Object.ActiveInScene: true } other ? other.Size.Y + GapBetween : 0;
 

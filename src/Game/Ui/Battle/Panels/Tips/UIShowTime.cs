@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Tells the player of a feat of his own.</summary>
+/// <summary>Announces a feat of the player.</summary>
 public sealed class UIShowTime : BattlePanel
 {
     /// <summary>Seconds.</summary>
@@ -15,7 +15,7 @@ public sealed class UIShowTime : BattlePanel
 
     float timer;
 
-    /// <summary>The seconds until he is back take this place.</summary>
+    /// <summary>While the player's hero is down, the countdown to the revival is shown here instead.</summary>
     static bool IsHeroDown => Hero is { Alive: false };
 
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.MainPlayerTriggerShowTime, (row, _) => Show(row) } };
