@@ -55,7 +55,7 @@ public sealed class StateAnimator : Mover
 
     public void ResetTrigger(int id) => UseUp(id);
 
-    /// <summary>Nothing for a layer that is not there.</summary>
+    /// <summary>An empty state for a layer that is not there.</summary>
     public StateInfo Current(int layer = 0) => layer < layers.Count ? layers[layer].Info : default;
 
     /// <summary>False if the layer has no such state; the present one then goes on.</summary>

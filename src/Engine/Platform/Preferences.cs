@@ -84,7 +84,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>Nothing where there is no file, or a damaged one.</summary>
+    /// <summary>Null where there is no file, or a damaged one.</summary>
     /// <exception cref="IOException">Who writes the file then would lose what it holds.</exception>
     static SortedDictionary<string, object>? Read(string file)
     {

@@ -57,7 +57,7 @@ public sealed class LongList : SceneComponent
     }
 
     /// <param name="made">Called once for each row that exists.</param>
-    /// <param name="filled">Called with a row and the number of the item that it shows from now on, from 0; nothing where the rows fill themselves.</param>
+    /// <param name="filled">Called with a row and the number of the item that it shows from now on, from 0; null where the rows fill themselves.</param>
     public void Show(int items, SceneObject row, Action<SceneObject> made, Action<SceneObject, int>? filled)
     {
         if (row != template)

@@ -18,7 +18,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     int frames;
     volatile bool switchesAccount, hasCancelledAccount, needsRefreshBind;
 
-    /// <summary>When the account service hears of the signed-in player; nothing if it has.</summary>
+    /// <summary>When the account service hears of the signed-in player; null if it has.</summary>
     float? TimeCallForQuor;
 
     /// <summary>The first procedure; without one nothing leads the client.</summary>

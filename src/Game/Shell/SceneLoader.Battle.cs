@@ -21,7 +21,7 @@ public sealed partial class SceneLoader
     /// <summary>The server waits for all players, and wants to hear how far this one is.</summary>
     public static bool hasRecvStartLoading;
 
-    /// <summary>Nothing while no battle is being loaded.</summary>
+    /// <summary>Null while no battle is being loaded.</summary>
     public Routine? CurrentBattleLoadingCoroutine { get; set; }
 
     /// <summary>Does nothing during a battle.</summary>

@@ -35,7 +35,7 @@ public sealed partial class BtAIManager
         }
     }
 
-    /// <summary>Nothing where the mode has no such table, or no row for how the hero stands.</summary>
+    /// <summary>Null where the mode has no such table, or no row for how the hero stands.</summary>
     int? BuffFor(Character hero)
     {
         bool isFirst = hero.Camp == 1, hasPlayer = campHasRealPlayer[hero.Camp];

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Some heroes plant themselves to fight. They cannot walk until they use the same skill again.</summary>
 static class PlantedStance
 {
-    /// <summary>The order that ends it. Nothing for whoever stands free, or has to wait for the skill.</summary>
+    /// <summary>The order that ends it. Null for whoever stands free, or has to wait for the skill.</summary>
     public static WeaponOper? Leave(Character hero)
     {
         for (int slot = Character.MainSkillSlot; slot <= Character.LastHandSlot && hero.Info.IsFortState; slot++)

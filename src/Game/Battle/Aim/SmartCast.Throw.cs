@@ -35,7 +35,7 @@ public static partial class SmartCast
     }
 
     /// <summary>
-    /// Above the horizontal, in radians; nothing where the throw does not reach. Single precision and in this order: every
+    /// Above the horizontal, in radians; null where the throw does not reach. Single precision and in this order: every
     /// client must find the same.
     /// </summary>
     static float? FindAngle(float fromY, float targetY, float distance, float speed, float gravity)

@@ -52,7 +52,7 @@ public partial class Character
     public T? CreateSummon<T>(int id, CharacterType type, bool inheritHostSight) where T : Character =>
         CreateSummon<T>(id, Position, FaceDirection, type, inheritHostSight);
 
-    /// <summary>Nothing when its row asks for another class; the summon is there all the same.</summary>
+    /// <summary>Null when its row asks for another class; the summon is there all the same.</summary>
     public T? CreateSummon<T>(int id, VInt3 position, VInt3 forward, CharacterType type, bool inheritHostSight) where T : Character =>
         Engine.CharacterMgr.Spawn(new CharacterManager.SpawnInfo
         {

@@ -7,7 +7,7 @@ public static class CharacterCategoryTypeExtension
 {
     static readonly Func<Character>?[] constructors = Array.ConvertAll(Enum.GetValues<CharacterScriptType>(), ConstructorOf);
 
-    /// <summary>Nothing for the values that are no kind of character.</summary>
+    /// <summary>Null for the values that are no kind of character.</summary>
     public static Character? CreateImplmention(this CharacterScriptType type) =>
         (uint)type < (uint)constructors.Length ? constructors[(int)type]?.Invoke() : null;
 

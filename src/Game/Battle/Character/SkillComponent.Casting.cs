@@ -195,7 +195,7 @@ public partial class SkillComponent
         return !Owner.IsStatsActive(CharacterStateType.CastingSkill);
     }
 
-    /// <summary>Nothing when the skill cannot be cast now.</summary>
+    /// <summary>Null when the skill cannot be cast now.</summary>
     public SkillInstance? TriggerSkill(SkillCondition? condition)
     {
         if (condition is null)

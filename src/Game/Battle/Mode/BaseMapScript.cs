@@ -23,7 +23,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
 
     public GameLogicCharacterSpawner SpawnLogic = null!;
 
-    /// <summary>How heroes grow in this mode; nothing in modes without growth.</summary>
+    /// <summary>How heroes grow in this mode; null in modes without growth.</summary>
     public TableIOExpScriptable? TableInBattleExp { get; set; }
 
     public TableCharacterUltChargeScriptable? TableSkillCharge { get; set; }
@@ -41,7 +41,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
     /// <summary>Exactly one hero has been killed by another so far.</summary>
     public bool IsFirstKill => GetLogicComponent<GameLogicKill>() is { m_TotalKillCount: 1 };
 
-    /// <summary>What a camp has reached, as the result shows it; nothing where camps have no score.</summary>
+    /// <summary>What a camp has reached, as the result shows it; null where camps have no score.</summary>
     public virtual string? ScoreOf(int camp) => null;
 
     /// <summary>The place of a camp, the first being 0; below 0 without one.</summary>
@@ -53,7 +53,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
     /// <summary>The place that all fight for now, or next.</summary>
     public virtual VInt3? Goal => null;
 
-    /// <summary>What a computer hero should go for now; nothing where the points of the map say it.</summary>
+    /// <summary>What a computer hero should go for now; null where the points of the map say it.</summary>
     public virtual VInt3? GoalOf(Character hero) => Goal;
 
     public override void OnInit(BattleEngine engine)
@@ -121,7 +121,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
         return null;
     }
 
-    /// <summary>A hero at a growth level; nothing in modes without growth.</summary>
+    /// <summary>A hero at a growth level; null in modes without growth.</summary>
     public TableIOExp? GetExpTableItem(int characterId, int level) => GetExpTableItem(GameConst.GetCharacterGrowthKey(characterId, level));
 
     public TableIOExp? GetExpTableItem(int key) => TableInBattleExp?.GetData(key);

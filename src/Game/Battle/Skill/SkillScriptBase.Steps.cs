@@ -31,7 +31,7 @@ public partial class SkillScriptBase
     /// </summary>
     protected VInt3 BlinkTarget => Condition.Calculator is BlinkCalculator ? Result.AimedPosition : Caster.Position + Result.MainVector;
 
-    /// <summary>Where a throw comes down; nothing when the aim has found no way there.</summary>
+    /// <summary>Where a throw comes down; null when the aim has found no way there.</summary>
     protected VInt3? ThrowTarget => Result.TrajectoryPointCount > 0 ? Result.TrajectoryPoints[Result.TrajectoryPointCount - 1] : null;
 
     /// <summary>For skills that begin with a buff on their caster.</summary>

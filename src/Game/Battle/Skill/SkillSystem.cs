@@ -57,7 +57,7 @@ public sealed partial class SkillSystem : BattleSystemBase
         skillPool.Clear();
     }
 
-    /// <summary>Nothing when the skill's script refuses.</summary>
+    /// <summary>Null when the skill's script refuses.</summary>
     public SkillInstance? CreateSkill(SkillCondition condition, ISkillStateCallback stateCallback)
     {
         SkillInstance cast = skillPool.Spawn();

@@ -25,7 +25,7 @@ public static class FileUtils
     public static void FilesWithoutExt(List<string> extList, string path, List<string> outList, List<string> paths) =>
         Collect(path, file => !extList.Contains(Path.GetExtension(file)), outList, paths);
 
-    /// <summary>As one line, in the place of an older file. Nothing for an empty text.</summary>
+    /// <summary>Writes the text as one line, over an older file. An empty text is not written.</summary>
     public static void SaveFile(string path, string name, string? content)
     {
         if (!string.IsNullOrEmpty(content)) File.WriteAllText($"{path}/{name}", content + "\n", new UTF8Encoding(false));

@@ -40,7 +40,7 @@ public static partial class IpV6CompatibleUtils
         if (GetIPv6(serverIp).Split(Separator) is [var address, NewKind, ..]) (newServerIp, ipType) = (address, AddressFamily.InterNetworkV6);
     }
 
-    /// <summary>The first address of that kind. Empty if there is none, nothing if the system does not know the kind.</summary>
+    /// <summary>The first address of that kind. Empty if there is none, null if the system does not know the kind.</summary>
     public static string? ConvertHostNmaeToIPAddress(string hostName, ADDRESSFAM wanted)
     {
         if (wanted == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6 || string.IsNullOrEmpty(hostName)) return null;

@@ -221,7 +221,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     bool IsMainWeaponBlocked => WeaponSlot == Character.MainSkillSlot
         && (!IsSkillCanTrigger(WeaponSlot) || Hud?.Joysticks.Live()?.IsSkillAimed == true);
 
-    /// <summary>Nothing while nobody is to be seen who could aim it.</summary>
+    /// <summary>Null while nobody is to be seen who could aim it.</summary>
     SkillCondition? AimedSkill =>
         FocusedCharacter is { } hero && hero.Actor.Live() is not null && SkillOf(hero) is { TargetSelection: not null } skill ? skill : null;
 

@@ -15,7 +15,7 @@ public sealed partial class Lockstep
     CommonPool<PlayerOper>? operPool;
 
     /// <summary>
-    /// Starts a match on a battle server, one's own or one that is watched. Nothing when the message does not
+    /// Starts a match on a battle server, one's own or one that is watched. Null when the message does not
     /// give one.
     /// </summary>
     public pb_battle_params? CreateNetBattle(MsgObject message)

@@ -28,7 +28,7 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
     /// <summary>The newest frame that is here or on its way in pages.</summary>
     public int GetMaxFrameNoEstimated() => System.Math.Max(GetMaxFrameNoInQueue(), reconnectServerFrameNo);
 
-    /// <summary>Nothing when the data ends before the frame.</summary>
+    /// <summary>Null when the data ends before the frame.</summary>
     public static FrameOpers? CreateFrame(RecyclableStreamReader? reader)
     {
         FrameOpers frame = Lockstep.Instance.CreateFrame();

@@ -42,7 +42,7 @@ public partial class LockstepManager : SceneComponent
         (AcceleratedPara, AcceleratedMin, AcceleratedMax) = (4, 2, 100);
     });
 
-    /// <summary>Nothing while no battle scene is loaded.</summary>
+    /// <summary>Null while no battle scene is loaded.</summary>
     public static LockstepManager? Instance { get; set; }
 
     /// <summary>Frames that waited when the rendered frame began.</summary>

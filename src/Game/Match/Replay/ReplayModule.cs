@@ -28,7 +28,7 @@ public sealed class ReplayModule : Singleton<ReplayModule>
         set => Clock.Scale = replaySpeed = Math.Clamp(value, MinSpeed, MaxSpeed);
     }
 
-    /// <summary>Nothing when there is no such file or it is no record.</summary>
+    /// <summary>Null when there is no such file or it is no record.</summary>
     public BattleSetupInfo? OpenRecord(string filename, long viewerId)
     {
         // The last viewer may have left in the middle of a pause.

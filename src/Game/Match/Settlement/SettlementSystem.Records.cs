@@ -11,7 +11,7 @@ public sealed partial class SettlementSystem
     public List<pb_battle_player_result> GetPlayerResults() =>
         [.. Enumerable.Range(0, BattleEngine.Current?.MaxPlayerCount ?? 0).Select(GetPlayerResult).OfType<pb_battle_player_result>()];
 
-    /// <summary>Nothing for an empty seat.</summary>
+    /// <summary>Null for an empty seat.</summary>
     public pb_battle_player_result? GetPlayerResult(int index)
     {
         if (BattleEngine.Current is not { } engine || engine.GetPlayerInfo(index) is not { } player) return null;

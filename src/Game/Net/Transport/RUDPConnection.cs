@@ -104,7 +104,7 @@ public partial class RUDPConnection : IConnection
         }
     }
 
-    /// <summary>Joined to the server's address: what others send does not get in. Nothing while the machine has no way there.</summary>
+    /// <summary>Joined to the server's address: what others send does not get in. Null while the machine has no way there.</summary>
     static Socket? Open(IPEndPoint server)
     {
         var socket = new Socket(server.AddressFamily, SocketType.Dgram, ProtocolType.Udp)

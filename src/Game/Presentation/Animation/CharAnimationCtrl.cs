@@ -129,7 +129,7 @@ public abstract class CharAnimationCtrl : SceneComponent
         ParamIdList.AddRange(paramIds);
     }
 
-    /// <summary>Nothing while nobody is followed. Heights do not count.</summary>
+    /// <summary>Null while nobody is followed. Heights do not count.</summary>
     protected bool? IsFar()
     {
         if (BattleEngine.Current?.GetFocusedCharacter()?.Actor.Live() is not { } followed) return null;

@@ -31,7 +31,7 @@ static class TableRules
 }
 
 /// <summary>Leaves out the rows with a fault, and tells the author of the table.</summary>
-/// <param name="findFault">A few words; nothing for a sound row.</param>
+/// <param name="findFault">A few words; null for a sound row.</param>
 public sealed class RowRules<TRow>(Func<TRow, string?> findFault) : ITableCheckStrategyBase where TRow : TableClassBase
 {
     public bool Contains(string tableName) => true;

@@ -89,7 +89,7 @@ public sealed partial class ProcUpdate
         }
     }
 
-    /// <summary>Nothing for a text that is no table.</summary>
+    /// <summary>Null for a text that is no table.</summary>
     static TableAssetsListScriptable? ReadTable(string text)
     {
         var table = new TableAssetsListScriptable();

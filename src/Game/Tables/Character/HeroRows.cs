@@ -10,7 +10,7 @@ namespace DravGame;
 /// <summary>Looks for what a hero names in his tables and without which he is helpless. What is missing leaves no other trace.</summary>
 public static class HeroRows
 {
-    /// <summary>A sentence; nothing when the hero has everything, or is not known at all.</summary>
+    /// <summary>A sentence; null when the hero has everything, or is not known at all.</summary>
     public static string? FindFault(int hero)
     {
         if (TableCharacterScriptable.Get()?.GetData(hero) is not { } row) return null;

@@ -9,7 +9,7 @@ public sealed class Constant
 
     public int Row { get; }
 
-    /// <summary>Nothing while the table has no such row.</summary>
+    /// <summary>Null while the table has no such row.</summary>
     public VFixedPoint? InTable => TableConstantScriptable.Get()?.GetData(Row)?.Value;
 
     public VFixedPoint Value => InTable ?? fallback;

@@ -61,7 +61,7 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
 
     public CsvConfig? this[CsvValue key] => configDic.Find(entry => entry.Key.Equals(key)).Config;
 
-    /// <summary>Nothing when the column is no index, or has no such value.</summary>
+    /// <summary>Null when the column is no index, or has no such value.</summary>
     public List<CsvConfig>? GetConfigsByIndex(string fieldName, CsvValue value) =>
         indexDic.GetValueOrDefault(fieldName)?.Find(group => group.Value.Equals(value)).Configs;
 

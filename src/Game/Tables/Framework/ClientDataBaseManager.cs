@@ -17,7 +17,7 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
 
     public static ClientDataBaseManager Get() => Instance;
 
-    /// <summary>The downloaded table, else the one that ships. It is not registered. Nothing for an unknown name.</summary>
+    /// <summary>The downloaded table, else the one that ships. It is not registered. Null for an unknown name.</summary>
     public ScriptableObjectBase? LoadTable(string fileName) =>
         ReadDownloaded(fileName) ?? TableContent.Current?.Load(fileName);
 
@@ -38,7 +38,7 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
         return table;
     }
 
-    /// <summary>An empty table to read a text into; nothing when no table has that name.</summary>
+    /// <summary>An empty table to read a text into; null when no table has that name.</summary>
     public ScriptableObjectBase? CreateScriptableInstance(string fileName) =>
         typeof(ClientDataBaseManager).Assembly.GetType("DravGame." + m_config.GetScriptableScriptName(fileName, false)) is { } loader
             ? (ScriptableObjectBase?)Activator.CreateInstance(loader)

@@ -27,7 +27,7 @@ public sealed class TableContent(string folder)
     /// <summary>How many files there are now, and when the newest was written.</summary>
     public (int Count, DateTime Newest) State => (FilesOf(folder).Count(), FilesOf(folder).Select(File.GetLastWriteTimeUtc).DefaultIfEmpty().Max());
 
-    /// <summary>Nothing when the game knows no table of that name.</summary>
+    /// <summary>Null when the game knows no table of that name.</summary>
     public ScriptableObjectBase? Load(string tableName)
     {
         var table = ClientDataBaseManager.Get().CreateScriptableInstance(tableName);

@@ -25,7 +25,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         name = GetType() == typeof(TLoader) ? m_gameTableName : GetType().GetCustomAttribute<TableAttribute>()!.Name;
 
     /// <summary>
-    /// The table, loaded at its first use. Nothing when there is none: readers treat that like a missing row.
+    /// The table, loaded at its first use. Null when there is none: readers treat that like a missing row.
     /// </summary>
     public static TLoader? Get()
     {

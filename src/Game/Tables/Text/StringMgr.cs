@@ -14,7 +14,7 @@ public class StringMgr
     static readonly string[] Names =
         [.. Enumerable.Range(0, (int)eStringTypeEnum.Count).Select(kind => $"String{(eStringTypeEnum)kind}")];
 
-    /// <summary>Nothing until the first look-up or <see cref="Reload"/>.</summary>
+    /// <summary>Null until the first look-up or <see cref="Reload"/>.</summary>
     static Dictionary<string, TableStringScriptable>? stringTables;
 
     static StringMgr() => StaticState.OnReset(static () => (stringTables, LanguageStr) = (null, null));

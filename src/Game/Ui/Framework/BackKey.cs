@@ -21,7 +21,7 @@ public sealed class BackKey : SceneComponent
     /// <summary>Higher ones lie above, whenever they came: the groups of the panels that scripts fill. Those of a match lie below all others.</summary>
     public int Layer;
 
-    /// <summary>In place of <see cref="OnPressed"/>: true when it has closed, false when there is no way out, nothing when it only lies over others.</summary>
+    /// <summary>In place of <see cref="OnPressed"/>: true when it has closed, false when there is no way out, null when it only lies over others.</summary>
     [NotSaved] public Func<bool?>? Answer;
 
     /// <summary>While it is open the keys are its own, and the match behind it hears none.</summary>

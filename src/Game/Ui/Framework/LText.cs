@@ -51,7 +51,7 @@ public class LText : Text
 
     public void TestParse() => TrySetTextInfo();
 
-    /// <summary>The text of a key; nothing for what is no key, and for row -1.</summary>
+    /// <summary>The text of a key; null for what is no key, and for row -1.</summary>
     public string? TryParseInfo(string text)
     {
         if (text.Split(SpliteChar) is not [var table, var row]) return null;

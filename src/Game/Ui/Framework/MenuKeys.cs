@@ -39,7 +39,7 @@ public sealed class MenuKeys : SceneComponent
         else if (Controls.WasPressed(Key.Enter)) PressEnter();
     }
 
-    /// <summary>Nothing when it has gone, or lies below something else by now.</summary>
+    /// <summary>Null when it has gone, or lies below something else by now.</summary>
     SceneObject? Marked => marked.Live() is { ActiveInScene: true } thing && IsOpen(thing) ? thing : null;
 
     /// <summary>Whoever presses it twice at once does not mean the gold key that the first press has brought.</summary>

@@ -5,7 +5,7 @@ public class BuffActionBase
 {
     protected BuffInstance Buff { get; private set; } = null!;
 
-    /// <summary>Nothing for the effect of a script.</summary>
+    /// <summary>Null for the effect of a script.</summary>
     protected TableSkillBuffEffect? Args { get; private set; }
 
     protected Character Target => Buff.Target;

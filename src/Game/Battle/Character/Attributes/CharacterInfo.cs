@@ -28,7 +28,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
     public TableCharacter Define { get; set; } = null!;
     public TableSkin? SkinInfo { get; set; }
 
-    /// <summary>The help for its player; nothing without one.</summary>
+    /// <summary>The help for its player; null without one.</summary>
     public TableIOVariableBalance? RevisionInfo { get; set; }
 
     public TableCharacterBattleUI? UI { get; set; }
@@ -72,7 +72,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
     public bool IsAlwaysVisible => Define.AlwaysVisible;
     public bool IsUsingFOW => Define.IsUsingFoW;
 
-    /// <param name="playerInfo">Nothing for characters without a player.</param>
+    /// <param name="playerInfo">Null for characters without a player.</param>
     public static CharacterInfo? Create(int id, PlayerInfo? playerInfo)
     {
         if (TableCharacterScriptable.Get()?.Containes(id) != true)

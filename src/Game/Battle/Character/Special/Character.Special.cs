@@ -31,7 +31,7 @@ public partial class Character
     }
 
     /// <summary>Walks over everybody of another camp, dead or alive, who stands level with it and within the radius.</summary>
-    /// <param name="last">The one before; nothing for the first.</param>
+    /// <param name="last">The one before; null for the first.</param>
     public Character? NextEnemyAround(Character? last, VFixedPoint radius)
     {
         Character? other = last is null ? Engine.GetBegin(CharacterType.All) : Engine.GetNext(last, CharacterType.All);

@@ -19,7 +19,7 @@ public sealed class ScenePhysicsEntity : SceneComponent, IPhysicsEntity, ITrigge
 
     public Character? Owner => BattleEngine.Current?.GetCharacter(ownerCharacterIndex);
 
-    /// <summary>Nothing when the character has no body, or its template is missing.</summary>
+    /// <summary>Null when the character has no body, or its template is missing.</summary>
     public static IPhysicsEntity? CreatePhysicsEntity(Character owner, string physicsEntity)
     {
         if (string.IsNullOrEmpty(physicsEntity)) return null;

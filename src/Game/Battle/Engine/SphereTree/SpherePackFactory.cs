@@ -33,7 +33,7 @@ public sealed class SpherePackFactory
         relay = RangeTestCallback;
     }
 
-    /// <summary>Nothing when there is no sphere left.</summary>
+    /// <summary>Null when there is no sphere left.</summary>
     /// <param name="flags">Of them only the tree counts.</param>
     public SpherePack? AddSphere(VInt3 position, VFixedPoint radius, object? userData, int flags)
     {

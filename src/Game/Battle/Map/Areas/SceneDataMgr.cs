@@ -20,7 +20,7 @@ public sealed partial class SceneDataMgr : BattleSystemBase
     internal readonly Collider[] AreaColliders = new Collider[16];
     internal readonly List<BaseArea> MetAreas = [];
 
-    /// <summary>Nothing in a match without a scene.</summary>
+    /// <summary>Null in a match without a scene.</summary>
     public MapDataHolder? MapData { get; private set; }
 
     public override void OnInit(BattleEngine engine)

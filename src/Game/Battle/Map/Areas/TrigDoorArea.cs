@@ -13,7 +13,7 @@ public abstract class TrigDoorArea : BaseArea
 
     PhaseClock coolDown, active, open;
 
-    /// <summary>Nothing when the map has no door there.</summary>
+    /// <summary>Null when the map has no door there.</summary>
     protected TrigDoorAreaActor? Door { get; private set; }
 
     protected DoorState State { get; private set; }

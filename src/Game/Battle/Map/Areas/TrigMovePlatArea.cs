@@ -31,7 +31,7 @@ public abstract class TrigMovePlatArea : BaseArea
     MoveSubState moveSubState;
     int moveTargetIndex;
 
-    /// <summary>Nothing when the map has placed it wrongly; then it never moves.</summary>
+    /// <summary>Null when the map has placed it wrongly; then it never moves.</summary>
     MovingObject? movingObject;
 
     /// <summary>True when the platform shall leave.</summary>

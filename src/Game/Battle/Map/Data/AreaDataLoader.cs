@@ -65,7 +65,7 @@ public sealed class AreaDataLoader : UniqueIDBasedDataLoader<AreaData, BaseArea>
         }
     }
 
-    /// <summary>Nothing for kinds without settings.</summary>
+    /// <summary>Null for kinds without settings.</summary>
     static string? NameOf(AreaType type) => type switch
     {
         AreaType.TimeTrigDoor => "TimeTrigDoorArea",

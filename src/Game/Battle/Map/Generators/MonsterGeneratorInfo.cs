@@ -15,7 +15,7 @@ public sealed class MonsterGeneratorInfoHelper : Singleton<MonsterGeneratorInfoH
 {
     readonly Dictionary<int, MonsterGeneratorInfo> infoMap = [];
 
-    /// <summary>Nothing without a row.</summary>
+    /// <summary>Null without a row.</summary>
     public MonsterGeneratorInfo? GetInfo(int id)
     {
         if (infoMap.TryGetValue(id, out var known)) return known;

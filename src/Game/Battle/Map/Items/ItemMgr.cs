@@ -44,7 +44,7 @@ public sealed partial class ItemMgr : BattleSystemBase
         items.Clear();
     }
 
-    /// <summary>Nothing for an id without a row.</summary>
+    /// <summary>Null for an id without a row.</summary>
     public Item? CreateItem(eItemID id, VInt3 position, ItemGeneraterBase? generator = null)
     {
         if (TableItemInBattleScriptable.Get()?.GetData((int)id) is not { } row)

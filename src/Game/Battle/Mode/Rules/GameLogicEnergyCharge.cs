@@ -15,7 +15,7 @@ public sealed class GameLogicEnergyCharge : GameLogicBase
         engine.Timer.SetTimer(VFixedPoint.Zero, AddPowerGainByTime, Period, true);
     }
 
-    /// <summary>Nothing for heroes without a row, and in modes without energy.</summary>
+    /// <summary>Null for heroes without a row, and in modes without energy.</summary>
     TableCharacterUltCharge? GetChargeDefine(Character character) => Engine.MapScript.TableSkillCharge?.GetData(character.CharacterID);
 
     /// <summary>How much a damage counts.</summary>

@@ -7,7 +7,7 @@ public sealed class GameLogicInBattleTalents : GameLogicBase
 
     static readonly VFixedPoint endless = VFixedPoint.Create(-1);
 
-    /// <summary>By player and level; nothing where no choice has been unlocked.</summary>
+    /// <summary>By player and level; null where no choice has been unlocked.</summary>
     TalentRecord?[][] talentRecords = [];
 
     public override void OnInit(BattleEngine engine)

@@ -22,7 +22,7 @@ public sealed class SurvivalDeathTeaching : GameLogicBase
 
     public static SurvivalDeathTeachingSearchResult? tipsToShow => GetInstance()?.tips;
 
-    /// <summary>That of the running match; nothing in lessons, replays and while watching.</summary>
+    /// <summary>That of the running match; null in lessons, replays and while watching.</summary>
     public static SurvivalDeathTeaching? GetInstance() => BattleEngine.Current is { Mode: LevelMode.Survival, Type: LevelType.Normal } engine
         ? engine.MapScript?.GetLogicComponent<SurvivalDeathTeaching>() : null;
 

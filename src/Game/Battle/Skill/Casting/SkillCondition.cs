@@ -42,13 +42,13 @@ public sealed partial class SkillCondition : ISkillStateCallback
     /// <summary>The skill that fills the magazine when it is empty; 0 for none.</summary>
     public int ReloadSkillID { get; private set; }
 
-    /// <summary>Its own or that of another skill. Nothing when the row names a slot without one.</summary>
+    /// <summary>Its own or that of another skill. Null when the row names a slot without one.</summary>
     public Ammo? Ammo { get; }
 
     public Character Owner { get; }
     public SkillInfo Info { get; }
 
-    /// <summary>Nothing for skills that are not aimed.</summary>
+    /// <summary>Null for skills that are not aimed.</summary>
     public TrajectoryCalculator? Calculator { get; }
 
     public TrajectoryCalculator.Result Result { get; } = new();
@@ -108,7 +108,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
         Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventDetach, slot, SkillID);
     }
 
-    /// <summary>A new cast or the running one; nothing while the skill cannot be cast.</summary>
+    /// <summary>A new cast or the running one; null while the skill cannot be cast.</summary>
     public SkillInstance? Trigger() => Skill ?? (IsCoolDownFinish() ? Owner.Engine.SkillMgr.CreateSkill(this, this) : null);
 
     /// <summary>The player lets go of the skill.</summary>

@@ -41,7 +41,7 @@ public sealed class SkillInstance
         Lead(eventReset, stateFinish, stateNone);
     }
 
-    /// <summary>Nothing while the cast lies in its pool.</summary>
+    /// <summary>Null while the cast lies in its pool.</summary>
     public ISkillScript Script { get; set; } = null!;
 
     public Character Caster => condition.Owner;

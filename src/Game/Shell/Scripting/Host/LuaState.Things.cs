@@ -73,7 +73,7 @@ public sealed unsafe partial class LuaState
         lua_rawgeti(L, Registry, reference);
     }
 
-    /// <summary>The object behind the handle, or nothing if there is no handle of ours.</summary>
+    /// <summary>The object behind the handle, or null if there is no handle of ours.</summary>
     internal object? GetThing(int i)
     {
         if (lua_type(L, i) != TUserdata || lua_objlen(L, i) != (nuint)sizeof(Handle)) return null;

@@ -41,7 +41,7 @@ public sealed class NetworkManager : Manager
 /// <summary>Downloads beside the game.</summary>
 public sealed class ThreadManager : Manager
 {
-    /// <param name="func">Gets the bytes, or nothing if they could not be had.</param>
+    /// <param name="func">Gets the bytes, or null if they could not be had.</param>
     public void Download(string address, Action<byte[]?> func) => Run(Load(new WebRequest(address), func));
 
     static IEnumerator Load(WebRequest request, Action<byte[]?> func)

@@ -23,7 +23,7 @@ public sealed class DebugCommand
 
     public DebugCommandMeta Meta { get; }
 
-    /// <summary>Nothing for a method without a value.</summary>
+    /// <summary>Null for a method without a value.</summary>
     public Type? ValueType { get; }
     public object? InitialValue { get; }
 

@@ -25,10 +25,10 @@ public sealed class RecordFacade
 
     public bool IsChosen;
 
-    /// <summary>Nothing where the file is damaged.</summary>
+    /// <summary>Null where the file is damaged.</summary>
     RecordHead? head;
 
-    /// <summary>Nothing for a file that cannot be read.</summary>
+    /// <summary>Null for a file that cannot be read.</summary>
     public static RecordFacade? Read(string path)
     {
         string[] parts = Path.GetFileName(path).Split('_');
