@@ -5,7 +5,27 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>What the player has set. It takes effect at once, and stays once it is saved.</summary>
+/// <summary>Most have a row among the device settings, which count from 1.</summary>
+public enum eSettingType
+{
+    ST_BGM,
+    ST_SE,
+    ST_RENDER,
+    ST_FPS_RATE,
+    ST_HDMODE,
+    ST_VIBRATE,
+    ST_TAPIC,
+    ST_SHOOT,
+    ST_ASSIST_AIM_OPEN,
+    ST_JOYSTICK_POS,
+    ST_ISAIM_NOHERO,
+    ST_DRAG_SENSIBILITY,
+}
+
+/// <summary>
+/// What the player has set. It takes effect at once, and stays once it is saved. A new setting needs a line in <see cref="eSettingType"/> and in
+/// settingInfos, and a row with a <see cref="SettingRow"/> in the template of a menu, such as BattleSettingPanel.xml.
+/// </summary>
 public sealed partial class GameSetting : Singleton<GameSetting>
 {
     const int EnoughMegabytes = 2048;
@@ -13,6 +33,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     // Seconds over which the frame rate is looked at, and the rates that call for coarser and for finer models.
     const float LOW_TIME = 5, LOW_FPS = 20, HEIGH_TIME = 15, HIGHT_FPS = 25;
 
+    /// <summary>By <see cref="eSettingType"/>.</summary>
     readonly SettingInfo[] settingInfos =
     [
         new BGMSettingInfo(),
@@ -120,8 +141,8 @@ public sealed partial class GameSetting : Singleton<GameSetting>
         if (IRealRenderLevel == RenderSettingInfo.Highest) ClothManager.LowPolyActorEnabled = finest == 0;
     }
 
-    int Get(eSettingType type) => settingInfos[(int)type].GetValue();
-    void Set(eSettingType type, int value) => settingInfos[(int)type].SetValue(value);
+    public int Get(eSettingType type) => settingInfos[(int)type].GetValue();
+    public void Set(eSettingType type, int value) => settingInfos[(int)type].SetValue(value);
 
     struct RateWindow
     {

@@ -4,7 +4,7 @@ using Engine.Running;
 
 namespace DravGame;
 
-/// <summary>One number of the player's settings. What it is at first depends on how strong the device is.</summary>
+/// <summary>One number of the player's settings. Its row tells the first value, by how strong the device is.</summary>
 public class SettingInfo
 {
     const int Strongest = 2;
@@ -12,12 +12,13 @@ public class SettingInfo
     protected int defaultValue, supportValue = 1, value;
     int deviceLevel = -1;
 
-    public SettingInfo(eSettingType type)
+    /// <param name="first">The first value of a setting without a row.</param>
+    public SettingInfo(eSettingType type, int first = 0)
     {
         DeviceFacts facts = Loop.BackEnd.Facts;
         TableDeviceBaseSet? row = TableDeviceBaseSetScriptable.Get()?.GetData((int)type + 1);
-        Key = facts.Identifier + row?.Type;
-        if (row is not null) defaultValue = FirstValue(row, facts.Kind == "Android", GetDeviceLevel());
+        Key = facts.Identifier + (row?.Type ?? type.ToString());
+        defaultValue = row is null ? first : FirstValue(row, facts.Kind == "Android", GetDeviceLevel());
     }
 
     /// <summary>The key under which it is stored.</summary>

@@ -1,0 +1,38 @@
+using System;
+using Engine.Ui;
+
+namespace DravGame;
+
+/// <summary>Lets the player choose the value of a setting. Stands on a copy of the template "Ui/SettingRow".</summary>
+public sealed class SettingRow : SceneComponent
+{
+    public eSettingType Setting;
+
+    /// <summary>Numbers of the options' texts.</summary>
+    public int[] Options = [];
+
+    /// <summary>What each option stands for, where that is not its own number.</summary>
+    public int[] Values = [];
+
+    OptionSwitch Switch => field ??= Placement.Find("Switch")!.Object.Get<OptionSwitch>()!;
+
+    public override void OnCreated()
+    {
+        Switch.SetOptions(Array.ConvertAll(Options, static text => StringMgr.GetStrByID(eStringTypeEnum.UI, text)));
+        Switch.OnChanged.Add(option => GameSetting.Instance.Set(Setting, Values.Length == 0 ? option : Values[option]));
+        Show(GameSetting.Instance.Get(Setting));
+    }
+
+    public void Set(int value)
+    {
+        Show(value);
+        GameSetting.Instance.Set(Setting, value);
+    }
+
+    /// <summary>The switch stays where it is for a value that it does not offer.</summary>
+    void Show(int value)
+    {
+        int option = Values.Length == 0 ? value : Array.IndexOf(Values, value);
+        if (option >= 0 && option < Options.Length) Switch.SetQuietly(option);
+    }
+}
