@@ -38,6 +38,8 @@ static class Throws
             (lastAim, lastLanding) = (aim, landing);
             aim = MathF.Max(aim + (flat.Length - landing) / slope, 0);
         }
+        // It would keep the map in memory after the match.
+        trial.HitPhysicsCollider = null;
         return along * aim;
     }
 }

@@ -102,7 +102,8 @@ public sealed partial class Lockstep
         LevelId = info.MapID;
         IsOffline = offline;
         IsShowProgress = reconnectLoading;
-        if (info.Type == LevelType.Replay) IsDebugMode = true;
+        // That of a match on a server stands in its start message.
+        if (offline) IsDebugMode = info.Type == LevelType.Replay;
         MiscValues.Clear(MiscValueType.LiveAudienceCount);
         Looper = new LockstepLooper();
         CreateServer(info.Type);

@@ -87,6 +87,16 @@ public sealed class LockstepTests : IDisposable
         Assert.Equal([20001, 20002, 20001, 20001, 20002], server.Events);
     }
 
+    /// <summary>The journal would cost it dear. Only recordings keep one by themselves.</summary>
+    [Theory]
+    [InlineData(LevelType.Teaching, false), InlineData(LevelType.Replay, true)]
+    public void ALessonAfterADebugMatchKeepsNoJournal(LevelType type, bool isKept)
+    {
+        Lockstep.Instance.IsDebugMode = !isKept;
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(type), true, false);
+        Assert.Equal(isKept, Lockstep.Instance.IsDebugMode);
+    }
+
     static pb_battle_params? Create<T>(OpCode code, T record)
     {
         byte[] body = ProtoUtil.SerializeProto(record);

@@ -79,6 +79,7 @@ public sealed class PlayerOper : IRecyclable
         if (movement is not null) (movement.MoveDir, movement.InputType) = (AsSent(movement.MoveDir), movement.InputType & 0x7F);
         if (weapon is null) return;
         (weapon.WeaponSlot, weapon.InputType) = ((byte)weapon.WeaponSlot, weapon.InputType & 0x3F);
+        weapon.LockedCharacterIndex = (short)weapon.LockedCharacterIndex;
         weapon.AimWorldDisplacement = AsSent(weapon.AimWorldDisplacement);
     }
 

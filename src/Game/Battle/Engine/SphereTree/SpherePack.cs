@@ -166,10 +166,10 @@ public sealed class SpherePack : Sphere
         for (var child = children; child is not null; child = child.nextSibling) child.Render(color);
     }
 
-    /// <summary>Says by name and colour what the sphere is.</summary>
     /// <summary>For scripts. The name tells the children.</summary>
     public void PrintChild() { }
 
+    /// <summary>Says by name and colour what the sphere is.</summary>
     public override void RefreshName()
     {
         if (m_kMesh.Live() is not { } mesh) return;
