@@ -13,4 +13,14 @@ internal static class Telling
             catch (Exception failure) { Log.Exception(failure); }
         }
     }
+
+    /// <inheritdoc cref="Tell{T}"/>
+    public static void Tell(this Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { listener(); }
+            catch (Exception failure) { Log.Exception(failure); }
+        }
+    }
 }

@@ -88,7 +88,7 @@ public static class Loop
 
     public static void End()
     {
-        Ending?.Invoke();
+        Ending.Tell();
         Preferences.Flush();
     }
 

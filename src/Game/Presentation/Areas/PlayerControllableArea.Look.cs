@@ -44,7 +44,7 @@ public sealed partial class PlayerControllableArea
     void CreateHud()
     {
         if (occupyButton.Live() is not null || Engine is not { RunWithScene: true }) return;
-        if (HasActiveButton) UIButtonLine ??= World.Find("Root-UI/Canvas_HorizontalGizmo/TriggerButtonLine")?.Get<LineView>();
+        if (HasActiveButton) UIButtonLine ??= ButtonLine.Find();
         occupyButton = MapDataPresentation.Instance.HudMgr?.CreateHudSceneObject("Prefabs/UI/AreaTriggerCDHUD.prefab", Placement, null) as HUDAreaTriggerCD;
         occupyButton?.BindClick(OnOccupyButtonPressed);
     }

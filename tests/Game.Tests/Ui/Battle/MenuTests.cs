@@ -54,10 +54,12 @@ public class MenuTests
         Assert.Equal(3, GameSetting.Instance.IBGM);
     }
 
-    [Fact]
-    public void WhoeverLeavesATrainingComesToTheLobby()
+    [Theory]
+    [InlineData(LevelType.Normal, true), InlineData(LevelType.Teaching, false)]
+    public void WhoeverLeavesATrainingOrALessonComesToTheLobby(LevelType type, bool isTraining)
     {
         using var arena = new PlayedArena();
+        (arena.Engine.Info.Type, arena.Engine.Info.IsTrainLevel) = (type, isTraining);
         DrivenMatch.SignIn();
         arena.Run.Tap(Bar + "/Menu");
         arena.Run.Frames(5);

@@ -179,8 +179,7 @@ public sealed class UISelectBuff : BattlePanel
         bool isFirst = talent.SelectedBuffId == row.ChoiceBuff1;
         SceneObject sign = IsGreat(row) ? isFirst ? selectObj12 : selectObj22 : isFirst ? selectObj11 : selectObj21;
         ((RectPlacement)sign.Placement).SizeDelta = (isFirst ? Selection1 : Selection2).Card.SizeDelta;
-        sign.Active = false;
-        sign.Active = true;
+        sign.Restart();
         UpdateChoice(who);
     }
 }

@@ -34,6 +34,7 @@ public sealed class UILive : SceneComponent
     public List<UILiveSkillBrief> skillItems = [];
 
     BattleEngine engine = null!;
+    int shownLevel;
 
     Character? Watched => engine.GetPlayerCharacter(engine.MyPlayerIndex);
 
@@ -106,7 +107,7 @@ public sealed class UILive : SceneComponent
 
     void ShowValues(Character hero)
     {
-        textLevel.Content = hero.Level.ToString();
+        if (hero.Level != shownLevel) textLevel.Content = (shownLevel = hero.Level).ToString();
         SetSlider(sliderHp, (hero.CurrHP / hero.Info[CharacterPropertyType.HPMax]).ToFloat);
         if (engine.MapScript?.GetExpTableItem(hero.CharacterID, hero.Level) is { } row)
         {
@@ -147,6 +148,8 @@ public sealed class UILivePlayerBrief : SceneComponent
 
     [NotSaved] public Character? Hero;
 
+    (int, int, int)? shownKda;
+
     /// <summary>Called whenever the viewer follows another hero.</summary>
     public void Refresh()
     {
@@ -163,7 +166,13 @@ public sealed class UILivePlayerBrief : SceneComponent
     }
 
     public void SetAvatar(string path) => imageAvatar.Sprite = DravUIUtility.GetSpriteFromSheet(path);
-    public void SetKda(int kill, int death, int assist) => textKda.Content = $"{kill}/{death}/{assist}";
+
+    public void SetKda(int kill, int death, int assist)
+    {
+        if (shownKda == (kill, death, assist)) return;
+        shownKda = (kill, death, assist);
+        textKda.Content = $"{kill}/{death}/{assist}";
+    }
 }
 
 /// <summary>A skill of the hero who is watched, and how soon it is ready.</summary>

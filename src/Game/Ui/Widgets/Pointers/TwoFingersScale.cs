@@ -174,7 +174,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
     {
         if (glideTo is not { } target) return;
         Vec2 now = content.AnchoredPosition;
-        bool isMoved = TrySetContentPos(now + (target - now) * (Clock.FrameTime * GlideSpeed));
+        bool isMoved = TrySetContentPos(now + (target - now) * MathF.Min(1, Clock.FrameTime * GlideSpeed));
         if (!isMoved || Vec2.Distance(content.AnchoredPosition, target) < GlideEnd) glideTo = null;
     }
 

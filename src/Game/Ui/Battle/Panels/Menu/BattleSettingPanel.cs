@@ -35,7 +35,8 @@ public sealed class BattleSettingPanel : BattlePanel
             SetMusicVolume(LevelOf(sounds.GetVolume(MusicManager.eAudioType.AT_BGM)));
             SetSoundVolume(LevelOf(sounds.GetVolume(MusicManager.eAudioType.AT_SE)));
         }
-        Button_Quit.Active = Match is { Mode: LevelMode.IO or LevelMode.Survival or LevelMode.Teaching } or { IsTrain: true };
+        // The lesson about teams is a team match that nobody else waits in.
+        Button_Quit.Active = Match is { Mode: LevelMode.IO or LevelMode.Survival } or { Type: LevelType.Teaching } or { IsTrain: true };
         stay.Active = !Button_Quit.Active && Match is { Type: LevelType.Normal };
     }
 

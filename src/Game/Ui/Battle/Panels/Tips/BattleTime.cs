@@ -75,8 +75,7 @@ public sealed class BattleTime : BattlePanel
     {
         if (CountdownAnim.Live() is not { } animation) return;
         animation.IsEnabled = true;
-        animation.Object.Active = false;
-        animation.Object.Active = true;
+        animation.Object.Restart();
     }
 
     static string Fill(int text, string time) => StringMgr.GetStrByID(eStringTypeEnum.UI, text).Replace("#Time#", time);
