@@ -2,6 +2,8 @@
 -- client's own modules hear the rest, and those that are empty here tell only that an answer has come.
 Answer = {}
 
+local pb = require "pb"
+
 local function nothing() end
 
 -- The client's own modules hear a message after the scripts: this calls the function when they have.

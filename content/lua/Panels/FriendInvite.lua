@@ -1,8 +1,6 @@
 -- Invitations to teams. Its component shows one after another and sends the answers; the panel goes with the last one.
 local panel, view = Panel("FriendInvite", {
-  invite = "Canvas/Invite",
   face = "Canvas/Invite/Face/Avatar",
-  refuse = "Canvas/Invite/Not now",
 })
 
 local SECONDS = 0.2

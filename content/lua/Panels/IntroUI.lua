@@ -12,7 +12,6 @@ local panel, view = Panel("IntroUI", {
   place = "Canvas/Modes/Place",
   play = "Canvas/Modes/Play",
   room = "Canvas/Modes/Keys/Room",
-  title = "Canvas/Modes/Title",
   friendsPanel = "Canvas/Friends",
   friendsTitle = "Canvas/Friends/Title",
   online = "Canvas/Friends/Note",

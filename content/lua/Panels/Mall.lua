@@ -6,7 +6,6 @@ local panel, view = Panel("Mall", {
   tickets = "Canvas/Tickets/Text",
   left = "Canvas/Free/Left",
   take = "Canvas/Free/Take",
-  wares = "Canvas/Wares",
   list = "Canvas/Wares/List",
   none = "Canvas/Wares/None",
   icon = "Canvas/Ware/Stand/Icon",

@@ -2,7 +2,6 @@
 local panel, view = Panel("Recruit", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Panel",
-  note = "Canvas/Panel/Note",
   tabs = "Canvas/Panel/Tabs",
   code = "Canvas/Panel/Own/Code",
   field = "Canvas/Panel/Other/Field",

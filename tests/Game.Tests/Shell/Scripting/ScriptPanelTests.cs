@@ -224,6 +224,32 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.DoesNotContain(calls, call => Util.CallMethod("Try", [$"return {call.Module} ~= nil and {call.Module}.{call.Function} == nil"]) is not [false]);
     }
 
+    /// <summary>A misspelt name, or a module that the file does not require, fails only when its line runs.</summary>
+    [Fact]
+    public void ScriptsReadNoGlobalThatNobodyHas()
+    {
+        const string search = """
+            local util, bit, missing = require "jit.util", require "bit", {}
+            local function opcode(step) return bit.band(step, 0xff) end
+            local READ = opcode(util.funcbc(loadstring("return x"), 1))
+            local function search(code, file)
+              local size = util.funcinfo(code)
+              for at = 1, size.bytecodes - 1 do
+                local step = util.funcbc(code, at)
+                local name = opcode(step) == READ and util.funck(code, -1 - bit.rshift(step, 16))
+                if name and _G[name] == nil then missing[#missing + 1] = file .. ": " .. name end
+              end
+              for i = 1, size.gcconsts do
+                local inner = util.funck(code, -i)
+                if type(inner) == "proto" then search(inner, file) end
+              end
+            end
+            """;
+        string[] files = Directory.GetFiles(Path.Combine(ContentFolder.Path, "lua"), "*.lua", SearchOption.AllDirectories);
+        string calls = string.Concat(files.Select(static file => $"search(assert(loadfile([[{file}]])), [[{Path.GetFileName(file)}]])\n"));
+        Assert.Equal("", Util.CallMethod("Try", [$"{search}\n{calls}return table.concat(missing, ', ')"])?[0]);
+    }
+
     PopupQuestion Ask(string title, Action? answer = null) => DravUIManager.Instance.OpenPopupPanelBase(title, "", answer ?? (() => answers.Add(title)), 2);
 
     void Press(string question, string key)
