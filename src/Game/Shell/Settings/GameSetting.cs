@@ -149,7 +149,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
         float time, sum;
         int count;
 
-        /// <summary>The average once the window is full, which begins a new one. Nothing before.</summary>
+        /// <summary>The average once the window is full, which begins a new one. Null before that.</summary>
         public float? Add(float seconds, float rate, float length)
         {
             time += seconds;

@@ -85,7 +85,7 @@ public sealed class AIManager : BattleSystemBase
 
     public AIAgent? GetAgent(int characterIndex) => GetAgent<AIAgent>(characterIndex);
 
-    /// <summary>Nobody when it is of another kind.</summary>
+    /// <summary>Null when it is of another kind.</summary>
     public T? GetAgent<T>(int characterIndex) where T : AIAgent => agents.Find(characterIndex) is >= 0 and var place ? agents[place] as T : null;
 
     internal static Type? KindOf(string aiName) => Array.Find(kinds, kind => aiName.Contains(kind.Word)).Class;

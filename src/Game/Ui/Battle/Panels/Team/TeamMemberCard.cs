@@ -4,8 +4,8 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// A player's face: the health of friends, the seconds until a fallen one comes back, and a sign for a ready ultimate. What
-/// hides by place stays active.
+/// A player's face: the health of friends, the seconds until a fallen one comes back, and a sign for a ready ultimate. Parts
+/// are hidden by moving them far away, and stay active.
 /// </summary>
 public abstract class TeamMemberCard : BattlePanel
 {
