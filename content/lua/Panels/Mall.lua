@@ -123,7 +123,15 @@ end
 
 function panel.clicks.buy() buy(GOLD) end
 function panel.clicks.buyForTickets() buy(TICKETS) end
-function panel.clicks.take() ChestModule.Instance:GetChest() end
+
+-- The second press of a double click would ask for a chest that is gone. Opening the shop asks the server anew.
+function panel.clicks.take()
+  local chest = ChestModule.Instance
+  if not chest.IsFreeChestReady then return end
+  chest:GetChest()
+  chest.IsFreeChestReady = false
+end
+
 function panel.clicks.back() IntroUICtrl.Awake() end
 
 -- A chest is opened at once, unless the player has gone on: then it waits in the bag.

@@ -1,0 +1,7 @@
+namespace DravGame;
+
+/// <summary>Shows how to leave the hall in which survival begins, and goes when the player has left it.</summary>
+public sealed class HallHint : BattlePanel
+{
+    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.InBattleSurvivalMainCharacterTeleported, (_, _) => Object.Active = false } };
+}
