@@ -75,8 +75,9 @@ function panel.ShowPlayers(start)
   view.name.Active, view.teams.Active = false, true
   showPlace(row)
   showTip()
+  -- The seats are made in the first frame, and until they are filled nobody sees them.
+  view.ours.Active, view.theirs.Active = false, false
   coroutine.wrap(function()
-    -- The seats are made in the first frame.
     WaitForFrameEnd()
     if not Live(view.object) then return end
     local all = view.teams:Get(UILoadingPanel)

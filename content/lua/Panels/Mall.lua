@@ -109,7 +109,8 @@ end
 function panel.OnFirstCreate()
   items, chosen = {}, nil
   show = Rows(view, "list", "Ui/WareRow", fill, { [""] = choose })
-  view.panel.Active = false
+  -- Until the server has told what it sells.
+  view.panel.Active, view.none.Active = false, false
   panel.OnMoney()
   ProtoConst.SendStore(SHELF)
   ChestModule.Instance:RefreshCdTime()

@@ -30,6 +30,8 @@ local function watch(item) LiveModule.Instance:OpenLive(item.match.player_id) en
 function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/WatchRow", fill, { Watch = watch })
   known = {}
+  -- Until the server has told who plays.
+  view.none.Active = false
   local open = view.object
   coroutine.wrap(function()
     while Live(open) do

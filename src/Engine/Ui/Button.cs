@@ -5,17 +5,21 @@ namespace Engine.Ui;
 /// <summary>Something to press. It shades a widget to show it.</summary>
 public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 {
+    /// <summary>Longest time between the two clicks of a double click, in seconds.</summary>
+    const float DoubleClick = 0.4f;
+
     static readonly Colour pressed = new(0.7f, 0.7f, 0.7f), off = new(0.6f, 0.6f, 0.6f, 0.5f);
 
     public Listeners OnClick = new();
 
-    /// <summary>Called for a press while the button is locked.</summary>
+    /// <summary>Called for a press while the button is locked, unless it is the second half of a double click that locked it.</summary>
     public Listeners OnRefused = new();
 
     /// <summary>The first widget of its object, if none is given.</summary>
     public Widget? Target;
 
     [Saved] bool isLocked;
+    float clicked = float.NegativeInfinity;
 
     /// <summary>Pressed and not let go.</summary>
     protected bool IsDown { get; private set; }
@@ -53,7 +57,12 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        (isLocked ? OnRefused : OnClick).Call();
+        if (!isLocked)
+        {
+            clicked = Clock.RealTime;
+            OnClick.Call();
+        }
+        else if (Clock.RealTime - clicked > DoubleClick) OnRefused.Call();
     }
 
     /// <summary>Called whenever it was pressed, let go, locked or switched.</summary>

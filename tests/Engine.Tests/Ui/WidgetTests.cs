@@ -36,6 +36,22 @@ public class WidgetTests
     }
 
     [Fact]
+    public void A_double_click_that_locks_a_button_is_not_refused()
+    {
+        using var run = Start();
+        int refused = 0;
+        var play = Get<Button>("Buttons/Play");
+        play.OnClick.Add(() => play.IsLocked = true);
+        play.OnRefused.Add(() => refused++);
+        run.Tap("Widgets/Buttons/Play");
+        run.Tap("Widgets/Buttons/Play");
+        Assert.Equal(0, refused);
+        run.Frames(5, 0.1f);
+        run.Tap("Widgets/Buttons/Play");
+        Assert.Equal(1, refused);
+    }
+
+    [Fact]
     public void Values_tell_of_changes_but_not_of_quiet_ones()
     {
         using var run = Start();
