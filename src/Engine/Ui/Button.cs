@@ -22,7 +22,7 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
     float clicked = float.NegativeInfinity;
 
     /// <summary>Pressed and not let go.</summary>
-    protected bool IsDown { get; private set; }
+    public bool IsDown { get; private set; }
 
     /// <summary>Looks switched off and takes no clicks, but still stops what lies behind from getting them.</summary>
     public bool IsLocked

@@ -11,7 +11,7 @@ public sealed class HotKey : SceneComponent
     /// <summary>The text of the cap, where that is not a child of the button.</summary>
     public Text? Cap;
 
-    bool isDown;
+    public bool IsDown { get; private set; }
 
     public override void OnCreated()
     {
@@ -20,12 +20,12 @@ public sealed class HotKey : SceneComponent
     }
 
     /// <summary>The key press that has brought up a button does not press it too.</summary>
-    public override void OnEnabled() => isDown = Controls.IsHeld(Letter);
+    public override void OnEnabled() => IsDown = Controls.IsHeld(Letter);
 
     public override void OnFrame()
     {
-        bool wasDown = isDown;
-        isDown = Controls.IsHeld(Letter);
-        if (isDown && !wasDown && MouseAndKeys.IsKeyHeld(Letter, Letter) && Object.Get<Button>() is { IsLocked: false } button) button.OnClick.Call();
+        bool wasDown = IsDown;
+        IsDown = Controls.IsHeld(Letter);
+        if (IsDown && !wasDown && MouseAndKeys.IsKeyHeld(Letter, Letter) && Object.Get<Button>() is { IsLocked: false } button) button.OnClick.Call();
     }
 }

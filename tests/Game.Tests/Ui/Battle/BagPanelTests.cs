@@ -43,6 +43,21 @@ public class BagPanelTests
     }
 
     [Fact]
+    public void WhoeverHoldsTheKeyPicksUpAllTheSameWhenSomethingComesBetween()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        Item wanted = arena.Engine.ItemMgr.GetItemList().First(static item => item.ItemId == 30030);
+        arena.Hero.SetPosition(wanted.Pos);
+        arena.Run.Frames(6);
+        arena.Run.Keep(Key.F);
+        while (!arena.Hero.IsPickingItem) arena.Run.Frames(1);
+        wanted.ClearHolderInfo(abort: true);
+        arena.Run.Frames(30);
+        Assert.Equal(30030, Carried(arena).GetItem(0)?.ItemId);
+    }
+
+    [Fact]
     public void TheBagWearsExchangesAndDrops()
     {
         using var arena = new PlayedArena(map: 16);

@@ -22,7 +22,11 @@ public sealed class RuneStonePanel : ItemPanel
     [Saved] Text text = null!;
 
     Item? nearestItem, lineItem;
-    bool isItemFirstInView = true;
+
+    /// <summary>What the player has asked for last; null after a press that stopped it.</summary>
+    Item? wanted;
+
+    bool isItemFirstInView = true, hasFinished;
     float lockedFor, sinceNames;
 
     protected override EventHandlers Heard => field ??= new(this)
@@ -33,7 +37,7 @@ public sealed class RuneStonePanel : ItemPanel
                 if (who.IsMainChar) lockedFor = GameConst.ConstKeyPickItemCancelProtectTime.Number;
             }
         },
-        { BattleEvents.FinishPickingItem, (_, _) => lockedFor = 0 },
+        { BattleEvents.FinishPickingItem, (item, _) => (lockedFor, hasFinished) = (0, item == wanted) },
     };
 
     public override void OnCreated()
@@ -52,6 +56,9 @@ public sealed class RuneStonePanel : ItemPanel
         UIItemDetail.Find(isShown && Hud?.RootBag is not { Active: true } ? target : null);
         PickButton.Object.Active = isShown;
         if (isShown) Show(hero);
+        // Another thing that was taken in passing has ended it: whoever still holds the key wants it all the same.
+        if (hasFinished && isShown && wanted is { Alive: true } && nearestItem == wanted && !hero.IsPickingItem && IsKeyHeld) OnPickingBtn();
+        hasFinished = false;
         PointAt(isShown ? target : null);
         if ((sinceNames += Clock.FrameTime) >= NamesInterval) UpdateItemHuds(hero);
     }
@@ -66,6 +73,8 @@ public sealed class RuneStonePanel : ItemPanel
         base.OnDisabled();
         PointAt(null);
     }
+
+    bool IsKeyHeld => PickButton.IsDown || PickButton.Object.Get<HotKey>() is { IsDown: true };
 
     LineView? Line => (UIButtonLine ??= ButtonLine.Find()).Live();
 
@@ -90,10 +99,15 @@ public sealed class RuneStonePanel : ItemPanel
     void OnPickingBtn()
     {
         if (Hero is not { } hero) return;
+        wanted = null;
         if (hero.IsPickingItem) MainUI.SendOutboundFrame(FrameCommands.StopPickItem());
         else if (Bag is { } bag && bag.Count - CharacterInventory.totalSlots >= GameConst.ConstKeyMaxBagSize.Whole)
             NoticeManager.Instance?.AddNotice(eStringTypeEnum.BattleItem, FullText);
-        else if (nearestItem is { } item) MainUI.SendOutboundFrame(FrameCommands.StartPickItem(item.UniqueId));
+        else if (nearestItem is { } item)
+        {
+            wanted = item;
+            MainUI.SendOutboundFrame(FrameCommands.StartPickItem(item.UniqueId));
+        }
     }
 
     /// <summary>Names stand over the items around the hero.</summary>
