@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Threading.Tasks;
+using DravNet;
 using Engine.Platform;
 using Engine.Running;
 
@@ -82,6 +83,9 @@ public sealed class LocalAccountService
         if (asked.IsCompletedSuccessfully)
         {
             observer?.Callback.onLoginFinish(account.getAppUid(), account.getAppToken(), account.getLoginType());
+            // A match without a server goes on to its end.
+            while (attempt == attempts && (LocalWindow.HasAccount || Lockstep.Instance is { IsOffline: true, Server: not null })) yield return null;
+            if (attempt == attempts) LeaveLostServers(client);
             yield break;
         }
         MDebug.LogError("The servers of this machine do not answer: " + asked.Exception?.InnerException?.Message);
@@ -89,6 +93,13 @@ public sealed class LocalAccountService
         // There is no other way in, and a busy machine may only have been slow.
         DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ConnectionTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, AskAgain),
             () => client.Run(SignIn(client, step)));
+    }
+
+    /// <summary>The servers have ended, and their matches with them. The next ones have other addresses, so the client would look for them in vain.</summary>
+    static void LeaveLostServers(MainLoop client)
+    {
+        if (GameStateRoot.Instance.CurrentState == GameStateRoot.LoginState) client.ChangeProcState(E_ProcType.PROC_LOGOUT);
+        else NetManager.LeaveSession();
     }
 
     /// <summary>Asks where several players share the folder, or where somebody has signed out for another.</summary>

@@ -41,7 +41,9 @@ sealed class LocalGateway : IDisposable
         this.faults = faults;
         server = new ServerInfo { Id = 1, Ip = "127.0.0.1", Port = gamePort, Name = "Meadow 1", Payload = 1, last_timestamp = -1 };
         listener.Prefixes.Add($"http://127.0.0.1:{port}/");
-        listener.Start();
+        try { listener.Start(); }
+        // The listener of .NET breaks when a window asks at the very moment at which it opens its port.
+        catch (ArgumentNullException failure) { throw new HttpListenerException(0, failure.Message); }
         _ = Listen();
     }
 

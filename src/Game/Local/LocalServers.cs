@@ -31,7 +31,7 @@ public sealed class LocalServers : IDisposable
     /// <param name="port">Of the gateway.</param>
     /// <param name="folder">Where the players are stored.</param>
     /// <param name="faults">Warnings of this process, which has no terminal: the windows print them.</param>
-    /// <exception cref="System.Net.HttpListenerException">Other servers run already.</exception>
+    /// <exception cref="System.Net.HttpListenerException">Other servers run already, or the port could not be opened.</exception>
     public LocalServers(int port, string folder, ConcurrentQueue<string>? faults = null)
     {
         game = new LocalGameServer(lines, folder);

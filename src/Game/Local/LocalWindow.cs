@@ -15,7 +15,13 @@ namespace DravGame;
 /// <summary>This window at the servers of the machine. It starts them when they do not run, and holds its account until it closes.</summary>
 static class LocalWindow
 {
-    const int Tries = 40, Pause = 250;
+    const int Pause = 250;
+
+    /// <summary>Milliseconds in which the servers have to answer: a busy machine takes long to start them.</summary>
+    const long Patience = 60_000;
+
+    /// <summary>Servers end at once when they cannot open their port, and the next ones can. Broken ones never will.</summary>
+    const int MostStarts = 10;
 
     /// <summary>Milliseconds between two tries to save the player.</summary>
     const long SavePause = 5000;
@@ -44,6 +50,9 @@ static class LocalWindow
 
     /// <summary>Who plays in this window; null before the first log-in.</summary>
     public static SavedAccount? Player { get; private set; }
+
+    /// <summary>False once the servers that gave it have ended.</summary>
+    public static bool HasAccount => holding is { IsCompleted: false };
 
     /// <summary>Somebody else may sign in next.</summary>
     public static bool IsSignedOut { get; set; }
@@ -86,13 +95,16 @@ static class LocalWindow
     /// <summary>Starts the servers when nobody answers, and asks until they do.</summary>
     static T Reach<T>(Func<T> ask)
     {
-        for (int left = Tries; ; left--)
+        Process? servers = null;
+        int starts = 0;
+        for (long until = Environment.TickCount64 + Patience; ; Thread.Sleep(Pause))
         {
             try { return ask(); }
-            catch (Exception failure) when (failure is HttpRequestException or IOException && left > 0)
+            catch (Exception failure) when (failure is HttpRequestException or IOException && Environment.TickCount64 < until && starts < MostStarts)
             {
-                if (left == Tries) StartProcess();
-                Thread.Sleep(Pause);
+                if (servers is { HasExited: false }) continue;
+                servers = StartProcess();
+                starts++;
             }
         }
     }
@@ -113,7 +125,7 @@ static class LocalWindow
         }
     }
 
-    static void StartProcess()
+    static Process StartProcess()
     {
         string program = Assembly.GetEntryAssembly()!.Location;
         var start = new ProcessStartInfo(Environment.ProcessPath!)
@@ -122,9 +134,10 @@ static class LocalWindow
         start.ArgumentList.Add("--servers");
         start.ArgumentList.Add(Loop.BackEnd.Facts.SavedFolder);
         // It outlives this window, and has nothing to say to it.
-        using Process servers = Process.Start(start)!;
+        Process servers = Process.Start(start)!;
         servers.StandardInput.Close();
         servers.StandardOutput.Close();
         servers.StandardError.Close();
+        return servers;
     }
 }

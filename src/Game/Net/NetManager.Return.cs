@@ -45,8 +45,8 @@ public partial class NetManager
         else ReturnToLobby(reply);
     }
 
-    /// <summary>The server no longer knows the player.</summary>
-    static void LeaveSession()
+    /// <summary>The server no longer knows the player, or has ended.</summary>
+    public static void LeaveSession()
     {
         EnsureNetManagerDestroyed();
         if (BattleEngine.Current is not null) LockstepManager.Instance!.EndBattleLogic();

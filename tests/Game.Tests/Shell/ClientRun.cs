@@ -25,7 +25,7 @@ sealed class ClientRun : IDisposable
     const float FrameTime = 0.02f;
 
     readonly string folder;
-    readonly LocalServers servers;
+    LocalServers servers;
 
     /// <param name="prepare">Told the content's folder.</param>
     /// <param name="isNew">The player has never played before.</param>
@@ -53,6 +53,13 @@ sealed class ClientRun : IDisposable
         StaticState.Reset();
         Run.Dispose();
         Run = Begin(saved);
+    }
+
+    /// <summary>All lines break, and no match goes on.</summary>
+    public void RestartServers()
+    {
+        servers.Dispose();
+        servers = new LocalServers(LocalWindow.Port, folder);
     }
 
     public void Dispose()

@@ -54,6 +54,30 @@ public sealed class StartTests
         client.Until(() => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
     }
 
+    /// <summary>Nobody waits for a match that has ended with its server.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void WhoeverLosesTheServersIsToldAndEntersAgain(bool plays)
+    {
+        const string Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/";
+        using var client = new ClientRun();
+        client.Enter();
+        foreach (string key in plays ? [ClientRun.Home + "Modes/Play", Ready] : Array.Empty<string>())
+        {
+            client.Until(key);
+            client.Run.Frames(15);
+            client.Run.Tap(key);
+        }
+        if (plays) client.Until(() => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
+        else client.Until(ClientRun.Home + "Modes/Play");
+        client.RestartServers();
+        client.Until(() => World.Find(Question + "Text")?.Get<Text>()!.Content == "The connection to the server was lost.", "the news");
+        client.Run.Tap(Question + "Main");
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes/Play");
+        Assert.DoesNotContain(client.Run.Log, static line => line.Contains("Error"));
+    }
+
     /// <summary>The server hears of it when the match is found already.</summary>
     [Fact]
     public void WhoeverStopsTheSearchTooLateIsBackInTheLobby()

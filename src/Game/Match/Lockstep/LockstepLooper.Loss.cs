@@ -47,7 +47,7 @@ public sealed partial class LockstepLooper
                 InternalStartReconnect();
                 return;
             }
-            if (++reconnectTimeoutTimes >= Lockstep.ReconnectMaxTimes) GiveUp();
+            if (++reconnectTimeoutTimes % Lockstep.ReconnectMaxTimes == 0) GiveUpAgain();
             RenewEntry();
         }
         frameTimeout -= Clock.RealFrameTime;
@@ -66,8 +66,15 @@ public sealed partial class LockstepLooper
         givenUp = null;
     }
 
-    /// <summary>Tells the player once, however long the trouble goes on.</summary>
+    /// <summary>Asks once, however often something fails.</summary>
     void GiveUp() => givenUp ??= HandleDisconnect();
+
+    /// <summary>Whoever has chosen to wait is asked again after a while: a match that never comes back has no other way out.</summary>
+    void GiveUpAgain()
+    {
+        if (givenUp is not null && !DravUIManager.Instance.IsAsking(givenUp)) givenUp = null;
+        GiveUp();
+    }
 
     void RefreshTimeout()
     {

@@ -163,7 +163,13 @@ public partial class Cinematic : PoolCtrl
         base.Release();
     }
 
-    public override void OnDestroyed() => attached.Remove(this);
+    /// <summary>With the scene, whose skills may still want to end their cues.</summary>
+    public override void OnDestroyed()
+    {
+        attached.Remove(this);
+        Player?.RemoveCmt(this, false);
+        Player = null;
+    }
 
     void Detach()
     {

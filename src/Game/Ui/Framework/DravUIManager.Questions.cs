@@ -41,6 +41,9 @@ public sealed partial class DravUIManager
         return question;
     }
 
+    /// <summary>False once the question is answered.</summary>
+    public bool IsAsking(PopupQuestion question) => question == openQuestion || waitingQuestions.Contains(question);
+
     /// <summary>Closes a question whose answer nobody needs any more.</summary>
     public void TakeBack(PopupQuestion question)
     {
