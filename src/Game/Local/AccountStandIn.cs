@@ -42,7 +42,7 @@ public sealed class LocalObserver(ZendraSDKCallback callback)
 
 public sealed class LocalAccountService
 {
-    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093, PictureTitle = 10760, ConnectionTitle = 1101, AskAgain = 10290;
+    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093, PictureTitle = 10760, ConnectionTitle = 1101, AskAgain = 10290, NotSaved = 210;
 
     static readonly LocalAccountService service = new();
     readonly LocalAccount account = new();
@@ -84,7 +84,12 @@ public sealed class LocalAccountService
         {
             observer?.Callback.onLoginFinish(account.getAppUid(), account.getAppToken(), account.getLoginType());
             // A match without a server goes on to its end.
-            while (attempt == attempts && (LocalWindow.HasAccount || Lockstep.Instance is { IsOffline: true, Server: not null })) yield return null;
+            while (attempt == attempts && (LocalWindow.HasAccount || Lockstep.Instance is { IsOffline: true, Server: not null }))
+            {
+                if (GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState && LocalWindow.TakeTrouble())
+                    DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, NotSaved));
+                yield return null;
+            }
             if (attempt == attempts) LeaveLostServers(client);
             yield break;
         }

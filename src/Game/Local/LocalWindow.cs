@@ -39,10 +39,13 @@ static class LocalWindow
 
     static string token = "";
 
+    /// <summary>The player is not saved, and has not been told yet.</summary>
+    static volatile bool isInTrouble;
+
     static LocalWindow() => StaticState.OnReset(static () =>
     {
         lease?.Dispose();
-        (lease, holding, Player, IsSignedOut) = (null, null, null, false);
+        (lease, holding, Player, IsSignedOut, isInTrouble) = (null, null, null, false, false);
     });
 
     /// <summary>Port of the gateway.</summary>
@@ -56,6 +59,14 @@ static class LocalWindow
 
     /// <summary>Somebody else may sign in next.</summary>
     public static bool IsSignedOut { get; set; }
+
+    /// <summary>True once when the player cannot be saved.</summary>
+    public static bool TakeTrouble()
+    {
+        bool was = isInTrouble;
+        isInTrouble = false;
+        return was;
+    }
 
     static string Address => $"http://127.0.0.1:{Port}";
 
@@ -121,7 +132,9 @@ static class LocalWindow
             if (!isNews && (fault is null || Environment.TickCount64 - tried < SavePause)) continue;
             string? before = fault;
             (fault, tried) = (player.Save(), Environment.TickCount64);
-            if (fault is not null && before is null) MDebug.LogWarning("The player is not saved yet: " + fault);
+            if (fault is null || before is not null) continue;
+            MDebug.LogWarning("The player is not saved yet: " + fault);
+            isInTrouble = true;
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class StartTests
 {
     const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/",
         Name = "GuiCamera/PlayerNameEditPanel/Canvas/Question/Panel/",
-        Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Frame/Leave";
+        Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/", Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Frame/Leave";
 
     /// <summary>Also while the line to the server breaks: before the lobby is there, in the choice of a hero, and while the match is loaded.</summary>
     [Theory]
@@ -59,7 +59,6 @@ public sealed class StartTests
     [InlineData(false), InlineData(true)]
     public void WhoeverLosesTheServersIsToldAndEntersAgain(bool plays)
     {
-        const string Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/";
         using var client = new ClientRun();
         client.Enter();
         foreach (string key in plays ? [ClientRun.Home + "Modes/Play", Ready] : Array.Empty<string>())
@@ -76,6 +75,16 @@ public sealed class StartTests
         client.Enter();
         client.Until(ClientRun.Home + "Modes/Play");
         Assert.DoesNotContain(client.Run.Log, static line => line.Contains("Error"));
+    }
+
+    [Fact]
+    public void WhoCannotBeSavedIsToldInTheLobby()
+    {
+        using var client = new ClientRun();
+        Directory.CreateDirectory(client.Run.Facts.SavedFolder);
+        File.WriteAllText(Path.Combine(client.Run.Facts.SavedFolder, "accounts"), "in the way of the folder");
+        client.Enter();
+        client.Until(static () => World.Find(Question + "Text")?.Get<Text>()!.Content.StartsWith("Your progress cannot be saved now.") == true, "the warning");
     }
 
     /// <summary>The server hears of it when the match is found already.</summary>

@@ -144,8 +144,11 @@ public sealed class LooperTests : IDisposable
         server.IsAlive = false;
         run.Frames(24 * 30, 1 / 30f);
         Assert.Empty(scripts.Names);
-        run.Frames(60 * 30, 1 / 30f);
+        run.Frames(12 * 30, 1 / 30f);
         Assert.Single(scripts.Names, "PopupCtrl.Refresh");
+        // Without a panel the question counts as answered. Who waits is asked again.
+        run.Frames(25 * 30, 1 / 30f);
+        Assert.Equal(2, scripts.Names.Count(static name => name == "PopupCtrl.Refresh"));
         server.IsAlive = true;
         Play(10);
         Assert.Equal(Expected(20), played);
