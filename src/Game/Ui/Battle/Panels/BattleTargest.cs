@@ -72,7 +72,8 @@ public sealed class BattleTargest : BattlePanel
         {
             int id = map * 100 + FirstText + i;
             Texts[i].Content = StringMgr.Contains(eStringTypeEnum.Map, id) ? StringMgr.GetStrByID(eStringTypeEnum.Map, id) : "";
-            if (Texts[i].Content != "") filled++;
+            Texts[i].Object.Active = Texts[i].Content != "";
+            if (Texts[i].Object.Active) filled++;
         }
         return filled > 0;
     }

@@ -30,8 +30,9 @@ public sealed class Ceremony_MapTeach : CeremonyItemCtrl
         }
         for (int i = 0; i < Lines; i++)
         {
-            if (Placement.Find("desc_" + i)?.Object.Get<Text>() is { } line)
-                line.Content = i < texts.Length ? StringMgr.GetStrByID(eStringTypeEnum.Map, texts[i]) : "";
+            if (Placement.Find("desc_" + i)?.Object.Get<Text>() is not { } line) continue;
+            line.Content = i < texts.Length ? StringMgr.GetStrByID(eStringTypeEnum.Map, texts[i]) : "";
+            line.Object.Active = line.Content != "";
         }
         if (Placement.Parent is { } parent) parent.Object.Active = true;
         Object.Active = true;
