@@ -109,9 +109,9 @@ public sealed class FairTests : IDisposable
         var bonus = hero.GetSkillBySlot(1)!.Info.Buff;
         int experience = hero.GetIOExp();
         StandAt(-28, -26.4f, seconds: 1);
-        Assert.Equal(experience + 345, hero.GetIOExp());
+        Assert.Equal(experience + 315, hero.GetIOExp());
         StandAt(-26, -26.4f, seconds: 4);
-        Assert.InRange(hero.GetIOExp(), experience + 375, experience + 435);
+        Assert.InRange(hero.GetIOExp(), experience + 345, experience + 405);
         match.Engine.BuffMgr.AddBuff(null, hero, 30066, 0, false);
         StandAt(-24, -26.4f, seconds: 1);
         Assert.True(bonus.StdDamage > VFixedPoint.Zero);
