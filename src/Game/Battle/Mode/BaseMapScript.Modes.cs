@@ -20,7 +20,7 @@ public abstract partial class BaseMapScript
 
     public static bool IsKnown(string? name) => modes.ContainsKey(name ?? "");
 
-    /// <summary>Nothing, and a line in the log, for an unknown name.</summary>
+    /// <summary>Null, and a line in the log, for an unknown name.</summary>
     public static BaseMapScript? GetMapScript(string? name, BattleEngine engine)
     {
         if (CreateScriptByType(name) is not { } script) return null;

@@ -21,7 +21,7 @@ public sealed partial class Projectile
         }, GetRelatedSkinId());
     }
 
-    /// <summary>Nothing once it has ended by itself.</summary>
+    /// <summary>Null once it has ended by itself.</summary>
     Cinematic? Shown => cmtMgr?.Plays(cmt) == true ? cmt : null;
 
     void SyncFx(VFixedPoint dt, bool impactForward) =>

@@ -49,7 +49,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
         }
         bool isShown = fog.DisplayQuad.Live() is { ActiveInScene: true };
         strength = Math.Clamp(strength + (isShown ? 1 : -1) * Clock.FrameTime / FadeSeconds, 0, 1);
-        // Nothing until the match has chosen its colour.
+        // Transparent until the match has chosen its colour.
         Colour colour = ShaderValues.Global.Colours.GetValueOrDefault(FOWSystem.ColourName);
         // The sky lights the fog too, and in the dark less is seen through it.
         float day = MathF.Min(ShaderValues.Global.Colours["skyLight"].G / BrightSky, 1);

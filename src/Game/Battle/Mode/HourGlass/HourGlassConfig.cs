@@ -16,7 +16,7 @@ public sealed partial class HourGlassConfig : SceneComponent
     /// <summary>Seconds between two falls: before anybody has scored, until half of what wins is reached, and from then on.</summary>
     public VFixedPoint StartInterval = VFixedPoint.Create(60), FirstHalfInterval = VFixedPoint.Create(18), SecondHalfInterval = VFixedPoint.Create(9);
 
-    /// <summary>Taking it, and wearing away what the other camp has.</summary>
+    /// <summary>Speeds at which a camp gains progress, and takes away that of the other camp.</summary>
     public VFixedPoint OccupyIncreaseSpeed = one, OccupyDecreaseSpeed = one;
 
     /// <summary>The same for the camp that is behind.</summary>

@@ -4,10 +4,10 @@ namespace DravGame;
 
 public interface IActionNode
 {
-    /// <summary>It may begin.</summary>
+    /// <summary>True when the step may begin.</summary>
     bool CheckCondition();
 
-    /// <returns>It is done.</returns>
+    /// <returns>True when the step is done.</returns>
     bool Tick(VFixedPoint dt);
 }
 
@@ -58,12 +58,12 @@ public abstract class InstantActionNode : ConditionActionNode
 /// <summary>A step that is done when something has happened since it began.</summary>
 public class EventMonitorActionNode : ConditionActionNode
 {
-    /// <summary>What a plain node waits for.</summary>
+    /// <summary>The event that a plain node waits for.</summary>
     public BattleEvent MessageType;
 
     bool isEventTriggered;
 
-    /// <summary>What the others wait for.</summary>
+    /// <summary>The events that a derived class waits for instead.</summary>
     protected virtual EventHandlers? Awaited => null;
 
     public override void OnEnter()

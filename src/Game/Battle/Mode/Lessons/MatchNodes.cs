@@ -129,7 +129,7 @@ public abstract class ComputerPlayerNode : InstantActionNode
     protected abstract void Order(AITutorialAgent agent);
 }
 
-/// <summary>It goes there when it has its turn.</summary>
+/// <summary>Sends a computer player to a place, as soon as that player is active.</summary>
 public sealed class MoveAi : ComputerPlayerNode
 {
     public Placement? position;
@@ -140,16 +140,16 @@ public sealed class MoveAi : ComputerPlayerNode
     }
 }
 
-/// <summary>It has its turn.</summary>
+/// <summary>Lets a computer player act.</summary>
 public sealed class SetAiActive : ComputerPlayerNode
 {
-    /// <summary>Makes no difference.</summary>
+    /// <summary>Set in scenes, but never read: the step always activates.</summary>
     public bool isActive = true;
 
     protected override void Order(AITutorialAgent agent) => agent.IsActived = true;
 }
 
-/// <summary>Gives characters their turn, or takes it.</summary>
+/// <summary>Lets characters act, or stops them.</summary>
 public sealed class SetAIEnableActionNode : ConditionActionNode
 {
     [Saved]

@@ -24,7 +24,7 @@ public sealed class OccupyModeConfig : SceneComponent
     /// <summary>How much faster each hero makes it, from the second one on.</summary>
     public VFixedPoint CountCoefficient = one;
 
-    /// <summary>Taking it from nobody, and wearing away what the other camp has.</summary>
+    /// <summary>Speeds at which a camp gains progress on a free point, and takes away that of the other camp.</summary>
     public VFixedPoint OccupyIncreaseSpeed = one, OccupyDecreaseSpeed = one;
 
     public VFixedPoint MAXOccupyProgress = hundred;
@@ -39,7 +39,7 @@ public sealed class OccupyModeConfig : SceneComponent
 
     public VFixedPoint ExtraTimeIncreaseSpeed = one, ExtraTimeDecreaseSpeed = one, ExtraTimeControlSpeed = one;
 
-    /// <summary>Around the point: while it is ours, theirs, and nobody's.</summary>
+    /// <summary>Effects around the point while it is ours, theirs, and free.</summary>
     public string[] ShowEffectPaths =
     [
         "Effects/Common/eff_JianTou_Blue1.prefab", "Effects/Common/eff_JianTou_Red1.prefab", "Effects/Common/eff_JianTou_White1.prefab",
