@@ -18,6 +18,9 @@ sealed class SavedAccount
 {
     const int KeySize = 16;
 
+    /// <summary>Ending of the file as it was before. Nobody else has the key, so a damaged file would end the player.</summary>
+    const string Former = ".before";
+
     /// <summary>0 before the servers have given the player one.</summary>
     public long Id { get; set; }
 
@@ -40,7 +43,12 @@ sealed class SavedAccount
             {
                 try
                 {
-                    if (From(File.ReadAllText(file)) is { Record: not null } account) all.Add(account);
+                    if (Read(file) is { } account) all.Add(account);
+                    else if (File.Exists(file + Former) && Read(file + Former) is { } former)
+                    {
+                        all.Add(former);
+                        MDebug.LogWarning("This file is damaged, and the player as they were before counts: " + file);
+                    }
                     else MDebug.LogWarning("This file holds no player: " + file);
                 }
                 catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { MDebug.LogWarning(failure.Message); }
@@ -48,6 +56,8 @@ sealed class SavedAccount
             return all;
         }
     }
+
+    static SavedAccount? Read(string file) => From(File.ReadAllText(file)) is { Record: not null } account ? account : null;
 
     /// <summary>Null for a text that is no account.</summary>
     public static SavedAccount? From(string text)
@@ -73,5 +83,9 @@ sealed class SavedAccount
     }
 
     /// <returns>Why the file could not be written; null when it was.</returns>
-    public string? Save() => WholeFile.TryWrite(Path.Combine(Folder, Id + ".json"), ToText(), isPrivate: true);
+    public string? Save()
+    {
+        string file = Path.Combine(Folder, Id + ".json");
+        return WholeFile.TryWrite(file, ToText(), isPrivate: true, file + Former);
+    }
 }

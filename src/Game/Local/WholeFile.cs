@@ -9,8 +9,9 @@ static class WholeFile
     const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     /// <param name="isPrivate">Other users of the machine may not read it. The folder, which is made for it, keeps them out.</param>
+    /// <param name="former">Where the file that it replaces is kept; null if nowhere.</param>
     /// <returns>Why it has failed; null when the file is written.</returns>
-    public static string? TryWrite(string file, string text, bool isPrivate = false)
+    public static string? TryWrite(string file, string text, bool isPrivate = false, string? former = null)
     {
         string next = file + ".new", folder = Path.GetDirectoryName(file)!;
         try
@@ -18,7 +19,8 @@ static class WholeFile
             if (isPrivate && !OperatingSystem.IsWindows()) Directory.CreateDirectory(folder, Owner);
             else Directory.CreateDirectory(folder);
             File.WriteAllText(next, text);
-            File.Move(next, file, overwrite: true);
+            if (former is not null && File.Exists(file)) File.Replace(next, file, former);
+            else File.Move(next, file, overwrite: true);
             return null;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -52,6 +52,18 @@ public sealed class LocalServersTests : IDisposable
         }
     }
 
+    /// <summary>Else a friend who shares the folder would be taken for them.</summary>
+    [Fact]
+    public void PlayersWhoseFileIsDamagedAreThemselves()
+    {
+        StaticState.Reset();
+        using Headless run = Headless.Start();
+        SavedAccount player = SavedAccount.From("""{"Id":7,"Key":"secret","Record":{"Name":"Lily"}}""")!;
+        for (int i = 0; i < 2; i++) Assert.Null(player.Save());
+        File.WriteAllText(Path.Combine(run.Facts.SavedFolder, "accounts", "7.json"), """{"Id":7,"Key":""");
+        Assert.Equal(("secret", "Lily"), (Assert.Single(SavedAccount.All).Key, SavedAccount.All[0].Record!.Name));
+    }
+
     static async Task<(long Id, string Token, StreamReader Lease)> Open(int port, SavedAccount window)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{port}/account") { Content = new StringContent(window.ToText()) };
