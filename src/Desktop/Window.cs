@@ -24,6 +24,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
     readonly StringBuilder typed = new();
     readonly List<HostRequest> early = new();
     Painter? painter;
+    QuickClicks? clicks;
     int rate;
     double lastShown;
 
@@ -62,6 +63,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         rate = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), 60);
         begun.GetAwaiter().GetResult();
         painter = new Painter();
+        clicks = QuickClicks.Start();
         early.ForEach(Ask);
     }
 
@@ -101,6 +103,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         for (int i = 0; i < input.MouseButtons.Length; i++) input.MouseButtons[i] = Raylib.IsMouseButtonDown((MouseButton)i);
         // A drag goes on outside the window.
         bool isHere = Raylib.IsCursorOnScreen() || Array.IndexOf(input.MouseButtons, true) >= 0;
+        clicks?.AddTo(input.MouseButtons, isHere && input.HasFocus);
         var mouse = Raylib.GetMousePosition();
         input.Mouse = isHere ? new Vec2(mouse.X, input.Height - mouse.Y) : new Vec2(-1, -1);
         input.Wheel = Raylib.GetMouseWheelMove();

@@ -68,6 +68,19 @@ public sealed class PlayedWindow : IDisposable
         Release();
     }
 
+    /// <summary>Clicks while the program writes pictures, which keeps it from the next frame for about a second.</summary>
+    public void ClickInSlowFrame(string path)
+    {
+        const int Pictures = 12;
+        var (x, y) = Place(path);
+        Hands($"mousemove {x} {y} sleep 0.1");
+        string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".png");
+        for (int i = 0; i < Pictures; i++) program.StandardInput.WriteLine("picture " + file);
+        Hands("sleep 0.2 mousedown 1 sleep 0.06 mouseup 1");
+        for (int i = 0; i < Pictures; i++) Hear();
+        File.Delete(file);
+    }
+
     /// <summary>From the middle of an element by so many pixels to the right and down.</summary>
     public void Drag(string path, int right, int down)
     {
@@ -76,7 +89,7 @@ public sealed class PlayedWindow : IDisposable
         Release();
     }
 
-    /// <summary>The button is held for a few frames, as a hand does: what comes and goes between two frames is lost.</summary>
+    /// <summary>The button is held for a few frames, as a hand does.</summary>
     public void Press(string path)
     {
         var (x, y) = Place(path);
@@ -144,6 +157,11 @@ public sealed class PlayedWindow : IDisposable
     string Ask(string question)
     {
         program.StandardInput.WriteLine(question);
+        return Hear();
+    }
+
+    string Hear()
+    {
         var answer = new StringBuilder();
         while (program.StandardOutput.ReadLine() is { } line)
         {

@@ -47,7 +47,7 @@ public class ShowTests
         using var game = new PlayedWindow("--scene", "Show");
 
         game.Click(Fire);
-        game.Click(Fire);
+        game.ClickInSlowFrame(Fire);
         game.Until(() => game.Text(Shots) == "2");
 
         game.Drag(Slider, 300, 0);

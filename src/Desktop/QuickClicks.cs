@@ -1,0 +1,64 @@
+using System;
+using System.Runtime.InteropServices;
+using System.Threading;
+
+namespace Desktop;
+
+/// <summary>
+/// Clicks that begin and end between two slow frames. The window library tells only how the mouse is when it is asked, so that on a slow computer
+/// they would be lost. A thread asks an X display for them on a connection of its own.
+/// </summary>
+sealed class QuickClicks
+{
+    /// <summary>Milliseconds: of the shortest clicks, and between two looks at the mouse.</summary>
+    const int ShortestClick = 40, Pause = 15;
+
+    /// <summary>Bits of the left, the right and the middle button.</summary>
+    static readonly uint[] masks = [1 << 8, 1 << 10, 1 << 9];
+
+    readonly nint display, root;
+
+    /// <summary>Buttons that went down since the last frame, as bits of the display.</summary>
+    int pressed;
+
+    long lastFrame;
+
+    QuickClicks(nint display)
+    {
+        (this.display, root) = (display, XDefaultRootWindow(display));
+        new Thread(Watch) { IsBackground = true, Name = "Clicks" }.Start();
+    }
+
+    /// <summary>Null without an X display.</summary>
+    public static QuickClicks? Start() => OperatingSystem.IsLinux() && XOpenDisplay(0) is not 0 and var display ? new QuickClicks(display) : null;
+
+    /// <summary>Called in each frame. Adds the buttons that went down since the last one, unless the frame was too short to lose a click.</summary>
+    /// <param name="isHere">False: the clicks were for another window.</param>
+    public void AddTo(bool[] buttons, bool isHere)
+    {
+        int now = Interlocked.Exchange(ref pressed, 0);
+        long before = lastFrame;
+        lastFrame = Environment.TickCount64;
+        if (!isHere || lastFrame - before < ShortestClick) return;
+        for (int i = 0; i < masks.Length; i++) buttons[i] |= (now & masks[i]) != 0;
+    }
+
+    void Watch()
+    {
+        for (uint before = 0; ; Thread.Sleep(Pause))
+        {
+            XQueryPointer(display, root, out _, out _, out _, out _, out _, out _, out uint now);
+            Interlocked.Or(ref pressed, (int)(now & ~before));
+            before = now;
+        }
+    }
+
+    [DllImport("libX11.so.6")]
+    static extern nint XOpenDisplay(nint name);
+
+    [DllImport("libX11.so.6")]
+    static extern nint XDefaultRootWindow(nint display);
+
+    [DllImport("libX11.so.6")]
+    static extern bool XQueryPointer(nint display, nint window, out nint root, out nint child, out int rootX, out int rootY, out int x, out int y, out uint mask);
+}
