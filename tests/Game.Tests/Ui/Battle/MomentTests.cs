@@ -40,13 +40,16 @@ public class MomentTests
             [.. moments.Select(path => arena.Run.Sounds.Count(sound => sound.Path == "event:/" + path && sound.Action == "start"))];
     }
 
-    /// <summary>First the way out of the hall, as long as it is safe there.</summary>
+    /// <summary>First the way out of the hall, until they have left it.</summary>
     [Fact]
     public void NewPlayersLearnHowSurvivalIsPlayed()
     {
         using var arena = new PlayedArena(map: 7);
         arena.Run.Frames(100);
-        Assert.Contains("lettered circle", Assert.Single(arena.Hud!.Object.AllBelow<Text>(), static text => text.Object is { Name: "desc_1", ActiveInScene: true }).Content);
+        Text wayOut = Assert.Single(arena.Hud!.Object.AllBelow<Text>(), static text => text.Object is { Name: "desc_1", ActiveInScene: true });
+        Assert.Contains("lettered circle", wayOut.Content);
+        BattleEvents.InBattleSurvivalMainCharacterTeleported.Trigger(arena.Hero, VInt3.zero);
+        Assert.False(wayOut.Object.ActiveInScene);
         arena.Engine.Process.PlayCeremony(3);
         arena.Run.Frames(200);
         SceneObject pages = arena.Hud.Object.Below<OrderClickComp>()!.Object;

@@ -27,6 +27,9 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     SceneObject? curRoot;
 
+    /// <summary>The player's own hero, also while a team-mate is watched.</summary>
+    static bool HasFallen => BattleEngine.Current is { } match && match.GetPlayerCharacter(match.Info.MyPlayerIndex) is { Alive: false };
+
     EventHandlers Handlers => field ??= new(this)
     {
         { BattleEvents.CharacterDie, (dead, _, _, _) =>
@@ -40,7 +43,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
     {
         curRoot = cfg.UiRoot;
         teachCtrl ??= Placement.Find("TeachContent")?.Object.Get<OrderClickComp>();
-        if (DravNetworkManager.Instance.BattleCount >= battleCountLimit || teachCtrl.Live() is not { } pages)
+        if (DravNetworkManager.Instance.BattleCount >= battleCountLimit || HasFallen || teachCtrl.Live() is not { } pages)
         {
             OnPlayEnd();
             return CeremonyRetFlag.Cover;
