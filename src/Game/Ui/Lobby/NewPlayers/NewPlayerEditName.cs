@@ -26,6 +26,12 @@ public sealed class NewPlayerEditName : SceneComponent
         });
     }
 
+    /// <summary>Also after a question that lay over it, the field takes what is typed.</summary>
+    public override void OnFrame()
+    {
+        if (Pointers.Selected.Live() is null && !UIQuitGame.IsStartQuit()) Pointers.Select(Input_Name.Object);
+    }
+
     public override void OnDestroyed() => MessageManager.UnRegistMessage(MessageLocal.FIRST_MODIFY_NAME, OnAccepted);
 
     public void GenerateRndName()
