@@ -143,7 +143,7 @@ end
 function Lobby.Choose(id)
   local player = Lobby.Player()
   hero = id
-  if player then player.heroID = id end
+  if player then player:ChooseHero(id) end
 end
 
 -- Skins and talents that the player has for a hero; nil before the player has signed in.

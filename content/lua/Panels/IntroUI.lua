@@ -41,8 +41,8 @@ local KINDS = {
   [16] = { "Target", 10036 }, [17] = { "Flag", 10038 },
 }
 
--- The map to try heroes on, and that of a beginner's matches.
-local RANGE, BEGINNERS = 15, 9
+-- The map for whoever has chosen none yet, that to try heroes on, and that of a beginner's matches.
+local FIRST, RANGE, BEGINNERS = 1, 15, 9
 
 -- The channel of those who fight side by side.
 local BATTLE = 3
@@ -62,7 +62,7 @@ local FRAME, FRIEND, NOBODY = 110, 60, 70
 -- Height of a mode in the list.
 local MODE = 74
 
-local maps, chosen, keys = {}, 1, {}
+local maps, chosen, keys = {}, FIRST, {}
 
 local function isLooking() return Lobby.Player() and Lobby.Player().MatchStatus ~= 0 end
 
@@ -99,9 +99,16 @@ local function showPlace(map)
   Say(Part(view.place, "Note"), Word(eStringTypeEnum.UI, kindOf(map)[2]))
 end
 
+-- Friends share the preferences of a machine.
+local function modePreference()
+  local player = Lobby.Player()
+  return "Mode_" .. (player and player.playerID or 0)
+end
+
 local function choose(map)
   if map ~= chosen and mayLook() then lookNoMore() end
   chosen = map
+  Preferences.SetInt(modePreference(), map)
   Lobby.Mark(keys, map)
   showPlace(TableMapScriptable.Get():GetData(map))
 end
@@ -234,6 +241,9 @@ function panel.OnFirstCreate()
   end
   Fill(view.modes, "Ui/ModeKey", maps, addMode)
   showHints()
+  local former = Preferences.GetInt(modePreference(), FIRST)
+  chosen = FIRST
+  for _, map in ipairs(maps) do if map.ID == former then chosen = former end end
   choose(chosen)
   scrollToChosen()
   ProtoConst.SendStartBattle()

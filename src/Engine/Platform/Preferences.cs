@@ -19,7 +19,13 @@ public static class Preferences
     /// <summary>Keys whose values the file does not have yet.</summary>
     static readonly HashSet<string> changed = new();
 
-    static string? file;
+    /// <summary>Milliseconds from a change to the file, since many come together, and from a failure to the next try.</summary>
+    const long Delay = 500, Pause = 10_000;
+
+    static string? file, fault;
+
+    /// <summary>When to write next.</summary>
+    static long due;
 
     public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int number ? number : fallback;
 
@@ -33,7 +39,7 @@ public static class Preferences
 
     public static void Delete(string key)
     {
-        if (values.Remove(key)) changed.Add(key);
+        if (values.Remove(key)) Mark(key);
     }
 
     public static void DeleteAll()
@@ -42,7 +48,7 @@ public static class Preferences
         values.Clear();
     }
 
-    /// <summary>Writes what has changed. The program does so itself when it loses the focus or ends.</summary>
+    /// <summary>Writes what has changed. The program does so itself soon after a change, and when it loses the focus or ends.</summary>
     public static void Flush()
     {
         if (changed.Count == 0 || file is null) return;
@@ -61,17 +67,28 @@ public static class Preferences
             File.WriteAllText(file + ".new", all.ToJsonString(readable));
             File.Move(file + ".new", file, true);
             changed.Clear();
+            fault = null;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"Preferences cannot be saved: {failure.Message}");
+            due = Environment.TickCount64 + Pause;
+            if (fault == failure.Message) return;
+            fault = failure.Message;
+            Log.Error($"Preferences cannot be saved: {fault}");
         }
+    }
+
+    /// <summary>Every frame.</summary>
+    internal static void Step()
+    {
+        if (changed.Count > 0 && Environment.TickCount64 >= due) Flush();
     }
 
     internal static void Reset(string savedFolder)
     {
         values.Clear();
         changed.Clear();
+        fault = null;
         file = savedFolder.Length == 0 ? null : Path.Combine(savedFolder, "preferences.json");
         if (file is null) return;
         try
@@ -116,6 +133,12 @@ public static class Preferences
     {
         if (value.Equals(values.GetValueOrDefault(key))) return;
         values[key] = value;
+        Mark(key);
+    }
+
+    static void Mark(string key)
+    {
+        if (changed.Count == 0) due = Environment.TickCount64 + Delay;
         changed.Add(key);
     }
 }

@@ -84,6 +84,7 @@ public static class Loop
         SoundPlayer.Fill(sounds);
         backEnd.Play(sounds);
         Routines.RunFrameEnd();
+        Preferences.Step();
     }
 
     public static void End()

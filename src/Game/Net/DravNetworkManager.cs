@@ -59,6 +59,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
         var player = new SocketPlayer(role.player_id, role.name ?? "", role.facelook == 0 ? 1 : role.facelook, role.level, role.exp, role.praise_count,
             money.gold, money.diamond, money.ticket, role.mask, role.stage, role.tag, role.star, role.testmode);
         player.ResetCharacterGrowth(role.character_list);
+        player.TakeFormerHero();
         SetMainSocketPlayer(player);
         VoiceManager.Instance?.Init();
         return player;

@@ -140,11 +140,11 @@ public partial class NetManager
         if (DravUIManager.Instance.LoadingPanel.Live() is not null) Util.CallMethod("LoadingCtrl", "OnRecvBattleLoading", [message]);
     }
 
-    /// <summary>The answer to signing in. Whoever has chosen no hero since then goes on with that of the last match.</summary>
+    /// <summary>The answer to signing in. Whoever has chosen no hero since then goes on with the former one.</summary>
     static void OnAttributes(get_attr_list_toc reply)
     {
         Store(reply.attrs);
-        if (DravNetworkManager.Instance.MainSocketPlayer is { heroID: SocketPlayer.FirstHero, lastUseHero: > 0 } me) me.heroID = me.lastUseHero;
+        if (DravNetworkManager.Instance.MainSocketPlayer is { heroID: SocketPlayer.FirstHero } me) me.TakeFormerHero();
     }
 
     static void Store(List<pb_attr> attributes)

@@ -65,6 +65,16 @@ public sealed partial class SocketPlayer
         Preferences.SetInt(SheetOf(charID), sheet);
     }
 
+    /// <summary>The hero for the next match. This machine remembers it.</summary>
+    public void ChooseHero(int id)
+    {
+        heroID = id;
+        Preferences.SetInt(ChosenHero, id);
+    }
+
+    /// <summary>Back to the hero whom the player has chosen last on this machine, or else has played last.</summary>
+    internal void TakeFormerHero() => heroID = Preferences.GetInt(ChosenHero, lastUseHero > 0 ? lastUseHero : heroID);
+
     public void UpdateCharacterGenius(int charID, int sheetIndex, string sheetName, pb_character_talent list)
     {
         if (Growth(charID) is not { } hero) return;
@@ -95,6 +105,8 @@ public sealed partial class SocketPlayer
         if (before != 0) Mark(talent.ID + 10000);
         return talent;
     }
+
+    string ChosenHero => $"Hero_{playerID}";
 
     string SheetOf(int hero) => $"TalentSheet_{playerID}_{hero}";
 

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.IO;
+using System.Threading;
 using Engine.Platform;
 using Engine.Running;
 using Engine.Tests.Content;
@@ -71,6 +72,19 @@ public class PlatformTests
         run.Frames(2);
         Assert.Equal(["focus False", "paused True"], told);
         Assert.True(File.Exists(Path.Combine(run.Facts.SavedFolder, "preferences.json")));
+    }
+
+    [Fact]
+    public void What_was_chosen_outlives_a_crash()
+    {
+        using var run = Headless.Start();
+        Preferences.SetInt("hero", 8);
+        string file = Path.Combine(run.Facts.SavedFolder, "preferences.json");
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            run.Frames();
+            return File.Exists(file);
+        }, 10_000));
     }
 
     enum Way { Quick, Mail }

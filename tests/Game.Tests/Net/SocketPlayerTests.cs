@@ -58,6 +58,19 @@ public class SocketPlayerTests
         Assert.Equal([Hero], player.character_list);
     }
 
+    /// <summary>Friends may share the machine.</summary>
+    [Fact]
+    public void EachPlayerComesBackWithTheirHero()
+    {
+        player.ChooseHero(Hero);
+        Assert.Equal([Hero, SocketPlayer.FirstHero], new[] { 1L, 2L }.Select(static id =>
+        {
+            var back = new SocketPlayer(id, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+            back.TakeFormerHero();
+            return back.heroID;
+        }));
+    }
+
     /// <summary>It came without its talents, and without a name for a sheet.</summary>
     [Fact]
     public void AnIncompleteHeroHidesNoOther()
