@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using DravNet;
 using Engine.Platform;
@@ -74,8 +75,18 @@ public sealed class LocalAccountService
         Task asked = search;
         if (search.IsCompletedSuccessfully)
         {
-            if (player is null) Choose(search.Result, chosen => player = chosen);
-            while (player is null && attempt == attempts) yield return null;
+            if (player is null)
+            {
+                Choose(search.Result, chosen => player = chosen);
+                while (player is null && attempt == attempts) yield return null;
+                Task<bool> check = Task.Run(() => player is null || IsFree(player));
+                while (!check.IsCompleted) yield return null;
+                if (attempt == attempts && check is { IsCompletedSuccessfully: true, Result: false })
+                {
+                    client.Run(SignIn(client, step));
+                    yield break;
+                }
+            }
             if (attempt != attempts) yield break;
             asked = Task.Run(() => (account.Id, account.Token) = LocalWindow.SignIn(player!));
             while (!asked.IsCompleted) yield return null;
@@ -106,6 +117,9 @@ public sealed class LocalAccountService
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.LoginState) client.ChangeProcState(E_ProcType.PROC_LOGOUT);
         else NetManager.LeaveSession();
     }
+
+    /// <summary>False when another window was faster with the same choice. Waits for the servers: not for the main thread.</summary>
+    static bool IsFree(SavedAccount chosen) => chosen.Id == 0 || LocalWindow.FindFreePlayers().Any(free => free.Id == chosen.Id);
 
     /// <summary>Asks where several players share the folder, or where somebody has signed out for another.</summary>
     /// <param name="free">Those who play in no other window.</param>
