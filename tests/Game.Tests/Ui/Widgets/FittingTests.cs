@@ -36,6 +36,17 @@ public sealed class FittingTests : WidgetRun
     }
 
     [Fact]
+    public void ACameraMovesWithTheHeroBesideThePanels()
+    {
+        run.ResizeWindow(1024, 768);
+        run.Frames();
+        var camera = new SceneObject("Camera");
+        camera.Add<UI3DCameraController>().PositionInIntro = new Vec3(3, 2, 1);
+        camera.Add<HeroBesideAdjustor>();
+        Assert.Equal(3 * 0.7496f, camera.Placement.Position.X, 0.001f);
+    }
+
+    [Fact]
     public void WhatIsMadeForAWiderCanvasShrinksByItsMargins()
     {
         run.ResizeWindow(1000, 750);

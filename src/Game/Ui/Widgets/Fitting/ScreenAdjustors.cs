@@ -50,6 +50,16 @@ public sealed class CameraAdjustor : ScreenAdjustor
     }
 }
 
+/// <summary>On a camera that shows a hero beside panels: keeps the hero between them and the edge of a narrow screen.</summary>
+public sealed class HeroBesideAdjustor : ScreenAdjustor
+{
+    public override void OnCreated()
+    {
+        if (Object.Get<UI3DCameraController>() is not { } camera) return;
+        Placement.Position = camera.PositionInIntro *= new Vec3(Ratio, 1, 1);
+    }
+}
+
 /// <summary>Canvases made for wide screens follow the height there, and the width on narrow ones.</summary>
 public sealed class DynamicCanvasScaler : SceneComponent, IResized
 {
