@@ -22,7 +22,10 @@ local SHELF, GOLD, TICKETS = 1, 1, 2
 -- The chest that comes by itself.
 local FREE = 201
 
-local items, chosen, wanted, bought = {}, nil, nil, nil
+-- Seconds from one purchase to the next: a double click buys one.
+local PAUSE = 0.4
+
+local items, chosen, wanted, bought, boughtAt = {}, nil, nil, nil, -PAUSE
 local show
 
 local function rowOf(item) return TableStoreScriptable.Get():GetData(item.commodity_id) end
@@ -118,7 +121,8 @@ function panel.OnFirstCreate()
 end
 
 local function buy(money)
-  bought = rowOf(chosen).Event
+  if Clock.RealTime - boughtAt < PAUSE then return end
+  bought, boughtAt = rowOf(chosen).Event, Clock.RealTime
   ProtoConst.SendBuy(SHELF, chosen.commodity_id, money)
 end
 
