@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -42,10 +43,10 @@ public static class Preferences
         if (values.Remove(key)) Mark(key);
     }
 
-    public static void DeleteAll()
+    /// <param name="isKept">Told each key; null keeps none.</param>
+    public static void DeleteAll(Predicate<string>? isKept = null)
     {
-        changed.UnionWith(values.Keys);
-        values.Clear();
+        foreach (string key in values.Keys.Where(key => isKept?.Invoke(key) != true).ToList()) Delete(key);
     }
 
     /// <summary>Writes what has changed. The program does so itself soon after a change, and when it loses the focus or ends.</summary>

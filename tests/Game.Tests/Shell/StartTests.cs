@@ -5,6 +5,7 @@ using System.Net.Sockets;
 using DravGame;
 using DravNet;
 using Engine.Input;
+using Engine.Platform;
 using Engine.Scenes;
 using Engine.Ui;
 using Kessbar;
@@ -112,11 +113,15 @@ public sealed class StartTests
         client.Enter();
         client.Until(Name + "Main");
         client.Run.Frames(2);
+        foreach (string key in new[] { "Hero_7", "TalentSheet_7_1", "Mode_7", "1_Record_.dump", "seen" }) Preferences.SetInt(key, 1);
         // Finding a name takes its time, and the line may break meanwhile.
         NetManager.TcpClose();
         client.Run.Tap(Name + "Main");
         client.Until(static () => BattleEngine.Current is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount }
             && !DravUIManager.Instance.IsLoading, "the lesson");
+        // What friends have chosen in this folder stays theirs.
+        Assert.Equal([true, true, true, true, false],
+            new[] { "Hero_7", "TalentSheet_7_1", "Mode_7", "1_Record_.dump", "seen" }.Select(Preferences.Has));
         client.Run.Hit(Key.Back);
         client.Until(Leave);
         client.Run.Frames(30);

@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using Assets.Scripts.AssetsExt;
 using DravNet;
@@ -10,6 +11,9 @@ namespace DravGame;
 public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
 {
     const float LateReport = 3;
+
+    /// <summary>Beginnings of the preferences that name their player.</summary>
+    static readonly string[] namedPreferences = ["Hero_", "TalentSheet_", "Mode_"];
 
     bool needRepot;
     SceneObject? namePanel;
@@ -64,11 +68,12 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
         NetManager.Instance.sendEnterGame();
     }
 
-    /// <summary>Another player's settings and marks are not the new one's.</summary>
+    /// <summary>Another player's settings and marks are not the new one's. What those have chosen stays theirs, and the results of recordings too.</summary>
     void OnRoleCreated(pb_player role)
     {
         namePanel.Live()?.Destroy();
-        Preferences.DeleteAll();
+        Preferences.DeleteAll(static key => key.EndsWith(GameConst.LogSuffix, StringComparison.Ordinal)
+            || Array.Exists(namedPreferences, name => key.StartsWith(name, StringComparison.Ordinal)));
         GameSetting.Instance.LoadConfig();
         Preferences.SetText("Account", Client.VersionConfig.AppUid);
         foreach (pb_character_info hero in role.character_list)
