@@ -61,20 +61,21 @@ public sealed partial class MainUI
         CameraController.Instance?.StartEndAnim();
     }
 
-    /// <summary>The camera goes to the one nearest to where it would go.</summary>
+    /// <summary>The winners celebrate, and the camera goes to the one who stands nearest to the map's focus point.</summary>
     void Cheer(int winners)
     {
         Placement? focus = MapDataHolder.Instance.Live()?.EndCameraFocusPoint.Live();
-        Vec3? nearest = null;
+        Vec3 place = focus?.Position ?? Vec3.Zero, nearest = place;
+        float least = float.PositiveInfinity;
         foreach (Character hero in Engine?.GetCharactersByCamp(winners) ?? [])
         {
             if (hero is not { Type: CharacterType.Player, Alive: true } || hero.Actor.Live() is not { } actor) continue;
             actor.Object.Below<StateAnimator>()?.Play("Show");
-            Vec3 place = hero.Position.vec3;
-            if (focus is not null && actor.IsVisible && !(Vec3.Distance(place, focus.Position) > Vec3.Distance(nearest ?? place, focus.Position))) nearest = place;
+            float distance = Vec3.Distance(hero.Position.vec3, place);
+            if (actor.IsVisible && distance < least) (least, nearest) = (distance, hero.Position.vec3);
         }
         // The camera stands higher then: from farther back the place is in the middle of the picture.
-        if (focus is not null) focus.Position = (nearest ?? focus.Position) + (CameraController.Instance?.StepBackAtEnd ?? Vec3.Zero);
+        if (focus is not null) focus.Position = nearest + (CameraController.Instance?.StepBackAtEnd ?? Vec3.Zero);
     }
 
     IEnumerator ShowTipLater(bool hasWon)
