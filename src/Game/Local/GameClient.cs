@@ -9,12 +9,25 @@ namespace DravGame;
 /// <summary>The connection of a client to the game server of this machine. It never blocks: what the socket does not take yet is sent later.</summary>
 sealed class GameClient(Socket line) : IDisposable
 {
-    /// <summary>Unsent messages from which on the client counts as gone.</summary>
-    const int MostUnsent = 4096;
+    /// <summary>Unsent bytes from which on the client counts as gone.</summary>
+    const int MostUnsent = 4 << 20;
+
+    /// <summary>
+    /// Requests that are answered each second, and at once after a pause. More than a player's client makes have to wait: else one client could keep
+    /// the servers from all others.
+    /// </summary>
+    const double PerSecond = 100, AtOnce = 20;
+
+    /// <summary>Waiting requests from which on the client is sent away.</summary>
+    const int MostWaiting = 1000;
 
     readonly FrameReader reader = new();
+    readonly Queue<MsgObject> waiting = new();
     readonly Queue<(byte[] Bytes, int Length)> unsent = new();
-    int written;
+    int written, unsentBytes;
+
+    /// <summary>Requests that may be answered now. A new connection has one, so that nobody gains by opening many.</summary>
+    double allowed = 1;
 
     /// <summary>Seconds without a log-in.</summary>
     public double Nameless { get; set; }
@@ -25,12 +38,14 @@ sealed class GameClient(Socket line) : IDisposable
     /// <summary>What the client sends when it connects only to deliver the journal of a match.</summary>
     public BattleJournal? Journal { get; set; }
 
-    /// <summary>False when the client is gone, or has sent bytes that are no messages.</summary>
-    public bool Update(Action<MsgObject> take)
+    /// <summary>False when the client is gone, or has sent bytes that are no messages, or too many.</summary>
+    public bool Update(double seconds, Action<MsgObject> take)
     {
         try
         {
-            if (line.Poll(0, SelectMode.SelectRead) && (line.Available == 0 || !reader.Read(line, take))) return false;
+            if (line.Poll(0, SelectMode.SelectRead) && (line.Available == 0 || !reader.Read(line, waiting.Enqueue))) return false;
+            if (waiting.Count > MostWaiting) return false;
+            for (allowed = Math.Min(allowed + seconds * PerSecond, AtOnce); allowed >= 1 && waiting.TryDequeue(out MsgObject? message); allowed--) take(message);
             while (unsent.TryPeek(out var frame))
             {
                 written += line.Send(frame.Bytes.AsSpan(written, frame.Length - written), SocketFlags.None, out SocketError fault);
@@ -38,9 +53,10 @@ sealed class GameClient(Socket line) : IDisposable
                 if (fault != SocketError.Success) return false;
                 if (written < frame.Length) break;
                 written = 0;
+                unsentBytes -= frame.Length;
                 ArrayPool<byte>.Shared.Return(unsent.Dequeue().Bytes);
             }
-            return unsent.Count < MostUnsent;
+            return unsentBytes < MostUnsent;
         }
         catch (SocketException)
         {
@@ -51,8 +67,14 @@ sealed class GameClient(Socket line) : IDisposable
     public void Send<T>(OpCode code, T record)
     {
         byte[] body = ProtoUtil.SerializeProto(record);
-        if (FrameReader.Fits(code, body)) unsent.Enqueue((FrameReader.Frame(code, body, out int length), length));
+        if (!FrameReader.Fits(code, body)) return;
+        unsent.Enqueue((FrameReader.Frame(code, body, out int length), length));
+        unsentBytes += length;
     }
 
-    public void Dispose() => line.Dispose();
+    public void Dispose()
+    {
+        while (waiting.TryDequeue(out MsgObject? message)) message.Dispose();
+        line.Dispose();
+    }
 }

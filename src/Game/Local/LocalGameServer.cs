@@ -15,11 +15,11 @@ sealed class LocalGameServer : IDisposable
 {
     const int MostClients = 256;
 
+    /// <summary>New connections in one update, so that a flood of them does not keep the server from the others.</summary>
+    const int MostNewcomers = 32;
+
     /// <summary>Seconds that a connection may stay open without a log-in. Idle ones would use up all places.</summary>
     const double LoginTime = 60;
-
-    /// <summary>Number of the event with which a client asks for a match without a server.</summary>
-    const int OfflineMatch = 20001;
 
     /// <summary>Another client has signed in with the account; the account is not known.</summary>
     const int TakenOver = 11, Refused = 12;
@@ -46,7 +46,7 @@ sealed class LocalGameServer : IDisposable
 
     public void Update(double seconds)
     {
-        while (listener.Pending())
+        for (int i = 0; i < MostNewcomers && listener.Pending(); i++)
         {
             Socket line = listener.AcceptSocket();
             (line.Blocking, line.NoDelay) = (false, true);
@@ -59,7 +59,7 @@ sealed class LocalGameServer : IDisposable
         {
             GameClient client = clients[i];
             client.Nameless = client.Player is null ? client.Nameless + seconds : 0;
-            if (client.Update(message => Take(client, message)) && client.Nameless < LoginTime)
+            if (client.Update(seconds, message => Take(client, message)) && client.Nameless < LoginTime)
             {
                 i++;
                 continue;
@@ -130,13 +130,9 @@ sealed class LocalGameServer : IDisposable
         }
         // Before the log-in all other messages are ignored.
         if (client.Player is not { } player || player.Client != client) return;
-        if (message.msgID == OpCode.REQ_CLIENT_EVENT_TOS)
-        {
-            if (ProtoUtil.DeserializeProto<client_event_tos>(message).event_id != OfflineMatch) return;
-            MatchMaker.Free(player);
-            client.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = OfflineMatch });
-        }
-        else if (!lobby.Handle(player, message)) Matches.Handle(player, message);
+        // Whoever has no role yet can only get one. Others could neither name them nor find them.
+        if (player.Name == "" && message.msgID is not (OpCode.REQ_CREATE_ROLE_TOS or OpCode.REQ_PLAYER_LOGOUT_TOS)) return;
+        if (!lobby.Handle(player, message)) Matches.Handle(player, message);
     }
 
     reconnect_toc StandingOf(LocalPlayer player) => new()

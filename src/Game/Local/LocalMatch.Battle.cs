@@ -37,7 +37,7 @@ sealed partial class LocalMatch
     void Begin()
     {
         Enter(Stage.Play);
-        Battle = new RelayedBattle(members.Select(Admit));
+        Battle = new RelayedBattle(members.Select(Admit)) { AllowsRevival = Mode == LevelMode.IO };
         int[] levels = ComputerLevels.For(Mode, [.. members.Select(static member => (member.Camp, member.Player.Record.Pitch))],
             [.. setup.player_list.Skip(members.Count).Select(static player => player.camp)]);
         for (int i = 0; i < levels.Length; i++) Battle.Order(members.Count + i, FrameCommands.HandOver(levels[i]));
@@ -73,6 +73,11 @@ sealed partial class LocalMatch
         if (deserted > DesertedTime || IsDeserted)
         {
             End();
+            return;
+        }
+        if (Battle.IsFull)
+        {
+            Abandon();
             return;
         }
         if (!Battle.HaveAllEntered && time < EntryTime) return;

@@ -75,8 +75,11 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         AskForHeroes();
     }
 
+    /// <summary>No others may join the search.</summary>
+    public bool IsClosed { get; init; }
+
     /// <summary>For a team of this size, which plays in one camp.</summary>
-    public bool HasRoom(int players) => stage == Stage.Search && CampFor(players) > 0;
+    public bool HasRoom(int players) => !IsClosed && stage == Stage.Search && CampFor(players) > 0;
 
     public void Join(IReadOnlyList<LocalPlayer> team)
     {
@@ -306,6 +309,8 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     void Fail()
     {
+        foreach (Member member in members)
+            if (stage == Stage.Confirm && (member.HasLeft || time > ConfirmTime && !member.IsDone)) maker.Blame(member.Player);
         Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
         End();
     }

@@ -8,7 +8,14 @@ namespace DravGame;
 /// <summary>Puts players who search on the same map into one match. Computer heroes take the places that stay empty.</summary>
 sealed class MatchMaker
 {
+    /// <summary>Matches that a player may fail to confirm in a period, and its seconds.</summary>
+    const int MostFailed = 3, Period = 300;
+
     readonly List<LocalMatch> matches = [];
+
+    /// <summary>Matches that were found, and ended for all because this player did not confirm. Whoever has too many meets only computer heroes.</summary>
+    readonly Recent failed = new(Period);
+
     readonly RUDPListener lines;
 
     public MatchMaker(RUDPListener lines, LocalLobby lobby, BattleJournals? journals = null)
@@ -72,6 +79,9 @@ sealed class MatchMaker
         else player.Match?.Leave(player);
     }
 
+    /// <summary>A match that was found has ended because of this player.</summary>
+    public void Blame(LocalPlayer player) => failed.Add(player);
+
     public void Handle(LocalPlayer player, MsgObject message)
     {
         if (message.msgID == OpCode.REQ_START_MATCH_TOS) Seat(player, ProtoUtil.DeserializeProto<start_match_tos>(message));
@@ -94,6 +104,7 @@ sealed class MatchMaker
     /// <summary>A match that throws is ended; all others, and the lobby, go on.</summary>
     public void Update(double seconds)
     {
+        failed.Update(seconds);
         for (int i = matches.Count - 1; i >= 0; i--)
         {
             try
@@ -113,15 +124,17 @@ sealed class MatchMaker
     void Seat(LocalPlayer player, start_match_tos wish)
     {
         List<LocalPlayer> team = TeamOf(player);
-        if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || map.Type == (int)LevelMode.Teaching || player.Match is { IsSearching: true }) return;
+        if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || map.Type == (int)LevelMode.Teaching || GuideModule.Instance.IsLesson(map.ID)
+            || player.Match is { IsSearching: true }) return;
         if (player.Team is { } own && own.Leader != player) player.Refuse(Refusal.OnlyTheLeader);
         else if (player.Room is not null || team.Exists(static member => member.Match is not null)) player.Refuse(Refusal.Busy);
         else if (team.Exists(static member => !member.IsHere)) player.Refuse(Refusal.SomebodyIsAway);
         else if (team.Count > map.MaxPlayerPerCamp) player.Refuse(Refusal.MapTooSmall);
         else
         {
-            LocalMatch? match = matches.Find(open => open.Map == map.ID && open.HasRoom(team.Count));
-            if (match is null) matches.Add(match = new LocalMatch(lines, map, this));
+            bool isClosed = team.Exists(member => failed.Of(member) >= MostFailed);
+            LocalMatch? match = isClosed ? null : matches.Find(open => open.Map == map.ID && open.HasRoom(team.Count));
+            if (match is null) matches.Add(match = new LocalMatch(lines, map, this) { IsClosed = isClosed });
             match.Join(team);
             if (player.Team is not null) player.Team.Map = map.ID;
             int kind = (int)KindOf(player);

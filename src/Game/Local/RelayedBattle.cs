@@ -14,7 +14,10 @@ sealed class RelayedBattle
     /// <summary>Frames in one message: the new one, and those before it in case they were lost, as far as there is room.</summary>
     const int FramesAtOnce = 3;
 
-    const int FramesOnPage = 50, MostRequested = 20;
+    const int FramesOnPage = 50;
+
+    /// <summary>Frames that a client gets again from one new frame to the next, and its messages in one update. More would hold up the others.</summary>
+    const int MostRepeated = 100, MostMessages = 200;
 
     /// <summary>Bytes. Clients read no datagram that is much longer.</summary>
     const int LargestMessage = 4000;
@@ -24,6 +27,9 @@ sealed class RelayedBattle
 
     /// <summary>Queued operations of one player beyond that share; more than real input makes.</summary>
     const int MostWaiting = 100;
+
+    /// <summary>Bytes of all frames, each with what it costs besides: hours of honest play.</summary>
+    const int LargestMatch = 64 << 20, FrameCost = 32;
 
     /// <summary>The index of viewers, who have no seat.</summary>
     const int Viewer = -1;
@@ -39,11 +45,19 @@ sealed class RelayedBattle
     readonly List<Seat> viewers = [];
 
     FrameOpers next = new();
+    int size;
 
     /// <summary>Each player's line, in the order of their seats.</summary>
     public RelayedBattle(IEnumerable<RUDP> lines) => seats = [.. lines.Select(static (line, index) => new Seat(line, index))];
 
+    /// <summary>In some modes players who have fallen may come back at once. The rules of a match do not ask that, so it is asked here.</summary>
+    public bool AllowsRevival { get; init; }
+
     public int CurrentFrame => records.Count;
+
+    /// <summary>A match that nobody ends must not fill the memory.</summary>
+    public bool IsFull => size > LargestMatch;
+
     public bool HasEntered(int seat) => seats[seat].HasEntered;
     public bool HaveAllEntered => Array.TrueForAll(seats, static seat => seat.HasEntered);
 
@@ -74,7 +88,7 @@ sealed class RelayedBattle
     {
         foreach (Seat seat in Everybody)
         {
-            while (seat.Line.GetUnpackedMessage() is { } message)
+            for (int i = 0; i < MostMessages && seat.Line.GetUnpackedMessage() is { } message; i++)
             {
                 using (message)
                 {
@@ -94,11 +108,13 @@ sealed class RelayedBattle
         {
             next.Serialize(writer);
             records.Add(buffer[..writer.Position]);
+            size += writer.Position + FrameCost;
         }
         next = new FrameOpers();
         byte[] news = News();
         foreach (Seat seat in Everybody)
         {
+            (seat.Repeated, seat.HasAsked) = (0, false);
             if (seat.HasEntered) seat.Line.SendMessage(OpCode.REP_LOCKSTEP_DOWNLINK_TOC, news, false);
         }
     }
@@ -116,8 +132,13 @@ sealed class RelayedBattle
                 Take(seat, message);
                 break;
             case OpCode.REQ_REQUEST_FRAME_TOS:
-                foreach (int frame in ProtoUtil.DeserializeProto<request_frame_tos>(message).frame_list.Take(MostRequested))
-                    if (frame >= 1 && frame <= CurrentFrame) seat.Line.SendMessage(OpCode.REP_LOCKSTEP_DOWNLINK_TOC, EntryOf(frame), false);
+                foreach (int frame in ProtoUtil.DeserializeProto<request_frame_tos>(message).frame_list)
+                {
+                    if (seat.Repeated >= MostRepeated) break;
+                    if (frame < 1 || frame > CurrentFrame) continue;
+                    seat.Line.SendMessage(OpCode.REP_LOCKSTEP_DOWNLINK_TOC, EntryOf(frame), false);
+                    seat.Repeated++;
+                }
                 break;
             case OpCode.REQ_NETWORK_DELAY_TOS:
                 var probe = ProtoUtil.DeserializeProto<network_delay_tos>(message);
@@ -141,6 +162,7 @@ sealed class RelayedBattle
         if (number <= seat.LastOperation || seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader)) return;
         // These are orders of the server: who is gone or idle, and when a computer player takes over.
         if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout or FrameOpCode.AbortBattle or FrameOpCode.NegativeBattle }) return;
+        if (!AllowsRevival && oper.OutboundCommand is { Command: FrameOpCode.ReviceCharacter }) return;
         oper.Index = seat.Index;
         seat.LastOperation = number;
         seat.Waiting.Enqueue((oper, reader.Position));
@@ -150,7 +172,8 @@ sealed class RelayedBattle
     void LetIn(Seat seat, int clientFrame)
     {
         seat.HasEntered = true;
-        if (seat.Line.Unsent > MostUnsent) return;
+        if (seat.HasAsked || seat.Line.Unsent > MostUnsent) return;
+        seat.HasAsked = true;
         int serverFrame = Math.Max(CurrentFrame, 1), missed = Math.Max(0, serverFrame - 1 - clientFrame);
         int[][] pages = clientFrame < 0 ? [[]]
             : [.. Enumerable.Range(clientFrame + 1, missed).Where(frame => HasOperations(records[frame - 1])).Chunk(FramesOnPage).DefaultIfEmpty([])];
@@ -210,6 +233,10 @@ sealed class RelayedBattle
         public readonly RUDP Line = line;
         public readonly int Index = index;
         public bool HasEntered;
+
+        /// <summary>Since the last new frame: frames that it got again, and whether it has asked for all that it lacks.</summary>
+        public int Repeated;
+        public bool HasAsked;
 
         /// <summary>Sequence number of the last operation. Older ones are repeats, and are dropped.</summary>
         public int LastOperation;

@@ -130,9 +130,81 @@ public sealed class LocalLobbyTests : LobbyRun
         Assert.Equal([1L, 2, 3], ada.Team!.Members.Select(static member => member.Id));
         Ask(bert, OpCode.REQ_REMOVE_TEAM_MEMBER_TOS, new remove_team_member_tos { player_id = 3 });
         Ask(ada, OpCode.REQ_REMOVE_TEAM_MEMBER_TOS, new remove_team_member_tos { player_id = 2 });
+        Join(bert, ada.Team.Key);
         Assert.Equal([1L, 3], ada.Team.Members.Select(static member => member.Id));
         Ask(ada, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
         Assert.Equal((cleo, null), (cleo.Team!.Leader, ada.Team));
+    }
+
+    [Fact]
+    public void NobodyFindsARoomByTryingAllCodes()
+    {
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        for (int code = 0; code < 10000; code++)
+            if ($"{code:D4}" != ada.Room!.Key) Join(bert, $"{code:D4}");
+        Join(bert, ada.Room!.Key);
+        Assert.Null(bert.Room);
+        lobby.Update(60);
+        Join(bert, ada.Room.Key);
+        Assert.Equal(ada.Room, bert.Room);
+    }
+
+    [Fact]
+    public void ForgedRequestsChangeNothing()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby);
+        ada.Record.Items.Add(new pb_item { id = 301, stack = 1 });
+        Ask(bert, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Ask(ada, OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
+        string before = State();
+        foreach (var (code, wish) in new (OpCode, object)[]
+        {
+            (OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = 2, currency_type = 1 }),
+            (OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = 2, currency_type = 3 }),
+            (OpCode.REQ_USE_ITEM_TOS, new use_item_tos { item_id = 301, num = -1 }),
+            (OpCode.REQ_USE_ITEM_TOS, new use_item_tos { item_id = 301, num = int.MaxValue }),
+            (OpCode.REQ_SELL_ITEM_TOS, new sell_item_tos { item_id = 301, num = int.MinValue }),
+            (OpCode.REQ_SELL_ITEM_TOS, new sell_item_tos { item_id = 302, num = 1 }),
+            (OpCode.REQ_FINISH_TASK_TOS, new finish_task_tos { task_id = 2001 }),
+            (OpCode.REQ_FINISH_RECRUIT_TOS, new finish_recruit_tos { recruit_reward_id = 1 }),
+            (OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = "" }),
+            (OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS, new finish_newplayer_teaching_tos { teach_id = 1 }),
+            (OpCode.REQ_CLIENT_AUTHORITY_TOS, new client_authority_tos { type = (int)Feat.HeroLearned, args = { 1 } }),
+            (OpCode.REQ_SELECT_CHARACTER_SKIN_TOS, new select_character_skin_tos { character_id = 1, skin_id = 101 }),
+            (OpCode.REQ_SET_FRIEND_NICKNAME_TOS, new set_friend_nickname_tos { friend_id = 2, nickname = "mine" }),
+            (OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 2, is_agree = true }),
+            (OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = 2 }),
+            (OpCode.REQ_DISMISS_ROOM_TOS, new dismiss_room_tos()),
+            (OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 2, slot = 1 }),
+            (OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 12 }), // a lesson, whose opponents are dummies
+            (OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos()),
+        })
+        {
+            if (!lobby.Handle(ada, Said(code, wish))) maker.Handle(ada, Said(code, wish));
+            Assert.True(State() == before, $"{code} has changed something: {State()}");
+        }
+
+        string State() => string.Join('\n', lobby.Players.Select(static player =>
+            $"{player.Record.ToText()} {player.Room?.Guests.Count} {player.Team?.Members.Count} {player.Match?.Map}"));
+    }
+
+    /// <summary>Those who wait with them would have to begin their search again and again.</summary>
+    [Fact]
+    public void WhoeverNeverConfirmsAMatchIsLeftToComputerHeroes()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        for (int i = 0; i < 4; i++)
+        {
+            foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+            Assert.Equal(i < 3, ada.Match == bert.Match);
+            maker.Update(0.1);
+            maker.Handle(bert, Said(OpCode.REQ_CANCEL_MATCH_TOS, new cancel_match_tos()));
+        }
+        Assert.NotNull(ada.Match);
     }
 
     [Fact]
@@ -292,7 +364,7 @@ public sealed class LocalLobbyTests : LobbyRun
         {
             string told = "";
             Ask(ada, code, wish);
-            client.Update(static _ => { });
+            client.Update(1, static _ => { });
             reader.Read(line.Client, message =>
             {
                 var page = ProtoUtil.DeserializeProto<TPage>(message);

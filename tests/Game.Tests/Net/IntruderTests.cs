@@ -15,8 +15,15 @@ public sealed class IntruderTests : IDisposable
     const int Datagrams = 200_000;
 
     readonly System.Random chance = new(11);
+    readonly string folder = System.IO.Directory.CreateTempSubdirectory().FullName;
+    readonly RUDPListener lines = new();
 
-    public void Dispose() => StaticState.Reset();
+    public void Dispose()
+    {
+        StaticState.Reset();
+        lines.Dispose();
+        System.IO.Directory.Delete(folder, true);
+    }
 
     /// <summary>One player sends nothing but damaged, doubled, foreign and premature data: the other's operations and frames are as ever.</summary>
     [Fact]
@@ -87,13 +94,13 @@ public sealed class IntruderTests : IDisposable
         Assert.Equal(12 * (Orders + 1), came.Count);
     }
 
-    /// <summary>Nobody lets a computer player fight for them.</summary>
+    /// <summary>Nobody lets a computer player fight for them, nor rises from the dead before it is time.</summary>
     [Fact]
     public void WhatOnlyTheServerSaysIsNotTakenFromAPlayer()
     {
         var line = new MemoryLine();
         var battle = new RelayedBattle([line.Server]);
-        FrameOpCode[] sent = [FrameOpCode.LoginOrLogout, FrameOpCode.AbortBattle, FrameOpCode.NegativeBattle, FrameOpCode.UseItem];
+        FrameOpCode[] sent = [FrameOpCode.LoginOrLogout, FrameOpCode.AbortBattle, FrameOpCode.NegativeBattle, FrameOpCode.ReviceCharacter, FrameOpCode.UseItem];
         for (int i = 0; i < sent.Length; i++)
         {
             Send(line, i + 1, new PlayerOper { OutboundCommand = new OutboundCommand { Command = sent[i], ParamBytes = [0, 0] } });
@@ -131,16 +138,50 @@ public sealed class IntruderTests : IDisposable
         {
             client.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, request, false);
             battle.Receive();
+            battle.MakeFrame();
         }
         Assert.InRange(server.Unsent, 1000, 2200);
+    }
+
+    /// <summary>Each of them would be sent at once, while the others wait for their new frame.</summary>
+    [Fact]
+    public void AskingForAllFramesAtOnceBringsSome()
+    {
+        int sent = 0;
+        RUDP server = null!;
+        var client = new RUDP(9, (bytes, length) => server.Recv(bytes, length));
+        server = new RUDP(9, (_, _) => ++sent > 0);
+        var battle = new RelayedBattle([server]);
+        for (int i = 0; i < 500; i++) battle.MakeFrame();
+        var request = new request_frame_tos();
+        request.frame_list.AddRange(Enumerable.Range(1, 20));
+        for (int i = 0; i < 100; i++) client.SendMessage(OpCode.REQ_REQUEST_FRAME_TOS, ProtoUtil.SerializeProto(request), false);
+        battle.Receive();
+        Assert.InRange(sent, 20, 200);
+    }
+
+    /// <summary>Few of them are answered at once, and whoever goes on is sent away.</summary>
+    [Fact]
+    public void AClientWithThousandsOfRequestsHoldsUpNobody()
+    {
+        using var server = new LocalGameServer(lines, folder) { FindWindow = static (_, _) => new WindowLease("", "", null) };
+        using var greedy = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
+        LogIn(greedy, "1");
+        byte[] heart = FrameReader.Frame(OpCode.REQ_HEART_TOS, ProtoUtil.SerializeProto(new heart_tos()), out int length)[..length];
+        for (int round = 0; round < 2; round++)
+        {
+            greedy.GetStream().Write([.. Enumerable.Repeat(heart, 600).SelectMany(static bytes => bytes)]);
+            System.Threading.Thread.Sleep(50);
+            for (int i = 0; i < 3; i++) server.Update(0.01);
+            Assert.Equal(round == 0, server.Matches.Lobby.Find(1)!.IsHere);
+            Assert.InRange(greedy.Available, 0, 100 * length);
+        }
     }
 
     /// <summary>Whoever opens a second account with one client is no longer there for the first.</summary>
     [Fact]
     public void AClientIsOnePlayerAtATime()
     {
-        string folder = System.IO.Directory.CreateTempSubdirectory().FullName;
-        using var lines = new RUDPListener();
         using var server = new LocalGameServer(lines, folder) { FindWindow = static (_, _) => new WindowLease("", "", null) };
         using var line = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         LogIn(line, "1");
@@ -183,7 +224,6 @@ public sealed class IntruderTests : IDisposable
         server.Update(100);
         Assert.Equal(0, silent.GetStream().Read(new byte[1]));
         Assert.True(lobby.Find(2)!.IsHere);
-        System.IO.Directory.Delete(folder, true);
     }
 
     static void LogIn(System.Net.Sockets.TcpClient line, string account)

@@ -178,11 +178,19 @@ public sealed class LobbyRewardTests : IDisposable
     }
 
     [Fact]
-    public void EachLessonIsPaidOnceAndStepsOnlyGoOn()
+    public void EachLessonThatWasHeldIsPaidOnceAndStepsOnlyGoOn()
     {
-        foreach (int lesson in new[] { 1, 1, 99 }) Ask(OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS, new finish_newplayer_teaching_tos { teach_id = lesson });
-        foreach (int hero in new[] { 4, 4, 99 })
-            Ask(OpCode.REQ_CLIENT_AUTHORITY_TOS, new client_authority_tos { type = (int)Feat.HeroLearned, args = { hero } });
+        foreach (int seconds in new[] { 60, 60, 1 })
+        {
+            Ask(OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = 20001 });
+            lobby.Update(seconds);
+            // Of these, there was time for one.
+            foreach (int lesson in new[] { 99, 1, 2 }) Ask(OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS, new finish_newplayer_teaching_tos { teach_id = lesson });
+            Ask(OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = 20001 });
+            lobby.Update(seconds);
+            foreach (int hero in new[] { 99, 4, 5 })
+                Ask(OpCode.REQ_CLIENT_AUTHORITY_TOS, new client_authority_tos { type = (int)Feat.HeroLearned, args = { hero } });
+        }
         foreach (int step in new[] { 5, 3 }) Ask(OpCode.REQ_UPDATE_STAGE_TOS, new update_stage_tos { stage = step });
         foreach (int hint in new[] { 15, 15, 99 })
             Ask(OpCode.REQ_ADD_NEWPLAYER_GUILD_TYPE_COUNT_TOS, new add_newplayer_guild_type_count_tos { tutorial_type = hint });

@@ -11,17 +11,11 @@ sealed class ChatDesk : Desk
     /// <summary>Messages that a player may send in a period, and its seconds.</summary>
     const int MostMessages = 8, Period = 10;
 
-    readonly Dictionary<LocalPlayer, int> said = [];
-    double time;
+    readonly Recent said = new(Period);
 
     public ChatDesk(LocalLobby lobby) : base(lobby) => On<chat_message_tos>(OpCode.REQ_CHAT_MESSAGE_TOS, Say);
 
-    public override void Update(double seconds)
-    {
-        if ((time += seconds) < Period) return;
-        time = 0;
-        said.Clear();
-    }
+    public override void Update(double seconds) => said.Update(seconds);
 
     void Say(LocalPlayer player, chat_message_tos wish)
     {
@@ -34,9 +28,10 @@ sealed class ChatDesk : Desk
             _ => null,
         };
         if (text == "" || listeners is null) return;
-        if ((said[player] = said.GetValueOrDefault(player) + 1) > MostMessages)
+        said.Add(player);
+        if (said.Of(player) > MostMessages)
         {
-            if (said[player] == MostMessages + 1) player.Refuse(Refusal.TooManyMessages);
+            if (said.Of(player) == MostMessages + 1) player.Refuse(Refusal.TooManyMessages);
             return;
         }
         var message = new chat_message_toc

@@ -24,7 +24,18 @@ sealed class LessonDesk : Desk
 
     const int BeginnersMap = 9, Opponents = 9;
 
+    /// <summary>Seconds. No lesson can be learned faster.</summary>
+    const double ShortestLesson = 15;
+
     readonly RewardDesk rewards;
+
+    /// <summary>
+    /// When each player's lesson began, by the clock of this desk; infinite once it is over. A player who has not logged in here, but comes back after a
+    /// lost connection, may have begun one before these servers did.
+    /// </summary>
+    readonly Dictionary<LocalPlayer, double> begun = [];
+
+    double clock;
 
     public LessonDesk(LocalLobby lobby, RewardDesk rewards) : base(lobby)
     {
@@ -54,6 +65,16 @@ sealed class LessonDesk : Desk
             player.Record.Hints[hint.tutorial_type] = player.Record.Hints.GetValueOrDefault(hint.tutorial_type) + 1;
             lobby.Save();
         });
+        // Lessons are played without a server, which hears of their beginning and their end.
+        On<client_event_tos>(OpCode.REQ_CLIENT_EVENT_TOS, (player, news) =>
+        {
+            if (news.event_id != Lockstep.OfflineBattleAsked) return;
+            MatchMaker.Free(player);
+            begun[player] = clock;
+            player.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = news.event_id });
+        });
+        // The first one begins with the log-in.
+        lobby.Entered += player => begun[player] = clock;
         On<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS, static (player, _) =>
         {
             MatchMaker.Free(player);
@@ -65,11 +86,18 @@ sealed class LessonDesk : Desk
         });
     }
 
-    public void Finish(LocalPlayer player, int lesson)
+    public override void Update(double seconds) => clock += seconds;
+
+    /// <summary>False when there was no time for a lesson.</summary>
+    public bool Finish(LocalPlayer player, int lesson)
     {
-        if (player.Record.Lessons.Contains(lesson) || TableMapTeachingScriptable.Get()?.GetData(lesson) is not { } row) return;
+        if (player.State == PlayerState.InMatch || clock - begun.GetValueOrDefault(player, double.NegativeInfinity) < ShortestLesson) return false;
+        if (TableMapTeachingScriptable.Get()?.GetData(lesson) is not { } row) return false;
+        begun[player] = double.PositiveInfinity;
+        if (player.Record.Lessons.Contains(lesson)) return true;
         player.Record.Lessons.Add(lesson);
         rewards.Give(player, row.RewardID);
         player.Send(OpCode.REP_FINISH_NEWPLAYER_TEACHING_TOC, new finish_newplayer_teaching_toc { teach_id = lesson });
+        return true;
     }
 }

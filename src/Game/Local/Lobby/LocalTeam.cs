@@ -13,6 +13,9 @@ sealed class LocalTeam(string key, LocalPlayer leader, int map)
     public List<LocalPlayer> Members { get; } = [leader];
     public LocalPlayer Leader => Members[0];
 
+    /// <summary>Whom the leader has sent out. They know the key, but need a new invitation.</summary>
+    public HashSet<LocalPlayer> SentOut { get; } = [];
+
     public pb_team Info
     {
         get

@@ -19,6 +19,7 @@ enum Refusal
     NoPlaceLeft = 322,
     RoomIsPlaying = 323,
     MatchFound = 324,
+    TooManyCodes = 325,
     TooManyMessages = 331,
     NothingToTake = 341,
     NoExchange = 342,

@@ -40,13 +40,14 @@ sealed class TaskDesk : Desk
         On<client_authority_tos>(OpCode.REQ_CLIENT_AUTHORITY_TOS, (player, report) =>
         {
             if (report.type is not ((int)Feat.Verified or (int)Feat.Bound or (int)Feat.HeroLearned)) return;
-            if (!player.Record.Reports.TryGetValue(report.type, out List<int>? done)) player.Record.Reports[report.type] = done = [];
             int what = report.args.FirstOrDefault();
-            if (report.type == (int)Feat.HeroLearned ? !done.Contains(what) && LocalPlayer.Heroes.Contains(what) : done.Count == 0) done.Add(what);
+            bool isHero = report.type == (int)Feat.HeroLearned;
+            if (isHero && !lessons.Finish(player, GuideModule.Heroes + what)) return;
+            if (!player.Record.Reports.TryGetValue(report.type, out List<int>? done)) player.Record.Reports[report.type] = done = [];
+            if (isHero ? !done.Contains(what) : done.Count == 0) done.Add(what);
             lobby.Save();
             player.Send(OpCode.REP_CLIENT_AUTHORITY_TOC, new client_authority_toc { type = report.type });
             Sync(player);
-            if (report.type == (int)Feat.HeroLearned) lessons.Finish(player, GuideModule.Heroes + what);
         });
         lobby.MatchOver += static (player, _) => Sync(player);
         lobby.DayBegan += SendList;

@@ -14,6 +14,10 @@ sealed class TeamDesk : Desk
     /// <summary>Length of a team's key, which invitations carry. The codes of rooms, which players type, are shorter.</summary>
     const int LettersOfKey = 12;
 
+    /// <summary>Unknown codes that a player may try in a period, and its seconds. Whoever could try all would enter any room.</summary>
+    const int MostUnknown = 10, Period = 60;
+
+    readonly Recent unknown = new(Period);
     readonly Dictionary<string, LocalTeam> teams = [];
     readonly Dictionary<LocalPlayer, double> missing = [];
     readonly Dictionary<LocalPlayer, PlayerState> told = [];
@@ -36,6 +40,7 @@ sealed class TeamDesk : Desk
 
     public override void Update(double seconds)
     {
+        unknown.Update(seconds);
         foreach (LocalPlayer player in Lobby.Players)
         {
             if (player.Company is { } team && told.GetValueOrDefault(player) != player.State)
@@ -72,8 +77,14 @@ sealed class TeamDesk : Desk
     {
         if (player.Team is { } own && own.Key == key) player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = own.Info });
         else if (!player.IsFree && player.Room?.Key != key) player.Refuse(Refusal.Busy);
+        else if (unknown.Of(player) >= MostUnknown) player.Refuse(Refusal.TooManyCodes);
         else if (rooms.TryJoin(player, key)) return;
-        else if (!teams.TryGetValue(key, out LocalTeam? team)) player.Refuse(key.Length == LettersOfKey ? Refusal.TeamIsGone : Refusal.NoSuchCode);
+        else if (!teams.TryGetValue(key, out LocalTeam? team))
+        {
+            unknown.Add(player);
+            player.Refuse(key.Length == LettersOfKey ? Refusal.TeamIsGone : Refusal.NoSuchCode);
+        }
+        else if (team.SentOut.Contains(player)) player.Refuse(Refusal.SentOutOfTheTeam);
         else if (team.Leader.Match is not null) player.Refuse(Refusal.TeamIsPlaying);
         else if (team.Members.Count >= LocalTeam.Most) player.Refuse(Refusal.TeamFull);
         else
@@ -109,6 +120,7 @@ sealed class TeamDesk : Desk
         else if (id != leader.Id && team.Members.Find(member => member.Id == id) is { } member)
         {
             Leave(member);
+            team.SentOut.Add(member);
             member.Refuse(Refusal.SentOutOfTheTeam);
             leader.Send(OpCode.REP_REMOVE_TEAM_MEMBER_TOC, new remove_team_member_toc { player_id = id });
         }
@@ -120,7 +132,11 @@ sealed class TeamDesk : Desk
         if (Lobby.Find(id) is not { } friend || !friend.IsFriendOf(player)) player.Refuse(Refusal.NoSuchPlayer);
         else if (friend.State != PlayerState.InLobby || !friend.IsFree) player.Refuse(Refusal.FriendIsBusy);
         else if ((player.Room?.Key ?? TeamOf(player)?.Key) is not { } key) player.Refuse(Refusal.Busy);
-        else friend.Send(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC,
-            new receive_friend_join_team_toc { friend = FriendDesk.InfoOf(player, friend), teamkey = key });
+        else
+        {
+            player.Team?.SentOut.Remove(friend);
+            friend.Send(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC,
+                new receive_friend_join_team_toc { friend = FriendDesk.InfoOf(player, friend), teamkey = key });
+        }
     }
 }
