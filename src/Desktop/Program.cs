@@ -85,7 +85,7 @@ public static class Program
         };
         try
         {
-            using var servers = new LocalServers(AssetsMgtConst.GamePort, folder, faults);
+            using var servers = new LocalServers(AssetsMgtConst.GamePort, folder, faults, RecordSeals.SharedFile);
             servers.Run();
         }
         catch (HttpListenerException) { }

@@ -119,7 +119,7 @@ public sealed class LocalAccountService
     }
 
     /// <summary>False when another window was faster with the same choice. Waits for the servers: not for the main thread.</summary>
-    static bool IsFree(SavedAccount chosen) => chosen.Id == 0 || LocalWindow.FindFreePlayers().Any(free => free.Id == chosen.Id);
+    static bool IsFree(SavedAccount chosen) => chosen.Record is null || LocalWindow.FindFreePlayers().Any(free => free.Key == chosen.Key);
 
     /// <summary>Asks where several players share the folder, or where somebody has signed out for another.</summary>
     /// <param name="free">Those who play in no other window.</param>

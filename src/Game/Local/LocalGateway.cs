@@ -14,12 +14,12 @@ using Assets.Scripts.AssetsExt;
 namespace DravGame;
 
 /// <summary>
-/// What a client asks before it signs in. Each window names the account that it had last, and gets it unless another window has it; whoever has none
-/// gets a new one. It is theirs, with a word that proves it, for as long as they keep listening to the answer.
+/// What a client asks before it signs in. Each window shows the key of its player, and gets the account; whoever has none gets a new one. It is theirs,
+/// with a word that proves it, for as long as they keep listening to the answer.
 /// </summary>
 sealed class LocalGateway : IDisposable
 {
-    /// <summary>What a line of the lease tells: the player's record, or what has gone wrong at the servers.</summary>
+    /// <summary>What a line of the lease tells: the player's record after its seal, or what has gone wrong at the servers.</summary>
     public const char RecordMark = '=', FaultMark = '!';
 
     const int MostWindows = 64, MostPlayers = 1000, LeaseInterval = 100, MostLetters = 4096, LargestAccount = 1 << 21;
@@ -34,9 +34,12 @@ sealed class LocalGateway : IDisposable
 
     readonly ServerInfo server;
     readonly ConcurrentQueue<string> faults;
+    readonly RecordSeals seals;
 
     /// <param name="faults">Lines that every window is told.</param>
-    public LocalGateway(int port, int gamePort, ConcurrentQueue<string> faults)
+    /// <param name="folder">Of the servers.</param>
+    /// <param name="sharedSeal">See <see cref="RecordSeals"/>.</param>
+    public LocalGateway(int port, int gamePort, ConcurrentQueue<string> faults, string folder, string? sharedSeal = null)
     {
         this.faults = faults;
         server = new ServerInfo { Id = 1, Ip = "127.0.0.1", Port = gamePort, Name = "Meadow 1", Payload = 1, last_timestamp = -1 };
@@ -44,10 +47,14 @@ sealed class LocalGateway : IDisposable
         try { listener.Start(); }
         // The listener of .NET breaks when a window asks at the very moment at which it opens its port.
         catch (ArgumentNullException failure) { throw new HttpListenerException(0, failure.Message); }
+        seals = new RecordSeals(folder, sharedSeal);
         _ = Listen();
     }
 
     public int Windows => leases.Count;
+
+    /// <summary>Proofs of those who play in a window.</summary>
+    string Taken => string.Join(' ', leases.Values.Select(static lease => lease.Proof));
 
     /// <summary>The players whom the game server knows, each with the proof of their window; empty for one whom no window has claimed.</summary>
     public ConcurrentDictionary<long, string> Players { get; init; } = new();
@@ -55,12 +62,6 @@ sealed class LocalGateway : IDisposable
     /// <summary>Null for a client that no window has sent. Asked on any thread.</summary>
     public WindowLease? Find(string account, string token) => long.TryParse(account, out long id) && leases.TryGetValue(id, out WindowLease? lease)
         && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(lease.Token), Encoding.UTF8.GetBytes(token)) ? lease : null;
-
-    /// <summary>Hands a player's record on to their window.</summary>
-    public void Tell(long player, string record)
-    {
-        if (leases.TryGetValue(player, out WindowLease? lease)) lease.Tell(record);
-    }
 
     public void Dispose() => listener.Close();
 
@@ -81,7 +82,7 @@ sealed class LocalGateway : IDisposable
             switch (call.Request.Url?.AbsolutePath)
             {
                 case "/account": await Lend(SavedAccount.From(await TextOf(call.Request, LargestAccount)), answer); break;
-                case "/taken": await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(string.Join(' ', leases.Keys))); break;
+                case "/taken": await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(Taken)); break;
                 case "/server_list": await answer.OutputStream.WriteAsync(ListFor(AccountIn(await TextOf(call.Request, MostLetters)))); break;
                 default: answer.StatusCode = 404; break;
             }
@@ -117,13 +118,20 @@ sealed class LocalGateway : IDisposable
 
     async Task Lend(SavedAccount? wish, HttpListenerResponse answer)
     {
-        if (wish is null || leases.Count >= MostWindows || Players.Count >= MostPlayers && !Players.ContainsKey(wish.Id))
+        string proof = SavedAccount.ProofOf(wish?.Key ?? "");
+        if (wish is null || leases.Count >= MostWindows || Players.Count >= MostPlayers && !Players.Values.Contains(proof))
         {
             answer.StatusCode = 503;
             return;
         }
         string token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
-        long account = Choose(wish, new WindowLease(token, SavedAccount.ProofOf(wish.Key), wish.Record));
+        var lease = new WindowLease(token, proof, wish.Record, wish.Record?.Proof == proof && seals.IsGood(wish.Seal, wish.RecordText));
+        long account = Choose(wish.Id, lease);
+        if (account == 0)
+        {
+            answer.StatusCode = (int)HttpStatusCode.Conflict;
+            return;
+        }
         try
         {
             answer.SendChunked = true;
@@ -133,32 +141,41 @@ sealed class LocalGateway : IDisposable
             {
                 await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(line + "\n"));
                 await answer.OutputStream.FlushAsync();
-                line = leases[account].TakeNews() is { } record ? RecordMark + record : told < faults.Count ? FaultMark + faults.ElementAt(told++) : "";
+                line = lease.TakeNews() is { } record ? $"{RecordMark}{seals.Seal(record)} {record}"
+                    : told < faults.Count ? FaultMark + faults.ElementAt(told++) : "";
             }
         }
         finally
         {
+            lease.Listens = false;
             leases.TryRemove(account, out _);
         }
     }
 
     /// <summary>
-    /// The account that the window names, if it has the key to it; a new one where another player has that number here. A window without an account
-    /// gets the first one that has no key yet, from before there were keys, or else a new one.
+    /// Who somebody is follows from their key: were it from the number that their window names, one record could make two rich players. A key that is new
+    /// here gets that number, unless another player has it. A window without an account gets the first player who has no key yet, from before there were
+    /// keys, or else a new one.
     /// </summary>
-    long Choose(SavedAccount wish, WindowLease lease)
+    /// <returns>0 when the player has another window open.</returns>
+    long Choose(long wish, WindowLease lease)
     {
-        bool isKnown = Players.TryGetValue(wish.Id, out string? proof);
-        if (wish.Id is > 0 and < LastId && (!isKnown || proof == "" || proof == lease.Proof) && leases.TryAdd(wish.Id, lease)) return wish.Id;
-        // The player has another window open: here sits somebody else.
-        if (leases.TryGetValue(wish.Id, out WindowLease? other) && other.Proof == lease.Proof) lease.TakeRecord();
-        long account = wish.Id > 0 ? 0 : Players.Where(static player => player.Value == "").Select(static player => player.Key).Order()
-            .FirstOrDefault(player => leases.TryAdd(player, lease));
-        while (account == 0)
+        lock (leases)
         {
-            long drawn = RandomNumberGenerator.GetInt32(FirstId, LastId);
-            if (!Players.ContainsKey(drawn) && leases.TryAdd(drawn, lease)) account = drawn;
+            if (leases.Values.Any(other => other.Proof == lease.Proof)) return 0;
+            long account = FindFree(lease.Proof, wish);
+            if (account == 0 && wish == 0) account = FindFree("");
+            if (account == 0)
+            {
+                for (account = wish; account is < 1 or >= LastId || Players.ContainsKey(account) || leases.ContainsKey(account);)
+                    account = RandomNumberGenerator.GetInt32(FirstId, LastId);
+            }
+            leases[account] = lease;
+            return account;
         }
-        return account;
     }
+
+    /// <summary>A player with this proof whom no window has; 0 without one. Where there are several, the number tells which.</summary>
+    long FindFree(string proof, long wish = 0) => Players.Where(player => player.Value == proof && !leases.ContainsKey(player.Key))
+        .Select(static player => player.Key).OrderBy(player => player != wish).ThenBy(static player => player).FirstOrDefault();
 }

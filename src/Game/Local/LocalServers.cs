@@ -31,13 +31,13 @@ public sealed class LocalServers : IDisposable
     /// <param name="port">Of the gateway.</param>
     /// <param name="folder">Where the players are stored.</param>
     /// <param name="faults">Warnings of this process, which has no terminal: the windows print them.</param>
+    /// <param name="sharedSeal">File with which servers in other folders know one another's records; null for none.</param>
     /// <exception cref="System.Net.HttpListenerException">Other servers run already, or the port could not be opened.</exception>
-    public LocalServers(int port, string folder, ConcurrentQueue<string>? faults = null)
+    public LocalServers(int port, string folder, ConcurrentQueue<string>? faults = null, string? sharedSeal = null)
     {
         game = new LocalGameServer(lines, folder);
-        gateway = new LocalGateway(port, game.Port, faults ?? []) { Players = Matches.Lobby.Named };
+        gateway = new LocalGateway(port, game.Port, faults ?? [], folder, sharedSeal) { Players = Matches.Lobby.Named };
         game.FindWindow = gateway.Find;
-        Matches.Lobby.Kept += gateway.Tell;
     }
 
     internal MatchMaker Matches => game.Matches;

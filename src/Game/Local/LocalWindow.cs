@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using System.Net;
 using System.Net.Http;
 using System.Reflection;
 using System.Threading;
@@ -74,7 +75,7 @@ static class LocalWindow
     public static SavedAccount[] FindFreePlayers()
     {
         string[] taken = Reach(static () => client.GetStringAsync(Address + "/taken").GetAwaiter().GetResult()).Split(' ');
-        return [.. SavedAccount.All.Where(account => account.Id == Player?.Id || !taken.Contains(account.Id.ToString(CultureInfo.InvariantCulture)))];
+        return [.. SavedAccount.All.Where(account => account.Key == Player?.Key || !taken.Contains(SavedAccount.ProofOf(account.Key)))];
     }
 
     /// <summary>Waits for the servers: not for the main thread.</summary>
@@ -82,10 +83,10 @@ static class LocalWindow
     {
         lock (asking)
         {
-            if (player.Id != Player?.Id || holding is null or { IsCompleted: true })
+            if (player.Key != Player?.Key || holding is null or { IsCompleted: true })
             {
                 lease?.Dispose();
-                (lease, string first) = Reach(() => Ask(player));
+                (lease, string first, player) = Reach(() => Ask(player));
                 if (first.Split(' ') is not [var account, var word]) throw new IOException("no account");
                 (player.Id, token, Player) = (long.Parse(account, CultureInfo.InvariantCulture), word, player);
                 holding = Hold(lease, player);
@@ -95,12 +96,14 @@ static class LocalWindow
         }
     }
 
-    static (StreamReader Lease, string FirstLine) Ask(SavedAccount player)
+    static (StreamReader Lease, string FirstLine, SavedAccount Player) Ask(SavedAccount player)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, Address + "/account") { Content = new StringContent(player.ToText()) };
-        HttpResponseMessage answer = client.Send(request, HttpCompletionOption.ResponseHeadersRead).EnsureSuccessStatusCode();
-        var lease = new StreamReader(answer.Content.ReadAsStream());
-        return (lease, lease.ReadLine() ?? "");
+        HttpResponseMessage answer = client.Send(request, HttpCompletionOption.ResponseHeadersRead);
+        // The player has another window open: here sits somebody else.
+        if (answer.StatusCode == HttpStatusCode.Conflict) return Ask(new SavedAccount());
+        var lease = new StreamReader(answer.EnsureSuccessStatusCode().Content.ReadAsStream());
+        return (lease, lease.ReadLine() ?? "", player);
     }
 
     /// <summary>Starts the servers when nobody answers, and asks until they do.</summary>
@@ -128,7 +131,7 @@ static class LocalWindow
         while (await lease.ReadLineAsync() is { } line)
         {
             if (line.StartsWith(LocalGateway.FaultMark)) MDebug.LogWarning(line[1..]);
-            bool isNews = line.StartsWith(LocalGateway.RecordMark) && player.Take(line[1..]);
+            bool isNews = line.StartsWith(LocalGateway.RecordMark) && line[1..].Split(' ', 2) is [var seal, var record] && player.Take(record, seal);
             if (!isNews && (fault is null || Environment.TickCount64 - tried < SavePause)) continue;
             string? before = fault;
             (fault, tried) = (player.Save(), Environment.TickCount64);

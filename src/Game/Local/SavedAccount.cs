@@ -30,6 +30,15 @@ sealed class SavedAccount
     /// <summary>Null until the player has a name.</summary>
     public PlayerRecord? Record { get; private set; }
 
+    /// <summary>The record to the letter as the servers have written it, which they vouch for with the seal.</summary>
+    public string RecordText { get; private set; } = "null";
+
+    /// <summary>See <see cref="RecordSeals"/>.</summary>
+    public string Seal { get; private set; } = "";
+
+    /// <summary>Not named by the player's number: other servers may give another, and that number to somebody else.</summary>
+    string? file;
+
     static string Folder => Path.Combine(Loop.BackEnd.Facts.SavedFolder, "accounts");
 
     /// <summary>All players of this window's folder. Whoever played last comes first.</summary>
@@ -43,13 +52,15 @@ sealed class SavedAccount
             {
                 try
                 {
-                    if (Read(file) is { } account) all.Add(account);
-                    else if (File.Exists(file + Former) && Read(file + Former) is { } former)
-                    {
-                        all.Add(former);
+                    SavedAccount? account = Read(file);
+                    if (account is null && File.Exists(file + Former) && (account = Read(file + Former)) is not null)
                         MDebug.LogWarning("This file is damaged, and the player as they were before counts: " + file);
+                    if (account is null) MDebug.LogWarning("This file holds no player: " + file);
+                    else
+                    {
+                        account.file = file;
+                        all.Add(account);
                     }
-                    else MDebug.LogWarning("This file holds no player: " + file);
                 }
                 catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { MDebug.LogWarning(failure.Message); }
             }
@@ -64,28 +75,36 @@ sealed class SavedAccount
     {
         try
         {
-            return JsonNode.Parse(text) is JsonObject all && (string?)all[nameof(Key)] is { } key
-                ? new SavedAccount { Id = (long?)all[nameof(Id)] ?? 0, Key = key, Record = PlayerRecord.From(all[nameof(Record)]) } : null;
+            if (JsonSerializer.Deserialize<Form>(text) is not { Key: { } key } saved) return null;
+            var account = new SavedAccount { Id = saved.Id, Key = key };
+            account.Take(saved.Record is { ValueKind: JsonValueKind.Object } record ? record.GetRawText() : "null", saved.Seal ?? "");
+            return account;
         }
-        catch (Exception failure) when (failure is JsonException or InvalidOperationException or FormatException or ArgumentException) { return null; }
+        catch (JsonException) { return null; }
     }
 
     public static string ProofOf(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 
-    public string ToText() => $$"""{"Id":{{Id}},"Key":"{{Key}}","Record":{{Record?.ToText() ?? "null"}}}""";
+    public string ToText() => $$"""{"Id":{{Id}},"Key":"{{Key}}","Seal":"{{Seal}}","Record":{{RecordText}}}""";
 
     /// <summary>The servers tell how the player stands now. False for a text that is no record.</summary>
-    public bool Take(string record)
+    public bool Take(string record, string seal)
     {
-        try { Record = PlayerRecord.From(JsonNode.Parse(record)) ?? Record; }
+        try
+        {
+            if (PlayerRecord.From(JsonNode.Parse(record)) is not { } taken) return false;
+            (Record, RecordText, Seal) = (taken, record, seal);
+            return true;
+        }
         catch (JsonException) { return false; }
-        return Record is not null;
     }
 
     /// <returns>Why the file could not be written; null when it was.</returns>
     public string? Save()
     {
-        string file = Path.Combine(Folder, Id + ".json");
+        file ??= Path.Combine(Folder, ProofOf(Key)[..KeySize] + ".json");
         return WholeFile.TryWrite(file, ToText(), isPrivate: true, file + Former);
     }
+
+    sealed record Form(long Id, string? Key, string? Seal, JsonElement? Record);
 }

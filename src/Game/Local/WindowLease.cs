@@ -3,7 +3,8 @@ using System.Threading;
 namespace DravGame;
 
 /// <summary>An account in the hands of a window, for as long as that is open. Gateway and game server use it on threads of their own.</summary>
-sealed class WindowLease(string token, string proof, PlayerRecord? brought)
+/// <param name="isSealed">Servers of this machine vouch for the record that the window has brought.</param>
+sealed class WindowLease(string token, string proof, PlayerRecord? brought, bool isSealed = false)
 {
     PlayerRecord? brought = brought;
     string? news;
@@ -15,12 +16,19 @@ sealed class WindowLease(string token, string proof, PlayerRecord? brought)
     public string Proof => proof;
 
     public bool HasRecord => brought is not null;
+    public bool IsSealed => isSealed;
+
+    /// <summary>The window keeps the player's record as it is told: not once it is closed, nor when it has a newer one that does not count here.</summary>
+    public bool Listens { get; set; } = true;
 
     /// <summary>The player's record as their folder has it. It counts at the first log-in only.</summary>
     public PlayerRecord? TakeRecord() => Interlocked.Exchange(ref brought, null);
 
     /// <summary>The player's record has changed: the window keeps it, too.</summary>
-    public void Tell(string record) => Interlocked.Exchange(ref news, record);
+    public void Tell(string record)
+    {
+        if (Listens) Interlocked.Exchange(ref news, record);
+    }
 
     public string? TakeNews() => Interlocked.Exchange(ref news, null);
 }

@@ -27,29 +27,59 @@ public sealed class LocalServersTests : IDisposable
         Directory.Delete(folder, true);
     }
 
-    /// <summary>On the second day the servers run in another folder, and the players come in another order.</summary>
+    /// <summary>Each time the servers run in the folder of somebody else, and the place that these share has been cleaned in between.</summary>
     [Fact]
     public async Task PlayersAreThemselvesWhoeverHasStartedTheServers()
     {
-        SavedAccount[] windows = [new(), new()];
-        long[] ids = [0, 0];
-        foreach (int day in new[] { 0, 1 })
+        SavedAccount lily = new(), max = new();
+        Assert.Equal((0, 0), (await Play("hers", lily, 50), await Play("hers", max, 7)));
+        Assert.Equal((7, 50), (await Play("his", max, 2), await Play("his", lily, 20)));
+        File.Delete(SharedSeal);
+        Assert.Equal((70, 9), (await Play("hers", lily, 1), await Play("hers", max, 1)));
+        Assert.Equal((71, 10), (await Play("new", lily, 0), await Play("new", max, 0)));
+    }
+
+    [Fact]
+    public async Task ARecordCountsOnlyAsServersHaveSealedIt()
+    {
+        SavedAccount lily = new(), max = new();
+        await Play("hers", max, 1000);
+        await Play("hers", lily, 50);
+        string before = lily.ToText();
+        await Play("hers", lily, 20);
+        string now = lily.ToText(), rich = now.Replace("\"Gold\":70", "\"Gold\":9000").Replace("\"Revision\":", "\"Revision\":1");
+        string stolen = $$"""{"Id":{{lily.Id}},"Key":"{{lily.Key}}","Seal":"{{max.Seal}}","Record":{{max.RecordText}}}""";
+        // Nor does it help to name somebody's number.
+        Assert.Equal(0, await Play("hers", new SavedAccount { Id = lily.Id }, 0));
+        foreach (var (brought, elsewhere) in new[] { (rich, 0), (rich.Replace(lily.Seal, ""), 0), (stolen, 0), (before, 50), (now.Replace($"{lily.Id}", "4"), 70) })
         {
-            int port = FreePort();
-            var lobby = new LocalLobby(Path.Combine(folder, $"{day}"));
-            using var gateway = new LocalGateway(port, 0, []) { Players = lobby.Named };
-            for (int i = 0; i < windows.Length; i++)
-            {
-                int who = i ^ day;
-                (windows[who].Id, string token, _) = await Open(port, windows[who]);
-                LocalPlayer player = lobby.Enter(windows[who].Id, gateway.Find($"{windows[who].Id}", token));
-                if (day == 0) (ids[who], player.Record.Name, player.Record.Gold, player.Record.Revision) = (player.Id, $"Lily {who}", 50 + who, 1);
-                Assert.Equal((ids[who], $"Lily {who}", 50 + who), (player.Id, player.Name, player.Record.Gold));
-                windows[who].Take(player.Record.ToText());
-            }
-            // Whoever names somebody else's account without the key to it is a stranger.
-            Assert.DoesNotContain((await Open(port, new SavedAccount { Id = ids[0] })).Id, ids);
+            Assert.Equal(70, await Play("hers", SavedAccount.From(brought)!, 0));
+            SavedAccount guest = SavedAccount.From(brought)!;
+            Assert.Equal(elsewhere, await Play(Path.GetRandomFileName(), guest, 5));
+            // A record that does not count there is not lost: its window keeps it.
+            if (elsewhere == 0) Assert.Equal(brought, guest.ToText());
         }
+    }
+
+    string SharedSeal => Path.Combine(folder, "shared.seal");
+
+    /// <summary>The player signs in at servers in this folder, and earns something.</summary>
+    /// <returns>The gold that they came with.</returns>
+    async Task<int> Play(string place, SavedAccount window, int earned)
+    {
+        int port = FreePort();
+        var lobby = new LocalLobby(Path.Combine(folder, place));
+        using var gateway = new LocalGateway(port, 0, [], Path.Combine(folder, place), SharedSeal) { Players = lobby.Named };
+        (window.Id, string token, StreamReader lease) = await Open(port, window);
+        // Their other window would be somebody else.
+        await Assert.ThrowsAsync<HttpRequestException>(() => Open(port, window));
+        PlayerRecord record = lobby.Enter(window.Id, gateway.Find($"{window.Id}", token)).Record;
+        int gold = record.Gold;
+        (record.Name, record.Gold) = ("Lily", gold + earned);
+        lobby.Close();
+        for (int i = 0; i < 3; i++)
+            if (await lease.ReadLineAsync(TestContext.Current.CancellationToken) is ['=', .. var news]) window.Take(news.Split(' ', 2)[1], news.Split(' ', 2)[0]);
+        return gold;
     }
 
     /// <summary>Else a friend who shares the folder would be taken for them.</summary>
@@ -60,7 +90,7 @@ public sealed class LocalServersTests : IDisposable
         using Headless run = Headless.Start();
         SavedAccount player = SavedAccount.From("""{"Id":7,"Key":"secret","Record":{"Name":"Lily"}}""")!;
         for (int i = 0; i < 2; i++) Assert.Null(player.Save());
-        File.WriteAllText(Path.Combine(run.Facts.SavedFolder, "accounts", "7.json"), """{"Id":7,"Key":""");
+        File.WriteAllText(Directory.GetFiles(Path.Combine(run.Facts.SavedFolder, "accounts"), "*.json")[0], """{"Id":7,"Key":""");
         Assert.Equal(("secret", "Lily"), (Assert.Single(SavedAccount.All).Key, SavedAccount.All[0].Record!.Name));
     }
 
@@ -68,7 +98,7 @@ public sealed class LocalServersTests : IDisposable
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{port}/account") { Content = new StringContent(window.ToText()) };
         HttpResponseMessage answer = await new HttpClient().SendAsync(request, HttpCompletionOption.ResponseHeadersRead, TestContext.Current.CancellationToken);
-        var lease = new StreamReader(await answer.Content.ReadAsStreamAsync());
+        var lease = new StreamReader(await answer.EnsureSuccessStatusCode().Content.ReadAsStreamAsync());
         string[] words = (await lease.ReadLineAsync())!.Split(' ');
         return (long.Parse(words[0]), words[1], lease);
     }
@@ -78,7 +108,7 @@ public sealed class LocalServersTests : IDisposable
     public async Task WindowsAreToldWhatGoesWrongAtTheServers()
     {
         int port = FreePort();
-        using var gateway = new LocalGateway(port, 0, new(["first", "second"]));
+        using var gateway = new LocalGateway(port, 0, new(["first", "second"]), folder);
         using StreamReader lease = (await Open(port, new SavedAccount())).Lease;
         var late = TestContext.Current.CancellationToken;
         Assert.Equal(["!first", "!second", ""], [await lease.ReadLineAsync(late), await lease.ReadLineAsync(late), await lease.ReadLineAsync(late)]);

@@ -33,7 +33,6 @@ sealed class LocalLobby
             players[id] = new LocalPlayer(id, record);
             if (record.Name != "") Named[id] = record.Proof;
         }
-        store.Kept += (id, record) => Kept?.Invoke(id, record);
         // Each desk registers the requests that it answers. The first one to register a request gets it.
         var bag = new BagDesk(this);
         var rewards = new RewardDesk(this, bag);
@@ -87,9 +86,6 @@ sealed class LocalLobby
     /// <summary>A player has finished a match. Handlers set the reward in the report; then the player is told.</summary>
     public event Action<LocalPlayer, MatchReport>? MatchOver;
 
-    /// <summary>A player's record has changed; its text follows.</summary>
-    public event Action<long, string>? Kept;
-
     /// <summary>Raised at midnight for each connected player. For those who log in later, desks compare a stored day with <see cref="Today"/>.</summary>
     public event Action<LocalPlayer>? DayBegan;
 
@@ -107,12 +103,21 @@ sealed class LocalLobby
         if (lease is null) return player;
         if (lease.TakeRecord() is { } brought && brought.Revision > player.Record.Revision)
         {
-            store.Replace(id, player.Record = brought);
-            roles.Introduce(player);
+            if (!lease.IsSealed)
+            {
+                MDebug.LogWarning($"The record of player {id} does not count here: no servers that we know vouch for it");
+                lease.Listens = false;
+                brought = new PlayerRecord { Name = brought.Name, Face = brought.Face, Stage = brought.Stage };
+            }
+            if (lease.IsSealed || player.Name == "")
+            {
+                store.Replace(id, player.Record = brought);
+                roles.Introduce(player);
+            }
         }
         player.Record.Proof = lease.Proof;
         if (player.Name != "") Named[id] = lease.Proof;
-        store.TellAgain(id);
+        store.Tell(id, lease);
         return player;
     }
 

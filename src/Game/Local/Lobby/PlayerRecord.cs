@@ -28,7 +28,10 @@ public sealed partial class PlayerRecord
     /// <summary>Hash of the key with which the player's window proves who they are; empty before the first window.</summary>
     public string Proof { get; set; } = "";
 
-    /// <summary>Counts the changes that were kept: of two copies the one with more is newer.</summary>
+    /// <summary>
+    /// Counts the changes that the player's window was told: of two copies the one with more is newer. What happens while they are away does not count.
+    /// Else a letter here could outweigh what they earn elsewhere meanwhile.
+    /// </summary>
     public int Revision { get; set; }
 
     /// <summary>Null where the node holds no record, or one with a null in it, which no desk could bear.</summary>

@@ -19,6 +19,9 @@ sealed class PlayerStore
     /// <summary>The records as the file has them, or is to have them.</summary>
     readonly Dictionary<long, string> kept = [];
 
+    /// <summary>In which each player has logged in last.</summary>
+    readonly Dictionary<long, WindowLease> windows = [];
+
     double? waiting;
 
     public PlayerStore(string folder)
@@ -33,9 +36,6 @@ sealed class PlayerStore
     /// <summary>The last try to write has failed: the disk is full, or may not be written to.</summary>
     public bool IsBehind { get; private set; }
 
-    /// <summary>A record has changed; its text follows.</summary>
-    public event Action<long, string>? Kept;
-
     public PlayerRecord Of(long player)
     {
         if (!records.TryGetValue(player, out PlayerRecord? record)) records[player] = record = new PlayerRecord();
@@ -46,9 +46,10 @@ sealed class PlayerStore
 
     public void Changed() => waiting ??= Delay;
 
-    /// <summary>For a window that may have an older record.</summary>
-    public void TellAgain(long player)
+    /// <summary>The window hears how the player stands, and of each change from now on.</summary>
+    public void Tell(long player, WindowLease window)
     {
+        windows[player] = window;
         kept.Remove(player);
         Changed();
     }
@@ -74,8 +75,10 @@ sealed class PlayerStore
         foreach (var (id, record) in records)
         {
             if (record.Name == "" || record.ToText() == kept.GetValueOrDefault(id)) continue;
-            record.Revision++;
-            Kept?.Invoke(id, kept[id] = record.ToText());
+            WindowLease? window = windows.GetValueOrDefault(id);
+            if (window is { Listens: true }) record.Revision++;
+            kept[id] = record.ToText();
+            window?.Tell(kept[id]);
         }
     }
 
