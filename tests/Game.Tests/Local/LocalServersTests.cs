@@ -61,6 +61,19 @@ public sealed class LocalServersTests : IDisposable
         }
     }
 
+    /// <summary>All users of the machine can write there, and it may be missing.</summary>
+    [Fact]
+    public void WhatOthersPutInTheSharedPlaceHarmsNobody()
+    {
+        string theirs = Path.Combine(folder, "private");
+        File.WriteAllText(theirs, new string('A', 64));
+        File.CreateSymbolicLink(SharedSeal, theirs);
+        string seal = new RecordSeals(Path.Combine(folder, "one"), SharedSeal).Seal("gold");
+        Assert.Equal((new string('A', 64), null), (File.ReadAllText(theirs), new FileInfo(SharedSeal).LinkTarget));
+        Assert.True(new RecordSeals(Path.Combine(folder, "other"), SharedSeal).IsGood(seal, "gold"));
+        Assert.True(new RecordSeals(Path.Combine(folder, "one"), Path.Combine(folder, "missing", "seal")).IsGood(seal, "gold"));
+    }
+
     string SharedSeal => Path.Combine(folder, "shared.seal");
 
     /// <summary>The player signs in at servers in this folder, and earns something.</summary>
