@@ -87,12 +87,12 @@ sealed class SavedAccount
 
     public string ToText() => $$"""{"Id":{{Id}},"Key":"{{Key}}","Seal":"{{Seal}}","Record":{{RecordText}}}""";
 
-    /// <summary>The servers tell how the player stands now. False for a text that is no record.</summary>
+    /// <summary>The servers tell how the player stands now. False for a text that is no record, or an older one.</summary>
     public bool Take(string record, string seal)
     {
         try
         {
-            if (PlayerRecord.From(JsonNode.Parse(record)) is not { } taken) return false;
+            if (PlayerRecord.From(JsonNode.Parse(record)) is not { } taken || taken.Revision < Record?.Revision) return false;
             (Record, RecordText, Seal) = (taken, record, seal);
             return true;
         }

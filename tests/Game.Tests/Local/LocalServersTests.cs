@@ -33,6 +33,14 @@ public sealed class LocalServersTests : IDisposable
     {
         SavedAccount lily = new(), max = new();
         Assert.Equal((0, 0), (await Play("hers", lily, 50), await Play("hers", max, 7)));
+        // What others write to them here must not outweigh what they earn there.
+        var home = new LocalLobby(Path.Combine(folder, "hers"));
+        for (int friend = 1; friend < 9; friend++)
+        {
+            home.Find(lily.Id)!.Record.FriendRequests.Add(friend);
+            home.Save();
+            home.Close();
+        }
         Assert.Equal((7, 50), (await Play("his", max, 2), await Play("his", lily, 20)));
         File.Delete(SharedSeal);
         Assert.Equal((70, 9), (await Play("hers", lily, 1), await Play("hers", max, 1)));
@@ -51,7 +59,8 @@ public sealed class LocalServersTests : IDisposable
         string stolen = $$"""{"Id":{{lily.Id}},"Key":"{{lily.Key}}","Seal":"{{max.Seal}}","Record":{{max.RecordText}}}""";
         // Nor does it help to name somebody's number.
         Assert.Equal(0, await Play("hers", new SavedAccount { Id = lily.Id }, 0));
-        foreach (var (brought, elsewhere) in new[] { (rich, 0), (rich.Replace(lily.Seal, ""), 0), (stolen, 0), (before, 50), (now.Replace($"{lily.Id}", "4"), 70) })
+        string renamed = now.Replace($"\"Id\":{lily.Id}", "\"Id\":4");
+        foreach (var (brought, elsewhere) in new[] { (rich, 0), (rich.Replace(lily.Seal, ""), 0), (stolen, 0), (before, 50), (renamed, 70) })
         {
             Assert.Equal(70, await Play("hers", SavedAccount.From(brought)!, 0));
             SavedAccount guest = SavedAccount.From(brought)!;
@@ -86,12 +95,16 @@ public sealed class LocalServersTests : IDisposable
         (window.Id, string token, StreamReader lease) = await Open(port, window);
         // Their other window would be somebody else.
         await Assert.ThrowsAsync<HttpRequestException>(() => Open(port, window));
-        PlayerRecord record = lobby.Enter(window.Id, gateway.Find($"{window.Id}", token)).Record;
+        WindowLease seat = gateway.Find($"{window.Id}", token)!;
+        PlayerRecord record = lobby.Enter(window.Id, seat).Record;
         int gold = record.Gold;
         (record.Name, record.Gold) = ("Lily", gold + earned);
         lobby.Close();
-        for (int i = 0; i < 3; i++)
-            if (await lease.ReadLineAsync(TestContext.Current.CancellationToken) is ['=', .. var news]) window.Take(news.Split(' ', 2)[1], news.Split(' ', 2)[0]);
+        for (string line = ""; seat.Listens && line == "";)
+        {
+            line = (await lease.ReadLineAsync(TestContext.Current.CancellationToken))!;
+            if (line != "") window.Take(line.Split(' ', 2)[1], line.Split(' ', 2)[0][1..]);
+        }
         return gold;
     }
 
