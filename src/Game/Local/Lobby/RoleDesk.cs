@@ -70,9 +70,9 @@ sealed class RoleDesk : Desk
     void Name(LocalPlayer player, string name)
     {
         if (name.Length is 0 or > LongestName) name = "Player " + player.Id;
+        var taken = Lobby.Players.Where(other => other != player).Select(static other => other.Name).ToHashSet(StringComparer.OrdinalIgnoreCase);
         string free = name;
-        for (int number = 2; Lobby.Players.Any(other => other != player && string.Equals(other.Name, free, StringComparison.OrdinalIgnoreCase)); number++)
-            free = $"{name} {number}";
+        for (int number = 2; taken.Contains(free); number++) free = $"{name} {number}";
         player.Record.Name = free;
         Lobby.Named[player.Id] = player.Record.Proof;
         Lobby.Save();
