@@ -7,6 +7,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Threading;
 using System.Threading.Tasks;
 using System.Web;
 using Assets.Scripts.AssetsExt;
@@ -27,10 +28,18 @@ sealed class LocalGateway : IDisposable
     /// <summary>New accounts have numbers in this range, drawn by lot: servers in other folders give some, too. Computer heroes have smaller ones.</summary>
     const int FirstId = 10_000, LastId = 1_000_000;
 
+    /// <summary>Bodies of requests that are read at once, and the seconds that each may take: large ones that never end would fill the memory.</summary>
+    const int MostReaders = 32, Patience = 5;
+
     readonly HttpListener listener = new();
 
     /// <summary>The accounts that are in use.</summary>
     readonly ConcurrentDictionary<long, WindowLease> leases = new();
+
+    /// <summary>Accounts whose windows have closed before their players had a name. They are given again, so that the servers need not know ever more.</summary>
+    readonly ConcurrentQueue<long> unused = new();
+
+    int readers;
 
     readonly ServerInfo server;
     readonly ConcurrentQueue<string> faults;
@@ -90,11 +99,17 @@ sealed class LocalGateway : IDisposable
         catch (Exception failure) when (failure is HttpListenerException or IOException or ObjectDisposedException or InvalidOperationException) { }
     }
 
-    static async Task<string> TextOf(HttpListenerRequest request, int longest)
+    /// <summary>Empty for a request that has no fitting text, or does not send it soon.</summary>
+    async Task<string> TextOf(HttpListenerRequest request, int longest)
     {
         if (request.ContentLength64 < 1 || request.ContentLength64 > longest) return "";
-        using var body = new StreamReader(request.InputStream);
-        return await body.ReadToEndAsync();
+        try
+        {
+            if (Interlocked.Increment(ref readers) > MostReaders) return "";
+            return await new StreamReader(request.InputStream).ReadToEndAsync().WaitAsync(TimeSpan.FromSeconds(Patience));
+        }
+        catch (TimeoutException) { return ""; }
+        finally { Interlocked.Decrement(ref readers); }
     }
 
     /// <summary>The number of the account that asks, which follows the name of its platform; 0 without one.</summary>
@@ -148,6 +163,7 @@ sealed class LocalGateway : IDisposable
         finally
         {
             lease.Listens = false;
+            if (!Players.ContainsKey(account)) unused.Enqueue(account);
             leases.TryRemove(account, out _);
         }
     }
@@ -167,6 +183,7 @@ sealed class LocalGateway : IDisposable
             if (account == 0 && wish == 0) account = FindFree("");
             if (account == 0)
             {
+                if (wish == 0) unused.TryDequeue(out wish);
                 for (account = wish; account is < 1 or >= LastId || Players.ContainsKey(account) || leases.ContainsKey(account);)
                     account = RandomNumberGenerator.GetInt32(FirstId, LastId);
             }

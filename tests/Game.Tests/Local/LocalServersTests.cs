@@ -129,6 +129,18 @@ public sealed class LocalServersTests : IDisposable
         return (long.Parse(words[0]), words[1], lease);
     }
 
+    /// <summary>Else windows that come and go would fill the servers with players whom nobody knows.</summary>
+    [Fact]
+    public async Task AnAccountWhosePlayerHasNoNameIsGivenAgain()
+    {
+        int port = FreePort();
+        using var gateway = new LocalGateway(port, 0, [], folder);
+        var (first, _, lease) = await Open(port, new SavedAccount());
+        lease.Dispose();
+        Assert.True(SpinWait.SpinUntil(() => gateway.Windows == 0, 5000));
+        Assert.Equal(first, (await Open(port, new SavedAccount())).Id);
+    }
+
     /// <summary>Their own process has no terminal.</summary>
     [Fact]
     public async Task WindowsAreToldWhatGoesWrongAtTheServers()
