@@ -13,8 +13,8 @@ sealed class GameClient(Socket line) : IDisposable
     const int MostUnsent = 4 << 20;
 
     /// <summary>
-    /// Requests that are answered each second, and at once after a pause. More than a player's client makes have to wait: else one client could keep
-    /// the servers from all others.
+    /// Requests that are answered each second, and at once after a pause. Players' clients make fewer. More have to wait, and while they do, no others
+    /// are read: else one client could keep the servers from all others.
     /// </summary>
     const double PerSecond = 100, AtOnce = 20;
 
@@ -25,6 +25,9 @@ sealed class GameClient(Socket line) : IDisposable
     readonly Queue<MsgObject> waiting = new();
     readonly Queue<(byte[] Bytes, int Length)> unsent = new();
     int written, unsentBytes;
+
+    /// <summary>The client is gone, or has sent bytes that are no messages. What it has asked before still counts.</summary>
+    bool isClosed;
 
     /// <summary>Requests that may be answered now. A new connection has one, so that nobody gains by opening many.</summary>
     double allowed = 1;
@@ -38,13 +41,14 @@ sealed class GameClient(Socket line) : IDisposable
     /// <summary>What the client sends when it connects only to deliver the journal of a match.</summary>
     public BattleJournal? Journal { get; set; }
 
-    /// <summary>False when the client is gone, or has sent bytes that are no messages, or too many.</summary>
+    /// <summary>False when the connection has ended, or has to.</summary>
     public bool Update(double seconds, Action<MsgObject> take)
     {
         try
         {
-            if (line.Poll(0, SelectMode.SelectRead) && (line.Available == 0 || !reader.Read(line, waiting.Enqueue))) return false;
-            if (waiting.Count > MostWaiting) return false;
+            if (!isClosed && waiting.Count < AtOnce && line.Poll(0, SelectMode.SelectRead))
+                isClosed = line.Available == 0 || !reader.Read(line, waiting.Enqueue);
+            if (waiting.Count > MostWaiting || isClosed && waiting.Count == 0) return false;
             for (allowed = Math.Min(allowed + seconds * PerSecond, AtOnce); allowed >= 1 && waiting.TryDequeue(out MsgObject? message); allowed--) take(message);
             while (unsent.TryPeek(out var frame))
             {

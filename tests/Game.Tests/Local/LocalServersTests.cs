@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Net.Http;
 using System.Threading;
 using System.Threading.Tasks;
@@ -160,14 +161,16 @@ public sealed class LocalServersTests : IDisposable
         using var server = new LocalGameServer(lines, folder);
         var player = new LocalPlayer(5, new PlayerRecord { Name = "../Ada" });
         battle_crash_toc notice = server.Matches.Journals!.Ask(77, player, 20, true);
-        LockStepCrashReport.LogsReportTask(new Queue<string>(["first\n", "second\n"]), 2, 1, 20, 77, notice);
+        // The client sends all pages at once, and is gone.
+        string[] frames = [.. Enumerable.Range(1, 40).Select(static frame => $"frame {frame}\n")];
+        LockStepCrashReport.LogsReportTask(new Queue<string>(frames), frames.Length, 1, 20, 77, notice);
         string records = Path.Combine(folder, "Records");
         Assert.True(SpinWait.SpinUntil(() =>
         {
             server.Update(0.01);
             return Directory.Exists(records) && Directory.GetFiles(records).Length > 0;
         }, 5000));
-        Assert.EndsWith("first\nsecond\n", File.ReadAllText(Assert.Single(Directory.GetFiles(records, $"77_{AssetsMgtConst.BuildNum}_Log_*Ada_5_*.dump"))));
+        Assert.EndsWith(string.Concat(frames), File.ReadAllText(Assert.Single(Directory.GetFiles(records, $"77_{AssetsMgtConst.BuildNum}_Log_*Ada_5_*.dump"))));
     }
 
     /// <summary>Whoever adds a map and starts again at once meets servers that know it.</summary>

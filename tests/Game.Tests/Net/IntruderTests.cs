@@ -160,22 +160,21 @@ public sealed class IntruderTests : IDisposable
         Assert.InRange(sent, 20, 200);
     }
 
-    /// <summary>Few of them are answered at once, and whoever goes on is sent away.</summary>
-    [Fact]
-    public void AClientWithThousandsOfRequestsHoldsUpNobody()
+    /// <summary>They are answered one after another, and whoever sends far too many is sent away.</summary>
+    [Theory]
+    [InlineData(500, true)]
+    [InlineData(5000, false)]
+    public void AClientWithManyRequestsHoldsUpNobody(int requests, bool mayStay)
     {
         using var server = new LocalGameServer(lines, folder) { FindWindow = static (_, _) => new WindowLease("", "", null) };
         using var greedy = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         LogIn(greedy, "1");
         byte[] heart = FrameReader.Frame(OpCode.REQ_HEART_TOS, ProtoUtil.SerializeProto(new heart_tos()), out int length)[..length];
-        for (int round = 0; round < 2; round++)
-        {
-            greedy.GetStream().Write([.. Enumerable.Repeat(heart, 600).SelectMany(static bytes => bytes)]);
-            System.Threading.Thread.Sleep(50);
-            for (int i = 0; i < 3; i++) server.Update(0.01);
-            Assert.Equal(round == 0, server.Matches.Lobby.Find(1)!.IsHere);
-            Assert.InRange(greedy.Available, 0, 100 * length);
-        }
+        greedy.GetStream().Write([.. Enumerable.Repeat(heart, requests).SelectMany(static bytes => bytes)]);
+        System.Threading.Thread.Sleep(50);
+        for (int i = 0; i < 3; i++) server.Update(0.01);
+        Assert.Equal(mayStay, server.Matches.Lobby.Find(1) is { IsHere: true });
+        Assert.InRange(greedy.Available, 0, 100 * length);
     }
 
     /// <summary>Whoever opens a second account with one client is no longer there for the first.</summary>
