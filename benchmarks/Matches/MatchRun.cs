@@ -1,32 +1,23 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using ClientDataBase;
 using DravGame;
-using DravGame.Framework;
-using Engine.Running;
 using Engine.Sounds;
 
 namespace Benchmarks.Matches;
 
-/// <summary>The program without a window, with the content that ships, for one match.</summary>
+/// <summary>Plays matches with the content that ships.</summary>
 sealed class MatchRun : IDisposable
 {
     static readonly string content = TablesSubject.ContentFolder(AppContext.BaseDirectory);
 
-    public MatchRun()
-    {
-        StaticState.Reset();
-        Run = Headless.Start(content);
-        // Told at the end instead.
-        Run.Expect("");
-        TableContent.Current = new TableContent(content);
-        new LockstepManager().InitTables();
-        // Read before anybody plays, and not at the first hint.
-        StringMgr.Reload();
-        // The lobby has played some already, and the first one reads the recipes of all.
-        SoundPlayer.Make("event:/BGM/Battle_BGM").Release();
-    }
+    readonly QuietRun run = new(content);
 
-    public Headless Run { get; }
+    // The lobby has played some already, and the first one reads the recipes of all.
+    public MatchRun() => SoundPlayer.Make("event:/BGM/Battle_BGM").Release();
+
+    public IEnumerable<string> Errors => run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception"));
 
     /// <summary>Which map or hero there is not; null when all are known.</summary>
     public static string? FindLack(int map, int[] heroes)
@@ -37,11 +28,7 @@ sealed class MatchRun : IDisposable
     }
 
     public PlayedMatch Start(int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false) =>
-        new(Run, map, seed, heroes, withTalents, trails, isReplay);
+        new(run, map, seed, heroes, withTalents, trails, isReplay);
 
-    public void Dispose()
-    {
-        if (BattleEngine.Current is not null) BattleEngine.Destroy();
-        Run.Dispose();
-    }
+    public void Dispose() => run.Dispose();
 }

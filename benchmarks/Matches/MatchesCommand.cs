@@ -52,7 +52,7 @@ static class MatchesCommand
                 if (isReplayed && PlayOne(seed, true).Key != match.Key) series.Complaints.Add($"Match {seed} goes another way when it is replayed");
                 if (!match.HasEnded) series.Complaints.Add($"Match {seed} does not end");
             }
-            series.Complaints.UnionWith(run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception")));
+            series.Complaints.UnionWith(run.Errors);
             return series;
 
             Figures PlayOne(int seed, bool isReplay)

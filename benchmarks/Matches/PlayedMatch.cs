@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
-using Engine.Content;
-using Engine.Running;
 
 namespace Benchmarks.Matches;
 
@@ -26,15 +24,11 @@ sealed class PlayedMatch
     /// <param name="withTalents">Each hero has one of every line, which the seed draws too.</param>
     /// <param name="isReplay">The same match again at the last player's client instead of the first, watching another hero each
     /// second: it must go the same way.</param>
-    public PlayedMatch(Headless run, int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false)
+    public PlayedMatch(QuietRun run, int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false)
     {
         this.trails = trails;
         figures = new Figures { Seed = seed };
         TableMap row = TableMapScriptable.Get()!.GetData(map)!;
-        SceneChange.Request(row.LogicScene);
-        run.Frames();
-        trails.Begin(MapDataHolder.Instance!);
-        middle = new VInt3(MapDataHolder.Instance!.EndCameraFocusPoint!.Position);
         var chance = new System.Random(seed);
         PlayerInfo[] players = [.. Teams(row, seed, heroes).Select((hero, i) => new PlayerInfo
         {
@@ -44,15 +38,15 @@ sealed class PlayedMatch
         figures.Talents = [.. players.Select(static player => player.GeniusList)];
         figures.Heroes = [.. players.Select(static player => player.CharacterID)];
         figures.Camps = [.. players.Select(static player => player.Camp)];
-        Engine = BattleEngine.Create(new QuietEngine());
-        BlockSmarter.InitBlockSparseArray();
-        Engine.SetupBattle(new BattleSetupInfo
+        Engine = run.Begin(new BattleSetupInfo
         {
             MapID = map, Mode = ProcessDebugLevel.ModeOf(map), RandomSeed = seed, FrameInterval = FrameMilliseconds, PlayerList = players,
             MaxPlayers = players.Length, MaxCamp = row.CampCount, MainPlayerID = isReplay ? players.Length : 1,
             MyPlayerIndex = isReplay ? players.Length - 1 : 0,
             Type = isReplay ? LevelType.Replay : LevelType.Normal,
-        }, false);
+        });
+        trails.Begin(MapDataHolder.Instance!);
+        middle = new VInt3(MapDataHolder.Instance!.EndCameraFocusPoint!.Position);
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
         // Computer heroes of the growth mode sleep until they meet a person: the first two pass for one.
         if (Engine.Mode == LevelMode.IO) Engine.GetPlayerCharacter(0)!.IsHangUpAI = Engine.GetPlayerCharacter(1)!.IsHangUpAI = false;
@@ -102,7 +96,7 @@ sealed class PlayedMatch
             figures.Deeds.Add(Deeds.Of(figures.Heroes[i], figures.Camps[i] == figures.Winner, stats));
             foreach (ItemStatsRecord item in stats.Items.Values) (figures.Taken, figures.Used) = (figures.Taken + item.Pick, figures.Used + item.Use);
         }
-        BattleEngine.Destroy();
+        QuietRun.End();
         return figures;
     }
 

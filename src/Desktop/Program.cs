@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.ComponentModel;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
@@ -38,6 +39,7 @@ public static class Program
     public static int Main(string[] arguments)
     {
         if (arguments is ["--servers", var folder]) return Serve(folder);
+        if (arguments is ["--referee"]) return Judge();
         if (!Options.TryRead(arguments, out var options))
             return Refuse(options.Unknown is { } word ? $"There is no option {word}; ./play --help tells which there are" : Options.Usage);
         if (options.AsksForHelp)
@@ -85,10 +87,22 @@ public static class Program
         };
         try
         {
-            using var servers = new LocalServers(AssetsMgtConst.GamePort, folder, faults, RecordSeals.SharedFile);
+            using var servers = new LocalServers(AssetsMgtConst.GamePort, folder, faults, RecordSeals.SharedFile)
+            { Referee = static () => OwnProgram.Start("--referee") };
             servers.Run();
         }
         catch (HttpListenerException) { }
+        return 0;
+    }
+
+    /// <summary>Plays matches through for the servers, which ask on the input. It leaves the processor to the windows.</summary>
+    static int Judge()
+    {
+        try { Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.BelowNormal; }
+        catch (Win32Exception) { }
+        using Stream questions = Console.OpenStandardInput(), answers = Console.OpenStandardOutput();
+        using var referee = new Referee(ContentFolder);
+        referee.Serve(questions, answers);
         return 0;
     }
 

@@ -20,8 +20,19 @@ public static class ChildProcess
     /// <summary>What the method returned over there; its failure fails the test.</summary>
     public static string Run(Func<string> check, params string[] environment)
     {
+        using Process child = Start(check, environment);
+        var failure = child.StandardError.ReadToEndAsync();
+        string result = child.StandardOutput.ReadToEnd();
+        child.WaitForExit();
+        Assert.True(child.ExitCode == 0, failure.Result);
+        return result;
+    }
+
+    /// <summary>For a method that the test talks with.</summary>
+    public static Process Start(Func<string> check, params string[] environment)
+    {
         Assert.True(check.Method.IsStatic, "Only a static method can be found again by name.");
-        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet") { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
         start.ArgumentList.Add(typeof(ChildProcess).Assembly.Location);
         start.ArgumentList.Add(Child);
         start.ArgumentList.Add(check.Method.DeclaringType!.FullName!);
@@ -31,13 +42,7 @@ public static class ChildProcess
             string[] pair = setting.Split('=', 2);
             start.Environment[pair[0]] = pair[1];
         }
-
-        using Process child = Process.Start(start)!;
-        var failure = child.StandardError.ReadToEndAsync();
-        string result = child.StandardOutput.ReadToEnd();
-        child.WaitForExit();
-        Assert.True(child.ExitCode == 0, failure.Result);
-        return result;
+        return Process.Start(start)!;
     }
 
     /// <summary>Where a test assembly starts: for an editor, to run its tests, or as such a child.</summary>

@@ -1,4 +1,3 @@
-using System;
 using System.Linq;
 using System.Security.Cryptography;
 using DravNet;
@@ -67,6 +66,8 @@ sealed partial class LocalMatch
     void Play(double seconds)
     {
         Battle!.Receive();
+        HearReferee();
+        if (IsOver) return;
         if (Battle.FrameOutOfStep is { } frame && !hasAskedForJournals) AskForJournals(frame);
         if (audience.Update(seconds, Battle, IsDecided)) TellViewers();
         deserted = members.Exists(static member => member.Player.Client is not null && !member.HasLeft) ? 0 : deserted + seconds;
@@ -120,61 +121,4 @@ sealed partial class LocalMatch
         Tell(OpCode.REP_SYNC_ATTRS_TOC, count);
         audience.Tell(OpCode.REP_SYNC_ATTRS_TOC, count);
     }
-
-    /// <summary>The player's client tells how the match ended.</summary>
-    void Settle(Member member, MsgObject message)
-    {
-        LocalPlayer player = member.Player;
-        MatchReport report;
-        switch (message.msgID)
-        {
-            case OpCode.REQ_TB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<tb_battle_result_tos>(message) is var told:
-                report = new MatchReport(player, map, told.players, told.character_log)
-                {
-                    Mode = LevelMode.Team, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank,
-                    Score = told.resources ?? "",
-                };
-                Finish(member, report, OpCode.REP_TB_BATTLE_RESULT_TOC,
-                    () => new tb_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold, best_express = Medals.Of(told.players) });
-                break;
-            case OpCode.REQ_DM_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<dm_battle_result_tos>(message) is var told:
-                report = new MatchReport(player, map, told.players, told.character_log)
-                { Mode = LevelMode.IO, Place = MatchReport.PlaceOf(player, told.players), IsFinished = told.is_finish };
-                Finish(member, report, OpCode.REP_DM_BATTLE_RESULT_TOC, () => new dm_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
-                break;
-            case OpCode.REQ_OB_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<ob_battle_result_tos>(message) is var told:
-                report = new MatchReport(player, map, told.players, told.character_log)
-                {
-                    Mode = LevelMode.OverThrowBattle, Place = MatchReport.PlaceOf(player, told.camp_rank, told.players), Camps = told.camp_rank,
-                    Score = MatchReport.KillsOf(member.Camp, map.CampCount, told.players),
-                };
-                Finish(member, report, OpCode.REP_OB_BATTLE_RESULT_TOC, () => new ob_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
-                break;
-            case OpCode.REQ_SL_BATTLE_RESULT_TOS when ProtoUtil.DeserializeProto<sl_battle_result_tos>(message) is var told:
-                report = new MatchReport(player, map, told.players, told.character_log)
-                { Mode = LevelMode.Survival, Place = told.rankpos, IsFinished = told.is_finish };
-                Finish(member, report, OpCode.REP_SL_BATTLE_RESULT_TOC, () => new sl_battle_result_toc { add_exp = report.Exp, add_gold = report.Gold });
-                break;
-        }
-    }
-
-    /// <summary>
-    /// The player is paid, is told so, and may look for another match. Whatever goes wrong with a strange report, they are out, and paid once.
-    /// </summary>
-    void Finish<T>(Member member, MatchReport report, OpCode code, Func<T> answer)
-    {
-        member.HasFinished = true;
-        try
-        {
-            if (IsLongEnough) maker.Lobby.End(member.Player, report);
-            audience.Remember(member.Player, report);
-        }
-        finally
-        {
-            member.Player.Send(code, answer());
-            Leave(member.Player);
-        }
-    }
-
-    bool IsLongEnough => Battle!.CurrentFrame * FrameInterval >= 1000 * maker.ShortestMatch / (Mode == LevelMode.Survival ? 2 : 1);
 }

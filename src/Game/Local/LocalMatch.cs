@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Security.Cryptography;
+using System.Threading.Tasks;
 using DravNet;
 
 namespace DravGame;
@@ -60,8 +61,8 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     int Seats => map.MaxPlayerPerCamp * map.CampCount;
 
-    /// <summary>No player is left, and no viewer waits for the result.</summary>
-    bool IsDeserted => members.TrueForAll(static member => member.HasLeft) && !audience.AwaitsResult;
+    /// <summary>No player is left, and nobody waits for the result.</summary>
+    bool IsDeserted => members.TrueForAll(static member => member is { HasLeft: true, Verdict: null }) && !audience.AwaitsResult;
 
     /// <summary>A match of the players who are seated in a room. It begins with the choice of heroes.</summary>
     public LocalMatch(RUDPListener lines, LocalRoom room, MatchMaker maker, IEnumerable<(LocalPlayer? Player, int Camp)> seats) : this(lines, room.Map, maker)
@@ -318,6 +319,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     void End()
     {
         if (Battle is not null) audience.DismissAll(Battle);
+        referee?.Dismiss();
         Enter(Stage.Over);
         foreach (Member member in members)
         {
@@ -376,7 +378,13 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
         public bool HasLeft, IsReplaced;
 
-        /// <summary>The player's client has told how the match ended.</summary>
+        /// <summary>How the match ended according to the player's client.</summary>
+        public MatchReport? Claim;
+
+        /// <summary>The referee's answer to that, as long as the player waits for it.</summary>
+        public Task<RefereeAnswer?>? Verdict;
+
+        /// <summary>It is known how the match ended for the player.</summary>
         public bool HasFinished;
     }
 }

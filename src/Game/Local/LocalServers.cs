@@ -42,6 +42,9 @@ public sealed class LocalServers : IDisposable
 
     internal MatchMaker Matches => game.Matches;
 
+    /// <summary>Starts a <see cref="DravGame.Referee"/>. Without one, these servers believe what clients tell of their matches.</summary>
+    public Func<Process> Referee { init => Matches.StartReferee = value; }
+
     /// <summary>State of the tables and of the program's file.</summary>
     static ((int, DateTime)?, DateTime) Version =>
         (TableContent.Current?.State, File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, typeof(LocalServers).Module.Name)));
@@ -76,6 +79,7 @@ public sealed class LocalServers : IDisposable
     public void Dispose()
     {
         gateway.Dispose();
+        foreach (LocalMatch match in Matches.Matches) match.DismissReferee();
         game.Dispose();
         lines.Dispose();
     }

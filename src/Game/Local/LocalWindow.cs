@@ -5,7 +5,6 @@ using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Http;
-using System.Reflection;
 using System.Threading;
 using DravGame.Framework;
 using Engine.Running;
@@ -143,14 +142,8 @@ static class LocalWindow
 
     static Process StartProcess()
     {
-        string program = Assembly.GetEntryAssembly()!.Location;
-        var start = new ProcessStartInfo(Environment.ProcessPath!)
-        { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(program);
-        start.ArgumentList.Add("--servers");
-        start.ArgumentList.Add(Loop.BackEnd.Facts.SavedFolder);
         // It outlives this window, and has nothing to say to it.
-        Process servers = Process.Start(start)!;
+        Process servers = OwnProgram.Start("--servers", Loop.BackEnd.Facts.SavedFolder);
         servers.StandardInput.Close();
         servers.StandardOutput.Close();
         servers.StandardError.Close();

@@ -58,6 +58,9 @@ sealed class RelayedBattle
     /// <summary>A match that nobody ends must not fill the memory.</summary>
     public bool IsFull => size > LargestMatch;
 
+    /// <summary>All frames so far, as they were sent.</summary>
+    public IReadOnlyList<byte[]> Records => records;
+
     public bool HasEntered(int seat) => seats[seat].HasEntered;
     public bool HaveAllEntered => Array.TrueForAll(seats, static seat => seat.HasEntered);
 

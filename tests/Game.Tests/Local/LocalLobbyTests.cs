@@ -4,8 +4,11 @@ using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
+using System.Threading;
 using DravGame;
 using DravNet;
+using Game.Tests.Net;
+using Testing;
 using Xunit;
 
 namespace Game.Tests.Lobby;
@@ -239,6 +242,41 @@ public sealed class LocalLobbyTests : LobbyRun
         Assert.True(paid > before);
 
         void Finish() => Say(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
+        void Say<T>(OpCode code, T wish) => maker.Handle(ada, Said(code, wish));
+    }
+
+    /// <summary>Whoever does nothing in survival falls when the hall closes.</summary>
+    [Fact]
+    public void WhatAClientTellsOfItsMatchChangesNothing()
+    {
+        const int whileAlive = 60, whenFallen = 150;
+        using var lines = new RUDPListener();
+        using GameClient client = Connect(ada);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0, StartReferee = static () => ChildProcess.Start(ServedClient.Judge) };
+        int gold = ada.Record.Gold;
+        Lie(whileAlive);
+        Assert.Equal((gold, 0), (ada.Record.Gold, ada.Record.Matches.Count));
+        Lie(whenFallen);
+        Assert.Equal((0, 1), (ada.Record.Survived[1004].Won, ada.Record.Survived[1004].All));
+        Assert.InRange(ada.Record.Gold, gold + 1, gold + 20);
+        Assert.Equal(0, ada.Record.Statistics[0].k);
+
+        void Lie(int seconds)
+        {
+            Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 7 });
+            while (!ada.Match!.IsPlayed) maker.Update(10);
+            maker.Update(seconds);
+            var victory = new sl_battle_result_tos { is_finish = true, rankpos = 1, players = { new pb_battle_player_result { player_id = 1, name = "", k = 99 } } };
+            Say(OpCode.REQ_SL_BATTLE_RESULT_TOS, victory);
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                // A second answer would be another pay.
+                Say(OpCode.REQ_SL_BATTLE_RESULT_TOS, victory);
+                maker.Update(0);
+                return ada.Match is null;
+            }, 30_000));
+        }
+
         void Say<T>(OpCode code, T wish) => maker.Handle(ada, Said(code, wish));
     }
 

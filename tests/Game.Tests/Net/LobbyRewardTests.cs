@@ -230,7 +230,7 @@ public sealed class LobbyRewardTests : IDisposable
         foreach (LevelMode mode in modes)
         {
             var own = new pb_battle_player_result { player_id = who, name = "", k = 5, a = 5, damage = 1000, cure = 500, character_id = 1 };
-            lobby.End(lobby.Enter(who), new MatchReport(lobby.Enter(who), TableMapScriptable.Get()!.GetData(1)!, [own], null)
+            lobby.End(lobby.Enter(who), new MatchReport(lobby.Enter(who), null, TableMapScriptable.Get()!.GetData(1)!, [own])
             { Mode = mode, Place = won ? 1 : 2 });
         }
     }

@@ -25,7 +25,7 @@ sealed class ServedClient : IDisposable
     public const string Panels = "GuiCamera/", Entrance = Panels + "Entrance/Entrance_Canvas/Enter", Home = Panels + "IntroUIPanel/Canvas/",
         Choice = Panels + "SelectHeroPanel/Canvas/Strip/";
 
-    const int Overtime = 120, MostSeconds = 200;
+    const int Overtime = 120, MostSeconds = 2000;
     const string PortSetting = "TEST_GATEWAY", FolderSetting = "TEST_SAVED";
 
     /// <summary>Of the process: whoever waits for one that failed fails soon, too.</summary>
@@ -33,7 +33,7 @@ sealed class ServedClient : IDisposable
 
     public readonly Headless Run = Headless.Start(ContentFolder.Path);
 
-    public ServedClient()
+    public ServedClient(bool isShort = true)
     {
         LocalWindow.Port = int.Parse(Environment.GetEnvironmentVariable(PortSetting)!);
         if (Directory.Exists(Saved)) Directory.Move(Saved, Run.Facts.SavedFolder);
@@ -42,8 +42,19 @@ sealed class ServedClient : IDisposable
         AppConst.SocketIP = $"127.0.0.1:{LocalWindow.Port}";
         SceneChange.Request("Update");
         Until(Entrance);
-        TableMapScriptable.Get()!.GetData(Map)!.EndTime = MatchSeconds - Overtime;
+        if (isShort) ShortenMatch();
     }
+
+    /// <summary>The servers' referee, in a process of its own.</summary>
+    public static string Judge()
+    {
+        using var referee = new Referee(ContentFolder.Path);
+        ShortenMatch();
+        referee.Serve(Console.OpenStandardInput(), Console.OpenStandardOutput());
+        return "";
+    }
+
+    static void ShortenMatch() => TableMapScriptable.Get()!.GetData(Map)!.EndTime = MatchSeconds - Overtime;
 
     /// <summary>Of this client, from one start to the next.</summary>
     static string Saved => Environment.GetEnvironmentVariable(FolderSetting)!;

@@ -1,12 +1,15 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Threading;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
+using Engine.Basics;
 using Engine.Input;
 using Game.Tests.Content;
+using Testing;
 using Xunit;
 using static Game.Tests.Net.ServedClient;
 
@@ -37,7 +40,9 @@ public sealed class TwoClientsTests : IDisposable
     {
         TableContent.Current = new TableContent(ContentFolder.Path);
         int port = FreePort();
-        using (var servers = new LocalServers(port, folder))
+        var faults = new List<string>();
+        Log.Written += Note;
+        using (var servers = new LocalServers(port, folder) { Referee = static () => ChildProcess.Start(Judge) })
         {
             (servers.Matches.Patience, servers.Matches.VerifyInterval, servers.Matches.ShortestMatch) = (double.MaxValue, 1, MatchSeconds / 2);
             RelayedBattle? battle = null;
@@ -54,9 +59,14 @@ public sealed class TwoClientsTests : IDisposable
             // Whoever was killed tells nothing of the frames in which they were away.
             Assert.InRange(battle.VerifiedFrames, MatchSeconds * 15 / 2, int.MaxValue);
         }
+        Log.Written -= Note;
+        // The referee has come to the same end as the clients.
+        Assert.Empty(faults);
         // The next day everything is still there.
         using var again = new LocalServers(port, folder);
         Assert.Equal(["1 friend, 1 match"], Serve(again, port, folder, LookBack, 1, static () => true));
+
+        void Note(string text, string stack, LogKind kind) => faults.Add(text);
     }
 
     /// <summary>Tells at which frame the match ended, and how it stood.</summary>

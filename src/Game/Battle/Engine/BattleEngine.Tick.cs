@@ -17,7 +17,7 @@ public partial class BattleEngine
     bool hasTailPart;
 
     /// <summary>The rules have ended the match, and nobody has left it.</summary>
-    public bool IsDecided { get; private set; }
+    public bool IsDecided { get; internal set; }
 
     /// <summary>The match is seen, and the client keeps up with it.</summary>
     public bool NeedPlayPresentation => RunWithScene && (Lockstep.KeepsUp || !Lockstep.IsFastForward);
@@ -103,7 +103,7 @@ public partial class BattleEngine
     void Update(List<IBattleSystem> group) => Each(group, static (system, engine) => system.OnUpdate(engine.Dt));
     void UpdateLate(List<IBattleSystem> group) => Each(group, static (system, engine) => system.OnUpdateLate(engine.Dt));
 
-    void EndWhenOver()
+    protected virtual void EndWhenOver()
     {
         try
         {

@@ -1,14 +1,15 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravNet;
 
 namespace DravGame;
 
-/// <summary>How a match ended for one player, as their client tells it. Desks add to the reward.</summary>
-sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player_result> players, pb_character_log? log)
+/// <summary>How a match ended for one player. Desks add to the reward.</summary>
+sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, List<pb_battle_player_result> players)
 {
-    // Stored here, because the player leaves the match when they have their result.
-    readonly LocalMatch? match = player.Match;
+    /// <summary>Three minutes of survival.</summary>
+    const int FramesForPay = 2700;
 
     public TableMap Map => map;
     public List<pb_battle_player_result> Players => players;
@@ -27,9 +28,6 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
         facelook = match?.FaceOf(player.player_id) ?? 1,
     });
 
-    /// <summary>What the hero did, skill by skill.</summary>
-    public pb_character_log? Log => log;
-
     public pb_battle_player_result? Own { get; } = players.Find(result => result.player_id == player.Id);
 
     public required LevelMode Mode { get; init; }
@@ -45,6 +43,15 @@ sealed class MatchReport(LocalPlayer player, TableMap map, List<pb_battle_player
 
     /// <summary>From 1; of the camp where camps fight. 0 for whoever left early, or when it is not known.</summary>
     public int Place { get => IsFinished ? field : 0; init; }
+
+    /// <summary>The length of the match for this player.</summary>
+    public int Frames { get; init; }
+
+    /// <summary>
+    /// How much of the usual pay the match is worth. In survival, which can be over for a player within a minute, that grows with the time: else many
+    /// short matches would bring more than good ones.
+    /// </summary>
+    public float Share => Mode == LevelMode.Survival && !IsWon ? Math.Min(1, (float)Frames / FramesForPay) : 1;
 
     public bool IsWon => Place == 1;
 

@@ -1,3 +1,4 @@
+using System;
 using DravNet;
 
 namespace DravGame;
@@ -17,7 +18,7 @@ sealed class RewardDesk : Desk
         this.bag = bag;
         lobby.MatchOver += (player, report) =>
         {
-            (report.Exp, report.Gold) = report.IsWon ? (Part + Victory, Part + Victory) : (Part, Part);
+            report.Exp = report.Gold = (int)Math.Round(Part * report.Share) + (report.IsWon ? Victory : 0);
             player.Record.Gold += report.Gold;
             Learn(player, report.Exp);
             Tell(player);

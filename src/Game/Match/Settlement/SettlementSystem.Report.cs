@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravNet;
@@ -107,9 +108,13 @@ public sealed partial class SettlementSystem
         Begin();
     }
 
-    static bool IsFinished => LockstepManager.Instance.Live() is not { IsForceEnd: true };
+    /// <summary>The player has not left before the end.</summary>
+    static bool IsFinished => BattleEngine.Current is { IsDecided: true };
 
-    void Report(BattleEngine engine)
+    /// <summary>Where results go. The servers' <see cref="Referee"/> keeps them itself.</summary>
+    internal Action<OpCode, byte[]> Server { get; set; } = NetManager.TcpSend;
+
+    internal void Report(BattleEngine engine)
     {
         pb_character_log log = GetCharacterLog(engine);
         var end = new report_battle_info_tos { frame_number = engine.Ticks, verify_key = engine.GetVerifyKey() };
@@ -128,7 +133,7 @@ public sealed partial class SettlementSystem
 
     void Send<T>(OpCode code, T result)
     {
-        NetManager.TcpSend(code, ProtoUtil.SerializeProto(result));
+        Server(code, ProtoUtil.SerializeProto(result));
         replyDue = Clock.RealSeconds + LongestWait;
     }
 
