@@ -10,7 +10,7 @@ namespace DravGame;
 /// <summary>
 /// The servers of this machine: accounts and the list of servers, a game server and a battle server, so that players in several
 /// windows meet. They speak as the real ones do, to this machine alone, in a process that the first window starts and that ends
-/// after the last.
+/// after the last. Each match has a <see cref="DravGame.Referee"/> in yet another one.
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
