@@ -55,7 +55,7 @@ sealed partial class LocalMatch
     {
         LocalPlayer player = member.Player;
         if (verdict is null) Finish(member, claim);
-        else if (verdict.Result.Length == 0)
+        else if (verdict.Result is not { } result)
         {
             MDebug.LogWarning($"The client of {player.Name} tells the end of a match that goes on");
             if (member.HasLeft) return;
@@ -64,7 +64,7 @@ sealed partial class LocalMatch
         }
         else
         {
-            MatchReport report = ReportOf(member, verdict.Code, verdict.Result);
+            MatchReport report = ReportOf(member, (OpCode)verdict.Code, result);
             if ((claim.Place, claim.Own?.k) != (report.Place, report.Own?.k))
                 MDebug.LogWarning($"The client of {player.Name} tells of place {claim.Place} with {claim.Own?.k} kills, "
                     + $"but it was place {report.Place} with {report.Own?.k}");

@@ -9,13 +9,13 @@ namespace DravGame;
 
 /// <summary>What the servers tell their referee, which has an answer to each.</summary>
 [ProtoContract]
-public sealed class RefereeQuestion
+public sealed class RefereeQuestion : Extensible
 {
     /// <summary>Stands in the first one only.</summary>
     [ProtoMember(1)] public pb_battle_params? Match { get; set; }
 
     /// <summary>The records of all frames since the last one.</summary>
-    [ProtoMember(2)] public List<byte[]> Frames { get; set; } = [];
+    [ProtoMember(2)] public List<byte[]> Frames { get; } = [];
 
     /// <summary>Whose result is wanted; 0 for nobody's.</summary>
     [ProtoMember(3)] public long Player { get; set; }
@@ -26,10 +26,10 @@ public sealed class RefereeQuestion
 
 /// <summary>The very message in which an honest client of the player tells how the match ended; empty as long as it goes on for them.</summary>
 [ProtoContract]
-public sealed class RefereeAnswer
+public sealed class RefereeAnswer : Extensible
 {
-    [ProtoMember(1)] public OpCode Code { get; set; }
-    [ProtoMember(2)] public byte[] Result { get; set; } = [];
+    [ProtoMember(1)] public int Code { get; set; }
+    [ProtoMember(2)] public byte[]? Result { get; set; }
 }
 
 /// <summary>
@@ -50,7 +50,7 @@ public sealed class Referee : IDisposable
     public Referee(string content)
     {
         run = new QuietRun(content);
-        SettlementSystem.Instance.Server = (code, result) => results[match.Info.MainPlayerID] = new RefereeAnswer { Code = code, Result = result };
+        SettlementSystem.Instance.Server = (code, result) => results[match.Info.MainPlayerID] = new RefereeAnswer { Code = (int)code, Result = result };
     }
 
     /// <summary>Returns when there are no more questions.</summary>
