@@ -38,6 +38,9 @@ sealed class GameClient(Socket line) : IDisposable
     /// <summary>Null before the log-in.</summary>
     public LocalPlayer? Player { get; set; }
 
+    /// <summary>Nobody plays here: not yet, not after the log-out, nor since the player has come with another client.</summary>
+    public bool IsStranger => Player?.Client != this;
+
     /// <summary>What the client sends when it connects only to deliver the journal of a match.</summary>
     public BattleJournal? Journal { get; set; }
 

@@ -58,13 +58,13 @@ sealed class LocalGameServer : IDisposable
         for (int i = 0; i < clients.Count;)
         {
             GameClient client = clients[i];
-            client.Nameless = client.Player is null ? client.Nameless + seconds : 0;
+            client.Nameless = client.IsStranger ? client.Nameless + seconds : 0;
             if (client.Update(seconds, message => Take(client, message)) && client.Nameless < LoginTime)
             {
                 i++;
                 continue;
             }
-            if (client.Player?.Client == client) client.Player.Client = null;
+            if (!client.IsStranger) client.Player!.Client = null;
             clients.RemoveAt(i);
             client.Dispose();
         }
@@ -82,7 +82,7 @@ sealed class LocalGameServer : IDisposable
     /// <summary>Makes room for a new client where all places are taken: a connection without a log-in has to go.</summary>
     void DropOldestStranger()
     {
-        if (clients.Find(static client => client.Player is null) is not { } stranger) return;
+        if (clients.Find(static client => client.IsStranger) is not { } stranger) return;
         clients.Remove(stranger);
         stranger.Dispose();
     }
@@ -129,7 +129,7 @@ sealed class LocalGameServer : IDisposable
                 return;
         }
         // Before the log-in all other messages are ignored.
-        if (client.Player is not { } player || player.Client != client) return;
+        if (client.IsStranger || client.Player is not { } player) return;
         // Whoever has no role yet can only get one. Others could neither name them nor find them.
         if (player.Name == "" && message.msgID is not (OpCode.REQ_CREATE_ROLE_TOS or OpCode.REQ_PLAYER_LOGOUT_TOS)) return;
         if (!lobby.Handle(player, message)) Matches.Handle(player, message);
@@ -156,7 +156,7 @@ sealed class LocalGameServer : IDisposable
         }
         LocalPlayer player = lobby.Enter(long.Parse(account), window);
         // A client that changes its account is no longer there for the former one.
-        if (client.Player is { } before && before.Client == client) before.Client = null;
+        if (!client.IsStranger) client.Player!.Client = null;
         if (player.Client is { } former && former != client) former.Send(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = TakenOver });
         (player.Client, client.Player) = (client, player);
         return true;

@@ -204,10 +204,11 @@ public sealed class IntruderTests : IDisposable
         server.Update(0.01);
         Assert.True(lobby.Find(3)!.IsHere);
 
-        // Nor do lines without a name keep anybody out.
-        var silentOnes = System.Linq.Enumerable.Range(0, 300).Select(_ =>
+        // Nor do lines without a name keep anybody out, nor those that one player has left behind.
+        var silentOnes = System.Linq.Enumerable.Range(0, 300).Select(i =>
         {
             var one = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
+            if (i is > 0 and < 280) LogIn(one, "4");
             server.Update(0.01);
             return one;
         }).ToList();

@@ -60,8 +60,7 @@ sealed class HeroDesk : Desk
         int[] first = [.. Enumerable.Range(1, 4)
             .Select(line => TalentRows(id).FirstOrDefault(row => row.TalentGroupID == line && row.CharacterLevel <= FirstLevel)?.ID ?? 0)];
         for (int i = 0; i < Sheets; i++)
-            hero.sheet_list.Add(new pb_character_talent_sheet
-            { name = "", talent = new pb_character_talent { talent1 = first[0], talent2 = first[1], talent3 = first[2], talent4 = first[3] } });
+            hero.sheet_list.Add(new pb_character_talent_sheet { name = "", talent = Talents(first) });
         return hero;
     }
 
@@ -69,6 +68,8 @@ sealed class HeroDesk : Desk
         (TableTalentNewScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableTalentNew>()).Where(row => row.BelongCharacter == hero);
 
     static int[] Places(pb_character_talent? talents) => talents is null ? [] : [talents.talent1, talents.talent2, talents.talent3, talents.talent4];
+
+    static pb_character_talent Talents(int[] places) => new() { talent1 = places[0], talent2 = places[1], talent3 = places[2], talent4 = places[3] };
 
     /// <summary>The stored record of the hero, for changes.</summary>
     static pb_character_info Of(PlayerRecord record, int hero)
@@ -97,7 +98,8 @@ sealed class HeroDesk : Desk
             return;
         }
         pb_character_talent_sheet sheet = Of(player.Record, wish.character_id).sheet_list[wish.index - 1];
-        (sheet.name, sheet.talent) = (new([.. (wish.name ?? "").Take(LongestName)]), wish.talent!);
+        // A record of its own: that of a message may carry more than it has fields for.
+        (sheet.name, sheet.talent) = (LineOf(wish.name, LongestName), Talents(Places(wish.talent)));
         Lobby.Save();
         player.Send(OpCode.REP_SAVE_TALENT_SHEET_TOC,
             new save_talent_sheet_toc { character_id = wish.character_id, index = wish.index, name = sheet.name, talent = sheet.talent });
