@@ -20,7 +20,7 @@ sealed record Options
         ("--picture FILE", "writes the last frame as PNG and ends; after 60 frames unless --frames says more"),
         ("--each N", "writes every N-th frame too, with its number in the name"),
         ("--frames N", "ends after so many frames, which are drawn as fast as can be"),
-        ("--tools", "gives developers their panels: F9 menu, F10 players, F11 highlights, F12 the hero's values"),
+        ("--tools", "gives developers their panels: F8 highlights, F9 menu, F10 players, F12 the hero's values"),
         ("--listen", "answers questions on the standard input, for programs that play"),
         ("--help", "tells all this, and which heroes and maps there are"),
     ];

@@ -63,6 +63,11 @@ local function refresh()
   Fill(view.rows, "Ui/ChatLine", lines, addLine)
 end
 
+-- Whoever opens a channel can write at once.
+local function write()
+  if not isAlone() then Pointers.Select(view.field) end
+end
+
 -- The list follows what is said; whoever looks at other lines sees their end first.
 local function showEnd()
   WaitForSeconds(0)
@@ -107,11 +112,13 @@ function panel.OnFirstCreate()
   view.tabs:Get(KeyGroup).OnChanged:Add(function(tab)
     shown = tab
     refresh()
+    write()
     coroutine.wrap(showEnd)()
   end)
   view.field:Get(InputField).Limit = LONGEST_LINE
   Typed(view.field, talk)
   refresh()
+  write()
   coroutine.wrap(showEnd)()
 end
 

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Threading;
 
 namespace Engine.Platform;
 
@@ -22,6 +23,9 @@ public static class Preferences
 
     /// <summary>Milliseconds from a change to the file, since many come together, and from a failure to the next try.</summary>
     const long Delay = 500, Pause = 10_000;
+
+    /// <summary>Milliseconds that a window waits while another one writes, which takes one or two.</summary>
+    const int LongestTurn = 200;
 
     static string? file, fault;
 
@@ -55,6 +59,8 @@ public static class Preferences
         if (changed.Count == 0 || file is null) return;
         try
         {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            using FileStream turn = AwaitTurn(file + ".lock");
             SortedDictionary<string, object> kept = Read(file) ?? new(values, StringComparer.Ordinal);
             foreach (string key in changed)
             {
@@ -63,7 +69,6 @@ public static class Preferences
             }
             var all = new JsonObject();
             foreach (var (key, value) in kept) all[key] = value is int number ? number : (string)value;
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             // Through a second file: whatever happens meanwhile, one of the two is whole.
             File.WriteAllText(file + ".new", all.ToJsonString(readable));
             File.Move(file + ".new", file, true);
@@ -99,6 +104,16 @@ public static class Preferences
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Error($"Preferences cannot be read: {failure.Message}");
+        }
+    }
+
+    /// <summary>Until it is closed no other window reads the file to write it anew, which would undo what this one has changed.</summary>
+    static FileStream AwaitTurn(string file)
+    {
+        for (long end = Environment.TickCount64 + LongestTurn; ; Thread.Sleep(1))
+        {
+            try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) when (Environment.TickCount64 < end) { }
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Threading;
+using System.Threading.Tasks;
 using Engine.Platform;
 using Engine.Running;
 using Engine.Tests.Content;
@@ -53,6 +54,26 @@ public class PlatformTests
         Preferences.Flush();
         Preferences.Reset(folder.Path);
         Assert.Equal((5, 1), (Preferences.GetInt("volume"), Preferences.GetInt("new")));
+        Preferences.Reset("");
+    }
+
+    [Fact]
+    public async Task Of_two_windows_that_write_at_once_neither_loses_a_change()
+    {
+        using var folder = new ContentFolder();
+        string file = Path.Combine(folder.Path, "preferences.json");
+        Preferences.Reset(folder.Path);
+        Preferences.SetInt("ours", 1);
+        Task written;
+        using (File.Open(file + ".lock", FileMode.Create, FileAccess.ReadWrite, FileShare.None))
+        {
+            written = Task.Run(Preferences.Flush);
+            await Task.Delay(30);
+            File.WriteAllText(file, "{ \"theirs\": 2 }");
+        }
+        await written;
+        Preferences.Reset(folder.Path);
+        Assert.Equal((1, 2), (Preferences.GetInt("ours"), Preferences.GetInt("theirs")));
         Preferences.Reset("");
     }
 

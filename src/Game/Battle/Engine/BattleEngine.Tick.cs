@@ -19,6 +19,9 @@ public partial class BattleEngine
     /// <summary>The rules have ended the match, and nobody has left it.</summary>
     public bool IsDecided { get; internal set; }
 
+    /// <summary>Also while others play on: whoever has fallen for good has their result.</summary>
+    public bool IsDecidedFor(int player) => IsDecided || GetPlayerCharacter(player) is { Alive: false, CanRevive: false };
+
     /// <summary>The match is seen, and the client keeps up with it.</summary>
     public bool NeedPlayPresentation => RunWithScene && (Lockstep.KeepsUp || !Lockstep.IsFastForward);
 

@@ -1,3 +1,4 @@
+using System;
 using System.Buffers.Binary;
 using System.IO;
 using System.Text;
@@ -20,6 +21,23 @@ public sealed record RecordHead(int Frames, start_battle_toc Start, int Size)
         int size = (int)file.Position;
         return new RecordHead(frames > 0 ? frames : CountFrames(reader), start, size);
     }
+
+    /// <summary>Null for a file that cannot be read, or that the program has not come to fill.</summary>
+    public static RecordHead? TryRead(string path)
+    {
+        try
+        {
+            using FileStream file = File.OpenRead(path);
+            return Read(file);
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Of the same match, and not longer. Other servers may give the same number to another battle.</summary>
+    public bool IsPartOf(RecordHead? whole) => Start.@params!.random_seed == whole?.Start.@params!.random_seed && Frames <= whole.Frames;
 
     /// <summary>Nobody has noted them when the program ended in the middle of the match.</summary>
     static int CountFrames(BinaryReader reader)

@@ -12,6 +12,10 @@ namespace DravGame.Record;
 /// </summary>
 public sealed class Recorder
 {
+    /// <summary>In the name of a file: behind it stand the time, of so many digits, and the player.</summary>
+    const string Kind = "_Record_";
+    const int TimeLength = 10;
+
     BigEndianBinaryWriter? binaryWriter;
     int headSize;
 
@@ -81,8 +85,9 @@ public sealed class Recorder
             binaryWriter.Close();
             // Nobody wants to see a match that never began.
             if (isEmpty) File.Delete(file.Name);
+            else DeletePartsOf(file.Name);
         }
-        catch (IOException failure)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Abandon(failure);
         }
@@ -91,12 +96,26 @@ public sealed class Recorder
     /// <summary>For scripts. Recordings have one form only.</summary>
     public void WriteReadable(byte[] bytes, string filepath) => throw new NotSupportedException();
 
+    /// <summary>
+    /// Whoever comes back after a crash gets the match from its first frame on: its record holds all that the crash has cut short.
+    /// </summary>
+    static void DeletePartsOf(string path)
+    {
+        string[] name = Path.GetFileName(path).Split(Kind, 2);
+        RecordHead? whole = RecordHead.TryRead(path);
+        foreach (string other in Directory.GetFiles(Path.GetDirectoryName(path)!, name[0] + Kind + "*" + name[1][TimeLength..]))
+        {
+            if (other == path || RecordHead.TryRead(other)?.IsPartOf(whole) == false) continue;
+            File.Delete(other);
+            Preferences.Delete(Path.GetFileName(other));
+        }
+    }
+
     /// <summary>The player's, from 1; 0 for whoever left before it was decided.</summary>
     static int PlaceIn(BattleEngine match)
     {
         int own = match.Info.MyPlayerIndex;
-        bool isOver = match.IsDecided || match.GetPlayerCharacter(own) is { Alive: false, CanRevive: false };
-        if (!isOver || match.GetPlayerInfo(own) is not { } player) return 0;
+        if (!match.IsDecidedFor(own) || match.GetPlayerInfo(own) is not { } player) return 0;
         return match.MapScript.RankOf(own) is > 0 and var rank ? rank : match.MapScript.PlaceOf(player.Camp) + 1;
     }
 

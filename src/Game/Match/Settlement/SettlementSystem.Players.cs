@@ -32,6 +32,7 @@ public sealed partial class SettlementSystem
         int myCamp = engine.GetFocusedCharacter()?.Camp ?? 0;
         BattleResultWinCamp = rules.WinnerCamp;
         (MatchSeconds, MatchDay) = ((int)(engine.Dt * engine.Ticks).ToInt, "");
+        IsUndecided = engine.Type == LevelType.Replay && !engine.IsDecidedFor(engine.Info.MyPlayerIndex);
         if (modeNames.TryGetValue(engine.Mode, out int mode)) ModeName = StringMgr.GetStrByID(eStringTypeEnum.UI, mode);
         MapName = StringMgr.GetStrByID(eStringTypeEnum.Map, TableMapScriptable.Get()?.GetData(network.LevelID)?.Description ?? 0);
         BattleResultTimeStamp = string.Create(CultureInfo.InvariantCulture, $"{ModeName} {MapName} {DateTime.Now:yyyy/MM/dd HH:mm}");
@@ -78,7 +79,7 @@ public sealed partial class SettlementSystem
 
     internal void NameOldMatch(string mode, string map, string day)
     {
-        (ModeName, MapName, MatchDay, BattleResultReason) = (mode, map, day, "");
+        (ModeName, MapName, MatchDay, BattleResultReason, IsUndecided) = (mode, map, day, "", false);
         CampScores = BattleResultMapScore == HistoryBattleLogModule.NoScore ? "" : BattleResultMapScore;
     }
 

@@ -79,6 +79,9 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>Day of a match from the history; empty for the one that was just played.</summary>
     public string MatchDay { get; private set; } = "";
 
+    /// <summary>A record was left, or ends, before the match was decided.</summary>
+    internal bool IsUndecided { get; private set; }
+
     /// <summary>The result was opened from the history, which keeps less than a match that has just ended.</summary>
     internal bool IsOld => MatchDay != "";
 

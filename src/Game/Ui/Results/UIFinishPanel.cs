@@ -9,7 +9,7 @@ namespace DravGame;
 /// <summary>The table of everybody after a match: who has won, how each player did, and what to do next.</summary>
 public sealed class UIFinishPanel : SceneComponent
 {
-    const int NobodyWon = 10101, OurTeam = 10102, ToRoom = 10123, Back = 10259, You = 10118, Others = 10119, Place = 10120,
+    const int NobodyWon = 10101, Undecided = 10131, OurTeam = 10102, ToRoom = 10123, Back = 10259, You = 10118, Others = 10119, Place = 10120,
         OrangeTeam = 10392, PurpleTeam = 10393, BlueTeam = 10124, RedTeam = 10125, HasWon = 10126, PlaceOfOther = 10127;
 
     public UIFinishTeam TeamOne = null!, TeamTwo = null!;
@@ -115,6 +115,7 @@ public sealed class UIFinishPanel : SceneComponent
         RefreshData(IsWatched || MyCamp == Result.BattleResultWinCamp);
         // The winners are named with the teams.
         if (IsWatched) Head(Say(NobodyWon));
+        else if (Result.IsUndecided) Head(Say(Undecided));
         else if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
         else if (IsForPlaces && Result.IsOld) Head(StringMgr.GetWord(HistoryBattleLogModule.LeftEarly));
         else if (Result.BattleResultWinCamp == 0) Head(Say(NobodyWon));

@@ -75,6 +75,27 @@ public sealed class MatchRecordTests : IDisposable
             (shown.DateText, shown.TimeText, shown.Map!.LogicScene, shown.Player!.character_id, shown.ResultText));
     }
 
+    [Fact]
+    public void WhoeverReturnsAfterACrashHasOneRecordOfTheMatch()
+    {
+        Record(out _, out _);
+        byte[] cut = File.ReadAllBytes(record), other = File.ReadAllBytes(record);
+        // Map 1 with the seed 5: other servers have given the number of this battle to another one.
+        other[other.AsSpan().IndexOf<byte>([8, 1, 16, 5]) + 3] = 6;
+        using var match = new DrivenMatch(inHalves: false);
+        match.Announce(DrivenMatch.Announcement(debug: true));
+        match.Play(200);
+        string whole = Preferences.GetText("RecordName");
+        Save("0101000000", cut);
+        Save("0101000001", []);
+        Save("0101000002", other);
+        match.Manager.EndBattleLogic();
+        Assert.Equal([At("0101000002"), whole], Directory.GetFiles(Path.GetDirectoryName(whole)!, "*_Record_*").Order(StringComparer.Ordinal));
+
+        string At(string time) => whole[..(whole.IndexOf("_Record_", StringComparison.Ordinal) + 8)] + time + whole[whole.IndexOf("_P_0_", StringComparison.Ordinal)..];
+        void Save(string time, byte[] file) => File.WriteAllBytes(At(time), file);
+    }
+
     [Theory]
     [InlineData("cut off in a frame")]
     [InlineData("a frame's length is wrong")]

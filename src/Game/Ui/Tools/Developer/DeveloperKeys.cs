@@ -4,13 +4,13 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Opens and closes the developers' panels: F9 the menu, F10 the players of the match, F11 its highlights, F12 the hero's values.</summary>
+/// <summary>Opens and closes the developers' panels: F8 the highlights of the match, F9 the menu, F10 the players, F12 the hero's values.</summary>
 public sealed class DeveloperKeys : SingletonBehaviour<DeveloperKeys>
 {
     static readonly (Key Key, string Panel, bool NeedsMatch)[] panels =
     [
-        (Key.F9, GameConst.UIDebugMenu, false), (Key.F10, GameConst.UIDebugLevel, true),
-        (Key.F11, GameConst.UIDebugShowTimeStats, true), (Key.F12, GameConst.UIDebugMainCharacterStats, true),
+        (Key.F8, GameConst.UIDebugShowTimeStats, true), (Key.F9, GameConst.UIDebugMenu, false),
+        (Key.F10, GameConst.UIDebugLevel, true), (Key.F12, GameConst.UIDebugMainCharacterStats, true),
     ];
 
     readonly SceneObject?[] open = new SceneObject?[panels.Length];
