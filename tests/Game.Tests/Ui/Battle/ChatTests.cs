@@ -63,7 +63,12 @@ public sealed class ChatTests
         Assert.Equal(["2:I go <b>left"], Said());
         Assert.InRange(chat.GetCooldownPercent(), 0.9f, 1);
         chat.SendMsg(1);
+        arena.Run.Hit(Key.Enter);
+        arena.Run.Type("Wait");
+        arena.Run.Hit(Key.Enter);
         Assert.Single(Said());
+        Assert.Equal(("Wait", true), (chat.inputCtrl!.Content, chat.inputCtrl.IsSelected));
+        arena.Run.Hit(Key.Back);
         for (int i = 0; i < 2; i++)
         {
             Wait(11);

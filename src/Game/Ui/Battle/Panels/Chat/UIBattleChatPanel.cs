@@ -16,7 +16,7 @@ namespace DravGame;
 public sealed class UIBattleChatPanel : BattlePanel
 {
     const string ItemTemplate = "Prefabs/UI/BattleChatItem.prefab", CenterRoot = "c_centerRoot";
-    const int Channel = 3;
+    const int Channel = 3, PauseText = 10343;
 
     /// <summary>Below this <see cref="lastSendTime"/> is 0: nothing was sent yet.</summary>
     const float Never = 0.1f;
@@ -95,10 +95,12 @@ public sealed class UIBattleChatPanel : BattlePanel
         {
             CDing = false;
             btnChat.Object.Active = true;
-            chatList.Active = btnDisable.Active = false;
+            btnDisable.Active = false;
+            if (inputCtrl is not { IsSelected: true }) chatList.Active = false;
         }
         if (imageCooldown is not null) imageCooldown.FillAmount = GetCooldownPercent();
-        if (!hasChat || CDing || !Controls.WasPressed(Key.Enter) || endFrame == Clock.Frame || BackKey.IsMenuOpen
+        // Also during the pause: the letters are not meant for the hero.
+        if (!hasChat || !Controls.WasPressed(Key.Enter) || endFrame == Clock.Frame || BackKey.IsMenuOpen
             || inputCtrl is not { IsSelected: false } field) return;
         OnShowChatPanel();
         Pointers.Select(field.Object);
@@ -132,7 +134,15 @@ public sealed class UIBattleChatPanel : BattlePanel
     /// <summary>Without a text the panel just closes. During the pause the text waits in its field.</summary>
     void SendTyped()
     {
-        if (!isCDComplete || inputCtrl is not { Content: var text } field) return;
+        if (inputCtrl is not { Content: var text } field) return;
+        if (text != "" && !isCDComplete)
+        {
+            Pointers.Select(field.Object);
+            int seconds = (int)MathF.Ceiling(CD * GetCooldownPercent());
+            Kessbar.Util.CallMethod("SmallPopupCtrl", "Show",
+                [string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, PauseText), seconds)]);
+            return;
+        }
         chatList.Active = false;
         if (text == "") return;
         field.SetQuietly("");
