@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
+using System.Text.Json;
 using System.Threading;
 using DravGame;
 using DravNet;
@@ -436,6 +437,15 @@ public sealed class LocalLobbyTests : LobbyRun
         File.WriteAllText(file, """{"1":null,"2":{"Name":"Bert","OwnHeroes":null},"3":{"Name":"Cleo","Friends":{"2":null}},"4":{"Name":"Dora"}}""");
         Assert.Equal(["Dora"], new LocalLobby(folder).Players.Select(static player => player.Name));
         Assert.Contains("Bert", File.ReadAllText(file + ".damaged"));
+    }
+
+    /// <summary>Whoever makes up hundreds of players keeps nobody out for long.</summary>
+    [Fact]
+    public void AmongTooManyPlayersThoseWhoHaveNeverPlayedAreForgotten()
+    {
+        var all = Enumerable.Range(1, 999).ToDictionary(static id => id, static id => new { Name = "Player " + id, Lessons = id == 7 ? new[] { 6 } : [] });
+        File.WriteAllText(Path.Combine(folder, "players.json"), JsonSerializer.Serialize(all));
+        Assert.Equal([7L], new LocalLobby(folder).Players.Select(static player => player.Id));
     }
 
     [Fact]

@@ -13,6 +13,9 @@ sealed class PlayerStore
     /// <summary>Seconds from a change to the file, since many come together, and from a failure to the next try.</summary>
     const double Delay = 0.5, Pause = 5;
 
+    /// <summary>Where there are more, those who have never played are forgotten at the start: their windows bring them along again.</summary>
+    const int Many = 500;
+
     readonly string file;
     readonly Dictionary<long, PlayerRecord> records = [];
 
@@ -28,6 +31,11 @@ sealed class PlayerStore
     {
         file = Path.Combine(folder, "players.json");
         Read();
+        if (records.Count > Many)
+        {
+            foreach (var (id, record) in records)
+                if (record is { Matches.Count: 0, Lessons.Count: 0 }) records.Remove(id);
+        }
         foreach (var (id, record) in records) kept[id] = record.ToText();
     }
 

@@ -11,8 +11,10 @@ sealed class RoleDesk : Desk
 {
     const int LongestName = 32, Faces = 12, Newcomer = 10334;
 
-    /// <summary>Channel of messages to everybody.</summary>
-    const int NewsChannel = 4;
+    /// <summary>Channel of messages to everybody, and the least seconds between two of them.</summary>
+    const int NewsChannel = 4, NewsPause = 3;
+
+    double sinceNews = NewsPause;
 
     public RoleDesk(LocalLobby lobby) : base(lobby)
     {
@@ -54,6 +56,8 @@ sealed class RoleDesk : Desk
         });
     }
 
+    public override void Update(double seconds) => sinceNews += seconds;
+
     /// <summary>A player who comes from other servers may have the name of somebody here.</summary>
     public void Introduce(LocalPlayer player) => Name(player, LineOf(player.Name, LongestName));
 
@@ -61,6 +65,8 @@ sealed class RoleDesk : Desk
     void Greet(LocalPlayer player)
     {
         player.Record.Face = RandomNumberGenerator.GetInt32(1, Faces + 1);
+        if (sinceNews < NewsPause) return;
+        sinceNews = 0;
         string news = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, Newcomer), player.Name);
         foreach (LocalPlayer other in Lobby.Players)
             if (other != player) other.Send(OpCode.REP_CHAT_MESSAGE_TOC, new chat_message_toc { channel = NewsChannel, message = news });
