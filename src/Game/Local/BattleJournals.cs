@@ -14,9 +14,16 @@ namespace DravGame;
 /// </summary>
 sealed class BattleJournals(string folder, int port)
 {
-    const int KeyLength = 4, MostAwaited = 64, MostLetters = 1 << 22;
+    const int KeyLength = 4, MostAwaited = 64;
+
+    /// <summary>Of one journal, and of all that are on their way. Clients can make up disagreements.</summary>
+    const int MostLetters = 1 << 22, MostLettersOfAll = 1 << 24;
+
+    /// <summary>Journals that are kept until the servers start anew: more say nothing new, and would fill the disk.</summary>
+    const int MostKept = 100;
 
     readonly List<BattleJournal> awaited = [];
+    int kept;
 
     /// <summary>The notice that makes a client send its journal. Its key admits that one journal.</summary>
     public battle_crash_toc Ask(int battle, LocalPlayer player, int frame, bool isCrasher)
@@ -35,10 +42,13 @@ sealed class BattleJournals(string folder, int port)
 
     public void Take(BattleJournal journal, battle_crash_tos page)
     {
-        if (!awaited.Contains(journal) || journal.Text.Length + page.crash_report.Length > MostLetters) return;
+        int length = page.crash_report.Length;
+        if (!awaited.Contains(journal) || journal.Text.Length + length > MostLetters) return;
+        if (kept >= MostKept || awaited.Sum(static other => other.Text.Length) + length > MostLettersOfAll) return;
         journal.Text.Append(page.crash_report);
         if (page.cur_page < page.total_page) return;
         awaited.Remove(journal);
+        kept++;
         try
         {
             Directory.CreateDirectory(folder + GameConst.LogFolder);
