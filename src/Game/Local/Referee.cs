@@ -100,7 +100,8 @@ public sealed class Referee : IDisposable
         }
     }
 
-    bool IsOut(PlayerInfo player) => match.GetPlayerCharacter(player.PlayerIndex) is { Alive: false, CanRevive: false };
+    bool IsOut(PlayerInfo player) =>
+        match.GetPlayerCharacter(player.PlayerIndex) is { Alive: false } hero && !match.MapScript.IsCharacterCanRevive(hero);
 
     void Settle(PlayerInfo player, bool isDecided)
     {

@@ -40,14 +40,16 @@ sealed class RefereeProcess(Func<Process> start, pb_battle_params match)
         Task<RefereeAnswer?> answer = Send(news, player, hasLeft);
         if (await Task.WhenAny(answer, Task.Delay(patience)) == answer) return await answer;
         MDebug.LogWarning("The referee takes too long");
-        Stop();
+        Kill();
         return null;
     }
 
+    /// <summary>There are no more questions, which ends it.</summary>
     public void Dismiss()
     {
         isDismissed = true;
-        Stop();
+        try { process?.StandardInput.Close(); }
+        catch (Exception failure) when (failure is IOException or InvalidOperationException) { }
     }
 
     Task<RefereeAnswer?> Send(byte[][] news, long player, bool hasLeft) =>
@@ -63,12 +65,15 @@ sealed class RefereeProcess(Func<Process> start, pb_battle_params match)
                 bool isNew = process is null;
                 var question = new RefereeQuestion { Match = isNew ? match : null, Player = player, HasLeft = hasLeft };
                 question.Frames.AddRange(isNew ? frames : news);
-                return Exchange(process ??= Start(), question);
+                RefereeAnswer answer = Exchange(process ??= Start(), question);
+                // It may have been dismissed while it started.
+                if (isDismissed) Dismiss();
+                return answer;
             }
             catch (Exception failure)
             {
                 if (!isDismissed) MDebug.LogWarning("The referee has failed: " + failure.Message);
-                Stop();
+                Kill();
             }
         }
         return null;
@@ -93,7 +98,7 @@ sealed class RefereeProcess(Func<Process> start, pb_battle_params match)
         return referee;
     }
 
-    void Stop()
+    void Kill()
     {
         if (Interlocked.Exchange(ref process, null) is not { } former) return;
         try { former.Kill(); }

@@ -33,7 +33,7 @@ sealed class ServedClient : IDisposable
 
     public readonly Headless Run = Headless.Start(ContentFolder.Path);
 
-    public ServedClient(bool isShort = true)
+    public ServedClient()
     {
         LocalWindow.Port = int.Parse(Environment.GetEnvironmentVariable(PortSetting)!);
         if (Directory.Exists(Saved)) Directory.Move(Saved, Run.Facts.SavedFolder);
@@ -42,7 +42,7 @@ sealed class ServedClient : IDisposable
         AppConst.SocketIP = $"127.0.0.1:{LocalWindow.Port}";
         SceneChange.Request("Update");
         Until(Entrance);
-        if (isShort) ShortenMatch();
+        ShortenMatch();
     }
 
     /// <summary>The servers' referee, in a process of its own.</summary>
