@@ -101,6 +101,8 @@ public static class Program
         try { Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.BelowNormal; }
         catch (Win32Exception) { }
         using Stream questions = Console.OpenStandardInput(), answers = Console.OpenStandardOutput();
+        // Nothing else may get between the answers.
+        Console.SetOut(Console.Error);
         using var referee = new Referee(ContentFolder);
         referee.Serve(questions, answers);
         return 0;
