@@ -85,9 +85,21 @@ public partial class BattleEngine
         for (int i = 0; i < frame.Count; i++)
         {
             int player = frame[i].Index;
-            if ((uint)player < (uint)playerOpers.Length) playerOpers[player].Add(frame[i]);
+            if ((uint)player < (uint)playerOpers.Length)
+            {
+                LimitAim(frame[i]);
+                playerOpers[player].Add(frame[i]);
+            }
             else MDebug.LogError("IndexOutOfRangeException: Player Oper index is out of range." + player);
         }
+    }
+
+    /// <summary>Hands aim as far as a skill reaches. A peer may send any length, and would strike at the other end of the map.</summary>
+    void LimitAim(PlayerOper oper)
+    {
+        if (oper.WeaponOper is not { } weapon || GetPlayerCharacter(oper.Index)?.GetSkillBySlot(weapon.WeaponSlot) is not { } skill) return;
+        VFixedPoint reach = FMath.Max(skill.Info.AimMaxLimit, skill.Info.MaxRange), length = weapon.AimWorldDisplacement.magnitude;
+        if (reach > VFixedPoint.Zero && length > reach + VFixedPoint.One) weapon.AimWorldDisplacement *= reach / length;
     }
 
     void Update(Character character)

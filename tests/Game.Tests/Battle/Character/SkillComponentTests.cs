@@ -17,7 +17,7 @@ public sealed class SkillComponentTests : IDisposable
         // The bow is aimed and drawn, the bomb too; the other two have no button.
         TableSkillScriptable.Use(Row(Bow), Row(Bomb), Row(Reload, reloadFor: Bow), Row(Roar));
         TableSkillAnimScriptable.Use(new TableSkillAnim { ID = Bow, ForcePlayTime = VFixedPoint.One }, new TableSkillAnim { ID = Bomb });
-        TableSkillTargetSelectScriptable.Use(new TableSkillTargetSelect { ID = Bow, SelectType = 9 }, new TableSkillTargetSelect { ID = Bomb, SelectType = 9 });
+        TableSkillTargetSelectScriptable.Use(new TableSkillTargetSelect { ID = Bow, SelectType = 9 }, new TableSkillTargetSelect { ID = Bomb, SelectType = 9, MaxRange = VFixedPoint.Create(10) });
         TableCharacterBattleUIScriptable.Use(new TableCharacterBattleUI { ID = Heroes.Hero, SkillID0 = Bow, SkillID1 = Bomb });
         match.Start();
     }
@@ -75,6 +75,15 @@ public sealed class SkillComponentTests : IDisposable
         match.Use(0, 2, InputType.Up);
         match.Step();
         Assert.Null(Skills.CurrentSkill);
+    }
+
+    /// <summary>A peer may send any place.</summary>
+    [Fact]
+    public void NobodyAimsFartherThanTheSkillReaches()
+    {
+        match.Use(0, 2, InputType.Down, VInt3.right * 100);
+        match.Step();
+        Assert.InRange(Hero.AimingVector.x.ToFloat, 9.9f, 10.1f);
     }
 
     [Fact]
