@@ -68,19 +68,20 @@ sealed partial class LocalMatch
             if ((claim.Place, claim.Own?.k) != (report.Place, report.Own?.k))
                 MDebug.LogWarning($"The client of {player.Name} tells of place {claim.Place} with {claim.Own?.k} kills, "
                     + $"but it was place {report.Place} with {report.Own?.k}");
-            Finish(member, report);
+            if (verdict.IsUnfair) MDebug.LogWarning($"The client of {player.Name} has taken things from afar, which is not paid");
+            Finish(member, report, !verdict.IsUnfair);
         }
     }
 
     /// <summary>
     /// The player is paid, is told so, and may look for another match. Whatever goes wrong with a strange report, they are out, and paid once.
     /// </summary>
-    void Finish(Member member, MatchReport report)
+    void Finish(Member member, MatchReport report, bool isFair = true)
     {
         member.HasFinished = true;
         try
         {
-            if (IsLongEnough) maker.Lobby.End(member.Player, report);
+            if (isFair && IsLongEnough) maker.Lobby.End(member.Player, report);
             audience.Remember(member.Player, report);
         }
         finally

@@ -1,4 +1,5 @@
 using System;
+using System.Buffers.Binary;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -30,6 +31,9 @@ public sealed class RefereeAnswer : Extensible
 {
     [ProtoMember(1)] public int Code { get; set; }
     [ProtoMember(2)] public byte[]? Result { get; set; }
+
+    /// <summary>The player has got things as no honest client can.</summary>
+    [ProtoMember(3)] public bool IsUnfair { get; set; }
 }
 
 /// <summary>
@@ -38,8 +42,17 @@ public sealed class RefereeAnswer : Extensible
 /// </summary>
 public sealed class Referee : IDisposable
 {
+    /// <summary>How far a hero may get away from a thing, by feet or by skill, while the player's command to pick it up is on its way.</summary>
+    const int FarAway = 10;
+
+    /// <summary>Things that somebody may pick up from farther away: a portal or a slow line explains one or two.</summary>
+    const int MostFromAfar = 2;
+
     readonly QuietRun run;
     readonly Dictionary<long, RefereeAnswer> results = [];
+
+    /// <summary>By player index, one entry for each thing.</summary>
+    readonly List<int> takenFromAfar = [];
 
     /// <summary>Those for whom the match goes on.</summary>
     List<PlayerInfo> players = [];
@@ -79,6 +92,7 @@ public sealed class Referee : IDisposable
         info.Init(setup, new pb_battle(), LevelType.Normal, 0);
         players = [.. info.PlayerList.OfType<PlayerInfo>().Where(static player => player.Type == PlayerType.Player)];
         results.Clear();
+        takenFromAfar.Clear();
         match = run.Begin(info, FindEnds);
     }
 
@@ -87,7 +101,18 @@ public sealed class Referee : IDisposable
         if (players.Count == 0) return;
         using var reader = RecyclableStreamReader.Create(record);
         var frame = new FrameOpers();
-        if (frame.Deserialize(reader)) match.Tick(frame, false, 1);
+        if (!frame.Deserialize(reader)) return;
+        takenFromAfar.AddRange(frame.PlayerOps.Where(IsFromAfar).Select(static oper => oper.Index));
+        match.Tick(frame, false, 1);
+    }
+
+    /// <summary>Clients offer what is near, but a match obeys whoever names any thing on the map.</summary>
+    bool IsFromAfar(PlayerOper oper)
+    {
+        if (oper.OutboundCommand is not { Command: FrameOpCode.StartPickItem, ParamBytes: { Length: >= sizeof(int) } number }) return false;
+        if (match.ItemMgr.GetItemByUniqueId(BinaryPrimitives.ReadInt32LittleEndian(number)) is not { } item) return false;
+        VFixedPoint reach = item.Info.AdsorbRadius + VFixedPoint.Create(FarAway);
+        return match.GetPlayerCharacter(oper.Index) is { } hero && item.GetDistanceSqrt(hero) > reach * reach;
     }
 
     /// <summary>In survival the match ends for each player when their team has fallen, in all other modes for all at once.</summary>
@@ -110,6 +135,7 @@ public sealed class Referee : IDisposable
         (match.IsDecided, result.Renege) = (isDecided, false);
         result.SetAllSocketCharactersBattleStats(match);
         result.Report(match);
+        results[player.PlayerID].IsUnfair = takenFromAfar.Count(index => index == player.PlayerIndex) > MostFromAfar;
         players.Remove(player);
     }
 

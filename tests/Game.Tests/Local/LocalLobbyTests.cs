@@ -261,12 +261,17 @@ public sealed class LocalLobbyTests : LobbyRun
         Assert.Equal((0, 1), (ada.Record.Survived[1004].Won, ada.Record.Survived[1004].All));
         Assert.InRange(ada.Record.Gold, gold + 1, gold + 20);
         Assert.Equal(0, ada.Record.Statistics[0].k);
+        gold = ada.Record.Gold;
+        Lie(whenFallen, thingsFromAfar: 50);
+        Assert.Equal((gold, 1), (ada.Record.Gold, ada.Record.Matches.Count));
 
-        void Lie(int seconds)
+        void Lie(int seconds, int thingsFromAfar = 0)
         {
             Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 7 });
             while (!ada.Match!.IsPlayed) maker.Update(10);
-            maker.Update(seconds);
+            maker.Update(seconds / 10d);
+            for (int i = 1; i <= thingsFromAfar; i++) ada.Match.Battle!.Order(0, FrameCommands.StartPickItem(i));
+            maker.Update(seconds * 9 / 10d);
             var victory = new sl_battle_result_tos { is_finish = true, rankpos = 1, players = { new pb_battle_player_result { player_id = 1, name = "", k = 99 } } };
             Say(OpCode.REQ_SL_BATTLE_RESULT_TOS, victory);
             Assert.True(SpinWait.SpinUntil(() =>

@@ -92,19 +92,6 @@ public sealed class BagTests : IDisposable
         Item Lay(int id) => match.Engine.ItemMgr.CreateItem((eItemID)id, Hero.Position)!;
     }
 
-    /// <summary>A peer may name any item.</summary>
-    [Theory]
-    [InlineData(2, "2 . . | . . . . . . |")]
-    [InlineData(9, ". . . | . . . . . . |")]
-    public void OnlyWhatIsNearIsPickedUp(int distance, string bag)
-    {
-        Hero.SetPosition(MapOf.At(-5, 0));
-        match.Step(150);
-        match.Command(0, FrameCommands.StartPickItem(match.Engine.ItemMgr.CreateItem((eItemID)Horn, MapOf.At(distance - 5, 0))!.UniqueId));
-        match.Step(20);
-        Assert.Equal(bag, Text(Bag));
-    }
-
     /// <summary>A peer may send any two places.</summary>
     [Fact]
     public void StonesAreNotExchangedLikeFlasks()

@@ -15,9 +15,6 @@ public partial class BattleEngine
     /// <summary>Level of the computer that plays on for an absent player.</summary>
     const int IdlePlayerAiLevel = 2;
 
-    /// <summary>How far a hero walks at most while the player's command is on its way.</summary>
-    const int WalkedMeanwhile = 5;
-
     readonly Dictionary<byte, FrameCommandMeta> frameExecuters = [];
 
     void BindFrameCommands()
@@ -92,13 +89,8 @@ public partial class BattleEngine
         GetPlayerCharacter(playerIndex)?.SkillComp?.FireLevelTalent((int)(choice & 255), (int)(choice >> 8));
     }
 
-    /// <summary>Players are offered what is within reach. A peer may name any item, so only those are taken that can have been offered.</summary>
-    void OnPickRuneStone(int playerIndex, OutboundCommand param)
-    {
-        if (ItemMgr.GetItemByUniqueId(Number(param)) is not { } item || GetPlayerCharacter(playerIndex) is not { } hero) return;
-        VFixedPoint reach = item.Info.AdsorbRadius + VFixedPoint.Create(WalkedMeanwhile);
-        if (item.GetDistanceSqrt(hero) < reach * reach) BattleUtilities.StartPickupItem(this, playerIndex, item);
-    }
+    void OnPickRuneStone(int playerIndex, OutboundCommand param) =>
+        BattleUtilities.StartPickupItem(this, playerIndex, ItemMgr.GetItemByUniqueId(Number(param)));
 
     void OnStopPickRuneStone(int playerIndex, OutboundCommand param) => BattleUtilities.CancelPickupItem(this, playerIndex);
 
