@@ -112,7 +112,7 @@ public sealed class UIFinishPanel : SceneComponent
 
     void ShowMatch()
     {
-        RefreshData(IsWatched || MyCamp == Result.BattleResultWinCamp);
+        RefreshData(IsWatched || (IsForPlaces ? Result.BattleIOFocusPlayerRank == 1 : MyCamp == Result.BattleResultWinCamp));
         // The winners are named with the teams.
         if (IsWatched) Head(Say(NobodyWon));
         else if (Result.IsUndecided) Head(Say(Undecided));

@@ -102,12 +102,13 @@ public sealed partial class MainUI
             label.Content = fill(StringMgr.GetStrByID(eStringTypeEnum.UI, textId));
     }
 
-    static IEnumerator ShowRankLater(int rank)
+    IEnumerator ShowRankLater(int rank)
     {
         yield return EndEffectDelay;
         IOResultPanel? panel = IOResultPanel.Create(rank);
         yield return SettlementTimeSettings.survivalResultRankDuration;
         panel.Live()?.Object.Destroy();
+        CanvasRank.Live()?.ShowResult();
         yield return SettlementTimeSettings.survivalResultDeathTipDelay;
         UISurvivalDeathTeaching.CreateIfRequired(rank, true, false, true, true);
     }

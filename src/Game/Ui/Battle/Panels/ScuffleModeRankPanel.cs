@@ -98,6 +98,14 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         }
     }
 
+    /// <summary>Everybody's place at the end, also for whoever has just fallen.</summary>
+    public void ShowResult()
+    {
+        Object.Active = true;
+        Fold(false);
+        InternalSetActive(true);
+    }
+
     public void OnClickSpread() => Fold(false);
     public void OnClickShrink() => Fold(true);
 
