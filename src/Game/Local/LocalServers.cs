@@ -50,14 +50,14 @@ public sealed class LocalServers : IDisposable
         (TableContent.Current?.State, File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, typeof(LocalServers).Module.Name)));
 
     /// <summary>
-    /// Returns some time after the last window has closed; at once when the tables or the program have changed, so that the next window starts servers
-    /// that know them.
+    /// Returns some time after the last window has closed, but not in the middle of a match, to which its players may come back after a crash. Returns
+    /// at once when the tables or the program have changed, so that the next window starts servers that know them.
     /// </summary>
     public void Run()
     {
         var clock = Stopwatch.StartNew();
         double last = 0, deserted = 0;
-        while (deserted < (Matches.Lobby.IsBehind ? PatienceWithDisk : Patience))
+        while (deserted < (Matches.Lobby.IsBehind ? PatienceWithDisk : Patience) || Matches.Matches.Count > 0)
         {
             double now = clock.Elapsed.TotalSeconds, passed = Math.Min(now - last, LongestPass);
             last = now;
