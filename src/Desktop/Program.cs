@@ -78,6 +78,7 @@ public static class Program
     /// <summary>Runs the servers for all windows of this machine. It ends at once when others are at work.</summary>
     static int Serve(string folder)
     {
+        OwnProgram.IgnoreTerminal();
         TableContent.Current = new TableContent(ContentFolder);
         Deployment.TakeFrom(ContentFolder);
         var faults = new ConcurrentQueue<string>();
@@ -98,6 +99,7 @@ public static class Program
     /// <summary>Plays matches through for the servers, which ask on the input. It leaves the processor to the windows.</summary>
     static int Judge()
     {
+        OwnProgram.IgnoreTerminal();
         try { Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.BelowNormal; }
         catch (Win32Exception) { }
         using Stream questions = Console.OpenStandardInput(), answers = Console.OpenStandardOutput();

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Net.Http;
@@ -12,6 +13,7 @@ using DravGame.Framework;
 using DravNet;
 using Engine.Running;
 using Game.Tests.Content;
+using Testing;
 using Xunit;
 using static Game.Tests.Net.ServedClient;
 using Task = System.Threading.Tasks.Task;
@@ -182,5 +184,24 @@ public sealed class LocalServersTests : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "tables"));
         await File.WriteAllTextAsync(Path.Combine(folder, "tables", "Map.csv"), "", TestContext.Current.CancellationToken);
         await Task.Run(servers.Run, TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(5), TestContext.Current.CancellationToken);
+    }
+
+    /// <summary>Else whoever presses Ctrl+C in the terminal of one window would end the matches of all.</summary>
+    [Fact]
+    public void ServersOutliveTheTerminalOfAWindow()
+    {
+        using Process servers = ChildProcess.Start(WaitForTheEnd);
+        servers.StandardOutput.ReadLine();
+        foreach (string signal in new[] { "-INT", "-HUP" }) Process.Start("kill", [signal, $"{servers.Id}"]).WaitForExit();
+        servers.StandardInput.Close();
+        Assert.Equal("end", servers.StandardOutput.ReadToEnd());
+    }
+
+    static string WaitForTheEnd()
+    {
+        OwnProgram.IgnoreTerminal();
+        Console.WriteLine("ready");
+        Console.In.ReadToEnd();
+        return "end";
     }
 }
