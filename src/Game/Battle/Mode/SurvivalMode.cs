@@ -218,7 +218,8 @@ public partial class SurvivalMode : BaseMapScript
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
     {
         if (dead != Self) return;
-        Victor = killer == dead ? null : killer;
+        // A summon keeps no owner when it is gone: whoever bleeds out later would read of somebody without a name.
+        Victor = killer == dead || killer is { Type: CharacterType.Summon } ? null : killer;
         Reason = Victor is not null ? ResultReason.TakenOut
             : damage?.IsType(DamageType.SurvivalCircle) == true ? ResultReason.OutsideCircle
             : damage?.IsType(DamageType.GodFire) == true ? ResultReason.GoldFire

@@ -129,16 +129,18 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.InRange(Hero(0).HpPercent.ToFloat, 0.65f, 0.9f);
     }
 
-    /// <summary>Others who fall later change nothing.</summary>
+    /// <summary>Others who fall later change nothing. A summon whose owner has fallen has no name to tell.</summary>
     [Theory]
-    [InlineData(1, 20, 5, ResultReason.TakenOut, "Ada took you out")]
+    [InlineData(CharacterType.Player, 20, 5, ResultReason.TakenOut, "Ada took you out")]
+    [InlineData(CharacterType.Summon, 20, 5, ResultReason.NotHelpedUp, "Nobody helped you up in time")]
     [InlineData(null, 42.75f, 42.75f, ResultReason.StayedInHall, "You stayed in the hall too long")]
-    public void WhoHasFallenIsToldToWhat(int? killer, float x, float z, ResultReason reason, string text)
+    public void WhoHasFallenIsToldToWhat(CharacterType? killer, float x, float z, ResultReason reason, string text)
     {
         Play(1, 2, 1);
         Hero(1).CharacterName = "Ada";
         Put(0, x, z);
-        Hero(0).Die(killer is { } index ? Hero(index) : null, null, Character.DieType.fall);
+        if (killer is { } type) Hero(1).Type = type;
+        Hero(0).Die(killer is null ? null : Hero(1), null, Character.DieType.fall);
         Hero(2).Die(null, null, Character.DieType.fall);
         match.Step();
         Assert.Equal((true, reason, text), (match.Engine.IsDecided, Mode.Reason, SettlementSystem.ReasonOf(Mode)));

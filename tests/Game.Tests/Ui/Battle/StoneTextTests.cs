@@ -8,11 +8,11 @@ public sealed class StoneTextTests
 {
     /// <summary>Boots, glasses and a belt.</summary>
     [Theory]
-    [InlineData(21012, 0, "<color=#7df97c>Speed +4 % (new)</color>")]
-    [InlineData(21012, 21011, "<color=#7df97c>Speed +4 % (↑2%)</color>")]
-    [InlineData(21011, 21091, "<color=#fc733a>Speed +2 % (↓8%)</color>")]
-    [InlineData(21011, 21011, "<color=white>Speed +2 %</color>")]
-    [InlineData(21031, 21011, "<color=#7df97c>Skills come back 3 % sooner (new)</color>\n<color=#fc733a>Speed +2 % (lost)</color>")]
+    [InlineData(21012, 0, "<color=#7df97c>Speed +4% (new)</color>")]
+    [InlineData(21012, 21011, "<color=#7df97c>Speed +4% (↑2%)</color>")]
+    [InlineData(21011, 21091, "<color=#fc733a>Speed +2% (↓8%)</color>")]
+    [InlineData(21011, 21011, "<color=white>Speed +2%</color>")]
+    [InlineData(21031, 21011, "<color=#7df97c>Skills come back 3% sooner (new)</color>\n<color=#fc733a>Speed +2% (lost)</color>")]
     [InlineData(21061, 0, "<color=#7df97c>More healing (new)</color>")]
     public void AStoneIsComparedWithTheOneThatIsWorn(int stone, int worn, string text)
     {

@@ -94,7 +94,7 @@ public sealed class RevivePanel : BattlePanel
     {
         if (!dead.IsMainChar || Match?.MapScript is not { } rules) return;
         IsVisible = rules.IsCharacterCanRevive(dead) && rules.GetReviveWaitTime(dead) > VFixedPoint.Zero;
-        ShowKiller(killer == dead ? null : killer);
+        ShowKiller(killer == dead || killer is { Type: CharacterType.Summon } ? null : killer);
         this.killer = killer ?? this.killer;
         if (killer is not null) Tip = ChooseTip();
         else if (isInStrangeCamp) Tip = StringMgr.GetStrByID(eStringTypeEnum.Tips, HealArea.Warning);
