@@ -6,7 +6,7 @@ namespace DravGame;
 /// Moves the rigid parts of a figure by what happens to it. Steps, lean and bob follow from the way that it really
 /// goes; aim, shots, casts and falls from the parameters and states of its animator, if it has one.
 /// </summary>
-public sealed partial class FigureMotion : SceneComponent, IFlinches
+public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicCharHandler
 {
     /// <summary>All of it, from the feet up; what walks; and what aims.</summary>
     public Placement Model = null!, Legs = null!, LegL = null!, LegR = null!, Body = null!, Head = null!, Hands = null!;
@@ -28,10 +28,17 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     /// <summary>Degrees by which a blow sweeps the weapon from side to side, and by which a heavy walk rolls the body.</summary>
     public float Swing, Sway;
 
+    /// <summary>How far the hips sink when it goes to its knees.</summary>
+    const float Knees = 0.36f;
+
     const float StillSpeed = 0.05f, SecondsASwing = 0.3f;
 
     readonly Animation animation = new();
     Character_MovingAudio? steps;
+
+    /// <summary>Null where heroes are only shown.</summary>
+    Character? owner;
+
     Vec3 bodyRest, handsRest, legLRest, legRRest, last;
     float lastTurn, speed, turning, phase, rise;
 
@@ -46,8 +53,8 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
 
     bool isBackward;
 
-    /// <summary>From 0 to 1: weapon raised, off the ground, lying.</summary>
-    float aim, air, fall;
+    /// <summary>From 0 to 1: weapon raised, off the ground, lying, and on its knees until a team-mate helps it up.</summary>
+    float aim, air, fall, kneel;
 
     float kick, squash, flinch, flinchSpeed, refill;
 
@@ -70,6 +77,8 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
 
     public void Flinch() => flinchSpeed += 9;
 
+    public void OnLogicCharInitComplete(Character c) => owner = c;
+
     public override void OnCreated()
     {
         animation.Find(Object);
@@ -85,7 +94,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     {
         last = Placement.Position;
         lastTurn = Placement.Angles.Y;
-        speed = turning = kick = jolt = nod = blow = squash = flinch = flinchSpeed = air = fall = rise = refill = 0;
+        speed = turning = kick = jolt = nod = blow = squash = flinch = flinchSpeed = air = fall = kneel = rise = refill = 0;
         going = carried = Vec3.Zero;
         IsRefilling = false;
     }
@@ -98,7 +107,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         if (!animation.IsShown) return;
         animation.Read();
         Feel(seconds);
-        float run = MathF.Min(speed / FullSpeed, 1.2f) * (1 - fall) * (1 - air);
+        float run = MathF.Min(speed / FullSpeed, 1.2f) * (1 - fall) * (1 - air) * (1 - kneel);
         PoseLegs(run);
         PoseBody(run);
         PoseHands(run);
@@ -164,6 +173,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         flinchSpeed += (-flinch * 260 - flinchSpeed * 16) * MathF.Min(seconds, 0.03f);
         flinch += flinchSpeed * MathF.Min(seconds, 0.03f);
         fall = animation.Fall;
+        kneel += ((owner is { IsDying: true, Alive: true } ? 1 : 0) - kneel) * Share(7, seconds);
     }
 
     void PoseLegs(float run)
@@ -174,8 +184,8 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         float brace = aim * (1 - MathF.Min(run * 2, 1)) * 15;
         float apart = MathF.Sin(phase) * reach - brace;
         Legs.LocalAngles = new Vec3(0, legTurn, 0);
-        LegL.LocalAngles = new Vec3(apart - air * 42 + fall * 8, 0, fall * -12);
-        LegR.LocalAngles = new Vec3(-apart + air * 30 - fall * 10, 0, fall * 14);
+        LegL.LocalAngles = new Vec3(apart - air * 42 + fall * 8 + kneel * 82, 0, fall * -12);
+        LegR.LocalAngles = new Vec3(-apart + air * 30 - fall * 10 + kneel * 82, 0, fall * 14);
         // The foot that swings forward leaves the ground.
         LegL.LocalPosition = legLRest + new Vec3(0, MathF.Max(-lift, 0) * 0.13f * run + air * 0.12f, 0);
         LegR.LocalPosition = legRRest + new Vec3(0, MathF.Max(lift, 0) * 0.13f * run + air * 0.04f, 0);
@@ -188,11 +198,11 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         Vec3 pull = Pull();
         Body.LocalPosition = bodyRest + new Vec3(0, MathF.Abs(MathF.Cos(phase)) * 0.1f * run + breath * 0.015f, -jolt * 0.25f - flinch * 0.3f);
         Body.LocalAngles = new Vec3(
-            ahead * 13 + pull.Z * 5 - jolt * 18 - flinch * 42 + animation.Crouch * 14 + animation.Arms * 0.12f,
+            ahead * 13 + pull.Z * 5 - jolt * 18 - flinch * 42 + animation.Crouch * 14 + animation.Arms * 0.12f + kneel * 48,
             legTurn * 0.25f + swing * 9 * run * (1 - aim * 0.6f) - jolt * 5 + glance * 12 + animation.Twist,
             -aside * 9 - pull.X * 5 - turning * 0.045f * run + swing * Sway * run + glance * 3);
         Head.LocalAngles = new Vec3(
-            -ahead * 9 - pull.Z * 2 + breath * 1.5f + nod * 14 - flinch * 25 - animation.Pitch * 0.5f,
+            -ahead * 9 - pull.Z * 2 + breath * 1.5f + nod * 14 - flinch * 25 - animation.Pitch * 0.5f - kneel * 12,
             -legTurn * 0.25f - swing * 8 * run + turning * 0.05f + glance * 34,
             fall * 14);
         if (Back.Live() is { } back)
@@ -206,7 +216,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
         float swing = MathF.Sin(phase), rest = 1 - aim;
         Hands.LocalPosition = handsRest + new Vec3(0, Breath(run) * 0.012f - rest * 0.06f + MathF.Abs(swing) * 0.03f * run, -kick * 0.2f);
         Hands.LocalAngles = new Vec3(
-            rest * (20 - run * 8) - kick * 16 - animation.Pitch * aim + animation.Arms - refill * (38 + MathF.Sin(Clock.GameTime * 26) * 5),
+            rest * (20 - run * 8) + kneel * 30 - kick * 16 - animation.Pitch * aim + animation.Arms - refill * (38 + MathF.Sin(Clock.GameTime * 26) * 5),
             -legTurn * 0.25f * aim - rest * (24 + swing * 12 * run) + MathF.Sin(blow * MathF.Tau) * blowSide * Swing,
             animation.Roll + fall * 30 + refill * 30);
     }
@@ -216,7 +226,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches
     {
         float size = animation.Size, flat = squash + kick * 0.02f - MathF.Abs(rise) * 0.018f * air;
         Model.LocalAngles = new Vec3(-88 * fall, animation.Spin, 0);
-        Model.LocalPosition = new Vec3(0, animation.Height + fall * 0.22f, 0);
+        Model.LocalPosition = new Vec3(0, animation.Height + fall * 0.22f - kneel * Knees, 0);
         Model.LocalScale = new Vec3(1 + flat * 0.5f, 1 - flat, 1 + flat * 0.5f) * size;
     }
 
