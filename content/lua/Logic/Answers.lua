@@ -128,7 +128,7 @@ function Answer.START_MATCH_VERIFY(match)
     network():OnMatchPlayerAdd(DravMatchPlayer.New(player.player_id, player.name, player.facelook))
   end
   MatchConfirmCtrl.Awake()
-  MatchConfirmCtrl.StartTime(match.verify_time)
+  MatchConfirmCtrl.StartTime(match.verify_time, match.map_id)
 end
 
 function Answer.MATCH_VERIFY(reply)

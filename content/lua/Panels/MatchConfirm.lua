@@ -15,6 +15,9 @@ local MOST_FACES, MOST_LETTERS = 6, 10
 
 local ends, lasts = math.huge, 1
 
+-- Members of a team have not chosen it. Unknown after a reconnection.
+local place
+
 local function network() return DravNetworkManager.Instance end
 
 local function count()
@@ -40,7 +43,8 @@ function panel.Refresh()
   local match = network().MatchInfomation
   if not Live(view.object) or not match then return end
   local first = Lobby.List(match.MatchMemInfoList)
-  Say(view.text, Word(eStringTypeEnum.UI, #first == 1 and 10282 or 10283, #first))
+  local text = Word(eStringTypeEnum.UI, #first == 1 and 10282 or 10283, #first)
+  Say(view.text, place and Word(eStringTypeEnum.Map, place.Description) .. "  ·  " .. text or text)
   first[MOST_FACES + 1] = nil
   Fill(view.players, "Ui/MatchFace", first, addPlayer)
 end
@@ -52,7 +56,11 @@ function panel.OnFirstCreate()
 end
 
 -- Seconds.
-function panel.StartTime(time) ends, lasts = Clock.RealTime + time, math.max(time, 1) end
+function panel.StartTime(time, map)
+  ends, lasts = Clock.RealTime + time, math.max(time, 1)
+  place = map and TableMapScriptable.Get():GetData(map)
+  panel.Refresh()
+end
 
 function panel.clicks.ready()
   ProtoConst.SendMatchVerify()

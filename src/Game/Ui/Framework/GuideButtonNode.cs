@@ -43,6 +43,12 @@ public sealed class GuideButtonNode : SceneComponent
     /// <summary>The instance that serves all lessons.</summary>
     public static GuideButtonNode Instance => instance = instance.Live() ?? new SceneObject(nameof(GuideButtonNode)).Add<GuideButtonNode>();
 
+    /// <summary>Nobody is sent to a key that is locked for now.</summary>
+    public override void OnFrame()
+    {
+        if (effectNodeGo.Live() is { } effect) effect.Active = Object.Get<KeyButton>() is not { IsLocked: true };
+    }
+
     public override void OnDestroyed() => Clear();
 
     public void ShowMask(SceneObject go, string mainEffectPath, float alpha, float offsetX, float offsetY, bool isShowMaskBg, bool isSetOrder)
