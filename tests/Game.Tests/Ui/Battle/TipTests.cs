@@ -39,7 +39,7 @@ public class TipTests
         var stone = new Item(arena.Engine, TableItemInBattleScriptable.Get()!.GetData(21011)!, default, arena.Engine.ItemMgr, null);
         arena.Engine.MapScript.GetLogicComponent<GameLogicItemSystem>()!.PickItem(arena.Engine.MyPlayerIndex, stone);
         arena.Run.Frames(2);
-        Assert.Equal("Speed +2 % (new)", Shown("Tips/PopupTipPanel"));
+        Assert.Equal("Speed +2% (new)", Shown("Tips/PopupTipPanel"));
     }
 
     [Fact]
