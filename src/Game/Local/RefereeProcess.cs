@@ -18,7 +18,8 @@ namespace DravGame;
 /// <param name="start">Starts a referee that reads questions from its input and answers on its output.</param>
 sealed class RefereeProcess(Func<Process> start, pb_battle_params match)
 {
-    const int MostTries = 2;
+    /// <summary>Failures after which the match has no referee any more. Each new one costs the machine as much as all frames before.</summary>
+    const int MostFailures = 3;
 
     /// <summary>Clients give up after 15 seconds.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(8);
@@ -29,6 +30,7 @@ sealed class RefereeProcess(Func<Process> start, pb_battle_params match)
     /// <summary>One question at a time.</summary>
     Task<RefereeAnswer?> last = Task.FromResult<RefereeAnswer?>(null);
 
+    int failures;
     volatile Process? process;
     volatile bool isDismissed;
 
@@ -58,20 +60,22 @@ sealed class RefereeProcess(Func<Process> start, pb_battle_params match)
     RefereeAnswer? Exchange(byte[][] news, long player, bool hasLeft)
     {
         frames.AddRange(news);
-        for (int i = 0; i < MostTries && !isDismissed; i++)
+        while (failures < MostFailures && !isDismissed)
         {
             try
             {
-                bool isNew = process is null;
-                var question = new RefereeQuestion { Match = isNew ? match : null, Player = player, HasLeft = hasLeft };
-                question.Frames.AddRange(isNew ? frames : news);
-                RefereeAnswer answer = Exchange(process ??= Start(), question);
+                // Read once: another thread may end it meanwhile, and the next one knows nothing yet.
+                Process? referee = process;
+                var question = new RefereeQuestion { Match = referee is null ? match : null, Player = player, HasLeft = hasLeft };
+                question.Frames.AddRange(referee is null ? frames : news);
+                RefereeAnswer answer = Exchange(referee ?? (process = Start()), question);
                 // It may have been dismissed while it started.
                 if (isDismissed) Dismiss();
                 return answer;
             }
             catch (Exception failure)
             {
+                failures++;
                 if (!isDismissed) MDebug.LogWarning("The referee has failed: " + failure.Message);
                 Kill();
             }
