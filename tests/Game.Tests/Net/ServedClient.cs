@@ -25,7 +25,7 @@ sealed class ServedClient : IDisposable
     public const string Panels = "GuiCamera/", Entrance = Panels + "Entrance/Entrance_Canvas/Enter", Home = Panels + "IntroUIPanel/Canvas/",
         Choice = Panels + "SelectHeroPanel/Canvas/Strip/";
 
-    const int Overtime = 120, MostSeconds = 2000;
+    const int Overtime = 120, MostSeconds = 200;
     const string PortSetting = "TEST_GATEWAY", FolderSetting = "TEST_SAVED";
 
     /// <summary>Of the process: whoever waits for one that failed fails soon, too.</summary>
