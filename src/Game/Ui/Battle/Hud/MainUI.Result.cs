@@ -107,6 +107,8 @@ public sealed partial class MainUI
         yield return EndEffectDelay;
         IOResultPanel? panel = IOResultPanel.Create(rank);
         yield return SettlementTimeSettings.survivalResultRankDuration;
+        // Else nothing would be seen for the rest of the step.
+        if (Engine is { Mode: LevelMode.Survival } && !SurvivalDeathTeaching.shouldShowTeaching) yield break;
         panel.Live()?.Object.Destroy();
         CanvasRank.Live()?.ShowResult();
         yield return SettlementTimeSettings.survivalResultDeathTipDelay;

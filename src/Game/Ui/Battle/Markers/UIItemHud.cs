@@ -1,11 +1,18 @@
 using System;
+using System.Collections.Generic;
 using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>The name of an item on the floor.</summary>
+/// <summary>The name of an item on the floor. Where several lie together, their names stand one above the other.</summary>
 public sealed class UIItemHud : HUDSceneObject
 {
+    const float Gap = 2;
+
+    /// <summary>Where names stand in the frame with this number, for those that are placed after them.</summary>
+    static readonly List<Rect> taken = [];
+    static int takenFrame;
+
     [Saved] Text TextName = null!;
 
     Func<bool>? visibleStrategy;
@@ -20,12 +27,31 @@ public sealed class UIItemHud : HUDSceneObject
     public override void UpdatePos()
     {
         base.UpdatePos();
-        SetActive(visibleStrategy?.Invoke() ?? true);
+        bool isShown = visibleStrategy?.Invoke() ?? true;
+        SetActive(isShown);
+        if (isShown && Placement is RectPlacement plate) MoveAboveOthers(plate);
     }
 
     public override void Release()
     {
         base.Release();
         visibleStrategy = null;
+    }
+
+    static void MoveAboveOthers(RectPlacement plate)
+    {
+        if (takenFrame != Clock.Frame) taken.Clear();
+        takenFrame = Clock.Frame;
+        Vec2 size = plate.Size, at = plate.AnchoredPosition;
+        // Once lifted it may be in the way of any other.
+        for (int i = 0; i < taken.Count; i++)
+        {
+            Rect other = taken[i];
+            if (MathF.Abs(other.X - at.X) * 2 >= other.Width + size.X || MathF.Abs(other.Y - at.Y) >= size.Y) continue;
+            at = at with { Y = other.Y + size.Y + Gap };
+            i = -1;
+        }
+        taken.Add(new Rect(at.X, at.Y, size.X, size.Y));
+        plate.AnchoredPosition = at;
     }
 }

@@ -87,8 +87,7 @@ public sealed class BattleSettingPanel : BattlePanel
         {
             if (match.Mode is not (LevelMode.IO or LevelMode.Survival)) return;
             leaving = DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, LeaveMatch),
-                StringMgr.GetStrByID(eStringTypeEnum.UI, IsOut(match) ? TeamGoesOn : ComputerGoesOn),
-                static () => NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []), 3);
+                StringMgr.GetStrByID(eStringTypeEnum.UI, IsOut(match) ? TeamGoesOn : ComputerGoesOn), () => Quit(match), 3);
             return;
         }
         // Whoever leaves the first lesson is not led into it again.
@@ -96,6 +95,13 @@ public sealed class BattleSettingPanel : BattlePanel
         match.Exit(false);
         DravNetworkManager.Instance.ReleaseBattleInfo();
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() => EnterLobby(showCertification), "Intro");
+    }
+
+    /// <summary>Whoever is out has played to the end: his result counts, as when he leaves by the key below the match.</summary>
+    static void Quit(BattleEngine match)
+    {
+        if (IsOut(match)) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        else NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []);
     }
 
     /// <summary>The player's own hero, whomever the view follows, has fallen for good.</summary>
