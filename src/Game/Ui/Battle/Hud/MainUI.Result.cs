@@ -51,6 +51,7 @@ public sealed partial class MainUI
         foreach (SceneObject? part in HiddenAtEnd) part.Live()?.Active = false;
         Object.Below<BattleCeremony>()?.Object.Active = false;
         Object.Below<MonsterGeneratePanel>()?.Object.Active = false;
+        Object.Below<SurvivalWatchPanel>()?.Object.Active = false;
         CanvasRank.Live()?.Object.Active = false;
         if (Settings is { Object.Active: true } menu) menu.CloseSettingPanel();
         DravUIManager.Instance.ClosePanel("HeroPopupPanel");
