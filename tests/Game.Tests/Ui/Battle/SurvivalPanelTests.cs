@@ -48,6 +48,10 @@ public sealed class SurvivalPanelTests : IDisposable
         Assert.Equal("345", panel.Object.Below<DetailAvatarInfo>()!.HPText.Content);
         Fall(1);
         Assert.Equal((2, false, false), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active, match.Engine.IsDecided));
+
+        // The team may win without him.
+        DravUIManager.Instance.m_BattleMainUI!.ShowIOFinishPanel(1);
+        Assert.False(panel.Object.Active);
         Fall(2);
         Assert.Equal((0, true), (match.Engine.MyPlayerIndex, match.Engine.IsDecided));
     }

@@ -49,10 +49,10 @@ public sealed partial class MainUI
     void ClearField()
     {
         foreach (SceneObject? part in HiddenAtEnd) part.Live()?.Active = false;
-        Object.Below<BattleCeremony>()?.Object.Active = false;
-        Object.Below<MonsterGeneratePanel>()?.Object.Active = false;
-        Object.Below<SurvivalWatchPanel>()?.Object.Active = false;
-        CanvasRank.Live()?.Object.Active = false;
+        Hide<BattleCeremony>();
+        Hide<MonsterGeneratePanel>();
+        Hide<SurvivalWatchPanel>();
+        Hide<ScuffleModeRankPanel>();
         if (Settings is { Object.Active: true } menu) menu.CloseSettingPanel();
         DravUIManager.Instance.ClosePanel("HeroPopupPanel");
         World.All<ConfirmPanel>().ForEach(static question => question.Refuse());
@@ -62,6 +62,8 @@ public sealed partial class MainUI
         LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
         CameraController.Instance?.StartEndAnim();
     }
+
+    void Hide<T>() where T : BattlePanel => Object.Below<T>()?.Object.Active = false;
 
     /// <summary>The winners celebrate, and the camera goes to the one who stands nearest to the map's focus point.</summary>
     void Cheer(int winners)
