@@ -41,7 +41,7 @@ public sealed class UIDebugLevel : SceneComponent
         toggleExpandShrink.OnClick.Add(() => Run(ApplyTransition()));
         for (int i = 0; i < engine.MaxPlayerCount; i++) avatars.Add(Make(i));
         dropdownAdd = buttonAdd.Below<DropDown>()!;
-        dropdownAdd.SetOptions(Heroes.Select(static row => GuideModule.Instance.GetCharacterName(row.ID)).Prepend(AddPlayer));
+        dropdownAdd.SetOptions(Heroes.Select(static row => GuideModule.Instance.GetCharacterName(row.ID)).Prepend(StringMgr.GetWord(AddPlayer)));
         dropdownAdd.OnChanged.Add(Add);
         for (int i = 0; i < avatars.Count; i++)
         {

@@ -165,7 +165,7 @@ public sealed class UIDebugMenu : SceneComponent
         control.Active = true;
         if (name == "") return control;
         control.Name = name;
-        if (control.Below<Text>() is { } text) text.Content = name;
+        if (control.Below<Text>() is { } text) text.Content = StringMgr.GetWord(name);
         return control;
     }
 

@@ -53,7 +53,7 @@ public sealed class UIDebugShowTime : SceneComponent
         place.SizeDelta = new Vec2(RowWidth, RowHeight);
         var text = place.Object.Add<Text>();
         (text.FontSize, text.Colour, text.TakesHits) = (fontSize, textColor, false);
-        data.Add((text, name, getValue));
+        data.Add((text, StringMgr.GetWord(name), getValue));
     }
 
     public void AddSplitLine() => AddData(Line, static () => "");
