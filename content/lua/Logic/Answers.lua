@@ -79,6 +79,14 @@ function Answer.UPDATE_TEAM_MEMBER_STATE(reply)
   IntroUICtrl.OnRefreshLeftPanel()
 end
 
+-- The client's own module shows an invitation on the first screen of the lobby. It is not to wait while the player is on another one.
+function Answer.RECEIVE_FRIEND_JOIN_TEAM()
+  afterClient(function()
+    local isInLobby = GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState
+    if isInLobby and FriendModule.Instance:IsExistTeamInvite() and not Live(FriendInvitePanel.object) then FriendInviteCtrl.Awake() end
+  end)
+end
+
 local function addToRoom(members)
   for i = 0, #members - 1 do
     local member = members[i]

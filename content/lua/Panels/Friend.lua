@@ -66,7 +66,9 @@ local function fill(row, player)
   end
   local main = Part(row, KEYS[1])
   main:Get(KeyButton).IsLocked = false
-  main.Active = not isFriend or player.state ~= PlayerState.Away
+  local team = isFriend and Lobby.Team()
+  local isWithMe = team and DravNetworkManager.Instance:GetTeamPlayer(player.id) ~= nil
+  main.Active = not isFriend or player.state ~= PlayerState.Away and not isWithMe
   if isFriend and player.state == PlayerState.InMatch then Say(Part(main, "Text"), Word(eStringTypeEnum.UI, 10437)) end
 end
 

@@ -64,6 +64,9 @@ local MODE = 74
 
 local maps, chosen, keys = {}, FIRST, {}
 
+-- The hero on the island.
+local hero
+
 local function isLooking() return Lobby.Player() and Lobby.Player().MatchStatus ~= 0 end
 
 -- In a team only the leader looks for matches.
@@ -80,17 +83,6 @@ local function whyNoRoom()
   return text and Word(eStringTypeEnum.UI, text) or nil
 end
 
-local function showSearch()
-  local tooSmall, looks = Word(eStringTypeEnum.Error, 316), isLooking() and Word(eStringTypeEnum.UI, 10360) or nil
-  for _, map in ipairs(maps) do Lock(keys[map.ID], isTooSmall(map) and tooSmall or nil) end
-  Lock(view.room, whyNoRoom())
-  Lock(view.play, looks or not mayLook() and Word(eStringTypeEnum.UI, 10361) or nil)
-end
-
-local function lookNoMore()
-  if isLooking() then ProtoConst.SendCancelMatch() end
-end
-
 local function kindOf(map) return KINDS[map.MapMode] or KINDS[1] end
 
 local function showPlace(map)
@@ -105,12 +97,36 @@ local function modePreference()
   return "Mode_" .. (player and player.playerID or 0)
 end
 
-local function choose(map)
-  if map ~= chosen and mayLook() then lookNoMore() end
+local function mark(map)
   chosen = map
-  Preferences.SetInt(modePreference(), map)
   Lobby.Mark(keys, map)
   showPlace(TableMapScriptable.Get():GetData(map))
+end
+
+-- What the player has chosen, or while the team is too large for it the first map.
+local function showChoice()
+  local former = Preferences.GetInt(modePreference(), FIRST)
+  local row = keys[former] and TableMapScriptable.Get():GetData(former)
+  local map = row and not isTooSmall(row) and former or FIRST
+  if map ~= chosen then mark(map) end
+end
+
+local function showSearch()
+  showChoice()
+  local tooSmall, looks = Word(eStringTypeEnum.Error, 316), isLooking() and Word(eStringTypeEnum.UI, 10360) or nil
+  for _, map in ipairs(maps) do Lock(keys[map.ID], isTooSmall(map) and tooSmall or nil) end
+  Lock(view.room, whyNoRoom())
+  Lock(view.play, looks or not mayLook() and Word(eStringTypeEnum.UI, 10361) or nil)
+end
+
+local function lookNoMore()
+  if isLooking() then ProtoConst.SendCancelMatch() end
+end
+
+local function choose(map)
+  if map ~= chosen and mayLook() then lookNoMore() end
+  Preferences.SetInt(modePreference(), map)
+  mark(map)
 end
 
 -- The chosen mode is in sight, below the one before it.
@@ -241,10 +257,8 @@ function panel.OnFirstCreate()
   end
   Fill(view.modes, "Ui/ModeKey", maps, addMode)
   showHints()
-  local former = Preferences.GetInt(modePreference(), FIRST)
-  chosen = FIRST
-  for _, map in ipairs(maps) do if map.ID == former then chosen = former end end
-  choose(chosen)
+  chosen = nil
+  showChoice()
   scrollToChosen()
   ProtoConst.SendStartBattle()
   ProtoConst.SendGetTeachingRecord()
@@ -258,7 +272,8 @@ end
 function panel.OnEnable()
   MessageManager.DispatchMessage(MessageLocal.INTRO_UI_INIT)
   panel.OnRefreshPanel()
-  Lobby.ShowHero(Lobby.Hero())
+  hero = Lobby.Hero()
+  Lobby.ShowHero(hero)
   if isLooking() then MatchTimeCtrl.Awake() end
   ItemPopupCtrl.Tell(true)
   AchievementModule.Instance:PopupAchievementReward()
@@ -340,6 +355,13 @@ end
 panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, panel.OnRefreshPanel
 
 panel.hears.FriendListNotify, panel.hears.UpdateFriendList = panel.OnRefreshPanel, panel.OnRefreshPanel
+-- After signing in the lobby can be open before the client knows the player's hero.
+function panel.hears.HERO_UPDATE()
+  if hero == Lobby.Hero() then return end
+  hero = Lobby.Hero()
+  Lobby.ShowHero(hero)
+end
+
 function panel.hears.MAIL_UPDATE() showMail() end
 function panel.hears.BAG_UPDATE() showBag() end
 panel.hears.ACHIEVEMENT_UPDATE, panel.hears.RefreshMallRedDotState = showReached, showShop

@@ -5,6 +5,7 @@ local panel, view = Panel("Profile", {
   name = "Canvas/Panel/Name",
   faces = "Canvas/Panel/Faces",
   wish = "Canvas/Panel/Wish/Switch",
+  leave = "Canvas/Panel/Leave",
   done = "Canvas/Panel/Done",
 })
 
@@ -43,6 +44,9 @@ function panel.clicks.done()
 end
 
 function panel.clicks.close() panel.Close() end
+
+-- Somebody else may play in this window.
+function panel.clicks.leave() DravNetworkManager.Instance:Logout() end
 
 -- The server has given the player another face.
 function panel.Refresh()

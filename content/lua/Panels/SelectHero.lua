@@ -11,6 +11,7 @@ local panel, view = Panel("SelectHero", {
   chat = "Canvas/Chat",
   said = "Canvas/Chat/Said/Text",
   field = "Canvas/Chat/Field",
+  cap = "Canvas/Chat/Field/Cap",
   chosen = "Canvas/Strip/Name",
   ready = "Canvas/Strip/Ready",
   before = "Canvas/Strip/Before",
@@ -101,6 +102,8 @@ local function countDown()
     local left = math.max(0, math.ceil(ends - Clock.RealTime))
     if ends > 0 and Clock.RealTime > ends + PATIENCE and not view.back.Active then letGo() end
     Say(view.time, string.format("%d:%02d", left / 60, left % 60))
+    -- Before the player types, Enter presses the main key.
+    view.cap.Active = view.field:Get(InputField).IsSelected
     WaitForSeconds(0.2)
   end
 end

@@ -75,21 +75,19 @@ public sealed class LocalAccountService
         Task asked = search;
         if (search.IsCompletedSuccessfully)
         {
-            if (player is null)
-            {
-                Choose(search.Result, chosen => player = chosen);
-                while (player is null && attempt == attempts) yield return null;
-                Task<bool> check = Task.Run(() => player is null || IsFree(player));
-                while (!check.IsCompleted) yield return null;
-                if (attempt == attempts && check is { IsCompletedSuccessfully: true, Result: false })
-                {
-                    client.Run(SignIn(client, step));
-                    yield break;
-                }
-            }
+            if (player is null) Choose(search.Result, chosen => player = chosen);
+            while (player is null && attempt == attempts) yield return null;
             if (attempt != attempts) yield break;
-            asked = Task.Run(() => (account.Id, account.Token) = LocalWindow.SignIn(player!));
-            while (!asked.IsCompleted) yield return null;
+            Task<bool> signIn = Task.Run(() => LocalWindow.TrySignIn(player!, out account.Id, out account.Token));
+            while (!signIn.IsCompleted) yield return null;
+            if (signIn is { IsCompletedSuccessfully: true, Result: false })
+            {
+                // Another window was faster with the same player.
+                LocalWindow.IsSignedOut = true;
+                client.Run(SignIn(client, step));
+                yield break;
+            }
+            asked = signIn;
         }
         if (asked.IsCompletedSuccessfully)
         {
@@ -117,9 +115,6 @@ public sealed class LocalAccountService
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.LoginState) client.ChangeProcState(E_ProcType.PROC_LOGOUT);
         else NetManager.LeaveSession();
     }
-
-    /// <summary>False when another window was faster with the same choice. Waits for the servers: not for the main thread.</summary>
-    static bool IsFree(SavedAccount chosen) => chosen.Record is null || LocalWindow.FindFreePlayers().Any(free => free.Key == chosen.Key);
 
     /// <summary>Asks where several players share the folder, or where somebody has signed out for another.</summary>
     /// <param name="free">Those who play in no other window.</param>

@@ -81,16 +81,16 @@ sealed partial class LocalMatch
             Abandon();
             return;
         }
-        if (!Battle.HaveAllEntered && time < EntryTime) return;
+        if (time < EntryTime && members.Exists(member => member.Player.IsHere && !Battle.HasEntered(members.IndexOf(member)))) return;
         for (int seat = 0; seat < members.Count; seat++) Replace(members[seat], seat);
         for (frameTime += seconds * 1000; frameTime >= FrameInterval; frameTime -= FrameInterval) Battle.MakeFrame();
     }
 
     /// <summary>
-    /// Most clients have told how the match ended, not counting players who had left before. One alone, who may be wrong or lie, does not end it for
-    /// the viewers.
+    /// The referee knows how the match ended, or most clients have told it, not counting players who had left before. One client alone, which may be
+    /// wrong or lie, does not end it for the viewers.
     /// </summary>
-    bool IsDecided => members.Count(static member => member.HasFinished) > members.Count(static member => !member.HasLeft);
+    bool IsDecided => knowsEnd || members.Count(static member => member.HasFinished) > members.Count(static member => !member.HasLeft);
 
     /// <summary>The clients disagree: their journals tell where it began.</summary>
     void AskForJournals(int frame)

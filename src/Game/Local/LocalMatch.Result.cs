@@ -15,6 +15,9 @@ sealed partial class LocalMatch
 
     RefereeProcess? referee;
 
+    /// <summary>The referee has seen the end of the match.</summary>
+    bool knowsEnd;
+
     /// <summary>Null where the word of the clients counts.</summary>
     RefereeProcess? Referee => referee ??= maker.StartReferee is { } start ? new RefereeProcess(start, setup) : null;
 
@@ -68,6 +71,7 @@ sealed partial class LocalMatch
             if ((claim.Place, claim.Own?.k) != (report.Place, report.Own?.k))
                 MDebug.LogWarning($"The client of {player.Name} tells of place {claim.Place} with {claim.Own?.k} kills, "
                     + $"but it was place {report.Place} with {report.Own?.k}");
+            knowsEnd |= report.IsFinished;
             if (verdict.IsUnfair) MDebug.LogWarning($"The client of {player.Name} has taken things from afar, which is not paid");
             Finish(member, report, !verdict.IsUnfair);
         }

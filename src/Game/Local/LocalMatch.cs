@@ -93,7 +93,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         Find(player) is { } own ? members.Where(member => member.Camp == own.Camp && !member.HasLeft).Select(static member => member.Player) : [];
 
     /// <summary>
-    /// During the search the others go on searching; during the confirmation the match ends for all. Later a computer player takes over the hero.
+    /// During the search and the confirmation the others go on searching. Later a computer player takes over the hero.
     /// </summary>
     public void Leave(params ReadOnlySpan<LocalPlayer> players)
     {
@@ -165,7 +165,9 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     public void Update(double seconds)
     {
         time += seconds;
-        bool isDone = members.TrueForAll(static member => member.IsDone || member.HasLeft);
+        // Whoever has closed their window comes into the match when they are back: those who are here do not wait for them.
+        bool isAnybodyDone = members.Exists(static member => member.IsDone);
+        bool isDone = members.TrueForAll(member => member.IsDone || member.HasLeft || isAnybodyDone && !IsSearching && !member.Player.IsHere);
         switch (stage)
         {
             case Stage.Search when members.Count == Seats || time > maker.Patience || !maker.CouldMoreCome:
@@ -183,7 +185,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     /// <summary>Ends a match that has failed: all players go back to the lobby.</summary>
     public void Abandon()
     {
-        if (IsSearching) Fail();
+        if (IsSearching) CallOff();
         else
         {
             Tell(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc());
@@ -308,10 +310,17 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
+    /// <summary>Not all have confirmed. The others go on searching.</summary>
     void Fail()
     {
-        foreach (Member member in members)
-            if (stage == Stage.Confirm && (member.HasLeft || time > ConfirmTime && !member.IsDone)) maker.Blame(member.Player);
+        List<LocalPlayer> missing = [.. members.Where(member => member.HasLeft || time > ConfirmTime && !member.IsDone).Select(static member => member.Player)];
+        missing.ForEach(maker.Blame);
+        CallOff();
+        maker.SearchAgain([.. members.Select(static member => member.Player).Except(missing)], Map);
+    }
+
+    void CallOff()
+    {
         Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
         End();
     }

@@ -74,35 +74,41 @@ static class LocalWindow
     public static SavedAccount[] FindFreePlayers()
     {
         string[] taken = Reach(static () => client.GetStringAsync(Address + "/taken").GetAwaiter().GetResult()).Split(' ');
-        return [.. SavedAccount.All.Where(account => account.Key == Player?.Key || !taken.Contains(SavedAccount.ProofOf(account.Key)))];
+        return [.. SavedAccount.All.Where(account => HasAccount && account.Key == Player?.Key || !taken.Contains(SavedAccount.ProofOf(account.Key)))];
     }
 
-    /// <summary>Waits for the servers: not for the main thread.</summary>
-    public static (long Account, string Token) SignIn(SavedAccount player)
+    /// <summary>False when the player is in another window. Waits for the servers: not for the main thread.</summary>
+    public static bool TrySignIn(SavedAccount player, out long account, out string word)
     {
         lock (asking)
         {
-            if (player.Key != Player?.Key || holding is null or { IsCompleted: true })
+            if (player.Key != Player?.Key || !HasAccount)
             {
                 lease?.Dispose();
-                (lease, string first, player) = Reach(() => Ask(player));
-                if (first.Split(' ') is not [var account, var word]) throw new IOException("no account");
-                (player.Id, token, Player) = (long.Parse(account, CultureInfo.InvariantCulture), word, player);
+                (lease, string first) = Reach(() => Ask(player));
+                if (lease is null)
+                {
+                    (account, word) = (0, "");
+                    return false;
+                }
+                if (first.Split(' ') is not [var id, var own]) throw new IOException("no account");
+                (player.Id, token, Player) = (long.Parse(id, CultureInfo.InvariantCulture), own, player);
                 holding = Hold(lease, player);
             }
             IsSignedOut = false;
-            return (player.Id, token);
+            (account, word) = (player.Id, token);
+            return true;
         }
     }
 
-    static (StreamReader Lease, string FirstLine, SavedAccount Player) Ask(SavedAccount player)
+    /// <summary>The lease with its first line; null when the player is in another window.</summary>
+    static (StreamReader? Lease, string FirstLine) Ask(SavedAccount player)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, Address + "/account") { Content = new StringContent(player.ToText()) };
         HttpResponseMessage answer = client.Send(request, HttpCompletionOption.ResponseHeadersRead);
-        // The player has another window open: here sits somebody else.
-        if (answer.StatusCode == HttpStatusCode.Conflict) return Ask(new SavedAccount());
+        if (answer.StatusCode == HttpStatusCode.Conflict) return (null, "");
         var lease = new StreamReader(answer.EnsureSuccessStatusCode().Content.ReadAsStream());
-        return (lease, lease.ReadLine() ?? "", player);
+        return (lease, lease.ReadLine() ?? "");
     }
 
     /// <summary>Starts the servers when nobody answers, and asks until they do.</summary>

@@ -83,6 +83,13 @@ sealed class MatchMaker
         else player.Match?.Leave(player);
     }
 
+    /// <summary>The match that these players had found has failed without their doing. A team searches only as a whole.</summary>
+    public void SearchAgain(List<LocalPlayer> players, int map)
+    {
+        foreach (LocalPlayer player in players)
+            if (TeamOf(player) is var team && team[0] == player && team.TrueForAll(players.Contains)) Seat(player, new start_match_tos { flag = map });
+    }
+
     /// <summary>A match that was found has ended because of this player.</summary>
     public void Blame(LocalPlayer player) => failed.Add(player);
 

@@ -62,7 +62,6 @@ sealed class RelayedBattle
     public IReadOnlyList<byte[]> Records => records;
 
     public bool HasEntered(int seat) => seats[seat].HasEntered;
-    public bool HaveAllEntered => Array.TrueForAll(seats, static seat => seat.HasEntered);
 
     /// <summary>The first frame for which clients have reported different verify keys; null while all agree.</summary>
     public int? FrameOutOfStep { get; private set; }

@@ -144,7 +144,10 @@ public partial class NetManager
     static void OnAttributes(get_attr_list_toc reply)
     {
         Store(reply.attrs);
-        if (DravNetworkManager.Instance.MainSocketPlayer is { heroID: SocketPlayer.FirstHero } me) me.TakeFormerHero();
+        if (DravNetworkManager.Instance.MainSocketPlayer is not { heroID: SocketPlayer.FirstHero } me) return;
+        me.TakeFormerHero();
+        // The lobby may be open already.
+        MessageManager.DispatchMessage(MessageLocal.HERO_UPDATE);
     }
 
     static void Store(List<pb_attr> attributes)

@@ -212,6 +212,29 @@ public sealed class LocalLobbyTests : LobbyRun
     }
 
     [Fact]
+    public void WhoeverIsReadyDoesNotWaitForThoseWhoAreNot()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert), third = Connect(cleo);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        foreach (LocalPlayer player in new[] { ada, bert, cleo }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        maker.Update(0.1);
+        maker.Handle(cleo, Said(OpCode.REQ_CANCEL_MATCH_TOS, new cancel_match_tos()));
+        Assert.Equal((null, true, 2), (cleo.Match, ada.Match == bert.Match, ada.Match!.Players));
+
+        for (int i = 0; i < 2; i++) maker.Update(0.1);
+        foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_MATCH_VERIFY_TOS, new match_verify_tos()));
+        maker.Update(0.1);
+        // Bert's window has gone.
+        bert.Client = null;
+        maker.Handle(ada, Said(OpCode.REQ_CHOOSE_CHARACTER_TOS, new choose_character_tos { character_id = 1, is_lock = true }));
+        maker.Update(0.1);
+        maker.Handle(ada, Said(OpCode.REQ_BATTLE_LOADING_TOS, new battle_loading_tos { rate_of_progress = 100 }));
+        maker.Update(0.1);
+        Assert.Equal((true, ada.Match), (ada.Match!.IsPlayed, bert.Match));
+    }
+
+    [Fact]
     public void AMatchIsPaidOnceAndOnlyWhenItWasPlayed()
     {
         using var lines = new RUDPListener();
