@@ -185,12 +185,9 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     /// <summary>Ends a match that has failed: all players go back to the lobby.</summary>
     public void Abandon()
     {
-        if (IsSearching) CallOff();
-        else
-        {
-            Tell(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc());
-            End();
-        }
+        if (IsSearching) Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
+        else Tell(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc());
+        End();
     }
 
     void AskForConfirmation()
@@ -313,16 +310,13 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     /// <summary>Not all have confirmed. The others go on searching.</summary>
     void Fail()
     {
-        List<LocalPlayer> missing = [.. members.Where(member => member.HasLeft || time > ConfirmTime && !member.IsDone).Select(static member => member.Player)];
+        List<LocalPlayer> late = time < ConfirmTime ? []
+            : [.. members.Where(static member => member is { IsDone: false, HasLeft: false }).Select(static member => member.Player)];
+        List<LocalPlayer> missing = [.. late, .. members.Where(static member => member.HasLeft).Select(static member => member.Player)];
         missing.ForEach(maker.Blame);
-        CallOff();
-        maker.SearchAgain([.. members.Select(static member => member.Player).Except(missing)], Map);
-    }
-
-    void CallOff()
-    {
-        Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
+        late.ForEach(player => player.Send(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map }));
         End();
+        maker.SearchAgain([.. members.Select(static member => member.Player).Except(missing)], missing[0], Map);
     }
 
     void End()

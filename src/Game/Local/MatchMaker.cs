@@ -70,11 +70,13 @@ sealed class MatchMaker
             player.Refuse(Refusal.MatchFound);
             return;
         }
-        var end = new cancel_match_toc { type = (int)KindOf(player), player_id = player.Id, player_name = player.Name };
         List<LocalPlayer> team = TeamOf(player);
         player.Match?.Leave([.. team]);
-        team.ForEach(member => member.Send(OpCode.REP_CANCEL_MATCH_TOC, end));
+        team.ForEach(member => member.Send(OpCode.REP_CANCEL_MATCH_TOC, EndBy(player, member)));
     }
+
+    /// <summary>Tells a player who has ended their search.</summary>
+    public static cancel_match_toc EndBy(LocalPlayer who, LocalPlayer to) => new() { type = (int)KindOf(to), player_id = who.Id, player_name = who.Name };
 
     /// <summary>The player begins a lesson, or anything else without a server.</summary>
     public static void Free(LocalPlayer player)
@@ -83,9 +85,10 @@ sealed class MatchMaker
         else player.Match?.Leave(player);
     }
 
-    /// <summary>The match that these players had found has failed without their doing. A team searches only as a whole.</summary>
-    public void SearchAgain(List<LocalPlayer> players, int map)
+    /// <summary>The match that these players had found has failed because of another one. A team searches only as a whole.</summary>
+    public void SearchAgain(List<LocalPlayer> players, LocalPlayer other, int map)
     {
+        players.ForEach(player => player.Send(OpCode.REP_CANCEL_MATCH_TOC, EndBy(other, player)));
         foreach (LocalPlayer player in players)
             if (TeamOf(player) is var team && team[0] == player && team.TrueForAll(players.Contains)) Seat(player, new start_match_tos { flag = map });
     }

@@ -75,7 +75,10 @@ sealed class TeamDesk : Desk
     /// <summary>Takes the player into the team or the room that has this key.</summary>
     void Join(LocalPlayer player, string key)
     {
-        if (player.Team is { } own && own.Key == key) player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = own.Info });
+        // Two who take the invitations of each other at once are together already.
+        bool isGone = key.Length == LettersOfKey && !teams.ContainsKey(key);
+        if (player.Team is { } own && (own.Key == key || isGone && own == player.Company))
+            player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = own.Info });
         else if (!player.IsFree && player.Room?.Key != key) player.Refuse(Refusal.Busy);
         else if (unknown.Of(player) >= MostUnknown) player.Refuse(Refusal.TooManyCodes);
         else if (rooms.TryJoin(player, key)) return;
