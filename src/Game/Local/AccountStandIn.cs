@@ -45,6 +45,9 @@ public sealed class LocalAccountService
 {
     const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093, PictureTitle = 10760, ConnectionTitle = 1101, AskAgain = 10290, NotSaved = 210;
 
+    /// <summary>Milliseconds.</summary>
+    const int LookPause = 1000;
+
     static readonly LocalAccountService service = new();
     readonly LocalAccount account = new();
     LocalObserver? observer;
@@ -75,8 +78,16 @@ public sealed class LocalAccountService
         Task asked = search;
         if (search.IsCompletedSuccessfully)
         {
-            if (player is null) Choose(search.Result, chosen => player = chosen);
-            while (player is null && attempt == attempts) yield return null;
+            SavedAccount[] free = search.Result;
+            if (player is null) Choose(free, chosen => player = chosen);
+            while (player is null && attempt == attempts)
+            {
+                // Friends sign in and out at other windows meanwhile.
+                if (search is { IsCompletedSuccessfully: true, Result: var now } && !now.Select(KeyOf).SequenceEqual(free.Select(KeyOf)))
+                    AccountChoice.Open(free = now, chosen => player = chosen);
+                if (search.IsCompleted) search = Task.Run(LookAgain);
+                yield return null;
+            }
             if (attempt != attempts) yield break;
             Task<bool> signIn = Task.Run(() => LocalWindow.TrySignIn(player!, out account.Id, out account.Token));
             while (!signIn.IsCompleted) yield return null;
@@ -116,6 +127,14 @@ public sealed class LocalAccountService
         else NetManager.LeaveSession();
     }
 
+    static string KeyOf(SavedAccount player) => player.Key;
+
+    static async Task<SavedAccount[]> LookAgain()
+    {
+        await Task.Delay(LookPause);
+        return LocalWindow.FindFreePlayers();
+    }
+
     /// <summary>Asks where several players share the folder, or where somebody has signed out for another.</summary>
     /// <param name="free">Those who play in no other window.</param>
     void Choose(SavedAccount[] free, Action<SavedAccount> choose)
@@ -125,7 +144,12 @@ public sealed class LocalAccountService
         else AccountChoice.Open(free, choose);
     }
 
-    public void clearAutoLogin() => LocalWindow.IsSignedOut = true;
+    public void clearAutoLogin()
+    {
+        attempts++;
+        LocalWindow.SignOut();
+    }
+
     public LocalAccount queryCurrentUser() => account;
     public LocalAccountInfo queryCurrentUserInfo() => new();
     public void startBrowserActivity(object activity, string url, string title) => Loop.BackEnd.Ask(new HostRequest(HostWish.WebPage, url));

@@ -26,6 +26,9 @@ static class LocalWindow
     /// <summary>Milliseconds between two tries to save the player.</summary>
     const long SavePause = 5000;
 
+    /// <summary>Milliseconds from a change of the player to the time at which the window knows it, at most.</summary>
+    const int LastNews = 1000;
+
     static readonly Lock asking = new();
 
     /// <summary>Waits for the beginning of an answer, in case another program has the port, but not for the end of one that has none.</summary>
@@ -99,6 +102,18 @@ static class LocalWindow
             (account, word) = (player.Id, token);
             return true;
         }
+    }
+
+    /// <summary>The player may sign in at another window from now on. The servers still tell this one of the last changes.</summary>
+    public static void SignOut()
+    {
+        IsSignedOut = true;
+        StreamReader? ended = lease;
+        Task.Delay(LastNews).ContinueWith(_ =>
+        {
+            lock (asking)
+                if (IsSignedOut && lease == ended) ended?.Dispose();
+        });
     }
 
     /// <summary>The lease with its first line; null when the player is in another window.</summary>
