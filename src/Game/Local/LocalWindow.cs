@@ -97,6 +97,7 @@ static class LocalWindow
                 if (first.Split(' ') is not [var id, var own]) throw new IOException("no account");
                 (player.Id, token, Player) = (long.Parse(id, CultureInfo.InvariantCulture), own, player);
                 holding = Hold(lease, player);
+                RecordSeals.CopyKey(Loop.BackEnd.Facts.SavedFolder, RecordSeals.SharedFile);
             }
             IsSignedOut = false;
             (account, word) = (player.Id, token);

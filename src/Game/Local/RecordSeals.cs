@@ -28,8 +28,8 @@ public sealed class RecordSeals
     /// <param name="shared">File that all users of the machine can read; null for servers that share nothing.</param>
     public RecordSeals(string folder, string? shared)
     {
-        copies = Path.Combine(folder, "seals", "keys");
-        string[] own = ReadCopies();
+        copies = CopiesIn(folder);
+        string[] own = Read(copies);
         string key = own.FirstOrDefault() ?? Convert.ToHexString(RandomNumberGenerator.GetBytes(KeySize));
         if (shared is not null) key = Share(shared, key);
         keys = [key, .. own.Where(former => former != key)];
@@ -40,6 +40,16 @@ public sealed class RecordSeals
     /// <summary>A place that all users of this machine can write to, and where only the owner of a file can replace it.</summary>
     public static string SharedFile => Path.Combine(OperatingSystem.IsWindows() ? Environment.GetFolderPath(Environment.SpecialFolder.CommonApplicationData)
         : OperatingSystem.IsMacOS() ? "/Users/Shared" : "/var/tmp", "drav.seal");
+
+    /// <summary>
+    /// For a window at servers in another folder: those that start in its own one day have to know its player, even if the shared place is cleaned before.
+    /// </summary>
+    public static void CopyKey(string folder, string shared)
+    {
+        string copies = CopiesIn(folder);
+        string[] own = Read(copies);
+        if (TryReadShared(shared) is { } key && !own.Contains(key)) Write(copies, [key, .. own]);
+    }
 
     public string Seal(string record)
     {
@@ -54,9 +64,13 @@ public sealed class RecordSeals
 
     static bool IsKey(string text) => text.Length == KeySize * 2 && text.All(char.IsAsciiHexDigit);
 
-    void Keep() => isKept = isKept || WholeFile.TryWrite(copies, string.Join('\n', keys), isPrivate: true) is null;
+    static string CopiesIn(string folder) => Path.Combine(folder, "seals", "keys");
 
-    string[] ReadCopies()
+    void Keep() => isKept = isKept || Write(copies, keys);
+
+    static bool Write(string copies, string[] keys) => WholeFile.TryWrite(copies, string.Join('\n', keys), isPrivate: true) is null;
+
+    static string[] Read(string copies)
     {
         try { return File.Exists(copies) ? [.. File.ReadLines(copies).Where(IsKey)] : []; }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { return []; }
@@ -65,16 +79,9 @@ public sealed class RecordSeals
     /// <returns>The key that the machine shares: the one given where there was none, or where the file cannot be used.</returns>
     static string Share(string file, string key)
     {
+        if (TryReadShared(file) is { } found) return found;
         try
         {
-            // Anybody may have put something there: a pipe would never end, and a link may lead anywhere.
-            if (new FileInfo(file) is { Exists: true, LinkTarget: null, Length: KeySize * 2 })
-            {
-                using FileStream there = File.OpenRead(file);
-                byte[] text = new byte[KeySize * 2];
-                there.ReadExactly(text);
-                if (Encoding.ASCII.GetString(text) is var found && IsKey(found)) return found;
-            }
             File.Delete(file);
             using var next = new FileStream(file, FileMode.CreateNew, FileAccess.Write);
             if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(next.SafeFileHandle, ReadableByAll);
@@ -85,5 +92,19 @@ public sealed class RecordSeals
             MDebug.LogWarning("Players of other log-ins may be strangers here: " + failure.Message);
         }
         return key;
+    }
+
+    /// <summary>Null where there is no key. Anybody may have put something there: a pipe would never end, and a link may lead anywhere.</summary>
+    static string? TryReadShared(string file)
+    {
+        try
+        {
+            if (new FileInfo(file) is not { Exists: true, LinkTarget: null, Length: KeySize * 2 }) return null;
+            using FileStream there = File.OpenRead(file);
+            byte[] text = new byte[KeySize * 2];
+            there.ReadExactly(text);
+            return Encoding.ASCII.GetString(text) is var key && IsKey(key) ? key : null;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { return null; }
     }
 }

@@ -84,6 +84,10 @@ public sealed class LocalServersTests : IDisposable
         Assert.Equal((new string('A', 64), null), (File.ReadAllText(theirs), new FileInfo(SharedSeal).LinkTarget));
         Assert.True(new RecordSeals(Path.Combine(folder, "other"), SharedSeal).IsGood(seal, "gold"));
         Assert.True(new RecordSeals(Path.Combine(folder, "one"), Path.Combine(folder, "missing", "seal")).IsGood(seal, "gold"));
+        // A player whose windows have never started servers before.
+        RecordSeals.CopyKey(Path.Combine(folder, "guest"), SharedSeal);
+        File.Delete(SharedSeal);
+        Assert.True(new RecordSeals(Path.Combine(folder, "guest"), SharedSeal).IsGood(seal, "gold"));
     }
 
     string SharedSeal => Path.Combine(folder, "shared.seal");
