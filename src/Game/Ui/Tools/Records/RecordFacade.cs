@@ -13,7 +13,8 @@ public sealed class RecordFacade
 {
     public const string DatePattern = "{0}/{1}/{2}:{3}";
 
-    const int FramesASecond = 15, NewParts = 7, OldParts = 6;
+    const string Kind = "Record";
+    const int FramesASecond = 15;
     const int Won = 11, Lost = 12, PlaceText = 10120;
 
     public string RecordFilepath = "", RecordFilename = "", BattleId = "", Build = "", Date = "", PlayerName = "";
@@ -48,12 +49,12 @@ public sealed class RecordFacade
         {
             // Whoever plays it is told.
         }
-        if (parts.Length is not (NewParts or OldParts)) return record;
-        // Old names lack the build.
-        int kind = parts.Length - 5;
+        // Old names lack the build. That of the player may hold more of the signs that part them.
+        int kind = Array.IndexOf(parts, Kind, 1), name = kind + 2, id = parts.Length - 2;
+        if (kind is not (1 or 2) || name >= id) return record;
         record.Build = kind > 1 ? parts[1] : "0";
-        (record.Date, record.PlayerName) = (parts[kind + 1], parts[kind + 2]);
-        _ = long.TryParse(parts[kind + 3], out record.PlayerId);
+        (record.Date, record.PlayerName) = (parts[kind + 1], string.Join('_', parts[name..id]));
+        _ = long.TryParse(parts[id], out record.PlayerId);
         return record;
     }
 

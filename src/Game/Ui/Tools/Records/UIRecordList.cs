@@ -91,7 +91,7 @@ public sealed class UIRecordList : SceneComponent
         Say(row, "Group_Build/Text_Build", record.Build);
         Say(row, "Group_ID/Text_ID", record.PlayerId.ToString(CultureInfo.InvariantCulture));
         Say(row, "Group_Date/Text_Date", record.DateText);
-        Say(row, "Group_Name/Text_Name", record.PlayerName);
+        Say(row, "Group_Name/Text_Name", DravUIUtility.Plain(record.Player?.name ?? record.PlayerName));
         Say(row, "Group_Time/Text_Time", record.TimeText);
         Say(row, "Text_Result", record.ResultText);
         if (row.Placement.Find("Image_Flag_Log") is { } flag) flag.Object.Active = record.LogFilepath is not null;
