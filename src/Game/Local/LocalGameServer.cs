@@ -48,11 +48,9 @@ sealed class LocalGameServer : IDisposable
     {
         for (int i = 0; i < MostNewcomers && listener.Pending(); i++)
         {
-            Socket line = listener.AcceptSocket();
-            (line.Blocking, line.NoDelay) = (false, true);
-            if (clients.Count >= MostClients) DropOldestStranger();
-            if (clients.Count < MostClients) clients.Add(new GameClient(line));
-            else line.Dispose();
+            try { Admit(listener.AcceptSocket()); }
+            // Windows and macOS fail here when the client is gone already.
+            catch (SocketException) { }
         }
         // In the order in which they came: when several connections of one player have waited, the last one counts.
         for (int i = 0; i < clients.Count;)
@@ -77,6 +75,14 @@ sealed class LocalGameServer : IDisposable
         listener.Dispose();
         clients.ForEach(static client => client.Dispose());
         lobby.Close();
+    }
+
+    void Admit(Socket line)
+    {
+        (line.Blocking, line.NoDelay) = (false, true);
+        if (clients.Count >= MostClients) DropOldestStranger();
+        if (clients.Count < MostClients) clients.Add(new GameClient(line));
+        else line.Dispose();
     }
 
     /// <summary>Makes room for a new client where all places are taken: a connection without a log-in has to go.</summary>
