@@ -15,7 +15,7 @@ local pb = require "pb"
 local BLUE, RED = "#3E8BFF", "#FF5A4F"
 local SEAT, MARGIN = 198, 16
 
-local reached, seats = 0, {}
+local reached, seats, catchesUp = 0, {}, false
 
 -- The bar never goes back, although several loaders report their progress from 0.
 local function show(share)
@@ -87,7 +87,7 @@ function panel.ShowPlayers(start)
 end
 
 function panel.Awake()
-  reached, seats = 0, {}
+  reached, seats, catchesUp = 0, {}, false
   DravUIManager.Ins:OpenPanel("Loading")
   DravUIManager.Ins:DonotDestroyLoadingPanel()
 end
@@ -96,7 +96,11 @@ function panel.LoadingScene() show(0) end
 function panel.UpdateScenePregress(share) show(share) end
 function panel.RefreshAppendFrame(percent) show(percent / 100) end
 function panel.RefreshPanel(percent) show(percent / 100) end
-function panel.OnReconnect() end
+
+-- After the place comes what has happened there meanwhile, which takes longest: it fills the bar once more.
+function panel.OnReconnect()
+  if not catchesUp then catchesUp, reached = true, 0 end
+end
 function panel.RecvStartBattleData() end
 
 function panel.OnRecvStartLaodingMsg(message) panel.ShowPlayers(pb.decode("start_battle_loading_toc", message)) end
