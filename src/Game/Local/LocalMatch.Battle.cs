@@ -71,7 +71,11 @@ sealed partial class LocalMatch
         if (Battle.FrameOutOfStep is { } frame && !hasAskedForJournals) AskForJournals(frame);
         if (audience.Update(seconds, Battle, IsDecided)) TellViewers();
         deserted = members.Exists(static member => member.Player.Client is not null && !member.HasLeft) ? 0 : deserted + seconds;
-        if (deserted > DesertedTime || IsDeserted)
+        foreach (Member member in members)
+            if (member.Player.IsHere) member.SeenIn = Battle.CurrentFrame;
+        if (deserted > DesertedTime) SettleForAbsent();
+        if (IsOver) return;
+        if (IsDeserted)
         {
             End();
             return;

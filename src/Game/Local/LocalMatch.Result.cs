@@ -33,6 +33,16 @@ sealed partial class LocalMatch
         else (member.Claim, member.Verdict) = (claim, Referee.Ask(TakeNews(), member.Player.Id, !claim.IsFinished));
     }
 
+    /// <summary>Nobody comes back. Whoever has closed their window as the match ended has played it all the same.</summary>
+    void SettleForAbsent()
+    {
+        foreach (Member member in members.Where(static member => !member.HasLeft).ToList())
+        {
+            if (IsLongEnough) member.Verdict ??= Referee?.Ask(TakeNews(), member.Player.Id, false);
+            Leave(member.Player);
+        }
+    }
+
     /// <summary>Keeps the referee informed, and pays whoever it has decided about.</summary>
     void HearReferee()
     {
@@ -41,7 +51,7 @@ sealed partial class LocalMatch
         {
             if (member.Verdict is not { IsCompleted: true, Result: var verdict }) continue;
             member.Verdict = null;
-            try { Finish(member, member.Claim!, verdict); }
+            try { Finish(member, member.Claim, verdict); }
             catch (Exception failure) { MDebug.LogError(failure); }
         }
     }
@@ -54,10 +64,15 @@ sealed partial class LocalMatch
     }
 
     /// <param name="verdict">Null where the referee has failed: then the client's word counts, so that nobody has played for nothing.</param>
-    void Finish(Member member, MatchReport claim, RefereeAnswer? verdict)
+    void Finish(Member member, MatchReport? claim, RefereeAnswer? verdict)
     {
         LocalPlayer player = member.Player;
-        if (verdict is null) Finish(member, claim);
+        if (claim is null)
+        {
+            if (verdict?.Result is { } end && ReportOf(member, (OpCode)verdict.Code, end) is var own
+                && own.Frames - member.SeenIn <= MissedTime * 1000 / FrameInterval) Finish(member, own, !verdict.IsUnfair);
+        }
+        else if (verdict is null) Finish(member, claim);
         else if (verdict.Result is not { } result)
         {
             MDebug.LogWarning($"The client of {player.Name} tells the end of a match that goes on");

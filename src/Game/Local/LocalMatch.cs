@@ -20,8 +20,11 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     /// <summary>Largest result in bytes, since it is stored in the player's history.</summary>
     const int LongestResult = 16384;
 
-    /// <summary>Seconds that the first frame waits for players who are still loading, and that a match without connected players lasts.</summary>
-    const int EntryTime = 10, DesertedTime = 180;
+    /// <summary>
+    /// Seconds that the first frame waits for players who are still loading, that a match without connected players lasts, and of its end that somebody
+    /// may miss who is paid.
+    /// </summary>
+    const int EntryTime = 10, DesertedTime = 180, MissedTime = 30;
 
     readonly List<Member> members = [];
 
@@ -381,7 +384,10 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
         public bool HasLeft, IsReplaced;
 
-        /// <summary>How the match ended according to the player's client.</summary>
+        /// <summary>The last frame in which the player was connected.</summary>
+        public int SeenIn;
+
+        /// <summary>How the match ended according to the player's client; null where none has told it.</summary>
         public MatchReport? Claim;
 
         /// <summary>The referee's answer to that, as long as the player waits for it.</summary>

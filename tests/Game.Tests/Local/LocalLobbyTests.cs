@@ -288,6 +288,30 @@ public sealed class LocalLobbyTests : LobbyRun
         Lie(whenFallen, thingsFromAfar: 50);
         Assert.Equal((gold, 1), (ada.Record.Gold, ada.Record.Matches.Count));
 
+        // A client that tells nothing any more changes nothing either, if it was there until the end.
+        Leave(10);
+        Assert.Equal((gold, 1), (ada.Record.Gold, ada.Record.Matches.Count));
+        Leave(whenFallen);
+        Assert.Equal(2, ada.Record.Matches.Count);
+        Assert.InRange(ada.Record.Gold, gold + 1, gold + 20);
+
+        void Leave(int seconds)
+        {
+            Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 7 });
+            while (!ada.Match!.IsPlayed) maker.Update(10);
+            maker.Update(seconds);
+            maker.Update(0);
+            ada.Client = null;
+            maker.Update(100);
+            maker.Update(100);
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                maker.Update(0);
+                return maker.Matches.Count == 0;
+            }, 30_000));
+            ada.Client = client;
+        }
+
         void Lie(int seconds, int thingsFromAfar = 0)
         {
             Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 7 });
