@@ -94,11 +94,11 @@ public sealed partial class MainUI
 
     BattleSettingPanel? Settings => Placement.Find(SettingPanel)?.Object.Get<BattleSettingPanel>();
 
-    /// <summary>The settings lie over everything else, and bag and large map over all hints.</summary>
+    /// <summary>The settings lie over everything else, then comes what is written to the team; bag and large map lie over all hints.</summary>
     internal void RaiseSettings()
     {
         foreach (Placement? opened in new[] { RootBag.Live()?.Placement, SmallMapManager.Live()?.BigMapManager.Live()?.Placement,
-            Placement.Find(SettingPanel) })
+            Root_QuickChat.Live()?.Placement, Placement.Find(SettingPanel) })
             opened?.Index = Placement.Children.Count - 1;
     }
 

@@ -28,6 +28,7 @@ public sealed partial class SmallMapMgr
         if (Panel_BigMap?.Below<BigMapMgr>() is not { } map) return;
         Panel_BigMap.Placement.ResetTransform();
         BigMapManager = map;
+        DravUIManager.Instance.m_BattleMainUI.Live()?.RaiseSettings();
         map.InitBigMap(BigBackground.Sprite, squareMapRange, BgRotation, MapDataHolder!.bigMapScale);
         foreach (CampBaseIndicator mark in campBases) map.AddIndicator(mark.CreateBigMapInstance(map, BgRotation));
         for (int i = 0; i < indicators.Count; i++) map.AddIndicator(indicators[i].CreateBigMapInstance(map, BgRotation));
