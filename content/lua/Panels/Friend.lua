@@ -103,6 +103,8 @@ function panel.OnFirstCreate()
   Typed(view.field, panel.clicks.ask)
   ProtoConst.SendGetFriendList()
   refresh()
+  -- Whoever waits for an answer is met first.
+  if #module.FriendApplyInfos > 0 then view.tabs:Get(KeyGroup).Value = 1 end
 end
 
 -- The player may be asked only when there is one.
