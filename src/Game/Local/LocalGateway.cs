@@ -40,6 +40,7 @@ sealed class LocalGateway : IDisposable
     readonly ConcurrentQueue<long> unused = new();
 
     int readers;
+    bool wasAsked;
 
     readonly ServerInfo server;
     readonly ConcurrentQueue<string> faults;
@@ -61,6 +62,9 @@ sealed class LocalGateway : IDisposable
     }
 
     public int Windows => leases.Count;
+
+    /// <summary>Since the last call a window has asked who is free: somebody is choosing a player there.</summary>
+    public bool TakeQuestion() => Interlocked.Exchange(ref wasAsked, false);
 
     /// <summary>Proofs of those who play in a window.</summary>
     string Taken => string.Join(' ', leases.Values.Select(static lease => lease.Proof));
@@ -91,7 +95,10 @@ sealed class LocalGateway : IDisposable
             switch (call.Request.Url?.AbsolutePath)
             {
                 case "/account": await Lend(SavedAccount.From(await TextOf(call.Request, LargestAccount)), answer); break;
-                case "/taken": await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(Taken)); break;
+                case "/taken":
+                    wasAsked = true;
+                    await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(Taken));
+                    break;
                 case "/server_list": await answer.OutputStream.WriteAsync(ListFor(AccountIn(await TextOf(call.Request, MostLetters)))); break;
                 default: answer.StatusCode = 404; break;
             }

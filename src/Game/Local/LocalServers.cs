@@ -63,7 +63,7 @@ public sealed class LocalServers : IDisposable
             last = now;
             Update(passed);
             double before = deserted;
-            deserted = gateway.Windows > 0 ? 0 : deserted + passed;
+            deserted = gateway.Windows > 0 || gateway.TakeQuestion() ? 0 : deserted + passed;
             // Compares in the first pass without a window, and then once a second.
             if (Math.Ceiling(deserted) > Math.Ceiling(before) && Version != version && !Matches.Lobby.IsBehind) return;
             Thread.Sleep(Matches.Matches.Count > 0 ? MatchPass : QuietPass);
