@@ -178,7 +178,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
                 else AskForConfirmation();
                 break;
             case Stage.Confirm when isDone: EndSearch(); break;
-            case Stage.Confirm when time > ConfirmTime: Fail(); break;
+            case Stage.Confirm when members.Exists(IsLate): Fail(); break;
             case Stage.Choice when isDone || time > ChoiceTime: AskToLoad(); break;
             case Stage.Loading when isDone || time > LoadingTime: Begin(); break;
             case Stage.Play: Play(seconds); break;
@@ -310,11 +310,13 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
+    /// <summary>The player has not confirmed, and will not any more.</summary>
+    bool IsLate(Member member) => member is { IsDone: false, HasLeft: false } && (time > ConfirmTime || !member.Player.IsHere);
+
     /// <summary>Not all have confirmed. The others go on searching.</summary>
     void Fail()
     {
-        List<LocalPlayer> late = time < ConfirmTime ? []
-            : [.. members.Where(static member => member is { IsDone: false, HasLeft: false }).Select(static member => member.Player)];
+        List<LocalPlayer> late = [.. members.Where(IsLate).Select(static member => member.Player)];
         List<LocalPlayer> missing = [.. late, .. members.Where(static member => member.HasLeft).Select(static member => member.Player)];
         missing.ForEach(maker.Blame);
         late.ForEach(player => player.Send(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map }));
