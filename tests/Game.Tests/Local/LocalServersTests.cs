@@ -36,18 +36,20 @@ public sealed class LocalServersTests : IDisposable
     {
         SavedAccount lily = new(), max = new();
         Assert.Equal((0, 0), (await Play("hers", lily, 50), await Play("hers", max, 7)));
-        // What others write to them here must not outweigh what they earn there.
+        // What others write to them here must not outweigh what they earn there, and what they have earned here is not lost.
         var home = new LocalLobby(Path.Combine(folder, "hers"));
+        PlayerRecord away = home.Find(lily.Id)!.Record;
+        (away.Gold, away.GoldWhileAway) = (away.Gold + 5, 5);
         for (int friend = 1; friend < 9; friend++)
         {
-            home.Find(lily.Id)!.Record.FriendRequests.Add(friend);
+            away.FriendRequests.Add(friend);
             home.Save();
             home.Close();
         }
         Assert.Equal((7, 50), (await Play("his", max, 2), await Play("his", lily, 20)));
         File.Delete(SharedSeal);
-        Assert.Equal((70, 9), (await Play("hers", lily, 1), await Play("hers", max, 1)));
-        Assert.Equal((71, 10), (await Play("new", lily, 0), await Play("new", max, 0)));
+        Assert.Equal((75, 9), (await Play("hers", lily, 1), await Play("hers", max, 1)));
+        Assert.Equal((76, 10), (await Play("new", lily, 0), await Play("new", max, 0)));
     }
 
     [Fact]

@@ -111,6 +111,7 @@ sealed class LocalLobby
             }
             if (lease.IsSealed || player.Name == "")
             {
+                brought.Gold += player.Record.GoldWhileAway;
                 store.Replace(id, player.Record = brought);
                 roles.Introduce(player);
             }
@@ -154,7 +155,11 @@ sealed class LocalLobby
         return true;
     }
 
-    public void End(LocalPlayer player, MatchReport report) => MatchOver?.Invoke(player, report);
+    public void End(LocalPlayer player, MatchReport report)
+    {
+        MatchOver?.Invoke(player, report);
+        if (!player.IsHere) player.Record.GoldWhileAway += report.Gold;
+    }
 
     /// <summary>Has to be called after any change of a record.</summary>
     public void Save() => store.Changed();
