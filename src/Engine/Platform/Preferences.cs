@@ -84,6 +84,22 @@ public static class Preferences
         }
     }
 
+    /// <summary>Reads what other windows have written since this one last did. Its own changes stay.</summary>
+    /// <param name="isWanted">Told each key.</param>
+    public static void Refresh(Predicate<string> isWanted)
+    {
+        if (file is null) return;
+        try
+        {
+            foreach (var (key, value) in Read(file) ?? [])
+                if (isWanted(key) && !changed.Contains(key)) values[key] = value;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Preferences cannot be read: {failure.Message}");
+        }
+    }
+
     /// <summary>Every frame.</summary>
     internal static void Step()
     {
@@ -96,15 +112,7 @@ public static class Preferences
         changed.Clear();
         fault = null;
         file = savedFolder.Length == 0 ? null : Path.Combine(savedFolder, "preferences.json");
-        if (file is null) return;
-        try
-        {
-            foreach (var (key, value) in Read(file) ?? []) values[key] = value;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"Preferences cannot be read: {failure.Message}");
-        }
+        Refresh(static _ => true);
     }
 
     /// <summary>Until it is closed no other window reads the file to write it anew, which would undo what this one has changed.</summary>

@@ -74,6 +74,11 @@ public class PlatformTests
         await written;
         Preferences.Reset(folder.Path);
         Assert.Equal((1, 2), (Preferences.GetInt("ours"), Preferences.GetInt("theirs")));
+
+        Preferences.SetInt("ours", 3);
+        File.WriteAllText(file, "{ \"ours\": 1, \"theirs\": 4, \"volume\": 5 }");
+        Preferences.Refresh(static key => key != "volume");
+        Assert.Equal((3, 4, 0), (Preferences.GetInt("ours"), Preferences.GetInt("theirs"), Preferences.GetInt("volume")));
         Preferences.Reset("");
     }
 

@@ -209,12 +209,15 @@ public sealed class StartTests
         client.Until(static () => SavedAccount.All is [_, ..], "the player's file");
         MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
         client.Until(() => !DravUIManager.Instance.IExistPanel("IntroUIPanel"), "the end of the lobby");
+        // Meanwhile they play in another window, and choose a hero there.
+        File.WriteAllText(client.Run.Facts.SavedFolder + "/preferences.json", $"{{ \"Hero_{SavedAccount.All[0].Id}\": 5 }}");
         // It may be somebody else who sits there now.
         const string Player = "GuiCamera/AccountChoicePanel/Canvas/Panel/List/View/Rows/AccountKey";
         client.Until(Player);
         client.Run.Tap(Player);
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
+        Assert.Equal(5, DravNetworkManager.Instance.MainSocketPlayer!.heroID);
     }
 
     [Fact]

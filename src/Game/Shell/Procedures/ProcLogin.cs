@@ -72,8 +72,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     void OnRoleCreated(pb_player role)
     {
         namePanel.Live()?.Destroy();
-        Preferences.DeleteAll(static key => key.EndsWith(GameConst.LogSuffix, StringComparison.Ordinal)
-            || Array.Exists(namedPreferences, name => key.StartsWith(name, StringComparison.Ordinal)));
+        Preferences.DeleteAll(static key => key.EndsWith(GameConst.LogSuffix, StringComparison.Ordinal) || NamesPlayer(key));
         GameSetting.Instance.LoadConfig();
         Preferences.SetText("Account", Client.VersionConfig.AppUid);
         foreach (pb_character_info hero in role.character_list)
@@ -91,9 +90,13 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     static SocketPlayer SignIn(pb_player role)
     {
         LoginController.Screen?.OnLetIn();
+        // What the player has chosen in another window counts here, too.
+        Preferences.Refresh(NamesPlayer);
         CrashReporter.UserId = $"{role.player_id} {role.name}";
         return Session.SignIn(role);
     }
+
+    static bool NamesPlayer(string preference) => Array.Exists(namedPreferences, name => preference.StartsWith(name, StringComparison.Ordinal));
 
     void OnEntered()
     {
