@@ -8,6 +8,7 @@ local panel, view = Panel("IntroUI", {
   gold = "Canvas/Gold/Text",
   tickets = "Canvas/Tickets/Text",
   ping = "Canvas/Ping",
+  list = "Canvas/Modes/List",
   modes = "Canvas/Modes/List/View/Rows",
   place = "Canvas/Modes/Place",
   play = "Canvas/Modes/Play",
@@ -129,9 +130,12 @@ local function choose(map)
   mark(map)
 end
 
--- The chosen mode is in sight, below the one before it.
+-- The chosen mode is in sight, below the one before it, also after the window has got another size.
+local listHeight
 local function scrollToChosen()
   local seen = view.modes.Placement.Parent.Size.Y
+  if seen == listHeight then return end
+  listHeight = seen
   for i, map in ipairs(maps) do
     if map.ID == chosen then view.modes.Placement.AnchoredPosition = Vec2.New(0, math.max(0, math.min((i - 2) * MODE, #maps * MODE - seen))) end
   end
@@ -257,9 +261,10 @@ function panel.OnFirstCreate()
   end
   Fill(view.modes, "Ui/ModeKey", maps, addMode)
   showHints()
-  chosen = nil
+  chosen, listHeight = nil, nil
   showChoice()
   scrollToChosen()
+  view.list:Get(ScrollView).OnChanged:Add(scrollToChosen)
   ProtoConst.SendStartBattle()
   ProtoConst.SendGetTeachingRecord()
   ProtoConst.SendGetBag()

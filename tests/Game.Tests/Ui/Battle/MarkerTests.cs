@@ -171,17 +171,20 @@ public sealed class MarkerTests
             + (World.All<SkillBuffBarFollower>().Single().Placement.LocalScale.X > 0 ? ", charge" : "");
     }
 
-    [Fact]
-    public void WhatABuffBuildsUpRunsDownBesideTheName()
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void WhatABuffBuildsUpRunsDownBesideTheName(int width, int height)
     {
         using var arena = new PlayedArena();
+        arena.Run.ResizeWindow(width, height);
         BattleEvents.MainPlayerBuffEnergy.Trigger(
             new UIEventBuffEnergy { EnergyCurrent = 50, EnergyMax = 100, DecayPerSecend = -10, Target = arena.Hero });
         arena.Run.Frames(20);
         SkillBuffBarFollower bar = World.All<SkillBuffBarFollower>().Single();
         Assert.Equal(0.4f, bar.Placement.Find("Slider")!.Object.Get<Image>()!.FillAmount, 0.001f);
-        Vec3 way = bar.Placement.Position - arena.Hero.HudComp.HeadUi!.NameRect.Position;
-        Assert.True(way.Length < 40, way.ToString());
+        Vec3 way = arena.Hero.HudComp.HeadUi!.NameRect.ToLocal(bar.Placement.Position);
+        Assert.Equal(0, (way - bar.OffsetVector).Length, 0.1f);
     }
 
     static void Tell(int buff, float seconds, Character target, int stacks = 1) => BattleEvents.MainPlayerBuffHUD.Trigger(

@@ -32,8 +32,10 @@ public sealed class SkillBuffBarFollower : SceneComponent
     public override void OnLateFrame()
     {
         if (follerTarget.Live() is not { } name) return;
-        Placement.LocalScale = BattleEngine.Current?.GetFocusedCharacter() is { Alive: true } ? Vec3.One : Vec3.Zero;
-        Placement.LocalPosition = name.Placement.LocalPosition + OffsetVector;
+        // On narrow screens the head bars are larger than the panels, which this bar belongs to.
+        float scale = name.Placement.Parent!.WorldScale.X / Placement.Parent!.WorldScale.X;
+        Placement.LocalScale = BattleEngine.Current?.GetFocusedCharacter() is { Alive: true } ? Vec3.One * scale : Vec3.Zero;
+        Placement.LocalPosition = (name.Placement.LocalPosition + OffsetVector) * scale;
         curValue += changeRate * Clock.FrameTime;
         if (slider is not null && totalValue > 0) slider.FillAmount = curValue / totalValue;
     }
