@@ -89,6 +89,7 @@ public sealed class SettleRankAnimState : SettleStep
         }
         else if (Mode == LevelMode.Survival && !Result.Renege)
         {
+            SettlementSystem.NameBest();
             Call("ShowMVPCtrl", "Awake");
             Call("ShowMVPCtrl", "OnSurvivalSettle");
         }

@@ -206,12 +206,18 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         battle.MaxPlayerCount = engine.MaxPlayerCount + (engine.MapScript.GetLogicComponent<GameLogicSurvivalCheat>()?.CurCheatCount ?? 0);
     }
 
-    /// <summary>Shows the result of an offline match, for which no server names the best player.</summary>
+    /// <summary>Shows the result of an offline match.</summary>
     void ShowAlone()
+    {
+        NameBest();
+        Begin();
+    }
+
+    /// <summary>For matches whose best player no server names.</summary>
+    internal static void NameBest()
     {
         if (DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList.MaxBy(WorthOf) is { } best && WorthOf(best) > 0)
             best.ExpressMedal[BestMedal] = true;
-        Begin();
     }
 
     /// <summary>Leads straight to the table of results.</summary>

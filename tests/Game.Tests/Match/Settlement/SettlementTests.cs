@@ -149,6 +149,22 @@ public sealed class SettlementTests
     }
 
     [Fact]
+    public void TheBestSurvivorIsNamedWithoutTheServer()
+    {
+        using var match = new DrivenMatch();
+        start_battle_toc start = DrivenMatch.Announcement();
+        start.@params.mode = (int)LevelMode.Survival;
+        match.Announce(start);
+        match.Play(20);
+        match.Engine.Stats.GetPlayerStats(1)!.Kill = 3;
+        match.Engine.Exit(false);
+        SettlementSystem.Instance.Renege = false;
+        Give(SettlementSystem.Instance.OnSLBattleResult, new sl_battle_result_toc());
+        SettlementSystem.Instance.SwitchNextState();
+        Assert.True(DravNetworkManager.Instance.GetBattlePlayer(1)!.ExpressMedal[0]);
+    }
+
+    [Fact]
     public void WhoGetsNoAnswerIsNotLeftStanding()
     {
         using var match = new DrivenMatch();
