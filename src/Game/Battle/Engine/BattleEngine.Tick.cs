@@ -20,7 +20,10 @@ public partial class BattleEngine
     public bool IsDecided { get; internal set; }
 
     /// <summary>Also while others play on: whoever has fallen for good has their result.</summary>
-    public bool IsDecidedFor(int player) => IsDecided || GetPlayerCharacter(player) is { Alive: false, CanRevive: false };
+    public bool IsDecidedFor(int player) => IsDecided || IsOut(player);
+
+    /// <summary>The player's hero has fallen for good.</summary>
+    public bool IsOut(int player) => GetPlayerCharacter(player) is { Alive: false } hero && MapScript?.IsCharacterCanRevive(hero) == false;
 
     /// <summary>The match is seen, and the client keeps up with it.</summary>
     public bool NeedPlayPresentation => RunWithScene && (Lockstep.KeepsUp || !Lockstep.IsFastForward);

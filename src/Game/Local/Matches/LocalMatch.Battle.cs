@@ -4,7 +4,7 @@ using DravNet;
 
 namespace DravGame;
 
-// The match from its first frame on: who plays, who watches, and how it ended.
+// The match from its first frame on: who plays, who watches, and when it is over.
 sealed partial class LocalMatch
 {
     bool hasAskedForJournals;

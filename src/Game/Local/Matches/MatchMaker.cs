@@ -14,7 +14,7 @@ sealed class MatchMaker
 
     readonly List<LocalMatch> matches = [];
 
-    /// <summary>Matches that were found, and ended for all because this player did not confirm. Whoever has too many meets only computer heroes.</summary>
+    /// <summary>Matches that were found, and did not begin because this player had not confirmed. Whoever has too many meets only computer heroes.</summary>
     readonly Recent failed = new(Period);
 
     readonly RUDPListener lines;
@@ -93,7 +93,7 @@ sealed class MatchMaker
             if (TeamOf(player) is var team && team[0] == player && team.TrueForAll(players.Contains)) Seat(player, new start_match_tos { flag = map });
     }
 
-    /// <summary>A match that was found has ended because of this player.</summary>
+    /// <summary>A match that was found does not begin because of this player.</summary>
     public void Blame(LocalPlayer player) => failed.Add(player);
 
     public void Handle(LocalPlayer player, MsgObject message)

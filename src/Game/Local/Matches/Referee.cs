@@ -80,7 +80,7 @@ public sealed class Referee : IDisposable
     {
         if (question.Match is { } setup) Begin(setup);
         foreach (byte[] record in question.Frames) Play(record);
-        if (question.HasLeft && players.Find(player => player.PlayerID == question.Player) is { } left && IsOut(left)) Settle(left, false);
+        if (question.HasLeft && players.Find(player => player.PlayerID == question.Player) is { } left && match.IsOut(left.PlayerIndex)) Settle(left, false);
         return results.GetValueOrDefault(question.Player) ?? new RefereeAnswer();
     }
 
@@ -124,9 +124,6 @@ public sealed class Referee : IDisposable
             if (match.MapScript.CheckShouldBattleEnd()) Settle(player, true);
         }
     }
-
-    bool IsOut(PlayerInfo player) =>
-        match.GetPlayerCharacter(player.PlayerIndex) is { Alive: false } hero && !match.MapScript.IsCharacterCanRevive(hero);
 
     void Settle(PlayerInfo player, bool isDecided)
     {

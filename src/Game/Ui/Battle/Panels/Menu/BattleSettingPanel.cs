@@ -104,9 +104,8 @@ public sealed class BattleSettingPanel : BattlePanel
         else NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []);
     }
 
-    /// <summary>The player's own hero, whomever the view follows, has fallen for good.</summary>
-    static bool IsOut(BattleEngine match) =>
-        match.GetPlayerCharacter(match.Info.MyPlayerIndex) is { Alive: false } hero && match.MapScript?.IsCharacterCanRevive(hero) == false;
+    /// <summary>By the player's own hero, whomever the view follows.</summary>
+    static bool IsOut(BattleEngine match) => match.IsOut(match.Info.MyPlayerIndex);
 
     static void EnterLobby(bool showCertification)
     {
