@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
-using System.ComponentModel;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
@@ -39,7 +38,6 @@ public static class Program
     public static int Main(string[] arguments)
     {
         if (arguments is ["--servers", var folder]) return Serve(folder);
-        if (arguments is ["--referee"]) return Judge();
         if (!Options.TryRead(arguments, out var options))
             return Refuse(options.Unknown is { } word ? $"There is no option {word}; ./play --help tells which there are" : Options.Usage);
         if (options.AsksForHelp)
@@ -88,25 +86,10 @@ public static class Program
         };
         try
         {
-            using var servers = new LocalServers(AssetsMgtConst.GamePort, folder, faults, RecordSeals.SharedFile)
-            { Referee = static () => OwnProgram.Start("--referee") };
+            using var servers = new LocalServers(AssetsMgtConst.GamePort, folder, faults);
             servers.Run();
         }
         catch (HttpListenerException) { }
-        return 0;
-    }
-
-    /// <summary>Plays matches through for the servers, which ask on the input. It leaves the processor to the windows.</summary>
-    static int Judge()
-    {
-        OwnProgram.IgnoreTerminal();
-        try { Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.BelowNormal; }
-        catch (Win32Exception) { }
-        using Stream questions = Console.OpenStandardInput(), answers = Console.OpenStandardOutput();
-        // Nothing else may get between the answers.
-        Console.SetOut(Console.Error);
-        using var referee = new Referee(ContentFolder);
-        referee.Serve(questions, answers);
         return 0;
     }
 

@@ -10,7 +10,7 @@ namespace DravGame;
 /// <summary>
 /// The servers of this machine: accounts and the list of servers, a game server and a battle server, so that players in several
 /// windows meet. They speak as the real ones do, to this machine alone, in a process that the first window starts and that ends
-/// after the last. Each match has a <see cref="DravGame.Referee"/> in yet another one.
+/// after the last.
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
@@ -31,19 +31,15 @@ public sealed class LocalServers : IDisposable
     /// <param name="port">Of the gateway.</param>
     /// <param name="folder">Where the players are stored.</param>
     /// <param name="faults">Warnings of this process, which has no terminal: the windows print them.</param>
-    /// <param name="sharedSeal">File with which servers in other folders know one another's records; null for none.</param>
     /// <exception cref="System.Net.HttpListenerException">Other servers run already, or the port could not be opened.</exception>
-    public LocalServers(int port, string folder, ConcurrentQueue<string>? faults = null, string? sharedSeal = null)
+    public LocalServers(int port, string folder, ConcurrentQueue<string>? faults = null)
     {
         game = new LocalGameServer(lines, folder);
-        gateway = new LocalGateway(port, game.Port, faults ?? [], folder, sharedSeal) { Players = Matches.Lobby.Named };
+        gateway = new LocalGateway(port, game.Port, faults ?? []) { Players = Matches.Lobby.Named };
         game.FindWindow = gateway.Find;
     }
 
     internal MatchMaker Matches => game.Matches;
-
-    /// <summary>Starts a <see cref="DravGame.Referee"/>. Without one, these servers believe what clients tell of their matches.</summary>
-    public Func<Process> Referee { init => Matches.StartReferee = value; }
 
     /// <summary>State of the tables and of the program's file.</summary>
     static ((int, DateTime)?, DateTime) Version =>
@@ -79,7 +75,6 @@ public sealed class LocalServers : IDisposable
     public void Dispose()
     {
         gateway.Dispose();
-        foreach (LocalMatch match in Matches.Matches) match.DismissReferee();
         game.Dispose();
         lines.Dispose();
     }

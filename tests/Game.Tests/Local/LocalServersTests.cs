@@ -30,16 +30,15 @@ public sealed class LocalServersTests : IDisposable
         Directory.Delete(folder, true);
     }
 
-    /// <summary>Each time the servers run in the folder of somebody else, and the place that these share has been cleaned in between.</summary>
+    /// <summary>Each time the servers run in the folder of somebody else.</summary>
     [Fact]
     public async Task PlayersAreThemselvesWhoeverHasStartedTheServers()
     {
         SavedAccount lily = new(), max = new();
         Assert.Equal((0, 0), (await Play("hers", lily, 50), await Play("hers", max, 7)));
-        // What others write to them here must not outweigh what they earn there, and what they have earned here is not lost.
+        // What others write to them here must not outweigh what they earn there.
         var home = new LocalLobby(Path.Combine(folder, "hers"));
         PlayerRecord away = home.Find(lily.Id)!.Record;
-        (away.Gold, away.GoldWhileAway) = (away.Gold + 5, 5);
         for (int friend = 1; friend < 9; friend++)
         {
             away.FriendRequests.Add(friend);
@@ -47,52 +46,9 @@ public sealed class LocalServersTests : IDisposable
             home.Close();
         }
         Assert.Equal((7, 50), (await Play("his", max, 2), await Play("his", lily, 20)));
-        File.Delete(SharedSeal);
-        Assert.Equal((75, 9), (await Play("hers", lily, 1), await Play("hers", max, 1)));
-        Assert.Equal((76, 10), (await Play("new", lily, 0), await Play("new", max, 0)));
+        Assert.Equal((70, 9), (await Play("hers", lily, 1), await Play("hers", max, 1)));
+        Assert.Equal((71, 10), (await Play("new", lily, 0), await Play("new", max, 0)));
     }
-
-    [Fact]
-    public async Task ARecordCountsOnlyAsServersHaveSealedIt()
-    {
-        SavedAccount lily = new(), max = new();
-        await Play("hers", max, 1000);
-        await Play("hers", lily, 50);
-        string before = lily.ToText();
-        await Play("hers", lily, 20);
-        string now = lily.ToText(), rich = now.Replace("\"Gold\":70", "\"Gold\":9000").Replace("\"Revision\":", "\"Revision\":1");
-        string stolen = $$"""{"Id":{{lily.Id}},"Key":"{{lily.Key}}","Seal":"{{max.Seal}}","Record":{{max.RecordText}}}""";
-        // Nor does it help to name somebody's number.
-        Assert.Equal(0, await Play("hers", new SavedAccount { Id = lily.Id }, 0));
-        string renamed = now.Replace($"\"Id\":{lily.Id}", "\"Id\":4");
-        foreach (var (brought, elsewhere) in new[] { (rich, 0), (rich.Replace(lily.Seal, ""), 0), (stolen, 0), (before, 50), (renamed, 70) })
-        {
-            Assert.Equal(70, await Play("hers", SavedAccount.From(brought)!, 0));
-            SavedAccount guest = SavedAccount.From(brought)!;
-            Assert.Equal(elsewhere, await Play(Path.GetRandomFileName(), guest, 5));
-            // A record that does not count there is not lost: its window keeps it.
-            if (elsewhere == 0) Assert.Equal(brought, guest.ToText());
-        }
-    }
-
-    /// <summary>All users of the machine can write there, and it may be missing.</summary>
-    [Fact]
-    public void WhatOthersPutInTheSharedPlaceHarmsNobody()
-    {
-        string theirs = Path.Combine(folder, "private");
-        File.WriteAllText(theirs, new string('A', 64));
-        File.CreateSymbolicLink(SharedSeal, theirs);
-        string seal = new RecordSeals(Path.Combine(folder, "one"), SharedSeal).Seal("gold");
-        Assert.Equal((new string('A', 64), null), (File.ReadAllText(theirs), new FileInfo(SharedSeal).LinkTarget));
-        Assert.True(new RecordSeals(Path.Combine(folder, "other"), SharedSeal).IsGood(seal, "gold"));
-        Assert.True(new RecordSeals(Path.Combine(folder, "one"), Path.Combine(folder, "missing", "seal")).IsGood(seal, "gold"));
-        // A player whose windows have never started servers before.
-        RecordSeals.CopyKey(Path.Combine(folder, "guest"), SharedSeal);
-        File.Delete(SharedSeal);
-        Assert.True(new RecordSeals(Path.Combine(folder, "guest"), SharedSeal).IsGood(seal, "gold"));
-    }
-
-    string SharedSeal => Path.Combine(folder, "shared.seal");
 
     /// <summary>The player signs in at servers in this folder, and earns something.</summary>
     /// <returns>The gold that they came with.</returns>
@@ -100,7 +56,7 @@ public sealed class LocalServersTests : IDisposable
     {
         int port = FreePort();
         var lobby = new LocalLobby(Path.Combine(folder, place));
-        using var gateway = new LocalGateway(port, 0, [], Path.Combine(folder, place), SharedSeal) { Players = lobby.Named };
+        using var gateway = new LocalGateway(port, 0, []) { Players = lobby.Named };
         (window.Id, string token, StreamReader lease) = await Open(port, window);
         // Their other window would be somebody else.
         await Assert.ThrowsAsync<HttpRequestException>(() => Open(port, window));
@@ -112,7 +68,7 @@ public sealed class LocalServersTests : IDisposable
         for (string line = ""; seat.Listens && line == "";)
         {
             line = (await lease.ReadLineAsync(TestContext.Current.CancellationToken))!;
-            if (line != "") window.Take(line.Split(' ', 2)[1], line.Split(' ', 2)[0][1..]);
+            if (line != "") window.Take(line[1..]);
         }
         return gold;
     }
@@ -143,7 +99,7 @@ public sealed class LocalServersTests : IDisposable
     public async Task AnAccountWhosePlayerHasNoNameIsGivenAgain()
     {
         int port = FreePort();
-        using var gateway = new LocalGateway(port, 0, [], folder);
+        using var gateway = new LocalGateway(port, 0, []);
         var (first, _, lease) = await Open(port, new SavedAccount());
         lease.Dispose();
         Assert.True(SpinWait.SpinUntil(() => gateway.Windows == 0, 5000));
@@ -155,7 +111,7 @@ public sealed class LocalServersTests : IDisposable
     public async Task WindowsAreToldWhatGoesWrongAtTheServers()
     {
         int port = FreePort();
-        using var gateway = new LocalGateway(port, 0, new(["first", "second"]), folder);
+        using var gateway = new LocalGateway(port, 0, new(["first", "second"]));
         using StreamReader lease = (await Open(port, new SavedAccount())).Lease;
         var late = TestContext.Current.CancellationToken;
         Assert.Equal(["!first", "!second", ""], [await lease.ReadLineAsync(late), await lease.ReadLineAsync(late), await lease.ReadLineAsync(late)]);

@@ -45,15 +45,6 @@ sealed class ServedClient : IDisposable
         ShortenMatch();
     }
 
-    /// <summary>The servers' referee, in a process of its own.</summary>
-    public static string Judge()
-    {
-        using var referee = new Referee(ContentFolder.Path);
-        ShortenMatch();
-        referee.Serve(Console.OpenStandardInput(), Console.OpenStandardOutput());
-        return "";
-    }
-
     static void ShortenMatch() => TableMapScriptable.Get()!.GetData(Map)!.EndTime = MatchSeconds - Overtime;
 
     /// <summary>Of this client, from one start to the next.</summary>

@@ -42,7 +42,7 @@ public sealed class TwoClientsTests : IDisposable
         int port = FreePort();
         var faults = new List<string>();
         Log.Written += Note;
-        using (var servers = new LocalServers(port, folder) { Referee = static () => ChildProcess.Start(Judge) })
+        using (var servers = new LocalServers(port, folder))
         {
             (servers.Matches.Patience, servers.Matches.VerifyInterval, servers.Matches.ShortestMatch) = (double.MaxValue, 1, MatchSeconds / 2);
             RelayedBattle? battle = null;
@@ -60,7 +60,6 @@ public sealed class TwoClientsTests : IDisposable
             Assert.InRange(battle.VerifiedFrames, MatchSeconds * 15 / 2, int.MaxValue);
         }
         Log.Written -= Note;
-        // The referee has come to the same end as the clients.
         Assert.Empty(faults);
         // The next day everything is still there.
         using var again = new LocalServers(port, folder);

@@ -17,7 +17,7 @@ public partial class BattleEngine
     bool hasTailPart;
 
     /// <summary>The rules have ended the match, and nobody has left it.</summary>
-    public bool IsDecided { get; internal set; }
+    public bool IsDecided { get; private set; }
 
     /// <summary>Also while others play on: whoever has fallen for good has their result.</summary>
     public bool IsDecidedFor(int player) => IsDecided || IsOut(player);
@@ -121,7 +121,7 @@ public partial class BattleEngine
     void Update(List<IBattleSystem> group) => Each(group, static (system, engine) => system.OnUpdate(engine.Dt));
     void UpdateLate(List<IBattleSystem> group) => Each(group, static (system, engine) => system.OnUpdateLate(engine.Dt));
 
-    protected virtual void EndWhenOver()
+    void EndWhenOver()
     {
         try
         {

@@ -20,7 +20,7 @@ namespace DravGame;
 /// </summary>
 sealed class LocalGateway : IDisposable
 {
-    /// <summary>What a line of the lease tells: the player's record after its seal, or what has gone wrong at the servers.</summary>
+    /// <summary>What a line of the lease tells: the player's record, or what has gone wrong at the servers.</summary>
     public const char RecordMark = '=', FaultMark = '!';
 
     const int MostWindows = 64, MostPlayers = 1000, LeaseInterval = 100, MostLetters = 4096, LargestAccount = 1 << 21;
@@ -44,12 +44,9 @@ sealed class LocalGateway : IDisposable
 
     readonly ServerInfo server;
     readonly ConcurrentQueue<string> faults;
-    readonly RecordSeals seals;
 
     /// <param name="faults">Lines that every window is told.</param>
-    /// <param name="folder">Of the servers.</param>
-    /// <param name="sharedSeal">See <see cref="RecordSeals"/>.</param>
-    public LocalGateway(int port, int gamePort, ConcurrentQueue<string> faults, string folder, string? sharedSeal = null)
+    public LocalGateway(int port, int gamePort, ConcurrentQueue<string> faults)
     {
         this.faults = faults;
         server = new ServerInfo { Id = 1, Ip = "127.0.0.1", Port = gamePort, Name = "Meadow 1", Payload = 1, last_timestamp = -1 };
@@ -57,7 +54,6 @@ sealed class LocalGateway : IDisposable
         try { listener.Start(); }
         // The listener of .NET breaks when a window asks at the very moment at which it opens its port.
         catch (ArgumentNullException failure) { throw new HttpListenerException(0, failure.Message); }
-        seals = new RecordSeals(folder, sharedSeal);
         _ = Listen();
     }
 
@@ -147,7 +143,7 @@ sealed class LocalGateway : IDisposable
             return;
         }
         string token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
-        var lease = new WindowLease(token, proof, wish.Record, wish.Record?.Proof == proof && seals.IsGood(wish.Seal, wish.RecordText));
+        var lease = new WindowLease(token, proof, wish.Record);
         long account = Choose(wish.Id, lease);
         if (account == 0)
         {
@@ -163,7 +159,7 @@ sealed class LocalGateway : IDisposable
             {
                 await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(line + "\n"));
                 await answer.OutputStream.FlushAsync();
-                line = lease.TakeNews() is { } record ? $"{RecordMark}{seals.Seal(record)} {record}"
+                line = lease.TakeNews() is { } record ? RecordMark + record
                     : told < faults.Count ? FaultMark + faults.ElementAt(told++) : "";
             }
         }

@@ -97,7 +97,6 @@ static class LocalWindow
                 if (first.Split(' ') is not [var id, var own]) throw new IOException("no account");
                 (player.Id, token, Player) = (long.Parse(id, CultureInfo.InvariantCulture), own, player);
                 holding = Hold(lease, player);
-                RecordSeals.CopyKey(Loop.BackEnd.Facts.SavedFolder, RecordSeals.SharedFile);
             }
             IsSignedOut = false;
             (account, word) = (player.Id, token);
@@ -152,7 +151,7 @@ static class LocalWindow
         while (await lease.ReadLineAsync() is { } line)
         {
             if (line.StartsWith(LocalGateway.FaultMark)) MDebug.LogWarning(line[1..]);
-            bool isNews = line.StartsWith(LocalGateway.RecordMark) && line[1..].Split(' ', 2) is [var seal, var record] && player.Take(record, seal);
+            bool isNews = line.StartsWith(LocalGateway.RecordMark) && player.Take(line[1..]);
             if (!isNews && (fault is null || Environment.TickCount64 - tried < SavePause)) continue;
             string? before = fault;
             (fault, tried) = (player.Save(), Environment.TickCount64);

@@ -30,12 +30,6 @@ sealed class SavedAccount
     /// <summary>Null until the player has a name.</summary>
     public PlayerRecord? Record { get; private set; }
 
-    /// <summary>The record to the letter as the servers have written it, which they vouch for with the seal.</summary>
-    public string RecordText { get; private set; } = "null";
-
-    /// <summary>See <see cref="RecordSeals"/>.</summary>
-    public string Seal { get; private set; } = "";
-
     /// <summary>Not named by the player's number: other servers may give another, and that number to somebody else.</summary>
     string? file;
 
@@ -77,7 +71,7 @@ sealed class SavedAccount
         {
             if (JsonSerializer.Deserialize<Form>(text) is not { Key: { } key } saved) return null;
             var account = new SavedAccount { Id = saved.Id, Key = key };
-            account.Take(saved.Record is { ValueKind: JsonValueKind.Object } record ? record.GetRawText() : "null", saved.Seal ?? "");
+            account.Take(saved.Record is { ValueKind: JsonValueKind.Object } record ? record.GetRawText() : "null");
             return account;
         }
         catch (JsonException) { return null; }
@@ -85,15 +79,15 @@ sealed class SavedAccount
 
     public static string ProofOf(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 
-    public string ToText() => $$"""{"Id":{{Id}},"Key":"{{Key}}","Seal":"{{Seal}}","Record":{{RecordText}}}""";
+    public string ToText() => $$"""{"Id":{{Id}},"Key":"{{Key}}","Record":{{Record?.ToText() ?? "null"}}}""";
 
     /// <summary>The servers tell how the player stands now. False for a text that is no record, or an older one.</summary>
-    public bool Take(string record, string seal)
+    public bool Take(string record)
     {
         try
         {
             if (PlayerRecord.From(JsonNode.Parse(record)) is not { } taken || taken.Revision < Record?.Revision) return false;
-            (Record, RecordText, Seal) = (taken, record, seal);
+            Record = taken;
             return true;
         }
         catch (JsonException) { return false; }
@@ -106,5 +100,5 @@ sealed class SavedAccount
         return WholeFile.TryWrite(file, ToText(), isPrivate: true, file + Former);
     }
 
-    sealed record Form(long Id, string? Key, string? Seal, JsonElement? Record);
+    sealed record Form(long Id, string? Key, JsonElement? Record);
 }

@@ -3,8 +3,7 @@ using System.Threading;
 namespace DravGame;
 
 /// <summary>An account in the hands of a window, for as long as that is open. Gateway and game server use it on threads of their own.</summary>
-/// <param name="isSealed">Servers of this machine vouch for the record that the window has brought.</param>
-sealed class WindowLease(string token, string proof, PlayerRecord? brought, bool isSealed = false)
+sealed class WindowLease(string token, string proof, PlayerRecord? brought)
 {
     PlayerRecord? brought = brought;
     string? news;
@@ -16,9 +15,8 @@ sealed class WindowLease(string token, string proof, PlayerRecord? brought, bool
     public string Proof => proof;
 
     public bool HasRecord => brought is not null;
-    public bool IsSealed => isSealed;
 
-    /// <summary>The window keeps the player's record as it is told: not once it is closed, nor when it has a newer one that does not count here.</summary>
+    /// <summary>The window keeps the player's record as it is told until it is closed.</summary>
     public bool Listens { get; set; } = true;
 
     /// <summary>The player's record as their folder has it. It counts at the first log-in only.</summary>

@@ -103,18 +103,8 @@ sealed class LocalLobby
         if (lease is null) return player;
         if (lease.TakeRecord() is { } brought && brought.Revision > player.Record.Revision)
         {
-            if (!lease.IsSealed)
-            {
-                MDebug.LogWarning($"The record of player {id} does not count here: no servers that we know vouch for it");
-                lease.Listens = false;
-                brought = new PlayerRecord { Name = brought.Name, Face = brought.Face, Stage = brought.Stage };
-            }
-            if (lease.IsSealed || player.Name == "")
-            {
-                brought.Gold += player.Record.GoldWhileAway;
-                store.Replace(id, player.Record = brought);
-                roles.Introduce(player);
-            }
+            store.Replace(id, player.Record = brought);
+            roles.Introduce(player);
         }
         player.Record.Proof = lease.Proof;
         if (player.Name != "") Named[id] = lease.Proof;
@@ -155,11 +145,7 @@ sealed class LocalLobby
         return true;
     }
 
-    public void End(LocalPlayer player, MatchReport report)
-    {
-        MatchOver?.Invoke(player, report);
-        if (!player.IsHere) player.Record.GoldWhileAway += report.Gold;
-    }
+    public void End(LocalPlayer player, MatchReport report) => MatchOver?.Invoke(player, report);
 
     /// <summary>Has to be called after any change of a record.</summary>
     public void Save() => store.Changed();

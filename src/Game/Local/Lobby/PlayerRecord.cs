@@ -34,9 +34,6 @@ public sealed partial class PlayerRecord
     /// </summary>
     public int Revision { get; set; }
 
-    /// <summary>Gold for matches that ended while the player was away. It is added when their window brings a newer record from other servers.</summary>
-    public int GoldWhileAway { get; set; }
-
     /// <summary>Null where the node holds no record, or one with a null in it, which no desk could bear.</summary>
     public static PlayerRecord? From(JsonNode? node)
     {

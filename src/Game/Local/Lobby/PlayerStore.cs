@@ -84,7 +84,7 @@ sealed class PlayerStore
         {
             if (record.Name == "" || record.ToText() == kept.GetValueOrDefault(id)) continue;
             WindowLease? window = windows.GetValueOrDefault(id);
-            if (window is { Listens: true }) (record.Revision, record.GoldWhileAway) = (record.Revision + 1, 0);
+            if (window is { Listens: true }) record.Revision++;
             kept[id] = record.ToText();
             window?.Tell(kept[id]);
         }

@@ -66,16 +66,10 @@ sealed partial class LocalMatch
     void Play(double seconds)
     {
         Battle!.Receive();
-        HearReferee();
-        if (IsOver) return;
         if (Battle.FrameOutOfStep is { } frame && !hasAskedForJournals) AskForJournals(frame);
         if (audience.Update(seconds, Battle, IsDecided)) TellViewers();
         deserted = members.Exists(static member => member.Player.Client is not null && !member.HasLeft) ? 0 : deserted + seconds;
-        foreach (Member member in members)
-            if (member.Player.IsHere) member.SeenIn = Battle.CurrentFrame;
-        if (deserted > DesertedTime) SettleForAbsent();
-        if (IsOver) return;
-        if (IsDeserted)
+        if (IsDeserted || deserted > DesertedTime)
         {
             End();
             return;
@@ -91,10 +85,10 @@ sealed partial class LocalMatch
     }
 
     /// <summary>
-    /// The referee knows how the match ended, or most clients have told it, not counting players who had left before. One client alone, which may be
+    /// Most clients have told how the match ended, not counting players who had left before. One client alone, which may be
     /// wrong or lie, does not end it for the viewers.
     /// </summary>
-    bool IsDecided => knowsEnd || members.Count(static member => member.HasFinished) > members.Count(static member => !member.HasLeft);
+    bool IsDecided => members.Count(static member => member.HasFinished) > members.Count(static member => !member.HasLeft);
 
     /// <summary>The clients disagree: their journals tell where it began.</summary>
     void AskForJournals(int frame)

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Security.Cryptography;
-using System.Threading.Tasks;
 using DravNet;
 
 namespace DravGame;
@@ -21,10 +20,9 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     const int LongestResult = 16384;
 
     /// <summary>
-    /// Seconds that the first frame waits for players who are still loading, that a match without connected players lasts, and of its end that somebody
-    /// may miss who is paid.
+    /// Seconds that the first frame waits for players who are still loading, and that a match without connected players lasts.
     /// </summary>
-    const int EntryTime = 10, DesertedTime = 180, MissedTime = 30;
+    const int EntryTime = 10, DesertedTime = 180;
 
     readonly List<Member> members = [];
 
@@ -64,8 +62,8 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     int Seats => map.MaxPlayerPerCamp * map.CampCount;
 
-    /// <summary>No player is left, and nobody waits for the result.</summary>
-    bool IsDeserted => members.TrueForAll(static member => member is { HasLeft: true, Verdict: null }) && !audience.AwaitsResult;
+    /// <summary>No player is left, and no viewer waits for the result.</summary>
+    bool IsDeserted => members.TrueForAll(static member => member.HasLeft) && !audience.AwaitsResult;
 
     /// <summary>A match of the players who are seated in a room. It begins with the choice of heroes.</summary>
     public LocalMatch(RUDPListener lines, LocalRoom room, MatchMaker maker, IEnumerable<(LocalPlayer? Player, int Camp)> seats) : this(lines, room.Map, maker)
@@ -327,7 +325,6 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     void End()
     {
         if (Battle is not null) audience.DismissAll(Battle);
-        referee?.Dismiss();
         Enter(Stage.Over);
         foreach (Member member in members)
         {
@@ -386,16 +383,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
         public bool HasLeft, IsReplaced;
 
-        /// <summary>The last frame in which the player was connected.</summary>
-        public int SeenIn;
-
-        /// <summary>How the match ended according to the player's client; null where none has told it.</summary>
-        public MatchReport? Claim;
-
-        /// <summary>The referee's answer to that, as long as the player waits for it.</summary>
-        public Task<RefereeAnswer?>? Verdict;
-
-        /// <summary>It is known how the match ended for the player.</summary>
+        /// <summary>The player's client has told how the match ended.</summary>
         public bool HasFinished;
     }
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.Linq;
 using DravNet;
 
@@ -47,9 +46,6 @@ sealed class MatchMaker
 
     /// <summary>Null where nobody collects them.</summary>
     public BattleJournals? Journals { get; }
-
-    /// <summary>Starts a <see cref="Referee"/> for a match; null where the word of the clients counts.</summary>
-    public Func<Process>? StartReferee { get; set; }
 
     /// <summary>
     /// Seconds that a match takes at least, by its rules. The result of a shorter one is not counted and not paid. For survival, where a player can

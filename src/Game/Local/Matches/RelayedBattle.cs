@@ -58,9 +58,6 @@ sealed class RelayedBattle
     /// <summary>A match that nobody ends must not fill the memory.</summary>
     public bool IsFull => size > LargestMatch;
 
-    /// <summary>All frames so far, as they were sent.</summary>
-    public IReadOnlyList<byte[]> Records => records;
-
     public bool HasEntered(int seat) => seats[seat].HasEntered;
 
     /// <summary>The first frame for which clients have reported different verify keys; null while all agree.</summary>

@@ -111,9 +111,6 @@ public sealed partial class SettlementSystem
     /// <summary>The player has not left before the end.</summary>
     static bool IsFinished => BattleEngine.Current is { IsDecided: true };
 
-    /// <summary>Where results go. The servers' <see cref="Referee"/> keeps them itself.</summary>
-    internal Action<OpCode, byte[]> Server { get; set; } = NetManager.TcpSend;
-
     internal void Report(BattleEngine engine)
     {
         pb_character_log log = GetCharacterLog(engine);
@@ -133,7 +130,7 @@ public sealed partial class SettlementSystem
 
     void Send<T>(OpCode code, T result)
     {
-        Server(code, ProtoUtil.SerializeProto(result));
+        NetManager.TcpSend(code, ProtoUtil.SerializeProto(result));
         replyDue = Clock.RealSeconds + LongestWait;
     }
 

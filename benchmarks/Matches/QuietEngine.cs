@@ -1,19 +1,12 @@
-using System;
+using DravGame;
 
-namespace DravGame;
+namespace Benchmarks.Matches;
 
 /// <summary>Runs a match without anything to see. Some modes count only where they are seen: they are told so.</summary>
-/// <param name="findEnds">Called in each frame instead of ending the match by its rules.</param>
-sealed class QuietEngine(Action? findEnds) : BattleEngine
+sealed class QuietEngine : BattleEngine
 {
     protected override void AddSubSystem(IBattleSystem? system) =>
         base.AddSubSystem(system is BaseMapScript and not IoMode and var rules ? new SeenRules(rules) : system);
-
-    protected override void EndWhenOver()
-    {
-        if (findEnds is null) base.EndWhenOver();
-        else findEnds();
-    }
 
     sealed class SeenRules(BaseMapScript rules) : IBattleSystem
     {

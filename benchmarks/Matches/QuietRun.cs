@@ -1,13 +1,14 @@
 using System;
 using ClientDataBase;
+using DravGame;
 using DravGame.Framework;
 using Engine.Content;
 using Engine.Running;
 
-namespace DravGame;
+namespace Benchmarks.Matches;
 
 /// <summary>The program without a window, for matches that nobody sees. It plays one at a time, as fast as it can.</summary>
-public sealed class QuietRun : IDisposable
+sealed class QuietRun : IDisposable
 {
     public QuietRun(string content)
     {
@@ -24,13 +25,12 @@ public sealed class QuietRun : IDisposable
     public Headless Run { get; }
 
     /// <summary>Loads the map and seats the players. The match before is cleared away.</summary>
-    /// <param name="findEnds">Looks in each frame who has won; null for a match that ends by its rules.</param>
-    public BattleEngine Begin(BattleSetupInfo info, Action? findEnds = null)
+    public BattleEngine Begin(BattleSetupInfo info)
     {
         End();
         SceneChange.Request(TableMapScriptable.Get()!.GetData(info.MapID)!.LogicScene);
         Run.Frames();
-        BattleEngine match = BattleEngine.Create(new QuietEngine(findEnds));
+        BattleEngine match = BattleEngine.Create(new QuietEngine());
         BlockSmarter.InitBlockSparseArray();
         match.SetupBattle(info, false);
         return match;
