@@ -69,16 +69,19 @@ public sealed class FairTests : IDisposable
         Assert.Null(Hero.ControllingTrigger);
     }
 
-    /// <summary>It wakes for whoever enters, fires at him, and goes home.</summary>
+    /// <summary>It wakes for whoever enters, walks and fires at him, and goes home.</summary>
     [Fact]
-    public void TheGuardWakesAndFires()
+    public void TheGuardWakesWalksAndFires()
     {
         match.Step(80);
-        StandAt(5, 1, seconds: 8);
+        VInt3 home = new(World.Find("Map/Guard/Home")!.Placement.Position);
+        StandAt(5, 1, seconds: 3);
+        Assert.True(Lookout().Position.XZSqrDistance(home) > VFixedPoint.One);
+        StandAt(5, 1, seconds: 5);
         Assert.True(Hero.CurrHP < Hero.MaxHP);
         StandAt(-27, -20, seconds: 18);
-        VInt3 home = new(World.Find("Map/Guard/Home")!.Placement.Position);
         Assert.True(Lookout().Position.XZSqrDistance(home) < VFixedPoint.Half);
+        Assert.False(World.Find("Map/Guard")!.Get<GuardTowerArea>()!.MonsterDataList[0].IsMoving);
     }
 
     [Fact]
