@@ -31,7 +31,12 @@ public class SettingInfo
     public int GetSupportValue() => supportValue;
 
     public void Load() => SetValue(Preferences.GetInt(Key, defaultValue));
-    public void Save() => Preferences.SetInt(Key, value);
+
+    /// <summary>Leaves alone what was not changed here: another window may have stored a newer value.</summary>
+    public void Save()
+    {
+        if (Preferences.GetInt(Key, defaultValue) != value) Preferences.SetInt(Key, value);
+    }
 
     public void Reset()
     {
