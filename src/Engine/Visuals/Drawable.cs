@@ -78,6 +78,20 @@ public abstract class Drawable : SceneComponent
     private protected Colour Tint => Material.Live() is { } material ? material.Colour * Colour : Colour;
     private protected bool AddsLight => Material.Live() is { AddsLight: true };
 
+    /// <summary>
+    /// Where a picture that faces the camera is drawn: so much nearer that the floor does not cut it, and as much smaller, so that it looks the same.
+    /// </summary>
+    private protected static Vec3 AboveFloor(CameraView camera, Vec3 at, ref float half)
+    {
+        Vec3 way = camera.Placement.Position - at;
+        float sinks = half * (camera.Placement.Rotation * Vec3.Up).Y;
+        // Cameras that look ahead hardly see the floor.
+        if (way.Y <= 0 || sinks <= 0 || sinks / way.Y * way.Length is var nearer && nearer > half * 1.5f) return at;
+        float share = nearer / way.Length;
+        half *= 1 - share;
+        return at + way * share;
+    }
+
     /// <summary>A material's own texture goes before the shared one.</summary>
     private protected AtlasPlace Picture(Sprite? sprite) =>
         Material.Live()?.Texture is { } texture ? new AtlasPlace(texture, Rect.Unit) : sprite.Live()?.PlaceFor(1) ?? Atlas.White;

@@ -178,6 +178,7 @@ public sealed class Particles : Drawable
             float share = particle.Age / particle.Life, grown = GrowsFast ? share * (2 - share) : share;
             float half = (Size + (EndSize - Size) * grown) * particle.Scale * scale / 2;
             Vec3 at = IsInWorld ? particle.Position : Placement.ToWorld(particle.Position);
+            if (FacesCamera && Stretch == 0) at = AboveFloor(camera, at, ref half);
             Vec3 x, y;
             if (Stretch > 0) Lengthen(particle, at - camera.Placement.Position, half, out x, out y);
             else

@@ -23,8 +23,11 @@ public sealed class SpriteView : Drawable
     {
         Vec3 scale = Placement.WorldScale;
         var rotation = FacesCamera && quads.Camera is { } camera ? camera.Placement.Rotation : Placement.Rotation;
-        Vec3 x = rotation * Vec3.Right * (Size.X * scale.X / 2), y = rotation * Vec3.Up * (Size.Y * scale.Y / 2);
         Vec3 at = Placement.Position;
+        float half = Size.Y * scale.Y / 2, drawn = half;
+        if (FacesCamera && quads.Camera is { } viewer) at = AboveFloor(viewer, at, ref drawn);
+        float smaller = half > 0 ? drawn / half : 1;
+        Vec3 x = rotation * Vec3.Right * (Size.X * scale.X / 2 * smaller), y = rotation * Vec3.Up * drawn;
         quads.Add(Picture(Sprite), at - x - y, at - x + y, at + x + y, at + x - y, Tint.Packed, AddsLight);
     }
 }

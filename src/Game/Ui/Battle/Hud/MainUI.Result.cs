@@ -15,6 +15,9 @@ public sealed partial class MainUI
     public const int PlayFinishTime = 8;
 
     const int LastWinningRank = 3;
+
+    /// <summary>Seconds for which the tune of a result goes on when its place has been told.</summary>
+    const float RestOfTune = 5;
     const int WonText = 11, LostText = 12, RankText = 15;
 
     public void ShowResultTips(int winner)
@@ -114,7 +117,9 @@ public sealed partial class MainUI
         if (Engine is { Mode: LevelMode.Survival } && !SurvivalDeathTeaching.shouldShowTeaching) yield break;
         panel.Live()?.Object.Destroy();
         CanvasRank.Live()?.ShowResult();
-        yield return SettlementTimeSettings.survivalResultDeathTipDelay;
-        UISurvivalDeathTeaching.CreateIfRequired(rank, true, false, true, true);
+        if (UISurvivalDeathTeaching.CreateIfRequired(rank, true, false, true, true) is not { } page) yield break;
+        yield return RestOfTune;
+        // Whoever reads on is not left in silence.
+        if (page.Live() is not null) LuaHelper.GetMusicManager()?.PlayMusic("Sounds/Menu_BGM", true);
     }
 }
