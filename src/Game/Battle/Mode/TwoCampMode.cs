@@ -32,6 +32,7 @@ public abstract class TwoCampMode : BaseMapScript
     public override int GetLeftTime() => mMatchStage switch
     {
         MatchStage.Normal => base.GetLeftTime(),
+        MatchStage.End when Seconds < TimeTotalCount => base.GetLeftTime(),
         MatchStage.Overtime => Math.Max(0, TimeTotalCount + ExtraTimeSecs - Seconds),
         _ => 0,
     };

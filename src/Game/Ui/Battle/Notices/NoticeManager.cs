@@ -111,7 +111,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         {
             NoticeBroadcastType.ToAll => true,
             NoticeBroadcastType.ToSameCamp => sender.SameCamp(focus),
-            NoticeBroadcastType.ToSelf => sender == focus,
+            NoticeBroadcastType.ToSelf => sender == focus && engine.Type != LevelType.Watching && focus.PlayerIndex == engine.Info.MyPlayerIndex,
             _ => false,
         };
     }
