@@ -78,7 +78,6 @@ public static class Program
     {
         OwnProgram.IgnoreTerminal();
         TableContent.Current = new TableContent(ContentFolder);
-        Deployment.TakeFrom(ContentFolder);
         var faults = new ConcurrentQueue<string>();
         Log.Written += (text, _, kind) =>
         {

@@ -3,25 +3,25 @@ using System.Collections.Generic;
 using System.IO;
 using System.Net;
 using System.Text.Json;
+using ClientDataBase;
 using DravGame.Framework;
-using Engine.Content;
 
 namespace DravGame;
 
 /// <summary>
-/// What differs from one release to another: hosts, names of distribution channels, ids at services. It stands in the content's
-/// "settings.json".
+/// What differs from one release to another: hosts, names of distribution channels, ids at services. It stands in "settings.json",
+/// in the folder of <see cref="TableContent"/>, since the servers of a machine load no other content.
 /// </summary>
 public sealed record Deployment
 {
-    const string Name = "settings";
+    const string Name = "settings.json";
 
     static readonly JsonSerializerOptions readable = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
     static Deployment? current;
 
     static Deployment() => StaticState.OnReset(static () => current = null);
 
-    public static Deployment Current => current ??= Read(Store.Load<TextAsset>(Name)?.Text);
+    public static Deployment Current => current ??= TableContent.Current is { } content ? Read(content.Folder) : new();
 
     /// <summary>Game servers that are offered when the version record names none.</summary>
     public string[] ServerHosts { get; init; } = [];
@@ -92,23 +92,17 @@ public sealed record Deployment
 
     public string TokenOf(string reported) => EventTokens.GetValueOrDefault(reported, "");
 
-    /// <summary>Reads the settings for a program that loads no content, such as the servers of a machine.</summary>
-    public static void TakeFrom(string contentFolder)
+    static Deployment Read(string folder)
     {
-        string file = Path.Combine(contentFolder, Name + ".json");
-        current = Read(File.Exists(file) ? File.ReadAllText(file) : null);
-    }
-
-    static Deployment Read(string? text)
-    {
-        if (text is null) return new Deployment();
+        string file = Path.Combine(folder, Name);
+        if (!File.Exists(file)) return new Deployment();
         try
         {
-            return JsonSerializer.Deserialize<Deployment>(text, readable) ?? new Deployment();
+            return JsonSerializer.Deserialize<Deployment>(File.ReadAllText(file), readable) ?? new Deployment();
         }
-        catch (JsonException failure)
+        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
-            MDebug.LogError($"{Name}.json is not readable: {failure.Message}");
+            MDebug.LogError($"{Name} is not readable: {failure.Message}");
             return new Deployment();
         }
     }

@@ -17,6 +17,8 @@ public sealed class TableContent(string folder)
     /// <summary>Where the running program has its tables from.</summary>
     public static TableContent? Current { get; set; }
 
+    public string Folder => folder;
+
     static readonly string[] places = ["tables", "texts", "version"];
 
     readonly ILookup<string, string> files = FilesOf(folder)
