@@ -123,7 +123,11 @@ public sealed class LocalLobbyTests : LobbyRun
         Assert.Equal("", started);
         Ask(ada, OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
         Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
-        Assert.Equal("2:2 0:2", started);
+        // A match against nobody would keep its players until its time is up.
+        Assert.Equal("", started);
+        Ask(bert, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 1 });
+        Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        Assert.Equal("2:2 0:2 0:1", started);
     }
 
     [Fact]
@@ -303,6 +307,7 @@ public sealed class LocalLobbyTests : LobbyRun
         Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
         Join(bert, ada.Room!.Key);
         Ask(bert, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
+        Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 2 });
         Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
         LocalMatch match = ada.Match!;
         while (!match.IsPlayed) maker.Update(10);

@@ -20,6 +20,7 @@ enum Refusal
     RoomIsPlaying = 323,
     MatchFound = 324,
     TooManyCodes = 325,
+    NobodyToPlayAgainst = 326,
     TooManyMessages = 331,
     NothingToTake = 341,
     NoExchange = 342,

@@ -185,6 +185,8 @@ sealed class RoomDesk : Desk
         }
         // In modes of all against all, neighbours form a camp where the map or the leader wants teams.
         int size = Math.Max(room.Map.MaxPlayerPerCamp, wish.flag == 1 ? Pair : 1);
-        Started?.Invoke(room, [.. seated.Select(guest => (guest.Player, room.IsForAll ? (guest.Slot - 1) / size + 1 : guest.Camp))]);
+        List<(LocalPlayer? Player, int Camp)> fighters = [.. seated.Select(guest => (guest.Player, room.IsForAll ? (guest.Slot - 1) / size + 1 : guest.Camp))];
+        if (fighters.TrueForAll(fighter => fighter.Camp == fighters[0].Camp)) room.Leader.Refuse(Refusal.NobodyToPlayAgainst);
+        else Started?.Invoke(room, fighters);
     }
 }

@@ -33,7 +33,11 @@ public sealed partial class UIRoomMatchPanel
     {
         if (Network.GetRoomPlayer(id) is not { } player) return;
         (player.Camp, player.CampSlot) = (camp, slot);
-        if (Network.MainSocketPlayer is { } me && me.playerID == id) (me.faction, me.slot) = (camp, slot);
+        if (Network.MainSocketPlayer is { } me && me.playerID == id)
+        {
+            (me.faction, me.slot) = (camp, slot);
+            ChooseOpponents();
+        }
         OnRefreshPanel();
     }
 

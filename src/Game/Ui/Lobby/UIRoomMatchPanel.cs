@@ -195,5 +195,13 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     {
         DropDown_TeamSelect.SetOptions([.. Enumerable.Range(1, teams).Select(static team => "Team: " + team)]);
         DropDown_TeamSelect.SetQuietly(0);
+        ChooseOpponents();
+    }
+
+    /// <summary>Computer players come into another team than the player's own, unless the player then chooses that one.</summary>
+    void ChooseOpponents()
+    {
+        if (Network.MainSocketPlayer is { } me && Network.GetRoomPlayer(me.playerID) is { } player && player.Camp == DropDown_TeamSelect.Value + 1)
+            DropDown_TeamSelect.SetQuietly(player.Camp % DropDown_TeamSelect.Options.Count);
     }
 }
