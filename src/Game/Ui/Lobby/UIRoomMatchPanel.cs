@@ -184,7 +184,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         if (TableMapScriptable.Get()?.GetData(map) is not { } row) return;
         int seats = mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Seats : NoSeats;
         for (int i = 0; i < SubPanelObjs.Length; i++) SubPanelObjs[i].Active = i == seats;
-        IsTeamMode.Placement.Parent!.Object.Active = IsLeader && kind.Teams == 1;
+        IsTeamMode.Placement.Parent!.Object.Active = IsLeader && kind.Teams == 1 && row.MaxPlayerPerCamp == 1;
         if (AboutMap.Live() is { } about)
             about.Content = string.Join("\n", row.ModeTeachID.Select(static text => StringMgr.GetStrByID(eStringTypeEnum.Map, text)));
         if (MapPicture.Live() is { } picture)

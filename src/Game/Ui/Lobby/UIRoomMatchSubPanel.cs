@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using Engine.Ui;
 using Kessbar;
 using Pellmar;
 
@@ -27,9 +29,11 @@ public abstract class UIRoomMatchSubPanel : SceneComponent
 
     public override void OnDisabled() => MessageManager.UnRegistMessage(MessageLocal.RoomPlayerInfoRefresh, Refresh);
 
-    /// <summary>In each team, as the map has room for them. Where everybody fights alone they all sit together.</summary>
-    int Places => TableMapScriptable.Get()?.GetData(DravNetworkManager.Instance.LevelID) is not { } map ? int.MaxValue
-        : Teams.Count == 1 ? map.MaxPlayerPerCamp * map.CampCount : map.MaxPlayerPerCamp;
+    /// <summary>Called before the seats are filled.</summary>
+    protected virtual void Arrange(TableMap map) { }
+
+    /// <summary>Seats in each team. Where everybody fights alone they all sit together.</summary>
+    int PlacesOn(TableMap map) => Teams.Count == 1 ? map.MaxPlayerPerCamp * map.CampCount : map.MaxPlayerPerCamp;
 
     void Refresh(Message message) => RefreshSeats();
 
@@ -52,9 +56,11 @@ public abstract class UIRoomMatchSubPanel : SceneComponent
     void RefreshSeats()
     {
         List<DravRoomPlayer>? players = DravNetworkManager.Instance.RoomInfomation?.RoomMemInfoList;
+        TableMap? map = TableMapScriptable.Get()?.GetData(DravNetworkManager.Instance.LevelID);
+        if (map is not null) Arrange(map);
         foreach (UIRoomSeat seat in SeatList)
         {
-            seat.Object.Active = seat.Index <= Places;
+            seat.Object.Active = map is null || seat.Index <= PlacesOn(map);
             seat.Show(players?.Find(player => player.Camp == seat.Camp && player.CampSlot == seat.Index));
         }
     }
@@ -81,9 +87,27 @@ public sealed class UIRoomMatchIOPanel : UIRoomMatchSubPanel
     protected override IReadOnlyList<SceneObject[]> Teams => [IOSeats];
 }
 
-/// <summary>All against all in the survival mode.</summary>
+/// <summary>All against all in the survival mode. On a map for teams, neighbours form a team, and each team has a column.</summary>
 public sealed class UIRoomMatchSurvivalPanel : UIRoomMatchSubPanel
 {
     public SceneObject[] SurvivalSeats = [];
+
+    /// <summary>Above the seats: one of them is shown.</summary>
+    public SceneObject TeamHeads = null!, HeadOfAll = null!;
+
+    /// <summary>Of the seats as the template has them: row by row.</summary>
+    Vec2[] places = [];
+
     protected override IReadOnlyList<SceneObject[]> Teams => [SurvivalSeats];
+
+    protected override void Arrange(TableMap map)
+    {
+        if (places.Length == 0) places = Array.ConvertAll(SurvivalSeats, static seat => RectOf(seat).AnchoredPosition);
+        int size = map.MaxPlayerPerCamp, columns = places.Length / size;
+        TeamHeads.Active = size > 1;
+        HeadOfAll.Active = size == 1;
+        for (int i = 0; i < places.Length; i++) RectOf(SurvivalSeats[i]).AnchoredPosition = places[size > 1 ? i % size * columns + i / size : i];
+    }
+
+    static RectPlacement RectOf(SceneObject seat) => (RectPlacement)seat.Placement;
 }
