@@ -32,7 +32,7 @@ local function showBest(all)
   for _, other in ipairs(Lobby.List(own().BattleMemInfoList)) do
     if other.Camp == player.Camp then ours = ours + other.KillCount else theirs = theirs + other.KillCount end
   end
-  all:SetMVPData(Word(eStringTypeEnum.UI, 2609), Word(eStringTypeEnum.UI, 10108), player.KillCount, player.DeathCount, player.AssistCount, ours, theirs,
+  all:SetMVPData(SettlementSystem.NameOf(LevelMode.Team), Word(eStringTypeEnum.UI, 10108), player.KillCount, player.DeathCount, player.AssistCount, ours, theirs,
     Lobby.PictureOf(Lobby.Skin(player.HeroID).Avatar), "")
 end
 

@@ -7,7 +7,7 @@ local panel, view = Panel("Watch", {
   play = "Canvas/Panel/None/Play",
 })
 
-local ALL, MODES = 0, { 2609, 2608, 2610, 2611, 2616 }
+local ALL = 0
 
 -- Seconds after which the matches are asked for again.
 local NEWS = 3
@@ -21,7 +21,7 @@ local function fill(row, item)
   local match = item.match
   Lobby.ShowFace(Part(row, "Face/Avatar"), match.character_id)
   Say(Part(row, "Name"), match.name)
-  Say(Part(row, "Note"), MODES[match.mode] and Word(eStringTypeEnum.UI, MODES[match.mode]) or "")
+  Say(Part(row, "Note"), SettlementSystem.NameOf(match.mode))
   Say(Part(row, "Count"), match.watch_player_count > 0 and Word(eStringTypeEnum.UI, 10439, match.watch_player_count) or "")
 end
 

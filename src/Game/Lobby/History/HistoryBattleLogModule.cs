@@ -14,15 +14,6 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
 
     internal const string LeftEarly = "中途退出";
 
-    static readonly Dictionary<int, int> modeNames = new()
-    {
-        [(int)LevelMode.Team] = 2609,
-        [(int)LevelMode.IO] = 2608,
-        [(int)LevelMode.OverThrowBattle] = 2610,
-        [(int)LevelMode.Rank] = 2611,
-        [(int)LevelMode.Survival] = 2616,
-    };
-
     public List<SettlementLog> HistoryLogList { get; } = [];
 
     /// <summary>Replaces the matches that were known.</summary>
@@ -101,8 +92,7 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         return record;
     }
 
-    internal static string NameOf(int mode) => mode == TeamSurvival ? StringMgr.GetWord("组队生存")
-        : modeNames.TryGetValue(mode, out int name) ? StringMgr.GetStrByID(eStringTypeEnum.UI, name) : "";
+    internal static string NameOf(int mode) => mode == TeamSurvival ? StringMgr.GetWord("组队生存") : SettlementSystem.NameOf(mode);
 
     static string? MapOf(SettlementLog log) =>
         TableMapScriptable.Get()?.GetData(log.MapID) is { } map ? StringMgr.GetStrByID(eStringTypeEnum.Map, map.Description) : null;

@@ -9,7 +9,7 @@ namespace DravGame;
 // What stands on each card.
 public sealed partial class SharePanelManager
 {
-    const int SurvivalName = 2616, TeamName = 2609, ThreeTeamsName = 2610, TeamTitle = 6, ThreeTeamsTitle = 7, MostOfASide = 5;
+    const int TeamTitle = 6, ThreeTeamsTitle = 7, MostOfASide = 5;
 
     static DravBattleInfo? Battle => DravNetworkManager.Instance.BattleInfomation;
     static DravBattlePlayer? Me => Battle?.BattleMemInfoDic.GetValueOrDefault(Battle.CharacterMainCharIndex);
@@ -89,12 +89,12 @@ public sealed partial class SharePanelManager
     public void SetSurvival()
     {
         int place = SettlementSystem.Instance.BattleIOFocusPlayerRank, time = Me?.MaxAliveTime ?? 0;
-        SetChickenData(place, Battle?.MaxPlayerCount ?? 0, Say(eStringTypeEnum.UI, SurvivalName), GetEatChickenSlogan(place),
+        SetChickenData(place, Battle?.MaxPlayerCount ?? 0, SettlementSystem.NameOf((int)LevelMode.Survival), GetEatChickenSlogan(place),
             time / 60, time % 60, GetTeamPlayerInfoList());
     }
 
-    public void SetTeamWork() => _SetTeamWork(Say(eStringTypeEnum.UI, TeamName), 5);
-    public void SetThreeBattle() => _SetTeamWork(Say(eStringTypeEnum.UI, ThreeTeamsName), 3);
+    public void SetTeamWork() => _SetTeamWork(SettlementSystem.NameOf((int)LevelMode.Team), 5);
+    public void SetThreeBattle() => _SetTeamWork(SettlementSystem.NameOf((int)LevelMode.OverThrowBattle), 3);
 
     public void _SetTeamWork(string modelName, int teamCount)
     {

@@ -19,6 +19,9 @@ public sealed partial class SettlementSystem
         [LevelMode.Survival] = 2616,
     };
 
+    /// <summary>Empty for a mode that has no name: lessons.</summary>
+    public static string NameOf(int mode) => modeNames.TryGetValue((LevelMode)mode, out int name) ? StringMgr.GetStrByID(eStringTypeEnum.UI, name) : "";
+
     public string ModeName { get; private set; } = "";
     public string MapName { get; private set; } = "";
 
@@ -33,7 +36,7 @@ public sealed partial class SettlementSystem
         BattleResultWinCamp = rules.WinnerCamp;
         (MatchSeconds, MatchDay) = ((int)(engine.Dt * engine.Ticks).ToInt, "");
         IsUndecided = engine.Type == LevelType.Replay && !engine.IsDecidedFor(engine.Info.MyPlayerIndex);
-        if (modeNames.TryGetValue(engine.Mode, out int mode)) ModeName = StringMgr.GetStrByID(eStringTypeEnum.UI, mode);
+        if (NameOf((int)engine.Mode) is { Length: > 0 } name) ModeName = name;
         MapName = StringMgr.GetStrByID(eStringTypeEnum.Map, TableMapScriptable.Get()?.GetData(network.LevelID)?.Description ?? 0);
         BattleResultTimeStamp = string.Create(CultureInfo.InvariantCulture, $"{ModeName} {MapName} {DateTime.Now:yyyy/MM/dd HH:mm}");
         BattleResultReason = ReasonOf(rules);
