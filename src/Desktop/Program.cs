@@ -3,7 +3,6 @@ using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
-using System.Linq;
 using System.Net;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -22,13 +21,7 @@ public static class Program
     /// <summary>Of the servers, which nobody ends for days.</summary>
     const int MostFaults = 100;
 
-    /// <summary>Shorter words belong to panels, and may be part of a player's name.</summary>
-    const int ShortestPhrase = 4;
-
     static readonly HashSet<string> told = new();
-
-    /// <summary>Phrases of the log that stand in the code as its first authors wrote them, the longest first.</summary>
-    static TableWord[] phrases = [];
 
     static LonePanel? lonePanel;
 
@@ -65,9 +58,7 @@ public static class Program
     {
         Loop.Begin(window, ContentFolder);
         TableContent.Current = new TableContent(ContentFolder);
-        // Read once: whoever writes to the log may hold the lock of the tables.
-        phrases = [.. TableWordScriptable.Get()!.GetAllData().Values
-            .Where(static word => word.Written.Length >= ShortestPhrase).OrderByDescending(static word => word.Written.Length)];
+        LogPhrases.Read();
         bool hasBegun = options.Scene is { } scene ? ShowScene(scene, options) : options.IsMatch ? StartMatch(options) : ShowEntrance();
         if (options.HasTools) MainLoop.Instance?.Object.Add<DeveloperKeys>();
         return hasBegun;
@@ -167,11 +158,8 @@ public static class Program
     /// <summary>Each line once: what fails in every frame would bury all others.</summary>
     static void Tell(string text, string stack, LogKind kind)
     {
-        if (kind != LogKind.Information && told.Add(text)) Console.Error.WriteLine($"{kind}: {Translate(text)}");
+        if (kind != LogKind.Information && told.Add(text)) Console.Error.WriteLine($"{kind}: {LogPhrases.Translate(text)}");
     }
-
-    static string Translate(string text) =>
-        Array.Find(phrases, phrase => text.Contains(phrase.Written)) is { } known ? text.Replace(known.Written, known.Content) : text;
 
     static int Refuse(string problem)
     {

@@ -40,7 +40,7 @@ public static class CrashReporter
     static void Hear(string text, string stack, LogKind kind)
     {
         if (kind == LogKind.Information) return;
-        Keep($"{DateTime.Now:HH:mm:ss} {kind}: {text}");
+        Keep($"{DateTime.Now:HH:mm:ss} {kind}: {LogPhrases.Translate(text)}");
         if (kind == LogKind.Warning || hasToldError) return;
         hasToldError = true;
         Write("Error", stack);

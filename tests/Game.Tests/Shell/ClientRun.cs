@@ -98,6 +98,7 @@ sealed class ClientRun : IDisposable
         Headless run = Headless.Start(Content);
         if (Directory.Exists(saved)) Directory.Move(saved, run.Facts.SavedFolder);
         TableContent.Current = new TableContent(Content);
+        LogPhrases.Read();
         AppConst.SocketIP = $"127.0.0.1:{LocalWindow.Port}";
         SceneChange.Request("Update");
         run.Frames();

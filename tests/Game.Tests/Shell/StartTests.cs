@@ -256,14 +256,16 @@ public sealed class StartTests
         client.Enter();
         client.Until(ClientRun.Home + "Keys/Heroes");
         client.Run.Frames(5);
+        MDebug.LogWarning("任务表读取错误。ID ： 77");
         client.Run.Tap(ClientRun.Home + "Keys/Heroes");
         client.Until(Trouble + "Notice");
         client.Until(() => World.Find(Trouble + "Notice") is null, "the end of the notice");
         Assert.True(World.Find(ClientRun.Home + "Modes")!.ActiveInScene);
-        // A developer can read who it was, and what went wrong.
+        // A developer can read who it was, and what went wrong, in English.
         string report = File.ReadAllText(client.Run.Facts.SavedFolder + "/Records/Error.txt");
         SocketPlayer player = DravNetworkManager.Instance.MainSocketPlayer!;
         Assert.Contains($"\n{player.playerID} {player.playerName}\n", report);
+        Assert.Contains("There is no task with the id 77", report);
         Assert.Contains("attempt to index global 'nothing'", report);
     }
 }
