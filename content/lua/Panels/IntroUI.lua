@@ -86,10 +86,12 @@ end
 
 local function kindOf(map) return KINDS[map.MapMode] or KINDS[1] end
 
+local function noteOf(map) return Word(eStringTypeEnum.UI, map.ID == BEGINNERS and 10039 or kindOf(map)[2]) end
+
 local function showPlace(map)
   Show(Part(view.place, "Picture"), "Place/" .. map.LogicScene)
   Say(Part(view.place, "Name"), Word(eStringTypeEnum.Map, map.Description))
-  Say(Part(view.place, "Note"), Word(eStringTypeEnum.UI, kindOf(map)[2]))
+  Say(Part(view.place, "Note"), noteOf(map))
 end
 
 -- Friends share the preferences of a machine.
@@ -159,10 +161,9 @@ local function getToKnow(map)
 end
 
 local function addMode(key, map)
-  local kind = kindOf(map)
-  Show(Part(key, "Icon"), "Icon/" .. kind[1])
+  Show(Part(key, "Icon"), "Icon/" .. kindOf(map)[1])
   Say(Part(key, "Text"), Word(eStringTypeEnum.Map, map.Description))
-  Say(Part(key, "Note"), Word(eStringTypeEnum.UI, kind[2]))
+  Say(Part(key, "Note"), noteOf(map))
   keys[map.ID] = key
   view.behaviour:AddClick(key, function()
     choose(map.ID)
