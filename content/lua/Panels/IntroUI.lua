@@ -251,7 +251,7 @@ local function showTasks()
   local tasks, first = Lobby.Tasks(), {}
   for i = 1, math.min(#tasks, MOST_TASKS) do first[i] = tasks[i] end
   Fill(view.taskRows, "Ui/TaskCard", first, addTask)
-  view.tasksDone.Active = #tasks == 0
+  view.tasksDone.Active = TaskModule.Instance.IsKnown and #tasks == 0
   Lobby.ShowBadge(Part(view.tasks, "Badge"), TaskModule.Instance:ReturnAchieveTask() + (WeekLoginModule.Instance.signAvailable and 1 or 0))
 end
 

@@ -59,7 +59,7 @@ end
 
 local function refresh()
   local tasks = Lobby.Tasks(sheet)
-  view.none.Active, view.note.Active = #tasks == 0, sheet == TODAY
+  view.none.Active, view.note.Active = TaskModule.Instance.IsKnown and #tasks == 0, sheet == TODAY
   Say(view.note, Word(eStringTypeEnum.UI, 10505, math.max(0, TaskModule.Instance.m_RefreshCount)))
   showGifts()
   show(tasks)

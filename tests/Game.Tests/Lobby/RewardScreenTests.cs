@@ -73,6 +73,8 @@ public sealed class RewardScreenTests : IDisposable
         var list = new get_task_list_toc { refresh_count = 0 };
         foreach (int id in new[] { 2001, 77, 1001, 1001 }) list.task_list.Add(new pb_task { id = id, type = 1, cur_count = 1, total_count = 3 });
         Util.CallMethod("TaskCtrl", "Open", [1]);
+        run.Frames();
+        Assert.DoesNotContain("Nothing is left to do", run.Picture.ToText());
         Hear(list, tasks.ReceiveGetTaskList);
         Assert.Equal([2001, 77, 1001, 1001], tasks.m_TaskList.Select(static task => task.m_baseID));
         Assert.Equal(0, tasks.ReturnAchieveTask());

@@ -16,6 +16,9 @@ public sealed class TaskModule : Singleton<TaskModule>
 
     public List<TaskItem> m_TaskList = [];
 
+    /// <summary>The server has told the tasks: until then an empty list means nothing.</summary>
+    public bool IsKnown { get; private set; }
+
     /// <summary>How often tasks can still be exchanged today.</summary>
     public int m_RefreshCount;
 
@@ -28,6 +31,7 @@ public sealed class TaskModule : Singleton<TaskModule>
     internal void ReceiveGetTaskList(get_task_list_toc reply)
     {
         Rebuild(reply.task_list);
+        IsKnown = true;
         m_RefreshCount = reply.refresh_count;
         MessageManager.ExecuteMessageLua(MessageLocal.TASK_UPDATE);
     }
