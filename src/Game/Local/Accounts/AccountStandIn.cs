@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
 using DravNet;
@@ -43,7 +44,7 @@ public sealed class LocalObserver(ZendraSDKCallback callback)
 
 public sealed class LocalAccountService
 {
-    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093, PictureTitle = 10760, ConnectionTitle = 1101, AskAgain = 10290, NotSaved = 210;
+    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093, PictureTitle = 10760, ConnectionTitle = 1101, AskAgain = 10290, PortTaken = 10292, NotSaved = 210;
 
     /// <summary>Milliseconds.</summary>
     const int LookPause = 1000;
@@ -115,9 +116,10 @@ public sealed class LocalAccountService
         }
         MDebug.LogError("The servers of this machine do not answer: " + asked.Exception?.InnerException?.Message);
         observer?.Callback.onLoginFailed(account.getLoginType(), NoAnswer);
+        string advice = StringMgr.GetStrByID(eStringTypeEnum.UI, LocalWindow.IsPortTaken ? PortTaken : AskAgain);
         // There is no other way in, and a busy machine may only have been slow.
-        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ConnectionTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, AskAgain),
-            () => client.Run(SignIn(client, step)));
+        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ConnectionTitle),
+            string.Format(CultureInfo.InvariantCulture, advice, LocalWindow.Port), () => client.Run(SignIn(client, step)));
     }
 
     /// <summary>The servers have ended, and their matches with them. The next ones have other addresses, so the client would look for them in vain.</summary>

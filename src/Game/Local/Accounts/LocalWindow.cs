@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Http;
+using System.Net.NetworkInformation;
 using System.Threading;
 using DravGame.Framework;
 using Engine.Running;
@@ -40,6 +41,9 @@ static class LocalWindow
     /// <summary>Done when the servers have gone, and with them the account.</summary>
     static Task? holding;
 
+    /// <summary>The process of the servers that this window has started last.</summary>
+    static Process? started;
+
     static string token = "";
 
     /// <summary>The player is not saved, and has not been told yet.</summary>
@@ -70,6 +74,10 @@ static class LocalWindow
         isInTrouble = false;
         return was;
     }
+
+    /// <summary>For when no servers have answered: another program listens at the port, and not the servers of this window, which may be slow.</summary>
+    public static bool IsPortTaken => started is not { HasExited: false }
+        && IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(static place => place.Port == Port);
 
     static string Address => $"http://127.0.0.1:{Port}";
 
@@ -129,15 +137,15 @@ static class LocalWindow
     /// <summary>Starts the servers when nobody answers, and asks until they do.</summary>
     static T Reach<T>(Func<T> ask)
     {
-        Process? servers = null;
         int starts = 0;
         for (long until = Environment.TickCount64 + Patience; ; Thread.Sleep(Pause))
         {
             try { return ask(); }
-            catch (Exception failure) when (failure is HttpRequestException or IOException && Environment.TickCount64 < until && starts < MostStarts)
+            catch (Exception failure) when (failure is HttpRequestException or IOException && Environment.TickCount64 < until
+                && (starts < MostStarts || started is { HasExited: false }))
             {
-                if (servers is { HasExited: false }) continue;
-                servers = StartProcess();
+                if (started is { HasExited: false }) continue;
+                started = StartProcess();
                 starts++;
             }
         }
