@@ -41,7 +41,7 @@ sealed class LocalGameServer : IDisposable
     public MatchMaker Matches { get; }
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// <summary>The window that holds an account, given the word for it; null for nobody's.</summary>
+    /// <summary>Finds a window by its account and its token; null when nobody has that account, or the token is wrong.</summary>
     public Func<string, string, WindowLease?> FindWindow { get; set; } = static (_, _) => null;
 
     public void Update(double seconds)

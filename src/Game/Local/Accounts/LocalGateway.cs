@@ -15,8 +15,8 @@ using Assets.Scripts.AssetsExt;
 namespace DravGame;
 
 /// <summary>
-/// What a client asks before it signs in. Each window shows the key of its player, and gets the account; whoever has none gets a new one. It is theirs,
-/// with a word that proves it, for as long as they keep listening to the answer.
+/// What a client asks before it signs in. Each window shows the key of its player, and gets the account; whoever has none gets a new one. The window has
+/// it, with a token that proves it, for as long as it keeps listening to the answer: that is its lease.
 /// </summary>
 sealed class LocalGateway : IDisposable
 {

@@ -44,7 +44,7 @@ static class LocalWindow
     /// <summary>The process of the servers that this window has started last.</summary>
     static Process? started;
 
-    static string token = "";
+    static string ownToken = "";
 
     /// <summary>The player is not saved, and has not been told yet.</summary>
     static volatile bool isInTrouble;
@@ -89,25 +89,25 @@ static class LocalWindow
     }
 
     /// <summary>False when the player is in another window. Waits for the servers: not for the main thread.</summary>
-    public static bool TrySignIn(SavedAccount player, out long account, out string word)
+    public static bool TrySignIn(SavedAccount player, out long account, out string token)
     {
         lock (asking)
         {
             if (player.Key != Player?.Key || !HasAccount)
             {
                 lease?.Dispose();
-                (lease, string first) = Reach(() => Ask(player));
+                (lease, string firstLine) = Reach(() => Ask(player));
                 if (lease is null)
                 {
-                    (account, word) = (0, "");
+                    (account, token) = (0, "");
                     return false;
                 }
-                if (first.Split(' ') is not [var id, var own]) throw new IOException("no account");
-                (player.Id, token, Player) = (long.Parse(id, CultureInfo.InvariantCulture), own, player);
+                if (firstLine.Split(' ') is not [var id, var newToken]) throw new IOException("no account");
+                (player.Id, ownToken, Player) = (long.Parse(id, CultureInfo.InvariantCulture), newToken, player);
                 holding = Hold(lease, player);
             }
             IsSignedOut = false;
-            (account, word) = (player.Id, token);
+            (account, token) = (player.Id, ownToken);
             return true;
         }
     }

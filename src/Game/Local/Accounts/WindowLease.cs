@@ -8,7 +8,7 @@ sealed class WindowLease(string token, string proof, PlayerRecord? brought)
     PlayerRecord? brought = brought;
     string? news;
 
-    /// <summary>With this word the window's client logs in.</summary>
+    /// <summary>Proves to the game server that a client belongs to this window.</summary>
     public string Token => token;
 
     /// <summary>Of the window's key. The player's record keeps it.</summary>
