@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading;
 using Engine.Platform;
 using Engine.Sounds;
 using Engine.Visuals;
@@ -81,8 +82,18 @@ public sealed partial class Headless : IBackEnd, IDisposable
     public void Dispose()
     {
         Basics.Log.Written -= Note;
-        if (Directory.Exists(Facts.SavedFolder)) Directory.Delete(Facts.SavedFolder, true);
+        ForgetSaved();
         Check();
+    }
+
+    /// <summary>Other threads may be saving something at this moment, such as the player who has just signed in.</summary>
+    void ForgetSaved()
+    {
+        for (int tries = 10; Directory.Exists(Facts.SavedFolder); tries--)
+        {
+            try { Directory.Delete(Facts.SavedFolder, true); }
+            catch (IOException) when (tries > 0) { Thread.Sleep(20); }
+        }
     }
 
     void Check()

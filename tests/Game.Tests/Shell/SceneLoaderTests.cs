@@ -24,9 +24,7 @@ public sealed class SceneLoaderTests : IDisposable
         run.Expect("go == null : load [Prefabs/");
         run.Expect("the template is missing");
         TableContent.Current = new TableContent(ContentFolder.Path);
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        run.Frames();
+        StartEntrance.OpenWithoutSignIn(() => run.Frames());
         Util.Host = scripts;
         SceneChange.Loaded += scenes.Add;
     }

@@ -17,14 +17,14 @@ public sealed class TableContent(string folder)
     /// <summary>Where the running program has its tables from.</summary>
     public static TableContent? Current { get; set; }
 
-    public string Folder => folder;
-
     static readonly string[] places = ["tables", "texts", "version"];
 
     readonly ILookup<string, string> files = FilesOf(folder)
         // The same order on every system: the order of rows decides in matches.
         .OrderBy(path => path.Replace('\\', '/'), StringComparer.Ordinal)
         .ToLookup(path => Path.GetFileNameWithoutExtension(path), StringComparer.OrdinalIgnoreCase);
+
+    public string Folder => folder;
 
     /// <summary>How many files there are now, and when the newest was written.</summary>
     public (int Count, DateTime Newest) State => (FilesOf(folder).Count(), FilesOf(folder).Select(File.GetLastWriteTimeUtc).DefaultIfEmpty().Max());

@@ -1,5 +1,4 @@
 using DravGame;
-using Engine.Content;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -11,9 +10,7 @@ public sealed class OfflineMatchTests
     {
         using var ground = new Match();
         ground.Run.Expect("There is no scene Crossing");
-        StartEntrance.FirstProcedure = E_ProcType.PROC_INITIALIZE;
-        SceneChange.Request("Update");
-        ground.Run.Frames(2);
+        StartEntrance.OpenWithoutSignIn(() => ground.Run.Frames());
         var info = new BattleSetupInfo { MapID = 15, Mode = LevelMode.Team, FrameInterval = 66, MaxPlayers = 1, MaxCamp = 2, IsTrainLevel = true };
         info.PlayerList = [new PlayerInfo { CharacterID = 4, Camp = 1 }];
         Lockstep.Instance.RequestOfflineBattle(() => Lockstep.Instance.LoadBattle(info, true, false));

@@ -50,6 +50,8 @@ public sealed class SettlementTests
     {
         using var arena = new PlayedArena(map: 1);
         if (isSignedIn) DrivenMatch.SignIn();
+        // The entrance looks for servers, and gives up here when the machine is slow.
+        else arena.Run.Expect("do not answer");
         ((OccupyMode)arena.Engine.MapScript).Finish(1);
         arena.Run.Frames(9 * 30, 1 / 30f);
         // Pressed before the table could be seen it was meant for the last picture of the match.
