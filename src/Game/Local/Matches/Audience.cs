@@ -10,8 +10,11 @@ sealed class Audience(RUDPListener lines, int map)
 {
     const int ClosedByServer = 2;
 
-    /// <summary>Seconds that viewers are behind, and between two counts of them.</summary>
-    const int Delay = 3, CountInterval = 2;
+    /// <summary>Seconds that viewers are behind at most. Their clients would soon complain of a lost connection.</summary>
+    const double Delay = 1.5;
+
+    /// <summary>Seconds between two counts of viewers.</summary>
+    const int CountInterval = 2;
 
     /// <summary>Seconds after which a viewer who has lost the connection to the lobby is removed.</summary>
     const double Patience = 30;
@@ -60,8 +63,12 @@ sealed class Audience(RUDPListener lines, int map)
         {
             place.Away = viewer.IsHere ? 0 : place.Away + seconds;
             if (place.Away > Patience) Dismiss(viewer, battle);
-            else if (EndFor(viewer, battle, isDecided) is { } report && (place.Behind -= seconds) <= 0)
-                TakeLeave(viewer, OutcomeOf(report, viewer.Watched), battle);
+            else if (EndFor(viewer, battle, isDecided) is { } report)
+            {
+                // The last picture stands still until the result comes.
+                battle.LookAway(place.Line);
+                if ((place.Behind -= seconds) <= 0) TakeLeave(viewer, OutcomeOf(report, viewer.Watched), battle);
+            }
         }
         if ((counting -= seconds) > 0 || viewers.Count == 0 && told == 0) return false;
         (counting, told) = (CountInterval, viewers.Count);
