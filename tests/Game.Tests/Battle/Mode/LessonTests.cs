@@ -35,14 +35,19 @@ public sealed class LessonTests : IDisposable
     }, 20006);
 
     [Fact]
-    public void TheGrowthLessonEndsWithTheLead() => Play(11, LevelMode.IO, seconds: 200, new()
+    public void TheGrowthLessonEndsWithTheLead()
     {
-        ["Gather"] = Gather,
-        ["On the road"] = () => Hero.SetPosition(MapOf.At(0, 15)),
-        ["On the hill"] = () => Hero.SetPosition(new VInt3(new Vec3(0, 1.2f, 0))),
-        ["Rival"] = Gather,
-        ["Talent"] = static () => BattleEvents.BuffSelect.Trigger(null!, 0),
-    }, 1, 20102);
+        int framesOnRoad = 0;
+        Play(11, LevelMode.IO, seconds: 200, new()
+        {
+            ["Gather"] = Gather,
+            // Straight across, as the arrow points.
+            ["On the road"] = () => Hero.SetPosition(MapOf.At(0, framesOnRoad++ < 5 ? 15 : 6)),
+            ["On the hill"] = () => Hero.SetPosition(new VInt3(new Vec3(0, 1.2f, 0))),
+            ["Rival"] = Gather,
+            ["Talent"] = static () => BattleEvents.BuffSelect.Trigger(null!, 0),
+        }, 1, 20102);
+    }
 
     [Fact]
     public void TheTeamLessonEndsWhenThePointIsHeld() => Play(12, LevelMode.Team, seconds: 200, new()
