@@ -20,6 +20,11 @@ public class TipTests
     public void TipsFollowOneAnother()
     {
         using var arena = new PlayedArena();
+        // What to do is no matter of viewers.
+        LevelType played = arena.Engine.Info.Type;
+        arena.Engine.Info.Type = LevelType.Watching;
+        BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, "hint", 1);
+        arena.Engine.Info.Type = played;
         foreach (string tip in new[] { "one", "two", "three" }) BattleEvents.ShowBattleTips.Trigger(TipsType.common, tip, 1);
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, "goal", null);
         List<string> seen = [];

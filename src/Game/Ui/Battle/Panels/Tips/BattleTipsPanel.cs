@@ -17,16 +17,13 @@ public sealed class BattleTipsPanel : BattlePanel
     public int DefDuration = 6;
     public SceneObject Common_Tip_Root = null!, LeftHintRoot = null!;
 
-    /// <summary>Place of hints for viewers, beside their lists.</summary>
-    [Saved] Vec2 hintForViewers;
-
     readonly Queue<MsgItem> msgQueue = new();
     bool isShowing;
     float timeLeft;
 
     protected override EventHandlers Heard => field ??= new(this)
     {
-        { BattleEvents.ShowBattleTips, (type, text, duration) => msgQueue.Enqueue(new MsgItem(type, text, duration ?? DefDuration)) },
+        { BattleEvents.ShowBattleTips, OnTip },
     };
 
     public override Action[] Rehearsal =>
@@ -49,6 +46,12 @@ public sealed class BattleTipsPanel : BattlePanel
             if (timeLeft <= 0) Hide();
         }
         if (!isShowing && msgQueue.TryDequeue(out MsgItem next)) Show(next);
+    }
+
+    void OnTip(TipsType type, string text, int? duration)
+    {
+        // Hints tell what to do. Viewers do nothing.
+        if (type != TipsType.LeftHint || !IsWatched) msgQueue.Enqueue(new MsgItem(type, text, duration ?? DefDuration));
     }
 
     void Hide()
@@ -81,11 +84,7 @@ public sealed class BattleTipsPanel : BattlePanel
     }
 
     /// <summary>Where nothing else is, the hint has the corner for itself.</summary>
-    void Place(RectPlacement hint)
-    {
-        if (IsWatched) hint.AnchoredPosition = hintForViewers;
-        else hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
-    }
+    void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
 
     /// <summary>Height that the ranks, or the pages for new players, take above the hint.</summary>
     float TakenAbove => (Hud?.CanvasRank.Live()?.Image_Bg ?? Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement as RectPlacement)
