@@ -171,8 +171,12 @@ public sealed class UIFinishPanel : SceneComponent
     {
         TeamTwo.NameText.Content = Say(Others);
         if (!IsWatched) TeamOne.NameText.Content = Say(TeamOne.Rows.Count == 1 ? You : OurTeam);
-        else if (players.Find(static player => player.IsSelf) is { } seen && PlaceOf(seen, players) is > 0 and var place)
-            Head(string.Format(Say(PlaceOfOther), seen.DravPlayerBase.PlayerName, place));
+        else if (players.Find(static player => player.IsSelf) is { } seen)
+        {
+            string name = DravUIUtility.Plain(seen.DravPlayerBase.PlayerName);
+            if (TeamOne.Rows.Count == 1) TeamOne.NameText.Content = name;
+            if (PlaceOf(seen, players) is > 0 and var place) Head(string.Format(Say(PlaceOfOther), name, place));
+        }
     }
 
     /// <summary>Of somebody who was watched. In survival the place is what the server tells as points.</summary>

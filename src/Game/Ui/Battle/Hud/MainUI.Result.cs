@@ -52,6 +52,8 @@ public sealed partial class MainUI
     void ClearField()
     {
         foreach (SceneObject? part in HiddenAtEnd) part.Live()?.Active = false;
+        // Hidden, it would come back with the next count.
+        TextLiveWatchCount.Live()?.Placement.Parent?.Object.Destroy();
         Hide<BattleCeremony>();
         Hide<MonsterGeneratePanel>();
         Hide<SurvivalWatchPanel>();
