@@ -48,7 +48,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     /// <summary>The player who has signed in; without one a guest plays.</summary>
     public SocketPlayer PlayerOrGuest(long id, string name)
     {
-        if (MainSocketPlayer is null) SetMainSocketPlayer(new SocketPlayer(id, name, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { IsGuest = true });
+        if (MainSocketPlayer is null) SetMainSocketPlayer(new SocketPlayer(id, StringMgr.GetWord(name), 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { IsGuest = true });
         return MainSocketPlayer!;
     }
 
