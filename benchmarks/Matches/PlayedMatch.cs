@@ -13,11 +13,15 @@ sealed class PlayedMatch
     /// <summary>Nobody walks so little in a second unless something is in the way.</summary>
     static readonly VFixedPoint creep = VFixedPoint.Half;
 
+    /// <summary>Nobody walks for so many seconds within a few steps who knows where to go.</summary>
+    const int Round = 15;
+    static readonly VFixedPoint fewSteps = VFixedPoint.Create(4);
+
     readonly FrameOpers nothing = new();
     readonly Trails trails;
     readonly Figures figures;
     readonly VInt3 middle;
-    readonly (VInt3 Place, int Frames)[] halts;
+    readonly (VInt3 Place, int Frames)[] halts, rounds;
     readonly bool[] wasAlive;
 
     /// <param name="heroes">Those of each camp. Of more than it has places, or of all without any, the seed draws them, nobody twice in a camp.</param>
@@ -51,7 +55,7 @@ sealed class PlayedMatch
         // Computer heroes of the growth mode sleep until they meet a person: the first two pass for one.
         if (Engine.Mode == LevelMode.IO) Engine.GetPlayerCharacter(0)!.IsHangUpAI = Engine.GetPlayerCharacter(1)!.IsHangUpAI = false;
         if (Engine.Mode == LevelMode.Survival) BattleEvents.CharacterDie.Register(OnSurvivorFallen);
-        halts = new (VInt3, int)[players.Length];
+        (halts, rounds) = (new (VInt3, int)[players.Length], new (VInt3, int)[players.Length]);
         wasAlive = new bool[players.Length];
     }
 
@@ -158,22 +162,27 @@ sealed class PlayedMatch
             return;
         }
         figures.Living++;
-        if (hero.Position.XZSqrDistance(Point) < VFixedPoint.Create(PointRadius * PointRadius)) figures.OnPoint++;
+        bool isOnPoint = hero.Position.XZSqrDistance(Point) < VFixedPoint.Create(PointRadius * PointRadius);
+        if (isOnPoint) figures.OnPoint++;
         trails.Note(hero);
-        WatchProgress(index, hero);
+        WatchProgress(index, hero, isOnPoint);
     }
 
-    /// <summary>Walks and comes nowhere.</summary>
-    void WatchProgress(int index, Character hero)
+    /// <summary>Walks and comes nowhere, on the spot or to and fro. On the point that is no fault.</summary>
+    void WatchProgress(int index, Character hero, bool isOnPoint)
     {
+        ref var round = ref rounds[index];
         ref var halt = ref halts[index];
         bool isHeld = !hero.MoveComp.IsWalking || hero.IsStatsActive(CharacterStateType.Crippled) || hero.IsStatsActive(CharacterStateType.ForceStopWalk);
         if (isHeld || halt.Frames == 0 || hero.Position.XZSqrDistance(halt.Place) > creep * creep) halt = (hero.Position, 0);
         halt.Frames++;
-        if (halt.Frames <= Second) return;
+        if (isOnPoint || hero.Position.XZSqrDistance(round.Place) > fewSteps * fewSteps) round = (hero.Position, 0);
+        else if (!isHeld) round.Frames++;
+        int lost = round.Frames > Round * Second ? round.Frames : halt.Frames;
+        if (lost <= Second) return;
         figures.Halted++;
-        if (halt.Frames > figures.LongestHalt)
-            (figures.LongestHalt, figures.HaltPlace) = (halt.Frames, $"{hero.Position}, hero {hero.CharacterID}, {hero.BtAI?.GetCurrentBehaviour()}");
+        if (lost > figures.LongestHalt)
+            (figures.LongestHalt, figures.HaltPlace) = (lost, $"{hero.Position}, hero {hero.CharacterID}, {hero.BtAI?.GetCurrentBehaviour()}");
     }
 }
 
