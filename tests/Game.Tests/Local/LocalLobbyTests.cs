@@ -5,11 +5,9 @@ using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
-using System.Threading;
 using DravGame;
 using DravNet;
 using Game.Tests.Net;
-using Testing;
 using Xunit;
 
 namespace Game.Tests.Lobby;

@@ -48,6 +48,8 @@ public sealed class LocalServersTests : IDisposable
         Assert.Equal((7, 50), (await Play("his", max, 2), await Play("his", lily, 20)));
         Assert.Equal((70, 9), (await Play("hers", lily, 1), await Play("hers", max, 1)));
         Assert.Equal((71, 10), (await Play("new", lily, 0), await Play("new", max, 0)));
+        // Whoever names their number without their key is somebody else.
+        Assert.Equal(0, await Play("new", new SavedAccount { Id = lily.Id }, 0));
     }
 
     /// <summary>The player signs in at servers in this folder, and earns something.</summary>
@@ -65,11 +67,10 @@ public sealed class LocalServersTests : IDisposable
         int gold = record.Gold;
         (record.Name, record.Gold) = ("Lily", gold + earned);
         lobby.Close();
-        for (string line = ""; seat.Listens && line == "";)
-        {
-            line = (await lease.ReadLineAsync(TestContext.Current.CancellationToken))!;
-            if (line != "") window.Take(line[1..]);
-        }
+        string line;
+        do line = (await lease.ReadLineAsync(TestContext.Current.CancellationToken))!;
+        while (line == "");
+        window.Take(line[1..]);
         return gold;
     }
 

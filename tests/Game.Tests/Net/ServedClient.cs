@@ -42,10 +42,8 @@ sealed class ServedClient : IDisposable
         AppConst.SocketIP = $"127.0.0.1:{LocalWindow.Port}";
         SceneChange.Request("Update");
         Until(Entrance);
-        ShortenMatch();
+        TableMapScriptable.Get()!.GetData(Map)!.EndTime = MatchSeconds - Overtime;
     }
-
-    static void ShortenMatch() => TableMapScriptable.Get()!.GetData(Map)!.EndTime = MatchSeconds - Overtime;
 
     /// <summary>Of this client, from one start to the next.</summary>
     static string Saved => Environment.GetEnvironmentVariable(FolderSetting)!;

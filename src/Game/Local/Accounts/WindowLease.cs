@@ -16,7 +16,7 @@ sealed class WindowLease(string token, string proof, PlayerRecord? brought)
 
     public bool HasRecord => brought is not null;
 
-    /// <summary>The window keeps the player's record as it is told until it is closed.</summary>
+    /// <summary>The window is open, and keeps the player's record as it is told.</summary>
     public bool Listens { get; set; } = true;
 
     /// <summary>The player's record as their folder has it. It counts at the first log-in only.</summary>

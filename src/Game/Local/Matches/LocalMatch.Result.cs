@@ -1,10 +1,9 @@
 using System;
-using System.Linq;
 using DravNet;
 
 namespace DravGame;
 
-// How the match ended for each player, as their client tells it: once, and only when the match was played.
+// How the match ended for each player, as their client tells it.
 sealed partial class LocalMatch
 {
     bool IsLongEnough => Battle!.CurrentFrame * FrameInterval >= 1000 * maker.ShortestMatch / (Mode == LevelMode.Survival ? 2 : 1);

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravNet;
@@ -111,7 +110,7 @@ public sealed partial class SettlementSystem
     /// <summary>The player has not left before the end.</summary>
     static bool IsFinished => BattleEngine.Current is { IsDecided: true };
 
-    internal void Report(BattleEngine engine)
+    void Report(BattleEngine engine)
     {
         pb_character_log log = GetCharacterLog(engine);
         var end = new report_battle_info_tos { frame_number = engine.Ticks, verify_key = engine.GetVerifyKey() };
