@@ -29,11 +29,12 @@ public abstract class TwoCampMode : BaseMapScript
         Add(new GameLogicTeamGainExp());
     }
 
+    /// <summary>Stands still once a camp has won.</summary>
     public override int GetLeftTime() => mMatchStage switch
     {
         MatchStage.Normal => base.GetLeftTime(),
         MatchStage.End when Seconds < TimeTotalCount => base.GetLeftTime(),
-        MatchStage.Overtime => Math.Max(0, TimeTotalCount + ExtraTimeSecs - Seconds),
+        MatchStage.Overtime or MatchStage.End => Math.Max(0, TimeTotalCount + ExtraTimeSecs - Seconds),
         _ => 0,
     };
 
