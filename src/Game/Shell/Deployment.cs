@@ -21,7 +21,7 @@ public sealed record Deployment
 
     static Deployment() => StaticState.OnReset(static () => current = null);
 
-    public static Deployment Current => current ??= TableContent.Current is { } content ? Read(content.Folder) : new();
+    public static Deployment Current => TableContent.Current is { } content ? current ??= Read(content.Folder) : new();
 
     /// <summary>Game servers that are offered when the version record names none.</summary>
     public string[] ServerHosts { get; init; } = [];
