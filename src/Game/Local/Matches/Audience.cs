@@ -5,12 +5,14 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>The viewers of a running match. They see it some seconds later than its players.</summary>
+/// <summary>The viewers of a running match. They see it a little later than its players.</summary>
 sealed class Audience(RUDPListener lines, int map)
 {
     const int ClosedByServer = 2;
 
-    /// <summary>Seconds that viewers are behind at most. Their clients would soon complain of a lost connection.</summary>
+    /// <summary>
+    /// Seconds from the last frame to the result, so that viewers see the end first. Clients that get no frames for longer complain of a lost connection.
+    /// </summary>
     const double Delay = 1.5;
 
     /// <summary>Seconds between two counts of viewers.</summary>

@@ -111,6 +111,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         {
             NoticeBroadcastType.ToAll => true,
             NoticeBroadcastType.ToSameCamp => sender.SameCamp(focus),
+            // The view also follows others, for the fallen and for viewers: what those did is told to them alone.
             NoticeBroadcastType.ToSelf => sender == focus && engine.Type != LevelType.Watching && focus.PlayerIndex == engine.Info.MyPlayerIndex,
             _ => false,
         };
