@@ -7,7 +7,6 @@ using System.Net.Sockets;
 using System.Text.Json;
 using DravGame;
 using DravNet;
-using Game.Tests.Net;
 using Xunit;
 
 namespace Game.Tests.Lobby;

@@ -9,7 +9,6 @@ using DravGame.Framework;
 using Engine.Basics;
 using Engine.Input;
 using Game.Tests.Content;
-using Testing;
 using Xunit;
 using static Game.Tests.Net.ServedClient;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using ClientDataBase;
 using DravGame.Framework;
 
 namespace DravGame;
