@@ -271,7 +271,7 @@ public sealed class LocalLobbyTests : LobbyRun
     }
 
     [Fact]
-    public void WhoeverBeginsALessonLooksForNoMatch()
+    public void WhoeverBeginsALessonLooksForNoMatchButLeavesNoneThatHasBegun()
     {
         using var lines = new RUDPListener();
         using GameClient one = Connect(ada), other = Connect(bert);
@@ -279,6 +279,9 @@ public sealed class LocalLobbyTests : LobbyRun
         foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
         Ask(ada, OpCode.REQ_STAND_ALONE_TOS, new stand_alone_tos());
         Assert.Equal((null, 1), (ada.Match, bert.Match!.Players));
+        while (!bert.Match.HasBegun) maker.Update(10);
+        Ask(bert, OpCode.REQ_STAND_ALONE_TOS, new stand_alone_tos());
+        Assert.NotNull(bert.Match);
     }
 
     [Fact]

@@ -68,8 +68,7 @@ sealed class LessonDesk : Desk
         // Lessons are played without a server, which hears of their beginning and their end.
         On<client_event_tos>(OpCode.REQ_CLIENT_EVENT_TOS, (player, news) =>
         {
-            if (news.event_id != Lockstep.OfflineBattleAsked) return;
-            MatchMaker.Free(player);
+            if (news.event_id != Lockstep.OfflineBattleAsked || !MatchMaker.Free(player)) return;
             begun[player] = clock;
             player.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = news.event_id });
         });
@@ -77,7 +76,7 @@ sealed class LessonDesk : Desk
         lobby.Entered += player => begun[player] = clock;
         On<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS, static (player, _) =>
         {
-            MatchMaker.Free(player);
+            if (!MatchMaker.Free(player)) return;
             var match = new stand_alone_toc { map_id = BeginnersMap };
             int[] heroes = [.. LocalPlayer.Heroes];
             System.Random.Shared.Shuffle(heroes);

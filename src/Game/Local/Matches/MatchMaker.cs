@@ -74,11 +74,15 @@ sealed class MatchMaker
     /// <summary>Tells a player who has ended their search.</summary>
     public static cancel_match_toc EndBy(LocalPlayer who, LocalPlayer to) => new() { type = (int)KindOf(to), player_id = who.Id, player_name = who.Name };
 
-    /// <summary>The player begins a lesson, or anything else without a server.</summary>
-    public static void Free(LocalPlayer player)
+    /// <summary>
+    /// The player begins a lesson, or anything else without a server. False when their match has begun: whoever comes back to it may still see the lobby.
+    /// </summary>
+    public static bool Free(LocalPlayer player)
     {
+        if (player.Match is { HasBegun: true }) return false;
         if (player.Match is { CanBeCalledOff: true }) Cancel(player);
         else player.Match?.Leave(player);
+        return true;
     }
 
     /// <summary>The match that these players had found has failed because of another one. A team searches only as a whole.</summary>
