@@ -27,6 +27,7 @@ public sealed class ProcessTrainLevel : GameProcess
         network.InitBattleInfo();
         GameStateRoot.Instance.GotoState(GameStateRoot.HeroSelectState);
         network.LevelID = TrainMapId;
+        DravUIManager.Instance.CloseScreens();
         Util.CallMethod("SelectHeroCtrl", "Awake", []);
         Util.CallMethod("SelectHeroCtrl", "StartTime", [characterChooseTimeLeft]);
         listener.Hear(MessageLocal.TrainHeroSelect, message => CreateLevel(message.GetParam<int>(0)));
