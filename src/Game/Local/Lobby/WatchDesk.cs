@@ -25,13 +25,19 @@ sealed class WatchDesk : Desk
             LookAway(player);
             match.Watch(player);
         });
-        On<leave_watch_tos>(OpCode.REQ_LEAVE_WATCH_TOS, (player, _) =>
+        On<leave_watch_tos>(OpCode.REQ_LEAVE_WATCH_TOS, (player, _) => TakeLeave(player));
+        // Whoever joins others while the match still loads: their client goes back to the lobby.
+        lobby.Freed += player =>
         {
-            LookAway(player);
-            player.Send(OpCode.REP_LEAVE_WATCH_TOC, new leave_watch_toc { reason = LeftByViewer });
-        });
-        lobby.Freed += LookAway;
+            if (matches.Matches.Any(match => match.IsWatchedBy(player))) TakeLeave(player);
+        };
         lobby.Entered += LookAway;
+    }
+
+    void TakeLeave(LocalPlayer player)
+    {
+        LookAway(player);
+        player.Send(OpCode.REP_LEAVE_WATCH_TOC, new leave_watch_toc { reason = LeftByViewer });
     }
 
     void LookAway(LocalPlayer player)
