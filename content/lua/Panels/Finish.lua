@@ -22,7 +22,10 @@ function panel.OnFirstCreate()
   view.share.Active = not LiveModule.Instance.IsWatching and (not isForPlaces or result.BattleIOFocusPlayerRank > 0)
 end
 
-function panel.clicks.share() ShareSystem.Ins:ShowShareTips(CARDS[SettlementSystem.Ins.m_LevelMode] or 0) end
+-- Whoever has asked for the next match still sees the table for a moment, but its match is gone.
+function panel.clicks.share()
+  if DravNetworkManager.Instance.BattleInfomation then ShareSystem.Ins:ShowShareTips(CARDS[SettlementSystem.Ins.m_LevelMode] or 0) end
+end
 
 -- Escape leads to the lobby, or from an old result back to the history.
 function panel.Back()
