@@ -82,6 +82,10 @@ public sealed class SmallMapTests : IDisposable
         match.Step();
         match.Run.Frames(8);
         Assert.False(mark.Object.Active);
+
+        // On the way out the pools of all marks end before the map.
+        SceneLoader.ResetPool();
+        Map.OpenBigMap();
     }
 
     [Fact]

@@ -30,8 +30,8 @@ public sealed partial class SmallMapMgr
         BigMapManager = map;
         DravUIManager.Instance.m_BattleMainUI.Live()?.RaiseSettings();
         map.InitBigMap(BigBackground.Sprite, squareMapRange, BgRotation, MapDataHolder!.bigMapScale);
-        foreach (CampBaseIndicator mark in campBases) map.AddIndicator(mark.CreateBigMapInstance(map, BgRotation));
-        for (int i = 0; i < indicators.Count; i++) map.AddIndicator(indicators[i].CreateBigMapInstance(map, BgRotation));
+        foreach (CampBaseIndicator mark in campBases) ShowOn(map, mark);
+        for (int i = 0; i < indicators.Count; i++) ShowOn(map, indicators[i]);
         newIndicators.Clear();
     }
 
@@ -40,8 +40,14 @@ public sealed partial class SmallMapMgr
         if (newIndicators.Count == 0) return;
         if (BigMapManager.Live() is { } map)
             foreach (BaseIndicator mark in newIndicators)
-                if (indicators.Contains(mark)) map.AddIndicator(mark.CreateBigMapInstance(map, BgRotation));
+                if (indicators.Contains(mark)) ShowOn(map, mark);
         newIndicators.Clear();
+    }
+
+    /// <summary>Whoever leaves a match ends the pools of its marks first, and then the map.</summary>
+    void ShowOn(BigMapMgr map, BaseIndicator mark)
+    {
+        if (mark.Live() is not null) map.AddIndicator(mark.CreateBigMapInstance(map, BgRotation));
     }
 
     public Vec2 WorldPosToBigMapPos(Vec3 worldPos) => BigMapManager.Live()?.WorldPosToBigMapPos(worldPos) ?? Vec2.Zero;
