@@ -24,6 +24,7 @@ static class WalkSubject
         run.Frames();
 
         BattleEngine engine = BattleEngine.Create();
+        new LockstepManager().InitTables();
         engine.SetupBattle(new BattleSetupInfo
         {
             MapID = Map,
