@@ -138,7 +138,7 @@ public sealed partial class CmtFunction
 
     void Attach(StepValues values)
     {
-        if (HasAll(values.Piece, values.Target))
+        if (HasAll(values.Piece, values.Target) && !IsIdle(values.Target!))
         {
             SceneObject piece = values.Piece!;
             bool wasOff = !piece.Active;
@@ -149,6 +149,9 @@ public sealed partial class CmtFunction
         }
         Return(values);
     }
+
+    /// <summary>Whoever had this model has gone since the step was planned. It waits in its pool, which may end it.</summary>
+    static bool IsIdle(SceneObject target) => target.Above<PoolCtrl>() is { Object.Active: false };
 
     /// <summary>Something may have gone since the step was planned.</summary>
     bool HasAll(params ReadOnlySpan<SceneObject?> things)

@@ -44,13 +44,17 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         Character monster = stage.Match.Engine.CharacterMgr.Spawn(4, 2, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
         CharacterActor model = monster.Actor!;
         ListedCue cue = stage.Play("F0_Skill01_Fire01");
-        SceneObject piece = cue.Effects[1]!;
-        cue.Attach(piece.Placement, model.GetHangPoint(eHangPoint.RootBottom, 0)!.Placement, Vec3.Zero, Vec3.Zero, false);
+        SceneObject piece = cue.Effects[0]!;
+        SceneObject point = model.GetHangPoint(eHangPoint.RootBottom, 0)!;
+        cue.Attach(piece.Placement, point.Placement, Vec3.Zero, Vec3.Zero, false);
+        // The last blow is shown a frame later.
+        cue.Func.Attach(0, piece, point);
         stage.Match.Engine.CharacterMgr.InternalRemoveCharacter(monster);
+        stage.Run.Frames();
         model.Object.DestroyNow();
         Assert.Equal((cue.Placement, false), (piece.Placement.Parent, piece.Active));
         cue.Release();
-        Assert.Same(piece, cue.Effects[1]);
+        Assert.Same(piece, cue.Effects[0]);
     }
 
     /// <summary>The last arrows still come down.</summary>
