@@ -46,10 +46,10 @@ static class NetSubject
             ours.Delays.Clear();
             theirs.Forget();
         }
-        Tell("net.delay", ours.Delays);
-        Tell("net.delay.litenetlib", theirs.Delays);
+        PrintDelays("net.delay", ours.Delays);
+        PrintDelays("net.delay.litenetlib", theirs.Delays);
 
-        void Tell(string name, IEnumerable<double> delays)
+        void PrintDelays(string name, IEnumerable<double> delays)
         {
             double[] sorted = [.. delays.Order()];
             bench.Print(name, sorted.Average(), "ms");

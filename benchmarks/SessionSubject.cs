@@ -81,25 +81,25 @@ sealed class SessionSubject : IDisposable
     {
         Until(static () => World.Find(Enter) is not null);
         Frames(60);
-        Tell("start");
+        PrintStep("start");
         dearestInPlay = 0;
         run.Tap(Enter);
         Until(IsAtHome);
         Frames(60);
-        Tell("lobby");
+        PrintStep("lobby");
         foreach (string screen in screens)
         {
             DravUIManager.Instance.OpenPanel(screen);
             Frames(30);
             run.Hit(Key.Back);
             Frames(30);
-            Tell(screen);
+            PrintStep(screen);
         }
         double heap = 0;
         for (int i = 0; i < maps.Length; i++)
         {
             PlayMatch(maps[i], hero: i + 1);
-            heap = Tell($"match {i + 1} on map {maps[i]}");
+            heap = PrintStep($"match {i + 1} on map {maps[i]}");
         }
         return heap;
     }
@@ -126,7 +126,7 @@ sealed class SessionSubject : IDisposable
 
     static bool IsAtHome() => DravUIManager.Instance.IExistPanel(Home) && !DravUIManager.Instance.IsLoading;
 
-    double Tell(string step)
+    double PrintStep(string step)
     {
         run.Sounds.Clear();
         run.Log.Clear();

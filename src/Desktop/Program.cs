@@ -39,7 +39,7 @@ public static class Program
             return 0;
         }
         if (Window.Obstacle is { } obstacle) return Refuse(obstacle);
-        Log.Written += Tell;
+        Log.Written += PrintOnce;
         using var window = new Window(options.Width, options.Height);
         bool hasBegun = false;
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, window.Close);
@@ -156,7 +156,7 @@ public static class Program
     }
 
     /// <summary>Each line once: what fails in every frame would bury all others.</summary>
-    static void Tell(string text, string stack, LogKind kind)
+    static void PrintOnce(string text, string stack, LogKind kind)
     {
         if (kind != LogKind.Information && told.Add(text)) Console.Error.WriteLine($"{kind}: {LogPhrases.Translate(text)}");
     }

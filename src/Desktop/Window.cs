@@ -54,7 +54,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
     {
         var begun = Task.Run(begin);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetTraceLogCallback(&TellLog);
+        Raylib.SetTraceLogCallback(&WriteLog);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint
             | (hasSmoothEdges || HasGraphicsProcessor ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(Facts.ScreenWidth, Facts.ScreenHeight, "Drav");
@@ -216,7 +216,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
-    static void TellLog(int level, sbyte* text, sbyte* arguments) =>
+    static void WriteLog(int level, sbyte* text, sbyte* arguments) =>
         Log.Warning(Logging.GetLogMessage((nint)text, (nint)arguments));
 
     [DllImport("libX11.so.6")]

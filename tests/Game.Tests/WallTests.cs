@@ -36,7 +36,7 @@ public sealed class WallTests
 
     static readonly Regex halves = new(@"\bpartial class (\w+)"), steps = new(@"^    [a-z ]*\bvoid (\w+)\(", RegexOptions.Multiline);
 
-    static readonly Regex calls = new(@"\b(Actor|AnimComp|EffectComp|FacadeComp|HudComp|Fx|Effect|NoticeManager\.Instance)(\.Live\(\))?\??\.(?!Tell\(|Live\(\))\w+\(");
+    static readonly Regex calls = new(@"\b(Actor|AnimComp|EffectComp|FacadeComp|HudComp|Fx|Effect|NoticeManager\.Instance)(\.Live\(\))?\??\.(?!CallSafely\(|Live\(\))\w+\(");
 
     [Fact]
     public void TheTickNamesNothingThatIsSeen()
@@ -49,7 +49,7 @@ public sealed class WallTests
         AssertFree(words, drawn.Contains, "Battle", "Tables");
     }
 
-    /// <summary>A call that fails would take this client out of step with the others; one that goes through Tell cannot.</summary>
+    /// <summary>A call that fails would take this client out of step with the others; one that goes through CallSafely cannot.</summary>
     [Fact]
     public void TheTickTellsWhatIsSeenAndNeverCallsIt()
     {

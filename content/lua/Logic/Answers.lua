@@ -188,5 +188,5 @@ function Answer.UPDATE_LEVEL(reply)
     player.level, player.exp = reply.level, reply.exp
   end
   IntroUICtrl.OnRefreshPanel()
-  ItemPopupCtrl.Tell()
+  ItemPopupCtrl.ShowNewLevel()
 end

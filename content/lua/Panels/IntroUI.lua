@@ -281,7 +281,7 @@ function panel.OnEnable()
   hero = Lobby.Hero()
   Lobby.ShowHero(hero)
   if isLooking() then MatchTimeCtrl.Awake() end
-  ItemPopupCtrl.Tell(true)
+  ItemPopupCtrl.ShowNewLevel(true)
   AchievementModule.Instance:PopupAchievementReward()
 end
 

@@ -38,7 +38,7 @@ end
 panel.RefreshLevelUpItem = panel.RefreshLevelUp
 
 -- Books, tasks and the shop bring levels too, and whoever hurries on after a match has not been told yet.
-function panel.Tell(isHome)
+function panel.ShowNewLevel(isHome)
   local player, isThere = Lobby.Player(), isHome
   if not player then return end
   known = known or player.level

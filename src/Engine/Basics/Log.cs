@@ -18,15 +18,15 @@ public static class Log
     public static void Information(string text, object? context = null) => Write(LogKind.Information, text, context);
 
     public static void Exception(Exception failure, object? context = null) =>
-        Tell($"{failure.GetType().Name}: {failure.Message}{In(context)}", failure.StackTrace ?? "", LogKind.Exception);
+        NotifyListeners($"{failure.GetType().Name}: {failure.Message}{In(context)}", failure.StackTrace ?? "", LogKind.Exception);
 
     static void Write(LogKind kind, string text, object? context)
     {
         string stack = kind is LogKind.Error or LogKind.Assertion && Written is not null ? Environment.StackTrace : "";
-        Tell(text + In(context), stack, kind);
+        NotifyListeners(text + In(context), stack, kind);
     }
 
-    static void Tell(string text, string stack, LogKind kind)
+    static void NotifyListeners(string text, string stack, LogKind kind)
     {
         var listeners = Written;
         if (listeners is null) return;

@@ -44,7 +44,7 @@ public static class SceneChange
         }
         // The whole tree stands, with all its data, before the first hook runs.
         foreach (var root in tree.MakeScene()) root.Object.Wake();
-        Loaded.Tell(scene);
+        Loaded.CallSafely(scene);
     }
 
     /// <summary>Null for a scene that cannot be read: the current scenes stay then.</summary>

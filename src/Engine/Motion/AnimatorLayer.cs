@@ -37,7 +37,7 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
         if (called >= 0)
         {
             time += seconds * now.State.Speed / now.State.Length;
-            Tell(now, static (behaviour, animator, info, layer) => behaviour.OnUpdate(animator, info, layer));
+            CallHook(now, static (behaviour, animator, info, layer) => behaviour.OnUpdate(animator, info, layer));
             // A behaviour may have changed the state.
             if (current == now && !TryLeave(layer.Exits)) TryLeave(now.State.Exits);
         }
@@ -66,11 +66,11 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
 
     void Enter(Bound next)
     {
-        if (current is { } last) Tell(last, static (behaviour, animator, info, layer) => behaviour.OnExit(animator, info, layer));
+        if (current is { } last) CallHook(last, static (behaviour, animator, info, layer) => behaviour.OnExit(animator, info, layer));
         current = next;
         time = 0;
         called = -1;
-        Tell(next, static (behaviour, animator, info, layer) => behaviour.OnEnter(animator, info, layer));
+        CallHook(next, static (behaviour, animator, info, layer) => behaviour.OnEnter(animator, info, layer));
     }
 
     void Pose()
@@ -94,7 +94,7 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
 
     static float InClip(Clip clip, float time) => clip.IsLooped ? time - MathF.Floor(time) : MathF.Min(time, 1);
 
-    void Tell(Bound state, Action<StateBehaviour, StateAnimator, StateInfo, int> hook)
+    void CallHook(Bound state, Action<StateBehaviour, StateAnimator, StateInfo, int> hook)
     {
         foreach (var behaviour in state.Behaviours)
         {

@@ -89,7 +89,7 @@ public static class Loop
 
     public static void End()
     {
-        Ending.Tell();
+        Ending.CallSafely();
         Preferences.Flush();
     }
 
@@ -109,8 +109,8 @@ public static class Loop
         Controls.Take(input);
         if (hadFocus && !input.HasFocus) Preferences.Flush();
         if (hadFocus == input.HasFocus) return;
-        Focused.Tell(input.HasFocus);
-        Paused.Tell(!input.HasFocus);
+        Focused.CallSafely(input.HasFocus);
+        Paused.CallSafely(!input.HasFocus);
     }
 
     static void ForgetScene()

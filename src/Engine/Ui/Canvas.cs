@@ -160,7 +160,7 @@ public sealed class Canvas : Drawable
 
     internal override void Write(QuadWriter quads) => Canvases.Draw(this, quads);
 
-    internal override void Tell(List<string> lines) => Canvases.Tell(this, lines);
+    internal override void Describe(List<string> lines) => Canvases.Describe(this, lines);
 
     Vec2 PixelSize => Camera is { } seen ? seen.PixelSize : Screen.Size;
 }

@@ -20,7 +20,7 @@ internal static class Canvases
         var all = Drawable.All;
         for (int i = 0; i < all.Count; i++)
             if (all[i] is Canvas canvas) canvas.Fit();
-        Layouts.TellResized();
+        Layouts.NotifyResized();
     }
 
     public static void Draw(Canvas canvas, QuadWriter quads)
@@ -41,13 +41,13 @@ internal static class Canvases
         }
     }
 
-    public static void Tell(Canvas canvas, List<string> lines)
+    public static void Describe(Canvas canvas, List<string> lines)
     {
         Gather(canvas, canvas.Top.Camera);
         painter.Begin(canvas.Top, null);
         foreach (var widget in shown)
             if (widget.Widget.Draws && widget.Alpha > 0 && painter.Enter(widget))
-                lines.Add(widget.Widget.Tell(widget.Alpha));
+                lines.Add(widget.Widget.Describe(widget.Alpha));
     }
 
     /// <summary>The topmost first: screens before the world, later canvases before earlier ones.</summary>

@@ -153,7 +153,7 @@ public class Text : Widget, IPreferred
     /// <summary>What is laid out for a content. Derived texts may replace markup of their own.</summary>
     protected virtual string Shown(string content) => content;
 
-    internal override string Tell(float alpha) => $"{base.Tell(alpha)} \"{content}\"";
+    internal override string Describe(float alpha) => $"{base.Describe(alpha)} \"{content}\"";
 
     internal override void OnSwitched()
     {

@@ -41,7 +41,7 @@ public abstract class Widget : SceneComponent
     /// <summary>Whether a point in its own coordinates hits it.</summary>
     public virtual bool Holds(Vec2 point) => Rect.Contains(point);
 
-    internal virtual string Tell(float alpha)
+    internal virtual string Describe(float alpha)
     {
         Vec3 at = Placement.ToWorld(Rect.Centre);
         return $"{GetType().Name} {Drawable.PathOf(Placement)} at {MathF.Round(at.X)} {MathF.Round(at.Y)} {Colour.WithAlpha(Colour.A * alpha)}";

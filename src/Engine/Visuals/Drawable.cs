@@ -53,7 +53,7 @@ public abstract class Drawable : SceneComponent
     internal virtual void Write(QuadWriter quads) { }
 
     /// <summary>One line for a list of what is shown.</summary>
-    internal virtual void Tell(List<string> lines) => lines.Add($"{GetType().Name} {Path} at {Rounded(Placement.Position)}");
+    internal virtual void Describe(List<string> lines) => lines.Add($"{GetType().Name} {Path} at {Rounded(Placement.Position)}");
 
     internal static void ForgetAll() => All.Clear();
 

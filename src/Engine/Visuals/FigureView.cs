@@ -54,7 +54,7 @@ public sealed class FigureView : Drawable
         return new MeshDraw(Figure!.Mesh, Plain, Matrix.Identity, Colour, pose);
     }
 
-    internal override void Tell(List<string> lines) =>
+    internal override void Describe(List<string> lines) =>
         lines.Add($"{Figure?.Name} {Path} at {Rounded(Placement.Position)} {Plain.Values.Colours.GetValueOrDefault("coat", Colour.White)}");
 
     static Placement? Find(Placement at, string name)

@@ -40,7 +40,7 @@ public sealed class FramePicture
         foreach (var camera in Cameras)
         {
             lines.Add($"[{camera.Name}]");
-            foreach (var thing in camera.Shown) thing.Tell(lines);
+            foreach (var thing in camera.Shown) thing.Describe(lines);
         }
         return string.Join('\n', lines);
     }

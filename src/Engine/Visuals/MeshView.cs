@@ -26,6 +26,6 @@ public sealed class MeshView : Drawable
 
     internal override MeshDraw? AsMesh() => new MeshDraw(Mesh!, Plain, Placement.Matrix, Colour);
 
-    internal override void Tell(List<string> lines) =>
+    internal override void Describe(List<string> lines) =>
         lines.Add($"{Mesh?.Name} {Path} at {Rounded(Placement.Position)} {Colour}");
 }

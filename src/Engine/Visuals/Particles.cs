@@ -201,7 +201,7 @@ public sealed class Particles : Drawable
         x = Vec3.Cross(seen, y).Normalized * half;
     }
 
-    internal override void Tell(List<string> lines) => lines.Add($"Particles {Path} at {Rounded(Placement.Position)} {Count}");
+    internal override void Describe(List<string> lines) => lines.Add($"Particles {Path} at {Rounded(Placement.Position)} {Count}");
 
     void Step(float seconds)
     {

@@ -54,7 +54,7 @@ public partial class NetManager
     void OnTcpLost()
     {
         if (!IsSigningIn) StartReconnect();
-        else if (gameServer.IsAwaited) TellFailure("");
+        else if (gameServer.IsAwaited) ShowFailure("");
     }
 
     /// <summary>The server says something now and then, but no word about the log-in. The next press opens a new link.</summary>
@@ -63,13 +63,13 @@ public partial class NetManager
         if (instance.Live() is not { } net || !IsSigningIn) return;
         net.gameServer.Close();
         // Else the player reads it when the end of the link is told.
-        if (!net.gameServer.IsAwaited) net.TellFailure("");
+        if (!net.gameServer.IsAwaited) net.ShowFailure("");
     }
 
     /// <summary>The tries go on. A battle does, too, with its own server.</summary>
     void OnTcpSilent()
     {
-        if (!IsSigningIn && !IsIn(GameStateRoot.BattleState) && lineIsLost is null) TellFailure("");
+        if (!IsSigningIn && !IsIn(GameStateRoot.BattleState) && lineIsLost is null) ShowFailure("");
     }
 
     void OnTcpFailed(string failure)
@@ -79,10 +79,10 @@ public partial class NetManager
             StartReconnect();
             return;
         }
-        TellFailure(failure);
+        ShowFailure(failure);
     }
 
-    void TellFailure(string failure)
+    void ShowFailure(string failure)
     {
         string text = Tip(FailedTip) + "\n" + (failure == "" ? "" : failure + "\n");
         PopupQuestion told = Ask(StringMgr.GetStrByID(eStringTypeEnum.UI, FailedTitle), text, leads: !IsSigningIn);

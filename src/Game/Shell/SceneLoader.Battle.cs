@@ -67,9 +67,9 @@ public sealed partial class SceneLoader
         if (LockstepManager.Instance.Live() is null)
         {
             DravUIManager.Instance.SetLoadingPanelActive(true);
-            if (!hasRecvStartLoading) Tell("ShowPlayers", PlayersOf(setupInfo));
+            if (!hasRecvStartLoading) CallLoadingPanel("ShowPlayers", PlayersOf(setupInfo));
             yield return Host.Run(DoLoadScene(setupInfo.MapID, null));
-            Tell("RefreshPanel", 100);
+            CallLoadingPanel("RefreshPanel", 100);
         }
         else if (Lockstep.Instance.IsShowProgress) DravUIManager.Instance.SetLoadingPanelActive(true);
 
@@ -85,7 +85,7 @@ public sealed partial class SceneLoader
         if (setupInfo.MapID != MapWithMusic) LuaHelper.GetMusicManager()?.DisableVoice();
         manager.SetupBattle(setupInfo);
         if (DravUIManager.Instance.LoadingPanel.Live() is null) yield break;
-        Tell("RefreshPanel", 60);
+        CallLoadingPanel("RefreshPanel", 60);
         MapDataPresentation.Instance.SetArtResourceVisible(false);
     }
 
@@ -134,7 +134,7 @@ public sealed partial class SceneLoader
 
     static void UpdateLoading(int progress)
     {
-        Tell("RefreshAppendFrame", progress);
+        CallLoadingPanel("RefreshAppendFrame", progress);
         if (hasRecvStartLoading) NetManager.SendTeamLoadingProgress(progress);
     }
 

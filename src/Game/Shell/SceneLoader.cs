@@ -54,10 +54,10 @@ public sealed partial class SceneLoader : SceneComponent
         }
         DravUIManager.Instance.SetLoadingPanelActive(true);
         LuaHelper.GetMusicManager()?.PlayMusic(LoadingMusic, true);
-        Tell("LoadingScene");
-        TellProgress(0, 20);
+        CallLoadingPanel("LoadingScene");
+        ShowProgress(0, 20);
         SceneChange.Request(LoadingScene);
-        TellProgress(40, 60);
+        ShowProgress(40, 60);
         DravUIManager.Instance.ReleaseSelf(LoadingPanel);
         ResetPool();
         isLoadComplete = false;
@@ -65,7 +65,7 @@ public sealed partial class SceneLoader : SceneComponent
         LoadCompleteEvent = finishDelegate;
         if (sceneName == "") return;
         SceneChange.Request(CheckSceneBundleLoad(sceneName));
-        TellProgress(60, 100);
+        ShowProgress(60, 100);
     }
 
     public override void OnLateFrame()
@@ -108,7 +108,7 @@ public sealed partial class SceneLoader : SceneComponent
         }
         else if (engine.State == BattleEngine.EState.Running)
         {
-            Tell("RefreshPanel", 100);
+            CallLoadingPanel("RefreshPanel", 100);
             sceneLoadType = enSceneLoadType.Normal;
             MapDataPresentation.Instance.SetArtResourceVisible(true);
             SettleMemory();
@@ -142,8 +142,8 @@ public sealed partial class SceneLoader : SceneComponent
     /// <summary>What runs here goes on from scene to scene.</summary>
     SceneComponent Host => MainLoop.Instance ?? (SceneComponent)this;
 
-    static void Tell(string function, params object?[] args) => Util.CallMethod("LoadingCtrl", function, args);
+    static void CallLoadingPanel(string function, params object?[] args) => Util.CallMethod("LoadingCtrl", function, args);
 
     /// <summary>A change is too quick to be measured: the panel shows something between these.</summary>
-    static void TellProgress(int from, int to) => Tell("UpdateScenePregress", Chance.Range(from, to) / 100f);
+    static void ShowProgress(int from, int to) => CallLoadingPanel("UpdateScenePregress", Chance.Range(from, to) / 100f);
 }

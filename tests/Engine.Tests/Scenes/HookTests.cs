@@ -18,18 +18,18 @@ public class HookTests
         public string Label = "";
         public bool SwitchesNextOff;
 
-        void Tell(string hook) => told.Add(Label + " " + hook);
+        void Note(string hook) => told.Add(Label + " " + hook);
         public override void OnCreated()
         {
-            Tell("created");
+            Note("created");
             if (SwitchesNextOff) Placement.Parent!.Children[Placement.Index + 1].Object.Active = false;
         }
-        public override void OnEnabled() => Tell("enabled");
-        public override void OnFirstFrame() => Tell("first");
-        public override void OnFrame() => Tell("frame");
-        public override void OnLateFrame() => Tell("late");
-        public override void OnDisabled() => Tell("disabled");
-        public override void OnDestroyed() => Tell("destroyed");
+        public override void OnEnabled() => Note("enabled");
+        public override void OnFirstFrame() => Note("first");
+        public override void OnFrame() => Note("frame");
+        public override void OnLateFrame() => Note("late");
+        public override void OnDisabled() => Note("disabled");
+        public override void OnDestroyed() => Note("destroyed");
     }
 
     [FrameOrder(-100)]

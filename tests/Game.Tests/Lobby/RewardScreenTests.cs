@@ -42,21 +42,21 @@ public sealed class RewardScreenTests : IDisposable
         RankModule ranks = RankModule.Instance;
         Util.CallMethod("RankCtrl", "Awake", []);
         run.Frames(15);
-        Tell(20, 50, 11, 12, 0, 21, 999);
+        ReceiveRanks(20, 50, 11, 12, 0, 21, 999);
         Assert.Equal(20, ranks.m_rankLevelPlayerList.Count);
         Assert.Equal([11, 12], ranks.m_rankLevelPlayerList.Where(static place => place.RankPos > 0).Select(static place => place.RankPos));
-        Tell(80, 50, 1);
-        Tell(10, 50, 2);
+        ReceiveRanks(80, 50, 1);
+        ReceiveRanks(10, 50, 2);
         run.Frames(5);
         Assert.Equal(50, ranks.m_rankLevelPlayerList.Count);
         string picture = run.Picture.ToText();
         Assert.Contains("\"<b>Player 1\"", picture);
         Assert.DoesNotContain("Player 999", picture);
-        Tell(10_000, 10_000, 1);
+        ReceiveRanks(10_000, 10_000, 1);
         run.Frames(5);
         Assert.InRange(World.Find(Board + "List/View/Rows")!.Placement.Children.Count(), 1, 12);
 
-        void Tell(int last, int size, params int[] places)
+        void ReceiveRanks(int last, int size, params int[] places)
         {
             var reply = new rank_level_toc { end_rank = last, max_rank = size };
             reply.players.AddRange(places.Select(static place =>

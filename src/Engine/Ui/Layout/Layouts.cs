@@ -112,7 +112,7 @@ internal static class Layouts
         marked.Clear();
     }
 
-    public static void TellResized()
+    public static void NotifyResized()
     {
         for (int i = 0; i < left.Count; i++)
         {

@@ -118,7 +118,7 @@ public class BaseBuffScript
     internal void Enter(BuffInstance buff)
     {
         HostBuff = buff;
-        buff.Effect.Tell(static (effect, buff) => effect.PlayEffect(buff), buff);
+        buff.Effect.CallSafely(static (effect, buff) => effect.PlayEffect(buff), buff);
         OnEnter();
         if (!buff.IsFinished) ShowToViewer();
     }

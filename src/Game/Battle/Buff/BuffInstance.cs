@@ -127,7 +127,7 @@ public sealed partial class BuffInstance
         Script.Enter(this);
         if (!IsFinished) OnBuffCallback(BuffCallbackType.Start);
         if (IsFinished) return;
-        this.Tell(static buff => buff.FireHUD());
+        this.CallSafely(static buff => buff.FireHUD());
         ExchangeSkill();
         if (IsFinished) return;
         if (!IsDOT) Script.OnFireBuffAction();
@@ -150,7 +150,7 @@ public sealed partial class BuffInstance
         if (IsEnding || IsFinished) return;
         IsEnding = true;
         if (isAborted) OnBuffCallback(BuffCallbackType.Abort);
-        Effect.Tell(static (effect, buff) => effect.Clear(buff), this);
+        Effect.CallSafely(static (effect, buff) => effect.Clear(buff), this);
         Script.OnStopBuffAction();
         ExchangeSkill();
         OnBuffCallback(BuffCallbackType.Finish);

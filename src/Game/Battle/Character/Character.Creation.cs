@@ -89,11 +89,11 @@ public partial class Character
         SkillComp.Init();
         MoveComp.Init();
         FaceDirComp.Init();
-        FacadeComp.Tell(static facade => facade.Init());
+        FacadeComp.CallSafely(static facade => facade.Init());
         PropertyComp.Init();
-        AnimComp.Tell(static model => model.Init());
-        HudComp.Tell(static hud => hud.Init());
-        EffectComp.Tell(static effects => effects.Init());
+        AnimComp.CallSafely(static model => model.Init());
+        HudComp.CallSafely(static hud => hud.Init());
+        EffectComp.CallSafely(static effects => effects.Init());
         OutOfBattleCheckComp?.Init();
         DyingComp?.Init();
     }
@@ -131,12 +131,12 @@ public partial class Character
         UnRegisterMessages();
         Alive = false;
         SkillComp.OnDestroy();
-        HudComp.Tell(static hud => hud.OnDestroy());
-        EffectComp.Tell(static effects => effects.OnDestroy());
+        HudComp.CallSafely(static hud => hud.OnDestroy());
+        EffectComp.CallSafely(static effects => effects.OnDestroy());
         OutOfBattleCheckComp?.OnDestroy();
         DyingComp?.OnDestroy();
         DestroyPhysics();
-        Actor.Tell(static actor => actor.Release());
+        Actor.CallSafely(static actor => actor.Release());
         Actor = null;
     }
 
@@ -156,14 +156,14 @@ public partial class Character
     {
         MoveComp.Clear();
         SkillComp.Clear();
-        FacadeComp.Tell(static facade => facade.Clear());
+        FacadeComp.CallSafely(static facade => facade.Clear());
         FaceDirComp.Clear();
         PropertyComp.Clear();
-        AnimComp.Tell(static model => model.Clear());
-        HudComp.Tell(static hud => hud.Clear());
+        AnimComp.CallSafely(static model => model.Clear());
+        HudComp.CallSafely(static hud => hud.Clear());
     }
 
-    public void SetVisibleRecursively(bool flag) => Actor.Tell(static (actor, isVisible) => actor.IsVisible = isVisible, flag);
+    public void SetVisibleRecursively(bool flag) => Actor.CallSafely(static (actor, isVisible) => actor.IsVisible = isVisible, flag);
 
     void DestroyPhysics()
     {

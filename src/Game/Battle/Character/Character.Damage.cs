@@ -25,7 +25,7 @@ public partial class Character
     }
 
     void Show(Damage damage, VFixedPoint change) =>
-        this.Tell(static (victim, damage, change) => victim.CreateRepresent(damage, change), damage, change);
+        this.CallSafely(static (victim, damage, change) => victim.CreateRepresent(damage, change), damage, change);
 
     /// <summary>The phases in their order; each changes the amount that the next one finds.</summary>
     public void ApplyDamageFormula(ref Damage damage)

@@ -92,7 +92,7 @@ public partial class Character
         SkillComp.Update(dt);
         MoveComp.Update(dt);
         FaceDirComp.Update(dt);
-        if (Engine.RunWithScene) FacadeComp.Tell(static (facade, dt) => facade.Update(dt), dt);
+        if (Engine.RunWithScene) FacadeComp.CallSafely(static (facade, dt) => facade.Update(dt), dt);
         OutOfBattleCheckComp?.Update(dt);
         DyingComp?.Update(dt);
     }

@@ -95,7 +95,7 @@ public partial class Character
             PlayerControllableArea? before = controllingTrigger;
             controllingTrigger = value;
             if (before is null == (value is null) || !(before ?? value)!.HasActiveButton || !IsMainChar) return;
-            HudComp.Tell(static (hud, area) => hud.ShowTriggerButton(area), value);
+            HudComp.CallSafely(static (hud, area) => hud.ShowTriggerButton(area), value);
         }
     }
 
@@ -144,7 +144,7 @@ public partial class Character
 
     public void PopupIOScore(int ioScore)
     {
-        if (Engine.GetFocusedCharacter()?.PlayerIndex == PlayerIndex) Actor.Tell(static (actor, score) => actor.PopupIOScore(score), ioScore);
+        if (Engine.GetFocusedCharacter()?.PlayerIndex == PlayerIndex) Actor.CallSafely(static (actor, score) => actor.PopupIOScore(score), ioScore);
     }
 
     /// <summary>One line of the match's journal.</summary>
@@ -183,6 +183,6 @@ public partial class Character
     void OnEquipRuneStone(int playerIndex, Item stone, CharacterInventory inventory, bool haveLevelsRisen, Item? replaced)
     {
         if (haveLevelsRisen && Engine.GetPlayerCharacter(playerIndex) == this && Actor.Live() is not null)
-            EffectComp.Tell(static effects => effects.PlayIoLevelUp());
+            EffectComp.CallSafely(static effects => effects.PlayIoLevelUp());
     }
 }

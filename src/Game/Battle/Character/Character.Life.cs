@@ -86,7 +86,7 @@ public partial class Character
         if (!Alive || dieType != DieType.fall && NeedCheckDying() && IsSpared(killer)) return;
         OnBeforeDie();
         Alive = false;
-        Actor.Tell(static (actor, isCritical) => actor.DoDead(isCritical), damage is { IsCritical: true });
+        Actor.CallSafely(static (actor, isCritical) => actor.DoDead(isCritical), damage is { IsCritical: true });
         if (Engine.GetCharacter(CharacterIndex) is not null)
             BattleEvents.CharacterDie.Trigger(this, killer?.SummonOwner ?? killer, damage, killer);
         OnAfterDie();
@@ -113,7 +113,7 @@ public partial class Character
         SkillComp.Clear();
         SkillComp.FirePassiveBuffs();
         MoveComp.Clear();
-        FacadeComp.Tell(static facade => facade.Clear());
+        FacadeComp.CallSafely(static facade => facade.Clear());
     }
 
     /// <summary>Called after every revival. Whoever has given the character a buff for good gives it once more.</summary>
@@ -121,10 +121,10 @@ public partial class Character
     {
         Engine.BuffMgr.AddBuff(null, this, ProtectionBuff, ProtectionTime(), 0, false);
         MoveComp.Clear();
-        AnimComp.Tell(static model => model.Clear());
-        HudComp.Tell(static hud => hud.RefreshHud());
+        AnimComp.CallSafely(static model => model.Clear());
+        HudComp.CallSafely(static hud => hud.RefreshHud());
         IsFalling = IsAiming = IsCrouch = false;
-        Actor.Tell(static actor => actor.OnRevive());
+        Actor.CallSafely(static actor => actor.OnRevive());
         BattleEvents.CharacterRevive.Trigger(this);
     }
 
@@ -169,7 +169,7 @@ public partial class Character
     void OnAfterDie()
     {
         MoveComp.Clear();
-        FacadeComp.Tell(static facade => facade.Clear());
+        FacadeComp.CallSafely(static facade => facade.Clear());
         SkillComp.Clear();
         PhysicsEntity?.SetEnable(false);
     }

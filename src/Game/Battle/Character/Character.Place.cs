@@ -34,7 +34,7 @@ public partial class Character
     public void SetPosition(VInt3 pos)
     {
         Position = pos;
-        MoveComp.Tell(static (mover, place) => mover.SetPosition(place.vec3), pos);
+        MoveComp.CallSafely(static (mover, place) => mover.SetPosition(place.vec3), pos);
     }
 
     /// <summary>Straight up or down is no direction to look in.</summary>

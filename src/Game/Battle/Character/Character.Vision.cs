@@ -28,7 +28,7 @@ public partial class Character
         set
         {
             isCrouch = value;
-            Actor.Tell(static (actor, height) => actor.SetFOWHeight(height.ToFloat), value ? Height * VFixedPoint.Half : Height);
+            Actor.CallSafely(static (actor, height) => actor.SetFOWHeight(height.ToFloat), value ? Height * VFixedPoint.Half : Height);
         }
     }
 
@@ -79,7 +79,7 @@ public partial class Character
     public void RebuildVRange() => UpdateFOWRevealerRange(VRange);
 
     public void UpdateFOWRevealerRange(VFixedPoint range) =>
-        Actor.Tell(static (actor, range) => actor.SetFOWRange(range < VFixedPoint.One ? 0 : range.ToFloat), range);
+        Actor.CallSafely(static (actor, range) => actor.SetFOWRange(range < VFixedPoint.One ? 0 : range.ToFloat), range);
 
     /// <summary>How much of a transparent character is left to see.</summary>
     public float CalculateTransparentStrenght()

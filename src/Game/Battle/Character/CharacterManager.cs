@@ -92,11 +92,12 @@ public sealed partial class CharacterManager : BattleSystemBase
 
         character.CanRevive = spawnInfo.CanRevive;
         OnCharacterAdd(character);
-        if (Engine.RunWithScene) character.Tell(static (character, isVirtual) => character.CreateActor(isVirtual), spawnInfo.Type == CharacterType.Virtual);
+        if (Engine.RunWithScene)
+            character.CallSafely(static (character, isVirtual) => character.CreateActor(isVirtual), spawnInfo.Type == CharacterType.Virtual);
         character.CreatePhysics(playerInfo);
         character.OnSpawn();
         character.OnJoinBattle(spawnInfo.Position, spawnInfo.Forward);
-        if (spawnInfo.PlaySpawnFx && spawnInfo.Type != CharacterType.Virtual) character.Actor.Tell(static actor => actor.OnSpawn(playSpawnFx: true));
+        if (spawnInfo.PlaySpawnFx && spawnInfo.Type != CharacterType.Virtual) character.Actor.CallSafely(static actor => actor.OnSpawn(playSpawnFx: true));
         BattleEvents.CharacterSpawn.Trigger(character);
         return character;
     }

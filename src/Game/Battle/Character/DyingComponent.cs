@@ -26,7 +26,7 @@ public sealed class DyingComponent : CharComponent
 
     public DyingComponent(Character owner) : base(owner, ComponentType.OutOfBattleCheck)
     {
-        this.Tell(static _ =>
+        this.CallSafely(static _ =>
         {
             CmtMgr.Preload(RevivingCue, 0, 1, 0);
             CmtMgr.Preload(RevivedCue, 0, 1, 0);
@@ -108,13 +108,13 @@ public sealed class DyingComponent : CharComponent
         revivedCount++;
         teamPlayer.TurnOnState(CharacterStateType.Crippled, ReviverHeldTime);
         teamPlayer.TurnOnState(CharacterStateType.Disarm, ReviverHeldTime);
-        Owner.Actor.Tell(static actor => actor.OnStartReviving());
+        Owner.Actor.CallSafely(static actor => actor.OnStartReviving());
     }
 
     public void StopBeRevive(bool success)
     {
         BattleEvents.FinishRevieTeamPlayer.Trigger(reviveMePlayer, Owner, success);
-        Owner.Actor.Tell(static actor => actor.OnStopReviving());
+        Owner.Actor.CallSafely(static actor => actor.OnStopReviving());
         ResetReviveInfo();
         if (success) OnSuccessRevive();
     }
@@ -145,7 +145,7 @@ public sealed class DyingComponent : CharComponent
         Owner.OnBeRevive();
         Owner.DidRevive();
         Owner.CurrHP = Owner.MaxHP * RevivedHpPercent / 100;
-        Owner.Actor.Tell(static actor => actor.OnSuccessReviving());
+        Owner.Actor.CallSafely(static actor => actor.OnSuccessReviving());
     }
 
     void OnStartRevieTeamPlayer(Character reviver, Character fallen)

@@ -37,11 +37,11 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
         if (TimeSinceLastGetDamage >= VFixedPoint.Zero) TimeSinceLastGetDamage += dt;
 
         // The names of the first two events say the opposite; whoever listens knows.
-        Tell(IsOutOfBattle, ref isOutOfBattlePreviousUpdate, BattleEvents.CharacterEnterCombat, BattleEvents.CharacterExitCombat);
-        Tell(IsBattleWithEnemy, ref isBattleWithEnemyPreviousUpdate, BattleEvents.CharacterEnterBattle, BattleEvents.CharacterExitBattle);
+        TriggerChange(IsOutOfBattle, ref isOutOfBattlePreviousUpdate, BattleEvents.CharacterEnterCombat, BattleEvents.CharacterExitCombat);
+        TriggerChange(IsBattleWithEnemy, ref isBattleWithEnemyPreviousUpdate, BattleEvents.CharacterEnterBattle, BattleEvents.CharacterExitBattle);
     }
 
-    void Tell(bool now, ref bool before, Event<Character> begins, Event<Character> ends)
+    void TriggerChange(bool now, ref bool before, Event<Character> begins, Event<Character> ends)
     {
         if (now == before) return;
         before = now;

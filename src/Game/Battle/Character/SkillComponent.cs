@@ -49,7 +49,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         base.Clear();
         RemoveAllBuffs();
         StopAllSkills();
-        ForeachSkillsDo(static skill => skill.Fx.Tell(static fx => fx.ReleaseAll()));
+        ForeachSkillsDo(static skill => skill.Fx.CallSafely(static fx => fx.ReleaseAll()));
     }
 
     /// <summary>Also a character that leaves the match alive ends its casts.</summary>

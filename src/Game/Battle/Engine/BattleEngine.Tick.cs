@@ -33,7 +33,7 @@ public partial class BattleEngine
     public void Tick(FrameOpers frameOpers, bool needPart, int playbackSpeed)
     {
         if (hasTailPart) MDebug.LogError("Tick bHasTailPart == true, bPart == " + needPart);
-        PoolManager.Instance.Tell(static (pools, dt) => pools.OnUpdate(dt.ToFloat), Dt);
+        PoolManager.Instance.CallSafely(static (pools, dt) => pools.OnUpdate(dt.ToFloat), Dt);
         if (State == EState.End) return;
         if (State == EState.Ready) State = EState.Running;
         CurrentPlaybackSpeed = playbackSpeed;

@@ -63,27 +63,27 @@ public abstract partial class BaseMapScript : BattleSystemBase
         MapUIConfig = TableMapUIScriptable.Get()?.GetData(engine.MapConfig?.MapMode ?? 0);
         TableInBattleExp = TableOfRule<TableIOExpScriptable>(GameConst.ExpTablePrefix);
         TableSkillCharge = TableOfRule<TableCharacterUltChargeScriptable>(GameConst.ChargeTablePrefix);
-        this.Tell(static mode => mode.PrepareLook());
+        this.CallSafely(static mode => mode.PrepareLook());
         CreateGameplays();
-        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].Tell(static (rule, engine) => rule.OnInit(engine), engine);
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].CallSafely(static (rule, engine) => rule.OnInit(engine), engine);
     }
 
     public override void OnUpdate(VFixedPoint dt)
     {
         // Some rules only show something: one that fails does not keep the others from their turn.
-        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].Tell(static (rule, dt) => rule.OnUpdate(dt), dt);
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].CallSafely(static (rule, dt) => rule.OnUpdate(dt), dt);
         OnTick(dt);
     }
 
     public override void OnUpdateLate(VFixedPoint dt)
     {
-        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].Tell(static (rule, dt) => rule.OnUpdateLate(dt), dt);
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].CallSafely(static (rule, dt) => rule.OnUpdateLate(dt), dt);
     }
 
     public override void OnDestroy()
     {
         BattleEvents.JoystickFreeMoveRecover.Trigger();
-        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].Tell(static rule => rule.OnDestroy());
+        for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].CallSafely(static rule => rule.OnDestroy());
     }
 
     /// <summary>

@@ -42,13 +42,13 @@ public partial class IoMode : BaseMapScript
         (monsterMaxCount, itemMaxCount) = (engine.MapConfig.MonsterNum, engine.MapConfig.EnergyBallNum);
         monsterDistance = GameConst.ConstIOMonsterSpawnMinDist.Value;
         engine.Timer.SetTimer(GameConst.ConstIORefreshDelay.Value, () => isOpen = true);
-        engine.Timer.SetTimer(helpTime, () => this.Tell(static mode => mode.HelpWhoIsBehind()));
+        engine.Timer.SetTimer(helpTime, () => this.CallSafely(static mode => mode.HelpWhoIsBehind()));
         MapDataHolder? map = MapDataHolder.Instance.Live();
         fire = map?.GetMapEvent<GodFire>(EventType.GodFire);
         fireRange = fire?.GenerateRange ?? map?.MapRange ?? default;
         BattleEvents.InBattleGenerateGoldFire.Register(OnGenerateGoldFire);
         OnGenerateGoldFire();
-        if (engine.RunWithScene) this.Tell(static mode => Character.Preload(MonsterId, mode.monsterMaxCount, 0));
+        if (engine.RunWithScene) this.CallSafely(static mode => Character.Preload(MonsterId, mode.monsterMaxCount, 0));
         BattleEvents.InBattlePlayerAdd.Register(OnProtectTimeBuff);
     }
 
@@ -87,7 +87,7 @@ public partial class IoMode : BaseMapScript
         monster.CanRevive = false;
         monster.SetFaceDirection(FMath.Trig.CalcAnotherVector(-VInt3.forward, FMath.Trig.GetRandomAngle(Engine, -30, 30)));
         monster.PropertyComp.IOLevel = level;
-        monster.Actor.Tell(static (actor, level) => actor.ScaleToLevel(level), level);
+        monster.Actor.CallSafely(static (actor, level) => actor.ScaleToLevel(level), level);
         return monster;
     }
 
@@ -121,7 +121,7 @@ public partial class IoMode : BaseMapScript
 
     void OnMonsterDie(Character dead, Character? killer)
     {
-        this.Tell(static (mode, dead) => mode.ShowDeath(dead), dead);
+        this.CallSafely(static (mode, dead) => mode.ShowDeath(dead), dead);
         Engine.ItemMgr.DropLootWhenUnitDie(MonsterLoot, dead, killer, VFixedPoint.One, VFixedPoint.Zero);
     }
 

@@ -66,7 +66,7 @@ public sealed partial class OverThrowBattle : BaseMapScript
         if (dead.Type != CharacterType.Player || !IsPlayerCamp(dead.Camp) || (killer?.SummonOwner ?? killer) is not { } winner) return;
         if (winner.Camp == dead.Camp || GetCampInfo(winner.Camp) is not { } camp) return;
         camp.KillCount++;
-        this.Tell(static (mode, camp, winner) => mode.InnerArchievement(camp, winner), camp, winner.PlayerIndex);
+        this.CallSafely(static (mode, camp, winner) => mode.InnerArchievement(camp, winner), camp, winner.PlayerIndex);
     }
 
     /// <summary>How a camp stands.</summary>

@@ -92,7 +92,7 @@ public partial class SurvivalMode : BaseMapScript
         if (!GetSurvivalByPlayerCamp())
         {
             WinnerCamp = 0;
-            this.Tell(static mode => mode.CloseWatch());
+            this.CallSafely(static mode => mode.CloseWatch());
             ResetPlayerIndex();
             return true;
         }
@@ -103,7 +103,7 @@ public partial class SurvivalMode : BaseMapScript
             ResetPlayerIndex();
             return true;
         }
-        if (Self is not { Alive: true }) this.Tell(static mode => mode.Watch());
+        if (Self is not { Alive: true }) this.CallSafely(static mode => mode.Watch());
         return false;
     }
 

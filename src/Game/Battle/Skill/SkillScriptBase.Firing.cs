@@ -35,10 +35,10 @@ public partial class SkillScriptBase
     {
         if (currentAttackFrame < 1) FireBuffs(Caster, SkillBuffTriggerType.WhenFirstReachAttackFrame);
         if (!OnBeforeAttackFrame(currentAttackFrame)) return;
-        Condition.Fx.Tell(static fx => fx.OnBeforeAttackFrame());
+        Condition.Fx.CallSafely(static fx => fx.OnBeforeAttackFrame());
         OnEnterAttackFrame();
         OnAfterAttackFrame(currentAttackFrame);
-        Condition.Fx.Tell(static (fx, frame) => fx.OnAttackFrame(frame), currentAttackFrame);
+        Condition.Fx.CallSafely(static (fx, frame) => fx.OnAttackFrame(frame), currentAttackFrame);
     }
 
     public void OnEnterAttackFrame()

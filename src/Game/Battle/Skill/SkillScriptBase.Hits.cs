@@ -9,8 +9,8 @@ public partial class SkillScriptBase
         OnBeforeDamageCalculation(firePosition);
         if (Condition.Define.TakeEffectType == "Single") FireOneShotDamage(firePosition, projectile, candidate);
         else if (Condition.Define.TakeEffectType == "AOE") FireAoeDamage(firePosition, projectile);
-        if (projectile is null) Condition.Fx.Tell(static fx => fx.PlaySecondTriggerFx());
-        else Condition.Fx.Tell(static (fx, cue, place) => fx.PlayCmt(cue, place), projectile.Config.SecondTrgCMT, firePosition);
+        if (projectile is null) Condition.Fx.CallSafely(static fx => fx.PlaySecondTriggerFx());
+        else Condition.Fx.CallSafely(static (fx, cue, place) => fx.PlayCmt(cue, place), projectile.Config.SecondTrgCMT, firePosition);
         OnAfterDamageCalculation(firePosition);
     }
 
@@ -62,7 +62,7 @@ public partial class SkillScriptBase
     /// <summary>A hit that neither wall nor shield has stopped.</summary>
     public void TakeEffectOn(Character character, Damage? damage, VInt3 firePosition, VInt3 aoeCenter)
     {
-        if (damage?.Amount > VFixedPoint.Zero) Condition.Fx.Tell(static (fx, victim, damage) => fx.OnHit(victim, damage), character, damage);
+        if (damage?.Amount > VFixedPoint.Zero) Condition.Fx.CallSafely(static (fx, victim, damage) => fx.OnHit(victim, damage), character, damage);
         FireBuffs(character, SkillBuffTriggerType.WhenHit);
         ApplyDamage(character, damage);
         if (Condition.Push is { } push)

@@ -86,11 +86,11 @@ public partial class SkillScriptBase
         EmitProjectile(new Projectile.ProjectileInfo { Id = id, Position = position, Velocity = velocity });
 
     /// <summary>Plays one of the skill's cues on a character.</summary>
-    protected void PlayCue(int id, Character owner) => Condition.Fx.Tell(static (fx, id, owner) => fx.PlayCmtOn(owner, id), id, owner);
+    protected void PlayCue(int id, Character owner) => Condition.Fx.CallSafely(static (fx, id, owner) => fx.PlayCmtOn(owner, id), id, owner);
 
     /// <summary>Tells the skill's cues how the hit looks that is about to come.</summary>
     protected void ShowVital(bool isVital) =>
-        Condition.Fx.Tell(static (fx, isVital) => fx.GetBlackboard().SetData("isVitalEffect", isVital), isVital);
+        Condition.Fx.CallSafely(static (fx, isVital) => fx.GetBlackboard().SetData("isVitalEffect", isVital), isVital);
 
     /// <summary>Puts up something at a place, on the caster's side and facing like it.</summary>
     protected T? Build<T>(int id, VInt3 position) where T : Character

@@ -45,12 +45,12 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
         return false;
     }
 
-    public virtual void OnTrigger() => Condition.Fx.Tell(static fx => fx.OnTrigger());
+    public virtual void OnTrigger() => Condition.Fx.CallSafely(static fx => fx.OnTrigger());
 
     public virtual void OnEnterAimState()
     {
         aimTimeElapsed = VFixedPoint.Zero;
-        Condition.Fx.Tell(static fx => fx.OnEnterAimState());
+        Condition.Fx.CallSafely(static fx => fx.OnEnterAimState());
     }
 
     /// <summary>
@@ -70,14 +70,14 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
         return Condition.SelectType == SkillCondition.SmartLock || Caster.IsValidDrag;
     }
 
-    public virtual void OnExitAimState() => Condition.Fx.Tell(static fx => fx.OnFinishAim());
+    public virtual void OnExitAimState() => Condition.Fx.CallSafely(static fx => fx.OnFinishAim());
 
     public virtual void OnEnterAttackState()
     {
         AttackTimeElapsed = VFixedPoint.Zero;
         internalAttackFrame = 0;
         FireBuffs(Caster, SkillBuffTriggerType.WhenEnterAttackState);
-        Condition.Fx.Tell(static fx => fx.OnEnterAttack());
+        Condition.Fx.CallSafely(static fx => fx.OnEnterAttack());
     }
 
     /// <summary>Weapons without limit attack until somebody stops them.</summary>
@@ -87,14 +87,14 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
     public virtual void OnExitAttackState()
     {
         FireBuffs(Caster, SkillBuffTriggerType.WhenExitAttackState);
-        Condition.Fx.Tell(static fx => fx.OnFinishAttack());
+        Condition.Fx.CallSafely(static fx => fx.OnFinishAttack());
     }
 
     /// <summary>The cues of a cast that was cut short play on to their end.</summary>
     public void OnFinish(bool isAbort)
     {
         Caster.IsAiming = false;
-        Condition.Fx.Tell(static fx => fx.OnFinishSkill(isAbort: false));
+        Condition.Fx.CallSafely(static fx => fx.OnFinishSkill(isAbort: false));
     }
 
     /// <summary>For scripts that run their attack frames themselves.</summary>

@@ -36,7 +36,7 @@ public sealed partial class SkillSystem
 
     public void OnShieldImpact(Character shield, SkillCondition sourceSkill, VInt3 impactPoint, Damage damage)
     {
-        sourceSkill.Fx.Tell(static (fx, shield, point) => fx.OnShield(shield, point), shield, impactPoint);
+        sourceSkill.Fx.CallSafely(static (fx, shield, point) => fx.OnShield(shield, point), shield, impactPoint);
         shield.TakeDamage(damage);
     }
 }

@@ -88,7 +88,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         UpdateJoystickPos(ConvertToRelativePos(e.PressPosition), ConvertToRelativePos(e.Position));
         OnInputDown(KnobTransform.AnchoredPosition);
         UpdateArrow();
-        Tell(Down, true);
+        SendPhase(Down, true);
     }
 
     public void OnDrag(PointerEvent e)
@@ -97,7 +97,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         UpdateKnobPos(ConvertToRelativePos(e.Position));
         OnInputDrag(KnobTransform.AnchoredPosition);
         UpdateArrow();
-        Tell(Dragged, false);
+        SendPhase(Dragged, false);
     }
 
     public void OnPointerUp(PointerEvent e)
@@ -106,7 +106,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         if (!IsReadyToOper) return;
         OnInputUp(KnobTransform.AnchoredPosition);
         ResetJoystickPos();
-        Tell(Up, true);
+        SendPhase(Up, true);
     }
 
     /// <summary>Unlike other sticks this one stops counting when it comes back to its middle.</summary>
@@ -180,7 +180,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         KnobArrow.Placement.LocalAngles = new Vec3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
     }
 
-    void Tell(int phase, bool isForceSend)
+    void SendPhase(int phase, bool isForceSend)
     {
         inputType = phase;
         lastInputDelayTime = 0;
@@ -193,7 +193,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud) return;
         if (!isForceSend
-            && !IsWorthTelling(WorldActualDisplacement, lastSendDisplacement, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
+            && !IsWorthSending(WorldActualDisplacement, lastSendDisplacement, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
         hud.InsertMovementOper(inputType, IsValidDrag, new VInt3(WorldActualDisplacement));
         lastSendDisplacement = WorldActualDisplacement;
     }
@@ -209,7 +209,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         if (dir != Vec2.Zero) OnInputDrag(dir);
         else OnInputUp(lastKeyInputDir);
         lastKeyInputDir = dir;
-        Tell(dir != Vec2.Zero ? Dragged : Up, true);
+        SendPhase(dir != Vec2.Zero ? Dragged : Up, true);
     }
 
     /// <summary>
@@ -220,9 +220,9 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         bool wasHeard = isHeard;
         isHeard = FocusedCharacter!.MoveComp.IsSteered;
         if (wasHeard || !isHeard) return;
-        if (State != StateEnum.Idle) Tell(Dragged, true);
+        if (State != StateEnum.Idle) SendPhase(Dragged, true);
         else if (Finger is { } finger) OnPointerDown(finger);
-        else if (FocusedCharacter.MoveComp.IsWalking) Tell(Up, true);
+        else if (FocusedCharacter.MoveComp.IsWalking) SendPhase(Up, true);
     }
 
     /// <summary>Without news a hero stops after a while, so a finger or key that stays is told again.</summary>
@@ -230,7 +230,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     {
         if (inputType != Dragged) return;
         lastInputDelayTime += Clock.FrameTime;
-        if (lastInputDelayTime > lastInputDelayTimeMax) Tell(Dragged, true);
+        if (lastInputDelayTime > lastInputDelayTimeMax) SendPhase(Dragged, true);
     }
 
     void Release()
@@ -239,7 +239,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         {
             State = StateEnum.Idle;
             IsValidDrag = false;
-            Tell(Up, true);
+            SendPhase(Up, true);
         }
         lastKeyInputDir = Vec2.Zero;
         if (CircleTransform is not null) ResetJoystickPos();

@@ -195,7 +195,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <param name="isForceSend">Also when hardly anything has changed.</param>
     public void SendWeaponOper(VInt3 displacement, bool isValidDrag, bool isForceSend)
     {
-        if (!isForceSend && !IsWorthTelling(displacement.vec3, lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
+        if (!isForceSend && !IsWorthSending(displacement.vec3, lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
         Hud?.InsertWeaponOper(WeaponSlot, inputType, isValidDrag, displacement, AimsAtSpot ? WeaponOper.Spot : -1, false);
         lastSendDisplacement = displacement;
         lastInputDelayTime = 0;
@@ -230,7 +230,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     void Begin(PointerEvent e)
     {
         if (!IsInputValid() || IsMainWeaponBlocked || AimedSkill is not { } skill) return;
-        TellWhyNotCast(skill);
+        ShowWhyNotCast(skill);
         bool isExact = MouseAndKeys.Aims(e);
         // One that begins late begins where the finger is now.
         if (!isExact) e.PressPosition = e.Position;
@@ -263,7 +263,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     void KeepSpeed(Character hero) => hero.Blackboard.SetData(Character.JoystickSpeed, (Position - PressPosition).Length);
 
-    void TellWhyNotCast(SkillCondition skill)
+    void ShowWhyNotCast(SkillCondition skill)
     {
         if (skill.IsMainWeapon() || skill.Script.CanCast() || skill.Script.CastFailedReason < 1) return;
         if (Clock.RealTime <= lastCastFaildTipTime + GameConst.ConstKeyCastFaildTipCd.Number) return;

@@ -129,7 +129,7 @@ public abstract class WorldJoystick : SceneComponent
     }
 
     /// <summary>Whether the match has to hear of a new way: every operation travels to all players.</summary>
-    protected bool IsWorthTelling(Vec3 displacement, Vec3 told, float lengthThreshold, float angleThreshold) =>
+    protected bool IsWorthSending(Vec3 displacement, Vec3 told, float lengthThreshold, float angleThreshold) =>
         LastIsValidDrag != IsValidDrag || CalcDisplacementDiff(displacement, told, lengthThreshold, angleThreshold);
 
     static (float Sin, float Cos) CameraTurn() => MathF.SinCos((CameraController.Instance?.CameraRotate ?? 0) * MathF.PI / 180);

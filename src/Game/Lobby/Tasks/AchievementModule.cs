@@ -57,7 +57,7 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     /// <summary>Told at once, unless a match is played or another one is being told.</summary>
     internal void AccomplishAchievement(notify_accomplish_achievement_toc reply)
     {
-        if (LockstepManager.Instance is null && !DravUIManager.Instance.IExistPanel(RewardPanel)) Tell(reply.achievement_id);
+        if (LockstepManager.Instance is null && !DravUIManager.Instance.IExistPanel(RewardPanel)) ShowReward(reply.achievement_id);
         else notAppearList.Enqueue(reply.achievement_id);
     }
 
@@ -103,10 +103,10 @@ public sealed class AchievementModule : Singleton<AchievementModule>
             DravUIManager.Instance.ClosePanel(RewardPanel);
             return;
         }
-        Tell(id);
+        ShowReward(id);
     }
 
-    static void Tell(int id)
+    static void ShowReward(int id)
     {
         if (!DravUIManager.Instance.IExistPanel(RewardPanel)) Util.CallMethod(RewardCtrl, "Awake", []);
         Util.CallMethod(RewardCtrl, "Refresh", [id]);

@@ -23,7 +23,7 @@ sealed class WindowLease(string token, string proof, PlayerRecord? brought)
     public PlayerRecord? TakeRecord() => Interlocked.Exchange(ref brought, null);
 
     /// <summary>The player's record has changed: the window keeps it, too.</summary>
-    public void Tell(string record)
+    public void Send(string record)
     {
         if (Listens) Interlocked.Exchange(ref news, record);
     }

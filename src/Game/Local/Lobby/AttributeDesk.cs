@@ -14,11 +14,11 @@ sealed class AttributeDesk : Desk
             list.attrs.AddRange(Of(player.Record));
             player.Send(OpCode.REP_GET_ATTR_LIST_TOC, list);
         });
-        lobby.DayBegan += Tell;
+        lobby.DayBegan += Send;
     }
 
     /// <summary>Has to be called after any change.</summary>
-    public void Tell(LocalPlayer player)
+    public void Send(LocalPlayer player)
     {
         var news = new sync_attrs_toc();
         news.attrs.AddRange(Of(player.Record));

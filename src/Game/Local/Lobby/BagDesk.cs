@@ -24,7 +24,7 @@ sealed class BagDesk : Desk
         if (player.Record.Items.Find(item => item.id == id) is not { } item) player.Record.Items.Add(item = new pb_item { id = id });
         item.stack += number;
         item.add_time = (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        Tell(player, item);
+        SaveAndSend(player, item);
     }
 
     /// <summary>False when the player does not have so many.</summary>
@@ -33,11 +33,11 @@ sealed class BagDesk : Desk
         if (number < 1 || player.Record.Items.Find(item => item.id == id) is not { } item || item.stack < number) return false;
         item.stack -= number;
         if (item.stack == 0) player.Record.Items.Remove(item);
-        Tell(player, item);
+        SaveAndSend(player, item);
         return true;
     }
 
-    void Tell(LocalPlayer player, pb_item item)
+    void SaveAndSend(LocalPlayer player, pb_item item)
     {
         Lobby.Save();
         player.Send(OpCode.REP_SYNC_ITEM_LIST_TOC, new sync_item_list_toc { list = { item } });

@@ -35,7 +35,7 @@ sealed class GiftDesk : Desk
             }
             (record.GiftDay, record.GiftsOfWeek) = (lobby.Today, record.GiftsOfWeek % DaysOfWeek + 1);
             if (TableRewardDailyRewardScriptable.Get()?.GetData(record.GiftsOfWeek) is { } gift) rewards.Give(player, gift.RewardID);
-            attributes.Tell(player);
+            attributes.Send(player);
             player.Send(OpCode.REP_CLAIM_SIGN_REWARD_TOC, new claim_sign_reward_toc());
         });
         On<get_value_list_tos>(OpCode.REQ_GET_VALUE_LIST_TOS, (player, wish) =>

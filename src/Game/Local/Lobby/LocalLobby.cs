@@ -108,7 +108,7 @@ sealed class LocalLobby
         }
         player.Record.Proof = lease.Proof;
         if (player.Name != "") Named[id] = lease.Proof;
-        store.Tell(id, lease);
+        store.Subscribe(id, lease);
         return player;
     }
 
@@ -152,7 +152,7 @@ sealed class LocalLobby
 
     public void Update(double seconds)
     {
-        foreach (Desk desk in desks) desk.Tell(static (desk, seconds) => desk.Update(seconds), seconds);
+        foreach (Desk desk in desks) desk.CallSafely(static (desk, seconds) => desk.Update(seconds), seconds);
         if (day != Today)
         {
             day = Today;

@@ -58,7 +58,7 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
         return computer;
     }
 
-    public void Tell<T>(OpCode code, T message)
+    public void Send<T>(OpCode code, T message)
     {
         foreach (LocalPlayer player in Players) player.Send(code, message);
     }

@@ -29,5 +29,5 @@ sealed class LocalTeam(string key, LocalPlayer leader, int map)
     public static pb_team_member InfoOf(LocalPlayer player) =>
         new() { player_id = player.Id, name = player.Name, facelook = player.Record.Face, state = (int)player.State };
 
-    public void Tell<T>(OpCode code, T message) => Members.ForEach(member => member.Send(code, message));
+    public void Send<T>(OpCode code, T message) => Members.ForEach(member => member.Send(code, message));
 }

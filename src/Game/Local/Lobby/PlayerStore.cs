@@ -55,7 +55,7 @@ sealed class PlayerStore
     public void Changed() => waiting ??= Delay;
 
     /// <summary>The window hears how the player stands, and of each change from now on.</summary>
-    public void Tell(long player, WindowLease window)
+    public void Subscribe(long player, WindowLease window)
     {
         windows[player] = window;
         kept.Remove(player);
@@ -86,7 +86,7 @@ sealed class PlayerStore
             WindowLease? window = windows.GetValueOrDefault(id);
             if (window is { Listens: true }) record.Revision++;
             kept[id] = record.ToText();
-            window?.Tell(kept[id]);
+            window?.Send(kept[id]);
         }
     }
 

@@ -52,7 +52,7 @@ sealed class RecruitDesk : Desk
                 player.Record.Recruiter = recruiter.Id;
                 recruiter.Record.Recruits[player.Id] = 0;
                 rewards.Give(player, RewardKind.Gold, WelcomeGold);
-                attributes.Tell(player);
+                attributes.Send(player);
                 player.Send(OpCode.REP_ACCEPT_RECRUIT_TOC, new accept_recruit_toc());
                 recruiter.Send(OpCode.REP_GET_RECRUITED_DATA_TOC, DataOf(recruiter.Record));
             }

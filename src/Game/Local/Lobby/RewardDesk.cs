@@ -21,20 +21,20 @@ sealed class RewardDesk : Desk
             report.Exp = report.Gold = (int)Math.Round(Part * report.Share) + (report.IsWon ? Victory : 0);
             player.Record.Gold += report.Gold;
             Learn(player, report.Exp);
-            Tell(player);
+            SaveAndSend(player);
         };
     }
 
     public void Give(LocalPlayer player, int group)
     {
         for (int key = group * SubRewards; TableRewardScriptable.Get()?.GetData(key) is { } reward; key++) Add(player, (RewardKind)reward.Event, reward.V1);
-        Tell(player);
+        SaveAndSend(player);
     }
 
     public void Give(LocalPlayer player, RewardKind kind, int number)
     {
         Add(player, kind, number);
-        Tell(player);
+        SaveAndSend(player);
     }
 
     void Add(LocalPlayer player, RewardKind kind, int number)
@@ -61,7 +61,7 @@ sealed class RewardDesk : Desk
         }
     }
 
-    void Tell(LocalPlayer player)
+    void SaveAndSend(LocalPlayer player)
     {
         Lobby.Save();
         player.SendCurrency();

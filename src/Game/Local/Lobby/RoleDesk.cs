@@ -29,7 +29,7 @@ sealed class RoleDesk : Desk
         {
             Name(player, LineOf(wish.name, LongestName));
             player.Send(OpCode.REP_MODIFY_PLAYER_NAME_TOC, new modify_player_name_toc { name = player.Name });
-            player.Team?.Tell(OpCode.REP_UPDATE_PLAYER_NAME_TOC, new update_player_name_toc { player_id = player.Id, name = player.Name });
+            player.Team?.Send(OpCode.REP_UPDATE_PLAYER_NAME_TOC, new update_player_name_toc { player_id = player.Id, name = player.Name });
         });
         On<modify_facelook_tos>(OpCode.REQ_MODIFY_FACELOOK_TOS, (player, wish) =>
         {

@@ -24,7 +24,7 @@ sealed class RoomDesk : Desk
         {
             if (player.Room is not { } room) return;
             room.Find(player)!.Stand();
-            room.Tell(OpCode.REP_BECOME_AUDIENCE_TOC, new become_audience_toc { player_id = player.Id });
+            room.Send(OpCode.REP_BECOME_AUDIENCE_TOC, new become_audience_toc { player_id = player.Id });
             room.Match?.Show(player);
         });
         On<leave_room_tos>(OpCode.REQ_LEAVE_ROOM_TOS, (player, _) => Leave(player));
@@ -61,7 +61,7 @@ sealed class RoomDesk : Desk
             }
             Lobby.Free(player);
             var guest = new LocalRoom.Guest(player, player.Id);
-            room.Tell(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = guest.Info });
+            room.Send(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = guest.Info });
             room.Guests.Add(guest);
             player.Room = room;
             Sit(player, room.EmptiestCamp, room.FreeSlot(room.EmptiestCamp));
@@ -84,10 +84,10 @@ sealed class RoomDesk : Desk
             rooms.Remove(room.Key);
             return;
         }
-        room.Tell(OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, new notify_leave_room_toc { player_id = player.Id });
+        room.Send(OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, new notify_leave_room_toc { player_id = player.Id });
         if (room.Leader != player) return;
         room.Leader = next;
-        room.Tell(OpCode.REP_NOTIFY_CHANGE_ROOM_LEADER_TOC, new notify_change_room_leader_toc { room_leader_id = next.Id });
+        room.Send(OpCode.REP_NOTIFY_CHANGE_ROOM_LEADER_TOC, new notify_change_room_leader_toc { room_leader_id = next.Id });
     }
 
     void OnLeader<T>(OpCode request, Action<LocalRoom, T> answer) => On<T>(request, (player, wish) =>
@@ -133,7 +133,7 @@ sealed class RoomDesk : Desk
         if (player.Room is not { } room || camp < 1 || camp > room.Camps || slot < 1 || slot > room.SeatsPerCamp || room.IsTaken(camp, slot)) return;
         LocalRoom.Guest guest = room.Find(player)!;
         (guest.Camp, guest.Slot) = (camp, slot);
-        room.Tell(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = guest.Id, faction = camp, slot = slot });
+        room.Send(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = guest.Id, faction = camp, slot = slot });
     }
 
     /// <summary>Another map has other seats: computer heroes go, and players who had a seat get a new one, in their camp if they can.</summary>
@@ -143,7 +143,7 @@ sealed class RoomDesk : Desk
         (LocalRoom.Guest Guest, int Camp)[] seated = [.. room.Seated.Select(static guest => (guest, guest.Camp))];
         room.Map = map;
         room.Guests.ForEach(static guest => guest.Stand());
-        room.Tell(OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, new notify_change_room_map_toc { map_id = map.ID });
+        room.Send(OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, new notify_change_room_map_toc { map_id = map.ID });
         foreach (var (guest, before) in seated)
         {
             int camp = Math.Min(before, room.Camps);
@@ -155,7 +155,7 @@ sealed class RoomDesk : Desk
     static void Remove(LocalRoom room, LocalRoom.Guest computer)
     {
         room.Guests.Remove(computer);
-        room.Tell(OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, new notify_leave_room_toc { player_id = computer.Id });
+        room.Send(OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, new notify_leave_room_toc { player_id = computer.Id });
     }
 
     static void AddComputer(LocalRoom room, int camp)
@@ -166,8 +166,8 @@ sealed class RoomDesk : Desk
             return;
         }
         LocalRoom.Guest computer = room.AddComputer(camp, slot);
-        room.Tell(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = computer.Info });
-        room.Tell(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = computer.Id, faction = camp, slot = slot });
+        room.Send(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = computer.Info });
+        room.Send(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = computer.Id, faction = camp, slot = slot });
     }
 
     void Begin(LocalRoom room, start_tournament_tos wish)

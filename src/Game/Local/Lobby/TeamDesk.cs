@@ -44,7 +44,7 @@ sealed class TeamDesk : Desk
         foreach (LocalPlayer player in Lobby.Players)
         {
             if (player.Company is { } team && told.GetValueOrDefault(player) != player.State)
-                team.Tell(OpCode.REP_UPDATE_TEAM_MEMBER_STATE_TOC,
+                team.Send(OpCode.REP_UPDATE_TEAM_MEMBER_STATE_TOC,
                     new update_team_member_state_toc { player_id = player.Id, state = (int)(told[player] = player.State) });
             if (player.IsHere || player is { Team: null, Room: null } || player.Match is not null) missing.Remove(player);
             else if ((missing[player] = missing.GetValueOrDefault(player) + seconds) > Patience)
@@ -95,7 +95,7 @@ sealed class TeamDesk : Desk
             Lobby.Free(player);
             // With the second member the leader's client gets the team, too.
             if (team.Members.Count == 1) Create(team.Leader, team.Map);
-            team.Tell(OpCode.REP_NOTIFY_JOIN_TEAM_TOC, new notify_join_team_toc { member = LocalTeam.InfoOf(player) });
+            team.Send(OpCode.REP_NOTIFY_JOIN_TEAM_TOC, new notify_join_team_toc { member = LocalTeam.InfoOf(player) });
             team.Members.Add(player);
             player.Team = team;
             player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = team.Info });
@@ -111,10 +111,10 @@ sealed class TeamDesk : Desk
         team.Members.Remove(player);
         player.Team = null;
         player.Send(OpCode.REP_LEAVE_TEAM_TOC, new leave_team_toc());
-        team.Tell(OpCode.REP_NOTIFY_LEAVE_TEAM_TOC, new notify_leave_team_toc { player_id = player.Id });
+        team.Send(OpCode.REP_NOTIFY_LEAVE_TEAM_TOC, new notify_leave_team_toc { player_id = player.Id });
         if (team.Members.Count == 0) teams.Remove(team.Key);
         else if (team.Members.Count == 1) team.Leader.Send(OpCode.REP_LEAVE_TEAM_TOC, new leave_team_toc());
-        else if (wasLeader) team.Tell(OpCode.REP_NOTIFY_CHANGE_TEAM_LEADER_TOC, new notify_change_team_leader_toc { player_id = team.Leader.Id });
+        else if (wasLeader) team.Send(OpCode.REP_NOTIFY_CHANGE_TEAM_LEADER_TOC, new notify_change_team_leader_toc { player_id = team.Leader.Id });
     }
 
     void Remove(LocalPlayer leader, long id)

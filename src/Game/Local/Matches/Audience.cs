@@ -77,7 +77,7 @@ sealed class Audience(RUDPListener lines, int map)
         return true;
     }
 
-    public void Tell<T>(OpCode code, T record)
+    public void Send<T>(OpCode code, T record)
     {
         foreach (LocalPlayer viewer in viewers.Keys) viewer.Send(code, record);
     }

@@ -67,7 +67,7 @@ sealed partial class LocalMatch
     {
         Battle!.Receive();
         if (Battle.FrameOutOfStep is { } frame && !hasAskedForJournals) AskForJournals(frame);
-        if (audience.Update(seconds, Battle, IsDecided)) TellViewers();
+        if (audience.Update(seconds, Battle, IsDecided)) SendViewerCount();
         deserted = members.Exists(static member => member.Player.Client is not null && !member.HasLeft) ? 0 : deserted + seconds;
         if (IsDeserted || deserted > DesertedTime)
         {
@@ -112,11 +112,11 @@ sealed partial class LocalMatch
     }
 
     /// <summary>Sends the number of viewers to all players and viewers.</summary>
-    void TellViewers()
+    void SendViewerCount()
     {
         var count = new sync_attrs_toc();
         count.attrs.Add(new pb_attr { key = (int)MiscValueType.LiveAudienceCount, value = audience.Count });
-        Tell(OpCode.REP_SYNC_ATTRS_TOC, count);
-        audience.Tell(OpCode.REP_SYNC_ATTRS_TOC, count);
+        Send(OpCode.REP_SYNC_ATTRS_TOC, count);
+        audience.Send(OpCode.REP_SYNC_ATTRS_TOC, count);
     }
 }

@@ -116,7 +116,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         {
             case OpCode.REQ_MATCH_VERIFY_TOS when stage == Stage.Confirm:
                 member.IsDone = true;
-                Tell(OpCode.REP_MATCH_VERIFY_TOC, new match_verify_toc { player_id = player.Id });
+                Send(OpCode.REP_MATCH_VERIFY_TOC, new match_verify_toc { player_id = player.Id });
                 break;
             case OpCode.REQ_CHOOSE_CHARACTER_TOS when stage == Stage.Choice && !member.IsDone:
                 Choose(member, ProtoUtil.DeserializeProto<choose_character_tos>(message));
@@ -124,7 +124,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
             case OpCode.REQ_BATTLE_LOADING_TOS when stage == Stage.Loading:
                 int progress = ProtoUtil.DeserializeProto<battle_loading_tos>(message).rate_of_progress;
                 member.IsDone = progress >= Loaded;
-                Tell(OpCode.REP_BATTLE_LOADING_TOC, new battle_loading_toc { player_id = player.Id, rate_of_progress = progress });
+                Send(OpCode.REP_BATTLE_LOADING_TOC, new battle_loading_toc { player_id = player.Id, rate_of_progress = progress });
                 break;
             case OpCode.REQ_START_BATTLE_TOS when stage == Stage.Play: Return(member); break;
             case OpCode.REQ_START_BATTLE_TOS: Resume(player); break;
@@ -186,15 +186,15 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     /// <summary>Ends a match that has failed: all players go back to the lobby.</summary>
     public void Abandon()
     {
-        if (IsSearching) Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
-        else Tell(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc());
+        if (IsSearching) Send(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
+        else Send(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc());
         End();
     }
 
     void AskForConfirmation()
     {
         Enter(Stage.Confirm);
-        Tell(OpCode.REP_START_MATCH_VERIFY_TOC, Question);
+        Send(OpCode.REP_START_MATCH_VERIFY_TOC, Question);
     }
 
     start_match_verify_toc Question
@@ -210,14 +210,14 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     void EndSearch()
     {
-        Tell(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { result = true, map_id = Map });
+        Send(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { result = true, map_id = Map });
         AskForHeroes();
     }
 
     void AskForHeroes()
     {
         Enter(Stage.Choice);
-        Tell(OpCode.REP_START_CHOOSE_CHARACTER_TOC, Choice);
+        Send(OpCode.REP_START_CHOOSE_CHARACTER_TOC, Choice);
     }
 
     start_choose_character_toc Choice
@@ -236,7 +236,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     {
         if (!LocalPlayer.Heroes.Contains(wish.character_id)) return;
         (member.Hero, member.Sheet, member.IsDone) = (wish.character_id, wish.character_talent_index, wish.is_lock);
-        Tell(OpCode.REP_CHOOSE_CHARACTER_TOC, PickOf(member));
+        Send(OpCode.REP_CHOOSE_CHARACTER_TOC, PickOf(member));
     }
 
     static choose_character_toc PickOf(Member member) => new()
@@ -252,7 +252,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     {
         Enter(Stage.Loading);
         SeatPlayers();
-        Tell(OpCode.REP_START_BATTLE_LOADING_TOC, Loading);
+        Send(OpCode.REP_START_BATTLE_LOADING_TOC, Loading);
     }
 
     start_battle_loading_toc Loading
@@ -339,7 +339,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         foreach (Member member in members) (member.IsDone, member.Told) = (false, member.LoadsLobby ? null : member.Player.Client);
     }
 
-    void Tell<T>(OpCode code, T record)
+    void Send<T>(OpCode code, T record)
     {
         foreach (Member member in members)
         {

@@ -16,7 +16,7 @@ public abstract class CharStateBehaviour : StateBehaviour
 
     protected CharAnimationCtrl? Find(StateAnimator animator) => animCtrl = animCtrl.Live() ?? animator.Object.Get<CharAnimationCtrl>();
 
-    protected CharAnimationCtrl? FindOrTell(StateAnimator animator)
+    protected CharAnimationCtrl? FindOrLogError(StateAnimator animator)
     {
         if (Find(animator) is { } found) return found;
         MDebug.LogError("While animctrl is null!!");
@@ -29,7 +29,7 @@ public abstract class CharStateBehaviour : StateBehaviour
 /// <summary>Sets a parameter for as long as its state lasts.</summary>
 public abstract class FlagBehaviour(ANIM_PARAM flag) : CharStateBehaviour
 {
-    public override void OnEnter(StateAnimator animator, StateInfo state, int layer) => FindOrTell(animator)?.SetBool((int)flag, true, false);
+    public override void OnEnter(StateAnimator animator, StateInfo state, int layer) => FindOrLogError(animator)?.SetBool((int)flag, true, false);
     public override void OnExit(StateAnimator animator, StateInfo state, int layer) => Known?.SetBool((int)flag, false, false);
 }
 
@@ -45,7 +45,7 @@ public sealed class SkillCastBegin : CharStateBehaviour
 
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer)
     {
-        if (FindOrTell(animator) is not { } control) return;
+        if (FindOrLogError(animator) is not { } control) return;
         control.SetBool((int)ANIM_PARAM.IsSkillCast, true, false);
         if (control.GetInt((int)ANIM_PARAM.SkillSlot) == ChainedSkill) control.SetInt((int)ANIM_PARAM.SkillCastFlag, 1, false);
         else if (control.GetBool((int)ANIM_PARAM.IsTranState)) control.SetInt((int)ANIM_PARAM.SkillCastFlag, 2, false);
@@ -56,7 +56,7 @@ public sealed class SkillCastEnd : CharStateBehaviour
 {
     public override void OnExit(StateAnimator animator, StateInfo state, int layer)
     {
-        if (FindOrTell(animator) is not { } control) return;
+        if (FindOrLogError(animator) is not { } control) return;
         bool isOtherCast = control.GetInt((int)ANIM_PARAM.SkillCastFlag) == 1
             && control.GetInt((int)ANIM_PARAM.SkillSlot) != SkillCastBegin.ChainedSkill;
         if (!isOtherCast)
@@ -77,7 +77,7 @@ public sealed class SkillDummy : CharStateBehaviour
 public sealed class KnockDownEndState : CharStateBehaviour
 {
     public override void OnExit(StateAnimator animator, StateInfo state, int layer) =>
-        FindOrTell(animator)?.SetBool((int)ANIM_PARAM.IsKnockDown, false, false);
+        FindOrLogError(animator)?.SetBool((int)ANIM_PARAM.IsKnockDown, false, false);
 }
 
 /// <summary>A motion that goes on for as long as the skill in hand takes.</summary>
@@ -91,7 +91,7 @@ public sealed class AnimationLoop : CharStateBehaviour
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer)
     {
         loopTime = Clock.FrameTime;
-        if (FindOrTell(animator) is not { } control) return;
+        if (FindOrLogError(animator) is not { } control) return;
         control.SetBool((int)ANIM_PARAM.IsLoopOver, false, false);
         lasting = CurrentSkillAnim(control.Object.Get<CharacterActor>())?.RealDuration.ToFloat ?? LoopTime;
     }

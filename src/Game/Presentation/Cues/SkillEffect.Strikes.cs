@@ -39,7 +39,7 @@ public sealed partial class SkillEffect
         foreach (Action show in strikes)
         {
             if (arrival > 0 && Caster.Actor.Live() is { } actor) actor.Later(arrival, show);
-            else show.Tell(static show => show());
+            else show.CallSafely(static show => show());
         }
         strikes.Clear();
     }

@@ -68,7 +68,7 @@ public sealed partial class GodFire
     }
 
     /// <summary>Tells of each fire once, when the player's hero can see it.</summary>
-    void TellOnce(Character hero)
+    void ShowTipOnce(Character hero)
     {
         if (!isGodFireFirstInView || hero.Position.XZSqrDistance(Centre) >= hero.VRange * hero.VRange) return;
         isGodFireFirstInView = false;

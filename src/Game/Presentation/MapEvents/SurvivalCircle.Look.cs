@@ -27,7 +27,7 @@ public sealed partial class SurvivalCircle
     }
 
     /// <summary>Shows the tip once for each circle, when the player's hero is outside.</summary>
-    void TellOnce()
+    void ShowTipOnce()
     {
         if (!isFirstGetCircleDamage) return;
         isFirstGetCircleDamage = false;

@@ -27,10 +27,10 @@ public sealed partial class OverThrowBattle
     {
         foreach (CampInfo other in camps)
             if (other != killer && other.KillCount >= killer.KillCount) return;
-        if (killer.KillCount == 1) Tell(FirstKill);
-        if (killer.KillCount + Missing == KillTotalCount) Tell(FewMissing);
-        if (killer.KillCount == Many) Tell(ManyKills);
+        if (killer.KillCount == 1) ShowNotice(FirstKill);
+        if (killer.KillCount + Missing == KillTotalCount) ShowNotice(FewMissing);
+        if (killer.KillCount == Many) ShowNotice(ManyKills);
 
-        void Tell(int notice) => NoticeManager.Instance?.AddNotice(notice, sender, NoticeType.Common);
+        void ShowNotice(int notice) => NoticeManager.Instance?.AddNotice(notice, sender, NoticeType.Common);
     }
 }

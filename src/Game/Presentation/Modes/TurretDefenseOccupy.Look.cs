@@ -83,7 +83,7 @@ public sealed partial class TurretDefenseOccupy
 
     void OnTurretEnterNeutral()
     {
-        Tell(NeutralNotice);
+        ShowNotice(NeutralNotice);
         ResetTurrentOccupyState(true);
         if (OccupyConfig.TurretOccupyArea.Live() is { } area) cmtNeutral = Play(Cmt_Turret_Neutral, area.Position);
         Say(TurretNeutralTipString);
@@ -99,7 +99,7 @@ public sealed partial class TurretDefenseOccupy
 
     void OnTurretEnterOccuped(int camp)
     {
-        Tell(TakenNotice);
+        ShowNotice(TakenNotice);
         End(ref cmtNeutral);
         ResetTurrentOccupyState(false);
         if (MyCamp == 0) return;
@@ -128,7 +128,7 @@ public sealed partial class TurretDefenseOccupy
         TurretStateIcon.Sprite = icon ?? TurretStateIcon.Sprite;
     }
 
-    void Tell(int notice)
+    void ShowNotice(int notice)
     {
         if (Engine.GetFocusedCharacter() is { } viewer) NoticeManager.Instance?.AddNotice(notice, viewer.PlayerIndex, NoticeType.Common);
     }

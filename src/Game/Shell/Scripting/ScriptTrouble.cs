@@ -25,13 +25,13 @@ public sealed class ScriptTrouble : SceneComponent
 
     public override void OnFrame()
     {
-        if (LuaState.TakeFailure() is { } failure) Tell(failure);
+        if (LuaState.TakeFailure() is { } failure) ShowNotice(failure);
         emptyFor = IsNothingShown ? emptyFor + Clock.RealFrameTime : 0;
         if (emptyFor > Patience) OfferWayOut();
     }
 
     /// <summary>In one line, which goes by itself. The log has the rest.</summary>
-    void Tell(string failure)
+    void ShowNotice(string failure)
     {
         why = failure.Split('\n')[0];
         if (notice.Live() is not null || Show("Notice") is not { } line) return;

@@ -65,8 +65,8 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         Button_Audience.OnClick.Add(static () => NetManager.Instance.sendBecomeAudience());
         Button_Close.OnClick.Add(Leave);
         Button_BeginGame.OnClick.Add(Begin);
-        Button_BeginGame.OnRefused.Add(static () => Tell(NobodySeated));
-        DropDown_Level.Object.Get<KeyButton>()?.OnRefused.Add(static () => Tell(OnlyTheLeader));
+        Button_BeginGame.OnRefused.Add(static () => ShowError(NobodySeated));
+        DropDown_Level.Object.Get<KeyButton>()?.OnRefused.Add(static () => ShowError(OnlyTheLeader));
         AddAI.OnClick.Add(() => Send(OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
         DelAI.OnClick.Add(() => Send(OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
     }
@@ -115,7 +115,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         else NetManager.Instance.sendLeaveRoom();
     }
 
-    static void Tell(int error) => Util.CallMethod("SmallPopupCtrl", "Show", [StringMgr.GetStrByID(eStringTypeEnum.Error, error)]);
+    static void ShowError(int error) => Util.CallMethod("SmallPopupCtrl", "Show", [StringMgr.GetStrByID(eStringTypeEnum.Error, error)]);
 
     static void Send<T>(OpCode code, T wish) => NetManager.TcpSend(code, ProtoUtil.SerializeProto(wish));
 

@@ -164,10 +164,10 @@ public sealed class UnitAiTests : System.IDisposable
         config.TurretOccupyArea.LocalScale = new Vec3(4, 1, 4);
         Character gun = Put("TurretOccupyAI", far);
         var told = new List<string>();
-        void Tell(string what) => told.Add($"{match.Engine.Ticks / Second} {what}");
-        BattleEvents.TurretEnterCharge.Register(seconds => Tell("charge " + seconds));
-        BattleEvents.TurretEnterNeutral.Register(() => Tell("neutral"));
-        BattleEvents.TurretEnterOccuped.Register(camp => Tell("taken by " + camp));
+        void Note(string what) => told.Add($"{match.Engine.Ticks / Second} {what}");
+        BattleEvents.TurretEnterCharge.Register(seconds => Note("charge " + seconds));
+        BattleEvents.TurretEnterNeutral.Register(() => Note("neutral"));
+        BattleEvents.TurretEnterOccuped.Register(camp => Note("taken by " + camp));
         for (int second = 0; second < 60; second++)
         {
             match.Step(Second);

@@ -22,7 +22,7 @@ public sealed class TaskTests : IDisposable
     [Fact]
     public void ADelayCountsFromTheNextFrameAndThenTellsItsEnd()
     {
-        TaskManager.CreateDelayTask(2, Tell, "call", true, End);
+        TaskManager.CreateDelayTask(2, Note, "call", true, End);
         for (int i = 0; i < 12; i++) run.Frames(1, 0.25f);
         Assert.Equal(["call 2.25", "end False 2.25"], calls);
     }
@@ -30,7 +30,7 @@ public sealed class TaskTests : IDisposable
     [Fact]
     public void AStoppedTaskEndsWhenItsWaitIsOver()
     {
-        Task task = TaskManager.CreateDelayTask(1, Tell, "call", true, End);
+        Task task = TaskManager.CreateDelayTask(1, Note, "call", true, End);
         run.Frames(1, 0.25f);
         task.Stop();
         for (int i = 0; i < 6; i++) run.Frames(1, 0.25f);
@@ -54,11 +54,11 @@ public sealed class TaskTests : IDisposable
     {
         while (true)
         {
-            Tell("step");
+            Note("step");
             yield return null;
         }
     }
 
-    void Tell(string what) => calls.Add($"{what} {Clock.GameTime}");
-    void End(bool manual) => Tell($"end {manual}");
+    void Note(string what) => calls.Add($"{what} {Clock.GameTime}");
+    void End(bool manual) => Note($"end {manual}");
 }

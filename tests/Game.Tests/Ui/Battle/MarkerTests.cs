@@ -103,21 +103,21 @@ public sealed class MarkerTests
     {
         using var arena = new PlayedArena();
         SkillBuffMonitor monitor = World.All<SkillBuffMonitor>().Single();
-        Tell(19003, 4, arena.Hero);
-        Tell(4001, -1, arena.Hero);
-        Tell(4002, 4, arena.Engine.GetBegin(CharacterType.Monster)!);
+        ShowBuff(19003, 4, arena.Hero);
+        ShowBuff(4001, -1, arena.Hero);
+        ShowBuff(4002, 4, arena.Engine.GetBegin(CharacterType.Monster)!);
         arena.Run.Frames(40);
         Assert.Equal("Sticky 0.5, Stunned 0", Shown());
         // Taken anew it begins anew, in its old place.
-        Tell(19003, 4, arena.Hero);
+        ShowBuff(19003, 4, arena.Hero);
         arena.Run.Frames(20);
         Assert.Equal("Sticky 0.25, Stunned 0", Shown());
-        Tell(4001, 0, arena.Hero, stacks: 0);
+        ShowBuff(4001, 0, arena.Hero, stacks: 0);
         Assert.Equal("Sticky 0.25", Shown());
         arena.Run.Frames(61);
         Assert.Equal("", Shown());
 
-        Tell(4002, 4, arena.Hero);
+        ShowBuff(4002, 4, arena.Hero);
         BattleEvents.MainPlayerBuffUIClear.Trigger(arena.Hero);
         Assert.Equal("", Shown());
 
@@ -187,7 +187,7 @@ public sealed class MarkerTests
         Assert.Equal(0, (way - bar.OffsetVector).Length, 0.1f);
     }
 
-    static void Tell(int buff, float seconds, Character target, int stacks = 1) => BattleEvents.MainPlayerBuffHUD.Trigger(
+    static void ShowBuff(int buff, float seconds, Character target, int stacks = 1) => BattleEvents.MainPlayerBuffHUD.Trigger(
         new UIEventBuffHUD { ID = buff, CurrentStackCount = stacks, TimeLeft = seconds, Target = target });
 
     [Theory]

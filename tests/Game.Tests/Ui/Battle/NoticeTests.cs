@@ -31,7 +31,7 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void TheMostImportantComesFirstUnlessItHasToWait()
     {
-        foreach (int notice in new[] { 1, 2, 3 }) Tell(notice, Enemy);
+        foreach (int notice in new[] { 1, 2, 3 }) AddNotice(notice, Enemy);
         Assert.Equal(["2", "1", "3", ""], Watch(0.5f, 1, 1, 2));
     }
 
@@ -39,12 +39,12 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void OnlyThoseWhomItConcernsSeeIt()
     {
-        Tell(4, Enemy);
-        Tell(6, Enemy);
+        AddNotice(4, Enemy);
+        AddNotice(6, Enemy);
         Assert.Equal([""], Watch(0.1f));
-        Tell(4, Ally);
-        Tell(5, Ally);
-        Tell(5, Ally);
+        AddNotice(4, Ally);
+        AddNotice(5, Ally);
+        AddNotice(5, Ally);
         Assert.Equal(["4", "", "5", ""], Watch(0.1f, 2, 7.5f, 3));
     }
 
@@ -70,7 +70,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["Your", ""], Watch(0.1f, 1.1f));
     }
 
-    static void Tell(int notice, int sender) => NoticeManager.Instance!.AddNotice(notice, sender, NoticeType.Common, notice);
+    static void AddNotice(int notice, int sender) => NoticeManager.Instance!.AddNotice(notice, sender, NoticeType.Common, notice);
 
     /// <summary>The first word that is to be read after each of these times.</summary>
     string[] Watch(params float[] seconds) => Array.ConvertAll(seconds, time =>

@@ -83,7 +83,7 @@ sealed class ControlBuffs : BuffFamily
             isAI = Target.IsHangUpAI;
             if (isAI) HandOver(false);
             HandOver(true);
-            Target.HudComp.Tell(static hud => hud.RefreshHud());
+            Target.HudComp.CallSafely(static hud => hud.RefreshHud());
             Target.TurnOnState(CharacterStateType.Charm, endless);
         }
 
@@ -93,7 +93,7 @@ sealed class ControlBuffs : BuffFamily
             Target.Camp = campStore;
             HandOver(false);
             if (isAI) HandOver(true);
-            Target.HudComp.Tell(static hud => hud.RefreshHud());
+            Target.HudComp.CallSafely(static hud => hud.RefreshHud());
             Target.TurnOffState(CharacterStateType.Charm);
         }
 

@@ -54,7 +54,7 @@ sealed class HitBuffs : BuffFamily
         const int FullEnergy = 1500, Cue = 260911, EncoreTalent = 2615200;
         if (buff.Target.CurrHP > VFixedPoint.Zero || buff.Caster is not { } caster) return;
         caster.Info.Energy = VFixedPoint.Create(FullEnergy);
-        caster.EffectComp.Tell(static effects => effects.PlayCmt(Cue));
+        caster.EffectComp.CallSafely(static effects => effects.PlayCmt(Cue));
         if (!buff.HasBuff(caster, EncoreTalent)) return;
         caster.GetSkillByID(2602)?.Ammo?.Reset(true);
         caster.GetSkillByID(2603)?.Ammo?.Reset(true);

@@ -35,7 +35,7 @@ sealed class ItemBuffs : BuffFamily
         int place = carrier.Engine.RandomGenerator.GetNextRandom() <= VFixedPoint.Half ? 0 : 1;
         if (carrier.Engine.ItemMgr.CreateItem((eItemID)buff.Arg(place).ToInt, carrier.Position) is not { } item) return;
         carrier.PickItem(item);
-        item.Actor.Tell(static model => model.Release());
+        item.Actor.CallSafely(static model => model.Release());
         carrier.Engine.ItemMgr.RemoveItem(item);
     }
 

@@ -65,7 +65,7 @@ sealed class SightBuffs : BuffFamily
             if (uav is null) return;
             SetRange(uav, Target.VRange);
             timer = Target.Engine.Timer.SetTimer(VFixedPoint.Zero, Follow, Target.Engine.Dt, true);
-            if (cue > 0) uav.EffectComp.Tell(static (effects, cue) => effects.PlayCmt(cue), cue);
+            if (cue > 0) uav.EffectComp.CallSafely(static (effects, cue) => effects.PlayCmt(cue), cue);
         }
 
         public override void OnEnd()

@@ -166,7 +166,7 @@ sealed class SkillSwaps : BuffFamily
             if (isAssault) PutInSlot(this, SecondarySlot, Skill(this, 3));
             PutInSlot(this, Character.MainSkillSlot, Skill(this, 2));
             RemoveBuff(Target, Scoped);
-            Caster?.AnimComp.Tell(static model => model.ShowGun(isSniper: true));
+            Caster?.AnimComp.CallSafely(static model => model.ShowGun(isSniper: true));
             if (!HasBuff(Target, LearningTalent)) return;
             foreach (var (talent, buff) in lessons)
             {
@@ -179,7 +179,7 @@ sealed class SkillSwaps : BuffFamily
             PutInSlot(this, Character.MainSkillSlot, Skill(this, isAssault ? 0 : 1));
             if (isAssault) PutInSlot(this, SecondarySlot, Skill(this, 4));
             else AddBuff(Target, Scoped);
-            Caster?.AnimComp.Tell(static (model, isSniper) => model.ShowGun(isSniper), !isAssault);
+            Caster?.AnimComp.CallSafely(static (model, isSniper) => model.ShowGun(isSniper), !isAssault);
         }
     }
 }

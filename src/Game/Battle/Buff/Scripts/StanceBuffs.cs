@@ -20,7 +20,7 @@ sealed class StanceBuffs : BuffFamily
     static void Plant(BaseBuffScript buff)
     {
         Character carrier = buff.Target;
-        carrier.AnimComp.Tell(static model => model.SetTransformed(true));
+        carrier.AnimComp.CallSafely(static model => model.SetTransformed(true));
         carrier.TurnOnState(CharacterStateType.Crippled, endless);
         carrier.TurnOnState(CharacterStateType.Tumbler, endless);
         carrier.LockCharacterDirection(Character.MainSkillSlot, carrier.SkillCastDir, arc);
@@ -34,7 +34,7 @@ sealed class StanceBuffs : BuffFamily
         carrier.TurnOffState(CharacterStateType.Crippled);
         carrier.TurnOffState(CharacterStateType.Tumbler);
         carrier.UnlockCharacterDirection();
-        carrier.AnimComp.Tell(static model => model.SetTransformed(false));
+        carrier.AnimComp.CallSafely(static model => model.SetTransformed(false));
         SetFortState(buff, false);
     }
 

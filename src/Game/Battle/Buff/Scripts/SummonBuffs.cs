@@ -14,7 +14,7 @@ sealed class SummonBuffs : BuffFamily
         ["EngineerRobotBuildBuff"] = static () => new EngineerRobotBuildBuff(),
         ["Flower"] = Started(static buff =>
         {
-            if (buff.Caster is { } caster) buff.Target.EffectComp.Tell(static (effects, caster) => effects.PlayFlower(caster), caster);
+            if (buff.Caster is { } caster) buff.Target.EffectComp.CallSafely(static (effects, caster) => effects.PlayFlower(caster), caster);
         }),
         ["PuppetMainRobotBuildBuff"] = static () => new PuppetMainRobotBuildBuff(),
         ["PuppetMainRobotEffectCheck"] = static () => new PuppetMainRobotEffectCheck(),

@@ -41,7 +41,7 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         int gained = (int)(Owner.Info[CharacterPropertyType.EXP_Coef] * exp).Round().ToInt;
         InternalSetExp(gained + sumExp);
         if (gained <= 0 || isSalary || !Owner.IsMainChar) return;
-        if (ioLevel < LastShownLevel || Owner.Engine.Mode == LevelMode.IO) Owner.Actor.Tell(static (actor, exp) => actor.OnExp(exp), gained);
+        if (ioLevel < LastShownLevel || Owner.Engine.Mode == LevelMode.IO) Owner.Actor.CallSafely(static (actor, exp) => actor.OnExp(exp), gained);
     }
 
     /// <summary>Never below what the first level begins with.</summary>
@@ -88,8 +88,8 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
             VFixedPoint health = Owner.HpPercent;
             UpdateValueProperty(Owner, false);
             Owner.CurrHP = Owner.MaxHP * health;
-            Owner.HudComp.Tell(static hud => hud.RefreshHud());
-            if (Owner.IsMainChar) Owner.EffectComp.Tell(static effects => effects.PlayIoLevelUp());
+            Owner.HudComp.CallSafely(static hud => hud.RefreshHud());
+            if (Owner.IsMainChar) Owner.EffectComp.CallSafely(static effects => effects.PlayIoLevelUp());
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
     {
         while (ioLevel > 1 && RowOf(ioLevel) is { } row && sumExp < ThresholdOf(row)) IOLevel--;
         UpdateValueProperty(Owner, true);
-        Owner.HudComp.Tell(static hud => hud.RefreshHud());
+        Owner.HudComp.CallSafely(static hud => hud.RefreshHud());
     }
 
     TableIOExp? RowOf(int level) => Owner.Engine.MapScript?.GetExpTableItem(Owner.CharacterID, level);

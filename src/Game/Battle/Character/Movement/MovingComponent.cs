@@ -84,7 +84,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
         }
         realVelocity = output.RealVelocity;
         isAffectByOther = output.IsAffectByOther;
-        if (isAffectByOther && Owner.Engine.NeedPlayPresentation) this.Tell(static (mover, place) => mover.EnqueueSmoothInfo(place), output.Position);
+        if (isAffectByOther && Owner.Engine.NeedPlayPresentation) this.CallSafely(static (mover, place) => mover.EnqueueSmoothInfo(place), output.Position);
         if (input.IsPush && output.IsOnGround) EndThrow();
 
         moveOperList.Clear();

@@ -21,7 +21,7 @@ public sealed class Barrel : Character
     {
         killer?.AddSummon(this);
         (isDelayDie, delayDieTime, this.killer, dieDamage) = (true, delayDieMaxTime, killer, damage);
-        AnimComp.Tell(static (model, range) => model.StartBomb(range), BlastRange());
+        AnimComp.CallSafely(static (model, range) => model.StartBomb(range), BlastRange());
     }
 
     public override void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList)

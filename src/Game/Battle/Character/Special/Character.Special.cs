@@ -45,5 +45,5 @@ public partial class Character
     }
 
     /// <summary>Turns what players see; in the match it keeps facing the same way.</summary>
-    protected void TurnActor(VInt3 dir) => Actor.Tell(static (actor, dir) => actor.Placement.Forward = dir.vec3, dir);
+    protected void TurnActor(VInt3 dir) => Actor.CallSafely(static (actor, dir) => actor.Placement.Forward = dir.vec3, dir);
 }

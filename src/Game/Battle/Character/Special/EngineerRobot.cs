@@ -11,7 +11,7 @@ public sealed class EngineerRobot : Summon
     public void SetOwner(Character owner)
     {
         Owner = owner;
-        AnimComp.Tell(static (model, isOurs) => model.ShowSide(isOurs), owner.IsFocuesedCharCamp());
+        AnimComp.CallSafely(static (model, isOurs) => model.ShowSide(isOurs), owner.IsFocuesedCharCamp());
         summonOwnerIOLevel = owner.Level;
         GainExperience();
         BtAIManager.Instance.CreateStateAI(this);

@@ -25,7 +25,7 @@ public sealed class FlameBarrel : Summon
     public override void Die(Character? killer, Damage? damage, DieType dieType)
     {
         (isDelayDie, delayDieTime, this.killer, dieDamage) = (true, fuseTime, killer, damage);
-        AnimComp.Tell(static model => model.StartBomb(VFixedPoint.Zero));
+        AnimComp.CallSafely(static model => model.StartBomb(VFixedPoint.Zero));
     }
 
     public override void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList)

@@ -54,7 +54,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
     {
         VFixedPoint enterTime;
 
-        public void OnEnter() => field.AnimComp.Tell(static (model, cue) => model.Spring(cue), field.kind.AttackCue);
+        public void OnEnter() => field.AnimComp.CallSafely(static (model, cue) => model.Spring(cue), field.kind.AttackCue);
 
         public void OnUpdate(VFixedPoint dt)
         {

@@ -72,7 +72,7 @@ public sealed class ScoutDrone : Summon
     /// <summary>Its health shows the time that is left.</summary>
     sealed class AtkStateOn(ScoutDrone scout) : ISubState
     {
-        public void OnEnter() => scout.AnimComp.Tell(static model => model.Hover(GameConst.ScoutDrone_2ndTrg01));
+        public void OnEnter() => scout.AnimComp.CallSafely(static model => model.Hover(GameConst.ScoutDrone_2ndTrg01));
 
         public void OnUpdate(VFixedPoint dt)
         {

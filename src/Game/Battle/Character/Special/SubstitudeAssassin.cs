@@ -15,7 +15,7 @@ public sealed class SubstitudeAssassin : Summon
         OnJoinBattle(owner.Position, owner.FaceDirection);
         SummonOwnerIOLevel = owner.Level;
         PropertyComp.UpdateValueProperty(this, true);
-        HudComp.Tell(static hud => hud.RefreshHud());
+        HudComp.CallSafely(static hud => hud.RefreshHud());
     }
 
     public override int GetIOExp()

@@ -47,7 +47,7 @@ public sealed class KnockDownState : CharacterState
     protected override void OnStart()
     {
         Owner.EyeRelativePos = VInt3.up * (Character.EyeHeight * VFixedPoint.Half);
-        Owner.AnimComp.Tell(static model => model.SetKnockDown(true));
+        Owner.AnimComp.CallSafely(static model => model.SetKnockDown(true));
         SyncAnimation();
     }
 
@@ -56,12 +56,12 @@ public sealed class KnockDownState : CharacterState
     protected override void OnFinish()
     {
         Owner.EyeRelativePos = VInt3.up * Character.EyeHeight;
-        Owner.AnimComp.Tell(static model => model.SetKnockDown(false));
+        Owner.AnimComp.CallSafely(static model => model.SetKnockDown(false));
     }
 
     void SyncAnimation()
     {
-        if (GetTimeLeft() <= MinAnimTime) Owner.AnimComp.Tell(static model => model.SetKnockDown(false));
+        if (GetTimeLeft() <= MinAnimTime) Owner.AnimComp.CallSafely(static model => model.SetKnockDown(false));
     }
 }
 

@@ -132,7 +132,7 @@ public partial class BattleEngine
         GetPlayerCharacter(playerIndex)?.GetSkillByID(Number(param))?.Abort();
 
     void OnFrameSetViewBagFlag(int playerIndex, OutboundCommand param) =>
-        GetPlayerCharacter(playerIndex)?.HudComp.Tell(static (hud, isOpen) => hud.ShowOpenBag(isOpen), param.ParamBytes[0] != 0);
+        GetPlayerCharacter(playerIndex)?.HudComp.CallSafely(static (hud, isOpen) => hud.ShowOpenBag(isOpen), param.ParamBytes[0] != 0);
 
     static int Number(OutboundCommand param) => BinaryPrimitives.ReadInt32LittleEndian(param.ParamBytes);
 }

@@ -39,7 +39,7 @@ public abstract partial class BaseArea : PlaceableObject
     {
         CharacterList.Clear();
         AffectCollider ??= Object.Get<Collider>();
-        this.Tell(static area => area.FindLook());
+        this.CallSafely(static area => area.FindLook());
     }
 
     public virtual void Init(BattleEngine engine) => Engine = engine;

@@ -18,7 +18,7 @@ public sealed partial class ConveyorArea : BaseArea
         base.OnFirstFrame();
         Vec3 forward = (ConveyorForward.Live() ?? Placement).Forward;
         conveyVelocity = new VInt3(forward) * VFixedPoint.Create(ConveyorSpeed);
-        this.Tell(static (belt, forward) => belt.LayBelt(forward), forward);
+        this.CallSafely(static (belt, forward) => belt.LayBelt(forward), forward);
     }
 
     public override void Affect(Character character, VFixedPoint dt) => character.Velocity += conveyVelocity;

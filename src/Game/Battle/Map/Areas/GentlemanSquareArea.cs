@@ -19,14 +19,14 @@ public sealed class GentlemanSquareArea : BaseArea
         {
             Character inside = CharacterList[i];
             if (isLate) Engine.BuffMgr.AddBuff(null, inside, DamageBuffId, buffDuration, 0, false);
-            inside.HudComp.Tell(static hud => hud.SetArmed(false));
+            inside.HudComp.CallSafely(static hud => hud.SetArmed(false));
         }
     }
 
     public override void OnExit(Character character)
     {
         character.Engine.BuffMgr.RemoveBuff(character, DamageBuffId);
-        character.HudComp.Tell(static hud => hud.SetArmed(true));
+        character.HudComp.CallSafely(static hud => hud.SetArmed(true));
     }
 
     public override AreaType GetAreaType() => AreaType.GentlemanSquare;

@@ -65,7 +65,7 @@ public sealed partial class GuardTowerArea : BaseArea
             if (MonsterDataList[i] is not { Tower: { } tower } entry) continue;
             entry.IsMoving = true;
             if (entry.addBuffId != 0) tower.Engine.BuffMgr.AddBuff(tower, tower, entry.addBuffId, leftTime, 0, false);
-            tower.Tell(ShowAwake, true);
+            tower.CallSafely(ShowAwake, true);
         }
     }
 
@@ -83,7 +83,7 @@ public sealed partial class GuardTowerArea : BaseArea
     {
         if (towerUnit is null) return;
         Stop(towerUnit);
-        towerUnit.Tell(ShowAwake, false);
+        towerUnit.CallSafely(ShowAwake, false);
     }
 
     /// <summary>Sends all towers home.</summary>

@@ -21,7 +21,7 @@ public sealed partial class JumpBoardArea : BaseArea
 
     public override void OnFirstFrame()
     {
-        this.Tell(static board => board.CreateSpring());
+        this.CallSafely(static board => board.CreateSpring());
         thrown = new VIntQuaternion(Placement.Rotation) * new VInt3(JumpVelocity);
         (charge, delay) = (new PhaseClock(ChargeTime), new PhaseClock(DelayAffectTime));
         base.OnFirstFrame();
@@ -36,7 +36,7 @@ public sealed partial class JumpBoardArea : BaseArea
                 break;
             case State.Ready when CharacterList.Count > 0 && delay.IsSkipped:
                 Launch(dt);
-                this.Tell(static board => board.PlayLaunch());
+                this.CallSafely(static board => board.PlayLaunch());
                 BattleEvents.JumpboardTrig.Trigger((int)AreaID);
                 break;
             case State.Ready when CharacterList.Count > 0:
@@ -64,7 +64,7 @@ public sealed partial class JumpBoardArea : BaseArea
     void Launch(VFixedPoint dt)
     {
         for (int i = 0; i < CharacterList.Count; i++) Affect(CharacterList[i], dt);
-        this.Tell(static board => board.Spring());
+        this.CallSafely(static board => board.Spring());
         charge.Restart();
         state = State.Charging;
     }

@@ -38,15 +38,15 @@ public sealed partial class PlayerControllableArea : BaseArea
     public override void Init(BattleEngine engine)
     {
         base.Init(engine);
-        this.Tell(static area => area.CreateHud());
+        this.CallSafely(static area => area.CreateHud());
     }
 
     public override void OnEnter(Character player) => ShowButton();
-    public override void OnExit(Character player) => this.Tell(static (area, leaving) => area.HideButton(leaving), player);
+    public override void OnExit(Character player) => this.CallSafely(static (area, leaving) => area.HideButton(leaving), player);
 
     public override void Tick(VFixedPoint dt)
     {
-        this.Tell(static area => area.ShowMark());
+        this.CallSafely(static area => area.ShowMark());
         base.Tick(dt);
         if (Engine is null) return;
         if (HoldingPlayer is { } holder) Hold(holder, dt);
@@ -87,14 +87,14 @@ public sealed partial class PlayerControllableArea : BaseArea
         if (triggetPlayer != Owner || IsInCooldown()) return false;
         Engine?.Stats.OnTriggerAreaRecordCount((int)AreaID, true);
         lastActiveTime = Now;
-        this.Tell(static area => area.PlayTrigger());
+        this.CallSafely(static area => area.PlayTrigger());
         TriggeringPlayer = Owner;
         TriggerEvent?.Call();
         EndOccupy();
         return true;
     }
 
-    void ShowButton() => this.Tell(static area => area.RefreshOccupyButton());
+    void ShowButton() => this.CallSafely(static area => area.RefreshOccupyButton());
 
     void OnTakeDamage(Character victim, Damage damage) => isHolderHurt |= victim == HoldingPlayer;
 
@@ -108,7 +108,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         heldTime += dt;
         if (heldTime <= VFixedPoint.Create(OccupyTime))
         {
-            this.Tell(static area => area.ShowHold());
+            this.CallSafely(static area => area.ShowHold());
             return;
         }
         SetOwner(holder);
@@ -122,7 +122,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         Character? before = Owner;
         Owner = next;
         Engine!.Stats.OnTriggerAreaRecordCount((int)AreaID, false);
-        this.Tell(static (area, before, next) => area.ShowOwner(before, next), before, next);
+        this.CallSafely(static (area, before, next) => area.ShowOwner(before, next), before, next);
         ShowButton();
     }
 

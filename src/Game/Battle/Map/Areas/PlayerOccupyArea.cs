@@ -34,7 +34,7 @@ public abstract partial class PlayerOccupyArea : BaseArea
         (state, OccupyCamp, occupyTime, activeTime) = (AreaState.Idle, 0, VFixedPoint.Zero, VFixedPoint.Zero);
         (occupyMaxTime, ActiveMaxTime) = (VFixedPoint.Create(OccupyTime), VFixedPoint.Create(ActiveTime));
         ShowActive(false);
-        this.Tell(static (area, engine) => area.CreateHud(engine), engine);
+        this.CallSafely(static (area, engine) => area.CreateHud(engine), engine);
         if (Indicator.Live() is { } mark) BattleEvents.InBattlePlayerOccupyAreaCreate.Trigger(this, mark);
     }
 
@@ -48,7 +48,7 @@ public abstract partial class PlayerOccupyArea : BaseArea
                 break;
             case AreaState.Occupying when CharacterList.Count == 0:
                 state = AreaState.Idle;
-                this.Tell(static area => area.ShowProgress(null));
+                this.CallSafely(static area => area.ShowProgress(null));
                 break;
             case AreaState.Occupying:
                 Occupy(dt);
@@ -78,11 +78,11 @@ public abstract partial class PlayerOccupyArea : BaseArea
         }
         if (occupyTime < occupyMaxTime)
         {
-            this.Tell(static area => area.ShowProgress((area.occupyTime / area.occupyMaxTime).ToFloat));
+            this.CallSafely(static area => area.ShowProgress((area.occupyTime / area.occupyMaxTime).ToFloat));
             return;
         }
         (state, activeTime) = (AreaState.Activing, VFixedPoint.Zero);
-        this.Tell(static area => area.ShowProgress(null));
+        this.CallSafely(static area => area.ShowProgress(null));
         ShowActive(true);
         OnAreaActive();
     }

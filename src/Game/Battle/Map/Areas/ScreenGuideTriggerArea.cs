@@ -7,11 +7,11 @@ public sealed partial class ScreenGuideTriggerArea : BaseArea
 
     public override void OnEnter(Character character)
     {
-        if (character.PlayerIndex == character.Engine.MyPlayerIndex) this.Tell(static area => area.OpenGuide());
+        if (character.PlayerIndex == character.Engine.MyPlayerIndex) this.CallSafely(static area => area.OpenGuide());
     }
 
     public override void OnExit(Character character)
     {
-        if (character.PlayerIndex == character.Engine.MyPlayerIndex) this.Tell(static area => area.CloseGuide());
+        if (character.PlayerIndex == character.Engine.MyPlayerIndex) this.CallSafely(static area => area.CloseGuide());
     }
 }

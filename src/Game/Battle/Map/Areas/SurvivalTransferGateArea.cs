@@ -42,7 +42,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     public override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        this.Tell(static gate => gate.PrepareLook());
+        this.CallSafely(static gate => gate.PrepareLook());
     }
 
     public override void Init(BattleEngine engine)
@@ -63,7 +63,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         timeInfoList.Clear();
         campIndexMap.Clear();
         RefillRandomBackupList();
-        this.Tell(static (gate, engine) => gate.CreateHud(engine), engine);
+        this.CallSafely(static (gate, engine) => gate.CreateHud(engine), engine);
     }
 
     /// <summary>Whoever came too early waits from the opening on.</summary>
@@ -73,11 +73,11 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         if (state == State.CoolDown)
         {
             cdDurationTime += dt;
-            if (cdDurationTime < startTime) this.Tell(static gate => gate.ShowCoolDown(1 - (gate.cdDurationTime / gate.startTime).ToFloat));
+            if (cdDurationTime < startTime) this.CallSafely(static gate => gate.ShowCoolDown(1 - (gate.cdDurationTime / gate.startTime).ToFloat));
             else
             {
                 state = State.Active;
-                this.Tell(static gate => gate.ShowOpening());
+                this.CallSafely(static gate => gate.ShowOpening());
             }
             return;
         }
@@ -86,7 +86,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
             CharacterTimeInfo info = timeInfoList[i];
             info.InTime += dt;
             bool isOver = info.InTime > activeTime;
-            this.Tell(static (gate, info, isOver) => gate.SetCharacterCoolDownHint(info.Char, !isOver,
+            this.CallSafely(static (gate, info, isOver) => gate.SetCharacterCoolDownHint(info.Char, !isOver,
                 isOver ? 0 : (info.InTime / gate.activeTime).ToFloat), info, isOver);
             if (isOver) TransferCharacter(info.Char);
         }
@@ -96,14 +96,14 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     {
         if (timeInfoList.Find(info => info.Char == character) is { } known) known.InTime = VFixedPoint.Zero;
         else timeInfoList.Add(new CharacterTimeInfo(character));
-        if (character.IsMainChar) this.Tell(static gate => gate.ShowEntered());
+        if (character.IsMainChar) this.CallSafely(static gate => gate.ShowEntered());
     }
 
     public override void OnExit(Character character)
     {
         int place = timeInfoList.FindIndex(info => info.Char == character);
         if (place >= 0) timeInfoList.RemoveAt(place);
-        this.Tell(static (gate, leaving) => gate.ShowLeft(leaving), character);
+        this.CallSafely(static (gate, leaving) => gate.ShowLeft(leaving), character);
     }
 
     public void TransferCharacter(Character? character)
@@ -153,6 +153,6 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     void MoveTo(Character character, VInt3 target)
     {
         character.SetPosition(target);
-        if (character.Alive) this.Tell(static (gate, place) => gate.PlayTransferEffect(place.vec3), target);
+        if (character.Alive) this.CallSafely(static (gate, place) => gate.PlayTransferEffect(place.vec3), target);
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class TimeTrigDoorArea : TrigDoorArea
         long left = TicksToKey(Engine?.Ticks ?? 0);
         isKeyTick = left == 0;
         base.Tick(dt);
-        this.Tell(static (door, dt, left) => door.Swing(dt, left), dt, isKeyTick ? Never : left);
+        this.CallSafely(static (door, dt, left) => door.Swing(dt, left), dt, isKeyTick ? Never : left);
     }
 
     /// <summary>Ticks until the first listed opening that is not over.</summary>

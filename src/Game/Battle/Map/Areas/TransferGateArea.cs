@@ -37,13 +37,13 @@ public sealed partial class TransferGateArea : BaseArea
         }
         (delay, quiet, rest) = (new PhaseClock(ActiveTime), new PhaseClock(ActiveTime - EffectTime), new PhaseClock(CoolDownTime));
         target = new VInt3(Position);
-        this.Tell(static gate => gate.PreloadCues());
+        this.CallSafely(static gate => gate.PreloadCues());
     }
 
     public override void Init(BattleEngine engine)
     {
         base.Init(engine);
-        this.Tell(static (gate, engine) => gate.CreateHud(engine), engine);
+        this.CallSafely(static (gate, engine) => gate.CreateHud(engine), engine);
     }
 
     /// <summary>A gate without targets does nothing. The dead are moved along with the living.</summary>
@@ -53,24 +53,24 @@ public sealed partial class TransferGateArea : BaseArea
         switch (state)
         {
             case TransferGateState.Ready:
-                this.Tell(static gate => gate.ShowOpen(true));
+                this.CallSafely(static gate => gate.ShowOpen(true));
                 if (CharacterList.Count == 0) break;
                 if (delay.IsSkipped) DoTransfer(dt);
                 else Await();
                 break;
             case TransferGateState.DelayActive when CharacterList.Count == 0:
-                this.Tell(static gate => gate.ShowProgress(null));
+                this.CallSafely(static gate => gate.ShowProgress(null));
                 state = TransferGateState.Ready;
                 break;
             case TransferGateState.DelayActive:
                 Leave(dt);
                 break;
             case TransferGateState.CoolDown when rest.IsSkipped || rest.Tick(dt):
-                this.Tell(static gate => gate.ShowRest(null));
+                this.CallSafely(static gate => gate.ShowRest(null));
                 state = TransferGateState.Ready;
                 break;
             case TransferGateState.CoolDown:
-                this.Tell(static (gate, dt) => gate.ShowRest(gate.rest.Share(dt)), dt);
+                this.CallSafely(static (gate, dt) => gate.ShowRest(gate.rest.Share(dt)), dt);
                 break;
         }
     }
@@ -90,7 +90,7 @@ public sealed partial class TransferGateArea : BaseArea
     {
         BattleEvents.CharacterTransfer.Trigger(character);
         character.SetPosition(target);
-        this.Tell(static gate => gate.PlayArrival(gate.target.vec3));
+        this.CallSafely(static gate => gate.PlayArrival(gate.target.vec3));
     }
 
     void Await()
@@ -106,10 +106,10 @@ public sealed partial class TransferGateArea : BaseArea
         bool isOver = delay.Tick(dt);
         if (quiet.Tick(dt) && !isLeaving)
         {
-            this.Tell(static gate => gate.PlayDeparture());
+            this.CallSafely(static gate => gate.PlayDeparture());
             isLeaving = true;
         }
-        this.Tell(static (gate, share) => gate.ShowProgress(share), isOver ? (float?)null : delay.Share(dt));
+        this.CallSafely(static (gate, share) => gate.ShowProgress(share), isOver ? (float?)null : delay.Share(dt));
         if (isOver) DoTransfer(dt);
     }
 }

@@ -42,7 +42,7 @@ public abstract class TrigDoorArea : BaseArea
     public override void Init(BattleEngine engine)
     {
         base.Init(engine);
-        (Door ?? DoorActorObj.Live()?.Get<TrigDoorAreaActor>()).Tell(static door => door.Init());
+        (Door ?? DoorActorObj.Live()?.Get<TrigDoorAreaActor>()).CallSafely(static door => door.Init());
     }
 
     public override void Tick(VFixedPoint dt)

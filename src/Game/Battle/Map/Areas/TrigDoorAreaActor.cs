@@ -12,13 +12,13 @@ public sealed partial class TrigDoorAreaActor : SceneComponent
     public void OpenDoor()
     {
         Block(false);
-        this.Tell(static door => door.Swing(isOpen: true));
+        this.CallSafely(static door => door.Swing(isOpen: true));
     }
 
     public void CloseDoor()
     {
         Block(true);
-        this.Tell(static door => door.Swing(isOpen: false));
+        this.CallSafely(static door => door.Swing(isOpen: false));
     }
 
     void Block(bool isClosed)

@@ -90,7 +90,7 @@ public sealed partial class GodFire : BaseMapEvent
         (state, stage) = (State.Disable, 0);
         Centre = baseCentre = VInt3.zero;
         Radius = passed = curMoveDistance = VFixedPoint.Zero;
-        this.Tell(static fire => fire.PrepareLook());
+        this.CallSafely(static fire => fire.PrepareLook());
         BattleEvents.InBattleGodFireCreate.Trigger(this);
     }
 
@@ -120,7 +120,7 @@ public sealed partial class GodFire : BaseMapEvent
         Centre = baseCentre = centre.SetV3Y(GroundHeight(centre) + lift);
         (this.stage, this.moveDir, state) = (stage, moveDir, State.Waring);
         (Radius, passed) = (info.Radius, VFixedPoint.Zero);
-        this.Tell(static fire => fire.PlayWarning());
+        this.CallSafely(static fire => fire.PlayWarning());
     }
 
     void AskForFire()
@@ -136,14 +136,14 @@ public sealed partial class GodFire : BaseMapEvent
         switch (state)
         {
             case State.Waring:
-                this.Tell(static fire => fire.ShowWarning());
+                this.CallSafely(static fire => fire.ShowWarning());
                 if (passed <= info.WarningTime) return;
                 state = State.Moving;
                 curMoveDistance = curBombInterval = VFixedPoint.Zero;
-                this.Tell(static fire => fire.StopWarning());
+                this.CallSafely(static fire => fire.StopWarning());
                 break;
             case State.Disapper when passed > info.DisappearTime:
-                this.Tell(static fire => fire.HideAll());
+                this.CallSafely(static fire => fire.HideAll());
                 (state, passed) = (State.Interval, VFixedPoint.Zero);
                 break;
             case State.Interval when passed > info.RepeatInterval:
@@ -158,12 +158,12 @@ public sealed partial class GodFire : BaseMapEvent
         Centre = baseCentre + moveDir * FMath.Clamp(curMoveDistance, VFixedPoint.Zero, info.MoveDistance);
         if (curMoveDistance < info.MoveDistance)
         {
-            this.Tell(static fire => fire.ShowFire());
+            this.CallSafely(static fire => fire.ShowFire());
             Burn();
             Bomb(info, dt);
             return;
         }
-        this.Tell(static fire => fire.ShowEnd());
+        this.CallSafely(static fire => fire.ShowEnd());
         foreach (Character character in engine.GetCharacters(CharacterType.All))
         {
             if (IsBurnt(character)) engine.BuffMgr.RemoveBuff(character, NormalDamageBuffId);
@@ -178,7 +178,7 @@ public sealed partial class GodFire : BaseMapEvent
             if (!IsBurnt(character)) continue;
             if (IsNear(character, Centre, Radius)) engine.BuffMgr.AddBuff(null, character, NormalDamageBuffId, 0, true);
             else engine.BuffMgr.RemoveBuff(character, NormalDamageBuffId);
-            if (character.IsMainChar) this.Tell(static (fire, hero) => fire.TellOnce(hero), character);
+            if (character.IsMainChar) this.CallSafely(static (fire, hero) => fire.ShowTipOnce(hero), character);
         }
     }
 
@@ -189,7 +189,7 @@ public sealed partial class GodFire : BaseMapEvent
         for (int i = 0; i < info.BombDamageAreaCount; i++)
         {
             VInt3 point = FMath.GetRandomPoint(engine, Centre, Radius, VFixedPoint.Zero);
-            this.Tell(static (fire, point) => fire.PlayBomb(point), point);
+            this.CallSafely(static (fire, point) => fire.PlayBomb(point), point);
             foreach (Character character in engine.GetCharacters(CharacterType.All))
             {
                 if (!IsBurnt(character) || !IsNear(character, point, info.BombRange)) continue;

@@ -103,7 +103,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
         (IsActive, Stage, SubStage) = (false, 0, 0);
         SubStageContinuedTime = SubStageLeftTime = DamagePercent = VFixedPoint.Zero;
         (Centre, Radius) = (innerInfoList[0].Centre, innerInfoList[0].Radius);
-        this.Tell(static circle => circle.FindModel());
+        this.CallSafely(static circle => circle.FindModel());
         BattleEvents.InBattleSurvivalCircleCreate.Trigger(this);
     }
 
@@ -126,7 +126,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
         }
         if (!isActive) return;
         Advance(now);
-        this.Tell(static circle => circle.ShowModel());
+        this.CallSafely(static circle => circle.ShowModel());
         ApplyBuffs();
     }
 
@@ -193,7 +193,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
             }
             engine.BuffMgr.AddBuff(null, character, OutCircleBuffId, 0, false);
             engine.BuffMgr.AddBuff(null, character, OutCircleBuffId2, 0, false);
-            if (character.IsMainChar) this.Tell(static circle => circle.TellOnce());
+            if (character.IsMainChar) this.CallSafely(static circle => circle.ShowTipOnce());
         }
     }
 }

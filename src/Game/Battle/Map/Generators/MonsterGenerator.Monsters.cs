@@ -39,7 +39,7 @@ public abstract partial class MonsterGenerator
     {
         monster.PropertyComp.IOLevel = info.CharacterLevel;
         monster.PropertyComp.UpdateValueProperty(monster, true);
-        monster.Actor.Tell(static (actor, level) => actor.ScaleToLevel(level), info.CharacterLevel);
+        monster.Actor.CallSafely(static (actor, level) => actor.ScaleToLevel(level), info.CharacterLevel);
     }
 
     /// <summary>Whoever beats it gets its loot; one whose time has run out leaves none.</summary>

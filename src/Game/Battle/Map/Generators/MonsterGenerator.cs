@@ -84,7 +84,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
     public virtual void Init(BattleEngine engine)
     {
         Engine = engine;
-        foreach (MonsterGeneratorInfo info in infos) info.Tell(static info => Character.Preload(info.CharacterId, 1, 0));
+        foreach (MonsterGeneratorInfo info in infos) info.CallSafely(static info => Character.Preload(info.CharacterId, 1, 0));
     }
 
     public virtual void Tick(VFixedPoint dt)

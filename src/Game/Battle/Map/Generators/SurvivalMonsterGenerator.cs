@@ -80,7 +80,7 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
             for (int i = 0; i < MaxCount; i++) SpawnListed(engine, info);
             SpawnFlag = false;
         }
-        this.Tell(static landing => landing.EndPreview());
+        this.CallSafely(static landing => landing.EndPreview());
     }
 
     /// <summary>Gives each notice once for each landing.</summary>
@@ -94,9 +94,9 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
             if (IsDue(left, preReadyTime, ref isLastPreReady))
             {
                 CalculteSpawnPos(engine, left);
-                this.Tell(static landing => landing.ShowPreview());
+                this.CallSafely(static landing => landing.ShowPreview());
             }
-            if (IsDue(left, preGenerateTime, ref isLastPreGenerate)) this.Tell(static landing => landing.ShowDrop());
+            if (IsDue(left, preGenerateTime, ref isLastPreGenerate)) this.CallSafely(static landing => landing.ShowDrop());
         }
         if (CheckIsFixedTime(engine.Ticks)) isLastPreMessage = isLastPreReady = isLastPreGenerate = false;
     }

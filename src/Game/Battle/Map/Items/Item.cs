@@ -30,7 +30,7 @@ public sealed class Item : CircleTest
         UniqueId = manager.GenerateUniqueID();
         lifeTime = row.Time;
         RemainTimes = row.TotalUseTimes;
-        if (engine.RunWithScene) this.Tell(static item => item.Actor = ItemActor.CreateItemActor(item.Info, item.Pos.vec3));
+        if (engine.RunWithScene) this.CallSafely(static item => item.Actor = ItemActor.CreateItemActor(item.Info, item.Pos.vec3));
     }
 
     public TableItemInBattle Info { get; }
@@ -79,7 +79,7 @@ public sealed class Item : CircleTest
 
     public void ClearHolderInfo(bool abort)
     {
-        if (holdTime != VFixedPoint.Zero && !Info.IsPickable) Actor.Tell(static model => model.SetCdProgress(0));
+        if (holdTime != VFixedPoint.Zero && !Info.IsPickable) Actor.CallSafely(static model => model.SetCdProgress(0));
         (holdTime, HoldStatus) = (VFixedPoint.Zero, ItemHoldStatus.Free);
         Character? last = holder;
         holder = null;
@@ -120,8 +120,8 @@ public sealed class Item : CircleTest
             return;
         }
         isAbsorbing = true;
-        if (isBlinking) Actor.Tell(static model => model.StopBlinking());
-        Actor.Tell(static (model, taker, from) => model.StartAbsorbing(taker, from.vec3), character, Pos);
+        if (isBlinking) Actor.CallSafely(static model => model.StopBlinking());
+        Actor.CallSafely(static (model, taker, from) => model.StartAbsorbing(taker, from.vec3), character, Pos);
         Attach(character);
     }
 
@@ -139,7 +139,7 @@ public sealed class Item : CircleTest
     /// <summary>Releases only its model.</summary>
     public void Release()
     {
-        if (Alive) Actor.Tell(static model => model.Release());
+        if (Alive) Actor.CallSafely(static model => model.Release());
         Actor = null;
     }
 
@@ -147,7 +147,7 @@ public sealed class Item : CircleTest
 
     public void SetActorVisible(bool isVisible)
     {
-        Actor.Tell(static (model, isVisible) => model.Object.Active = isVisible, isVisible);
+        Actor.CallSafely(static (model, isVisible) => model.Object.Active = isVisible, isVisible);
     }
 
     public override string ToString() => $"TYPE:{Info.Type} SC:{Info.Score}";
@@ -164,13 +164,13 @@ public sealed class Item : CircleTest
         }
         else if (!IsInAbsorbCircle(taker) || Info.IsPickable && (taker is not { Alive: true, IsOutOfBattle: true } || taker.PickingItem != this))
             ClearHolderInfo(true);
-        else if (!Info.IsPickable) Actor.Tell(static (model, share) => model.SetCdProgress(share.ToFloat), holdTime / Info.CaptureTime);
+        else if (!Info.IsPickable) Actor.CallSafely(static (model, share) => model.SetCdProgress(share.ToFloat), holdTime / Info.CaptureTime);
     }
 
     void StartBlinking()
     {
         isBlinking = true;
-        Actor.Tell(static (model, seconds) => model.StartBlinking(seconds.ToFloat), Info.BlinkTime);
+        Actor.CallSafely(static (model, seconds) => model.StartBlinking(seconds.ToFloat), Info.BlinkTime);
     }
 
     void Attach(Character owner)

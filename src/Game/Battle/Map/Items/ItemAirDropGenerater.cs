@@ -13,13 +13,13 @@ public sealed partial class ItemAirDropGenerater : ItemGenerater
     public override void UpdateOnTick(VFixedPoint dt)
     {
         base.UpdateOnTick(dt);
-        this.Tell(static crate => crate.ShowMark());
+        this.CallSafely(static crate => crate.ShowMark());
     }
 
     public override void Remove()
     {
         base.Remove();
-        this.Tell(static crate => crate.HideMark());
+        this.CallSafely(static crate => crate.HideMark());
         engine.ItemMgr.RemoveItemGenerater(this);
     }
 }

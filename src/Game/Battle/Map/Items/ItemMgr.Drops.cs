@@ -37,7 +37,7 @@ public sealed partial class ItemMgr
     {
         VInt3 place = GenerateDropPoint(engine, player);
         Item? item = CreateItem(id, place);
-        if (item is not null) this.Tell(static (items, from, item) => items.FireDropFx(from, item), player, item);
+        if (item is not null) this.CallSafely(static (items, from, item) => items.FireDropFx(from, item), player, item);
         return item;
     }
 
@@ -47,7 +47,7 @@ public sealed partial class ItemMgr
     {
         VInt3 place = maxR > VFixedPoint.Zero ? GetRandomPtInRange(engine, dead.Position, minR, maxR) : dead.Position;
         if (place == BlockSmarter.InvalidPt || CreateItem(id, place) is not { } item) return null;
-        this.Tell(static (items, from, item) => items.FireDropFx(from, item), dead, item);
+        this.CallSafely(static (items, from, item) => items.FireDropFx(from, item), dead, item);
         AddWaitForCmtEndFunc(dead, item, killer, forKiller);
         return item;
     }

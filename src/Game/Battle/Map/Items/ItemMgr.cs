@@ -18,7 +18,7 @@ public sealed partial class ItemMgr : BattleSystemBase
     {
         base.OnInit(engine);
         CreateGenerater(engine, MapDataHolder.Instance.Live()?.allCandyProducer ?? []);
-        if (engine.RunWithScene) this.Tell(static items => items.PreLoadItems());
+        if (engine.RunWithScene) this.CallSafely(static items => items.PreLoadItems());
     }
 
     public override void OnUpdate(VFixedPoint dt)
@@ -55,7 +55,7 @@ public sealed partial class ItemMgr : BattleSystemBase
         var item = new Item(Engine, row, position, this, generator);
         items.Add(item);
         BlockSmarter.FlagItemInBlockArray(item, true);
-        this.Tell(static (items, item) => items.FireItemFx(item), item);
+        this.CallSafely(static (items, item) => items.FireItemFx(item), item);
         return item;
     }
 

@@ -52,7 +52,7 @@ public sealed partial class RunesGenerator : SceneComponent
         firstTick = (VFixedPoint.Create(FirstTime) / engine.Dt).ToInt;
         (freshTime, freshRemainTime) = (VFixedPoint.Create(RefreshTime), VFixedPoint.Zero);
         itemList.Clear();
-        this.Tell(static point => point.CreateHud());
+        this.CallSafely(static point => point.CreateHud());
     }
 
     public void Tick(VFixedPoint dt)
@@ -67,7 +67,7 @@ public sealed partial class RunesGenerator : SceneComponent
                 freshRemainTime -= dt;
                 bool isWaiting = freshRemainTime >= VFixedPoint.Zero;
                 if (!isWaiting) state = State.Generate;
-                this.Tell(static (point, isWaiting) => point.RefreshHud(isWaiting, isWaiting ? (point.freshRemainTime / point.freshTime).ToFloat : 0),
+                this.CallSafely(static (point, isWaiting) => point.RefreshHud(isWaiting, isWaiting ? (point.freshRemainTime / point.freshTime).ToFloat : 0),
                     isWaiting);
                 break;
             case State.Generate:

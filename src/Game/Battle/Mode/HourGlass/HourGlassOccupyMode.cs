@@ -30,7 +30,7 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
         config = engine.Scene.MapData?.Object.Get<HourGlassConfig>() ?? new SceneObject("Cargo").Add<HourGlassConfig>();
         if (config.SpotInfos.Count == 0) MDebug.LogError($"{SceneFile} has no HourGlassConfig with spotInfos, where cargo could fall");
         else CurrentDot = OccupyDot.CreateOccupyDot(engine, this, config);
-        this.Tell(static mode => mode.InitBarrels());
+        this.CallSafely(static mode => mode.InitBarrels());
     }
 
     public override void OnTick(VFixedPoint dt)

@@ -46,7 +46,7 @@ public sealed partial class OccupyDot : CircleTest
     public static OccupyDot CreateOccupyDot(BattleEngine engine, HourGlassOccupyMode mode, HourGlassConfig config)
     {
         var dot = new OccupyDot(engine, mode, config);
-        dot.Tell(static dot => dot.Show());
+        dot.CallSafely(static dot => dot.Show());
         return dot;
     }
 
@@ -54,7 +54,7 @@ public sealed partial class OccupyDot : CircleTest
     public void Tick(VFixedPoint dt)
     {
         StateTick(dt);
-        this.Tell(static dot => dot.UpdateProgressUi());
+        this.CallSafely(static dot => dot.UpdateProgressUi());
     }
 
     /// <summary>Seconds until it lies on the ground.</summary>
@@ -124,19 +124,19 @@ public sealed partial class OccupyDot : CircleTest
 
     void Score(CampType winCamp)
     {
-        this.Tell(static (dot, camp) => dot.LightBarrel(camp), winCamp);
+        this.CallSafely(static (dot, camp) => dot.LightBarrel(camp), winCamp);
         if (winCamp == CampType.Camp1) mapScript.Camp1Score++;
         else mapScript.Camp2Score++;
         List<Character> takers = GetCampPlayersInArea(winCamp);
         BattleEvents.TeamBattleOccupyScoreChange.Trigger(takers, CalcScore(GetCampCount(winCamp)), winCamp);
-        this.Tell(static (dot, takers, camp) => dot.Praise(takers, camp), takers, winCamp);
+        this.CallSafely(static (dot, takers, camp) => dot.Praise(takers, camp), takers, winCamp);
     }
 
     /// <summary>Behind the last spot it stays where it is.</summary>
     void ResetSpot(int index)
     {
         if (index >= config.SpotInfos.Count) return;
-        CurrentSpotInfo.Tell(static spot => spot.UpdateImg(0, 0, 1));
+        CurrentSpotInfo.CallSafely(static spot => spot.UpdateImg(0, 0, 1));
         spotIndex = index;
         CurrentSpotInfo = config.SpotInfos[index];
         FallSpeed = CurrentSpotInfo.FallSpeed;

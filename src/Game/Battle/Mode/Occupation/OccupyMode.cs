@@ -21,7 +21,7 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
     {
         base.OnInit(engine);
         PlacePoint(engine);
-        this.Tell(static mode => mode.ShowPoint());
+        this.CallSafely(static mode => mode.ShowPoint());
     }
 
     public override void OnTick(VFixedPoint dt)
@@ -29,7 +29,7 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
         if (Engine is not { State: BattleEngine.EState.Running, RunWithScene: true }) return;
         TickPoint(dt);
         AdvanceMatchStage();
-        this.Tell(static mode => mode.UpdatePoint());
+        this.CallSafely(static mode => mode.UpdatePoint());
     }
 
     public override bool CheckShouldBattleEnd()
@@ -59,7 +59,7 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
     public override void OnDestroy()
     {
         base.OnDestroy();
-        this.Tell(static mode => mode.StopSounds());
+        this.CallSafely(static mode => mode.StopSounds());
     }
 
     /// <summary>The area reports them, but this mode looks for itself.</summary>

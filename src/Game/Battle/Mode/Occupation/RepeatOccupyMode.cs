@@ -34,7 +34,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         base.OnInit(engine);
         repeatOccupyModeDataHolder = engine.Scene.MapData?.Object.Get<RepeatOccupyModeDataHolder>()
             ?? new SceneObject("Areas").Add<RepeatOccupyModeDataHolder>();
-        this.Tell(static mode => mode.PrepareGauge());
+        this.CallSafely(static mode => mode.PrepareGauge());
         if (repeatOccupyModeDataHolder.PeriodDataList.Length == 0)
         {
             waitingCountdown = VFixedPoint.MaxValue;
@@ -54,7 +54,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     {
         if (state == EState.Waiting && (waitingCountdown -= dt) < VFixedPoint.Zero) Open();
         if (state == EState.Occupy && LoneCamp() is > 0 and int camp) Take(camp, Period.SpeedOf(OccupyingCountPerCamp[camp]) * Engine.Dt);
-        if (state == EState.Occupy) this.Tell(static mode => mode.UpdateGauge(mode.progress.ToFloat / mode.Period.MaxProgress));
+        if (state == EState.Occupy) this.CallSafely(static mode => mode.UpdateGauge(mode.progress.ToFloat / mode.Period.MaxProgress));
         Array.Clear(OccupyingCountPerCamp);
     }
 
@@ -78,7 +78,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
     {
         (state, campHavingProgress, progress) = (EState.Occupy, 0, VFixedPoint.Zero);
         SwitchArea(Period, true);
-        this.Tell(static mode => mode.ShowGauge());
+        this.CallSafely(static mode => mode.ShowGauge());
     }
 
     /// <summary>0 when heroes of several camps are there, or nobody is.</summary>
@@ -102,7 +102,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         if (progress <= VFixedPoint.Create(Period.MaxProgress)) return;
         SeizeTimesPerCamp[campHavingProgress]++;
         SwitchArea(Period, false);
-        this.Tell(static mode => mode.HideGauge());
+        this.CallSafely(static mode => mode.HideGauge());
         CurrentPeriodIndex++;
         (state, waitingCountdown) = (EState.Waiting, VFixedPoint.Create(Period.WaitDuration));
     }

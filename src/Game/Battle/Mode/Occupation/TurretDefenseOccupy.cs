@@ -14,13 +14,13 @@ public sealed partial class TurretDefenseOccupy : OccupyMode
         base.OnInit(engine);
         BattleEvents.TurretChargeLeftTime.Register(left => isSwitchWorth = left <= WaySeconds);
         BattleEvents.TurretEnterOccuped.Register(_ => isSwitchWorth = false);
-        this.Tell(static mode => mode.ShowTurret());
+        this.CallSafely(static mode => mode.ShowTurret());
     }
 
     public override void OnTick(VFixedPoint dt)
     {
         base.OnTick(dt);
-        this.Tell(static (mode, dt) => mode.UpdateCharge(dt.ToFloat), dt);
+        this.CallSafely(static (mode, dt) => mode.UpdateCharge(dt.ToFloat), dt);
     }
 
     /// <summary>Of each camp the hero who is nearest to the switch goes there.</summary>

@@ -63,6 +63,6 @@ public sealed partial class AirDropEventHandler : GameLogicBase
             Engine.Stats?.OnAirAreaMakeNewItem(area.ID);
             isAnythingComing = true;
         }
-        if (isAnythingComing) this.Tell(static (rule, tip) => rule.Announce(tip), drop.AirDropTextTip);
+        if (isAnythingComing) this.CallSafely(static (rule, tip) => rule.Announce(tip), drop.AirDropTextTip);
     }
 }

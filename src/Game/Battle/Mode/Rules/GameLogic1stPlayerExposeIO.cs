@@ -52,7 +52,7 @@ public sealed partial class GameLogic1stPlayerExposeIO : GameLogicBase
         whom.Info.MaxDieExpDropRatio = GameConst.ConstKey1stMaxDieExpDropRate.Value;
         whom.Info.AdditionExpDropRatio = GameConst.ConstKey1stAdditionExpDropRate.Value;
         if (whom.Info.RevisionInfo is { } row) engine.BuffMgr.AddBuff(null, whom, row.FirstBuffId, 0, false);
-        whom.Tell(ShowLeader);
+        whom.CallSafely(ShowLeader);
     }
 
     void OnRankDrop(BattleEngine engine, Character whom)
@@ -63,6 +63,6 @@ public sealed partial class GameLogic1stPlayerExposeIO : GameLogicBase
             engine.BuffMgr.RemoveBuff(whom, buff.ID);
             foreach (int called in buff.bCallBackBuffID) engine.BuffMgr.RemoveBuff(whom, called);
         }
-        whom.Tell(HideLeader);
+        whom.CallSafely(HideLeader);
     }
 }

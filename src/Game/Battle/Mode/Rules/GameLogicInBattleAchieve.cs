@@ -48,7 +48,7 @@ public sealed class GameLogicInBattleAchieve : GameLogicBase
         achieveValues[(int)type] = value;
         if (GetAchievementItem(type, value) is not { } row) return;
         bool isFirst = achieveFlags.Add(row.ID);
-        NoticeManager.Instance.Tell(static (notices, news) =>
+        NoticeManager.Instance.CallSafely(static (notices, news) =>
         {
             if (news.isFirst || NoticeManager.GetInfoCfg(news.row) is { RepeatTrigger: true })
                 notices.AddNotice(news.row.ID, news.sender, NoticeType.Common, news.args ?? []);
@@ -58,6 +58,6 @@ public sealed class GameLogicInBattleAchieve : GameLogicBase
     void OnCharacterDying(Character fallen)
     {
         if (!fallen.IsMainChar && fallen.IsFocuesedCharCamp())
-            NoticeManager.Instance.Tell(static (notices, ally) => notices.AddNotice(AllyIsDown, ally, NoticeType.Common), fallen.PlayerIndex);
+            NoticeManager.Instance.CallSafely(static (notices, ally) => notices.AddNotice(AllyIsDown, ally, NoticeType.Common), fallen.PlayerIndex);
     }
 }

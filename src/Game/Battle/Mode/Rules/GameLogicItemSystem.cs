@@ -135,7 +135,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
         if (player.TriggerSkill(skill) is null) return true;
         AimAhead(player, skill);
         skill.EnterAttack();
-        player.HudComp.Tell(static (hud, item, skill) => hud.OnUseItem(item, skill), item, skill.SkillID);
+        player.HudComp.CallSafely(static (hud, item, skill) => hud.OnUseItem(item, skill), item, skill.SkillID);
         return true;
     }
 
@@ -190,7 +190,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
 
     void OnTalentEquiped(Character hero, TableIOExp choice)
     {
-        if (hero.IsMainChar) hero.EffectComp.Tell(static effects => effects.PlayCmt(GameConst.CmtLevelUp));
+        if (hero.IsMainChar) hero.EffectComp.CallSafely(static effects => effects.PlayCmt(GameConst.CmtLevelUp));
     }
 
     ItemStatsRecord Count(int playerIndex, int itemId)

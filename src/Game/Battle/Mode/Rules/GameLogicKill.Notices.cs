@@ -48,6 +48,6 @@ public sealed partial class GameLogicKill
     };
 
     static void Notify(int notice, int sender, Character? killer, Character victim) =>
-        NoticeManager.Instance.Tell(static (notices, kill) =>
+        NoticeManager.Instance.CallSafely(static (notices, kill) =>
             notices.AddNotice(kill.notice, kill.sender, NoticeType.KillEvent, kill.killer, kill.victim), (notice, sender, killer, victim));
 }

@@ -61,7 +61,7 @@ public sealed partial class GameLogicSneak : GameLogicBase
         {
             if (Engine.GetPlayerCharacter(victim) is not { } player) continue;
             SneakBySightConditionCheck(victim);
-            if (player.IsMainChar) this.Tell(static (rule, player) => rule.SneakHintCheck(player), player);
+            if (player.IsMainChar) this.CallSafely(static (rule, player) => rule.SneakHintCheck(player), player);
         }
     }
 
@@ -112,7 +112,7 @@ public sealed partial class GameLogicSneak : GameLogicBase
         stamp.LastInSight += sneakCooldownTicks;
         stamp.LastBeenSneaked = Engine.Ticks;
         Engine.BuffMgr.AddBuff(caster, victim, SneakBuffId, 0, false);
-        victim.EffectComp.Tell(static effects => effects.PlayCmt(GameConst.CmtBeSneaked));
+        victim.EffectComp.CallSafely(static effects => effects.PlayCmt(GameConst.CmtBeSneaked));
         if (victim.IsMainChar) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_BeSneaked, SneakedTip);
     }
 

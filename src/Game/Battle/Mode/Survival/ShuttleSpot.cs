@@ -19,7 +19,7 @@ public sealed partial class ShuttleSpot : SceneComponent
         VInt3 home = new(Placement.Position);
         if (Distance != 0) board = FlyBoard.createFlyBoard(home, VFixedPoint.Create(Speed), VFixedPoint.Create(Distance));
         else ladder = LeftLadder.createLeftLadder(home, VFixedPoint.Create(Speed), VFixedPoint.Create(Height));
-        this.Tell(static spot => spot.Show());
+        this.CallSafely(static spot => spot.Show());
     }
 
     public void Tick(VFixedPoint dt)

@@ -71,7 +71,7 @@ public sealed class Ammo
         set
         {
             leftOverheatTime = value;
-            if (IsOverheat()) Condition.Fx.Tell(static fx => fx.CheckMultiDamageWeaponCmtStatus());
+            if (IsOverheat()) Condition.Fx.CallSafely(static fx => fx.CheckMultiDamageWeaponCmtStatus());
             else if (Condition.ReloadSkillID < 1) IsReloading = false;
         }
     }
@@ -162,7 +162,7 @@ public sealed class Ammo
     void ShowRegain()
     {
         if (!Condition.IsMainWeapon() || !Condition.IsAutomatic()) return;
-        if (IsFull() || IsAttacking()) Condition.Owner.EffectComp.Tell(static effects => effects.StopMainWeaponRegion());
-        else Condition.Owner.EffectComp.Tell(static (effects, cue) => effects.PlayMainWeaponRegain(cue), Condition.Define.RegainCMT);
+        if (IsFull() || IsAttacking()) Condition.Owner.EffectComp.CallSafely(static effects => effects.StopMainWeaponRegion());
+        else Condition.Owner.EffectComp.CallSafely(static (effects, cue) => effects.PlayMainWeaponRegain(cue), Condition.Define.RegainCMT);
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class SkillCondition
     public void OnStateEnterAttack(SkillInstance skill)
     {
         // The animation takes as long as the attack, whatever it was drawn for.
-        if (Info.RealDuration > VFixedPoint.Zero) Fx.Tell(static (fx, speed) => fx.ChangeSpeed(speed.ToFloat), Info.Duration / Info.RealDuration);
+        if (Info.RealDuration > VFixedPoint.Zero) Fx.CallSafely(static (fx, speed) => fx.ChangeSpeed(speed.ToFloat), Info.Duration / Info.RealDuration);
         if (IsPositive())
         {
             Owner.TurnOnState(CharacterStateType.CastingSkill, VFixedPoint.Create(-1));
@@ -45,7 +45,7 @@ public sealed partial class SkillCondition
             Owner.TurnOffState(CharacterStateType.CastingSkill);
             Owner.SkillComp?.EndCast(keepsPress: skill.HasRunOut);
         }
-        Fx.Tell(static fx => fx.ChangeSpeed(1));
+        Fx.CallSafely(static fx => fx.ChangeSpeed(1));
         if (detachWhenFinished) Owner.SkillComp?.DetachSkill(this);
     }
 }

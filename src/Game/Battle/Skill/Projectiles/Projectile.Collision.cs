@@ -128,7 +128,7 @@ public sealed partial class Projectile
     /// <param name="isTerrain">With neither scene nor target it struck a shield, or has come to its end.</param>
     void OnImpact(VInt3 impactPos, bool isTerrain, Character? impactTarget)
     {
-        this.Tell(static (shot, hit) => shot.PlayImpactFx(hit.impactPos, hit.isTerrain, hit.impactTarget), (impactPos, isTerrain, impactTarget));
+        this.CallSafely(static (shot, hit) => shot.PlayImpactFx(hit.impactPos, hit.isTerrain, hit.impactTarget), (impactPos, isTerrain, impactTarget));
         int thisFlight = Flight;
         stateCallback?.OnProjectileImpact(this, impactPos, impactTarget, isTerrain);
         if (HasEnded(thisFlight)) return;

@@ -76,7 +76,7 @@ public sealed partial class Projectile : Entity
         Velocity = info.Velocity;
         iniialVelocityMagnitude = Velocity.magnitude;
         expireTick = info.LifeTime > VFixedPoint.Zero ? engine.Ticks + (int)(info.LifeTime / engine.Dt).ToInt : int.MaxValue;
-        this.Tell(static shot => shot.CreateFx());
+        this.CallSafely(static shot => shot.CreateFx());
     }
 
     /// <summary>One logic frame.</summary>
@@ -123,7 +123,7 @@ public sealed partial class Projectile : Entity
     {
         if (isTeminate) return;
         isTeminate = true;
-        this.Tell(static shot => shot.EndFx());
+        this.CallSafely(static shot => shot.EndFx());
         stateCallback?.OnProjectileTerminate(this);
         stateCallback = null;
         flightDistance = VFixedPoint.Zero;
@@ -140,7 +140,7 @@ public sealed partial class Projectile : Entity
     public int GetRelatedSkinId() => GetRelatedSkill()?.Owner.Info.SkinInfo?.ID ?? 0;
 
     void ShowWay(VFixedPoint dt, bool looksAhead) =>
-        this.Tell(static (shot, dt, looksAhead) => shot.SyncFx(dt, looksAhead), dt, looksAhead);
+        this.CallSafely(static (shot, dt, looksAhead) => shot.SyncFx(dt, looksAhead), dt, looksAhead);
 
     bool HasLostTarget => Info.LockTargetIndex > 0 && Engine.GetCharacter(Info.LockTargetIndex) is not { Alive: true };
 

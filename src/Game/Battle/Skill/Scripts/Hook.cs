@@ -79,5 +79,5 @@ public sealed class Hook : SkillScriptBase
     static VInt3 GetWalkablePosition(VInt3 point) =>
         Rays.Nearest(point.vec3, -Vec3.Up, GroundProbe, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point, 1) : point;
 
-    void ShowFlight(bool isFlying) => Caster.AnimComp.Tell(static (model, isFlying) => model.SetTransformed(isFlying), isFlying);
+    void ShowFlight(bool isFlying) => Caster.AnimComp.CallSafely(static (model, isFlying) => model.SetTransformed(isFlying), isFlying);
 }

@@ -17,8 +17,8 @@ public sealed class SwitchWeapon : SkillScriptBase
         PutInSlot(Character.MainSkillSlot, isToSniper ? sniper : assault);
         if (isToSniper) FireBuff(Caster, Scoped);
         else Engine.BuffMgr.RemoveBuff(Caster, Scoped);
-        Condition.Fx.Tell(static (fx, isToSniper) => fx.GetBlackboard().SetData("ToSniper", isToSniper), isToSniper);
-        Caster.AnimComp.Tell(static (model, isSniper) => model.ShowGun(isSniper), isToSniper);
+        Condition.Fx.CallSafely(static (fx, isToSniper) => fx.GetBlackboard().SetData("ToSniper", isToSniper), isToSniper);
+        Caster.AnimComp.CallSafely(static (model, isSniper) => model.ShowGun(isSniper), isToSniper);
         PutInSlot(SecondarySlot, isToSecond ? second : first);
         return false;
     }

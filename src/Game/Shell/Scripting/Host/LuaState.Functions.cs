@@ -53,7 +53,7 @@ public sealed unsafe partial class LuaState
         }
         catch (ScriptError failure) when (EndsHere)
         {
-            Tell(failure);
+            LogFailure(failure);
         }
     }
 
@@ -66,7 +66,7 @@ public sealed unsafe partial class LuaState
         }
         catch (ScriptError failure) when (EndsHere)
         {
-            Tell(failure);
+            LogFailure(failure);
             return default;
         }
         finally

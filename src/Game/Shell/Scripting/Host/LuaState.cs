@@ -167,7 +167,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         }
         catch (ScriptError failure) when (EndsHere)
         {
-            Tell(failure);
+            LogFailure(failure);
             return null;
         }
         finally
@@ -176,7 +176,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         }
     }
 
-    static void Tell(ScriptError failure)
+    static void LogFailure(ScriptError failure)
     {
         MDebug.LogError(failure.Message);
         lastFailure = failure.Message;

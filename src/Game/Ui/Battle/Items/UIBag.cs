@@ -82,17 +82,17 @@ public sealed class UIBag : ItemPanel
         tabs.SetQuietly((int)BagCategoryType.Props);
         Select(None);
         UIItemDetail.PointAt(null);
-        TellOthers(isOpen: true);
+        SendBagSign(isOpen: true);
     }
 
     public override void OnDisabled()
     {
         base.OnDisabled();
-        if (Match is { State: not BattleEngine.EState.End }) TellOthers(isOpen: false);
+        if (Match is { State: not BattleEngine.EState.End }) SendBagSign(isOpen: false);
     }
 
     /// <summary>Others see a sign over a hero who looks into the bag. The first opening is not sent.</summary>
-    void TellOthers(bool isOpen)
+    void SendBagSign(bool isOpen)
     {
         if (Clock.Frame != awakeFrame) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(isOpen));
     }
@@ -169,12 +169,12 @@ public sealed class UIBag : ItemPanel
         detail.Active = ButtonUse.Object.Active = ButtonDrop.Object.Active = item is not null;
         if (item is null) return;
         bool isAwake = BattleUtilities.IsOwnedTalentStone(Match, Match!.MyPlayerIndex, item);
-        Tell(item.Info, item.GetName(), isAwake ? StringMgr.GetStrByID(eStringTypeEnum.BattleItem, OwnedText) : UIItemDetail.Describe(item));
+        ShowDetails(item.Info, item.GetName(), isAwake ? StringMgr.GetStrByID(eStringTypeEnum.BattleItem, OwnedText) : UIItemDetail.Describe(item));
         useBtnText.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, item.Info.IsRuneStone ? EquipText : UseText);
         ButtonUse.IsLocked = item.Info.IsRuneStone && Bag!.IsEquiped(item);
     }
 
-    void Tell(TableItemInBattle thing, string name, string text)
+    void ShowDetails(TableItemInBattle thing, string name, string text)
     {
         detailIcon.Sprite = DravUIUtility.GetSpriteFromSheet(thing.Icon);
         (detailName.Content, textItemDesc.Content) = (name, text);
@@ -186,7 +186,8 @@ public sealed class UIBag : ItemPanel
         if (Player is not { } hero || Match!.MapScript.GetExpTableItem(hero.CharacterID, stone.SubType) is not { } row) return;
         Select(None);
         detail.Active = true;
-        Tell(stone, StringMgr.GetStrByID(eStringTypeEnum.BattleItem, stone.ItemNameID), UIItemDetail.DescribeChoice(row, TalentRules?.GetTalent(hero.PlayerIndex, stone.SubType)));
+        ShowDetails(stone, StringMgr.GetStrByID(eStringTypeEnum.BattleItem, stone.ItemNameID),
+            UIItemDetail.DescribeChoice(row, TalentRules?.GetTalent(hero.PlayerIndex, stone.SubType)));
     }
 
     /// <summary>Below the stones in the bag, which tell of their talents themselves.</summary>

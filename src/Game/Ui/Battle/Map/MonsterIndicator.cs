@@ -64,7 +64,7 @@ public sealed class MonsterIndicator : BaseIndicator
             RespawnMonsterGenerator after => after.RespawnCdTime,
             _ => NoCountDown,
         };
-        Tell(lastLeftTime);
+        ShowTime(lastLeftTime);
     }
 
     public override void OnFrame()
@@ -73,7 +73,7 @@ public sealed class MonsterIndicator : BaseIndicator
         else if (lastLeftTime >= 0)
         {
             float left = lastLeftTime - Clock.FrameTime;
-            if ((int)left != (int)lastLeftTime || left < 0) Tell(left);
+            if ((int)left != (int)lastLeftTime || left < 0) ShowTime(left);
             lastLeftTime = left;
         }
     }
@@ -105,7 +105,7 @@ public sealed class MonsterIndicator : BaseIndicator
         imgDieIcon.Object.Active = !isAlive;
     }
 
-    void Tell(float seconds)
+    void ShowTime(float seconds)
     {
         textTime.Object.Active = seconds >= 0;
         if (seconds >= 0) textTime.Content = ((int)seconds).ToString(CultureInfo.InvariantCulture);

@@ -10,11 +10,11 @@ public sealed class DropEvent : SceneComponent, IDrop, IPointerEnter, IPointerEx
 
     public static DragEvent? GetAttachedDragEvent(PointerEvent data) => data.Dragged.Live()?.Get<DragEvent>();
 
-    public void OnDrop(PointerEvent e) => Tell(onDrop, e);
-    public void OnPointerEnter(PointerEvent e) => Tell(onDropEnter, e);
-    public void OnPointerExit(PointerEvent e) => Tell(onDropExit, e);
+    public void OnDrop(PointerEvent e) => CallWithDragged(onDrop, e);
+    public void OnPointerEnter(PointerEvent e) => CallWithDragged(onDropEnter, e);
+    public void OnPointerExit(PointerEvent e) => CallWithDragged(onDropExit, e);
 
-    static void Tell(Listeners<DragEvent> told, PointerEvent e)
+    static void CallWithDragged(Listeners<DragEvent> told, PointerEvent e)
     {
         if (GetAttachedDragEvent(e) is { } dragged) told.Call(dragged);
     }

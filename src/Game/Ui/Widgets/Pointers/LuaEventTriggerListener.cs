@@ -23,17 +23,17 @@ public sealed class LuaEventTriggerListener : SceneComponent, IPointerDown, IPoi
     public static LuaEventTriggerListener Get(SceneObject element) =>
         element.Get<LuaEventTriggerListener>() ?? element.Add<LuaEventTriggerListener>();
 
-    public void OnPointerDown(PointerEvent e) => Tell(ENEVENTTRIGGER.OnPointerDown, Object);
-    public void OnPointerUp(PointerEvent e) => Tell(ENEVENTTRIGGER.OnPointerUp, Object);
-    public void OnPointerEnter(PointerEvent e) => Tell(ENEVENTTRIGGER.OnPointerEnter, Object);
-    public void OnPointerExit(PointerEvent e) => Tell(ENEVENTTRIGGER.OnPointerExit, Object);
-    public void OnSelect() => Tell(ENEVENTTRIGGER.OnSelect, Object);
-    public void OnDrag(PointerEvent e) => Tell(ENEVENTTRIGGER.OnDrag, Object);
+    public void OnPointerDown(PointerEvent e) => CallScript(ENEVENTTRIGGER.OnPointerDown, Object);
+    public void OnPointerUp(PointerEvent e) => CallScript(ENEVENTTRIGGER.OnPointerUp, Object);
+    public void OnPointerEnter(PointerEvent e) => CallScript(ENEVENTTRIGGER.OnPointerEnter, Object);
+    public void OnPointerExit(PointerEvent e) => CallScript(ENEVENTTRIGGER.OnPointerExit, Object);
+    public void OnSelect() => CallScript(ENEVENTTRIGGER.OnSelect, Object);
+    public void OnDrag(PointerEvent e) => CallScript(ENEVENTTRIGGER.OnDrag, Object);
 
     /// <summary>Told how many pixels to the left the drag went.</summary>
-    public void OnEndDrag(PointerEvent e) => Tell(ENEVENTTRIGGER.OnEndDrag, (int)(e.PressPosition.X - e.Position.X));
+    public void OnEndDrag(PointerEvent e) => CallScript(ENEVENTTRIGGER.OnEndDrag, (int)(e.PressPosition.X - e.Position.X));
 
-    void Tell(ENEVENTTRIGGER kind, object argument)
+    void CallScript(ENEVENTTRIGGER kind, object argument)
     {
         if (eventType.IndexOf(kind) is >= 0 and var place && place < method.Count) Util.CallMethod(module, method[place], [argument]);
     }

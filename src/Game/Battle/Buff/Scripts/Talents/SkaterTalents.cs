@@ -16,7 +16,7 @@ sealed class SkaterTalents : BuffFamily
         {
             if (!buff.Target.IsOnGround) return;
             buff.AddBuff(buff.Target, 15210511);
-            buff.Target.EffectComp.Tell(static effects => effects.PlayCmt(210211));
+            buff.Target.EffectComp.CallSafely(static effects => effects.PlayCmt(210211));
         }),
         ["SGS_RockyPotter_Red_2"] = Dealt(IsSneak, Give(Carrier, Arg(0))),
     };

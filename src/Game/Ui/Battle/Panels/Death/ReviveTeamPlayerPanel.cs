@@ -51,12 +51,12 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
         revivablePlayerIndex = isBeside ? fallen!.PlayerIndex : Nobody;
         ReviveButton.Object.Active = hero is { Alive: true, IsDying: false, IsPickingItem: false }
             && (revivablePlayerIndex >= 0 || hero.IsRevivingTeamPlayer);
-        if (hero is { Alive: true, IsDying: true }) Tell(hero.DyingComp!.IsBeReviving ? BeingHelpedText : HasHelper(hero) ? DownText : LostText, hero);
-        else Tell(isBeside ? BesideMateText : MateDownText, hero.IsRevivingTeamPlayer ? null : fallen);
+        if (hero is { Alive: true, IsDying: true }) ShowNews(hero.DyingComp!.IsBeReviving ? BeingHelpedText : HasHelper(hero) ? DownText : LostText, hero);
+        else ShowNews(isBeside ? BesideMateText : MateDownText, hero.IsRevivingTeamPlayer ? null : fallen);
     }
 
     /// <param name="down">Null hides the line.</param>
-    void Tell(int line, Character? down)
+    void ShowNews(int line, Character? down)
     {
         news.Placement.Parent!.Object.Active = down is not null;
         if (down is null) return;

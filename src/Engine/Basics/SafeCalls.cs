@@ -2,10 +2,10 @@ using System;
 
 namespace Engine.Basics;
 
-internal static class Telling
+internal static class SafeCalls
 {
     /// <summary>Calls every listener; one that fails ends only itself.</summary>
-    public static void Tell<T>(this Action<T>? listeners, T value)
+    public static void CallSafely<T>(this Action<T>? listeners, T value)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
@@ -14,8 +14,8 @@ internal static class Telling
         }
     }
 
-    /// <inheritdoc cref="Tell{T}"/>
-    public static void Tell(this Action? listeners)
+    /// <inheritdoc cref="CallSafely{T}"/>
+    public static void CallSafely(this Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {

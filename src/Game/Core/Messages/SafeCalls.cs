@@ -7,26 +7,26 @@ namespace DravGame;
 /// this client alone, which must stay in step with the others. What is destroyed hears nothing. A call brings along what
 /// it needs, since a closure would be allocated in each tick.
 /// <code>
-/// Actor.Tell(static (actor, isCritical) => actor.DoDead(isCritical), damage is { IsCritical: true });
+/// Actor.CallSafely(static (actor, isCritical) => actor.DoDead(isCritical), damage is { IsCritical: true });
 /// </code>
 /// </summary>
-public static class Telling
+public static class SafeCalls
 {
-    public static void Tell<T>(this T? receiver, Action<T> call) where T : class
+    public static void CallSafely<T>(this T? receiver, Action<T> call) where T : class
     {
         if (receiver.Live() is not { } live) return;
         try { call(live); }
         catch (Exception failure) { MDebug.LogError(failure); }
     }
 
-    public static void Tell<T, T1>(this T? receiver, Action<T, T1> call, T1 content) where T : class
+    public static void CallSafely<T, T1>(this T? receiver, Action<T, T1> call, T1 content) where T : class
     {
         if (receiver.Live() is not { } live) return;
         try { call(live, content); }
         catch (Exception failure) { MDebug.LogError(failure); }
     }
 
-    public static void Tell<T, T1, T2>(this T? receiver, Action<T, T1, T2> call, T1 first, T2 second) where T : class
+    public static void CallSafely<T, T1, T2>(this T? receiver, Action<T, T1, T2> call, T1 first, T2 second) where T : class
     {
         if (receiver.Live() is not { } live) return;
         try { call(live, first, second); }
