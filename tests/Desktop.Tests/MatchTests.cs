@@ -8,7 +8,7 @@ public class MatchTests
     const string Ranger = "Root-Actor/Ranger/Model", Target = "Root-Actor/Target";
 
     [Fact]
-    public void A_hero_walks_by_real_keys_and_shoots_a_target_down_by_a_real_mouse()
+    public void AHeroWalksByRealKeysAndShootsATargetDownByARealMouse()
     {
         using var game = new PlayedWindow("--map", "15");
         int Bars() => game.Shown.Split('\n').Count(line => line.Contains("Bar/Health at"));

@@ -13,7 +13,7 @@ public class ShowTests
     const string Shots = Fire + "/Shots", Speed = "Screen/Panel/Speed/Value", Coat = "Screen/Panel/Coat/Value";
 
     [Fact]
-    public void A_scripted_finger_presses_slides_and_scrolls()
+    public void AScriptedFingerPressesSlidesAndScrolls()
     {
         using var run = Headless.Start(Program.ContentFolder, 1280, 720);
         SceneChange.Request("Show");
@@ -42,7 +42,7 @@ public class ShowTests
     }
 
     [Fact]
-    public void A_real_mouse_presses_slides_and_scrolls()
+    public void ARealMousePressesSlidesAndScrolls()
     {
         using var game = new PlayedWindow("--scene", "Show");
 

@@ -13,7 +13,7 @@ namespace Engine.Tests.Content;
 public class StoreTests
 {
     [Fact]
-    public void Files_come_before_makers_and_nothing_outside_is_found()
+    public void FilesComeBeforeMakersAndNothingOutsideIsFound()
     {
         using var folder = new ContentFolder(
             ("inside/maps/1.json", "one"), ("inside/maps/12.json", "twelve"), ("inside/maps/deep/3.json", "three"),
@@ -47,7 +47,7 @@ public class StoreTests
     }
 
     [Fact]
-    public void Scenes_asked_for_in_one_frame_come_in_order_at_the_next()
+    public void ScenesAskedForInOneFrameComeInOrderAtTheNext()
     {
         using var folder = new ContentFolder(
             ("scenes/Loading.xml", """<scene><object name="Veil"/></scene>"""),
@@ -95,7 +95,7 @@ public class StoreTests
     }
 
     [Fact]
-    public void A_bundle_gives_its_things_while_it_is_open()
+    public void ABundleGivesItsThingsWhileItIsOpen()
     {
         using var run = Headless.Start();
         var bytes = new MemoryStream();

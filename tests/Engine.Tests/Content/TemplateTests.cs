@@ -66,7 +66,7 @@ public class TemplateTests
     ];
 
     [Fact]
-    public void A_template_is_copied_and_changed_while_the_original_stays()
+    public void ATemplateIsCopiedAndChangedWhileTheOriginalStays()
     {
         using var folder = new ContentFolder(files);
         using var run = Headless.Start(folder.Path);
@@ -102,7 +102,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void What_is_given_again_overrides_the_template()
+    public void WhatIsGivenAgainOverridesTheTemplate()
     {
         using var folder = new ContentFolder(files);
         using var run = Headless.Start(folder.Path);
@@ -120,7 +120,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void A_star_names_all_children_and_a_base_class_finds_what_is_derived_from_it()
+    public void AStarNamesAllChildrenAndABaseClassFindsWhatIsDerivedFromIt()
     {
         using var folder = new ContentFolder(files);
         using var run = Headless.Start(folder.Path);
@@ -132,7 +132,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void What_is_wrong_gives_one_line_with_its_place_and_the_rest_is_read()
+    public void WhatIsWrongGivesOneLineWithItsPlaceAndTheRestIsRead()
     {
         using var folder = new ContentFolder(
             ("templates/Bad.xml", """

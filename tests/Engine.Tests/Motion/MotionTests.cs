@@ -61,7 +61,7 @@ public class MotionTests
     ];
 
     [Fact]
-    public void A_long_frame_does_not_cut_the_end_off_a_clip()
+    public void ALongFrameDoesNotCutTheEndOffAClip()
     {
         using var folder = new ContentFolder(files);
         using var run = Headless.Start(folder.Path);
@@ -76,7 +76,7 @@ public class MotionTests
     }
 
     [Fact]
-    public void Clips_pose_what_is_below_and_call_their_events()
+    public void ClipsPoseWhatIsBelowAndCallTheirEvents()
     {
         using var folder = new ContentFolder(files);
         using var run = Headless.Start(folder.Path);
@@ -110,7 +110,7 @@ public class MotionTests
     }
 
     [Fact]
-    public void States_change_by_conditions_and_triggers_are_used_up()
+    public void StatesChangeByConditionsAndTriggersAreUsedUp()
     {
         using var folder = new ContentFolder(files);
         using var run = Headless.Start(folder.Path);
@@ -144,7 +144,7 @@ public class MotionTests
     }
 
     [Fact]
-    public void A_stopped_tween_makes_no_end_call()
+    public void AStoppedTweenMakesNoEndCall()
     {
         using var run = Headless.Start();
         told.Clear();
@@ -169,7 +169,7 @@ public class MotionTests
     }
 
     [Fact]
-    public void A_tween_in_a_template_moves_its_member_at_every_activation()
+    public void ATweenInATemplateMovesItsMemberAtEveryActivation()
     {
         using var folder = new ContentFolder(("templates/Star.xml",
             """<object scale="2"><Listener/><TweenPlayer member="scale" to="0.7" seconds="0.1" onEnd="/:Listener.OnArrived"/></object>"""));

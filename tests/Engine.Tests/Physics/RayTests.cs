@@ -79,7 +79,7 @@ public class RayTests : IDisposable
     [InlineData("mesh", "0 0 0", "1 0 0", Far, 9, "9 0 0", "-1 0 0")]
     [InlineData("mesh", "10 5 0", "0 -1 0", Far, 5, "10 0 0", "0.70710677 0.70710677 0")]
     [InlineData("mesh", "9.5 -0.5 0.2", "0 1 0", Far, -1, "", "")]
-    public void A_ray_enters_from_outside(string kind, string from, string along, float length, float distance, string point, string normal)
+    public void ARayEntersFromOutside(string kind, string from, string along, float length, float distance, string point, string normal)
     {
         Shape(kind);
         bool met = Rays.Nearest(Parse(from), Parse(along), length, 1, out RayHit hit);
@@ -88,7 +88,7 @@ public class RayTests : IDisposable
     }
 
     [Fact]
-    public void Ties_go_to_the_older_and_hits_come_by_age()
+    public void TiesGoToTheOlderAndHitsComeByAge()
     {
         var late = Put<BoxCollider>(new Vec3(2, 0, 0));
         late.Object.Active = false;
@@ -119,7 +119,7 @@ public class RayTests : IDisposable
     }
 
     [Fact]
-    public void What_changed_counts_for_the_next_ray()
+    public void WhatChangedCountsForTheNextRay()
     {
         var root = new SceneObject("Root");
         var box = Put<BoxCollider>(new Vec3(5, 0, 0));
@@ -147,7 +147,7 @@ public class RayTests : IDisposable
     }
 
     [Fact]
-    public void A_ray_along_a_seam_meets_exactly_one_wall()
+    public void ARayAlongASeamMeetsExactlyOneWall()
     {
         for (int i = 0; i < 5; i++) Put<BoxCollider>(new Vec3(5, 0, i));
         var hits = new RayHit[8];
@@ -158,7 +158,7 @@ public class RayTests : IDisposable
     }
 
     [Fact]
-    public void A_ray_meets_among_many_what_it_meets_one_by_one()
+    public void ARayMeetsAmongManyWhatItMeetsOneByOne()
     {
         var chance = new Random(5);
         Vec3 Any(float x, float y) => new((chance.NextSingle() - 0.5f) * x, (chance.NextSingle() - 0.5f) * y, (chance.NextSingle() - 0.5f) * x);
@@ -177,7 +177,7 @@ public class RayTests : IDisposable
 
     /// <summary>The same program without the processor's special instructions must see the same bits.</summary>
     [Fact]
-    public void Every_processor_gives_the_same_bits() =>
+    public void EveryProcessorGivesTheSameBits() =>
         Assert.Equal(Scatter(), ChildProcess.Run(Scatter, "DOTNET_EnableHWIntrinsic=0"));
 
     /// <summary>Many rays through a heap of turned shapes, each hit as raw bits.</summary>

@@ -12,7 +12,7 @@ namespace Engine.Tests.Platform;
 public class PlatformTests
 {
     [Fact]
-    public void Preferences_outlive_the_program_and_a_broken_file_is_put_aside()
+    public void PreferencesOutliveTheProgramAndABrokenFileIsPutAside()
     {
         using var folder = new ContentFolder();
         string file = Path.Combine(folder.Path, "preferences.json");
@@ -58,7 +58,7 @@ public class PlatformTests
     }
 
     [Fact]
-    public async Task Of_two_windows_that_write_at_once_neither_loses_a_change()
+    public async Task OfTwoWindowsThatWriteAtOnceNeitherLosesAChange()
     {
         using var folder = new ContentFolder();
         string file = Path.Combine(folder.Path, "preferences.json");
@@ -83,7 +83,7 @@ public class PlatformTests
     }
 
     [Fact]
-    public void Who_looks_away_pauses_and_finds_everything_saved()
+    public void WhoLooksAwayPausesAndFindsEverythingSaved()
     {
         using var run = Headless.Start();
         var told = new List<string>();
@@ -101,7 +101,7 @@ public class PlatformTests
     }
 
     [Fact]
-    public void What_was_chosen_outlives_a_crash()
+    public void WhatWasChosenOutlivesACrash()
     {
         using var run = Headless.Start();
         Preferences.SetInt("hero", 8);
@@ -133,7 +133,7 @@ public class PlatformTests
     }
 
     [Fact]
-    public void Stand_ins_answer_under_native_names()
+    public void StandInsAnswerUnderNativeNames()
     {
         NativeClasses.Register("com.maker.Account", typeof(Account));
         NativeClasses.Register("com.maker.Way", typeof(Way));

@@ -43,7 +43,7 @@ public class HookTests
     }
 
     [Fact]
-    public void Hooks_come_in_one_order_over_a_whole_life()
+    public void HooksComeInOneOrderOverAWholeLife()
     {
         using var folder = new ContentFolder(
             ("scenes/Yard.xml", """
@@ -93,7 +93,7 @@ public class HookTests
     }
 
     [Fact]
-    public void What_an_earlier_hook_switched_off_waits_until_it_is_switched_on()
+    public void WhatAnEarlierHookSwitchedOffWaitsUntilItIsSwitchedOn()
     {
         using var run = Headless.Start();
         SceneObject template;
@@ -116,7 +116,7 @@ public class HookTests
     }
 
     [Fact]
-    public void Routines_end_with_switching_off_and_delayed_calls_do_not()
+    public void RoutinesEndWithSwitchingOffAndDelayedCallsDoNot()
     {
         using var run = Headless.Start();
         told.Clear();
@@ -180,7 +180,7 @@ public class HookTests
     }
 
     [Fact]
-    public void Nothing_starts_on_a_component_that_was_destroyed_alone()
+    public void NothingStartsOnAComponentThatWasDestroyedAlone()
     {
         using var run = Headless.Start();
         run.Expect("destroyed thing");
@@ -200,7 +200,7 @@ public class HookTests
     }
 
     [Fact]
-    public void Steps_that_switch_their_object_off_run_on_to_their_next_yield_and_clean_up_once()
+    public void StepsThatSwitchTheirObjectOffRunOnToTheirNextYieldAndCleanUpOnce()
     {
         using var run = Headless.Start();
         var owner = new SceneObject("Panel").Placement;
@@ -230,7 +230,7 @@ public class HookTests
     }
 
     [Fact]
-    public void What_a_hook_switches_on_again_stays_on()
+    public void WhatAHookSwitchesOnAgainStaysOn()
     {
         using var run = Headless.Start();
         var thing = new SceneObject("Thing");
@@ -252,7 +252,7 @@ public class HookTests
     }
 
     [Fact]
-    public void Nothing_awakes_below_what_is_ending()
+    public void NothingAwakesBelowWhatIsEnding()
     {
         using var run = Headless.Start();
         var thing = new SceneObject("Thing");

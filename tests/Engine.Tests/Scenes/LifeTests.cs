@@ -19,7 +19,7 @@ public class LifeTests
     }
 
     [Fact]
-    public void A_copy_wakes_as_a_whole_tree_and_refers_to_itself()
+    public void ACopyWakesAsAWholeTreeAndRefersToItself()
     {
         told.Clear();
         SceneObject template;
@@ -47,7 +47,7 @@ public class LifeTests
     }
 
     [Fact]
-    public void The_world_is_searched_for_active_things_and_an_object_for_all_below_it()
+    public void TheWorldIsSearchedForActiveThingsAndAnObjectForAllBelowIt()
     {
         using var run = Headless.Start();
         var top = new SceneObject("Top");
@@ -67,7 +67,7 @@ public class LifeTests
     }
 
     [Fact]
-    public void Who_keeps_a_part_of_a_destroyed_tree_keeps_nothing_else()
+    public void WhoKeepsAPartOfADestroyedTreeKeepsNothingElse()
     {
         using var run = Headless.Start();
         var top = new SceneObject("Top");

@@ -24,7 +24,7 @@ public class SoundTests : IDisposable
     public void Dispose() => Directory.Delete(content, true);
 
     [Fact]
-    public void Sounds_end_by_their_length_by_a_stop_or_never()
+    public void SoundsEndByTheirLengthByAStopOrNever()
     {
         using var run = Headless.Start(content);
         SoundPlayer.Once("event:/Beep");
@@ -46,7 +46,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void What_is_far_is_soft_what_is_right_is_right_and_buses_and_parameters_count()
+    public void WhatIsFarIsSoftWhatIsRightIsRightAndBusesAndParametersCount()
     {
         using var run = Headless.Start(content);
         SoundPlayer.Reset(isHeard: true);
@@ -80,7 +80,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_mistake_costs_only_the_sound_that_has_it()
+    public void AMistakeCostsOnlyTheSoundThatHasIt()
     {
         File.WriteAllText(Path.Combine(content, "sounds", "events.json"), """
             { "waves": { "beep": [ { "decay": 0.25 } ],

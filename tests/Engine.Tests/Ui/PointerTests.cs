@@ -48,7 +48,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_tap_goes_to_the_nearest_that_handles_it()
+    public void ATapGoesToTheNearestThatHandlesIt()
     {
         using var run = Start();
         run.Tap("Canvas/List/Button/Label");
@@ -56,7 +56,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_double_click_is_not_meant_for_what_comes_under_the_pointer()
+    public void ADoubleClickIsNotMeantForWhatComesUnderThePointer()
     {
         using var run = Start();
         SceneObject button = World.Find("Canvas/List/Button")!;
@@ -84,7 +84,7 @@ public class PointerTests
     [Theory]
     [InlineData(0.1f, 0)]
     [InlineData(0.5f, 1)]
-    public void A_mouse_that_presses_again_out_of_impatience_does_not_press_what_has_just_come(float seen, int clicks)
+    public void AMouseThatPressesAgainOutOfImpatienceDoesNotPressWhatHasJustCome(float seen, int clicks)
     {
         using var run = Start();
         run.Point(150, 150);
@@ -106,7 +106,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_button_in_a_list_lets_go_when_the_list_is_dragged()
+    public void AButtonInAListLetsGoWhenTheListIsDragged()
     {
         using var run = Start();
         run.Press(150, 150);
@@ -120,7 +120,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Without_a_threshold_the_first_movement_drags_and_what_drags_itself_can_still_be_clicked()
+    public void WithoutAThresholdTheFirstMovementDragsAndWhatDragsItselfCanStillBeClicked()
     {
         using var run = Start();
         World.Find("Canvas/List")!.Add<Presser>();
@@ -132,7 +132,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Masks_alpha_groups_and_upper_canvases_decide_what_is_hit()
+    public void MasksAlphaGroupsAndUpperCanvasesDecideWhatIsHit()
     {
         using var run = Start();
         var button = World.Find("Canvas/List/Button")!;

@@ -12,7 +12,7 @@ public class RectTests
     [InlineData("the pivot stands at the position", "1 1", "1 1", "1 0.5", "0 0", "30 40", "1340 660 60 80")]
     [InlineData("stretched, less a margin", "0 0", "1 1", "0.5 0.5", "0 0", "-20 -10", "620 310 760 380")]
     [InlineData("a half, along one side", "0.5 0", "1 0", "0 0", "0 0", "0 50", "1000 300 400 100")]
-    public void Rectangles_hang_on_their_parents(string why, string min, string max, string pivot, string at, string size, string expected)
+    public void RectanglesHangOnTheirParents(string why, string min, string max, string pivot, string at, string size, string expected)
     {
         using var run = Headless.Start();
         var rect = Child(Parent());
@@ -27,7 +27,7 @@ public class RectTests
     }
 
     [Fact]
-    public void Offsets_move_one_corner_and_leave_the_other()
+    public void OffsetsMoveOneCornerAndLeaveTheOther()
     {
         using var run = Headless.Start();
         var rect = Child(Parent());
@@ -44,7 +44,7 @@ public class RectTests
     }
 
     [Fact]
-    public void A_world_position_survives_a_new_parent_and_a_scale_of_zero_gives_no_nonsense()
+    public void AWorldPositionSurvivesANewParentAndAScaleOfZeroGivesNoNonsense()
     {
         using var run = Headless.Start();
         var parent = Parent();
@@ -61,7 +61,7 @@ public class RectTests
     }
 
     [Fact]
-    public void A_canvas_stands_in_pixels_and_tells_those_who_wait_for_its_size()
+    public void ACanvasStandsInPixelsAndTellsThoseWhoWaitForItsSize()
     {
         using var run = Headless.Start(width: 1334, height: 750);
         var canvas = new SceneObject("Canvas", new RectPlacement()).Add<Canvas>();

@@ -19,7 +19,7 @@ public class TextTests
     static float WidthOf(string content) => Make(content, 0).PreferredWidth;
 
     [Fact]
-    public void English_breaks_between_words_and_Chinese_anywhere_but_before_a_comma()
+    public void EnglishBreaksBetweenWordsAndChineseAnywhereButBeforeAComma()
     {
         using var run = Headless.Start();
         var english = Make("one two three", WidthOf("one two") + 1);
@@ -35,7 +35,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Markup_takes_no_room_and_keeps_its_place_among_the_characters()
+    public void MarkupTakesNoRoomAndKeepsItsPlaceAmongTheCharacters()
     {
         using var run = Headless.Start();
         var text = Make("a<color='#9ed7ff'>b</color> <size=40>c</size> 1<2", 1000);
@@ -46,7 +46,7 @@ public class TextTests
     }
 
     [Fact]
-    public void A_wish_is_right_in_the_line_after_the_text_was_set_and_fitters_follow_it()
+    public void AWishIsRightInTheLineAfterTheTextWasSetAndFittersFollowIt()
     {
         using var run = Headless.Start();
         var text = Make("one", 100);

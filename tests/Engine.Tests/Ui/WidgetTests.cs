@@ -24,7 +24,7 @@ public class WidgetTests
     static T Get<T>(string path) where T : class => World.Find("Widgets/" + path)!.Get<T>()!;
 
     [Fact]
-    public void Buttons_click_unless_they_are_locked()
+    public void ButtonsClickUnlessTheyAreLocked()
     {
         using var run = Start();
         int clicks = 0;
@@ -36,7 +36,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_double_click_that_locks_a_button_is_not_refused()
+    public void ADoubleClickThatLocksAButtonIsNotRefused()
     {
         using var run = Start();
         int refused = 0;
@@ -52,7 +52,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void Values_tell_of_changes_but_not_of_quiet_ones()
+    public void ValuesTellOfChangesButNotOfQuietOnes()
     {
         using var run = Start();
         string told = "";
@@ -74,7 +74,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void One_of_a_group_is_on()
+    public void OneOfAGroupIsOn()
     {
         using var run = Start();
         var group = new SceneObject("Group").Add<ToggleGroup>();
@@ -89,7 +89,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_list_unfolds_over_everything_and_folds_again()
+    public void AListUnfoldsOverEverythingAndFoldsAgain()
     {
         using var run = Start();
         var choice = Get<DropDown>("Buttons/Choice");
@@ -105,7 +105,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_field_takes_what_its_validators_let_through()
+    public void AFieldTakesWhatItsValidatorsLetThrough()
     {
         using var run = Start();
         var field = Get<InputField>("Buttons/Name");
@@ -124,7 +124,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void What_is_chosen_is_copied_cut_and_typed_over()
+    public void WhatIsChosenIsCopiedCutAndTypedOver()
     {
         using var run = Start();
         var field = Get<InputField>("Buttons/Name");
@@ -146,7 +146,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void Words_are_taken_with_Control_and_by_a_double_click()
+    public void WordsAreTakenWithControlAndByADoubleClick()
     {
         using var run = Start();
         var field = Get<InputField>("Buttons/Name");
@@ -171,7 +171,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_mouse_chooses_letters_and_a_long_line_moves_along()
+    public void AMouseChoosesLettersAndALongLineMovesAlong()
     {
         using var run = Start();
         var field = Get<InputField>("Buttons/Name");
@@ -194,7 +194,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_list_scrolls_gives_way_at_its_end_and_springs_back()
+    public void AListScrollsGivesWayAtItsEndAndSpringsBack()
     {
         using var run = Start();
         var list = Get<ScrollView>("List");

@@ -11,7 +11,7 @@ public class WorldCanvasTests
 {
     /// <summary>A quarter of a disc on the ground, from its upper edge counter-clockwise.</summary>
     [Fact]
-    public void A_sector_lies_on_the_ground_and_is_lifted_along_the_line_of_sight()
+    public void ASectorLiesOnTheGroundAndIsLiftedAlongTheLineOfSight()
     {
         using var run = Headless.Start();
         var eye = new SceneObject("Eye") { Tag = CameraView.MainTag };

@@ -10,7 +10,7 @@ namespace Engine.Tests.Visuals;
 public class FigureTests
 {
     [Fact]
-    public void Shapes_on_bones_become_one_mesh_that_follows_them()
+    public void ShapesOnBonesBecomeOneMeshThatFollowsThem()
     {
         using var folder = new ContentFolder();
         folder.Write("figures/Man.xml", """
@@ -48,7 +48,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void A_figure_can_be_another_one_in_other_colours()
+    public void AFigureCanBeAnotherOneInOtherColours()
     {
         using var folder = new ContentFolder();
         folder.Write("figures/Man.xml",

@@ -6,7 +6,7 @@ namespace Engine.Tests.Visuals;
 public class MeshTests
 {
     [Fact]
-    public void All_named_shapes_turn_their_fronts_the_way_their_light_falls()
+    public void AllNamedShapesTurnTheirFrontsTheWayTheirLightFalls()
     {
         foreach (string name in Shapes.Names)
         {
@@ -21,7 +21,7 @@ public class MeshTests
     }
 
     [Fact]
-    public void An_obj_text_keeps_its_fronts_and_colours_or_is_refused_with_its_line()
+    public void AnObjTextKeepsItsFrontsAndColoursOrIsRefusedWithItsLine()
     {
         using var run = Engine.Running.Headless.Start();
         const string text = "v 0 0 -1\nv 1 0 -1\nv 0 1 -1\nusemtl #FF0000\nf 1/1/1 2 -1\n";

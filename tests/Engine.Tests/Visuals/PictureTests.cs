@@ -8,7 +8,7 @@ namespace Engine.Tests.Visuals;
 public class PictureTests
 {
     [Fact]
-    public void A_camera_shows_what_it_sees_solid_things_first_then_back_to_front()
+    public void ACameraShowsWhatItSeesSolidThingsFirstThenBackToFront()
     {
         using var run = Headless.Start();
         var camera = new SceneObject("Camera").Add<CameraView>();
@@ -42,7 +42,7 @@ public class PictureTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Places_go_from_the_world_to_pixels_and_back(bool isOrthographic)
+    public void PlacesGoFromTheWorldToPixelsAndBack(bool isOrthographic)
     {
         using var run = Headless.Start(width: 1000, height: 500);
         var camera = new SceneObject("Camera").Add<CameraView>();
@@ -78,7 +78,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void Image_steps_hand_the_image_on_and_keep_the_values_of_each_draw()
+    public void ImageStepsHandTheImageOnAndKeepTheValuesOfEachDraw()
     {
         using var run = Headless.Start();
         var camera = new SceneObject("Camera").Add<CameraView>();
@@ -96,7 +96,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void A_wide_window_shows_a_world_of_fewer_pixels_magnified()
+    public void AWideWindowShowsAWorldOfFewerPixelsMagnified()
     {
         using var run = Headless.Start(width: 2560, height: 1440);
         new SceneObject("Camera").Add<CameraView>();

@@ -8,7 +8,7 @@ namespace Engine.Tests.Visuals;
 public class StillPartsTests
 {
     [Fact]
-    public void A_map_is_drawn_as_few_meshes_with_its_shadows_on_the_ground()
+    public void AMapIsDrawnAsFewMeshesWithItsShadowsOnTheGround()
     {
         using var run = Headless.Start();
         var camera = new SceneObject("Camera").Add<CameraView>();

@@ -25,7 +25,7 @@ public class WarmFrameTests
     }
 
     [Fact]
-    public void A_frame_allocates_nothing_once_it_is_warm()
+    public void AFrameAllocatesNothingOnceItIsWarm()
     {
         using var run = Headless.Start();
         new SceneObject("Camera").Add<CameraView>();

@@ -24,7 +24,7 @@ public class KitTests
     [InlineData("Pad", false, false, false)]
     [InlineData("Crystal", false, false, false)]
     [InlineData("Floor", false, false, false)]
-    public void Each_piece_stops_what_it_should(string piece, bool walkers, bool shots, bool looks)
+    public void EachPieceStopsWhatItShould(string piece, bool walkers, bool shots, bool looks)
     {
         using var run = Headless.Start(ContentFolder.Path);
         SceneObject.Copy(Store.Load<SceneObject>("Kit/" + piece)!, position: new Vec3(3, 0, 3));
@@ -33,7 +33,7 @@ public class KitTests
     }
 
     [Fact]
-    public void Ramps_lead_onto_the_deck_and_bushes_hold_who_stands_in_them()
+    public void RampsLeadOntoTheDeckAndBushesHoldWhoStandsInThem()
     {
         using var run = Headless.Start(ContentFolder.Path);
         SceneObject.Copy(Store.Load<SceneObject>("Kit/Deck")!);

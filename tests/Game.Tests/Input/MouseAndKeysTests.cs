@@ -4,6 +4,7 @@ using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
 using Engine.Input;
+using Game.Tests.Battle.Aim;
 using Xunit;
 
 namespace Game.Tests.Input;

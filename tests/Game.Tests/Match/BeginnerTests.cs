@@ -8,7 +8,7 @@ using Game.Tests.Net;
 using Xunit;
 using static DravGame.BattleFirstTeach;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 /// <summary>What is different in the first matches of a player.</summary>
 public sealed class BeginnerTests

@@ -3,7 +3,7 @@ using DravGame;
 using Engine.Basics;
 using Xunit;
 
-namespace Game.Tests.Input;
+namespace Game.Tests.Battle.Aim;
 
 public sealed class AimAssistTests
 {

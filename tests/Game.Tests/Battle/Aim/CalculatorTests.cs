@@ -5,7 +5,7 @@ using DravGame.Physics;
 using Engine.Basics;
 using Xunit;
 
-namespace Game.Tests.Input;
+namespace Game.Tests.Battle.Aim;
 
 public sealed class CalculatorTests
 {

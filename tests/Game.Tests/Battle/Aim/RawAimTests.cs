@@ -4,7 +4,7 @@ using DravGame;
 using Engine.Basics;
 using Xunit;
 
-namespace Game.Tests.Input;
+namespace Game.Tests.Battle.Aim;
 
 /// <summary>The match stands on aims, so that all clients must come to the same bits, and it asks for them all the time.</summary>
 public sealed class RawAimTests

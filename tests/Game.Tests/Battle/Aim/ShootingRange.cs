@@ -6,9 +6,8 @@ using DravGame.Skill;
 using Engine.Basics;
 using Engine.Physics;
 using Engine.Scenes;
-using Game.Tests.Battle;
 
-namespace Game.Tests.Input;
+namespace Game.Tests.Battle.Aim;
 
 /// <summary>
 /// A shooter at the origin who looks ahead, with one skill made from the cells of its rows. Around him stand enemies:

@@ -4,7 +4,7 @@ using Engine.Scenes;
 using Engine.Visuals;
 using Xunit;
 
-namespace Game.Tests.Input;
+namespace Game.Tests.Battle.Aim;
 
 public sealed class SmartCastTests
 {

@@ -4,7 +4,7 @@ using DravGame.Skill;
 using Xunit;
 using static DravGame.CharacterPropertyType;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Buff;
 
 // Scripts of talents, items and stances.
 public sealed partial class BuffScriptTests

@@ -8,7 +8,7 @@ using Engine.Physics;
 using Engine.Scenes;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Buff;
 
 /// <summary>A hero who carries a buff with a script, and a Ranger five units away from him.</summary>
 public sealed partial class BuffScriptTests : IDisposable

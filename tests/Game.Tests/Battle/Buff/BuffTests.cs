@@ -6,7 +6,7 @@ using DravGame.Skill;
 using Xunit;
 using static Game.Tests.Battle.BuffRows;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Buff;
 
 public sealed class BuffTests : IDisposable
 {

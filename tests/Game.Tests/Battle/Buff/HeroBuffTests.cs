@@ -7,7 +7,7 @@ using Xunit;
 using static DravGame.CharacterPropertyType;
 using static Game.Tests.Battle.BuffRows;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Buff;
 
 /// <summary>The first heroes: a Ranger, a Breacher five units away, and a Confectioner beside the Ranger.</summary>
 public sealed class HeroBuffTests : IDisposable

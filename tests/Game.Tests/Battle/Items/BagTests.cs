@@ -4,7 +4,7 @@ using System.Linq;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Items;
 
 /// <summary>Two enemies with bags on a bare map. Effects of items are buffs with their ids.</summary>
 public sealed class BagTests : IDisposable

@@ -4,7 +4,7 @@ using System.Linq;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Items;
 
 /// <summary>What falls to the ground on a bare map of 20 by 20.</summary>
 public sealed class DropTests : IDisposable

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Items;
 
 /// <summary>What is used out of the bag, as it ships.</summary>
 public sealed class PropTests

@@ -2,7 +2,7 @@ using System;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Items;
 
 public sealed class TalentAndSneakTests : IDisposable
 {

@@ -6,7 +6,7 @@ using Engine.Physics;
 using Engine.Scenes;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Map;
 
 public sealed class AreaTests
 {

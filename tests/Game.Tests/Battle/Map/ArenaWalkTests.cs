@@ -6,7 +6,7 @@ using Engine.Basics;
 using Engine.Physics;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Map;
 
 /// <summary>Six heroes all over the maps that ship.</summary>
 public sealed class ArenaWalkTests

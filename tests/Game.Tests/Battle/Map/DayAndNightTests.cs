@@ -2,7 +2,7 @@ using DravGame;
 using Engine.Scenes;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Map;
 
 public sealed class DayAndNightTests
 {

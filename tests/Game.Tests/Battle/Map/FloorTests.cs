@@ -4,7 +4,7 @@ using DravGame;
 using Xunit;
 using static Game.Tests.Battle.MapOf;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Map;
 
 /// <summary>Every client must find the same places and draw as often. The floor is seven cells wide and five deep.</summary>
 public sealed class FloorTests : System.IDisposable

@@ -9,7 +9,7 @@ using Engine.Running;
 using Engine.Scenes;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Map;
 
 public sealed class MapRecordTests : IDisposable
 {

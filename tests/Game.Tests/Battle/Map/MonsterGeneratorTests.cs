@@ -6,7 +6,7 @@ using Engine.Scenes;
 using Xunit;
 using static Game.Tests.Battle.MapOf;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Map;
 
 /// <summary>Frames of 125 ms: eight a second.</summary>
 public sealed class MonsterGeneratorTests

@@ -5,7 +5,7 @@ using Engine.Scenes;
 using Xunit;
 using static Game.Tests.Battle.MapOf;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Map;
 
 public sealed class PlatformTests
 {

@@ -6,7 +6,7 @@ using Engine.Scenes;
 using Xunit;
 using static Game.Tests.Battle.MapOf;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Map;
 
 /// <summary>A viewer at the origin who sees ten units far, and an enemy.</summary>
 public sealed class VisionTests

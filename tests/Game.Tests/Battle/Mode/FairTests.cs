@@ -3,7 +3,7 @@ using DravGame;
 using Engine.Scenes;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 /// <summary>A hero walks up to each stall of the fair and uses what stands there.</summary>
 public sealed class FairTests : IDisposable

@@ -5,7 +5,7 @@ using DravGame;
 using SmallMap;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 /// <summary>All against all on the millrace that ships, in frames of a tenth of a second.</summary>
 public sealed class GrowthTests : IDisposable

@@ -6,7 +6,7 @@ using Engine.Scenes;
 using SmallMap;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 public sealed class HourGlassTests : IDisposable
 {

@@ -3,7 +3,7 @@ using System.Linq;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 public sealed class KillTests
 {

@@ -1,7 +1,7 @@
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 /// <summary>Computer heroes on the maps that ship, of whom most leave.</summary>
 public class LeaverTests

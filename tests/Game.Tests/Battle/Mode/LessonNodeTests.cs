@@ -12,7 +12,7 @@ using Engine.Ui;
 using Engine.Visuals;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 /// <summary>
 /// Every kind of step that a lesson can have, and every trigger, made from scene data. They all take place in one match, one

@@ -6,7 +6,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 /// <summary>Each lesson that ships, played to its end by hands that do what its present step asks for.</summary>
 public sealed class LessonTests : IDisposable

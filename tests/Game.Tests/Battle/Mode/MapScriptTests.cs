@@ -3,7 +3,7 @@ using DravGame;
 using Xunit;
 using static DravGame.CharacterHeadUI;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 public sealed class MapScriptTests
 {

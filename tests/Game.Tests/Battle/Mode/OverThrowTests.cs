@@ -3,7 +3,7 @@ using System.Linq;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 /// <summary>Three camps of two on the map that ships, in frames of a tenth of a second. Player 0 is this client's.</summary>
 public sealed class OverThrowTests : IDisposable

@@ -2,7 +2,7 @@ using System.Linq;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 /// <summary>Two areas, each open after two seconds and taken at ten points, in frames of a tenth of a second.</summary>
 public sealed class RepeatOccupyTests : System.IDisposable

@@ -5,7 +5,7 @@ using Engine.Scenes;
 using Xunit;
 using static Game.Tests.Battle.MapOf;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 /// <summary>All clients must choose the same places.</summary>
 public sealed class SpawnerTests

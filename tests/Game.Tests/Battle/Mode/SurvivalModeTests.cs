@@ -4,7 +4,7 @@ using System.Linq;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 /// <summary>On the town that ships, in frames of an eighth of a second.</summary>
 public sealed class SurvivalModeTests : IDisposable

@@ -5,7 +5,7 @@ using System.Reflection;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 public class SurvivalReplayTests
 {

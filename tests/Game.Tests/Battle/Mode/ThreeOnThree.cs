@@ -2,7 +2,7 @@ using System;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Mode;
 
 /// <summary>Three against three on a map that ships, in frames of a tenth of a second.</summary>
 sealed class ThreeOnThree : IDisposable

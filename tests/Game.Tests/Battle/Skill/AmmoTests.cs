@@ -2,7 +2,7 @@ using DravGame;
 using DravGame.Skill;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>Magazines of six, in frames of a tenth of a second.</summary>
 public sealed class AmmoTests

@@ -4,7 +4,7 @@ using DravGame;
 using DravGame.Skill;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>A skill in slot 1 of a hero, with rows of its own.</summary>
 public sealed class CastTests

@@ -4,7 +4,7 @@ using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>
 /// Two heroes who meet again and again, on a bare floor or in the arena. Nobody dies: whoever is down has lost, and

@@ -5,7 +5,7 @@ using DravGame;
 using Engine.Basics;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>Whether the heroes that ship are a fair match for each other.</summary>
 public sealed class DuelTests

@@ -4,7 +4,7 @@ using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>
 /// Plays a hero as somebody who has done so for a while: keeps the distance that suits the weapon, runs from side to

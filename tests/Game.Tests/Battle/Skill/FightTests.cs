@@ -7,7 +7,7 @@ using Engine.Physics;
 using Engine.Scenes;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>
 /// One line a fight: the hero and the slot of its skill, for how many frames the player holds it and where he aims, where

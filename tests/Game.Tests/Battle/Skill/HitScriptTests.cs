@@ -1,7 +1,7 @@
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>How hard skills hit: it depends on where the enemy stands, and on what he and the caster carry.</summary>
 public sealed class HitScriptTests

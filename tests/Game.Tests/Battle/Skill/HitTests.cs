@@ -2,7 +2,7 @@ using DravGame;
 using DravGame.Skill;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>One hit of a skill, on an enemy with 100 health who stands 5 ahead.</summary>
 public sealed class HitTests

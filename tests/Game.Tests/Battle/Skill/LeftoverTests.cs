@@ -6,7 +6,7 @@ using DravGame;
 using DravGame.Skill;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>
 /// Random teams with random talents fight, and are taken out of the match: nothing of the fight may stay, and nothing

@@ -2,7 +2,7 @@ using DravGame;
 using DravGame.Skill;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>Skills that move their caster: where he ends, and whom he hits. Pushes last whole frames.</summary>
 public sealed class MoveScriptTests

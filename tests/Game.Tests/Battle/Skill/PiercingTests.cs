@@ -4,7 +4,7 @@ using DravGame;
 using DravGame.Skill;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>Skills whose shots go through several enemies, or after them. Their hero stands at the origin and fires ahead.</summary>
 public sealed class PiercingTests

@@ -7,7 +7,7 @@ using Engine.Physics;
 using Engine.Scenes;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>Shots from the origin, mostly ahead, where one enemy stands at 5 and a wall at 10.</summary>
 public sealed class ProjectileTests : IProjectileStateCallback

@@ -5,7 +5,7 @@ using DravGame.Skill;
 using Xunit;
 using static DravGame.SkillPropertyType;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 public sealed class SkillInfoTests : IDisposable
 {

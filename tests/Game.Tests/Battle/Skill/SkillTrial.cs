@@ -5,7 +5,7 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Skill;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>
 /// One skill with its script in the hands of a hero, who stands at the origin; an enemy who turns his back, and a friend

@@ -3,7 +3,7 @@ using DravGame;
 using DravGame.Skill;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>Skills that change what the caster is or holds, and those that he is refused.</summary>
 public sealed class StanceScriptTests

@@ -5,7 +5,7 @@ using DravGame.CharacterScript;
 using DravGame.Skill;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>Skills that put something up.</summary>
 public sealed class SummonScriptTests

@@ -2,7 +2,7 @@ using System.Linq;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests.Battle.Skill;
 
 /// <summary>Skills that say themselves what they fire, and where to.</summary>
 public sealed class VolleyScriptTests

@@ -3,7 +3,7 @@ using DravGame;
 using DravGame.Framework;
 using Xunit;
 
-namespace Game.Tests.Shell;
+namespace Game.Tests.Core.Constants;
 
 public sealed class GameConstTests : IDisposable
 {

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Core.Util;
 
 public sealed class BlackboardTests
 {

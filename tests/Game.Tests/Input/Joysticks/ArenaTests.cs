@@ -6,7 +6,7 @@ using Engine.Input;
 using Engine.Scenes;
 using Xunit;
 
-namespace Game.Tests.Input;
+namespace Game.Tests.Input.Joysticks;
 
 /// <summary>A player's fingers, through the HUD into the match.</summary>
 public class ArenaTests

@@ -5,7 +5,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
-namespace Game.Tests.Input;
+namespace Game.Tests.Input.Joysticks;
 
 /// <summary>From pixels to ways on the ground. The camera looks against the z axis.</summary>
 public sealed class StickTests : IDisposable

@@ -8,7 +8,7 @@ using DravGame;
 using DravNet;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 public sealed class CrashReportTests
 {

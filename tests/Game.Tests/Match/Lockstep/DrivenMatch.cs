@@ -4,9 +4,10 @@ using DravGame;
 using DravNet;
 using Engine.Running;
 using Engine.Scenes;
+using Game.Tests.Battle;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 /// <summary>A match as the running program has it: loaded by the scene loader and driven from rendered frame to rendered frame.</summary>
 public sealed class DrivenMatch : IDisposable

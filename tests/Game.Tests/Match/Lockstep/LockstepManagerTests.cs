@@ -7,7 +7,7 @@ using Engine.Scenes;
 using Engine.Sounds;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 public sealed class LockstepManagerTests
 {

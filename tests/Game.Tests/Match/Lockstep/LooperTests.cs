@@ -9,7 +9,7 @@ using Engine.Scenes;
 using Kessbar;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 public sealed class LooperTests : IDisposable
 {

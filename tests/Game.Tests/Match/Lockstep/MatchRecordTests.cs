@@ -7,9 +7,10 @@ using DravGame.Record;
 using DravNet;
 using Engine.Content;
 using Engine.Platform;
+using Game.Tests.Battle;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 public sealed class MatchRecordTests : IDisposable
 {

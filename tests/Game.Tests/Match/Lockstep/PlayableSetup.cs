@@ -1,6 +1,6 @@
 using DravGame;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 /// <summary>What a client must be told before it loads a match, for tests that want no more than its frames.</summary>
 static class PlayableSetup

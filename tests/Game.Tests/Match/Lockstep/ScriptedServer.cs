@@ -4,7 +4,7 @@ using System.Linq;
 using DravGame;
 using DravNet;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 /// <summary>
 /// A battle server without a network. It makes a frame whenever it is told to, lets clients in and sends again what

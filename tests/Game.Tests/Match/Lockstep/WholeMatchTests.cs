@@ -14,7 +14,7 @@ using Engine.Running;
 using Game.Tests.Content;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 /// <summary>Matches between computer heroes on the shipped maps, with everything that a player would see.</summary>
 public sealed class WholeMatchTests : IDisposable

@@ -5,7 +5,7 @@ using DravGame.Framework;
 using Engine.Running;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 public sealed class ProcessDebugLevelTests : IDisposable
 {

@@ -1,10 +1,11 @@
 using System.Linq;
 using DravGame;
 using Engine.Scenes;
+using Game.Tests.Battle;
 using Kessbar;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 /// <summary>What lies between the end of a match on a server and its table of players.</summary>
 public sealed class RewardTests

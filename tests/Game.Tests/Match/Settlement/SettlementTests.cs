@@ -8,7 +8,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
-namespace Game.Tests.Battle;
+namespace Game.Tests;
 
 public sealed class SettlementTests
 {

@@ -7,7 +7,7 @@ using Engine.Scenes;
 using Engine.Visuals;
 using Xunit;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Presentation.Cues;
 
 public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
 {

@@ -1,7 +1,7 @@
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Presentation.Cues;
 
 public sealed class CmtMgrTests(CueStage stage) : IClassFixture<CueStage>
 {

@@ -3,7 +3,7 @@ using DravGame;
 using Engine.Basics;
 using Xunit;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Presentation.Cues;
 
 public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
 {

@@ -8,7 +8,7 @@ using Engine.Scenes;
 using Engine.Visuals;
 using Game.Tests.Battle;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Presentation.Cues;
 
 /// <summary>
 /// Two heroes with their models, of whom the first plays cues at the second, who stands 5 units ahead. What is seen of one

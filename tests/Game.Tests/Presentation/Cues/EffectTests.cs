@@ -5,7 +5,7 @@ using Engine.Scenes;
 using Engine.Visuals;
 using Xunit;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Presentation.Cues;
 
 public sealed class EffectTests(CueStage stage) : IClassFixture<CueStage>
 {

@@ -2,7 +2,7 @@ using DravGame;
 using Engine.Basics;
 using Xunit;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Presentation.Cues;
 
 /// <summary>Apart from the other tests of cues, which would see what some remember of their last play.</summary>
 public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>

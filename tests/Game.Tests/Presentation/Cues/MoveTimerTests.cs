@@ -6,7 +6,7 @@ using Engine.Running;
 using Engine.Scenes;
 using Xunit;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Presentation.Cues;
 
 public sealed class MoveTimerTests : IDisposable
 {

@@ -5,7 +5,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Presentation.Cues;
 
 public sealed class PopupTextTests(CueStage stage) : IClassFixture<CueStage>
 {

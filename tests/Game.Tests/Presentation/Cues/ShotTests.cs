@@ -5,7 +5,7 @@ using Engine.Scenes;
 using Engine.Visuals;
 using Xunit;
 
-namespace Game.Tests.Presentation;
+namespace Game.Tests.Presentation.Cues;
 
 /// <summary>The match decides a shot at once; players see it on its way.</summary>
 public sealed class ShotTests

@@ -4,7 +4,7 @@ using DravGame;
 using DravGame.Framework;
 using Xunit;
 
-namespace Game.Tests.Tables.Character;
+namespace Game.Tests.Tables;
 
 public sealed class CharacterRowTests : IDisposable
 {

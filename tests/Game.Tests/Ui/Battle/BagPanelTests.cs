@@ -7,7 +7,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 /// <summary>A player with mouse and keys on the fair.</summary>
 public class BagPanelTests

@@ -8,7 +8,7 @@ using Engine.Ui;
 using SmallMap;
 using Xunit;
 
-namespace Game.Tests.Ui.Tools;
+namespace Game.Tests.Ui.Battle;
 
 public class BigMapTests
 {

@@ -8,7 +8,7 @@ using Engine.Ui;
 using Game.Tests.Net;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 public sealed class ChatTests
 {

@@ -6,10 +6,10 @@ using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
 using Engine.Visuals;
-using Game.Tests.Input;
+using Game.Tests.Battle.Aim;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 /// <summary>What the ground shows while a weapon or skill is aimed.</summary>
 public sealed class GizmoTests

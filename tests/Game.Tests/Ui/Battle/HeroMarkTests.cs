@@ -6,7 +6,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 /// <summary>What the ground around the player's hero shows besides the aim.</summary>
 public sealed class HeroMarkTests

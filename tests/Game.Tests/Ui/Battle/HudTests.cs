@@ -6,7 +6,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 public class HudTests
 {

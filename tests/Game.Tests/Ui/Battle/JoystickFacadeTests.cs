@@ -2,7 +2,7 @@ using System;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 /// <summary>A training target stands before the hero: a tapped weapon aims at it by itself.</summary>
 public sealed class JoystickFacadeTests : IDisposable

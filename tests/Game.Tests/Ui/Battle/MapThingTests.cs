@@ -6,7 +6,7 @@ using Engine.Visuals;
 using SmallMap;
 using Xunit;
 
-namespace Game.Tests.Ui.Tools;
+namespace Game.Tests.Ui.Battle;
 
 public class MapThingTests
 {

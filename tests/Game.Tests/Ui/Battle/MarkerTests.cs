@@ -7,7 +7,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 /// <summary>Marks over things of the map, and the buffs of the hero.</summary>
 public sealed class MarkerTests

@@ -9,7 +9,7 @@ using Engine.Ui;
 using Game.Tests.Battle;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 public class MenuTests
 {

@@ -5,7 +5,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 /// <summary>What players shall not miss.</summary>
 public class MomentTests

@@ -3,7 +3,7 @@ using Engine.Basics;
 using Engine.Scenes;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 public sealed class NewbieTutorialTests
 {

@@ -5,7 +5,7 @@ using DravGame;
 using Game.Tests.Battle;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 /// <summary>Two against one; each notice stays for a second at least, and for two without others.</summary>
 public sealed class NoticeTests : IDisposable

@@ -7,7 +7,7 @@ using Engine.Ui;
 using Game.Tests.Battle;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 /// <summary>What two camps have reached, as the top of the screen shows it.</summary>
 public sealed class ScorePanelTests

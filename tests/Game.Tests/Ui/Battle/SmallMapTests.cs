@@ -9,7 +9,7 @@ using SmallMap;
 using Xunit;
 using static SmallMap.CharacterIndicator.TintType;
 
-namespace Game.Tests.Ui.Tools;
+namespace Game.Tests.Ui.Battle;
 
 /// <summary>
 /// The arena is 62 units wide, the map 200; the player's camera looks east. Marks follow the match after 0.3 seconds.

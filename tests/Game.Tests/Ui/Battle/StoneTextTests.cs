@@ -2,7 +2,7 @@ using DravGame;
 using Game.Tests.Battle;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 public sealed class StoneTextTests
 {

@@ -4,7 +4,7 @@ using Engine.Scenes;
 using Game.Tests.Battle;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 public sealed class SurvivalPanelTests : IDisposable
 {

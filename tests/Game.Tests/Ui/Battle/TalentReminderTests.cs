@@ -3,7 +3,7 @@ using Engine.Scenes;
 using Pellmar;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Battle;
 
 public sealed class TalentReminderTests
 {

@@ -10,7 +10,7 @@ using Engine.Ui;
 using Game.Tests.Content;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Framework;
 
 public sealed class DravUIUtilityTests : IDisposable
 {

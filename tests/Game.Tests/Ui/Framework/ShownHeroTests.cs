@@ -10,7 +10,7 @@ using Engine.Scenes;
 using Game.Tests.Content;
 using Xunit;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests.Ui.Framework;
 
 /// <summary>What a hero does in the lobby.</summary>
 public sealed class ShownHeroTests : IDisposable

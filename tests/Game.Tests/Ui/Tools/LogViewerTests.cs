@@ -5,7 +5,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Xunit;
 
-namespace Game.Tests.Ui.Framework;
+namespace Game.Tests.Ui.Tools;
 
 public class LogViewerTests
 {
