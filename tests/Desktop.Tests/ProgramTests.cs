@@ -13,7 +13,7 @@ public class ProgramTests
     [InlineData("--heroo 3", "There is no option --heroo;")]
     [InlineData("--scene", "usage: ./play")]
     [InlineData("--picture \"\"", "usage: ./play")]
-    public void WhatCannotStartSaysSoInOneLine(string arguments, string line)
+    public void WrongOptionsAndAMissingDisplayGiveOneLine(string arguments, string line)
     {
         var start = new ProcessStartInfo("dotnet", $"{Path.Combine(AppContext.BaseDirectory, "Drav.dll")} {arguments}") { RedirectStandardError = true };
         start.Environment.Remove("DISPLAY");

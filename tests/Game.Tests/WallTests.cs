@@ -51,7 +51,7 @@ public sealed class WallTests
 
     /// <summary>A call that fails would take this client out of step with the others; one that goes through CallSafely cannot.</summary>
     [Fact]
-    public void TheTickTellsWhatIsSeenAndNeverCallsIt()
+    public void TheTickCallsTheVisibleSideOnlySafely()
     {
         AssertFree(calls, static _ => true, "Battle");
         var shown = from source in Sources("Presentation", "Ui")

@@ -102,7 +102,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void WhatIsGivenAgainOverridesTheTemplate()
+    public void AttributesOfACopyOverrideItsTemplate()
     {
         using var folder = new ContentFolder(files);
         using var run = Headless.Start(folder.Path);
@@ -132,7 +132,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void WhatIsWrongGivesOneLineWithItsPlaceAndTheRestIsRead()
+    public void FaultsInATemplateGiveOneLineEachWithTheirPlaceAndTheRestIsRead()
     {
         using var folder = new ContentFolder(
             ("templates/Bad.xml", """

@@ -119,7 +119,7 @@ public class RayTests : IDisposable
     }
 
     [Fact]
-    public void WhatChangedCountsForTheNextRay()
+    public void ChangedCollidersCountForTheNextRay()
     {
         var root = new SceneObject("Root");
         var box = Put<BoxCollider>(new Vec3(5, 0, 0));

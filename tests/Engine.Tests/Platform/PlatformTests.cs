@@ -58,7 +58,7 @@ public class PlatformTests
     }
 
     [Fact]
-    public async Task OfTwoWindowsThatWriteAtOnceNeitherLosesAChange()
+    public async Task TwoWindowsThatSavePreferencesAtOnceLoseNoChange()
     {
         using var folder = new ContentFolder();
         string file = Path.Combine(folder.Path, "preferences.json");
@@ -83,7 +83,7 @@ public class PlatformTests
     }
 
     [Fact]
-    public void WhoLooksAwayPausesAndFindsEverythingSaved()
+    public void LosingTheFocusPausesAndSavesPreferences()
     {
         using var run = Headless.Start();
         var told = new List<string>();
@@ -101,7 +101,7 @@ public class PlatformTests
     }
 
     [Fact]
-    public void WhatWasChosenOutlivesACrash()
+    public void PreferencesOutliveACrash()
     {
         using var run = Headless.Start();
         Preferences.SetInt("hero", 8);

@@ -93,7 +93,7 @@ public class HookTests
     }
 
     [Fact]
-    public void WhatAnEarlierHookSwitchedOffWaitsUntilItIsSwitchedOn()
+    public void AComponentThatAnEarlierHookSwitchedOffWakesWhenItIsSwitchedOn()
     {
         using var run = Headless.Start();
         SceneObject template;
@@ -180,7 +180,7 @@ public class HookTests
     }
 
     [Fact]
-    public void NothingStartsOnAComponentThatWasDestroyedAlone()
+    public void ADestroyedComponentRunsNoSteps()
     {
         using var run = Headless.Start();
         run.Expect("destroyed thing");
@@ -230,7 +230,7 @@ public class HookTests
     }
 
     [Fact]
-    public void WhatAHookSwitchesOnAgainStaysOn()
+    public void AnObjectThatItsHookSwitchesOnAgainStaysOn()
     {
         using var run = Headless.Start();
         var thing = new SceneObject("Thing");
@@ -252,7 +252,7 @@ public class HookTests
     }
 
     [Fact]
-    public void NothingAwakesBelowWhatIsEnding()
+    public void ObjectsBelowADestroyedOneDoNotAwake()
     {
         using var run = Headless.Start();
         var thing = new SceneObject("Thing");

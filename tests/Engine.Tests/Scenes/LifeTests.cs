@@ -67,7 +67,7 @@ public class LifeTests
     }
 
     [Fact]
-    public void WhoKeepsAPartOfADestroyedTreeKeepsNothingElse()
+    public void AReferenceToAPartOfADestroyedTreeKeepsNoOtherPart()
     {
         using var run = Headless.Start();
         var top = new SceneObject("Top");

@@ -46,7 +46,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsFarIsSoftWhatIsRightIsRightAndBusesAndParametersCount()
+    public void VolumeAndPanFollowPlaceBusesAndParameters()
     {
         using var run = Headless.Start(content);
         SoundPlayer.Reset(isHeard: true);

@@ -9,7 +9,7 @@ namespace Engine.Tests.Ui;
 public sealed class LongListTests
 {
     [Fact]
-    public void OnlyRowsThatAreSeenExistHoweverManyThereAre()
+    public void LongListsCreateOnlyTheirVisibleRows()
     {
         using var run = Headless.Start();
         var canvas = new RectPlacement();

@@ -120,7 +120,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void WithoutAThresholdTheFirstMovementDragsAndWhatDragsItselfCanStillBeClicked()
+    public void AThresholdOfZeroDragsAtOnceAndKeepsClicks()
     {
         using var run = Start();
         World.Find("Canvas/List")!.Add<Presser>();

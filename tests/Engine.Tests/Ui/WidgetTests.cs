@@ -74,7 +74,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void OneOfAGroupIsOn()
+    public void AToggleGroupHasOneToggleOn()
     {
         using var run = Start();
         var group = new SceneObject("Group").Add<ToggleGroup>();
@@ -124,7 +124,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void WhatIsChosenIsCopiedCutAndTypedOver()
+    public void ChosenTextIsCopiedCutAndTypedOver()
     {
         using var run = Start();
         var field = Get<InputField>("Buttons/Name");

@@ -24,7 +24,7 @@ public class KitTests
     [InlineData("Pad", false, false, false)]
     [InlineData("Crystal", false, false, false)]
     [InlineData("Floor", false, false, false)]
-    public void EachPieceStopsWhatItShould(string piece, bool walkers, bool shots, bool looks)
+    public void EachPieceOfTheKitStopsWhatItShould(string piece, bool walkers, bool shots, bool looks)
     {
         using var run = Headless.Start(ContentFolder.Path);
         SceneObject.Copy(Store.Load<SceneObject>("Kit/" + piece)!, position: new Vec3(3, 0, 3));

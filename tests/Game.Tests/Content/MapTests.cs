@@ -48,7 +48,7 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void WhatAMatchLacksOfItsSceneIsTold()
+    public void FaultsOfAMapSceneAreReported()
     {
         foreach (int id in Maps.Select(static row => row.Data))
         {
@@ -81,7 +81,7 @@ public sealed class MapTests : IDisposable
 
     [Theory]
     [InlineData(4), InlineData(5), InlineData(1), InlineData(6)]
-    public void FromNoCampOneSeesTheMiddle(int id)
+    public void TheMiddleIsNotSeenFromAnyCamp(int id)
     {
         MapDataHolder map = Load(id);
         Vec3 eyes = Vec3.Up * Character.EyeHeight.ToFloat;
@@ -95,7 +95,7 @@ public sealed class MapTests : IDisposable
 
     [Theory]
     [InlineData(1), InlineData(5), InlineData(10)]
-    public void NobodyLeapsOutOfTheArena(float height)
+    public void WallsStopLeapsOutOfTheArena(float height)
     {
         Load(1);
         for (int degrees = 0; degrees < 360; degrees += 5)

@@ -33,7 +33,7 @@ public sealed class TableFileTests : IDisposable
     public void EveryFileBelongsToATable() => Assert.All(Names, name => Assert.NotNull(TableContent.Current!.Load(name)));
 
     [Fact]
-    public void WhatRowsNameExists() =>
+    public void RowsNameThingsThatExist() =>
         Assert.Equal("", string.Join('\n', TableReferences.Missing(Names, static (kind, name) => kind switch
         {
             TableAsset.Picture => HasPicture(name),
@@ -42,7 +42,7 @@ public sealed class TableFileTests : IDisposable
         })));
 
     [Fact]
-    public void WhatAHeroLacksIsTold()
+    public void MissingRowsOfAHeroAreReported()
     {
         int[] heroes =
             [.. TableCharacterScriptable.Get()!.GetAllData().Values.Where(static row => TableCharacterBattleUIScriptable.Get()!.Containes(row.ID))

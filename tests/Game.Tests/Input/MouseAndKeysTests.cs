@@ -212,7 +212,7 @@ public sealed class MouseAndKeysTests : IDisposable
     }
 
     [Fact]
-    public void WhatASkillDoesIsToldWhileItsIconIsThere()
+    public void TheTipOfASkillGoesWithItsIcon()
     {
         Vec2 icon = arena.Run.PlaceOf(PlayedArena.Ultimate);
         arena.Run.Point(icon.X, icon.Y);

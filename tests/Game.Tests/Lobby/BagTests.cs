@@ -35,7 +35,7 @@ public sealed class BagTests : LobbyRun
 
     /// <summary>The chest, the cards, and a new skin before the card behind it.</summary>
     [Fact]
-    public void WhatWasInAChestComesCardByCard()
+    public void TheContentOfAChestComesCardByCard()
     {
         SceneObject panel = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/TreasuryPanel")!);
         var show = panel.Get<TreasuryPerformance>()!;

@@ -34,7 +34,7 @@ public sealed class FriendModuleTests : LobbyRun
     }
 
     [Fact]
-    public void WhoeverIsBlockedIsNoFriendAndMayNotAsk()
+    public void ABlockedPlayerIsNoFriendAndMayNotAsk()
     {
         Hear(OpCode.REP_ADD_FRIEND_TOC, new add_friend_toc { friend = Friend(3) });
         Hear(OpCode.REP_ADD_FRIEND_TOC, new add_friend_toc { friend = Friend(3, 1) });

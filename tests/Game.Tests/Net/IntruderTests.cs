@@ -64,7 +64,7 @@ public sealed class IntruderTests : IDisposable
 
     /// <summary>Each sends more than a frame has room for, and lets go of his weapon at last.</summary>
     [Fact]
-    public void WhatTwelvePlayersSendAtOnceWaitsAndComesWhole()
+    public void OrdersOfTwelvePlayersAtOnceWaitAndComeWhole()
     {
         const int Orders = 20;
         MemoryLine[] lines = [.. Enumerable.Range(0, 12).Select(static _ => new MemoryLine())];
@@ -96,7 +96,7 @@ public sealed class IntruderTests : IDisposable
 
     /// <summary>Nobody lets a computer player fight for them, nor rises from the dead before it is time.</summary>
     [Fact]
-    public void WhatOnlyTheServerSaysIsNotTakenFromAPlayer()
+    public void CommandsOfTheServerAreNotTakenFromAPlayer()
     {
         var line = new MemoryLine();
         var battle = new RelayedBattle([line.Server]);

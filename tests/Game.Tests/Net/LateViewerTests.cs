@@ -15,7 +15,7 @@ public class LateViewerTests
     /// <summary>Before its scene is there, and before the match knows its players.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void WhoeverStillLoadsAMatchThatEndsSeesItsResult(bool hasScene)
+    public void AViewerWhoStillLoadsAMatchThatEndsSeesItsResult(bool hasScene)
     {
         using var client = new ClientRun();
         Watch(client);

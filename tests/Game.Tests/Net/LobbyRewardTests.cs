@@ -64,7 +64,7 @@ public sealed class LobbyRewardTests : IDisposable
     });
 
     [Fact]
-    public void WhatIsInAChestIsKeptAndOnlyWhatIsOwnedIsUsedSoldOrWorn()
+    public void ItemsOfAChestAreKeptAndOnlyOwnedOnesAreUsedSoldOrWorn()
     {
         Use(202, 1);
         Sell(301, 1);
@@ -124,7 +124,7 @@ public sealed class LobbyRewardTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsBoughtIsPaidFor()
+    public void WaresAreBoughtOnlyForTheirPrice()
     {
         const int Gold = 1, Tickets = 2, Once = 1, Chest = 2, LargeChest = 3;
         Buy(Once, Gold);
@@ -154,7 +154,7 @@ public sealed class LobbyRewardTests : IDisposable
     }
 
     [Fact]
-    public void WhoBringsOthersIsRewarded()
+    public void RecruitingAPlayerIsRewarded()
     {
         const long Other = 2;
         Ask(OpCode.REQ_GET_RECRUITER_CODE_TOS, new get_recruiter_code_tos());
@@ -178,7 +178,7 @@ public sealed class LobbyRewardTests : IDisposable
     }
 
     [Fact]
-    public void EachLessonThatWasHeldIsPaidOnceAndStepsOnlyGoOn()
+    public void ALessonIsPaidOnceAndItsStepsOnlyGoOn()
     {
         foreach (int seconds in new[] { 60, 60, 1 })
         {

@@ -38,7 +38,7 @@ public sealed class LostLineTests : IDisposable
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void WhoSignsInIsToldAndMayTryAgain(bool talks)
+    public void AFailedSignInIsReportedAndCanBeTriedAgain(bool talks)
     {
         this.talks = talks;
         ServerInfo good = ServerListModule.Instance.GetSelectServerInfo();

@@ -63,7 +63,7 @@ public sealed class NetManagerTests : IDisposable
     [Theory]
     [InlineData(SocketPlayer.FirstHero, 5)]
     [InlineData(3, 3)]
-    public void WhoeverSignsInGoesOnWithTheHeroOfTheLastMatch(int chosen, int then)
+    public void APlayerSignsInWithTheHeroOfTheLastMatch(int chosen, int then)
     {
         SocketPlayer me = DravNetworkManager.Instance.SignIn(new pb_player { player_id = 1 });
         me.heroID = chosen;
@@ -108,7 +108,7 @@ public sealed class NetManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesBackIsWhereTheServerHasThem()
+    public void AReconnectedPlayerIsWhereTheServerHasThem()
     {
         server.Say(OpCode.REP_RECONNECT_TOC, new reconnect_toc
         {

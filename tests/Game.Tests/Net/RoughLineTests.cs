@@ -29,7 +29,7 @@ public sealed class RoughLineTests
     static MemoryLine NewLine() => new() { Loss = 0.1, Delay = 0.03, Jitter = 0.02 };
 
     [Fact]
-    public void NothingThatHappensToTheLineOrTheClientPutsAPlayerOutOfStep()
+    public void LostLinesAndSleepingMachinesPutNoPlayerOutOfStep()
     {
         Play(10);
         Assert.InRange(battle.CurrentFrame - match.Engine.Ticks, 0, NotFarBehind);

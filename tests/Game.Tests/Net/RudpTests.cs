@@ -77,7 +77,7 @@ public class RudpTests
     [Theory]
     [InlineData(5)]
     [InlineData(60)]
-    public void AfterACutTheLineGoesOnSoon(double seconds)
+    public void TheLineGoesOnSoonAfterACut(double seconds)
     {
         var line = new MemoryLine { Delay = 0.04 };
         line.Client.SendMessage(Code, null, true);

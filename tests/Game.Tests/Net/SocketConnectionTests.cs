@@ -56,7 +56,7 @@ public sealed class SocketConnectionTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNoMessageEndsTheLinkAndNobodyWaitsForAPeerThatDoesNotRead()
+    public void InvalidMessagesAndAPeerThatDoesNotReadEndTheLink()
     {
         using var log = new LogLines();
         connection.SendMsg(OpCode.REQ_HEART_TOS, new byte[65_532]);
@@ -87,7 +87,7 @@ public sealed class SocketConnectionTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhoStillWantsToConnectHearsThatItFailed()
+    public void AClosedConnectionDoesNotReportThatItFailed()
     {
         listener.Stop();
         connection.Connect("127.0.0.1", Port(listener), 5000);

@@ -81,7 +81,7 @@ public class SocketPlayerTests
     }
 
     [Fact]
-    public void WhatThePlayerOwns()
+    public void HeroesAndSkinsCountAsOwnedUntilTheyExpire()
     {
         player.UpdateCharacter(At(1));
         player.UpdateCharacter(new() { character_id = 4, effective_time = -2 });

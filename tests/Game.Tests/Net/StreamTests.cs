@@ -10,7 +10,7 @@ public class StreamTests
     const string Wire = "07" + "FFFE" + "01020304" + "0000000000000001" + "3FC00000" + "C000000000000000" + "0908";
 
     [Fact]
-    public void EverythingIsBigEndianAndReadsBack()
+    public void StreamsAreBigEndianAndReadBack()
     {
         byte[] bytes = new byte[Wire.Length / 2];
         using (var writer = RecyclableStreamWriter.Create(bytes))
@@ -56,7 +56,7 @@ public class StreamTests
     }
 
     [Fact]
-    public void WithoutRoomNothingMoves()
+    public void AStreamWithoutRoomStaysWhereItIs()
     {
         using var log = new LogLines();
         byte[] bytes = [1, 2, 3, 4, 5];

@@ -35,7 +35,7 @@ public sealed class TwoClientsTests : IDisposable
     }
 
     [Fact]
-    public void TheyHaveTheSameMatchInEveryFrame()
+    public void TwoClientsHaveTheSameMatchInEveryFrame()
     {
         TableContent.Current = new TableContent(ContentFolder.Path);
         int port = FreePort();

@@ -69,7 +69,7 @@ public sealed class ActorComponentTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheNewestHitsAreShown()
+    public void TheNewestThreeHitsAreShown()
     {
         const int Hit = 10000007;
         EffectComponent effects = stage.Own.EffectComp;
@@ -100,7 +100,7 @@ public sealed class ActorComponentTests : IDisposable
     }
 
     [Fact]
-    public void WhoAimsWalksSideways()
+    public void AnAimingHeroWalksSideways()
     {
         CharAnimationCtrl control = stage.Own.AnimComp.AnimCtrl!;
         stage.Match.Use(0, 1, InputType.Drag, new VInt3(0, 0, 5));

@@ -40,7 +40,7 @@ public sealed class AnimationTests : IDisposable
     string Playing => model.Get<ClipPlayer>() is { HasEnded: false, Current: { } clip } ? clip.Name : "";
 
     [Fact]
-    public void OnlyWhatChangesIsHandedOn()
+    public void OnlyChangedAnimationParametersAreHandedOn()
     {
         model.Add<StateAnimator>();
         var control = model.Add<Listening>();
@@ -59,7 +59,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void NobodyAnimatesWhatIsFarAway()
+    public void FarCharactersAreNotAnimated()
     {
         run.Dispose();
         using var stage = new Stage();
@@ -230,7 +230,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasTwoWeaponsGoesOnWithTheOther()
+    public void AHeroWithTwoWeaponsChangesTheAnimationWithTheWeapon()
     {
         var animator = model.Add<StateAnimator>();
         model.Add<CacAnimator>();

@@ -77,7 +77,7 @@ public sealed class BuffGizmoTests : IDisposable
     }
 
     [Fact]
-    public void NotEverybodySeesIt()
+    public void AGizmoIsShownByItsVisibleType()
     {
         GizmoVisibleType[] types = [.. Enum.GetValues<GizmoVisibleType>()];
         ABuffGizmo[] gizmos = [.. types.Select(type => Show<BuffGizmoRound>(Row(r: "3", seen: type)))];

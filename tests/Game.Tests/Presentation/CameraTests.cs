@@ -160,7 +160,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsDrawnBehindALoadingScreen()
+    public void TheWorldIsNotDrawnBehindALoadingScreen()
     {
         var view = CameraController.MainCamera!;
         view.Layers = 7;

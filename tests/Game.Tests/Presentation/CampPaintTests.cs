@@ -12,7 +12,7 @@ namespace Game.Tests.Presentation;
 public class CampPaintTests
 {
     [Fact]
-    public void WhoeverIsWatchedStandsOnBlueGround()
+    public void TheSideOfTheWatchedHeroIsBlue()
     {
         using var arena = new PlayedArena(map: 1);
         int[] BlueSides() => [.. World.All<MeshView>().Where(static view => view.IsOn && view.Colour == Palette.Get("blue") && view.Mesh?.Name == "Still part")

@@ -22,7 +22,7 @@ public sealed class CharacterActorTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void ItIsSeenAsItsCharacterMayBe()
+    public void AnActorIsShownAsItsCharacterMayBeSeen()
     {
         CharacterActor enemy = stage.Enemy.Actor!;
         Assert.Equal((Shown, true, true), (Stage.LayerOf(stage.Enemy), enemy.IsVisible, enemy.IsRendering));
@@ -56,7 +56,7 @@ public sealed class CharacterActorTests : IDisposable
     }
 
     [Fact]
-    public void OnlyOnesOwnSideLiftsTheFog()
+    public void HeroesOfTheOwnSideAloneLiftTheFog()
     {
         bool Lifts(Character character) => character.Actor!.Object.Get<FOWRevealer>()!.IsEnabled;
         Assert.Equal((true, false), (Lifts(stage.Own), Lifts(stage.Enemy)));
@@ -164,7 +164,7 @@ public sealed class CharacterActorTests : IDisposable
     }
 
     [Fact]
-    public void ItFallsWithItsCharacterAndRisesAgain()
+    public void AnActorFallsWithItsCharacterAndRisesAgain()
     {
         Placement body = Actor.Placement.Find("Model")!;
         stage.Play(10);

@@ -40,7 +40,7 @@ public sealed class FogTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsFarOrBehindAWallLiesInTheFog()
+    public void PlacesFarAwayOrBehindAWallLieInTheFog()
     {
         // What was seen counts two images later.
         for (int i = 0; i < 3; i++)
@@ -95,7 +95,7 @@ public sealed class FogTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasSeenCanBeKept()
+    public void ExploredGroundCanBeSavedAndRestored()
     {
         run.Frames(30);
         byte[] seen = FOWSystem.GetRevealedBuffer()!;

@@ -46,7 +46,7 @@ public sealed class ImageEffectTests : IDisposable
     [InlineData("post_DepthOfField",
         "DepthOfFieldHdr:0>800 DepthOfFieldHdr:6>400 FastBlur:3>400 FastBlur:4>400 DepthOfFieldHdr:12>800")]
     [InlineData("post_FlashGrenade", "FlashGrenade:0>800")]
-    public void EachWorksOnThePictureInItsOwnSteps(string name, string steps)
+    public void EachImageEffectHasItsOwnSteps(string name, string steps)
     {
         Quality.Preset = 1;
         camera.Add(name);

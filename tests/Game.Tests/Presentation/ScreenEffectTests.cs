@@ -20,7 +20,7 @@ public sealed class ScreenEffectTests
     [InlineData("+1 +0 -0 -1", "")]
     [InlineData("+7 +0", "0")]
     [InlineData("+0 +1 all", "")]
-    public void OnlyWhatMattersMostIsShown(string asked, string shown)
+    public void TheMostImportantScreenEffectIsShown(string asked, string shown)
     {
         using var match = new Match().Add(1, 1);
         match.Start();

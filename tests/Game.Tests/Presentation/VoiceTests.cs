@@ -40,7 +40,7 @@ public sealed class VoiceTests : IDisposable
     }
 
     [Fact]
-    public void WhoLeavesBeforeTheDoorOpensIsNotHeardInTheLobby()
+    public void APlayerWhoLeavesAVoiceRoomBeforeItOpensIsNotHeard()
     {
         voice.JoinTeamRoom("9_1");
         voice.OpenMic();
@@ -63,7 +63,7 @@ public sealed class VoiceTests : IDisposable
     }
 
     [Fact]
-    public void WithoutAServiceNothingHappens()
+    public void VoiceChatWithoutAServiceDoesNothing()
     {
         var silent = new CloudVoiceImp(null);
         silent.Init();

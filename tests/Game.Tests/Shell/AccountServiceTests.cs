@@ -31,7 +31,7 @@ public sealed class AccountServiceTests : IDisposable
     }
 
     [Fact]
-    public void ItKnowsWhoIsSignedInAndWhatIsBound()
+    public void TheAccountServiceKnowsLogInsAndBoundChannels()
     {
         SDK sdk = SDK.Instance;
         Assert.IsType<ZendraSDK>(sdk);

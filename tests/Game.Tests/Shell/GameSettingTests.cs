@@ -28,7 +28,7 @@ public sealed class GameSettingTests : IDisposable
     static TableDeviceBaseSet Row(int id, string name, int first) => new() { ID = id, Type = name, Android012 = first, Android123 = 9, Android234 = 9 };
 
     [Fact]
-    public void WhatIsSavedComesBackAndTheRestAsTheDeviceHasIt()
+    public void SavedSettingsComeBackAndOthersFollowTheDevice()
     {
         GameSetting settings = GameSetting.Instance;
         Assert.Equal(4, settings.IShoot);

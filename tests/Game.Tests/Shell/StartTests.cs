@@ -58,7 +58,7 @@ public sealed class StartTests
     /// <summary>Nobody waits for a match that has ended with its server.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void WhoeverLosesTheServersIsToldAndEntersAgain(bool plays)
+    public void APlayerWhoLosesTheServersIsToldAndEntersAgain(bool plays)
     {
         using var client = new ClientRun();
         client.Enter();
@@ -79,7 +79,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WhoCannotBeSavedIsToldInTheLobby()
+    public void APlayerWhoCannotBeSavedIsToldInTheLobby()
     {
         using var client = new ClientRun();
         Directory.CreateDirectory(client.Run.Facts.SavedFolder);
@@ -90,7 +90,7 @@ public sealed class StartTests
 
     /// <summary>The server hears of it when the match is found already.</summary>
     [Fact]
-    public void WhoeverStopsTheSearchTooLateIsBackInTheLobby()
+    public void ASearchThatIsStoppedTooLateEndsInTheLobby()
     {
         using var client = new ClientRun();
         client.Enter();
@@ -136,7 +136,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WhoeverTypesAWrongCodeOfARoomCanTypeTheRightOne()
+    public void AWrongRoomCodeCanBeCorrected()
     {
         const string Question = "GuiCamera/QuestionPanel/Canvas/Question/Panel/";
         using var client = new ClientRun();
@@ -199,7 +199,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WhoHasLeftCanEnterAgain()
+    public void APlayerWhoHasLoggedOutCanEnterAgain()
     {
         using var client = new ClientRun();
         client.Enter();
@@ -236,7 +236,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void WithoutMenusAMatchCanBePlayed()
+    public void AMatchCanBePlayedWithoutMenus()
     {
         using var client = new ClientRun(static content => File.WriteAllText(Path.Combine(content, "lua/Panels/IntroUI.lua"), "local panel = = 1"));
         client.Run.Expect("Panels/IntroUI.lua:1: unexpected symbol near '='");

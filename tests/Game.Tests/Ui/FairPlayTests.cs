@@ -41,7 +41,7 @@ public sealed class FairPlayTests
     /// <summary>From stall to stall in any order, with anything held, thrown, used and worn, and a death now and then.</summary>
     [Theory]
     [InlineData(1, 1), InlineData(2, 25), InlineData(3, 19)]
-    public void NothingFailsWhateverThePlayerDoes(int seed, int hero)
+    public void RandomInputCausesNoErrors(int seed, int hero)
     {
         using var arena = new PlayedArena(hero, map: 16);
         var chance = new System.Random(seed);

@@ -14,7 +14,7 @@ public sealed class ComputerHeroTests
     const int Crossing = 1, Quarters = 7, Fair = 16, Second = 15, Level = 2;
 
     [Fact]
-    public void TheyFightForThePointUntilOneCampHasWon()
+    public void ComputerHeroesFightForThePointUntilOneCampHasWon()
     {
         using Match match = StartTeams(withScene: true);
         for (int i = 0; i < 6; i++) Hand(match, i, isComputer: true);
@@ -68,7 +68,7 @@ public sealed class ComputerHeroTests
 
     /// <summary>No way leads from one to the other, nor away from him.</summary>
     [Fact]
-    public void TwoOnOneSpotPart()
+    public void TwoHeroesOnOneSpotPart()
     {
         using Match match = Start(false, 1);
         for (int i = 0; i < 2; i++) Hero(match, i).SetPosition(VInt3.zero);
@@ -81,7 +81,7 @@ public sealed class ComputerHeroTests
     [Theory]
     [InlineData(Crossing, LevelMode.Team)]
     [InlineData(Quarters, LevelMode.Survival)]
-    public void WhoComesBackFindsHisHeroStanding(int map, LevelMode mode)
+    public void AHeroStopsWalkingWhenItsPlayerComesBack(int map, LevelMode mode)
     {
         using var match = new Match();
         match.Setup.Mode = mode;
@@ -125,7 +125,7 @@ public sealed class ComputerHeroTests
     [InlineData("spring", Fair, -25, 8, -25, 16, 5)]
     [InlineData("vault", Quarters, -30, -15, -35, -25, 8)]
     [InlineData("out of the vault", Quarters, -35, -25, -30, -15, 8)]
-    public void TheyComePastEveryMachine(string machine, int map, int fromX, int fromZ, int toX, int toZ, int seconds)
+    public void ComputerHeroesFindAWayPastEveryMachine(string machine, int map, int fromX, int fromZ, int toX, int toZ, int seconds)
     {
         using Match match = new Match().OnMap(map).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
         match.Setup.Mode = ProcessDebugLevel.ModeOf(map);
@@ -145,7 +145,7 @@ public sealed class ComputerHeroTests
     }
 
     [Fact]
-    public void TheyHelpTheirTeamUp()
+    public void ComputerHeroesHelpFallenTeamMatesUp()
     {
         using Match match = new Match().OnMap(8).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
         (match.Setup.Mode, match.Setup.OnlyOnePlayerPerCamp) = (LevelMode.Survival, false);
@@ -167,7 +167,7 @@ public sealed class ComputerHeroTests
     [Theory]
     [InlineData(Crossing, "TeamBattleHeroAI")]
     [InlineData(Quarters, "SurvivalAI")]
-    public void WhoeverIsPlantedGetsUpToWalk(int map, string mind)
+    public void AComputerHeroInAFixedStanceGetsUpToWalk(int map, string mind)
     {
         const int bastion = 14, stance = 72;
         using Match match = new Match().OnMap(map).Add(bastion, camp: 1).Add(hero: 1, camp: 2);
@@ -191,7 +191,7 @@ public sealed class ComputerHeroTests
     [InlineData("keeps the short one", 25, 6, 6)]
     [InlineData("digs in", 14, 8, 8)]
     [InlineData("leaps away", 22, 2, 6)]
-    public void TheyUseASkillWhereItHelps(string what, int hero, int distance, int atLeast)
+    public void ComputerHeroesUseASkillWhereItHelps(string what, int hero, int distance, int atLeast)
     {
         using Match match = new Match().OnMap(Crossing).Add(hero, camp: 1).Add(hero: 4, camp: 2);
         match.Start().Step();

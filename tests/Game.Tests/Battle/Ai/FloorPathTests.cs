@@ -33,7 +33,7 @@ public sealed class FloorPathTests : IDisposable
 
     /// <summary>Else one camp has the better way around its wall.</summary>
     [Fact]
-    public void WhereTheHalvesOfAMapAreAlikeSoAreTheWays()
+    public void PathsAreAlikeOnBothHalvesOfASymmetricMap()
     {
         Lay(["......", "..##..", "......"]);
         (int, int)[] there = Way(0, 1, 5, 1), back = Way(5, 1, 0, 1);
@@ -78,7 +78,7 @@ public sealed class FloorPathTests : IDisposable
     }
 
     [Fact]
-    public void FromBeyondTheMapOneComesBackAndNobodyIsFollowedThere()
+    public void PathsFromOutsideTheMapLeadBackAndNoneLeadsOut()
     {
         Lay(["......", "......"]);
         Assert.Equal([(1, -3), (1, 0), (4, 0)], Way(1, -4, 4, 0));

@@ -91,7 +91,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void NobodyIsNoArgument()
+    public void ANullArgumentSkipsTheCall()
     {
         TreeRun run = Read("""<first><do call="Fight(Friend)"/><do call="Go(1)"/></first>""");
         Assert.Equal(["Go 1"], CallsOfStep(run));
@@ -121,7 +121,7 @@ public sealed class TreeTests
     [InlineData("""<do call="Go(1"/>""", "lacks a \")\"")]
     [InlineData("""<do if="Ask(1) Ask(2)" call="Go(1)"/>""", "goes on with \"Ask\"")]
     [InlineData("""<maybe/>""", "<maybe> is no node")]
-    public void WhatMakesNoSenseIsRefused(string file, string complaint) =>
+    public void SenselessTreesAreRefused(string file, string complaint) =>
         Assert.Contains(complaint, Assert.Throws<FormatException>(() => Read(file)).Message);
 
     TreeRun Read(string file) => new(TreeReader.Read(XElement.Parse(file), typeof(Thinker)), agent);

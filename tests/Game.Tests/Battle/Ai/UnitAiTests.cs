@@ -28,7 +28,7 @@ public sealed class UnitAiTests : System.IDisposable
     [InlineData("NewbieTutorial3SM", false, true)]
     [InlineData("EngineerRobotAI", true, false)]
     [InlineData("SubstitudeAssassinAI", true, false)]
-    public void WhoComesNearIsShotAtOrNot(string kind, bool isShot, bool walks)
+    public void TheKindOfAUnitDecidesWhetherItShootsAtANearHero(string kind, bool isShot, bool walks)
     {
         Character unit = Put(kind, near);
         match.Step(4 * Second);
@@ -41,7 +41,7 @@ public sealed class UnitAiTests : System.IDisposable
     [InlineData("SubstitudeAssassinAI", true)]
     [InlineData("MonsterLowAI", false)]
     [InlineData("EngineerRobotAI", false)]
-    public void WhoIsTooFarAwayIsFollowedOrNot(string kind, bool follows)
+    public void TheKindOfAUnitDecidesWhetherItFollowsAFarHero(string kind, bool follows)
     {
         Character unit = Put(kind, far);
         match.Step(4 * Second);
@@ -52,7 +52,7 @@ public sealed class UnitAiTests : System.IDisposable
     [Theory]
     [InlineData("MonsterMiddleAI")]
     [InlineData("MiddleMonsterSM")]
-    public void WhoWasHitStrikesBackAndHealsInPeace(string kind)
+    public void AHitUnitStrikesBackAndHealsInPeace(string kind)
     {
         Character unit = Put(kind, near);
         DamageTests.Hit(match, unit, 500, by: 0);
@@ -65,7 +65,7 @@ public sealed class UnitAiTests : System.IDisposable
 
     /// <summary>Some weapons hurt who fires them.</summary>
     [Fact]
-    public void NobodyTakesRevengeOnHimself()
+    public void AUnitTakesNoRevengeOnItself()
     {
         Character unit = Put("MiddleMonsterSM", near);
         unit.TakeDamage(new Damage { Amount = VFixedPoint.One, Caster = unit });
@@ -87,7 +87,7 @@ public sealed class UnitAiTests : System.IDisposable
 
     /// <summary>No way leads away from him.</summary>
     [Fact]
-    public void WhoStandsWhereItsEnemyStandsStepsAside()
+    public void AUnitOnTheSpotOfItsEnemyStepsAside()
     {
         Character unit = Put("MiddleMonsterSM", middle);
         var dodge = new AIMoveTaskDodge(match.Engine.AIMgr.GetAgent(unit.CharacterIndex)!.MoveUnit, unit);
@@ -96,7 +96,7 @@ public sealed class UnitAiTests : System.IDisposable
     }
 
     [Fact]
-    public void WhatHasRunOutOfTimeIsNoTargetAnyMore()
+    public void ADeadUnitWithHealthLeftIsNoTargetAnyMore()
     {
         Character unit = Put("MiddleMonsterSM", middle + new VInt3(3, 0, 0));
         AIAttackUnit attack = match.Engine.AIMgr.GetAgent(unit.CharacterIndex)!.AttackUnit;

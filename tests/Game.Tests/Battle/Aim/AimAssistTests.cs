@@ -30,7 +30,7 @@ public sealed class AimAssistTests
     }
 
     [Fact]
-    public void WhoMustLockOnSomebodyLocksOnNobodyElse()
+    public void AForcedTargetIsTheOnlyOneToLockOn()
     {
         using var range = new ShootingRange(Assisted, "0 5, 0 -5");
         range.Shooter.TurnOnState(CharacterStateType.ForceLockTarget, VFixedPoint.One);
@@ -64,7 +64,7 @@ public sealed class AimAssistTests
     [InlineData("", false, "0 0 6")]
     [InlineData("", true, "0 0 10")]
     [InlineData("0 5 hidden", false, "0 0 10")]
-    public void WhereAShotEnds(string enemy, bool passesWalls, string expected)
+    public void AShotEndsAtWallsAndTargets(string enemy, bool passesWalls, string expected)
     {
         using var range = new ShootingRange(Assisted, enemy);
         ShootingRange.Put(new Vec3(0, 1, 7), new Vec3(9, 2, 2));

@@ -77,7 +77,7 @@ public sealed class CalculatorTests
     [InlineData("box WallTags_METAL", "", "2.9 0.1 0")]
     [InlineData("box WallTags_GLASS", "", "4 0.1 0")]
     [InlineData("box WallTags_GLASS", "WallTags_GLASS", "4 2.1 0")]
-    public void WhereALeapEnds(string there, string underfoot, string expected)
+    public void ALeapEndsWhereTheHeroCanStand(string there, string underfoot, string expected)
     {
         using var range = new ShootingRange("SelectType=4 Location=Blink MaxRange=8");
         if (there != "") ShootingRange.Put(new Vec3(4, 1.9f, 0), new Vec3(2, 0.2f, 2), there["box".Length..].Trim());
@@ -92,7 +92,7 @@ public sealed class CalculatorTests
     [InlineData("5 0", false)]
     [InlineData("-3 0", false)]
     [InlineData("0 500", false)]
-    public void WhereAThingMayStand(string place, bool isGood)
+    public void AThingMayStandOnFlatFreeGround(string place, bool isGood)
     {
         using var range = new ShootingRange("SelectType=4 Location=Place", "0 5");
         ShootingRange.Put(new Vec3(3, 1, 0), new Vec3(0.5f, 2, 2));

@@ -56,8 +56,8 @@ public sealed partial class BuffScriptTests
     [InlineData(4, "ItemHpHeal 13", "", "<121o", "-100/0")]
     [InlineData(4, "ItemHpHeal 13", "", "<121", "-100/0 own:-1")]
     [InlineData(4, "ItemHpHeal 13", "own:13", "<121", "-100/0")]
-    public void WhatTalentsMakeOfAHit(int hero, string script, string before, string hit, string expected) =>
-        WhatBecomesOfAHit(hero, script, before, hit, expected);
+    public void TalentsChangeAHit(int hero, string script, string before, string hit, string expected) =>
+        BuffsChangeAHit(hero, script, before, hit, expected);
 
     // Skills of the carrier, each begun and finished, or a takedown; then the buffs that have come.
     [Theory]
@@ -74,7 +74,7 @@ public sealed partial class BuffScriptTests
     [InlineData(20, "SGS_ChainSaw_Yellow_1 13", "k", "own:13")]
     [InlineData(24, "GS2407A", "2402", "own:2407101")]
     [InlineData(26, "GS2613A", "2603", "own:26013")]
-    public void WhatCastsAndTakedownsBring(int hero, string script, string happening, string expected)
+    public void CastsAndTakedownsBringBuffs(int hero, string script, string happening, string expected)
     {
         Meet(hero, script);
         string story = Watch(() =>
@@ -124,7 +124,7 @@ public sealed partial class BuffScriptTests
     [InlineData("GS1211B 1.5 0.9", 0, 0, 1.5)]
     [InlineData("GS515B 1.5 100 0.9", 100, 0, 1.5)]
     [InlineData("football_DashBuff 0.5 0.25", 0, 0, 1.25)]
-    public void WhatIntervalsBring(string script, int health, int resistance, double speed)
+    public void IntervalsOfABuffChangeItsCarrier(string script, int health, int resistance, double speed)
     {
         Meet(4, script, interval: 1, isHurt: true);
         Assert.Equal(health, (int)(carrier.CurrHP - carrier.MaxHP * Heroes.Fixed(0.8)).Round().ToInt);
@@ -153,7 +153,7 @@ public sealed partial class BuffScriptTests
 
     /// <summary>Whatever else would, heals.</summary>
     [Fact]
-    public void OnlyOneSkillKills()
+    public void ABuffCanLetOnlyOneSkillKill()
     {
         Meet(4, "CanOnlyKillByCertainSkill 109");
         carrier.CurrHP = VFixedPoint.One;

@@ -62,7 +62,7 @@ public sealed partial class BuffScriptTests : IDisposable
     [InlineData(4, "TutorialBuff_Reflect 0.5", "", "<121", "-100/-50")]
     [InlineData(4, "TutorialBuff_RobotHeal_Call 0 121", "", "<102", "0/0")]
     [InlineData(26, "IntoShadow", "own:26013 hidden", "2601", "0/-100 own:-26013 seen")]
-    public void WhatBecomesOfAHit(int hero, string script, string before, string hit, string expected)
+    public void BuffsChangeAHit(int hero, string script, string before, string hit, string expected)
     {
         Meet(hero, script);
         carrier.CurrHP = carrier.MaxHP * Heroes.Fixed(0.8);
@@ -149,7 +149,7 @@ public sealed partial class BuffScriptTests : IDisposable
     [InlineData("RecoverVRangeBuff", 0, 2, "", "")]
     [InlineData("GradualBlindBuff 4 5", 0, 11, "", "")]
     [InlineData("MoonWalking_Common", 0, 16, "ended", "")]
-    public void WhatACarrierCanDo(string script, double moved, int sight, string states, string after)
+    public void BuffsChangePaceSightAndStates(string script, double moved, int sight, string states, string after)
     {
         Meet(4, script, interval: 0.25, caster: () => other);
         VInt3 start = carrier.Position;
@@ -170,7 +170,7 @@ public sealed partial class BuffScriptTests : IDisposable
     [InlineData("SneakDebuff 10 4 8 2", "end", -95)]
     [InlineData("SneakDebuff 10 4 8 8", "end", -135)]
     [InlineData("TutorialBuff_RobotHeal 100 121", "", 200)]
-    public void WhatTimeDoesToACarrier(string script, string happening, int change)
+    public void BuffsHurtOrHealOverTime(string script, string happening, int change)
     {
         Meet(4, script, interval: 1, caster: () => other);
         VFixedPoint before = carrier.CurrHP = carrier.MaxHP * VFixedPoint.Half;

@@ -41,7 +41,7 @@ public sealed class BuffTests : IDisposable
     }
 
     [Fact]
-    public void WhoCannotHaveABuffDoesNotGetIt()
+    public void ABuffIsRefusedToCharactersThatCannotHaveIt()
     {
         TableSkillBuff pure = Row(1, 1), forMonsters = Row(2, 1);
         pure.CanBePurified = true;

@@ -30,7 +30,7 @@ public sealed class HeroBuffTests : IDisposable
     [InlineData(286, 0, 0, 5.2, 1134, 0)]
     [InlineData(285, 0, 0, 5.2, 676, 0)]
     [InlineData(30001, 0, 0, 5.2, 1350, 0)]
-    public void WhatTheTablesSay(int buff, int shield, int strength, double speed, int health, int last)
+    public void HeroBuffsDoWhatTheirTablesSay(int buff, int shield, int strength, double speed, int health, int last)
     {
         Breacher.CurrHP = VFixedPoint.Create(1000);
         match.Engine.BuffMgr.AddBuff(null, Breacher, buff, 0, false);
@@ -63,7 +63,7 @@ public sealed class HeroBuffTests : IDisposable
     [InlineData("SGS_Shotgunner_Red_2 0.9 0.5 0.25", 121, "", 100, 50)]
     [InlineData("SGS_Shotgunner_Red_2 0.25 0.5 0.25", 121, "", 100, 0)]
     [InlineData("Unknown", 121, "", 100, 0)]
-    public void WhatBuffsMakeOfAHit(string script, int skill, string how, int lost, int regained)
+    public void HeroBuffsChangeAHit(string script, int skill, string how, int lost, int regained)
     {
         Use(Script(script), Row(13, 9));
         Carry(Ranger, Breacher);

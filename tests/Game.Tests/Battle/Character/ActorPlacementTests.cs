@@ -38,7 +38,7 @@ public sealed class ActorPlacementTests : IDisposable
     }
 
     [Fact]
-    public void ItWalksEvenlyAndCloseBehind()
+    public void TheActorWalksEvenlyAndCloseBehindItsCharacter()
     {
         yard.Match.Walk(0, VInt3.forward);
         yard.Match.Step();
@@ -62,7 +62,7 @@ public sealed class ActorPlacementTests : IDisposable
     }
 
     [Fact]
-    public void ItFallsThroughEveryPlaceAndLandsWhereTheCharacterIs()
+    public void TheActorFallsSmoothlyAndLandsWhereItsCharacterIs()
     {
         yard.Hero.SetPosition(new VInt3(0, 3, 0));
         yard.Match.Step(4);
@@ -77,7 +77,7 @@ public sealed class ActorPlacementTests : IDisposable
     }
 
     [Fact]
-    public void ItJumpsWhenTheClientCatchesUp()
+    public void TheActorJumpsWhenTheClientCatchesUp()
     {
         yard.Hero.MoveComp.PosOffset = Vec3.Up;
         yard.Match.Walk(0, VInt3.right);

@@ -11,7 +11,7 @@ public sealed class AimTests
     [InlineData(CharacterStateType.Transparent, null, false)]
     [InlineData(CharacterStateType.Transparent, CharacterStateType.AntiTransparent, true)]
     [InlineData(CharacterStateType.ForceVisible, null, true)]
-    public void WhoCanBeAimedAt(CharacterStateType? target, CharacterStateType? viewer, bool can)
+    public void StatesDecideWhoCanBeAimedAt(CharacterStateType? target, CharacterStateType? viewer, bool can)
     {
         using var match = Heroes.Start(1, 2, 2);
         Character enemy = Heroes.Of(match, 0), hero = Heroes.Of(match, 1), ally = Heroes.Of(match, 2);
@@ -65,7 +65,7 @@ public sealed class AimTests
     }
 
     [Fact]
-    public void NobodyLooksStraightUp()
+    public void AHeroNeverFacesStraightUp()
     {
         using var match = Heroes.Start(1);
         Character hero = Heroes.Of(match, 0);

@@ -16,7 +16,7 @@ public sealed class CharacterMapMarkTests
     [InlineData(15, 1, 10f, true, 3f)]
     [InlineData(16, 1, float.NaN, true, 3f)]
     [InlineData(3, 0, 10f, true, 3f)]
-    public void WhatAnotherPlayerSends(int length, int state, float x, bool isActive, float shownX)
+    public void AMapMarkReadsWhatAnotherPlayerSends(int length, int state, float x, bool isActive, float shownX)
     {
         byte[] bytes = new byte[32];
         BinaryPrimitives.WriteInt32BigEndian(bytes, state);

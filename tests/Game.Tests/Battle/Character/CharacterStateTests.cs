@@ -31,7 +31,7 @@ public sealed class CharacterStateTests
     }
 
     [Fact]
-    public void WhoIsTransparentIsNotExposed()
+    public void ATransparentHeroIsNotExposed()
     {
         using var match = Heroes.Start(1);
         Character hero = Heroes.Of(match, 0);

@@ -42,7 +42,7 @@ public sealed class DamageTests
     }
 
     [Fact]
-    public void WhoCannotBeHurtCanBeHealed()
+    public void AnInvulnerableHeroCanBeHealed()
     {
         using var match = Heroes.Start(1, 2);
         Character target = Heroes.Of(match, 1);

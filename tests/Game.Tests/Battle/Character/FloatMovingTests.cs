@@ -16,7 +16,7 @@ public sealed class FloatMovingTests : IDisposable
     public void Dispose() => yard.Dispose();
 
     [Fact]
-    public void ItFliesOnlyWhileItIsToldAndThroughEverything()
+    public void ADroneFliesOnlyWhenItIsSteeredAndThroughWalls()
     {
         yard.Put(new Vec3(0, 0, 2), new Vec3(9, 9, 1));
         yard.Match.Walk(0, VInt3.forward);
@@ -43,7 +43,7 @@ public sealed class FloatMovingTests : IDisposable
     [InlineData(1.95f, 0.02f, 2)]
     [InlineData(0, 0.005f, 0.025f)]
     [InlineData(0, 0, 2)]
-    public void ItsActorTrailsTheSummoner(float height, float frame, float next)
+    public void TheActorOfADroneTrailsItsSummoner(float height, float frame, float next)
     {
         var summoner = new Character { Actor = new SceneObject("Host").Add<CharacterActor>() };
         summoner.Actor.Placement.Position = new Vec3(5, 0, 0);

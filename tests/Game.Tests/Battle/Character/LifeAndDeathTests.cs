@@ -61,7 +61,7 @@ public sealed class LifeAndDeathTests
     }
 
     [Fact]
-    public void OnlyAFallIsBelowTen()
+    public void AHeroBelowHeightMinusTenDies()
     {
         using var match = Heroes.Start(1);
         Character hero = Heroes.Of(match, 0);

@@ -37,7 +37,7 @@ public sealed class MovingComponentTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsHeldFallsButDoesNotWalk()
+    public void AHeldHeroFallsButDoesNotWalk()
     {
         Hero.SetPosition(new VInt3(0, 1, 0));
         Hero.TurnOnState(CharacterStateType.Crippled, VFixedPoint.Create(-1));

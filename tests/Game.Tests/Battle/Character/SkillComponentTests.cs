@@ -79,7 +79,7 @@ public sealed class SkillComponentTests : IDisposable
 
     /// <summary>A peer may send any place.</summary>
     [Fact]
-    public void NobodyAimsFartherThanTheSkillReaches()
+    public void AnAimEndsAtTheRangeOfTheSkill()
     {
         match.Use(0, 2, InputType.Down, VInt3.right * 100);
         match.Step();

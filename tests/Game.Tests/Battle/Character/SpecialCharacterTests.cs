@@ -95,7 +95,7 @@ public sealed class SpecialCharacterTests
     [Theory]
     [InlineData("EngineerRobot")]
     [InlineData("SubstitudeAssassin")]
-    public void WhatAHeroPutsUpIsWorthAsMuchAsHisLevel(string kind)
+    public void ASummonIsWorthTheExperienceOfItsOwnersLevel(string kind)
     {
         using var match = Start(kind);
         match.Engine.MapScript.TableInBattleExp = new TableIOExpScriptable();

@@ -111,7 +111,7 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
-    public void WhoFallsIntoTheDepthWhileHeIsHelpedStaysDead()
+    public void AHeroWhoFallsIntoTheDepthWhileBeingHelpedStaysDead()
     {
         Hit(Enemy, Hero, 100);
         match.Command(1, FrameCommands.ReviveTeamPlayer(0));
@@ -124,7 +124,7 @@ public sealed class SurvivalTests : IDisposable
 
     /// <summary>Or he could leave the first one, who would get up all the same.</summary>
     [Fact]
-    public void NobodyHelpsTwoAtOnceNorAnEnemy()
+    public void AHeroHelpsOneTeamMateAtATimeAndNoEnemy()
     {
         using Match match = Heroes.Match(LevelMode.Survival, 1, 1, 1, 2).Start();
         foreach (int fallen in new[] { 0, 2 }) Heroes.Of(match, fallen).DyingComp!.IsDying = true;

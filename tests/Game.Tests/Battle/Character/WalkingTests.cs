@@ -76,7 +76,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void WhoFallsBetweenAWallAndASteepSlopeWalksOutOfThere()
+    public void AHeroBetweenAWallAndASteepSlopeWalksOut()
     {
         yard.PutRamp(new Vec3(0, 0, 2), 60, 12);
         yard.Put(new Vec3(0, 5, 1.5f), new Vec3(20, 10, 1));
@@ -90,7 +90,7 @@ public sealed class WalkingTests : IDisposable
     /// <summary>Among blocks at all angles, thrown about now and then, for some minutes.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3)]
-    public void NobodyGetsThroughAWallOrStuck(int seed)
+    public void HeroesNeitherPassWallsNorGetStuck(int seed)
     {
         var chance = new System.Random(seed);
         float Any(float from, float to) => from + chance.NextSingle() * (to - from);

@@ -52,7 +52,7 @@ public sealed class BattleEngineTests
     }
 
     [Fact]
-    public void WhatFailsDoesNotStopTheFrame()
+    public void AFailingSystemDoesNotStopTheFrame()
     {
         using var match = new Match(false).AddSeats(1);
         var engine = new RecordedEngine { Broken = "FixedTimerMgr" };

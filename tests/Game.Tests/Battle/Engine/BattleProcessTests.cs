@@ -27,7 +27,7 @@ public sealed class BattleProcessTests
     }
 
     [Fact]
-    public void WithoutAPanelACeremonyIsOnlyAnnounced()
+    public void ACeremonyWithoutAPanelIsOnlyAnnounced()
     {
         using var match = new Match(false);
         TableMapCeremonyScriptable.Use(new TableMapCeremony { ID = 7, Start_Duration = 2, CountDown_Duration = 2 });

@@ -64,7 +64,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void WhatDoesNothingIsNotUsedUp()
+    public void AnItemWithoutEffectIsNotUsedUp()
     {
         Give(Useless);
         Assert.False(Use(0));

@@ -41,7 +41,7 @@ public sealed class TalentAndSneakTests : IDisposable
 
     /// <summary>The victim never looks there: seen for half a second, unseen for one, and a cool-down of two.</summary>
     [Fact]
-    public void WhoWatchesUnseenMayStrike()
+    public void AnUnseenAttackerMakesASneakAttack()
     {
         TableConstantScriptable.Use(Seconds(82, 1), Seconds(83, 2), Seconds(91, 0.5), Seconds(127, 0.5), Seconds(128, 1));
         TableMapScriptable.Get()!.GetData(1)!.SneakBuffID = 5;

@@ -74,7 +74,7 @@ public sealed class AreaTests
     [InlineData("console",
         "11+12222 111111",
         "000111000001110")]
-    public void EachKindKeepsItsTimes(string kind, string guests, string seen)
+    public void EachKindOfAreaKeepsItsTimes(string kind, string guests, string seen)
     {
         using Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 2);
         match.Setup.FrameInterval = 125;

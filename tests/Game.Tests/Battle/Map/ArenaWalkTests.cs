@@ -15,7 +15,7 @@ public sealed class ArenaWalkTests
 
     [Theory]
     [InlineData(4), InlineData(5), InlineData(6), InlineData(15)]
-    public void FromEveryPlaceOneGetsAwayAndNobodyLeavesTheMap(int id)
+    public void HeroesGetAwayFromEveryPlaceButNotOffTheMap(int id)
     {
         using Match match = Start(id);
         MapDataHolder map = MapDataHolder.Instance!;

@@ -24,7 +24,7 @@ public sealed class DayAndNightTests
     }
 
     [Fact]
-    public void AtNightEverybodySeesLess()
+    public void HeroesSeeLessAtNight()
     {
         using var arena = new PlayedArena(map: 2);
         arena.Run.Frames(5);

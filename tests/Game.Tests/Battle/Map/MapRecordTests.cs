@@ -43,7 +43,7 @@ public sealed class MapRecordTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSavedComesBack()
+    public void ASavedMapRecordLoadsUnchanged()
     {
         GrassArea grass = Grass(3);
         grass.GrassGroupId = 5;

@@ -15,7 +15,7 @@ public sealed class MonsterGeneratorTests
     readonly List<string> told = [];
 
     [Fact]
-    public void WhatFallsIsReplacedAfterAWhile()
+    public void FallenMonstersAreReplacedAfterAWhile()
     {
         using Match match = Start<RespawnMonsterGenerator>(generator =>
         {
@@ -32,7 +32,7 @@ public sealed class MonsterGeneratorTests
     }
 
     [Fact]
-    public void AtListedTimesThereIsAFullSetAgain()
+    public void MonstersAreCompletedAtTheListedTimes()
     {
         using Match match = Start<FixedTimeMonsterGenerator>(generator => (generator.FixedTimes, generator.MaxCount) = ([1, 1, 3, 4], 3));
         match.Step(10);
@@ -42,7 +42,7 @@ public sealed class MonsterGeneratorTests
     }
 
     [Fact]
-    public void WhoseTimeRunsOutIsSaidToHaveGoneAndMakesRoom()
+    public void AnExpiredMonsterIsAnnouncedAndMakesRoom()
     {
         using Match match = Start<RespawnMonsterGenerator>(generator =>
             (generator.MaxCount, generator.LifeTime, generator.LifeEndTipStringId, generator.LifeEndTipTime) = (2, 1, 7, 4));
@@ -72,7 +72,7 @@ public sealed class MonsterGeneratorTests
     }
 
     [Fact]
-    public void OneMonsterOfTheTrainingRangeShootsBack()
+    public void AMonsterOfTheTrainingRangeShootsBack()
     {
         using var match = new Match().Add(hero: 1, camp: 1).OnMap(15).Start();
         match.Step(40);

@@ -19,7 +19,7 @@ public sealed class VisionTests
     [InlineData(5, 0, "wall", false), InlineData(5, 0, "bush", false), InlineData(5, 0, "glass", true)]
     [InlineData(30, 9, "grass wall exposed", true), InlineData(30.1f, 0, "exposed", false)]
     [InlineData(99, 0, "wall forced", true), InlineData(5, 0, "blind forced", false)]
-    public void WhoIsSeen(float distance, float height, string circumstances, bool isSeen)
+    public void DistanceHeightAndStatesDecideWhoIsSeen(float distance, float height, string circumstances, bool isSeen)
     {
         using var match = Heroes.Start(1, 2);
         match.Engine.MapConfig.InvisibleDeltaHeight = VFixedPoint.Create(3);
@@ -37,7 +37,7 @@ public sealed class VisionTests
     [Theory]
     [InlineData(0, "", true), InlineData(8, "", true), InlineData(-8, "", false), InlineData(0, "wall", false), InlineData(0, "glass", false)]
     [InlineData(0, "bush", true)]
-    public void WhoCanBeAimedAt(float height, string between, bool isAimable)
+    public void ObstaclesDecideWhoCanBeAimedAt(float height, string between, bool isAimable)
     {
         using var match = Heroes.Start(1, 2);
         (Character viewer, Character target) = (Heroes.Of(match, 0), Heroes.Of(match, 1));

@@ -53,7 +53,7 @@ public sealed class FairTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHoldsTheSwitchSendsTheFerry()
+    public void TheSwitchSendsTheFerry()
     {
         var area = World.Find("Map/Switch")!.Get<PlayerControllableArea>()!;
         Placement ferry = World.Find("Map/One-way ferry/Plate")!.Placement;
@@ -105,7 +105,7 @@ public sealed class FairTests : IDisposable
 
     /// <summary>Each works on whoever steps on it.</summary>
     [Fact]
-    public void AtTheStartOfTheRangeLieRunes()
+    public void RunesLieAtTheStartOfTheRange()
     {
         Character hero = Hero;
         match.Step(30);

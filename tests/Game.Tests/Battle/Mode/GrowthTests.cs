@@ -41,7 +41,7 @@ public sealed class GrowthTests : IDisposable
 
     /// <summary>Those with equal experience are in the order that the sort leaves, on every machine.</summary>
     [Fact]
-    public void WhoeverHasGrownMostIsFirst()
+    public void TheHeroWithMostExperienceIsFirst()
     {
         Start(3);
         BattleEvents.InBattleRankingReport.Register(ranking => told.Add(string.Join(' ', ranking.Ranks)));
@@ -58,7 +58,7 @@ public sealed class GrowthTests : IDisposable
 
     /// <summary>When he leaves, the next one leads; and the last frame counts.</summary>
     [Fact]
-    public void InTheLastMinuteAllSeeWhoLeads()
+    public void TheLeaderIsShownToAllInTheLastMinute()
     {
         Start(3, withScene: true);
         match.Run.Frames(3);

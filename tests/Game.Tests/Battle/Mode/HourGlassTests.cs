@@ -77,7 +77,7 @@ public sealed class HourGlassTests : IDisposable
     }
 
     [Fact]
-    public void WithoutCargoKillsDecideAtTheEndOfExtraTime()
+    public void KillsDecideAtTheEndOfExtraTimeWithoutCargo()
     {
         Put(0, 0);
         Heroes.Of(match, 0).Die(Heroes.Of(match, 3), null, Character.DieType.normal);
@@ -89,7 +89,7 @@ public sealed class HourGlassTests : IDisposable
     /// <summary>In extra time the next cargo decides.</summary>
     [Theory]
     [InlineData(0, 1, 0.2), InlineData(1, 2, 3.5), InlineData(4, 1, 0.2)]
-    public void WhoeverHasMoreWins(int lead, int winner, double seconds)
+    public void TheCampWithTheHigherScoreWins(int lead, int winner, double seconds)
     {
         Put(0, 0);
         if (lead == 4) mode.Camp1Score = 4;

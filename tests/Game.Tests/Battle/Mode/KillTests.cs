@@ -8,7 +8,7 @@ namespace Game.Tests.Battle.Mode;
 public sealed class KillTests
 {
     [Fact]
-    public void WhoKillsTwiceIsToBeKilledBack()
+    public void TwoKillsMakeAnEnemyTheTargetOfRevenge()
     {
         using var match = Heroes.Start(1, 2, 2);
         var kills = match.Engine.MapScript.GetLogicComponent<GameLogicKill>()!;

@@ -59,7 +59,7 @@ public sealed class LessonTests : IDisposable
     }, 1, 20102, 20102, 20103, 20103, 20103);
 
     [Fact]
-    public void OnlyTheLearnerRemains() => Play(13, LevelMode.Survival, seconds: 120, new()
+    public void TheLessonOfSurvivalEndsWithTheLearnerAlone() => Play(13, LevelMode.Survival, seconds: 120, new()
     {
         ["Gate"] = () => Hero.SetPosition(MapOf.At(46.3f, 46.3f)),
         ["In the house"] = () => Hero.SetPosition(MapOf.At(14, 12)),

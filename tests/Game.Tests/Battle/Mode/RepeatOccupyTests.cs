@@ -34,7 +34,7 @@ public sealed class RepeatOccupyTests : System.IDisposable
     }
 
     [Fact]
-    public void WhatTheOtherCampHasIsWornAwayAndTwoAreasWin()
+    public void AnAreaOfTheOtherCampIsWornAwayFirstAndTwoAreasWin()
     {
         match.Step(20);
         for (int i = 0; i < 25; i++) Stand(1, 0);

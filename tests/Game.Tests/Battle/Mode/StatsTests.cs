@@ -42,7 +42,7 @@ public sealed class StatsTests
     }
 
     [Fact]
-    public void WhatSummonsDoIsTheirOwnersWorkAndHealingIsDamageBelowOne()
+    public void SummonsCountForTheirOwnerAndHealingIsNegativeDamage()
     {
         using var match = Heroes.Start(1, 2);
         Character hero = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);

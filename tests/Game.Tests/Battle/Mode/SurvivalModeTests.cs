@@ -22,7 +22,7 @@ public sealed class SurvivalModeTests : IDisposable
 
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
-    public void EachCircleLiesInTheOneBeforeAndInTheFirst(int seed)
+    public void EachSurvivalCircleLiesInTheOneBefore(int seed)
     {
         match.Setup.RandomSeed = seed;
         Play(1, 2);
@@ -53,7 +53,7 @@ public sealed class SurvivalModeTests : IDisposable
 
     /// <summary>Another blow follows a moment after the first.</summary>
     [Fact]
-    public void WhoNeverSawTheAttackerIsHurtMore()
+    public void AnUnseenAttackerHurtsMore()
     {
         Play(1, 2);
         Put(0, 20, 5);
@@ -91,7 +91,7 @@ public sealed class SurvivalModeTests : IDisposable
     }
 
     [Fact]
-    public void ItHurtsOutsideTheCircleAndInTheFire()
+    public void TheStormAndTheFireHurt()
     {
         Play(1, 2, 3);
         Put(0, 23.5f, 46.5f);
@@ -118,7 +118,7 @@ public sealed class SurvivalModeTests : IDisposable
 
     /// <summary>Ten seconds too long, and far outside the circle.</summary>
     [Fact]
-    public void WhoReadsOnInTheHallLeavesItHealthy()
+    public void AHeroWhoStaysInTheHallLongLeavesItHealthy()
     {
         Play(1, 2);
         Put(0, 42.75f, 42.75f);
@@ -134,7 +134,7 @@ public sealed class SurvivalModeTests : IDisposable
     [InlineData(CharacterType.Player, 20, 5, ResultReason.TakenOut, "Ada took you out")]
     [InlineData(CharacterType.Summon, 20, 5, ResultReason.NotHelpedUp, "Nobody helped you up in time")]
     [InlineData(null, 42.75f, 42.75f, ResultReason.StayedInHall, "You stayed in the hall too long")]
-    public void WhoHasFallenIsToldToWhat(CharacterType? killer, float x, float z, ResultReason reason, string text)
+    public void AFallenPlayerReadsTheReason(CharacterType? killer, float x, float z, ResultReason reason, string text)
     {
         Play(1, 2, 1);
         Hero(1).CharacterName = "Ada";
@@ -147,7 +147,7 @@ public sealed class SurvivalModeTests : IDisposable
     }
 
     [Fact]
-    public void NobodyComesBackIntoTheHallToHelp()
+    public void HeroesOutsideDoNotReachIntoTheHall()
     {
         Play(1, 1);
         Put(1, 20, 5);
@@ -164,7 +164,7 @@ public sealed class SurvivalModeTests : IDisposable
 
     /// <summary>The first and the third are a team.</summary>
     [Fact]
-    public void WhoGoesThroughAGateArrivesWhereHisTeamDoes()
+    public void AGateTakesATeamToOnePlace()
     {
         Play(1, 2, 1);
         foreach (int hero in new[] { 0, 1, 2 }) Put(hero, 46.3f, 46.3f);
@@ -226,7 +226,7 @@ public sealed class SurvivalModeTests : IDisposable
 
     /// <summary>The player's camp is 1. Results are asked for once an enemy camp has nobody left, but never of who has gone.</summary>
     [Fact]
-    public void OthersConfirmTheResultsOfABeatenCamp()
+    public void OtherClientsConfirmTheResultsOfABeatenCamp()
     {
         Play(1, 2, 2, 2, 3, 1);
         var rule = new GameLogicSurvivalAntiCheat();

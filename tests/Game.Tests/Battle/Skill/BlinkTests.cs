@@ -12,7 +12,7 @@ public sealed class BlinkTests
     [InlineData(0, 15)]
     [InlineData(0, 19)]
     [InlineData(-10, -17)]
-    public void NobodyBlinksOutOfTheArena(float x, float z)
+    public void ABlinkEndsInsideTheArena(float x, float z)
     {
         using Match match = new Match().OnMap(Crossing).Add(hero: 26, camp: 1).Add(hero: 1, camp: 2);
         match.Start().Step();
@@ -32,7 +32,7 @@ public sealed class BlinkTests
 
     /// <summary>The way from there could end in a wall.</summary>
     [Fact]
-    public void WhoIsPushedMeanwhileBlinksToWhereHeAimed()
+    public void APushedHeroBlinksToWhereHeAimed()
     {
         using Match match = new Match().OnMap(Crossing).Add(hero: 26, camp: 1).Add(hero: 1, camp: 2);
         match.Start().Step();

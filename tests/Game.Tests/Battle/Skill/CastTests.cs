@@ -49,7 +49,7 @@ public sealed class CastTests
     }
 
     [Fact]
-    public void OneThatFailsHoldsUpNoOtherAndIsNotReportedEveryFrame()
+    public void AFailingSkillHoldsUpNoOtherAndIsReportedOnce()
     {
         using var match = Start("WeaponType=1 AmmoPerAtk=-1 CanUseInTheAir=T SkillType=1");
         match.Run.Expect("broken");
@@ -86,7 +86,7 @@ public sealed class CastTests
     }
 
     [Fact]
-    public void WhoeverDisarmsHimselfByACastIsDoneWithIt()
+    public void ACastThatDisarmsItsCasterEnds()
     {
         TableSkillBuff disarmed = Rows.Make<TableSkillBuff>("ID=1 BuffTime=1 BuffState=Disarm BuffHitRate_pct=1 BuffTrg=3 BuffAddTarget=2 MaxStackTimes=1");
         using var match = Start("AmmoPerAtk=-1 CanUseInTheAir=T SkillType=1 BuffID=1", disarmed);
@@ -103,7 +103,7 @@ public sealed class CastTests
     [InlineData(SkillBuffTargetStrategy.Self, "0")]
     [InlineData(SkillBuffTargetStrategy.SkillTarget, "3")]
     [InlineData(SkillBuffTargetStrategy.Enemy, "23")]
-    public void WhoGetsTheBuffsOfASkill(SkillBuffTargetStrategy receivers, string expected)
+    public void TheTargetOfABuffDecidesWhoGetsIt(SkillBuffTargetStrategy receivers, string expected)
     {
         using var match = Start("BuffID=1",
             Rows.Make<TableSkillBuff>($"ID=1 BuffTime=0.2 BuffHitRate_pct=1 BuffTrg=1 BuffAddTarget={(int)receivers} MaxStackTimes=1"));

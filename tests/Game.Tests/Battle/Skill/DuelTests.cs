@@ -25,7 +25,7 @@ public sealed class DuelTests
     [InlineData(Breacher, 6, 13.0, 7.4)]
     [InlineData(Confectioner, 3, 9.8, 5.9)]
     [InlineData(Confectioner, 11, 12.1, 7)]
-    public void ToBringOneDownTakes(int hero, int distance, double computer, double player)
+    public void ADuelTakesTheExpectedSeconds(int hero, int distance, double computer, double player)
     {
         using var duel = new Duel(hero, Ranger);
         float reach = duel.Hero.GetSkillBySlot(1)!.Info.AimMaxLimit.ToFloat;
@@ -49,7 +49,7 @@ public sealed class DuelTests
     [InlineData(Confectioner, 1, 8, 160)]
     [InlineData(Confectioner, 3, 7, 80)]
     [InlineData(Confectioner, 4, 7, 200)]
-    public void SomebodyWhoRunsIsHitNonetheless(int hero, int slot, int distance, int atLeast)
+    public void SkillsHitARunningEnemy(int hero, int slot, int distance, int atLeast)
     {
         using var duel = new Duel(hero, Ranger);
         duel.Meet(Vec3.Zero, Vec3.Forward * distance);
@@ -62,7 +62,7 @@ public sealed class DuelTests
     }
 
     [Fact]
-    public void WhoWasRunDownIsShotBeforeHeCanAct()
+    public void AHeroWhoWasRunDownCannotActBeforeTheNextShot()
     {
         using var duel = new Duel(Breacher, Ranger);
         duel.Meet(Vec3.Zero, Vec3.Forward * 5);

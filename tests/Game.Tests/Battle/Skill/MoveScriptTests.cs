@@ -33,7 +33,7 @@ public sealed class MoveScriptTests
     [InlineData("JetCrash AtkFrm1=0.2 AtkFrm2=0.5 AtkFrm3=0.6", 0, "6.5 0.0", "hit:100")]
     [InlineData("ShotgunnerCollide", 0, "9.2 0.0", "")]
     [InlineData("ShotgunnerCollide", 9, "0.0 0.0", "")]
-    public void WhereItEnds(string skill, int height, string place, string hits)
+    public void AMoveEndsAtObstaclesAndTargets(string skill, int height, string place, string hits)
     {
         using var trial = new SkillTrial(skill, "0 0.5");
         trial.Caster.SetPosition(new VInt3(0, height, 0));

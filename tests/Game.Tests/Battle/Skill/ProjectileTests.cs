@@ -25,7 +25,7 @@ public sealed class ProjectileTests : IProjectileStateCallback
     [InlineData("TakeEffectCondition=3 MaxDistance=12", "nothing 12, end")]
     [InlineData("TakeEffectCondition=1 Bounciness=0.5 MaxDistance=12", "bounce 9.9, nothing 7.8, end")]
     [InlineData("TakeEffectCondition=1 StickBuilding=T", "nothing 9.9, end")]
-    public void WhatAShotMeets(string row, string expected)
+    public void AProjectileMeetsTargetsAndWalls(string row, string expected)
     {
         using var match = Start(row);
         Wall(new Vec3(0, 0, 11), new Vec3(10, 10, 2));
@@ -37,7 +37,7 @@ public sealed class ProjectileTests : IProjectileStateCallback
     [Theory]
     [InlineData(0.1, "enemy 5, end")]
     [InlineData(3, "wall 5, end")]
-    public void WhatFallsHitsOnlyThoseBelow(double aside, string expected)
+    public void AFallingProjectileHitsOnlyCharactersBelow(double aside, string expected)
     {
         using var match = Start("ImpactAfterCollide=T DestroyAfterImpact=T");
         Shoot(match, new VInt3(Heroes.Fixed(aside), VFixedPoint.Create(6), VFixedPoint.Create(5)), new VInt3(0, -10, 0));
@@ -60,7 +60,7 @@ public sealed class ProjectileTests : IProjectileStateCallback
     }
 
     [Fact]
-    public void OneThatEndsAnotherDoesNotMoveTheRestTwice()
+    public void AProjectileThatEndsAnotherDoesNotMoveTheRestTwice()
     {
         using var match = Start("DestroyAfterImpact=T");
         Projectile first = Shoot(match, new VInt3(9, 1, 0), new VInt3(0, 0, 10));
@@ -73,7 +73,7 @@ public sealed class ProjectileTests : IProjectileStateCallback
     }
 
     [Fact]
-    public void OneThatFailsHoldsUpNoOther()
+    public void AFailingProjectileHoldsUpNoOther()
     {
         using var match = Start("MaxDistance=5");
         match.Run.Expect("broken");

@@ -64,7 +64,7 @@ public sealed class SkillInfoTests : IDisposable
         Assert.Equal(Number(time), SkillInfo.Create(owner, skill)!.GetAttackFrame(frame));
 
     [Fact]
-    public void WithoutRowOrOwnerThereIsNone()
+    public void ASkillInfoNeedsARowAndAnOwner()
     {
         Assert.Null(SkillInfo.Create(owner, 3));
         Assert.Null(SkillInfo.Create(null, 1));

@@ -21,7 +21,7 @@ public sealed class StanceScriptTests
     [InlineData("Duel OpenAssistSystem=T MaxAssistAngle=30 MaxRange=9", "23091x0 23092x0 23098x0 23094x0 23097x0 23099x0",
         "hit:100 23091 23098 23092 enemy:23098 enemy:23094 enemy:23097 enemy:23099",
         "hit:100 23091x2 23098x2 23092x2 enemy:23098x2 enemy:23094x2 enemy:23097x2 enemy:23099x2")]
-    public void WhatACastBringsAndWhatTheNextOne(string skill, string buffs, string first, string second)
+    public void TwoCastsBringTheirBuffs(string skill, string buffs, string first, string second)
     {
         using var trial = new SkillTrial(skill, buffs: buffs);
         Assert.Equal([first, second], [trial.Cast(), trial.Cast()]);
@@ -32,7 +32,7 @@ public sealed class StanceScriptTests
     [InlineData("ThroughWallBullet", CharacterStateType.ThroughWall, 221)]
     [InlineData("HunterTime", CharacterStateType.ThroughWall, 2221)]
     [InlineData("BroadenView", CharacterStateType.ControlVRange, null)]
-    public void SomethingIsBetterForAWhile(string skill, CharacterStateType type, int? weapon)
+    public void AStanceGivesItsStateForAWhile(string skill, CharacterStateType type, int? weapon)
     {
         using var trial = new SkillTrial(skill + " ScriptArg0=2");
         trial.Cast();

@@ -24,7 +24,7 @@ public sealed class SummonScriptTests
     }
 
     [Fact]
-    public void OneBananaPeelACast()
+    public void ACastLaysOneBananaPeel()
     {
         using var trial = Start("Banana AtkFrm1=0.1 Duration=1", 10016, "BananaPeel", "");
         trial.Cast("3 4");
@@ -47,7 +47,7 @@ public sealed class SummonScriptTests
     }
 
     [Fact]
-    public void TwoRobotsThatHealStandAtATime()
+    public void HealingRobotsStandTwoAtATime()
     {
         using var trial = Start("CureRobotBuild ScriptArg0=9 ScriptArg1=2 ScriptArg2=7 ProjectileId=1" + Throw, 10037, "CureRobot", "7x0", "1!");
         foreach (int z in new[] { 3, 4, 6 }) trial.Cast($"0 {z}", frames: 40);
@@ -68,7 +68,7 @@ public sealed class SummonScriptTests
     [InlineData("SprayGun ProjectileId=1" + Throw, 10085, "CureArea", "15013x0", "0 0: 15013, 0 1: 15013, 0 3: 15013")]
     [InlineData("FuelBomb ScriptArg0=9" + Throw, 10103, "Fuel", "76x0 77x0", "0 1: 76, 0 2: 76, 0 3: 76")]
     [InlineData("FuelBomb ScriptArg0=9" + Throw, 10103, "Fuel", "76x0 77x0 511100", "0 1: 77, 0 2: 77, 0 3: 77")]
-    public void WhatStandsThen(string skill, int unit, string kind, string buffs, string expected)
+    public void ThreeCastsLeaveTheirSummons(string skill, int unit, string kind, string buffs, string expected)
     {
         using var trial = Start(skill, unit, kind, buffs, "1!");
         for (int z = 1; z <= 3; z++) trial.Cast($"0 {z}");

@@ -20,7 +20,7 @@ public sealed class VolleyScriptTests
     }
 
     [Fact]
-    public void ThreeBombsSideBySideAndOthersAfterThem()
+    public void TheDroneDropsThreeBombsSideBySideAndThreeMore()
     {
         using var trial = new SkillTrial("ScoutDroneBomb ScriptArg0=10 AtkFrm1=0.1", shots: "2109 21092");
         Assert.Equal("shot:2109@-10 shot:2109@0 shot:2109@10 shot:21092@-10 shot:21092@0 shot:21092@10", trial.Cast());

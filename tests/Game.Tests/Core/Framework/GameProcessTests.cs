@@ -30,7 +30,7 @@ public sealed class GameProcessTests : IDisposable
     public void Dispose() => StaticState.Reset();
 
     [Fact]
-    public void EachIsTickedUntilItEndsAndThenTakesItsLeave()
+    public void AProcessIsTickedUntilItEnds()
     {
         Process first = null!, second = null!, late = new("late", calls);
         first = new Process("first", calls, () => manager.AttachProcess(late));

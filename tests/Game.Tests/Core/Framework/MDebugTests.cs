@@ -52,7 +52,7 @@ public class MDebugTests
     public void BytesAreToldInShort(long bytes, string text) => Assert.Equal(text, MDebug.ModifyByteString(bytes));
 
     [Fact]
-    public void EachReportOfWhatIsLoadedHasItsFile()
+    public void EachReportOfLoadedResourcesHasItsFile()
     {
         StaticState.Reset();
         using var run = Headless.Start();

@@ -51,7 +51,7 @@ public sealed class ScenePoolTests : IDisposable
     }
 
     [Fact]
-    public void WhatOthersDestroyedIsReportedAndForgotten()
+    public void APoolReportsAndForgetsObjectsThatOthersDestroyed()
     {
         using var log = new LogLines();
         SceneObjectPool pool = pools.CreatePool("a", template, 2)!;

@@ -65,7 +65,7 @@ public sealed class HttpTests : IDisposable
     [InlineData("utf-8", "utf8")]
     [InlineData("gb2312", "GB2312")]
     [InlineData("utf-8", "a-new-one")]
-    public async Task AnyCharacterSetGivesTheText(string encoding, string? charset)
+    public async Task TextIsReadInAnyCharacterSet(string encoding, string? charset)
     {
         Assert.Null(new HttpUtil().HttpGet("nowhere"));
         Task<string> request = Answer(200, "版本", encoding, charset);

@@ -92,7 +92,7 @@ public class ArenaTests
 
     /// <summary>Who only taps an aimed weapon is shown how to aim, until the hero is aimed with.</summary>
     [Fact]
-    public void WhoKeepsTappingIsShownHowToAim()
+    public void APlayerWhoKeepsTappingIsShownHowToAim()
     {
         using var arena = new PlayedArena();
         arena.Hero.GetSkillBySlot(1)!.TargetSelection!.WarningType = 1;

@@ -33,7 +33,7 @@ public sealed class FrameSourceTests : IDisposable
     [Theory]
     [InlineData(0, 1)]
     [InlineData(200, 4)]
-    public void WhatAPlayerDoesOfflineIsInTheNextFrameOrLaterByTheDelay(int delay, int frame)
+    public void OfflineInputIsInTheNextFrameOrLaterByTheDelay(int delay, int frame)
     {
         Lockstep.Instance.LoadBattle(PlayableSetup.Of(), true, false);
         ((LockstepLocalServer)Source).Delay = delay;

@@ -12,7 +12,7 @@ namespace Game.Tests;
 public sealed class LockstepManagerTests
 {
     [Fact]
-    public void WhoWatchesCatchesUpNineFramesAtATimeAndSeesItFaster()
+    public void AViewerCatchesUpNineFramesAtATimeAndSeesThemFaster()
     {
         using var match = new DrivenMatch();
         for (int i = 0; i < 21; i++) match.Server.Tick();
@@ -27,7 +27,7 @@ public sealed class LockstepManagerTests
     }
 
     [Fact]
-    public void WhoLeavesWhileCatchingUpSeesTheResultAtItsOwnPaceAndHearsIt()
+    public void APlayerWhoLeavesWhileCatchingUpSeesAndHearsTheResultAtNormalSpeed()
     {
         using var match = new DrivenMatch();
         for (int i = 0; i < 21; i++) match.Server.Tick();

@@ -71,7 +71,7 @@ public sealed class LooperTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesLateOrFallsSilentGetsTheMissedFramesInPages()
+    public void ALateOrSilentClientGetsTheMissedFramesInPages()
     {
         run.Expect("lockstep");
         for (int i = 0; i < 230; i++) Tick();
@@ -170,7 +170,7 @@ public sealed class LooperTests : IDisposable
     }
 
     [Fact]
-    public void NothingThatArrivesDoesHarm()
+    public void BrokenMessagesDoNoHarm()
     {
         run.Expect("");
         Enter();

@@ -77,7 +77,7 @@ public sealed class MatchRecordTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverReturnsAfterACrashHasOneRecordOfTheMatch()
+    public void AClientThatReturnsAfterACrashKeepsOneRecordOfTheMatch()
     {
         Record(out _, out _);
         byte[] cut = File.ReadAllBytes(record), other = File.ReadAllBytes(record);
@@ -116,7 +116,7 @@ public sealed class MatchRecordTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNoRecordIsRefused()
+    public void FilesThatAreNoRecordAreRefused()
     {
         Record(out _, out _);
         byte[] file = File.ReadAllBytes(record);

@@ -56,7 +56,7 @@ public sealed class ProcessDebugLevelTests : IDisposable
     /// <summary>Some skills look for heroes only.</summary>
     [Theory]
     [InlineData("OldTraningTest", false), InlineData("Occupy", true)]
-    public void OnTheRangeAHeroStandsStillElsewhereTheyPlay(string mode, bool isPlaying)
+    public void ComputerHeroesStandStillOnTheRangeAndPlayElsewhere(string mode, bool isPlaying)
     {
         TableMapScriptable.Use(new TableMap { ID = 15, CampCount = 2, MaxPlayerPerCamp = 1, MapScript = mode });
         ProcessDebugLevel.Play(15, 4);

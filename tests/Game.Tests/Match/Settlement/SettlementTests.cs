@@ -88,7 +88,7 @@ public sealed class SettlementTests
     }
 
     [Fact]
-    public void WhoeverLeavesWhileTheyLeadHasNotWon()
+    public void APlayerWhoLeavesWhileLeadingHasNotWon()
     {
         using var arena = new PlayedArena(map: 4);
         BattleEvents.CharacterDie.Trigger(arena.Engine.GetCharactersByCamp(3)![0], arena.Hero, null, null);
@@ -109,7 +109,7 @@ public sealed class SettlementTests
     }
 
     [Fact]
-    public void WhoFallsEarlyIsPlacedAmongThePhantomsToo()
+    public void AnEarlyPlaceInSurvivalCountsThePhantoms()
     {
         using var arena = new PlayedArena(map: 7);
         arena.Hero.Die(null, null, Character.DieType.normal);
@@ -167,7 +167,7 @@ public sealed class SettlementTests
     }
 
     [Fact]
-    public void WhoGetsNoAnswerIsNotLeftStanding()
+    public void APlayerWithoutAnAnswerToTheResultComesToTheLobby()
     {
         using var match = new DrivenMatch();
         match.Run.Expect("does not answer");

@@ -59,7 +59,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
 
     /// <summary>The last arrows still come down.</summary>
     [Fact]
-    public void WhatASkillHasPutUpTakesItsCuesAlong()
+    public void ASummonTakesItsCuesAlong()
     {
         const int Rain = 60911;
         Character marker = stage.Match.Engine.CharacterMgr.Spawn(10078, 1, CharacterType.Summon, VInt3.zero, VInt3.forward, false)!;
@@ -99,7 +99,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
     }
 
     [Fact]
-    public void WithoutATargetTheCueIsItsOwn()
+    public void ACueWithoutATargetIsItsOwn()
     {
         var info = new CinematicInfo { Root = new SceneObject("Cue"), TargetPos = new Vec3(1, 2, 3) };
         Assert.Same(info.Root, info.Target);
@@ -113,7 +113,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
     }
 
     [Fact]
-    public void OnlyTheOwnersPlayerIsShaken()
+    public void ACueShakesOnlyTheViewOfItsOwnersPlayer()
     {
         Vec3 Shaken(Character? caster)
         {

@@ -42,7 +42,7 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
     }
 
     [Fact]
-    public void SomeRememberTheirLastPlay()
+    public void SomeCuesRememberTheirLastPlay()
     {
         Assert.Equal("0 1 2 0 0 1", string.Join(' ', Enumerable.Range(0, 6).Select(_ => stage.Watch("Sugar_JumpBomb_2ndTrg02")[3])));
 

@@ -36,7 +36,7 @@ public sealed class EffectTests(CueStage stage) : IClassFixture<CueStage>
     }
 
     [Fact]
-    public void WhatIsTooFarFromTheViewerHides()
+    public void CuesTooFarFromTheViewerAreHidden()
     {
         Lockstep.Instance.CreateServer(LevelType.Teaching);
         var far = new SceneObject("Far").Add<CmtVisibleRangeCheck>();

@@ -112,7 +112,7 @@ public sealed class LuaStateTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMissingIsToldOnlyToThoseWhoWantIt()
+    public void MissingFunctionsAreReportedOnRequest()
     {
         Assert.Null(lua.Call("Nobody.Home", [], reportMiss: false));
         Assert.Empty(log);
@@ -161,7 +161,7 @@ public sealed class LuaStateTests : IDisposable
     }
 
     [Fact]
-    public void EachFrameHasItsBeat()
+    public void ScriptsAreCalledOnceAFrame()
     {
         var counted = new Sample();
         Run("UpdateBeat:Add(function(self) self.Number = self.Number + 1 end, a) LateUpdateBeat:Add(function() error('late') end)", counted);

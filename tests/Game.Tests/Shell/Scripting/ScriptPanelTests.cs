@@ -114,7 +114,7 @@ public sealed class ScriptPanelTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverIsLedElsewhereFindsOtherScreensClosedAndQuestionsOpen()
+    public void ARoomClosesOtherScreensButNoQuestions()
     {
         foreach (string panel in new[] { "SettingCtrl", "HeroOverviewCtrl" }) Util.CallMethod(panel, "Awake", []);
         Ask("one");
@@ -188,7 +188,7 @@ public sealed class ScriptPanelTests : IDisposable
 
     /// <summary>The content's own hint has no veil.</summary>
     [Fact]
-    public void WhereAHintHasAVeilOnlyItsKeyCanBePressed()
+    public void AHintWithAVeilLeavesOnlyItsKeyOpen()
     {
         const string Home = "GuiCamera/IntroUIPanel/Canvas/";
         DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(1, "Lily", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { stage = 10000 });

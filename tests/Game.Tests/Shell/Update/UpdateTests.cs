@@ -60,7 +60,7 @@ public sealed class UpdateTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Damages))]
-    public void WhatDoesNotArriveWholeIsToldAndTriedAgain(string file, string damage)
+    public void ADamagedDownloadIsReportedAndTriedAgain(string file, string damage)
     {
         byte[] whole = File.ReadAllBytes(Place(file));
         if (damage == "gone") File.Delete(Place(file));
@@ -127,7 +127,7 @@ public sealed class UpdateTests : IDisposable
 
     /// <summary>Reading it would not end.</summary>
     [Fact]
-    public void NobodyOnTheNetNamesFilesOfThisMachine()
+    public void TheVersionServerCannotNameFilesOfThisMachine()
     {
         using var web = new HttpListener();
         versionUrl = $"http://127.0.0.1:{Net.ServedClient.FreePort()}/";

@@ -65,7 +65,7 @@ public sealed class TableCheckTests : IDisposable
     [Theory]
     [InlineData("Character", "ID,BodyRadius\n1,0\n2,0.5", "Character 1: BodyRadius")]
     [InlineData("SkillTargetSelect", "ID,SelectType\n102,3\n103,0", "SkillTargetSelect 102: AimMinLimit")]
-    public void WhatAMatchWouldDivideByZeroForIsLeftOut(string name, string rows, string fault)
+    public void RowsThatWouldDivideByZeroAreLeftOut(string name, string rows, string fault)
     {
         TableSkillScriptable.Use(new TableSkill { ID = 102 }, new TableSkill { ID = 103 });
         run.Expect(fault);

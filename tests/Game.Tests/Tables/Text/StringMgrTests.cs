@@ -19,7 +19,7 @@ public sealed class StringMgrTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMissingNamesItself()
+    public void AMissingTextNamesItself()
     {
         var heroes = new TableStringHeroScriptable();
         heroes.Add(new TableString { ID = 2, Content = @"one\ntwo\three" }, new TableString { ID = 1 });

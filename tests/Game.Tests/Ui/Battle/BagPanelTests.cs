@@ -29,7 +29,7 @@ public class BagPanelTests
     }
 
     [Fact]
-    public void WhatLiesThereIsPickedUpAndUsedByKeys()
+    public void ItemsArePickedUpAndUsedByKeys()
     {
         using var arena = new PlayedArena(map: 16);
         arena.Run.Frames(60);
@@ -43,7 +43,7 @@ public class BagPanelTests
     }
 
     [Fact]
-    public void WhoeverHoldsTheKeyPicksUpAllTheSameWhenSomethingComesBetween()
+    public void AHeldKeyPicksUpAgainAfterAnInterruption()
     {
         using var arena = new PlayedArena(map: 16);
         arena.Run.Frames(60);
@@ -163,7 +163,7 @@ public class BagPanelTests
 
     /// <summary>An item of the grid and the key of a shortcut exchange what they have; the same item twice is used.</summary>
     [Fact]
-    public void WhatElseCanBeUsedUnfoldsAboveTheShortcuts()
+    public void OtherUsableItemsUnfoldAboveTheShortcuts()
     {
         const string Grid = Hud + "Items/Canvas-Bag-Shortcut/Grid/";
         using var arena = new PlayedArena(map: 16);

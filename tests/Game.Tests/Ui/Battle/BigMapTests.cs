@@ -77,7 +77,7 @@ public class BigMapTests
     /// <summary>Although it was opened before there was anything to tell.</summary>
     [Theory]
     [InlineData(6), InlineData(17)]
-    public void ItTellsWhatTheSmallMapTellsAndWhenThePlayerIsBack(int map)
+    public void TheBigMapShowsTheSmallMapsMarksAndTheTimeToReturn(int map)
     {
         using var arena = new PlayedArena(map: map);
         arena.Run.Hit(Key.M);

@@ -35,7 +35,7 @@ public class FallenTests
     }
 
     [Fact]
-    public void WhoeverEntersAStrangeCampIsWarnedAndReadsWhyHeFell()
+    public void AHeroInAnEnemyCampIsWarnedAndReadsWhyHeFell()
     {
         using var arena = new PlayedArena(map: 1);
         HealArea camp = World.Find("Map")!.AllBelow<HealArea>().Single(camp => camp.Hurts(arena.Hero));

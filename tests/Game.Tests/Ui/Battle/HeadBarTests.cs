@@ -54,7 +54,7 @@ public sealed class HeadBarTests
     }
 
     [Fact]
-    public void WhatWasLostStaysForAMomentAndThenRunsDown()
+    public void LostHealthStaysForAMomentAndThenRunsDown()
     {
         using var arena = new PlayedArena();
         CharacterHeadUI bar = Head(arena.Hero);

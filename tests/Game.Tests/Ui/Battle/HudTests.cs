@@ -16,7 +16,7 @@ public class HudTests
     [InlineData(1920, 1080)]
     [InlineData(2436, 1125)]
     [InlineData(1024, 768)]
-    public void WhatAPlayerTouchesStandsApartAndOnTheScreen(int width, int height)
+    public void ControlsStandApartAndOnTheScreen(int width, int height)
     {
         using var arena = new PlayedArena(width: width, height: height);
         string[] paths =

@@ -14,7 +14,7 @@ public sealed class JoystickFacadeTests : IDisposable
     JoystickFacade Facade => arena.Hud!.Joysticks!;
 
     [Fact]
-    public void OfAHeldWeaponOnlyANewTargetIsTold()
+    public void AHeldWeaponSendsOnlyNewTargets()
     {
         arena.Press(PlayedArena.Weapon);
         WeaponOper press = Assert.Single(arena.Told).WeaponOper!;
@@ -32,7 +32,7 @@ public sealed class JoystickFacadeTests : IDisposable
     }
 
     [Fact]
-    public void OfTwoMovesInOneFrameTheLaterGoesOut()
+    public void TheLaterOfTwoMovesInAFrameIsSent()
     {
         Facade.InsertMovementOper(1, true, VInt3.forward);
         Facade.InsertMovementOper(1, true, VInt3.right);
@@ -43,7 +43,7 @@ public sealed class JoystickFacadeTests : IDisposable
 
     /// <summary>The knocked down cannot aim; the dead have no sticks until they are back.</summary>
     [Fact]
-    public void WhoFallsLetsGo()
+    public void AFallenHeroLetsTheWeaponGo()
     {
         arena.Press(PlayedArena.Weapon);
         arena.Run.Frames(3);

@@ -130,7 +130,7 @@ public sealed class MarkerTests
 
     /// <summary>One stands outside the circle, the other builds up a charge.</summary>
     [Fact]
-    public void WhoeverIsWatchedShowsTheOwnBuffs()
+    public void TheHudShowsTheBuffsOfTheWatchedHero()
     {
         using var arena = new PlayedArena(map: 1);
         Character first = arena.Hero;
@@ -174,7 +174,7 @@ public sealed class MarkerTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
-    public void WhatABuffBuildsUpRunsDownBesideTheName(int width, int height)
+    public void TheEnergyOfABuffRunsDownBesideTheName(int width, int height)
     {
         using var arena = new PlayedArena();
         arena.Run.ResizeWindow(width, height);

@@ -56,7 +56,7 @@ public class MenuTests
 
     [Theory]
     [InlineData(LevelType.Normal, true), InlineData(LevelType.Teaching, false)]
-    public void WhoeverLeavesATrainingOrALessonComesToTheLobby(LevelType type, bool isTraining)
+    public void LeavingATrainingOrALessonLeadsToTheLobby(LevelType type, bool isTraining)
     {
         using var arena = new PlayedArena();
         (arena.Engine.Info.Type, arena.Engine.Info.IsTrainLevel) = (type, isTraining);

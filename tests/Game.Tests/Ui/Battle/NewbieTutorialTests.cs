@@ -8,7 +8,7 @@ namespace Game.Tests.Ui.Battle;
 public sealed class NewbieTutorialTests
 {
     [Fact]
-    public void WithTheFirstSkillComeTheWeaponAndWalking()
+    public void TheFirstSkillBringsTheWeaponAndWalking()
     {
         using var arena = new PlayedArena(map: 10);
         SceneObject[] controls =

@@ -37,7 +37,7 @@ public sealed class NoticeTests : IDisposable
 
     /// <summary>The sixth is switched off in this mode; the fifth takes the place of one of its kind.</summary>
     [Fact]
-    public void OnlyThoseWhomItConcernsSeeIt()
+    public void NoticesReachOnlyThePlayersConcerned()
     {
         AddNotice(4, Enemy);
         AddNotice(6, Enemy);

@@ -54,7 +54,7 @@ public sealed class SmallMapTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLeadsIsNotMarkedForRevenge()
+    public void TheLeaderIsNotMarkedForRevenge()
     {
         match.Start(withScene: true);
         CharacterIndicator mark = MarkOf(Heroes.Of(match, 1));
@@ -67,7 +67,7 @@ public sealed class SmallMapTests : IDisposable
     }
 
     [Fact]
-    public void OnlyThePlayersOwnSpotIsMarked()
+    public void OnlyThePlayersOwnMapMarkIsShown()
     {
         match.Start(withScene: true);
         OutboundCommand spot = FrameCommands.SetMapMark(new Vec3(-31, 0, 21));

@@ -29,7 +29,7 @@ public sealed class SurvivalPanelTests : IDisposable
 
     /// <summary>One after the other, and the next one as soon as whom he watches falls too.</summary>
     [Fact]
-    public void WhoHasFallenWatchesHisTeam()
+    public void AFallenPlayerWatchesTheTeam()
     {
         match.OnMap(8).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true).Run.Frames(3);
         Fall(0);

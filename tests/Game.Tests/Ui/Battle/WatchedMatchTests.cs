@@ -16,7 +16,7 @@ public class WatchedMatchTests
 {
     /// <summary>Each camp keeps its side, and has the colour on the HUD that it has for whoever is followed.</summary>
     [Fact]
-    public void OfTwoTeamsEachHasAListToChooseFrom()
+    public void EachOfTwoTeamsHasAListOfHeroes()
     {
         using var arena = new PlayedArena(map: 1);
         UILive live = Watch(arena);
@@ -32,7 +32,7 @@ public class WatchedMatchTests
 
     [Theory]
     [InlineData(1, 6), InlineData(4, 6), InlineData(7, 12)]
-    public void InEveryModeTheOverviewOffersAllHeroes(int map, int heroes)
+    public void TheOverviewOffersAllHeroesInEveryMode(int map, int heroes)
     {
         using var arena = new PlayedArena(map: map);
         arena.Engine.Info.Type = LevelType.Watching;

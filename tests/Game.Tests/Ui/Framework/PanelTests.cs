@@ -63,7 +63,7 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void ItsControllerIsToldOfItsLife()
+    public void APanelCallsItsControllerWhenItOpensAndCloses()
     {
         Manager.OpenPanel("One");
         Manager.ClosePanel("OnePanel");
@@ -90,7 +90,7 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMissingIsToldAndOpensNothing()
+    public void AMissingPanelIsReported()
     {
         run.Expect("kPrefab == null");
         run.Expect("go == null");

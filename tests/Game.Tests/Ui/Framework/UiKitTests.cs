@@ -49,7 +49,7 @@ public class UiKitTests
     }
 
     [Fact]
-    public void OneOfSeveralIsChosen()
+    public void TabsAndSwitchesChooseOneOfSeveral()
     {
         using var run = Start();
         run.Tap("Kit/Tabs/Blocked");

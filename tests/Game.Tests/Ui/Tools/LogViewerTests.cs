@@ -10,7 +10,7 @@ namespace Game.Tests.Ui.Tools;
 public class LogViewerTests
 {
     [Fact]
-    public void ItOpensWhenSomethingGoesWrongAndClosesAtATouch()
+    public void TheLogViewerOpensAtAnErrorAndClosesAtATouch()
     {
         using var run = Headless.Start();
         MDebug.TryHookLuaErrorLog();

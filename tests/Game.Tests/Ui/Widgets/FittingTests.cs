@@ -47,7 +47,7 @@ public sealed class FittingTests : WidgetRun
     }
 
     [Fact]
-    public void WhatIsMadeForAWiderCanvasShrinksByItsMargins()
+    public void APartForAWiderCanvasShrinksByItsMargins()
     {
         run.ResizeWindow(1000, 750);
         run.Frames();

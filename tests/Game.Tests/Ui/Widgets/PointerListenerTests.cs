@@ -97,7 +97,7 @@ public sealed class PointerListenerTests : WidgetRun
     }
 
     [Fact]
-    public void WhatIsDraggedIsDroppedOnItsTargetBeforeTheDragEnds()
+    public void ADropIsReportedBeforeTheDragEnds()
     {
         var told = new List<string>();
         var dragged = thing.Add<DragEvent>();
@@ -119,7 +119,7 @@ public sealed class PointerListenerTests : WidgetRun
 
     /// <summary>Panels close while something on them is held or dragged.</summary>
     [Fact]
-    public void WhatIsSwitchedOffIsNoLongerHeldNorDragged()
+    public void ADisabledObjectIsNoLongerHeldOrDragged()
     {
         var told = new List<string>();
         thing.Add<LongPressEvent>().onLongPress.Add(() => told.Add("long"));

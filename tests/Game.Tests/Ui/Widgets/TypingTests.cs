@@ -39,7 +39,7 @@ public sealed class TypingTests : WidgetRun
     }
 
     [Fact]
-    public void WithoutAPlugInNothingIsPasted()
+    public void PastingWithoutAPlugInGivesEmptyText()
     {
         run.Expect("Failed to initialize android clipboard plugin.");
         Clipboard.CopyToClipboard("a");

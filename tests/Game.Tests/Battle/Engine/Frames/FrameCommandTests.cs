@@ -18,7 +18,7 @@ public sealed class FrameCommandTests : IDisposable
     [InlineData(LevelType.Normal, 0, "exit")]
     [InlineData(LevelType.Normal, 1, "verify 101")]
     [InlineData(LevelType.Replay, 1, "")]
-    public void WhoLeavesIsMarkedAndTheMatchIsVerified(LevelType type, int player, string expected)
+    public void APlayerWhoLeavesIsMarkedAndTheMatchIsVerified(LevelType type, int player, string expected)
     {
         match.Setup.Type = type;
         match.Start();

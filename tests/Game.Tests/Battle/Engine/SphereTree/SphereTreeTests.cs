@@ -45,7 +45,7 @@ public sealed class SphereTreeTests
     }
 
     [Fact]
-    public void WhenNoSphereIsLeftThingsStayUngrouped()
+    public void ThingsStayUngroupedWhenNoSphereIsLeft()
     {
         using var log = new LogLines();
         var tree = new SpherePackFactory(1, N(256), N(64), N(8));
