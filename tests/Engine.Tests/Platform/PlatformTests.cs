@@ -72,6 +72,8 @@ public class PlatformTests
             File.WriteAllText(file, "{ \"theirs\": 2 }");
         }
         await written;
+        // A busy machine may have kept the lock for longer than the first attempt waits.
+        Preferences.Flush();
         Preferences.Reset(folder.Path);
         Assert.Equal((1, 2), (Preferences.GetInt("ours"), Preferences.GetInt("theirs")));
 
